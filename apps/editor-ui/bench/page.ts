@@ -5,6 +5,8 @@ import { CanvasHost } from '../src/app/editor/board/index.ts';
 import { EDITOR_COMMANDS } from '../src/app/editor/commands/editor-commands.ts';
 import { ShortcutService } from '../src/app/shortcuts/index.ts';
 import { CanvasBridge } from '../src/app/state/bridge/canvas-bridge.ts';
+import { Choosing } from '../src/app/state/bridge/groups/choosing.ts';
+import { Styling } from '../src/app/state/bridge/groups/style.ts';
 import { design, photo } from './workload.ts';
 
 @Component({
@@ -56,9 +58,9 @@ const bench = {
       store.goToPage(index);
     }),
   change: (): Promise<number> => {
-    bridge.selectAt(20);
+    bridge.use(Choosing).selectAt(20);
     const { left } = bridge.activeObject()!;
-    return timed(() => bridge.apply({ left: left + 10 }));
+    return timed(() => bridge.use(Styling).apply({ left: left + 10 }));
   },
   undo: (): Promise<number> => timed(() => bridge.undo()),
   fold: (): Promise<number> => timed(() => bridge.serialisePage()),

@@ -6,6 +6,9 @@ import { CanvasBridge } from '../state/bridge/canvas-bridge.ts';
 import { EarlyWords } from '../state/bridge/groups/early-words.ts';
 import { ContextActions } from './page-menu/context-actions.ts';
 import { narrow } from '../ui/narrow.ts';
+import { BoardColours } from '../state/bridge/groups/controls.ts';
+import { Words } from '../state/bridge/groups/words.ts';
+import { PAGE_PARTS } from '../state/bridge/page-parts.ts';
 import { CANVAS_BRIDGE, type CanvasBridgeUse } from '../ui/canvas-bridge-use.ts';
 import { CanvasHost } from './board/index.ts';
 import { EDITOR_COMMANDS } from './commands/editor-commands.ts';
@@ -20,7 +23,7 @@ import { ToolInHand } from './tools/tool-in-hand.ts';
 @Component({
   selector: 'pellu-workspace',
   imports: [CanvasHost, EditorHeader, Inspector, PageBar, Sidebar, TabBar],
-  providers: [{ provide: CANVAS_BRIDGE, useExisting: CanvasBridge satisfies Type<CanvasBridgeUse> }],
+  providers: [{ provide: CANVAS_BRIDGE, useExisting: BoardColours satisfies Type<CanvasBridgeUse> }],
   template: `
     <pellu-editor-header data-region role="banner" />
     @if (!isShared) {
@@ -89,6 +92,8 @@ export class Workspace {
   protected readonly narrow = narrow;
 
   constructor() {
+    const page = inject(CanvasBridge);
+    page.enter(PAGE_PARTS);
     // It looks after the open designs, and no screen asks it for anything.
     inject(DesignNews);
     inject(ToolCalls).offer('editor', async () => (await import('./assistant/design-tools.ts')).DesignTools);
@@ -99,7 +104,7 @@ export class Workspace {
       isShown: () => state.view() === 'editor',
       commands: EDITOR_COMMANDS,
       take: (event) => tools.key(event),
-      typing: inject(CanvasBridge),
+      typing: inject(Words),
       early: inject(EarlyWords),
     });
     inject(ContextActions).keysOf = (command) => shortcuts.keysFor(command);

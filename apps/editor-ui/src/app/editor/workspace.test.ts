@@ -5,6 +5,8 @@ import { page, userEvent } from 'vitest/browser';
 import { AppDialogs, WindowState } from '../shell/index.ts';
 import { box, words } from '../state/bridge/board.fixture.ts';
 import { CanvasBridge } from '../state/bridge/canvas-bridge.ts';
+import { Choosing } from '../state/bridge/groups/choosing.ts';
+import { Words } from '../state/bridge/groups/words.ts';
 import { EditorPrefs } from '../state/editor-prefs.ts';
 import { PLATFORM_BRIDGE } from '../state/platform.ts';
 import { DesignNews, DesignTabs } from '../open-designs/index.ts';
@@ -155,7 +157,7 @@ test('F6 leads from the page to what can be changed, through the bars and back; 
     ...['px', 'Next page', 'Back to the library', 'Design b', 'Designs', 'page'],
     'Designs',
   ]);
-  bridge.selectAll();
+  bridge.use(Choosing).selectAll();
   await vi.waitFor(() => expect(document.querySelector('pellu-toolbar button')).not.toBeNull());
   await userEvent.keyboard('{F6}{F6}');
   expect(document.activeElement!.closest('pellu-toolbar')).not.toBeNull();
@@ -177,8 +179,8 @@ test('after a menu was closed, letters go into the text that is being typed', as
   library.add('text', [words('words', 'Hello')]);
   await tabs.openDesign('text');
   await drawn();
-  bridge.selectLayer('words');
-  bridge.startTyping();
+  bridge.use(Choosing).selectLayer('words');
+  bridge.use(Words).startTyping();
   await press('Export');
   await userEvent.keyboard('{Escape}Oh');
   expect((bridge.activeObject() as IText).text).toBe('Oh');

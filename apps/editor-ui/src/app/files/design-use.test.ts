@@ -4,6 +4,8 @@ import { board, words } from '../state/bridge/board.fixture.ts';
 import { DesignUse } from './design-use.ts';
 import { hashOf } from './files.fixture.ts';
 import { usedIn } from './used-in.ts';
+import { Choosing } from '../state/bridge/groups/choosing.ts';
+import { TextStyles } from '../state/bridge/groups/text-style.ts';
 
 test('files are found by package path and by address, fonts with their whole stack, drawings as SVG', () => {
   const drawing = `data:image/svg+xml;charset=utf-8,${encodeURIComponent('<svg/>')}`;
@@ -26,7 +28,7 @@ test('what is on the board counts before it is saved, what is only tried out sta
   const use = TestBed.inject(DesignUse);
   expect(use.now().fonts).toContain('Lobster');
   store.setMusic({ url: `pellu://vault/assets/${hashOf(4)}.mp3`, name: 'Song', mime_type: 'audio/mpeg' });
-  bridge.selectLayer('t');
-  bridge.setTextStyle('fontFamily', 'Anton');
+  bridge.use(Choosing).selectLayer('t');
+  bridge.use(TextStyles).setTextStyle('fontFamily', 'Anton');
   expect([use.now().fonts.has('Anton'), use.now().hashes.has(hashOf(4))]).toEqual([true, true]);
 });

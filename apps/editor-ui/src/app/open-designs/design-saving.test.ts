@@ -5,6 +5,9 @@ import { box } from '../state/bridge/board.fixture.ts';
 import { SaveAs } from './save-as.ts';
 import { DesignPages } from './design-pages.ts';
 import { editing, FakeLibrary } from './editing.fixture.ts';
+import { Choosing } from '../state/bridge/groups/choosing.ts';
+import { LookPreviews } from '../state/bridge/groups/look-preview.ts';
+import { setFillOn } from '../state/bridge/painting.ts';
 
 const library = (): FakeLibrary => {
   const made = new FakeLibrary();
@@ -144,12 +147,12 @@ test('what is tried while the design is saved is not stored, goes on showing, an
   const { bridge, saving, open, paint, fillOf } = await editing(host);
   await open('b');
   paint('b1', '#0000ff');
-  bridge.selectLayer('b1');
+  bridge.use(Choosing).selectLayer('b1');
   const element = bridge.find('b1')!;
-  bridge.previewLook(() => bridge.setFillOn(element, '#00ff00'));
+  bridge.use(LookPreviews).previewLook(() => setFillOn(element, '#00ff00'));
   await saving.save();
   expect([fillOf('b'), element.fill, bridge.dirty()]).toEqual(['#0000ff', '#00ff00', false]);
-  bridge.endPreview();
+  bridge.use(LookPreviews).endPreview();
   expect([element.fill, bridge.dirty()]).toEqual(['#0000ff', false]);
 });
 

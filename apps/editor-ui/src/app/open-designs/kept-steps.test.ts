@@ -2,6 +2,11 @@ import type { IText } from '@vantelle/canvas-engine/scene';
 import { expect, test } from 'vitest';
 import { box, words } from '../state/bridge/board.fixture.ts';
 import { editing, FakeLibrary } from './editing.fixture.ts';
+import { Choosing } from '../state/bridge/groups/choosing.ts';
+import { Stacking } from '../state/bridge/groups/stack.ts';
+import { Styling } from '../state/bridge/groups/style.ts';
+import { Placing } from '../state/bridge/groups/placing.ts';
+import { Words } from '../state/bridge/groups/words.ts';
 
 /** Two designs in the window, the first with a card of three lines on its first page. */
 async function open() {
@@ -17,8 +22,8 @@ async function open() {
   await editor.open('card');
   const { bridge, tabs, draw } = editor;
   const remove = (id: string): void => {
-    bridge.selectLayer(id);
-    bridge.deleteSelected();
+    bridge.use(Choosing).selectLayer(id);
+    bridge.use(Stacking).deleteSelected();
   };
   const goTo = (page: number): Promise<void> => {
     tabs.goToPage(page);
@@ -92,13 +97,13 @@ test('a page that is deleted from a design that was opened again comes back', as
 
 test('what was being typed, nudged or dragged when the page was left is a step of its own', async () => {
   const { bridge, goTo } = await open();
-  bridge.selectLayer('line');
-  bridge.apply({ left: 30 });
-  bridge.nudge(5, 0);
+  bridge.use(Choosing).selectLayer('line');
+  bridge.use(Styling).apply({ left: 30 });
+  bridge.use(Placing).nudge(5, 0);
   await goTo(1);
   await goTo(0);
-  bridge.selectLayer('names');
-  bridge.startTyping();
+  bridge.use(Choosing).selectLayer('names');
+  bridge.use(Words).startTyping();
   const { hiddenTextarea } = bridge.activeObject() as IText;
   hiddenTextarea!.value = 'Ada';
   hiddenTextarea!.dispatchEvent(new InputEvent('input'));

@@ -5,6 +5,7 @@ import { designs } from '../library/library.fixture.ts';
 import { FakeLibrary } from '../open-designs/editing.fixture.ts';
 import { box } from '../state/bridge/board.fixture.ts';
 import { CanvasBridge } from '../state/bridge/canvas-bridge.ts';
+import { Choosing } from '../state/bridge/groups/choosing.ts';
 import { PLATFORM_BRIDGE } from '../state/platform.ts';
 import { Preferences } from '../state/preferences.ts';
 import { Dialogs } from '../ui/dialogs/dialogs.ts';
@@ -52,7 +53,7 @@ test.each([
   TestBed.inject(Preferences).store({ sidebarTab: tab });
   await TestBed.inject(LazyEditor).openDesign('Card');
   await shows(`pellu-sidebar ${shown}`);
-  TestBed.inject(CanvasBridge).selectAll();
+  TestBed.inject(CanvasBridge).use(Choosing).selectAll();
   await fixture.whenStable();
   await shows('pellu-inspector button');
   expect(await broken(root.querySelector('pellu-workspace')!)).toEqual([]);

@@ -6,6 +6,9 @@ import { addedNote } from './added-note.ts';
 import { board, box } from './bridge/board.fixture.ts';
 import { MediaLibrary } from './media-library.ts';
 import { png } from './bridge/pictures.fixture.ts';
+import { Choosing } from './bridge/groups/choosing.ts';
+import { PageClipboard } from './bridge/groups/clipboard.ts';
+import { Stacking } from './bridge/groups/stack.ts';
 
 async function library(platform: PlatformBridge) {
   const page = await board([box('a')], [box('other')]);
@@ -49,8 +52,8 @@ function silence(seconds: number): string {
 test('a picture on the clipboard comes before copied elements', async () => {
   let copied: typeof screenshot | null = screenshot;
   const { bridge, media } = await library({ clipboardImage: async () => copied, addAssetBytes: asStored });
-  bridge.selectLayer('a');
-  await bridge.copy();
+  bridge.use(Choosing).selectLayer('a');
+  await bridge.use(PageClipboard).copy();
   await media.paste();
   expect([bridge.selection()!.type, bridge.activeObject()!.qtvName]).toEqual(['image', 'Pasted picture.png']);
   expect(media.note()).toBe('Pasted a 1280 × 720 picture');
@@ -64,17 +67,17 @@ test('words that another program copied become a text; those of a copied element
   const { bridge, media, store } = await library({ clipboardText: async () => words });
   delete window.qtvCopyObject;
   await media.lookAtClipboard();
-  expect([media.canPaste(), bridge.canPaste()]).toEqual([true, false]);
+  expect([media.canPaste(), bridge.use(PageClipboard).canPaste()]).toEqual([true, false]);
   await media.paste();
   expect(bridge.selection()!.text).toBe('Latte\t3.20\nMocha\t3.90');
-  await bridge.copy();
+  await bridge.use(PageClipboard).copy();
   words = 'Latte\t3.20\r\nMocha\t3.90';
-  bridge.deleteSelected();
+  bridge.use(Stacking).deleteSelected();
   const count = bridge.objectCount();
   await media.paste();
   expect([bridge.selection()!.type, bridge.objectCount()]).toEqual(['textbox', count + 1]);
-  bridge.selectLayer('a');
-  await bridge.copy();
+  bridge.use(Choosing).selectLayer('a');
+  await bridge.use(PageClipboard).copy();
   words = bridge.layers().find(({ id }) => id === 'a')!.label;
   await media.paste();
   expect(bridge.selection()!.type).toBe('rect');

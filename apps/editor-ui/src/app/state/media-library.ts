@@ -3,6 +3,10 @@ import { MAX_PAGE_SECONDS } from '@vantelle/design-format';
 import { ipcMessage, type CopiedPicture, type StoredFiles } from '@vantelle/host-bridge';
 import { addedNote } from './added-note.ts';
 import { CanvasBridge } from './bridge/canvas-bridge.ts';
+import { FrameDrops } from './bridge/groups/frame-drops.ts';
+import { NewElements } from './bridge/groups/adding.ts';
+import { Choosing } from './bridge/groups/choosing.ts';
+import { PageClipboard } from './bridge/groups/clipboard.ts';
 import { DROPPABLE } from './drag-kinds.ts';
 import { mediaFacts } from './media-facts.ts';
 import { PLATFORM_BRIDGE } from './platform.ts';
@@ -26,6 +30,10 @@ export interface Track {
 export class MediaLibrary {
   readonly #platform = inject(PLATFORM_BRIDGE);
   readonly #bridge = inject(CanvasBridge);
+  readonly #frameDrops = inject(FrameDrops);
+  readonly #newElements = inject(NewElements);
+  readonly #choosing = inject(Choosing);
+  readonly #pageClipboard = inject(PageClipboard);
   readonly #store = this.#bridge.store;
   readonly #running = signal(0);
   readonly #error = signal<string | null>(null);
@@ -59,8 +67,8 @@ export class MediaLibrary {
     return this.#work('Could not add the clip', async (id) => {
       await this.#bridge.whenHere(this.#platform.addVideo!(id), async (clip) => {
         if (!clip) return;
-        await this.#bridge.placePicture(clip.url, clip.name, clip.mime);
-        const isLong = this.#store.isVideo() && this.#bridge.pageClipSeconds() > MAX_PAGE_SECONDS;
+        await this.#frameDrops.placePicture(clip.url, clip.name, clip.mime);
+        const isLong = this.#store.isVideo() && this.#newElements.pageClipSeconds() > MAX_PAGE_SECONDS;
         this.#say(`Added ${clip.name}${isLong ? ': a page plays its first 5 minutes' : ''}`);
       });
     });
@@ -74,15 +82,15 @@ export class MediaLibrary {
   }
 
   select({ id, index }: ClipRow): void {
-    if (id) this.#bridge.selectLayer(id);
-    else this.#bridge.selectAt(index);
+    if (id) this.#choosing.selectLayer(id);
+    else this.#choosing.selectAt(index);
   }
 
   /** Finds out what `canPaste` answers next: the system's clipboard may hold a picture or words. */
   async lookAtClipboard(): Promise<void> {
     const { clipboardHasImage, addAssetBytes } = this.#platform;
     this.#holdsNews = false;
-    if (this.#bridge.canPaste()) return;
+    if (this.#pageClipboard.canPaste()) return;
     const late = new Promise<false>((resolve) => setTimeout(resolve, CLIPBOARD_MS, false));
     const look = async (): Promise<boolean> => {
       const hasPicture = addAssetBytes && (await clipboardHasImage?.().catch(() => false));
@@ -92,7 +100,7 @@ export class MediaLibrary {
   }
 
   canPaste(): boolean {
-    return this.#holdsNews || this.#bridge.canPaste();
+    return this.#holdsNews || this.#pageClipboard.canPaste();
   }
 
   /** Pastes a picture from the system's clipboard, or words that another program copied; else the elements that were copied here. */
@@ -115,16 +123,16 @@ export class MediaLibrary {
       return picture?.bytes.length ? picture : this.#newWords();
     };
     await this.#bridge.whenHere(look(), (copied) => {
-      if (copied === null && !this.#bridge.canPaste())
+      if (copied === null && !this.#pageClipboard.canPaste())
         return this.#say('Nothing was copied that a page can take: no picture, no words and no elements.');
-      if (copied === null) return this.#bridge.paste();
-      return typeof copied === 'string' ? this.#bridge.pasteWords(copied) : this.#pastePicture(copied);
+      if (copied === null) return this.#pageClipboard.paste();
+      return typeof copied === 'string' ? this.#pageClipboard.pasteWords(copied) : this.#pastePicture(copied);
     });
   }
 
   async #newWords(): Promise<string | null> {
     const words = await this.#platform.clipboardText?.().catch(() => '');
-    return words && this.#bridge.areNewWords(words) ? words : null;
+    return words && this.#pageClipboard.areNewWords(words) ? words : null;
   }
 
   async #copiedPicture(): Promise<CopiedPicture | null> {
@@ -137,7 +145,7 @@ export class MediaLibrary {
       const name = `Pasted picture.${ext}`;
       const stored = this.#platform.addAssetBytes!(id, bytes, ext, name);
       await this.#bridge.whenHere(stored, async ({ url }) => {
-        await this.#bridge.placePicture(url, name, DROPPABLE[ext]!);
+        await this.#frameDrops.placePicture(url, name, DROPPABLE[ext]!);
         this.#say(`Pasted a ${width} × ${height} picture`);
       });
     });

@@ -8,6 +8,9 @@ import { assistant } from '../../shell/tool-calls/assistant.fixture.ts';
 import { box, words } from '../../state/bridge/board.fixture.ts';
 import { png } from '../../state/bridge/pictures.fixture.ts';
 import { DesignTools } from './design-tools.ts';
+import { PageBackgrounds } from '../../state/bridge/groups/background.ts';
+import { Choosing } from '../../state/bridge/groups/choosing.ts';
+import { Words } from '../../state/bridge/groups/words.ts';
 
 const photo = (id: string, more: object = {}): ElementRecord =>
   box(id, { type: 'image', qtvElementType: 'image', src: png(100, 50), width: 100, height: 50, ...more });
@@ -139,7 +142,11 @@ test('each change is one step, whatever it changes', async () => {
   await call('set_background', { colour: '#ffeedd' });
   const states: unknown[] = [];
   while (bridge.canUndo()) {
-    states.push([bridge.background().color, bridge.pageElements().length, text('photo').angle]);
+    states.push([
+      bridge.use(PageBackgrounds).background().color,
+      bridge.pageElements().length,
+      text('photo').angle,
+    ]);
     expect(await call('undo')).toEqual({ ok: true });
   }
   expect(states).toEqual([
@@ -160,7 +167,7 @@ test('the person is told and shown what changed, but keeps what they have chosen
   );
   await call('move_element', { id: 'photo', left: 9 });
   expect(bridge.selection()?.id).toBe('photo');
-  bridge.selectLayer('shape');
+  bridge.use(Choosing).selectLayer('shape');
   await call('set_text', { id: 'title', text: 'Ben' });
   expect(bridge.selection()?.id).toBe('shape');
   await call('delete_element', { id: 'title' });
@@ -169,8 +176,8 @@ test('the person is told and shown what changed, but keeps what they have chosen
 
 test('whoever types goes on typing; what would end that is refused', async () => {
   const { call, bridge, text } = await atWork(...pages);
-  bridge.selectLayer('title');
-  bridge.startTyping();
+  bridge.use(Choosing).selectLayer('title');
+  bridge.use(Words).startTyping();
   const type = (letter: string): void => {
     const field = text('title').hiddenTextarea!;
     field.value += letter;
@@ -208,13 +215,13 @@ test('a change waits for the end of a drag, and is left out when the assistant h
   const change = call('set_background', { colour: '#00ff00' });
   void change.then(() => answered.push('change'));
   await new Promise((next) => setTimeout(next, 20));
-  expect([answered, bridge.background().color]).toEqual([[], '#eeeeee']);
+  expect([answered, bridge.use(PageBackgrounds).background().color]).toEqual([[], '#eeeeee']);
   point('pointerup', 0);
   expect((await late).error).toContain('This takes long.');
   await change;
-  expect(bridge.background().color).toBe('#00ff00');
+  expect(bridge.use(PageBackgrounds).background().color).toBe('#00ff00');
   await bridge.undo();
-  expect(bridge.background().color).toBe('#eeeeee');
+  expect(bridge.use(PageBackgrounds).background().color).toBe('#eeeeee');
 });
 
 test('no call lands on another page or design than the one that the assistant knows', async () => {

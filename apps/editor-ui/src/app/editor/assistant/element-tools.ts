@@ -3,6 +3,9 @@ import type { ToolAnswer } from '@vantelle/host-bridge';
 import { numberIn } from '../../shell/index.ts';
 import { short, type PageCall } from './page-call.ts';
 import { moveTo } from './placing.ts';
+import { Styling } from '../../state/bridge/groups/style.ts';
+import { Placing } from '../../state/bridge/groups/placing.ts';
+import { Stacking } from '../../state/bridge/groups/stack.ts';
 
 export function moveElement(page: PageCall): ToolAnswer {
   const { args, bridge } = page;
@@ -11,8 +14,8 @@ export function moveElement(page: PageCall): ToolAnswer {
     numberIn(args, name),
   );
   bridge.onElement(element, () => {
-    if (angle !== undefined) bridge.apply({ angle });
-    if (width || height) bridge.setSize({ width, height }, !width || !height);
+    if (angle !== undefined) bridge.use(Styling).apply({ angle });
+    if (width || height) bridge.use(Placing).setSize({ width, height }, !width || !height);
     moveTo(bridge, { left, top });
   });
   return page.changed(element, `moved ${page.nameOf(element)}`);
@@ -24,7 +27,7 @@ export function deleteElement(page: PageCall): ToolAnswer {
   page.refuseWhileTyping(element);
   if ((element as unknown as IText).isEditing) (element as unknown as IText).exitEditing();
   const name = bridge.labelFor(element);
-  bridge.onElement(element, () => bridge.removeLayer(element.id!));
+  bridge.onElement(element, () => bridge.use(Stacking).removeLayer(element.id!));
   page.tell(`removed “${short(name)}”`);
   return { ok: true };
 }

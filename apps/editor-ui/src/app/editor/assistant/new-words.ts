@@ -6,6 +6,7 @@ import { leaderOf } from '../../state/bridge/groups/following.ts';
 import { scaleLetters } from '../../state/bridge/groups/text-size.ts';
 import { short, type PageCall } from './page-call.ts';
 import { isBent } from './page-facts.ts';
+import { Styling } from '../../state/bridge/groups/style.ts';
 
 type AnyText = IText & SceneObject;
 
@@ -45,7 +46,7 @@ function sayInPlace({ bridge }: PageCall, text: AnyText, words: string, keepsBox
   const side = sideOf(text);
   const still = text.getPositionByOrigin(side, 'center');
   const before = { width: text.width, height: text.getScaledHeight() };
-  bridge.apply({ text: words });
+  bridge.use(Styling).apply({ text: words });
   if (keepsBox) fitLetters(text, before);
   text.setPositionByOrigin(still, side, 'center');
   bridge.afterStyle(text);

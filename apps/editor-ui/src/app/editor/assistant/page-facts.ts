@@ -3,6 +3,7 @@ import { elementsIn } from '@vantelle/canvas-engine/commands/copies';
 import type { FabricText } from '@vantelle/canvas-engine/scene';
 import type { ToolAnswer } from '@vantelle/host-bridge';
 import type { CanvasBridge } from '../../state/bridge/canvas-bridge.ts';
+import { PageBackgrounds } from '../../state/bridge/groups/background.ts';
 import { fillOf, takesColour } from '../../state/bridge/element-fill.ts';
 import { readTextStyle } from '../../state/bridge/text-style.ts';
 import type { FontRegistry } from '../../state/font-registry.ts';
@@ -73,7 +74,7 @@ export function designFacts(bridge: CanvasBridge): ToolAnswer {
     page: { width: Math.round(width), height: Math.round(height), unit: 'px' },
     pages: store.pageCount(),
     currentPage: store.pageIndex() + 1,
-    background: bridge.background().color,
+    background: bridge.use(PageBackgrounds).background().color,
     elements: bridge
       .pageElements()
       .toReversed()

@@ -8,6 +8,9 @@ import { assistant } from '../../shell/tool-calls/assistant.fixture.ts';
 import { box, words } from '../../state/bridge/board.fixture.ts';
 import { png } from '../../state/bridge/pictures.fixture.ts';
 import { DesignTools } from './design-tools.ts';
+import { PageBackgrounds } from '../../state/bridge/groups/background.ts';
+import { Choosing } from '../../state/bridge/groups/choosing.ts';
+import { Words } from '../../state/bridge/groups/words.ts';
 
 const PHOTO = {
   url: 'pellu://vault/new.png',
@@ -72,13 +75,16 @@ test('pictures come to the page, into others and behind everything, each as one 
   });
   expect((await call('replace_image', { id: 'photo', ...PHOTO })).element).toMatchObject({ width: 100 });
   expect(await call('set_background', { ...PHOTO, colour: '#ffeedd', mode: 'fit' })).toEqual({ ok: true });
-  expect(bridge.background()).toMatchObject({ color: '#ffeedd', image: expect.stringContaining('data:') });
+  expect(bridge.use(PageBackgrounds).background()).toMatchObject({
+    color: '#ffeedd',
+    image: expect.stringContaining('data:'),
+  });
   for (const _ of ['background', 'replaced', 'added']) await bridge.undo();
-  expect([bridge.canUndo(), bridge.pageElements().length, bridge.background().color]).toEqual([
-    false,
-    3,
-    '#ffffff',
-  ]);
+  expect([
+    bridge.canUndo(),
+    bridge.pageElements().length,
+    bridge.use(PageBackgrounds).background().color,
+  ]).toEqual([false, 3, '#ffffff']);
 });
 
 test('a picture that arrives after the person has gone to another page is put nowhere', async () => {
@@ -126,8 +132,8 @@ test('the application’s own drawings are found and added while somebody types'
     results: { key: string; kind: string }[];
   };
   const keys = kinds.map((kind) => results.find((one) => one.kind === kind)!.key);
-  bridge.selectLayer('t');
-  bridge.startTyping();
+  bridge.use(Choosing).selectLayer('t');
+  bridge.use(Words).startTyping();
   for (const key of [...keys, 'stroke:table', 'stroke:line']) {
     const { element } = await call('add_illustration', { key, left: 7, top: 8 });
     expect([key, element]).toEqual([key, expect.objectContaining({ left: 7, top: 8 })]);

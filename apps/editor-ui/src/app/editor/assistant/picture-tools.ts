@@ -3,6 +3,9 @@ import type { ToolAnswer } from '@vantelle/host-bridge';
 import { choiceIn, colourIn } from '../../shell/index.ts';
 import { short, type PageCall } from './page-call.ts';
 import { placeIn } from './placing.ts';
+import { NewElements } from '../../state/bridge/groups/adding.ts';
+import { PagePictures } from '../../state/bridge/groups/pictures.ts';
+import { PageBackgrounds } from '../../state/bridge/groups/background.ts';
 
 /** A picture of the library. */
 export interface LibraryPicture {
@@ -24,7 +27,7 @@ export async function putPicture(
   { url, name, mime }: LibraryPicture,
   kind: string,
 ): Promise<SceneObject> {
-  return page.add(kind, () => page.bridge.addImage(url, name, mime), placeIn(page));
+  return page.add(kind, () => page.bridge.use(NewElements).addImage(url, name, mime), placeIn(page));
 }
 
 export async function addImage(page: PageCall): Promise<ToolAnswer> {
@@ -42,7 +45,7 @@ export async function swapPicture(
   element: SceneObject,
   { url, mime }: LibraryPicture,
 ): Promise<void> {
-  if (!(await bridge.onElement(element, () => bridge.replaceImage(url, mime), free)))
+  if (!(await bridge.onElement(element, () => bridge.use(PagePictures).replaceImage(url, mime), free)))
     throw new Error('The picture could not be swapped.');
 }
 
@@ -61,8 +64,8 @@ export async function setBackground(page: PageCall): Promise<ToolAnswer> {
   const mode = choiceIn(args, 'mode', ['fit', 'fill']) ?? 'fill';
   if (!colour && !picture) throw new Error('Give a colour, or a picture (path or data).');
   const paint = async () => {
-    if (picture) return bridge.setBackgroundImage(picture.url, mode, { colour });
-    bridge.setBackgroundColor(colour!);
+    if (picture) return bridge.use(PageBackgrounds).setBackgroundImage(picture.url, mode, { colour });
+    bridge.use(PageBackgrounds).setBackgroundColor(colour!);
     return true;
   };
   if (!(await bridge.onElement(null, paint, free)))

@@ -1,5 +1,7 @@
 import { numberIn } from '../../shell/index.ts';
 import type { CanvasBridge } from '../../state/bridge/canvas-bridge.ts';
+import { Styling } from '../../state/bridge/groups/style.ts';
+import { Placing } from '../../state/bridge/groups/placing.ts';
 import type { PageCall } from './page-call.ts';
 
 interface Corner {
@@ -12,7 +14,7 @@ export function moveTo(bridge: CanvasBridge, { left, top }: Corner): void {
   const element = bridge.activeObject()!;
   element.setCoords();
   const box = element.getBoundingRect();
-  bridge.apply({
+  bridge.use(Styling).apply({
     left: element.left + (left ?? box.left) - box.left,
     top: element.top + (top ?? box.top) - box.top,
   });
@@ -24,7 +26,7 @@ export function placeIn({ args, bridge }: PageCall): () => void {
   return () => {
     const element = bridge.activeObject()!;
     const centre = element.getCenterPoint();
-    if (width) bridge.setSize({ width }, true);
+    if (width) bridge.use(Placing).setSize({ width }, true);
     element.setXY(centre, 'center', 'center');
     moveTo(bridge, { left, top });
   };

@@ -7,6 +7,11 @@ import { TEXT_ALIGNS } from '../../ui/text-aligns.table.ts';
 import { askedFont, usualFont } from './fonts.ts';
 import { short, type PageCall } from './page-call.ts';
 import { placeIn } from './placing.ts';
+import { TextStyles } from '../../state/bridge/groups/text-style.ts';
+import { TextSizes } from '../../state/bridge/groups/text-size.ts';
+import { Styling } from '../../state/bridge/groups/style.ts';
+import { NewElements } from '../../state/bridge/groups/adding.ts';
+import { Words } from '../../state/bridge/groups/words.ts';
 
 const ALIGNS = TEXT_ALIGNS.map(({ value }) => value);
 
@@ -41,10 +46,11 @@ const given = <Values extends object>(values: Values): Partial<Values> =>
 function dress({ bridge }: PageCall, { family, size, letters, lines }: TextLook): void {
   const text = bridge.activeObject()!;
   const { width } = text;
-  if (family) bridge.setTextStyle('fontFamily', family);
-  for (const [property, value] of Object.entries(given(letters))) bridge.setTextStyle(property, value);
-  if (Object.keys(given(lines)).length) bridge.setParagraph(given(lines));
-  if (size !== undefined) bridge.setTextSize(size);
+  if (family) bridge.use(TextStyles).setTextStyle('fontFamily', family);
+  for (const [property, value] of Object.entries(given(letters)))
+    bridge.use(TextStyles).setTextStyle(property, value);
+  if (Object.keys(given(lines)).length) bridge.use(TextStyles).setParagraph(given(lines));
+  if (size !== undefined) bridge.use(TextSizes).setTextSize(size);
   if (!family && size === undefined) return;
   keepWidth(text, width);
   bridge.afterStyle(text);
@@ -79,7 +85,7 @@ export function styleElement(page: PageCall): Promise<ToolAnswer> {
     const element = page.element();
     bridge.onElement(element, () => {
       if (isText) dress(page, { ...textLook, family });
-      bridge.apply(look);
+      bridge.use(Styling).apply(look);
     });
     return page.changed(element, `restyled ${page.nameOf(element)}`);
   });
@@ -93,11 +99,11 @@ export async function addText(page: PageCall): Promise<ToolAnswer> {
   const write = (family = usualFont(bridge)) =>
     page.add(
       'text',
-      () => bridge.addText(words, family),
+      () => bridge.use(NewElements).addText(words, family),
       () => {
         dress(page, look);
-        bridge.apply({ fill });
-        if (!page.has('width')) bridge.fitTextBox();
+        bridge.use(Styling).apply({ fill });
+        if (!page.has('width')) bridge.use(Words).fitTextBox();
         put();
       },
     );

@@ -1,6 +1,7 @@
 import { inject, Injectable, signal } from '@angular/core';
 import type { SceneCanvas, SceneObject } from '@vantelle/canvas-engine';
 import { CanvasBridge } from '../../state/bridge/canvas-bridge.ts';
+import { Choosing } from '../../state/bridge/groups/choosing.ts';
 import { beginAtTop } from '../commands/regions.ts';
 import { Takers } from './takers.ts';
 
@@ -27,6 +28,7 @@ const NOTE_MS = 6000;
 @Injectable({ providedIn: 'root' })
 export class Board {
   readonly #bridge = inject(CanvasBridge);
+  readonly #choosing = inject(Choosing);
   readonly #note = signal('');
   #noteTimer: ReturnType<typeof setTimeout> | undefined;
 
@@ -93,12 +95,12 @@ export class Board {
     const field = document.activeElement as HTMLElement | null;
     if (!stage.contains(field) && field !== this.#bridge.typedField()) field?.blur();
     // Beside the page.
-    if (target.contains(this.scene?.wrapperEl ?? null)) this.#bridge.clearSelection();
+    if (target.contains(this.scene?.wrapperEl ?? null)) this.#choosing.clearSelection();
   }
 
   /** Gives the page the keyboard. On an empty one there is nothing to go through, so Tab begins at the top of the window. */
   focus(): void {
-    if (this.#bridge.selectable().length) this.stage()?.focus({ preventScroll: true });
+    if (this.#choosing.selectable().length) this.stage()?.focus({ preventScroll: true });
     else beginAtTop();
   }
 

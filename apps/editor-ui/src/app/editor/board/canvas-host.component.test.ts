@@ -5,6 +5,9 @@ import { expect, onTestFinished, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { box, design, words } from '../../state/bridge/board.fixture.ts';
 import { CanvasBridge } from '../../state/bridge/canvas-bridge.ts';
+import { Choosing } from '../../state/bridge/groups/choosing.ts';
+import { Styling } from '../../state/bridge/groups/style.ts';
+import { Words } from '../../state/bridge/groups/words.ts';
 import { ContextActions } from '../page-menu/context-actions.ts';
 import { PLATFORM_BRIDGE } from '../../state/platform.ts';
 import { EscapeStack } from '../../ui/escape-stack.ts';
@@ -70,8 +73,8 @@ test('while the fonts of another design load, its page is an empty sheet of its 
 test('a zoom leaves the page, the choice and the steps alone, and holds what is under the pointer', async () => {
   const { bridge, store, shown, stage, board } = start([box('a', { left: 100 })]);
   await shown('a');
-  bridge.selectLayer('a');
-  bridge.apply({ left: 110 });
+  bridge.use(Choosing).selectLayer('a');
+  bridge.use(Styling).apply({ left: 110 });
   const place = { x: 180, y: 120 };
   const under = board.toPage(place);
   for (let notch = 0; notch < 12; notch++) {
@@ -106,7 +109,7 @@ test('what is in the middle of the board stays there when a panel opens on its l
 test('what was typed into a field is for what was chosen, not for what the next press chooses', async () => {
   const { bridge, shown, board } = start([box('a'), box('b', { left: 200 })]);
   await shown('a', 'b');
-  bridge.selectLayer('a');
+  bridge.use(Choosing).selectLayer('a');
   const field = document.body.appendChild(document.createElement('input'));
   onTestFinished(() => field.remove());
   const changed: unknown[] = [];
@@ -123,7 +126,7 @@ test('the menu key opens the menu of what is chosen, though something else lies 
   const { bridge, shown, stage } = start([box('a', { left: 100 }), box('b', { left: 110 })]);
   await shown('a', 'b');
   const open = vi.spyOn(TestBed.inject(ContextActions), 'open').mockResolvedValue();
-  bridge.selectLayer('a');
+  bridge.use(Choosing).selectLayer('a');
   const asked: string[] = [];
   stage.addEventListener('contextmenu', ({ clientX, clientY }) => asked.push(`${clientX} ${clientY}`));
   const corner = document.body.appendChild(document.createElement('header'));
@@ -144,8 +147,8 @@ test('a page that can not be drawn, even the first, leaves the next one editable
   });
   store.goToPage(1);
   await shown('b');
-  bridge.selectLayer('b');
-  bridge.apply({ left: 10 });
+  bridge.use(Choosing).selectLayer('b');
+  bridge.use(Styling).apply({ left: 10 });
   expect([bridge.canUndo(), root.querySelector('.note')]).toEqual([true, null]);
   bridge.foldPage();
   update.mockRejectedValueOnce(new Error('no memory'));
@@ -160,8 +163,8 @@ test('a page that can not be drawn, even the first, leaves the next one editable
 test('a board that is made again shows what was on it', async () => {
   const { bridge, shown, fixture } = start([box('a')]);
   await shown('a');
-  bridge.selectLayer('a');
-  bridge.apply({ left: 10 });
+  bridge.use(Choosing).selectLayer('a');
+  bridge.use(Styling).apply({ left: 10 });
   fixture.destroy();
   expect(bridge.canvas).toBeUndefined();
   mount();
@@ -174,7 +177,7 @@ test('a press beside the page lets go of the choice; with the space bar it moves
   await shown('a');
   store.setZoom(4);
   TestBed.tick();
-  bridge.selectLayer('a');
+  bridge.use(Choosing).selectLayer('a');
   const { scrollLeft, scrollTop } = stage;
   const key = (type: string, target: Element = document.body) =>
     target.dispatchEvent(
@@ -202,8 +205,8 @@ test('a press beside the page lets go of the choice; with the space bar it moves
 test('a click on a button leaves the cursor in the text that is typed, one on a field takes it', async () => {
   const { bridge, shown } = start([words('text', 'Hello')]);
   await shown('text');
-  bridge.selectLayer('text');
-  bridge.startTyping();
+  bridge.use(Choosing).selectLayer('text');
+  bridge.use(Words).startTyping();
   const [button, field] = [document.createElement('button'), document.createElement('input')];
   const panel = document.body.appendChild(document.createElement('div'));
   onTestFinished(() => panel.remove());
@@ -222,8 +225,8 @@ test('Escape ends the typing, and then closes what was open before', async () =>
   const layers = TestBed.inject(EscapeStack);
   const close = vi.fn();
   layers.add(close);
-  bridge.selectLayer('text');
-  bridge.startTyping();
+  bridge.use(Choosing).selectLayer('text');
+  bridge.use(Words).startTyping();
   layers.closeTop();
   expect([bridge.isEditingText(), bridge.selection()?.id, close.mock.calls.length]).toEqual([
     false,

@@ -19,6 +19,7 @@ import { config, type IText } from '@vantelle/canvas-engine/scene';
 import { PageFit } from '../../open-designs/index.ts';
 import { shareHost } from '../../shell/index.ts';
 import { CanvasBridge } from '../../state/bridge/canvas-bridge.ts';
+import { Words } from '../../state/bridge/groups/words.ts';
 import { DesignStore } from '../../state/design-store.ts';
 import { MediaLibrary } from '../../state/media-library.ts';
 import { EscapeStack } from '../../ui/escape-stack.ts';
@@ -70,6 +71,7 @@ export class CanvasHost {
   protected readonly drops = new Drops();
   readonly #store = inject(DesignStore);
   readonly #bridge = inject(CanvasBridge);
+  readonly #words = inject(Words);
   readonly #media = inject(MediaLibrary);
   readonly #fit = inject(PageFit);
   readonly #panel = inject(OpenPanel);
@@ -198,7 +200,7 @@ export class CanvasHost {
       if (!target || this.#bridge.isEditingText()) return;
       const isTaken = this.board.doubleClicks.ask(target);
       if (!isTaken && target === this.#bridge.activeObject() && this.#bridge.isText(target))
-        this.#bridge.startTyping();
+        this.#words.startTyping();
     });
     return engine;
   }

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { board, box, words } from '../../state/bridge/board.fixture.ts';
 import { chooseClicked } from './click.ts';
+import { Choosing } from '../../state/bridge/groups/choosing.ts';
 
 test('with several elements chosen, a click chooses the one it hits; a drag and Shift keep to all of them', async () => {
   const { bridge } = await board([
@@ -22,7 +23,7 @@ test('with several elements chosen, a click chooses the one it hits; a drag and 
     send('mouseup', to);
     return bridge.eachTarget().map(({ id }) => id);
   };
-  const chooseAll = () => bridge.selectAll();
+  const chooseAll = () => bridge.use(Choosing).selectAll();
   chooseAll();
   expect(press(125, 20)).toEqual(['right']);
   chooseAll();

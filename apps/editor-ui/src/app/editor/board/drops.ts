@@ -4,6 +4,8 @@ import { strangeFormat, unreadableFile } from '@vantelle/design-format/unreadabl
 import { ipcMessage, type StockHit } from '@vantelle/host-bridge';
 import type { PagePoint } from '../../state/bridge/groups/adding.ts';
 import { CanvasBridge } from '../../state/bridge/canvas-bridge.ts';
+import { NewElements } from '../../state/bridge/groups/adding.ts';
+import { FrameDrops } from '../../state/bridge/groups/frame-drops.ts';
 import {
   DROPPABLE,
   FONT_EXT,
@@ -56,6 +58,8 @@ function isOnePicture({ types, items }: DataTransfer): boolean {
 /** Takes what is dropped on the board: pictures, of the computer or the library, and fonts. */
 export class Drops {
   readonly #bridge = inject(CanvasBridge);
+  readonly #newElements = inject(NewElements);
+  readonly #frameDrops = inject(FrameDrops);
   readonly #board = inject(Board);
   readonly #prefs = inject(EditorPrefs);
   readonly #injector = inject(Injector);
@@ -75,8 +79,8 @@ export class Drops {
     event.preventDefault();
     dataTransfer.dropEffect = 'copy';
     this.#dropping.set(true);
-    const point = isOnePicture(dataTransfer) && this.#bridge.pagePoint(event.clientX, event.clientY);
-    this.#bridge.showDrop(point ? this.#bridge.dropTarget(point) : null);
+    const point = isOnePicture(dataTransfer) && this.#newElements.pagePoint(event.clientX, event.clientY);
+    this.#frameDrops.showDrop(point ? this.#frameDrops.dropTarget(point) : null);
   }
 
   /** The pointer also leaves each part of the board for another. */
@@ -86,14 +90,14 @@ export class Drops {
 
   #end(): void {
     this.#dropping.set(false);
-    this.#bridge.showDrop(null);
+    this.#frameDrops.showDrop(null);
   }
 
   async drop(event: DragEvent): Promise<void> {
     event.preventDefault();
     this.#end();
     const { files, data } = takeDrop(event);
-    const point = this.#bridge.pagePoint(event.clientX, event.clientY);
+    const point = this.#newElements.pagePoint(event.clientX, event.clientY);
     const shape = data.get(SHAPE_DRAG_TYPE);
     if (shape) return this.#try('Could not add that shape', () => this.#addDrawing(shape, point));
     const mockup = data.get(MOCKUP_DRAG_TYPE);
@@ -240,8 +244,8 @@ export class Drops {
 
   /** Puts a picture into the frame that it was dropped on, or else on the page. */
   async #place({ url, name, mime }: Arriving, at: PagePoint | null, isAlone: boolean): Promise<void> {
-    const target = isAlone && at && this.#bridge.dropTarget(at);
-    if (target && (await this.#bridge.dropInto(target, url, name, mime))) return;
-    await this.#bridge.addImage(url, name, mime, at);
+    const target = isAlone && at && this.#frameDrops.dropTarget(at);
+    if (target && (await this.#frameDrops.dropInto(target, url, name, mime))) return;
+    await this.#newElements.addImage(url, name, mime, at);
   }
 }

@@ -1,6 +1,8 @@
 import { expect, test, vi } from 'vitest';
 import { board, box, words } from '../../state/bridge/board.fixture.ts';
 import { chooseUnderPointer, clickTypedText } from './right-click.ts';
+import { Choosing } from '../../state/bridge/groups/choosing.ts';
+import { Words } from '../../state/bridge/groups/words.ts';
 
 test('a right-click chooses what it hits, and offers a locked element that lies on top', async () => {
   const { bridge } = await board([
@@ -19,7 +21,7 @@ test('a right-click chooses what it hits, and offers a locked element that lies 
   expect(click(10)).toEqual([undefined, 'low', 1]);
   expect(click(40)).toEqual(['locked', null, undefined]);
   expect(click(70)).toEqual([undefined, 'high', 1]);
-  bridge.selectLayers(['low', 'high']);
+  bridge.use(Choosing).selectLayers(['low', 'high']);
   expect(click(10)[2]).toBe(2);
   expect(click(300)).toEqual([undefined, null, undefined]);
 });
@@ -36,7 +38,7 @@ test('between the letters of the chosen text, a right-click is about that text, 
     return bridge.selection()!.id;
   };
   expect(click(150)).toBe('photo');
-  bridge.selectLayer('text');
+  bridge.use(Choosing).selectLayer('text');
   expect([click(150), click(210)]).toEqual(['text', 'above']);
 });
 
@@ -45,9 +47,9 @@ test('a right-click on the text being typed is the field’s; beside it, it is t
   const { left, top } = bridge.canvas!.upperCanvasEl.getBoundingClientRect();
   const click = (x: number) =>
     clickTypedText(bridge, new MouseEvent('contextmenu', { clientX: left + x, clientY: top + 10 }));
-  bridge.selectLayer('text');
+  bridge.use(Choosing).selectLayer('text');
   expect(click(10)).toBe(false);
-  bridge.startTyping();
+  bridge.use(Words).startTyping();
   const asked = vi.fn();
   bridge.typedField()!.addEventListener('contextmenu', asked);
   bridge.typedField()!.blur();

@@ -1,12 +1,13 @@
 import { expect, test } from 'vitest';
 import { board, words } from '../../state/bridge/board.fixture.ts';
 import { followTwoFingers } from './two-fingers.ts';
+import { Choosing } from '../../state/bridge/groups/choosing.ts';
 
 type Finger = readonly [x: number, y: number];
 
 test('two fingers zoom and move the page, and a text that lay under the first one is not typed into', async () => {
   const { bridge } = await board([words('t', 'Hi')]);
-  bridge.selectLayer('t');
+  bridge.use(Choosing).selectLayer('t');
   const text = Object.assign(bridge.activeObject()!, { selected: true });
   const stage = document.createElement('div');
   stage.style.cssText = 'width: 200px; height: 200px; overflow: auto';

@@ -1,6 +1,7 @@
 import type { Alignment } from '@vantelle/canvas-engine';
 import { inGroup, type Command } from '../../shortcuts/index.ts';
 import { CanvasBridge } from '../../state/bridge/canvas-bridge.ts';
+import { Placing } from '../../state/bridge/groups/placing.ts';
 import { menuEntry } from './menu-entry.ts';
 
 const align = (key: string, position: Alignment, label: string): Omit<Command, 'group'> => ({
@@ -17,7 +18,10 @@ const moves = (step: number, modifier = ''): Omit<Command, 'group'>[] =>
     id: `move-${step}-${code}`,
     label: `Move ${step} px`,
     combos: [modifier + code],
-    run: (get) => get(CanvasBridge).nudge(x * step, y * step),
+    run: (get) =>
+      get(CanvasBridge)
+        .use(Placing)
+        .nudge(x * step, y * step),
   }));
 
 export const ARRANGING: readonly Command[] = [

@@ -1,5 +1,6 @@
 import { inGroup, type Command } from '../../shortcuts/index.ts';
 import { CanvasBridge } from '../../state/bridge/canvas-bridge.ts';
+import { Words } from '../../state/bridge/groups/words.ts';
 import { menuEntry } from './menu-entry.ts';
 
 export const EDITING: readonly Command[] = inGroup(
@@ -12,7 +13,7 @@ export const EDITING: readonly Command[] = inGroup(
     id: 'type',
     label: 'Type into the text',
     combos: ['Enter'],
-    run: (get) => get(CanvasBridge).startTyping(),
+    run: (get) => get(CanvasBridge).use(Words).startTyping(),
   },
   { id: 'delete', label: 'Delete', combos: ['Delete', 'Backspace'], run: menuEntry('delete') },
 );

@@ -8,6 +8,11 @@ import { OpenPanel } from '../sidebar/open-panel.ts';
 import { EscapeStack } from '../../ui/escape-stack.ts';
 import { EDITOR_COMMANDS } from './editor-commands.ts';
 import { ShortcutService } from '../../shortcuts/index.ts';
+import { Choosing } from '../../state/bridge/groups/choosing.ts';
+import { Styling } from '../../state/bridge/groups/style.ts';
+import { Words } from '../../state/bridge/groups/words.ts';
+import { TextStyles } from '../../state/bridge/groups/text-style.ts';
+import { PageClipboard } from '../../state/bridge/groups/clipboard.ts';
 
 let keys: ShortcutService;
 const isEditor = signal(true);
@@ -17,7 +22,7 @@ const editor = async () => {
   isEditor.set(true);
   const made = await board([box('a'), box('b'), words('c', 'Hello')]);
   keys = TestBed.inject(ShortcutService);
-  keys.attach({ isShown: isEditor, commands: EDITOR_COMMANDS, typing: made.bridge });
+  keys.attach({ isShown: isEditor, commands: EDITOR_COMMANDS, typing: made.bridge.use(Words) });
   return made;
 };
 
@@ -80,7 +85,7 @@ test('Escape closes the newest layer, then ends typing, then lets go of the choi
   const { bridge } = await editor();
   const stack = TestBed.inject(EscapeStack);
   const close = () => stack.remove(close);
-  bridge.selectLayer('c');
+  bridge.use(Choosing).selectLayer('c');
   const text = bridge.activeObject() as IText;
   text.enterEditing();
   stack.add(close);
@@ -95,8 +100,8 @@ test('Escape closes the newest layer, then ends typing, then lets go of the choi
 
 test('Escape puts back what is being dragged, and keeps the change before it', async () => {
   const { bridge } = await editor();
-  bridge.selectLayer('b');
-  bridge.apply({ left: 200, top: 100 });
+  bridge.use(Choosing).selectLayer('b');
+  bridge.use(Styling).apply({ left: 200, top: 100 });
   const escape = async (...places: [number, number][]): Promise<void> => {
     drag(bridge.canvas!, places, {}, false);
     press('Escape');
@@ -113,9 +118,9 @@ test('Escape puts back what is being dragged, and keeps the change before it', a
 
 test('Enter types into the chosen text, and still presses the button that has the focus', async () => {
   const { bridge } = await editor();
-  bridge.selectLayer('a');
+  bridge.use(Choosing).selectLayer('a');
   press('Enter');
-  bridge.selectLayer('c');
+  bridge.use(Choosing).selectLayer('c');
   expect([press('Enter', add('<button>Panel</button>')), bridge.isEditingText()]).toEqual([true, false]);
   press('Enter');
   const text = bridge.activeObject() as IText;
@@ -124,13 +129,13 @@ test('Enter types into the chosen text, and still presses the button that has th
 
 test('while a text is typed, undo takes back the words there, and after another change that change', async () => {
   const { bridge } = await editor();
-  bridge.selectLayer('c');
-  bridge.startTyping();
+  bridge.use(Choosing).selectLayer('c');
+  bridge.use(Words).startTyping();
   const isTextsOwn = (): boolean => press('mod+KeyZ', bridge.typedField()!);
-  bridge.insertText('Bye');
+  bridge.use(Words).insertText('Bye');
   bridge.canvas!.fire('text:changed', { target: bridge.activeObject() as IText });
   expect([isTextsOwn(), press('mod+KeyZ', add('<input>'))]).toEqual([true, true]);
-  bridge.setTextStyle('fontWeight', 'bold');
+  bridge.use(TextStyles).setTextStyle('fontWeight', 'bold');
   expect([press('mod+KeyA', bridge.typedField()!), isTextsOwn()]).toEqual([true, false]);
   await bridge.undo();
   expect(bridge.selection()).toMatchObject({ text: 'Bye', textStyle: { bold: false } });
@@ -138,10 +143,10 @@ test('while a text is typed, undo takes back the words there, and after another 
 
 test('the first letter takes the place of a new text’s sample words; the space bar and later texts are left alone', async () => {
   const { bridge } = await editor();
-  bridge.selectLayer('c');
+  bridge.use(Choosing).selectLayer('c');
   press('KeyX');
   expect(bridge.isEditingText()).toBe(false);
-  bridge.expectWords();
+  bridge.use(Words).expectWords();
   for (const key of [' ', 'ArrowUp']) press(key);
   expect(bridge.isEditingText()).toBe(false);
   press('KeyX', add('<button>Add</button>'));
@@ -198,8 +203,8 @@ test('keys that follow a paste at once mean what is pasted', async () => {
   const { bridge, ids } = await editor();
   const clipboard = Promise.withResolvers<null>();
   Object.assign(bridge.platform, { clipboardImage: () => clipboard.promise, addAssetBytes: () => {} });
-  bridge.selectLayer('a');
-  await bridge.copy();
+  bridge.use(Choosing).selectLayer('a');
+  await bridge.use(PageClipboard).copy();
   for (const key of ['mod+KeyV', 'mod+KeyV', 'Delete', 'ArrowRight']) press(key);
   expect(ids()).toEqual(['a', 'b', 'c']);
   clipboard.resolve(null);
@@ -209,12 +214,12 @@ test('keys that follow a paste at once mean what is pasted', async () => {
 
 test('bold, italic and underline have keys, for a chosen text and for the letters chosen in it', async () => {
   const { bridge } = await editor();
-  bridge.selectLayer('c');
+  bridge.use(Choosing).selectLayer('c');
   press('mod+KeyB');
   press('mod+KeyU');
   expect(bridge.selection()!.textStyle).toMatchObject({ bold: true, underline: true });
   press('mod+KeyB');
-  bridge.startTyping();
+  bridge.use(Words).startTyping();
   const text = bridge.activeObject() as IText;
   text.setSelectionStart(0);
   text.setSelectionEnd(2);

@@ -1,12 +1,13 @@
 import type { IText } from '@vantelle/canvas-engine/scene';
-import { BRIDGE_GROUPS } from '../../state/bridge/bridge-groups.ts';
 import type { CanvasBridge } from '../../state/bridge/canvas-bridge.ts';
+import { Placing } from '../../state/bridge/groups/placing.ts';
+import { Choosing } from '../../state/bridge/groups/choosing.ts';
 
 /** What Escape ends on the board: the first that answers true has taken it. Open layers of the window and the tool in hand come before all of them. */
 const ESCAPES: readonly ((bridge: CanvasBridge) => boolean)[] = [
-  (bridge) => bridge.cancelDrag(),
+  (bridge) => bridge.use(Placing).cancelDrag(),
   (bridge) => endTyping(bridge),
-  (bridge) => BRIDGE_GROUPS.some((group) => group.escape?.(bridge)),
+  (bridge) => bridge.escape(),
   (bridge) => letGo(bridge),
 ];
 
@@ -19,7 +20,7 @@ function endTyping(bridge: CanvasBridge): boolean {
 
 function letGo(bridge: CanvasBridge): boolean {
   if (bridge.activeObject() === null) return false;
-  bridge.deselect();
+  bridge.use(Choosing).deselect();
   return true;
 }
 

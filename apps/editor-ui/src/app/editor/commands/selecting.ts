@@ -1,28 +1,34 @@
 import { inGroup, type Command } from '../../shortcuts/index.ts';
 import { CanvasBridge } from '../../state/bridge/canvas-bridge.ts';
+import { Choosing } from '../../state/bridge/groups/choosing.ts';
 import { FocusPanel } from '../inspector/focus-panel.ts';
 import type { Services } from '../../state/services.ts';
 import { takeEscape } from './escape-order.ts';
 
 /** On an empty page the keyboard goes on to the next control. */
-const hasLayers = (get: Services): boolean => get(CanvasBridge).selectable().length > 0;
+const hasLayers = (get: Services): boolean => get(CanvasBridge).use(Choosing).selectable().length > 0;
 
 export const SELECTING: readonly Command[] = inGroup(
   'Select',
-  { id: 'all', label: 'Everything', combos: ['mod+KeyA'], run: (get) => get(CanvasBridge).selectAll() },
+  {
+    id: 'all',
+    label: 'Everything',
+    combos: ['mod+KeyA'],
+    run: (get) => get(CanvasBridge).use(Choosing).selectAll(),
+  },
   {
     id: 'next',
     label: 'The layer below',
     combos: ['Tab'],
     canRun: hasLayers,
-    run: (get) => get(CanvasBridge).selectNext(1),
+    run: (get) => get(CanvasBridge).use(Choosing).selectNext(1),
   },
   {
     id: 'previous',
     label: 'The layer above',
     combos: ['shift+Tab'],
     canRun: hasLayers,
-    run: (get) => get(CanvasBridge).selectNext(-1),
+    run: (get) => get(CanvasBridge).use(Choosing).selectNext(-1),
   },
   {
     id: 'escape',

@@ -5,6 +5,8 @@ import { board, words } from '../../state/bridge/board.fixture.ts';
 import { ContextActions } from '../page-menu/context-actions.ts';
 import { ShownDialogs } from '../../ui/dialogs/shown-dialogs.component.ts';
 import { APP_ROWS } from '../sidebar/apps/app-rows.ts';
+import { Choosing } from '../../state/bridge/groups/choosing.ts';
+import { Words } from '../../state/bridge/groups/words.ts';
 
 const show = async (...texts: string[]) => {
   const made = await board(texts.map((text, index) => words(`text${index}`, text)));
@@ -17,7 +19,7 @@ test('a text gets a link, a wrong one is refused in place, and the link can be t
   const { bridge } = await show('Buy here');
   const actions = TestBed.inject(ContextActions);
   const sheet = (name: string) => screen.getByRole('dialog', { name });
-  bridge.selectLayer('text0');
+  bridge.use(Choosing).selectLayer('text0');
   await actions.run('text:link');
   const field = sheet('Add a link').getByRole('textbox', { name: 'Link' });
   await field.fill('ftp://a.b');
@@ -25,10 +27,10 @@ test('a text gets a link, a wrong one is refused in place, and the link can be t
   await expect.element(sheet('Add a link').getByRole('alert')).toBeVisible();
   await field.fill('Example.com');
   await sheet('Add a link').getByRole('button', { name: 'Save' }).click();
-  expect(bridge.textLink()).toBe('https://example.com/');
+  expect(bridge.use(Words).textLink()).toBe('https://example.com/');
   await actions.run('text:link');
   await sheet('Edit link').getByRole('button', { name: 'Remove link' }).click();
-  expect(bridge.textLink()).toBe('');
+  expect(bridge.use(Words).textLink()).toBe('');
 });
 
 test('a QR code comes onto the page as a drawing of the design’s own', async () => {

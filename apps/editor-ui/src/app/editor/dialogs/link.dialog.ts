@@ -1,6 +1,6 @@
 import { Component, inject, signal } from '@angular/core';
 import { WindowState } from '../../shell/index.ts';
-import { CanvasBridge } from '../../state/bridge/canvas-bridge.ts';
+import { Words } from '../../state/bridge/groups/words.ts';
 import { thisDialog } from '../../ui/dialogs/dialogs.ts';
 import { FocusHere } from '../../ui/focus-here.ts';
 import { Sheet } from '../../ui/sheet.component.ts';
@@ -51,16 +51,16 @@ import { Sheet } from '../../ui/sheet.component.ts';
 })
 export class LinkDialog {
   readonly dialog = thisDialog();
-  readonly #bridge = inject(CanvasBridge);
+  readonly #words = inject(Words);
   readonly #state = inject(WindowState);
   /** The link that the text has now. */
-  protected readonly start = this.#bridge.textLink() ?? '';
+  protected readonly start = this.#words.textLink() ?? '';
   protected readonly typed = signal<string | null>(null);
   protected readonly bad = signal(false);
 
   /** An empty link takes it off the text. */
   protected save(link: string): void {
-    const stored = this.#bridge.setTextLink(link);
+    const stored = this.#words.setTextLink(link);
     this.bad.set(stored === null);
     if (stored !== null) this.done(stored ? `Link: ${stored}` : 'Link removed');
   }

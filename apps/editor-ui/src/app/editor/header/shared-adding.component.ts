@@ -2,6 +2,8 @@ import { Component, inject, signal } from '@angular/core';
 import { ipcMessage } from '@vantelle/host-bridge';
 import { WindowState } from '../../shell/index.ts';
 import { CanvasBridge } from '../../state/bridge/canvas-bridge.ts';
+import { FrameDrops } from '../../state/bridge/groups/frame-drops.ts';
+import { NewElements } from '../../state/bridge/groups/adding.ts';
 import { PLATFORM_BRIDGE } from '../../state/platform.ts';
 import { Icon } from '../../ui/icon.component.ts';
 
@@ -10,7 +12,7 @@ import { Icon } from '../../ui/icon.component.ts';
   selector: 'pellu-shared-adding',
   imports: [Icon],
   template: `
-    <button type="button" class="button quiet" (click)="bridge.addText()">
+    <button type="button" class="button quiet" (click)="newElements.addText()">
       <pellu-icon name="text" />
       Text
     </button>
@@ -30,6 +32,8 @@ import { Icon } from '../../ui/icon.component.ts';
 })
 export class SharedAdding {
   protected readonly bridge = inject(CanvasBridge);
+  readonly #frameDrops = inject(FrameDrops);
+  protected readonly newElements = inject(NewElements);
   protected readonly choose = inject(PLATFORM_BRIDGE).addImage;
   protected readonly adding = signal(false);
   readonly #state = inject(WindowState);
@@ -40,7 +44,7 @@ export class SharedAdding {
     this.adding.set(true);
     try {
       const picture = await this.choose!(id);
-      if (picture) await this.bridge.placePicture(picture.url, picture.name, picture.mime);
+      if (picture) await this.#frameDrops.placePicture(picture.url, picture.name, picture.mime);
       this.#state.say(picture ? `Added ${picture.name}` : '');
     } catch (failure) {
       this.#state.say(`Could not add image: ${ipcMessage(failure)}`, 'error');

@@ -5,6 +5,9 @@ import { board, box, words } from '../../state/bridge/board.fixture.ts';
 import { png } from '../../state/bridge/pictures.fixture.ts';
 import { Inspector } from './inspector.component.ts';
 import { placesOf } from './shared/page-places.ts';
+import { Choosing } from '../../state/bridge/groups/choosing.ts';
+import { Masks } from '../../state/bridge/groups/masks.ts';
+import { Placing } from '../../state/bridge/groups/placing.ts';
 
 test('the inspector speaks of what is chosen, and lines it up', async () => {
   const { bridge } = await board([box('a', { left: 60 }), words('t', 'Hello'), words('u', 'You')]);
@@ -14,15 +17,15 @@ test('the inspector speaks of what is chosen, and lines it up', async () => {
     return fixture.nativeElement.querySelector('h3').textContent;
   };
   expect(await heading()).toBe('Page');
-  bridge.selectLayer('t');
+  bridge.use(Choosing).selectLayer('t');
   expect(await heading()).toBe('Text');
-  bridge.selectLayer('a');
+  bridge.use(Choosing).selectLayer('a');
   expect(await heading()).toBe('Shape');
   const left: HTMLButtonElement = fixture.nativeElement.querySelector('[data-pos=left]');
   left.click();
   await fixture.whenStable();
   expect([bridge.find('a')!.left, left.getAttribute('aria-pressed')]).toEqual([0, 'true']);
-  bridge.selectAll();
+  bridge.use(Choosing).selectAll();
   expect(await heading()).toBe('3 elements');
   expect(fixture.nativeElement.textContent).toContain('Styling 2 texts together');
 });
@@ -30,16 +33,16 @@ test('the inspector speaks of what is chosen, and lines it up', async () => {
 test('a photo counts as one with its frame, and is spaced and stepped through as one', async () => {
   const photo = box('photo', { type: 'image', qtvElementType: 'image', src: png(50, 40) });
   const { bridge } = await board([box('a'), box('frame', { left: 50 }), photo, box('b', { left: 300 })]);
-  await bridge.maskImage('frame', 'photo');
+  await bridge.use(Masks).maskImage('frame', 'photo');
   const fixture = TestBed.createComponent(Inspector);
-  bridge.selectAll();
+  bridge.use(Choosing).selectAll();
   await fixture.whenStable();
   expect(fixture.nativeElement.querySelector('h3').textContent).toBe('3 elements');
-  bridge.distributeSelected('horizontal');
-  bridge.clearSelection();
+  bridge.use(Placing).distributeSelected('horizontal');
+  bridge.use(Choosing).clearSelection();
   expect(['frame', 'photo'].map((id) => bridge.find(id)!.left)).toEqual([150, 150]);
   const next = () => {
-    bridge.selectNext(1);
+    bridge.use(Choosing).selectNext(1);
     return bridge.selection()!.id;
   };
   expect([next(), next(), next(), next()]).toEqual(['b', 'photo', 'a', 'b']);
@@ -48,7 +51,7 @@ test('a photo counts as one with its frame, and is spaced and stepped through as
 test('the keyboard goes into a panel that it opens, and back to the row behind it', async () => {
   const { bridge } = await board([words('t', 'Hello')]);
   const fixture = TestBed.createComponent(Inspector);
-  bridge.selectLayer('t');
+  bridge.use(Choosing).selectLayer('t');
   await fixture.whenStable();
   fixture.nativeElement.querySelector('[data-row=spacing]').focus();
   await userEvent.keyboard('{Enter}');

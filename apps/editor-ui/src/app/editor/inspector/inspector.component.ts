@@ -1,6 +1,9 @@
 import { afterRenderEffect, Component, computed, ElementRef, inject } from '@angular/core';
 import { ShortcutService } from '../../shortcuts/index.ts';
 import { CanvasBridge } from '../../state/bridge/canvas-bridge.ts';
+import { Words } from '../../state/bridge/groups/words.ts';
+import { PageClipboard } from '../../state/bridge/groups/clipboard.ts';
+import { Stacking } from '../../state/bridge/groups/stack.ts';
 import { namedTogether } from '../../state/bridge/wholes.ts';
 import { Icon } from '../../ui/icon.component.ts';
 import { LazyScreen } from '../../ui/lazy-screen.component.ts';
@@ -28,6 +31,9 @@ const NAMES = { page: 'Page', text: 'Text', image: 'Image', shape: 'Shape' };
 })
 export class Inspector {
   protected readonly bridge = inject(CanvasBridge);
+  readonly #words = inject(Words);
+  protected readonly pageClipboard = inject(PageClipboard);
+  protected readonly stacking = inject(Stacking);
   readonly #keys = inject(ShortcutService);
   protected readonly focus = inject(FocusPanel);
   protected readonly subject = computed(() => subjectOf(this.bridge.selection()));
@@ -42,7 +48,7 @@ export class Inspector {
     const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
     // The field for the words of a bent text stands in the overview, if it isn't in the open panel.
     afterRenderEffect(() => {
-      const isAsked = this.bridge.wordsAsked() === this.bridge.selection()?.id;
+      const isAsked = this.#words.wordsAsked() === this.bridge.selection()?.id;
       if (isAsked && !host.querySelector('pellu-words-control')) this.focus.back();
     });
     // Each panel begins at its top, and the keyboard goes on in it, or where it was opened.

@@ -14,6 +14,10 @@ import { MockupMarks } from './mockup-marks.component.ts';
 import { mockupData } from './mockup-data.ts';
 import { MockupDesigns } from './mockup-designs.ts';
 import { MockupElements } from './mockup-elements.ts';
+import { Choosing } from '../../state/bridge/groups/choosing.ts';
+import { Placing } from '../../state/bridge/groups/placing.ts';
+import { FrameDrops } from '../../state/bridge/groups/frame-drops.ts';
+import { PagePictures } from '../../state/bridge/groups/pictures.ts';
 
 const side = 200;
 /** A white square of paper, printed on from 50 to 150 pixels each way. */
@@ -109,9 +113,9 @@ async function page(...elements: ElementRecord[]) {
 
 test('a change draws the mockup again as one step, and leaves what the person has chosen meanwhile', async () => {
   const { bridge, mockups, data, colourAt } = await page(shown('m'), box('a', { left: 300 }));
-  bridge.selectLayer('m');
+  bridge.use(Choosing).selectLayer('m');
   const changing = mockups.change('m', { place: { scale: 0.5 } });
-  bridge.selectLayer('a');
+  bridge.use(Choosing).selectLayer('a');
   expect(await changing).toBe(true);
   expect(bridge.activeObject()!.id).toBe('a');
   expect(data('m').place).toEqual({ scale: 0.5, x: 0, y: 0 });
@@ -136,13 +140,13 @@ test('another product keeps the design and the place, and names the layer', asyn
 test('a design that was opened for adjusting stays so after a change, until something else is chosen', async () => {
   const { bridge, mockups } = await page(shown('m'), box('a', { left: 300 }));
   const adjusting = TestBed.inject(Adjusting);
-  bridge.selectLayer('m');
+  bridge.use(Choosing).selectLayer('m');
   adjusting.set(true);
   await mockups.change('m', { place: { x: 0.1 } });
   expect(adjusting.id()).toBe('m');
-  bridge.selectLayer('a');
+  bridge.use(Choosing).selectLayer('a');
   expect(adjusting.id()).toBeNull();
-  bridge.selectLayer('m');
+  bridge.use(Choosing).selectLayer('m');
   expect(adjusting.id()).toBeNull();
 });
 
@@ -162,8 +166,8 @@ test('a mockup of its own page follows that; one undo takes back both', async ()
   expect(await designs.usePage('m')).toBe(true);
   const first = data('m');
   expect(first.ownPage).toBe(true);
-  bridge.selectLayer('a');
-  bridge.nudge(20, 0);
+  bridge.use(Choosing).selectLayer('a');
+  bridge.use(Placing).nudge(20, 0);
   bridge.settle();
   await vi.waitFor(() => expect(data('m').design).not.toBe(first.design), 5000);
   expect(drawn).toHaveBeenCalledTimes(2);
@@ -194,11 +198,11 @@ test('saving the design and leaving the page wait for mockups that show the page
   await designs.usePage('m');
   const stored = () => (store.document()!.pages[0]!.elements[0]!['qtvMockup'] as MockupElementData).design;
   const printed = () => drawn.mock.results.at(-1)!.value.then(({ url }: { url: string }) => url);
-  bridge.selectLayer('a');
-  bridge.nudge(20, 0);
+  bridge.use(Choosing).selectLayer('a');
+  bridge.use(Placing).nudge(20, 0);
   expect(await TestBed.inject(DesignSaving).bringUpToDate()).toBe(true);
   expect([drawn.mock.calls.length, stored()]).toEqual([2, await printed()]);
-  bridge.nudge(20, 0);
+  bridge.use(Placing).nudge(20, 0);
   TestBed.inject(DesignTabs).goToPage(1);
   await vi.waitFor(() => expect(store.pageIndex()).toBe(1));
   expect([drawn.mock.calls.length, stored()]).toEqual([3, await printed()]);
@@ -207,8 +211,8 @@ test('saving the design and leaving the page wait for mockups that show the page
 test('a page that all products show is drawn again before its design is saved, until another page has come', async () => {
   const { bridge, store, show, designs, drawn } = await page(box('a'));
   await designs.showPage();
-  bridge.selectLayer('a');
-  bridge.nudge(20, 0);
+  bridge.use(Choosing).selectLayer('a');
+  bridge.use(Placing).nudge(20, 0);
   await TestBed.inject(DesignSaving).bringUpToDate();
   expect(drawn).toHaveBeenCalledTimes(2);
   expect(designs.followPage()).toBeNull();
@@ -261,20 +265,20 @@ test('work that waits its turn is dropped when another page comes first', async 
 test('a picture that is put on the print becomes the design; beside it, it is a picture of the page', async () => {
   const { bridge, data } = await page(shown('m'));
   const blue = png(30, 30, '#0000ff');
-  expect(bridge.dropTarget({ x: 20, y: 20 })).toBeNull();
-  const target = bridge.dropTarget({ x: 100, y: 100 });
+  expect(bridge.use(FrameDrops).dropTarget({ x: 20, y: 20 })).toBeNull();
+  const target = bridge.use(FrameDrops).dropTarget({ x: 100, y: 100 });
   expect(target).toEqual({ kind: 'replace', id: 'm' });
-  expect(await bridge.dropInto(target!, blue, 'Blue', 'image/png')).toBe(true);
+  expect(await bridge.use(FrameDrops).dropInto(target!, blue, 'Blue', 'image/png')).toBe(true);
   expect(data('m')).toMatchObject({ design: blue, name: 'Blue' });
-  bridge.selectLayer('m');
+  bridge.use(Choosing).selectLayer('m');
   const green = png(30, 30, '#00ff00');
-  expect(await bridge.replaceImage(green)).toBe(true);
+  expect(await bridge.use(PagePictures).replaceImage(green)).toBe(true);
   expect(data('m').design).toBe(green);
 });
 
 test('a drag on a mockup that is held still moves its design, by print areas', async () => {
   const { bridge, data } = await page(shown('m', { pinned: true }, { left: 100 }));
-  bridge.selectLayer('m');
+  bridge.use(Choosing).selectLayer('m');
   vi.spyOn(Element.prototype, 'setPointerCapture').mockReturnValue();
   onTestFinished(() => void vi.restoreAllMocks());
   const point = (type: string, x: number, y: number): void => {

@@ -7,6 +7,8 @@ import { ipcMessage } from '@vantelle/host-bridge';
 import { bytesOf, MockupDrawer, MockupStudio, Subjects } from '../../mockups/index.ts';
 import { WindowState } from '../../shell/index.ts';
 import { CanvasBridge } from '../../state/bridge/canvas-bridge.ts';
+import { NewElements } from '../../state/bridge/groups/adding.ts';
+import { PagePictures } from '../../state/bridge/groups/pictures.ts';
 import type { PagePoint } from '../../state/bridge/groups/adding.ts';
 import { loadPicture } from '../../state/bridge/groups/pictures.ts';
 import { DesignPictures } from './design-pictures.ts';
@@ -23,6 +25,8 @@ const nameOf = ({ name }: ListedMockup): string => `Mockup · ${name}`;
 @Injectable({ providedIn: 'root' })
 export class MockupElements {
   readonly #bridge = inject(CanvasBridge);
+  readonly #newElements = inject(NewElements);
+  readonly #pagePictures = inject(PagePictures);
   readonly #studio = inject(MockupStudio);
   readonly #drawer = inject(MockupDrawer);
   readonly #subjects = inject(Subjects);
@@ -60,7 +64,7 @@ export class MockupElements {
     const address = await this.#bridge.whenHere(this.#store(mockup, data), (stored) => stored);
     if (!address) return;
     const added = await this.#bridge.onNewElement(
-      () => this.#bridge.addImage(address, nameOf(mockup), 'image/jpeg', at),
+      () => this.#newElements.addImage(address, nameOf(mockup), 'image/jpeg', at),
       (element) => element.set({ qtvMockup: data }),
     );
     if (added && !this.#bridge.isEditingText()) this.#bridge.chooseElements([added]);
@@ -130,7 +134,7 @@ export class MockupElements {
     this.#preview.end();
     const isOther = mockupData(element)?.mockup !== mockup.id;
     const facts = { qtvMockup: { ...data }, ...(isOther && { qtvName: nameOf(mockup) }) };
-    this.#bridge.onElement(element, () => this.#bridge.redrawMockup(element, picture, facts));
+    this.#bridge.onElement(element, () => this.#pagePictures.redrawMockup(element, picture, facts));
   }
 
   /** A drawing as large as the photo, as a file of the open design. */

@@ -11,6 +11,7 @@ import {
 import { pixelsShown } from '@vantelle/design-format';
 import { DesignPages, DesignTabs, PageFit, type PageChoice } from '../../open-designs/index.ts';
 import { CanvasBridge } from '../../state/bridge/canvas-bridge.ts';
+import { GuideLines } from '../../state/bridge/groups/guides.ts';
 import { DesignStore } from '../../state/design-store.ts';
 import { ArrowKeys } from '../../ui/arrow-keys.ts';
 import { closeWhenClickedAway } from '../../ui/click-away.ts';
@@ -36,6 +37,7 @@ export class PageBar {
   protected readonly pages = inject(DesignPages);
   protected readonly pageFit = inject(PageFit);
   protected readonly bridge = inject(CanvasBridge);
+  protected readonly guideLines = inject(GuideLines);
   protected readonly rulers = inject(Rulers);
   protected readonly dialogs = inject(Dialogs);
   protected readonly pageSheet = PAGE_SHEET;

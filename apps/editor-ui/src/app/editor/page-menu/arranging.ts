@@ -1,6 +1,11 @@
 import type { Alignment } from '@vantelle/canvas-engine';
 import type { Services } from '../../state/services.ts';
 import { CanvasBridge } from '../../state/bridge/canvas-bridge.ts';
+import { Stacking } from '../../state/bridge/groups/stack.ts';
+import { Placing } from '../../state/bridge/groups/placing.ts';
+import { Choosing } from '../../state/bridge/groups/choosing.ts';
+import { Styling } from '../../state/bridge/groups/style.ts';
+import { Locks } from '../../state/bridge/groups/locks.ts';
 import type { SameBy } from '../../state/bridge/groups/choosing.ts';
 import type { StackOrder } from '../../state/bridge/groups/stack.ts';
 import { wholesOf } from '../../state/bridge/wholes.ts';
@@ -14,7 +19,7 @@ const order = (id: StackOrder, label: string, command: string): MenuRow => ({
   command,
   within: 'Order',
   can: hasChoice,
-  run: (get) => get(CanvasBridge).order(id),
+  run: (get) => get(CanvasBridge).use(Stacking).order(id),
 });
 
 const align = (position: Alignment, label: string): MenuRow => ({
@@ -23,7 +28,7 @@ const align = (position: Alignment, label: string): MenuRow => ({
   label,
   within: 'Align to page',
   can: hasChoice,
-  run: (get) => get(CanvasBridge).alignToPage(position),
+  run: (get) => get(CanvasBridge).use(Placing).alignToPage(position),
 });
 
 const space = (id: string, label: string, run: (bridge: CanvasBridge) => void): MenuRow => ({
@@ -39,7 +44,7 @@ const same = (by: SameBy, label: string): MenuRow => ({
   label,
   within: 'Select',
   can: hasChoice,
-  run: (get) => get(CanvasBridge).selectSame(by),
+  run: (get) => get(CanvasBridge).use(Choosing).selectSame(by),
 });
 
 export const ARRANGING: readonly MenuRow[] = [
@@ -54,13 +59,13 @@ export const ARRANGING: readonly MenuRow[] = [
   align('top', 'Top'),
   align('vertical_center', 'Centre down'),
   align('bottom', 'Bottom'),
-  space('gaps-across', 'Equal gaps across', (bridge) => bridge.distributeSelected('horizontal')),
-  space('gaps-down', 'Equal gaps down', (bridge) => bridge.distributeSelected('vertical')),
-  space('centres-across', 'Centres across', (bridge) => bridge.distributeCentres('horizontal')),
-  space('centres-down', 'Centres down', (bridge) => bridge.distributeCentres('vertical')),
+  space('gaps-across', 'Equal gaps across', (bridge) => bridge.use(Placing).distributeSelected('horizontal')),
+  space('gaps-down', 'Equal gaps down', (bridge) => bridge.use(Placing).distributeSelected('vertical')),
+  space('centres-across', 'Centres across', (bridge) => bridge.use(Placing).distributeCentres('horizontal')),
+  space('centres-down', 'Centres down', (bridge) => bridge.use(Placing).distributeCentres('vertical')),
   {
     ...same('fill', 'Same fill colour'),
-    can: (get) => get(CanvasBridge).fillOf(get(CanvasBridge).eachTarget()[0]) !== null,
+    can: (get) => get(CanvasBridge).use(Styling).fillOf(get(CanvasBridge).eachTarget()[0]) !== null,
   },
   same('opacity', 'Same opacity'),
   same('text', 'All texts'),
@@ -72,14 +77,14 @@ export const GROUPING: readonly MenuRow[] = [
   {
     id: 'group',
     label: 'Group',
-    can: (get) => get(CanvasBridge).canGroup(),
-    run: (get) => get(CanvasBridge).group(),
+    can: (get) => get(CanvasBridge).use(Stacking).canGroup(),
+    run: (get) => get(CanvasBridge).use(Stacking).group(),
   },
   {
     id: 'ungroup',
     label: 'Ungroup',
-    can: (get) => get(CanvasBridge).canUngroup(),
-    run: (get) => get(CanvasBridge).ungroup(),
+    can: (get) => get(CanvasBridge).use(Stacking).canUngroup(),
+    run: (get) => get(CanvasBridge).use(Stacking).ungroup(),
   },
 ];
 
@@ -98,7 +103,7 @@ export const LOCKING: readonly MenuRow[] = [
     id: 'lock',
     label: (get) => (hasChoice(get) && !canLock(get) ? 'Unlock' : 'Lock'),
     can: hasChoice,
-    run: (get) => get(CanvasBridge).toggleSelectedLock(),
+    run: (get) => get(CanvasBridge).use(Locks).toggleSelectedLock(),
   },
   {
     id: 'unlock:all',
@@ -107,12 +112,12 @@ export const LOCKING: readonly MenuRow[] = [
       get(CanvasBridge)
         .pageElements()
         .some(({ locked }) => locked),
-    run: (get) => get(CanvasBridge).unlockAll(),
+    run: (get) => get(CanvasBridge).use(Locks).unlockAll(),
   },
   {
     id: 'hide',
     label: (get) => (isShown(get) ? 'Hide' : 'Show'),
     can: hasChoice,
-    run: (get) => get(CanvasBridge).toggleSelectedVisible(),
+    run: (get) => get(CanvasBridge).use(Locks).toggleSelectedVisible(),
   },
 ];

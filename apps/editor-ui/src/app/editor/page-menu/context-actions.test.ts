@@ -5,6 +5,11 @@ import { board, box, words } from '../../state/bridge/board.fixture.ts';
 import { Dialogs } from '../../ui/dialogs/dialogs.ts';
 import { MyTemplateDialog } from '../sidebar/text/my-template-dialog.component.ts';
 import { ContextActions } from './context-actions.ts';
+import { Choosing } from '../../state/bridge/groups/choosing.ts';
+import { Locks } from '../../state/bridge/groups/locks.ts';
+import { Styling } from '../../state/bridge/groups/style.ts';
+import { PageClipboard } from '../../state/bridge/groups/clipboard.ts';
+import { Words } from '../../state/bridge/groups/words.ts';
 
 const labels = (items: readonly PageMenuItem[]): string[] =>
   items.flatMap((item) => ('label' in item ? [item.label] : []));
@@ -23,7 +28,7 @@ const menu = async (...answers: (string | null)[]) => {
 
 test('a locked element offers to be unlocked and leaves the choice alone', async () => {
   const { bridge, seen, actions } = await menu('unlock');
-  bridge.selectLayer('a');
+  bridge.use(Choosing).selectLayer('a');
   await actions.open(bridge.find('b'));
   expect(labels(seen[0]!.items)).toEqual(['Unlock']);
   expect([bridge.find('b')!.locked, bridge.selection()?.id, actions.lockedHit()]).toEqual([false, 'a', null]);
@@ -31,7 +36,7 @@ test('a locked element offers to be unlocked and leaves the choice alone', async
 
 test('all locked elements are unlocked at once, where there are several', async () => {
   const { bridge, seen, actions } = await menu('unlock:all');
-  for (const id of ['a', 'c']) bridge.toggleLayerLock(id);
+  for (const id of ['a', 'c']) bridge.use(Locks).toggleLayerLock(id);
   await actions.open(bridge.find('b'));
   expect(seen[0]!.items).toMatchObject([{ label: 'Unlock' }, { label: 'Unlock all' }]);
   expect(bridge.pageElements().some(({ locked }) => locked)).toBe(false);
@@ -39,15 +44,15 @@ test('all locked elements are unlocked at once, where there are several', async 
 
 test('three elements can be spaced evenly, by their gaps or their centres', async () => {
   const { bridge, seen, actions } = await menu(null, 'space:centres-across');
-  bridge.toggleLayerLock('b');
+  bridge.use(Locks).toggleLayerLock('b');
   for (const [id, left] of Object.entries({ a: 0, b: 10, c: 200 })) {
-    bridge.selectLayer(id);
-    bridge.apply({ left });
+    bridge.use(Choosing).selectLayer(id);
+    bridge.use(Styling).apply({ left });
   }
-  bridge.selectLayers(['a', 'b']);
+  bridge.use(Choosing).selectLayers(['a', 'b']);
   await actions.open();
   expect(labels(seen[0]!.items)).not.toContain('Space evenly');
-  bridge.selectAll();
+  bridge.use(Choosing).selectAll();
   await actions.open();
   expect(labels(seen[1]!.items)).toContain('Space evenly');
   const [a, b, c] = ['a', 'b', 'c'].map((id) => bridge.find(id)!.getCenterPoint().x);
@@ -56,9 +61,9 @@ test('three elements can be spaced evenly, by their gaps or their centres', asyn
 
 test('an empty spot offers only what can be done there', async () => {
   const { bridge, seen, actions } = await menu();
-  bridge.selectLayer('a');
-  await bridge.copy();
-  bridge.deselect();
+  bridge.use(Choosing).selectLayer('a');
+  await bridge.use(PageClipboard).copy();
+  bridge.use(Choosing).deselect();
   await actions.open();
   expect(labels(seen[0]!.items)).toEqual(['Paste', 'Unlock all']);
 });
@@ -84,16 +89,16 @@ test('the menu offers what can be done with the choice, with its keys, and does 
     'nonsense',
   );
   actions.keysOf = (command) => (command === 'cut' ? 'Ctrl+X' : '');
-  bridge.selectLayer('a');
+  bridge.use(Choosing).selectLayer('a');
   await actions.open();
   expect(seen[0]!.items).toContainEqual({ id: 'cut', label: 'Cut', enabled: true, keys: 'Ctrl+X' });
   expect(labels(seen[0]!.items)).not.toContain('Group');
   expect(bridge.find('a')!.left).toBe(350);
-  bridge.selectLayer('c');
+  bridge.use(Choosing).selectLayer('c');
   await actions.open();
   expect(labels(seen[1]!.items)).toContain('Show top and bottom handles');
-  expect(bridge.textFullControl()).toBe(true);
-  bridge.selectLayer('a');
+  expect(bridge.use(Words).textFullControl()).toBe(true);
+  bridge.use(Choosing).selectLayer('a');
   await actions.open();
   expect(ids()).toEqual(['b', 'c', 'a']);
   await actions.open();
@@ -105,7 +110,7 @@ test('the menu offers what can be done with the choice, with its keys, and does 
 
 test('texts and shapes can be kept as a template, where people keep any', async () => {
   const { bridge, seen, actions } = await menu(null, 'text:my-template');
-  bridge.selectLayer('a');
+  bridge.use(Choosing).selectLayer('a');
   await actions.open();
   Object.assign(bridge.platform, { myTemplates: {} });
   await actions.open();

@@ -6,6 +6,7 @@ import { MediaLibrary } from '../../state/media-library.ts';
 import { PLATFORM_BRIDGE } from '../../state/platform.ts';
 import type { Services } from '../../state/services.ts';
 import { CanvasBridge } from '../../state/bridge/canvas-bridge.ts';
+import { Locks } from '../../state/bridge/groups/locks.ts';
 import { pageMenu, rowOf } from './page-menu.ts';
 
 /** The page's right-click menu: what it offers, and what its answers do. */
@@ -13,6 +14,7 @@ import { pageMenu, rowOf } from './page-menu.ts';
 export class ContextActions {
   readonly #platform = inject(PLATFORM_BRIDGE);
   readonly #bridge = inject(CanvasBridge);
+  readonly #locks = inject(Locks);
   readonly #prefs = inject(EditorPrefs);
   readonly #injector = inject(Injector);
   readonly #lockedHit = signal<SceneObject | null>(null);
@@ -33,7 +35,7 @@ export class ContextActions {
     const answer = await this.#platform
       .showContextMenu(this.state())
       .finally(() => this.#lockedHit.set(null));
-    if (answer === 'unlock' && locked) this.#bridge.unlockObject(locked);
+    if (answer === 'unlock' && locked) this.#locks.unlockObject(locked);
     else if (answer) await this.run(answer);
   }
 

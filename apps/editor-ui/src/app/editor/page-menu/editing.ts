@@ -1,26 +1,38 @@
 import { MediaLibrary } from '../../state/media-library.ts';
 import type { Services } from '../../state/services.ts';
 import { CanvasBridge } from '../../state/bridge/canvas-bridge.ts';
+import { PageClipboard } from '../../state/bridge/groups/clipboard.ts';
+import { Stacking } from '../../state/bridge/groups/stack.ts';
 import { LayerNames } from '../sidebar/layers/layer-names.ts';
 import type { MenuRow } from './menu-row.ts';
 
 const hasChoice = (get: Services): boolean => get(CanvasBridge).eachTarget().length > 0;
 
 export const EDITING: readonly MenuRow[] = [
-  { id: 'cut', label: 'Cut', can: hasChoice, run: (get) => get(CanvasBridge).cut() },
-  { id: 'copy', label: 'Copy', can: hasChoice, run: (get) => get(CanvasBridge).copy() },
+  { id: 'cut', label: 'Cut', can: hasChoice, run: (get) => get(CanvasBridge).use(PageClipboard).cut() },
+  { id: 'copy', label: 'Copy', can: hasChoice, run: (get) => get(CanvasBridge).use(PageClipboard).copy() },
   {
     id: 'paste',
     label: 'Paste',
     can: (get) => get(MediaLibrary).canPaste(),
     run: (get) => get(MediaLibrary).paste(),
   },
-  { id: 'duplicate', label: 'Duplicate', can: hasChoice, run: (get) => get(CanvasBridge).duplicate() },
+  {
+    id: 'duplicate',
+    label: 'Duplicate',
+    can: hasChoice,
+    run: (get) => get(CanvasBridge).use(PageClipboard).duplicate(),
+  },
   {
     id: 'rename',
     label: 'Rename',
     can: (get) => get(LayerNames).rename() !== null,
     run: (get) => get(LayerNames).rename()?.(),
   },
-  { id: 'delete', label: 'Delete', can: hasChoice, run: (get) => get(CanvasBridge).deleteSelected() },
+  {
+    id: 'delete',
+    label: 'Delete',
+    can: hasChoice,
+    run: (get) => get(CanvasBridge).use(Stacking).deleteSelected(),
+  },
 ];

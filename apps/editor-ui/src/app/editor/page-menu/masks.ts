@@ -1,5 +1,6 @@
 import type { Services } from '../../state/services.ts';
 import { CanvasBridge } from '../../state/bridge/canvas-bridge.ts';
+import { Masks } from '../../state/bridge/groups/masks.ts';
 import type { MenuRow } from './menu-row.ts';
 
 /** The mask and the picture that lie right above each other, one of them chosen. */
@@ -28,13 +29,16 @@ export const MASKS: readonly MenuRow[] = [
     can: (get) => !isClipped(get) && pairOf(get) !== null,
     run: (get) => {
       const pair = pairOf(get);
-      return pair && get(CanvasBridge).maskImage(pair.maskId, pair.imageId);
+      return pair && get(CanvasBridge).use(Masks).maskImage(pair.maskId, pair.imageId);
     },
   },
   {
     id: 'clip:release',
     label: 'Release mask',
     can: isClipped,
-    run: (get) => get(CanvasBridge).releaseMask(get(CanvasBridge).selection()?.id ?? ''),
+    run: (get) =>
+      get(CanvasBridge)
+        .use(Masks)
+        .releaseMask(get(CanvasBridge).selection()?.id ?? ''),
   },
 ];

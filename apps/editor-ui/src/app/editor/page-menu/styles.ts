@@ -1,4 +1,6 @@
 import { CanvasBridge } from '../../state/bridge/canvas-bridge.ts';
+import { StyleClipboard } from '../../state/bridge/groups/style-clipboard.ts';
+import { Eyedropper } from '../../state/bridge/groups/eyedropper.ts';
 import type { MenuRow } from './menu-row.ts';
 
 export const STYLES: readonly MenuRow[] = [
@@ -6,18 +8,20 @@ export const STYLES: readonly MenuRow[] = [
     id: 'style:copy',
     label: 'Copy style',
     can: (get) => get(CanvasBridge).eachTarget().length === 1,
-    run: (get) => get(CanvasBridge).copyStyle(),
+    run: (get) => get(CanvasBridge).use(StyleClipboard).copyStyle(),
   },
   {
     id: 'style:paste',
     label: 'Paste style',
-    can: (get) => get(CanvasBridge).styleClipboard() !== null && get(CanvasBridge).eachTarget().length === 1,
-    run: (get) => get(CanvasBridge).pasteStyle(),
+    can: (get) =>
+      get(CanvasBridge).use(StyleClipboard).styleClipboard() !== null &&
+      get(CanvasBridge).eachTarget().length === 1,
+    run: (get) => get(CanvasBridge).use(StyleClipboard).pasteStyle(),
   },
   {
     id: 'style:pick',
     label: 'Copy the look of…',
     can: (get) => get(CanvasBridge).eachTarget().length > 0,
-    run: (get) => get(CanvasBridge).startEyedropper(),
+    run: (get) => get(CanvasBridge).use(Eyedropper).startEyedropper(),
   },
 ];

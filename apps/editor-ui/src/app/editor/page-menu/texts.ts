@@ -1,5 +1,6 @@
 import { Dialogs } from '../../ui/dialogs/dialogs.ts';
 import { CanvasBridge } from '../../state/bridge/canvas-bridge.ts';
+import { Words } from '../../state/bridge/groups/words.ts';
 import { Templates } from '../../state/bridge/groups/templates.ts';
 import { TextTemplates } from '../sidebar/text/text-templates.ts';
 import type { MenuRow } from './menu-row.ts';
@@ -7,15 +8,15 @@ import type { MenuRow } from './menu-row.ts';
 export const TEXTS: readonly MenuRow[] = [
   {
     id: 'text:link',
-    label: (get) => (get(CanvasBridge).textLink() ? 'Edit link…' : 'Add link…'),
-    can: (get) => get(CanvasBridge).textLink() !== null,
+    label: (get) => (get(CanvasBridge).use(Words).textLink() ? 'Edit link…' : 'Add link…'),
+    can: (get) => get(CanvasBridge).use(Words).textLink() !== null,
     run: (get) => void get(Dialogs).open(async () => (await import('../dialogs/link.dialog.ts')).LinkDialog),
   },
   {
     id: 'text:fit',
     label: 'Fit box to text',
-    can: (get) => get(CanvasBridge).canFitTextBox(),
-    run: (get) => get(CanvasBridge).fitTextBox(),
+    can: (get) => get(CanvasBridge).use(Words).canFitTextBox(),
+    run: (get) => get(CanvasBridge).use(Words).fitTextBox(),
   },
   {
     id: 'text:my-template',
@@ -29,8 +30,11 @@ export const TEXTS: readonly MenuRow[] = [
   {
     id: 'text:full-control',
     label: (get) =>
-      get(CanvasBridge).textFullControl() ? 'Hide top and bottom handles' : 'Show top and bottom handles',
-    can: (get) => get(CanvasBridge).textFullControl() !== null,
-    run: (get) => get(CanvasBridge).setTextFullControl(!get(CanvasBridge).textFullControl()),
+      get(CanvasBridge).use(Words).textFullControl()
+        ? 'Hide top and bottom handles'
+        : 'Show top and bottom handles',
+    can: (get) => get(CanvasBridge).use(Words).textFullControl() !== null,
+    run: (get) =>
+      get(CanvasBridge).use(Words).setTextFullControl(!get(CanvasBridge).use(Words).textFullControl()),
   },
 ];

@@ -6,6 +6,8 @@ import { DesignTabs } from '../../open-designs/index.ts';
 import { FakeLibrary } from '../../open-designs/editing.fixture.ts';
 import { box, words } from '../../state/bridge/board.fixture.ts';
 import { CanvasBridge } from '../../state/bridge/canvas-bridge.ts';
+import { Choosing } from '../../state/bridge/groups/choosing.ts';
+import { Words } from '../../state/bridge/groups/words.ts';
 import { PLATFORM_BRIDGE } from '../../state/platform.ts';
 import { Workspace } from '../workspace.component.ts';
 import type { CanvasTool } from './canvas-tool.ts';
@@ -51,7 +53,7 @@ const start = async () => {
 
 test('the tool in hand has the presses; Escape puts it down and leaves the choice', async () => {
   const { bridge, tools, press, heard } = await start();
-  bridge.selectLayer('words');
+  bridge.use(Choosing).selectLayer('words');
   await tools.take('probe', 'given');
   await press(150, 150);
   expect([heard, bridge.selection()?.id]).toEqual([['given', 'press', 'end'], 'words']);
@@ -71,8 +73,8 @@ test('the tool that was taken last is in hand; one that can not be loaded is not
 
 test('Escape puts the tool down before it ends typing', async () => {
   const { bridge, tools } = await start();
-  bridge.selectLayer('words');
-  bridge.startTyping();
+  bridge.use(Choosing).selectLayer('words');
+  bridge.use(Words).startTyping();
   await tools.take('probe');
   await userEvent.keyboard('{Escape}');
   expect([tools.name(), bridge.isEditingText()]).toEqual([null, true]);
@@ -99,7 +101,7 @@ test('a tool that is put down during a press hears no more of it', async () => {
 
 test('the bars on the page keep their presses while a tool is in hand', async () => {
   const { bridge, tools, heard } = await start();
-  bridge.selectLayer('box');
+  bridge.use(Choosing).selectLayer('box');
   await tools.take('probe', 'given');
   await userEvent.click(page.getByTitle('Delete', { exact: true }));
   expect([heard, bridge.find('box')]).toEqual([['given'], null]);

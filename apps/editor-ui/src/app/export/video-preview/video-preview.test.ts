@@ -7,6 +7,8 @@ import { DesignStore } from '../../state/design-store.ts';
 import { Dialogs } from '../../ui/dialogs/dialogs.ts';
 import { ShownDialogs } from '../../ui/dialogs/shown-dialogs.component.ts';
 import { describe } from './screening.ts';
+import { Choosing } from '../../state/bridge/groups/choosing.ts';
+import { Styling } from '../../state/bridge/groups/style.ts';
 
 const sheet = screen.getByRole('dialog', { name: 'Preview' });
 const button = (name: string) => sheet.getByRole('button', { name });
@@ -23,8 +25,8 @@ test('the video plays as the page is now, to its end and again, and leaves the p
   ]);
   TestBed.createComponent(ShownDialogs).autoDetectChanges();
   TestBed.inject(DesignStore).setPageMotion({ time: 1 });
-  bridge.selectLayer('a');
-  bridge.apply({ fill: '#00ff00' });
+  bridge.use(Choosing).selectLayer('a');
+  bridge.use(Styling).apply({ fill: '#00ff00' });
   const before = JSON.stringify(bridge.pageElements());
   void TestBed.inject(Dialogs).open(VIDEO_PREVIEW);
   await expect.element(sheet.getByRole('status')).toHaveTextContent('1 s · 1 page · silent');

@@ -2,6 +2,12 @@ import { expect, test } from 'vitest';
 import type { IText } from '@vantelle/canvas-engine/scene';
 import { board, box, words } from './board.fixture.ts';
 import { png } from './pictures.fixture.ts';
+import { Choosing } from './groups/choosing.ts';
+import { Styling } from './groups/style.ts';
+import { TextSizes } from './groups/text-size.ts';
+import { NewElements } from './groups/adding.ts';
+import { Words } from './groups/words.ts';
+import { OpenGroups } from './groups/isolation.ts';
 
 const write = (text: IText, typed: string): void => {
   text.hiddenTextarea!.value += typed;
@@ -10,17 +16,17 @@ const write = (text: IText, typed: string): void => {
 
 test('somebody goes on typing while other elements change and come, each as a step of its own', async () => {
   const { bridge } = await board([words('typed', 'A'), words('other', 'B')]);
-  bridge.selectLayer('typed');
+  bridge.use(Choosing).selectLayer('typed');
   const text = bridge.activeObject() as IText;
   text.enterEditing();
   write(text, 'b');
   bridge.onElement(bridge.find('other')!, () => {
-    bridge.apply({ fill: '#0000ff' });
-    bridge.setTextSize(30);
+    bridge.use(Styling).apply({ fill: '#0000ff' });
+    bridge.use(TextSizes).setTextSize(30);
   });
   write(text, 'c');
   const added = await bridge.onNewElement(
-    () => bridge.addImage(png(40, 20), 'Dot.png', 'image/png'),
+    () => bridge.use(NewElements).addImage(png(40, 20), 'Dot.png', 'image/png'),
     (element) => element.set({ left: 7 }),
   );
   write(text, 'd');
@@ -49,11 +55,11 @@ test('somebody goes on typing while other elements change and come, each as a st
 
 test('the typed text itself can change: all its letters, with the cursor within the new words', async () => {
   const { bridge } = await board([words('t', 'Hello')]);
-  bridge.selectLayer('t');
+  bridge.use(Choosing).selectLayer('t');
   const text = bridge.activeObject() as IText;
-  bridge.startTyping();
+  bridge.use(Words).startTyping();
   text.setSelectionStart(3);
-  bridge.onElement(text as never, () => bridge.apply({ fill: '#0000ff', text: 'Hi' }));
+  bridge.onElement(text as never, () => bridge.use(Styling).apply({ fill: '#0000ff', text: 'Hi' }));
   expect([text.fill, text.styles, text.selectionStart, text.isEditing]).toEqual(['#0000ff', {}, 2, true]);
   write(text, '!');
   expect(text.text).toBe('Hi!');
@@ -61,8 +67,8 @@ test('the typed text itself can change: all its letters, with the cursor within 
 
 test('an element that is chosen with others moves on the page, not within the choice', async () => {
   const { bridge } = await board([box('a', { left: 100 }), box('b', { left: 200 }), box('c')]);
-  bridge.selectLayers(['a', 'b']);
-  bridge.onElement(bridge.find('a')!, () => bridge.apply({ left: 20 }));
+  bridge.use(Choosing).selectLayers(['a', 'b']);
+  bridge.onElement(bridge.find('a')!, () => bridge.use(Styling).apply({ left: 20 }));
   expect(bridge.eachTarget().map(({ id }) => id)).toEqual(['a', 'b']);
   expect(bridge.serialisePage()!.elements.map(({ left }) => left)).toEqual([20, 200, 0]);
 });
@@ -70,13 +76,13 @@ test('an element that is chosen with others moves on the page, not within the ch
 test('a larger change that waits for something has no part in the step, nor the other way round', async () => {
   const { bridge } = await board([box('a'), box('b')]);
   const { promise, resolve } = Promise.withResolvers<void>();
-  bridge.selectLayer('a');
+  bridge.use(Choosing).selectLayer('a');
   const large = bridge.asOneStep(async () => {
-    bridge.apply({ left: 10 });
+    bridge.use(Styling).apply({ left: 10 });
     await promise;
-    bridge.apply({ top: 10 });
+    bridge.use(Styling).apply({ top: 10 });
   });
-  bridge.onElement(bridge.find('b')!, () => bridge.apply({ left: 50 }));
+  bridge.onElement(bridge.find('b')!, () => bridge.use(Styling).apply({ left: 50 }));
   resolve();
   await large;
   await bridge.undo();
@@ -87,13 +93,13 @@ test('a larger change that waits for something has no part in the step, nor the 
 test('what is added while the person works in an open group stays out of it', async () => {
   const pair = { type: 'group', qtvElementType: 'group', width: 100, height: 100 };
   const { bridge } = await board([box('pair', { ...pair, objects: [box('a'), box('b')] }), box('c')]);
-  bridge.enterIsolation(bridge.find('pair'));
-  bridge.selectLayer('a');
+  bridge.use(OpenGroups).enterIsolation(bridge.find('pair'));
+  bridge.use(Choosing).selectLayer('a');
   const added = await bridge.onNewElement(
-    () => bridge.addShape('rect'),
+    () => bridge.use(NewElements).addShape('rect'),
     () => {},
   );
-  bridge.onElement(bridge.find('c')!, () => bridge.apply({ left: 60 }));
+  bridge.onElement(bridge.find('c')!, () => bridge.use(Styling).apply({ left: 60 }));
   expect([bridge.isolation()?.kind, bridge.selection()!.id]).toEqual(['group', 'a']);
   const [stored, changed, last] = bridge.serialisePage()!.elements;
   expect([(stored!.objects as unknown[]).length, changed!.left, last!.id]).toEqual([2, 60, added!.id]);

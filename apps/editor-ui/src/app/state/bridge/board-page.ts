@@ -24,6 +24,9 @@ export abstract class BoardPage extends BoardCanvas {
   /** Differs after every step that was recorded, undone or redone. */
   readonly historyStep = this.steps.count;
 
+  /** Tells those that take part in the page's work of another canvas, and of another page on it. */
+  protected abstract canvasCame(canvas: SceneCanvas): void;
+  protected abstract pageCame(): void;
   /** Keeps the reactive values in step with what happens on a canvas. */
   protected abstract follow(canvas: SceneCanvas): void;
   /** Chooses elements on the page by code; none lets go of the choice. */
@@ -41,6 +44,7 @@ export abstract class BoardPage extends BoardCanvas {
   attach(canvas: SceneCanvas, engine: CanvasEngine, token = this.store.pageToken()): void {
     this.canvas = canvas;
     this.engine = engine;
+    this.canvasCame(canvas);
     for (const hook of this.attachHooks) hook(canvas);
     this.follow(canvas);
     this.pageLoaded(token);
@@ -82,6 +86,7 @@ export abstract class BoardPage extends BoardCanvas {
     this.ownIds();
     this.steps.pageShown();
     this.refreshLayers();
+    this.pageCame();
     for (const hook of this.shownHooks) hook(canvas);
   }
 

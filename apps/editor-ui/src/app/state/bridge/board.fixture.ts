@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { Canvas } from '@vantelle/canvas-engine/canvas';
 import type { DesignDocument, ElementRecord, Page } from '@vantelle/design-format';
 import { CanvasBridge } from './canvas-bridge.ts';
+import { PAGE_PARTS } from './page-parts.ts';
 import { PLATFORM_BRIDGE } from '../platform.ts';
 
 const SIZE = { width: 400, height: 300 };
@@ -46,6 +47,7 @@ export async function board(...pages: ElementRecord[][]) {
   // Tests share their window.
   delete window.qtvCopyObject;
   const bridge = TestBed.inject(CanvasBridge);
+  bridge.enter(PAGE_PARTS);
   const { store } = bridge;
   store.open(design(...pages));
   const pageData = () => {

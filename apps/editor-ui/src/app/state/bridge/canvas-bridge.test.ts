@@ -1,6 +1,11 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { Rect, type IText } from '@vantelle/canvas-engine/scene';
 import { board, box, words } from './board.fixture.ts';
+import { Choosing } from './groups/choosing.ts';
+import { Styling } from './groups/style.ts';
+import { Placing } from './groups/placing.ts';
+import { Words } from './groups/words.ts';
+import { setFillOn } from './painting.ts';
 
 afterEach(() => vi.useRealTimers());
 
@@ -29,10 +34,10 @@ test('undo and redo walk the steps and keep the choice; a change that changes no
   const { bridge } = await board([box('a'), box('b')]);
   const left = () => bridge.find('a')!.left;
   const other = bridge.find('b');
-  bridge.selectLayers(['a', 'b']);
-  bridge.selectLayer('a');
-  for (const x of [10, 20]) bridge.apply({ left: x });
-  bridge.apply({ left: 20 });
+  bridge.use(Choosing).selectLayers(['a', 'b']);
+  bridge.use(Choosing).selectLayer('a');
+  for (const x of [10, 20]) bridge.use(Styling).apply({ left: x });
+  bridge.use(Styling).apply({ left: 20 });
   await bridge.undo();
   expect([left(), bridge.selection()?.id, bridge.canRedo(), bridge.dirty()]).toEqual([10, 'a', true, true]);
   await bridge.undo();
@@ -41,15 +46,15 @@ test('undo and redo walk the steps and keep the choice; a change that changes no
   await bridge.redo();
   // What hasn't changed is not made anew.
   expect([left(), bridge.find('b') === other]).toEqual([10, true]);
-  bridge.apply({ left: 30 });
+  bridge.use(Styling).apply({ left: 30 });
   expect(bridge.canRedo()).toBe(false);
 });
 
 test('a held undo key never doubles elements', async () => {
   const { bridge, ids } = await board([box('a')]);
   for (let x = 1; x < 9; x++) {
-    bridge.selectLayer('a');
-    bridge.apply({ left: x });
+    bridge.use(Choosing).selectLayer('a');
+    bridge.use(Styling).apply({ left: x });
   }
   await Promise.all(Array.from({ length: 6 }, () => bridge.undo()));
   expect([ids(), bridge.find('a')!.left]).toEqual([['a'], 2]);
@@ -57,10 +62,10 @@ test('a held undo key never doubles elements', async () => {
 
 test('undo takes back one nudge run and no more, and its waiting step never comes later', async () => {
   const { bridge } = await board([box('a')]);
-  bridge.selectLayer('a');
-  bridge.apply({ top: 50 });
+  bridge.use(Choosing).selectLayer('a');
+  bridge.use(Styling).apply({ top: 50 });
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
-  for (let time = 0; time < 3; time++) bridge.nudge(1, 0);
+  for (let time = 0; time < 3; time++) bridge.use(Placing).nudge(1, 0);
   const undone = bridge.undo();
   vi.advanceTimersByTime(1000);
   vi.useRealTimers();
@@ -70,18 +75,18 @@ test('undo takes back one nudge run and no more, and its waiting step never come
 
 test('undo takes back what is being typed', async () => {
   const { bridge } = await board([words('a', 'Hello')]);
-  bridge.selectLayer('a');
+  bridge.use(Choosing).selectLayer('a');
   const text = bridge.activeObject() as IText;
   const type = (value: string): void => {
     text.hiddenTextarea!.value = value;
     text.hiddenTextarea!.dispatchEvent(new InputEvent('input'));
   };
-  bridge.startTyping();
+  bridge.use(Words).startTyping();
   type('Hi');
   type('Hello');
   text.exitEditing();
   expect(bridge.canUndo()).toBe(false);
-  bridge.startTyping();
+  bridge.use(Words).startTyping();
   type('Oh Hello');
   expect(bridge.canUndo()).toBe(true);
   await bridge.undo();
@@ -92,8 +97,8 @@ test('undo takes back what is being typed', async () => {
 
 test('one page is never stored as another', async () => {
   const { bridge, store, show } = await board([box('a')], [box('b')], [box('c')]);
-  bridge.selectLayer('a');
-  bridge.apply({ left: 10 });
+  bridge.use(Choosing).selectLayer('a');
+  bridge.use(Styling).apply({ left: 10 });
   bridge.foldPage();
   store.goToPage(1);
   expect(bridge.serialisePage()).toBeNull();
@@ -115,8 +120,8 @@ test('one page is never stored as another', async () => {
 
 test('undo leaves alone a page that is opened while it runs', async () => {
   const { bridge, store, show, ids } = await board([box('a')], [box('b')]);
-  bridge.selectLayer('a');
-  bridge.apply({ left: 10 });
+  bridge.use(Choosing).selectLayer('a');
+  bridge.use(Styling).apply({ left: 10 });
   const undone = bridge.undo();
   expect(bridge.serialisePage()!.elements).toMatchObject([{ id: 'a', left: 0 }]);
   bridge.foldPage();
@@ -128,9 +133,9 @@ test('undo leaves alone a page that is opened while it runs', async () => {
 
 test('a board that is made again shows what was on it, with its steps', async () => {
   const { bridge, store, mount } = await board([box('a'), words('b', 'Hello')]);
-  bridge.selectLayer('a');
-  bridge.apply({ left: 10 });
-  bridge.nudge(5, 0);
+  bridge.use(Choosing).selectLayer('a');
+  bridge.use(Styling).apply({ left: 10 });
+  bridge.use(Placing).nudge(5, 0);
   bridge.detach(bridge.canvas!);
   expect([store.page()!.elements[0]!.left, bridge.serialisePage()]).toEqual([15, null]);
   await mount();
@@ -145,7 +150,7 @@ test('what is only tried is never stored, and leaves the design as saved as it w
   const tryOn = (colour: string) => {
     const before = element.fill as string;
     const colourIn = (fill: string) => {
-      bridge.setFillOn(element, fill);
+      setFillOn(element, fill);
       bridge.afterStyle(element, false);
     };
     const tryOut = { putBack: () => colourIn(before), keep: () => () => colourIn(colour) };
@@ -160,8 +165,8 @@ test('what is only tried is never stored, and leaves the design as saved as it w
   expect([element.fill, bridge.dirty()]).toEqual(['#ff0000', false]);
 
   tryOn('#00ff00');
-  bridge.selectLayer('b');
-  bridge.apply({ left: 10 });
+  bridge.use(Choosing).selectLayer('b');
+  bridge.use(Styling).apply({ left: 10 });
   expect([element.fill, bridge.dirty()]).toEqual(['#ff0000', true]);
 
   bridge.markClean();
@@ -172,12 +177,12 @@ test('what is only tried is never stored, and leaves the design as saved as it w
 
 test('a compound change is one step, or none when it changed nothing', async () => {
   const { bridge } = await board([box('a'), box('b')]);
-  await bridge.asOneStep(() => bridge.selectAll());
+  await bridge.asOneStep(() => bridge.use(Choosing).selectAll());
   expect(bridge.canUndo()).toBe(false);
   await bridge.asOneStep(async () => {
     for (const id of ['a', 'b']) {
-      bridge.selectLayer(id);
-      bridge.apply({ left: 10 });
+      bridge.use(Choosing).selectLayer(id);
+      bridge.use(Styling).apply({ left: 10 });
       await Promise.resolve();
     }
   });
@@ -203,8 +208,8 @@ test('taking back the deletion of the open page brings its steps along, and it c
     await bridge[step]();
     if (page !== store.pageToken()) await show();
   };
-  bridge.selectLayer('a');
-  bridge.apply({ left: 10 });
+  bridge.use(Choosing).selectLayer('a');
+  bridge.use(Styling).apply({ left: 10 });
   bridge.deletePages(0, 1);
   await show();
   await take('undo');
@@ -216,8 +221,8 @@ test('taking back the deletion of the open page brings its steps along, and it c
   await take('redo');
   expect([pages(), bridge.canRedo()]).toEqual([['b'], false]);
   await take('undo');
-  bridge.selectLayer('a');
-  bridge.apply({ left: 20 });
+  bridge.use(Choosing).selectLayer('a');
+  bridge.use(Styling).apply({ left: 20 });
   expect(bridge.canRedo()).toBe(false);
 });
 
@@ -229,8 +234,8 @@ test('undo takes back a page that was added once nothing on it is left, with the
     if (page !== store.pageToken()) await show();
     return `${store.pageIndex() + 1} of ${store.pageCount()}: ${ids().join()}`;
   };
-  bridge.selectLayer('a');
-  bridge.apply({ left: 10 });
+  bridge.use(Choosing).selectLayer('a');
+  bridge.use(Styling).apply({ left: 10 });
   bridge.addPage();
   await show();
   bridge.addPage(true);
@@ -260,14 +265,14 @@ test('undo takes back a page that was added once nothing on it is left, with the
 test('a change whose end never comes is a step as soon as something else is chosen, or undone', async () => {
   const { bridge } = await board([box('a'), box('b')]);
   const opacity = () => bridge.find('a')!.opacity;
-  bridge.selectLayer('a');
-  bridge.applyEach({ opacity: 0.5 }, false);
-  bridge.selectLayer('b');
-  bridge.applyEach({ opacity: 0.2 });
+  bridge.use(Choosing).selectLayer('a');
+  bridge.use(Styling).applyEach({ opacity: 0.5 }, false);
+  bridge.use(Choosing).selectLayer('b');
+  bridge.use(Styling).applyEach({ opacity: 0.2 });
   await bridge.undo();
   expect(opacity()).toBe(0.5);
-  bridge.selectLayer('a');
-  bridge.applyEach({ opacity: 0.1 }, false);
+  bridge.use(Choosing).selectLayer('a');
+  bridge.use(Styling).applyEach({ opacity: 0.1 }, false);
   await bridge.undo();
   expect(opacity()).toBe(0.5);
   await bridge.undo();
@@ -288,8 +293,8 @@ test('undo gives the design back the size that it had, from any page, until some
     await show();
   };
   const move = (left: number): void => {
-    bridge.selectLayer('a');
-    bridge.apply({ left });
+    bridge.use(Choosing).selectLayer('a');
+    bridge.use(Styling).apply({ left });
   };
   move(20);
   await resize(2);
@@ -313,8 +318,8 @@ test('undo gives the design back the size that it had, from any page, until some
   };
   await goTo(1);
   expect(await take('undo')).toEqual([width * 2, undefined]);
-  bridge.selectLayer('b');
-  bridge.apply({ left: 3 });
+  bridge.use(Choosing).selectLayer('b');
+  bridge.use(Styling).apply({ left: 3 });
   // Another page was worked on in that size, so that it stays; this page's own step comes back to fit it.
   await goTo(0);
   expect([await take('undo'), bridge.canUndo()]).toEqual([[width * 2, 10 + width / 2], false]);
@@ -335,11 +340,11 @@ test('undo puts a page back in its place, with its steps', async () => {
       .join('');
     return [order, store.pageIndex(), bridge.find('a')?.left];
   };
-  bridge.selectLayer('a');
-  bridge.apply({ left: 10 });
+  bridge.use(Choosing).selectLayer('a');
+  bridge.use(Styling).apply({ left: 10 });
   bridge.movePage(0, 2);
   bridge.movePage(1, 1);
-  bridge.apply({ left: 20 });
+  bridge.use(Styling).apply({ left: 20 });
   expect([await take('undo'), await take('undo'), await take('undo')]).toEqual([
     ['bca', 2, 10],
     ['abc', 0, 10],

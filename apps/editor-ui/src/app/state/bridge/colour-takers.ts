@@ -3,7 +3,7 @@ import type { FabricText, TBBox } from '@vantelle/canvas-engine/scene';
 import { isAcross } from '../../ui/free-place.ts';
 import type { CanvasBridge } from './canvas-bridge.ts';
 import { colouredByStroke, fillFacts, takesColour } from './element-fill.ts';
-import { pairsOn } from './groups/pairs.ts';
+import { pairsOn } from './paired-pictures.ts';
 
 /** A line between words is thinner than this share of their letters, and hides none of them. */
 const THIN = 0.5;

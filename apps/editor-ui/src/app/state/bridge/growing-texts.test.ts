@@ -3,6 +3,12 @@ import type { Textbox } from '@vantelle/canvas-engine/scene';
 import { expect, test } from 'vitest';
 import { board, box, words } from './board.fixture.ts';
 import { letGrow } from './growing-texts.ts';
+import { Choosing } from './groups/choosing.ts';
+import { Words } from './groups/words.ts';
+import { Styling } from './groups/style.ts';
+import { TextSizes } from './groups/text-size.ts';
+import { Placing } from './groups/placing.ts';
+import { TextStyles } from './groups/text-style.ts';
 
 /** A text of 60 × 20 in the middle of the page, which grows from now on. */
 const growing = async (more: object = {}, others: ElementRecord[] = []) => {
@@ -10,11 +16,11 @@ const growing = async (more: object = {}, others: ElementRecord[] = []) => {
   const page = await board([...others, words('t', 'Hi', { ...place, ...more })]);
   const text = page.bridge.find('t') as Textbox;
   letGrow(page.bridge.find('t')!);
-  page.bridge.selectLayer('t');
+  page.bridge.use(Choosing).selectLayer('t');
   const type = (typed: string): void => {
     text.enterEditing();
     text.selectAll();
-    page.bridge.insertText(typed);
+    page.bridge.use(Words).insertText(typed);
     text.exitEditing();
   };
   return { ...page, text, type };
@@ -36,19 +42,19 @@ test.each<[string, object, ElementRecord[], number[]]>([
   type(LONG);
   expect([text.left, text.left + text.width].map(Math.round)).toEqual(span);
   expect(text.textLines.length).toBeGreaterThan(1);
-  bridge.apply({ text: 'Ho' });
+  bridge.use(Styling).apply({ text: 'Ho' });
   expect([text.left, text.width, text.textLines.length]).toEqual([170, expect.closeTo(60, 0), 1]);
 });
 
 test('a word that is longer than the box makes it grow to both sides, letter by letter', async () => {
   const { bridge, text } = await growing();
-  bridge.startTyping();
-  for (const letter of 'Wonderful days') bridge.insertText(letter);
+  bridge.use(Words).startTyping();
+  for (const letter of 'Wonderful days') bridge.use(Words).insertText(letter);
   expect([text.textLines, Math.round(text.left + text.width / 2)]).toEqual([['Wonderful days'], 200]);
-  for (const letter of `${'W'.repeat(30)} `) bridge.insertText(letter);
+  for (const letter of `${'W'.repeat(30)} `) bridge.use(Words).insertText(letter);
   expect([text.width > 370, Math.round(text.left + text.width / 2)]).toEqual([true, 200]);
   text.selectAll();
-  bridge.insertText('Ho');
+  bridge.use(Words).insertText('Ho');
   expect([text.left, text.width]).toEqual([expect.closeTo(170), 60]);
 });
 
@@ -60,18 +66,18 @@ test('letters get smaller for a word without room, and are as large as before on
   expect([text.left, text.left + text.width].map(Math.round)).toEqual([12, 388]);
   expect([text.textLines.length, text.fontSize < 20]).toEqual([1, true]);
   expect(text.getCenterPoint().y).toBeCloseTo(middle);
-  bridge.setTextSize(18);
+  bridge.use(TextSizes).setTextSize(18);
   expect(text.fontSize).toBe(18);
   await bridge.undo();
   const again = bridge.find('t') as Textbox;
-  bridge.selectLayer('t');
-  bridge.apply({ text: 'Ho' });
+  bridge.use(Choosing).selectLayer('t');
+  bridge.use(Styling).apply({ text: 'Ho' });
   expect([again.top, again.fontSize]).toEqual([expect.closeTo(before[0]!), before[1]]);
 });
 
 test('it keeps the width that a person gives it', async () => {
   const { bridge, text, type } = await growing();
-  bridge.setSize({ width: 80 });
+  bridge.use(Placing).setSize({ width: 80 });
   type(LONG);
   expect(text.width).toBe(80);
 });
@@ -79,7 +85,7 @@ test('it keeps the width that a person gives it', async () => {
 test('a larger font that is only tried leaves no trace', async () => {
   const { bridge, text } = await growing();
   const before = bridge.serialise();
-  bridge.tryTextStyle('fontSize', 80);
+  bridge.use(TextStyles).tryTextStyle('fontSize', 80);
   expect([text.width > 70, text.textLines.length]).toEqual([true, 1]);
   bridge.endTryOuts();
   expect(bridge.serialise()).toBe(before);
@@ -87,7 +93,7 @@ test('a larger font that is only tried leaves no trace', async () => {
 
 test('it grows to both sides under the keys of a person as well', async () => {
   const { bridge, text } = await growing();
-  bridge.startTyping();
+  bridge.use(Words).startTyping();
   const field = text.hiddenTextarea!;
   const press = (typed: string): void => {
     field.value = typed;

@@ -1,6 +1,8 @@
 import type { Transform } from '@vantelle/canvas-engine/scene';
 import { expect, test } from 'vitest';
 import { board } from './board.fixture.ts';
+import { Lines } from './groups/lines.ts';
+import { LineArtDrawing } from './groups/line-art.ts';
 
 const ARROW = {
   id: 'arrow',
@@ -13,8 +15,8 @@ const ARROW = {
 
 test.each(['a line', 'an arrow'])('the ends of %s go where they are pulled, one at a time', async (what) => {
   const { bridge } = await board([]);
-  if (what === 'a line') bridge.addLine();
-  else bridge.addLineArt({ ...ARROW, body: 'straight' });
+  if (what === 'a line') bridge.use(Lines).addLine();
+  else bridge.use(LineArtDrawing).addLineArt({ ...ARROW, body: 'straight' });
   const line = bridge.activeObject()!;
   const ends = () =>
     (['left', 'right'] as const).map((side) => {

@@ -3,6 +3,8 @@ import { expect, test } from 'vitest';
 import { board, box, words } from './board.fixture.ts';
 import { letGrow } from './growing-texts.ts';
 import { joinTemplate } from './parts-below.ts';
+import { Choosing } from './groups/choosing.ts';
+import { Styling } from './groups/style.ts';
 
 const LONG = 'so many words that no page could hold all of them in a single line';
 
@@ -17,13 +19,13 @@ test('the parts below a text of a template make room for its further lines, and 
   const tops = () => ['rule', 'second', 'ground', 'other'].map((id) => Math.round(bridge.find(id)!.top));
   for (const id of ['first', 'rule', 'second', 'ground']) joinTemplate(bridge.find(id)!, 'one');
   const before = tops();
-  bridge.selectLayer('first');
-  bridge.apply({ text: LONG });
+  bridge.use(Choosing).selectLayer('first');
+  bridge.use(Styling).apply({ text: LONG });
   const first = bridge.find('first') as Textbox;
   const way = Math.round((first.textLines.length - 1) * first.getHeightOfLine(0));
   expect(first.textLines.length).toBeGreaterThan(2);
   expect(tops().map((top, index) => top - before[index]!)).toEqual([way, way, 0, 0]);
-  bridge.apply({ text: 'Tea' });
+  bridge.use(Styling).apply({ text: 'Tea' });
   expect(tops()).toEqual(before);
 });
 
@@ -39,8 +41,8 @@ test('on a whole card the words below make room, while its ground, its frame and
   const places = () => ids.map((id) => bridge.find(id)!).map(({ top, height }) => [top, height]);
   for (const id of [...ids, 'title']) joinTemplate(bridge.find(id)!, 'card');
   const before = places();
-  bridge.selectLayer('title');
-  bridge.apply({ text: 'Tea and cake for everybody' });
+  bridge.use(Choosing).selectLayer('title');
+  bridge.use(Styling).apply({ text: 'Tea and cake for everybody' });
   const title = bridge.find('title') as Textbox;
   expect(title.textLines).toHaveLength(2);
   const moved = places().map(([top, height], at) => [top! - before[at]![0]!, height! - before[at]![1]!]);
@@ -50,7 +52,7 @@ test('on a whole card the words below make room, while its ground, its frame and
     [expect.closeTo(title.getHeightOfLine(0)), 0],
     [0, 0],
   ]);
-  bridge.apply({ text: 'Tea' });
+  bridge.use(Styling).apply({ text: 'Tea' });
   expect(places()).toEqual(before);
 });
 
@@ -66,11 +68,11 @@ test('a sign is as before once a word without room is short again, whose letters
   for (const id of ids) joinTemplate(bridge.find(id)!, 'sign');
   letGrow(bridge.find('middle')!);
   const before = places();
-  bridge.selectLayer('middle');
-  for (const more of ['AB', 'ABCDE', 'ABCDEFG']) bridge.apply({ text: `WE ARE${more}` });
+  bridge.use(Choosing).selectLayer('middle');
+  for (const more of ['AB', 'ABCDE', 'ABCDEFG']) bridge.use(Styling).apply({ text: `WE ARE${more}` });
   const middle = bridge.find('middle') as Textbox;
   expect([middle.textLines.length, middle.fontSize < 50, places()[0]![1]! > 160]).toEqual([2, true, true]);
-  for (const more of ['ABCDE', 'AB', '']) bridge.apply({ text: `WE ARE${more}` });
+  for (const more of ['ABCDE', 'AB', '']) bridge.use(Styling).apply({ text: `WE ARE${more}` });
   expect(places()).toEqual(before);
 });
 
@@ -96,9 +98,9 @@ test('names within a wreath get smaller letters, where another line would push t
   const looks = () => [names.fontSize, names.textLines.length, bridge.find('date')!.top].map(Math.round);
   const before = looks();
   const middle = names.getCenterPoint().y;
-  bridge.selectLayer('names');
+  bridge.use(Choosing).selectLayer('names');
   for (const text of ['Ida\n& Jo and all their children', 'Ida\n&\nJo', 'Ida\nand\nall from Rome']) {
-    bridge.apply({ text });
+    bridge.use(Styling).apply({ text });
     expect([names.fontSize < 40, names.textLines, looks()[2]], text).toEqual([
       true,
       text.split('\n'),
@@ -106,6 +108,6 @@ test('names within a wreath get smaller letters, where another line would push t
     ]);
   }
   expect(Math.abs(names.getCenterPoint().y - middle)).toBeLessThan(3);
-  bridge.apply({ text: 'Ida\n& Jo' });
+  bridge.use(Styling).apply({ text: 'Ida\n& Jo' });
   expect([...looks(), names.getCenterPoint().y]).toEqual([...before, expect.closeTo(middle)]);
 });

@@ -1,10 +1,12 @@
 import type { SceneObject } from '@vantelle/canvas-engine';
 import { hex } from '../../ui/colour.ts';
 import type { CanvasBridge } from './canvas-bridge.ts';
+import { Gradients } from './groups/gradients.ts';
 import { colourTakers } from './colour-takers.ts';
 import { isShape, partsOf, shapeColours } from './element-colours.ts';
 import { groupMembers, takesColour } from './element-fill.ts';
 import { rangeOf } from './text-style.ts';
+import { setFillOn, writeQtv } from './painting.ts';
 
 type Paint = [part: SceneObject, property: 'fill' | 'stroke'];
 
@@ -33,9 +35,9 @@ function paintDrawing(bridge: CanvasBridge, shape: SceneObject, colour: string):
 /** Ends what the element wears in place of a colour. An effect stays, and takes the colour the next time. */
 function endLooks(bridge: CanvasBridge, element: SceneObject, colour: string): boolean {
   const { gradientChecked, patternFill, shapeStyle, shapeEffect } = element.qtvStyles ?? {};
-  if (gradientChecked) bridge.setGradient({ on: false }, false, element);
+  if (gradientChecked) bridge.use(Gradients).setGradient({ on: false }, false, element);
   if (!patternFill && !shapeStyle && !shapeEffect) return Boolean(gradientChecked);
-  bridge.writeQtv(element, {
+  writeQtv(element, {
     shapeStyle: undefined,
     patternFill: undefined,
     ...(shapeEffect ? { shapeEffect: { ...shapeEffect, base: colour } } : {}),
@@ -46,12 +48,12 @@ function endLooks(bridge: CanvasBridge, element: SceneObject, colour: string): b
 /** Gives an element one plain colour, whatever it is and whatever filled it before. Letters that are chosen get it alone. */
 export function colourPlainly(bridge: CanvasBridge, element: SceneObject, colour: string): void {
   if (!takesColour(element)) return;
-  if (rangeOf(element)) return bridge.setFillOn(element, colour);
+  if (rangeOf(element)) return setFillOn(element, colour);
   const woreLook = endLooks(bridge, element, colour);
   const members = isShape(element) ? [] : groupMembers(element);
   for (const member of colourTakers(bridge, members))
     if (member.fill && member.fill !== 'none') colourPlainly(bridge, member, colour);
   const isDrawn = isShape(element) && !woreLook && paintDrawing(bridge, element, colour);
-  if (!members.length && !isDrawn) bridge.setFillOn(element, colour);
+  if (!members.length && !isDrawn) setFillOn(element, colour);
   element.set({ dirty: true });
 }

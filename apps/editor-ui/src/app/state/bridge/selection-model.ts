@@ -1,10 +1,52 @@
+import type { PictureAdjustmentsModel } from './groups/adjustments.ts';
+import type { TextSizesModel } from './groups/text-size.ts';
+import type { MasksModel } from './groups/masks.ts';
+import type { BorderLooksModel } from './groups/border-looks.ts';
+import type { CollagesModel } from './groups/collages.ts';
+import type { CornersModel } from './groups/corners.ts';
+import type { DrawingsModel } from './groups/drawings.ts';
+import type { GroupColoursModel } from './groups/group-colours.ts';
+import type { LinesModel } from './groups/lines.ts';
+import type { LineArtDrawingModel } from './groups/line-art.ts';
+import type { ListsModel } from './groups/lists.ts';
+import type { PictureStylesModel } from './groups/picture-styles.ts';
+import type { ElementMotionModel } from './groups/motion.ts';
+import type { PatternFillsModel } from './groups/pattern-fills.ts';
+import type { PatternsModel } from './groups/patterns.ts';
+import type { PhotoFiltersModel } from './groups/photo-filters.ts';
+import type { RecolouringModel } from './groups/recolouring.ts';
+import type { ShapeLooksModel } from './groups/shape-looks.ts';
+import type { TextBoxesModel } from './groups/text-boxes.ts';
+import type { TextLooksModel } from './groups/text-looks.ts';
+import type { TextStylesModel } from './groups/text-style.ts';
 import type { Effects } from './effects-model.ts';
 
-/** What a bridge group adds to the model stands beside it, merged into `SelectionModel`. */
 export type FillKind = 'none' | 'color' | 'pattern' | 'gradient';
 
-/** What the panels show of the chosen element, or of several chosen together. */
-export interface SelectionModel {
+/** What the panels show of the chosen element, or of several chosen together. What a service adds stands beside it. */
+export interface SelectionModel
+  extends
+    PictureAdjustmentsModel,
+    TextSizesModel,
+    MasksModel,
+    BorderLooksModel,
+    CollagesModel,
+    CornersModel,
+    DrawingsModel,
+    GroupColoursModel,
+    LinesModel,
+    LineArtDrawingModel,
+    ListsModel,
+    PictureStylesModel,
+    ElementMotionModel,
+    PatternFillsModel,
+    PatternsModel,
+    PhotoFiltersModel,
+    RecolouringModel,
+    ShapeLooksModel,
+    TextBoxesModel,
+    TextLooksModel,
+    TextStylesModel {
   id: string;
   type: string;
   qtvType: string;

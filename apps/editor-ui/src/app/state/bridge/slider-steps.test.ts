@@ -2,6 +2,7 @@ import type { SceneCanvas } from '@vantelle/canvas-engine';
 import type { ElementRecord } from '@vantelle/design-format';
 import { expect, test } from 'vitest';
 import { board, box, words } from './board.fixture.ts';
+import { Styling } from './groups/style.ts';
 
 /** The same numbers below `limit` in every run. */
 function seeded(seed: number): (limit: number) => number {
@@ -67,7 +68,7 @@ test.each([1, 2])('steps of a slider show and tell what a full look at the page 
     bridge.chooseElements([element]);
     const step = steps[run % steps.length]!;
     for (let count = 0; count < 4; count++) {
-      bridge.apply(step(), false);
+      bridge.use(Styling).apply(step(), false);
       await nextFrame();
     }
     const told = bridge.selection();

@@ -10,6 +10,9 @@ import {
 } from '@angular/core';
 import type { SceneCanvas } from '@vantelle/canvas-engine';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { Locks } from '../../../state/bridge/groups/locks.ts';
+import { PageClipboard } from '../../../state/bridge/groups/clipboard.ts';
+import { Stacking } from '../../../state/bridge/groups/stack.ts';
 import { ContextActions } from '../../page-menu/context-actions.ts';
 import { Icon } from '../../../ui/icon.component.ts';
 import { Board, type Place } from '../board.ts';
@@ -42,13 +45,18 @@ const GUARD_MS = { bar: 0, board: 300, elsewhere: 800 };
         (dblclick)="$event.stopPropagation()"
         (contextmenu)="$event.preventDefault(); $event.stopPropagation()"
       >
-        <button type="button" class="icon-button" title="Lock" (click)="bridge.toggleSelectedLock()">
+        <button type="button" class="icon-button" title="Lock" (click)="locks.toggleSelectedLock()">
           <pellu-icon name="lock" />
         </button>
-        <button type="button" class="icon-button" [title]="duplicateTitle()" (click)="bridge.duplicate()">
+        <button
+          type="button"
+          class="icon-button"
+          [title]="duplicateTitle()"
+          (click)="pageClipboard.duplicate()"
+        >
           <pellu-icon name="duplicate" />
         </button>
-        <button type="button" class="icon-button" title="Delete" (click)="bridge.deleteSelected()">
+        <button type="button" class="icon-button" title="Delete" (click)="stacking.deleteSelected()">
           <pellu-icon name="bin" />
         </button>
         @if (bridge.platform.exportObject) {
@@ -85,6 +93,9 @@ const GUARD_MS = { bar: 0, board: 300, elsewhere: 800 };
 export class ActionsBar {
   protected readonly board = inject(Board);
   protected readonly bridge = inject(CanvasBridge);
+  protected readonly locks = inject(Locks);
+  protected readonly pageClipboard = inject(PageClipboard);
+  protected readonly stacking = inject(Stacking);
   protected readonly actions = inject(ContextActions);
   protected readonly at = signal<Place | null>(null, {
     equal: (one, other) => one?.x === other?.x && one?.y === other?.y,

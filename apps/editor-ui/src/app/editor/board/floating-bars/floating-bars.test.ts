@@ -6,6 +6,8 @@ import { Board } from '../board.ts';
 import { ActionsBar } from './actions-bar.component.ts';
 import { barPlace, type StageBox } from './bar-place.ts';
 import { LockedBar } from './locked-bar.component.ts';
+import { Choosing } from '../../../state/bridge/groups/choosing.ts';
+import { Locks } from '../../../state/bridge/groups/locks.ts';
 
 const VIEW = { x: 100, y: 50, width: 600, height: 500, top: 58 };
 
@@ -52,7 +54,7 @@ test('what is chosen has its actions, and a locked element says why it can’t b
   const buttons = ({ nativeElement }: { nativeElement: HTMLElement }) => [
     ...nativeElement.querySelectorAll('button'),
   ];
-  bridge.selectLayer('a');
+  bridge.use(Choosing).selectLayer('a');
   await vi.waitFor(() => expect(buttons(actions).map(({ title }) => title)).toContain('Delete'));
   // Only the component that was made last stays in the document.
   document.body.append(actions.nativeElement);
@@ -77,7 +79,7 @@ test('what is chosen has its actions, and a locked element says why it can’t b
     await vi.waitFor(() => expect(takesClicks()).toBe(!shiftKey));
   }
   bridge.canvas!.fire('mouse:down', { e: eventOn(bridge.canvas!.upperCanvasEl, 130, 10) } as never);
-  bridge.deselect();
+  bridge.use(Choosing).deselect();
   await vi.waitFor(() => expect(buttons(actions)).toHaveLength(0));
   bridge.canvas!.fire('mouse:down', { e: eventOn(bridge.canvas!.upperCanvasEl, 130, 10) } as never);
   await vi.waitFor(() => expect(buttons(locked)).toHaveLength(1));
@@ -86,7 +88,7 @@ test('what is chosen has its actions, and a locked element says why it can’t b
   // What is locked says so at once, and is unlocked at the same place.
   bridge.chooseElements(bridge.pageElements());
   await vi.waitFor(() => expect(buttons(actions)).not.toHaveLength(0));
-  bridge.toggleSelectedLock();
+  bridge.use(Locks).toggleSelectedLock();
   await vi.waitFor(() => expect(locked.nativeElement.querySelectorAll('.outline')).toHaveLength(4));
   await userEvent.click(buttons(locked)[0]!);
   expect(bridge.pageElements().some((element) => element.locked)).toBe(false);
@@ -103,12 +105,12 @@ test.each([
   TestBed.inject(Board).open(stage);
   const { nativeElement } = TestBed.createComponent(ActionsBar);
   const placeOf = (): string | undefined => nativeElement.querySelector('.toolbar')?.style.left;
-  bridge.selectLayer('a');
+  bridge.use(Choosing).selectLayer('a');
   await vi.waitFor(() => expect(placeOf()).toBe('225px'));
   await userEvent.click(nativeElement.querySelector(`[title^=${button}]`));
   await vi.waitFor(() => expect(placeOf()).toBe(keys ? '225px' : undefined));
   if (keys) await userEvent.keyboard(keys);
-  bridge.selectLayer('b');
+  bridge.use(Choosing).selectLayer('b');
   await vi.waitFor(() => expect(placeOf()).toBe('80px'));
   stage.remove();
 });
@@ -119,9 +121,9 @@ test('a locked element that was chosen among the layers has no frame once it is 
   stage.style.cssText = 'position: relative; width: 600px; height: 500px';
   TestBed.inject(Board).open(stage);
   const fixture = TestBed.createComponent(LockedBar);
-  bridge.selectLayer('a');
+  bridge.use(Choosing).selectLayer('a');
   await fixture.whenStable();
-  bridge.clearSelection();
+  bridge.use(Choosing).clearSelection();
   await new Promise((resolve) => bridge.canvas!.once('after:render', resolve));
   await fixture.whenStable();
   expect(fixture.nativeElement.querySelector('.outline')).toBeNull();

@@ -1,6 +1,7 @@
 import { Component, effect, inject, signal } from '@angular/core';
 import type { SceneObject } from '@vantelle/canvas-engine';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { Locks } from '../../../state/bridge/groups/locks.ts';
 import { Icon } from '../../../ui/icon.component.ts';
 import { Board, type Place } from '../board.ts';
 import { lockedUnder } from '../right-click.ts';
@@ -73,6 +74,7 @@ function boxRound(boxes: readonly StageBox[]): StageBox {
 })
 export class LockedBar {
   readonly #bridge = inject(CanvasBridge);
+  readonly #locks = inject(Locks);
   readonly #board = inject(Board);
   #picked: readonly SceneObject[] = [];
   /** What was chosen last and wasn't locked: once it is, nothing is chosen any more. */
@@ -98,7 +100,7 @@ export class LockedBar {
 
   protected unlock(): void {
     const locked = this.#picked;
-    void this.#bridge.asOneStep(() => locked.forEach((element) => this.#bridge.unlockObject(element)));
+    void this.#bridge.asOneStep(() => locked.forEach((element) => this.#locks.unlockObject(element)));
   }
 
   #look(): void {

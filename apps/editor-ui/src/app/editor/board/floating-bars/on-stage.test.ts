@@ -3,6 +3,8 @@ import { expect, test } from 'vitest';
 import { board, box } from '../../../state/bridge/board.fixture.ts';
 import { Board } from '../board.ts';
 import { onStage, othersOnStage } from './on-stage.ts';
+import { Choosing } from '../../../state/bridge/groups/choosing.ts';
+import { Styling } from '../../../state/bridge/groups/style.ts';
 
 test('while a slider moves, the elements beside a bar are looked for once; what happens to them then is seen', async () => {
   const { bridge } = await board([box('chosen'), box('other', { left: 100 })]);
@@ -10,14 +12,14 @@ test('while a slider moves, the elements beside a bar are looked for once; what 
   stage.style.cssText = 'position: relative; width: 600px; height: 500px';
   place.open(stage);
   const find = () => othersOnStage(bridge, place, onStage(place, bridge.activeObject()!)!.box);
-  bridge.selectLayer('chosen');
-  bridge.apply({ opacity: 0.5 }, false);
+  bridge.use(Choosing).selectLayer('chosen');
+  bridge.use(Styling).apply({ opacity: 0.5 }, false);
   const found = find();
-  bridge.apply({ opacity: 0.4 }, false);
+  bridge.use(Styling).apply({ opacity: 0.4 }, false);
   expect(find()).toBe(found);
-  bridge.onElement(bridge.find('other')!, () => bridge.apply({ left: 130 }));
+  bridge.onElement(bridge.find('other')!, () => bridge.use(Styling).apply({ left: 130 }));
   expect(find()[0]!.x - found[0]!.x).toBe(30);
-  bridge.apply({ left: 130 }, false);
+  bridge.use(Styling).apply({ left: 130 }, false);
   expect(find()).toEqual([]);
   stage.remove();
 });

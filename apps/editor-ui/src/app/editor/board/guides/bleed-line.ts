@@ -1,5 +1,6 @@
 import { pageSize } from '@vantelle/canvas-engine';
 import type { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { GuideLines } from '../../../state/bridge/groups/guides.ts';
 import type { Place } from '../board.ts';
 
 /** Screen pixels within which the pointer points at the line. */
@@ -8,7 +9,9 @@ const REACH = 4;
 const WHAT = 'Bleed: let photos and colours reach this line. The print is cut at the page’s edge.';
 
 /** What is said of the line round the page while the pointer is on it; empty elsewhere. */
-export function bleedTip({ canvas, guides, bleedPx }: CanvasBridge, { x, y }: Place): string {
+export function bleedTip(bridge: CanvasBridge, { x, y }: Place): string {
+  const { canvas } = bridge;
+  const { guides, bleedPx } = bridge.use(GuideLines);
   const bleed = bleedPx();
   if (!canvas || !bleed || !guides().show) return '';
   const { width, height } = pageSize(canvas);

@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { pageSize } from '@vantelle/canvas-engine';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { GuideLines } from '../../../state/bridge/groups/guides.ts';
 import { realUnits } from '../../../ui/real-units.ts';
 import { Board, type Drag } from '../board.ts';
 import { tidyGuide } from './ruler-scale.ts';
@@ -16,11 +17,12 @@ const REACH = 4;
 export class GuideDrag {
   readonly #board = inject(Board);
   readonly #bridge = inject(CanvasBridge);
+  readonly #guideLines = inject(GuideLines);
 
   /** The guide under the pointer. The handles of what is chosen come first. */
   find(event: MouseEvent): { axis: GuideAxis; index: number } | null {
     const { canvas } = this.#bridge;
-    const { show, v, h } = this.#bridge.guides();
+    const { show, v, h } = this.#guideLines.guides();
     if (!canvas || !show || !(v.length || h.length) || this.#bridge.isEditingText()) return null;
     const { x, y } = this.#board.toPage({ x: event.clientX, y: event.clientY });
     const { width, height } = pageSize(canvas);
@@ -40,21 +42,21 @@ export class GuideDrag {
 
   /** Follows the pointer with a guide: the one at this index, or a new one. Off the page it is gone. */
   drag(axis: GuideAxis, index?: number): Drag {
-    const before = this.#bridge.guides()[axis];
+    const before = this.#guideLines.guides()[axis];
     const others = before.filter((_, one) => one !== index);
     let place: number | null | undefined;
-    if (!this.#bridge.guides().show) this.#bridge.setGuides({ show: true });
+    if (!this.#guideLines.guides().show) this.#guideLines.setGuides({ show: true });
     return {
       move: (event) => {
         place = this.#placeOf(axis, event);
-        this.#bridge.setGuides({ [axis]: place === null ? others : [...others, place] });
+        this.#guideLines.setGuides({ [axis]: place === null ? others : [...others, place] });
       },
       end: ({ type }) => {
         if (place === undefined) return;
-        if (type === 'pointercancel') return this.#bridge.setGuides({ [axis]: before });
+        if (type === 'pointercancel') return this.#guideLines.setGuides({ [axis]: before });
         const isSame = place === null && index === undefined;
-        if (isSame) return this.#bridge.setGuides({ [axis]: before });
-        this.#bridge.keepGuides();
+        if (isSame) return this.#guideLines.setGuides({ [axis]: before });
+        this.#guideLines.keepGuides();
         if (place === null) this.#board.say('Guide removed');
       },
     };

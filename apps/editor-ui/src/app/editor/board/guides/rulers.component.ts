@@ -9,6 +9,7 @@ import {
 } from '@angular/core';
 import { pageSize } from '@vantelle/canvas-engine';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { GuideLines } from '../../../state/bridge/groups/guides.ts';
 import { DesignStore } from '../../../state/design-store.ts';
 import { realUnits } from '../../../ui/real-units.ts';
 import { takePresses } from '../board-things.ts';
@@ -51,6 +52,7 @@ export class RulersComponent {
   protected readonly rulers = inject(Rulers);
   readonly #board = inject(Board);
   readonly #bridge = inject(CanvasBridge);
+  readonly #guideLines = inject(GuideLines);
   readonly #store = inject(DesignStore);
   readonly #guides = inject(GuideDrag);
   protected readonly top = viewChild<ElementRef<HTMLCanvasElement>>('top');
@@ -68,7 +70,7 @@ export class RulersComponent {
     followPage((canvas) => canvas._currentTransform || this.#schedule());
     afterRenderEffect(() => {
       this.#store.document();
-      this.#bridge.guides();
+      this.#guideLines.guides();
       this.#makeRoom(this.rulers.shown());
       this.#schedule();
     });
@@ -131,8 +133,8 @@ export class RulersComponent {
     if (!top || !left || !scene) return;
     const corner = this.#board.toScreen({ x: 0, y: 0 });
     const size = pageSize(scene);
-    const { v, h, show } = this.#bridge.guides();
-    const bleed = show ? this.#bridge.bleedPx() : 0;
+    const { v, h, show } = this.#guideLines.guides();
+    const bleed = show ? this.#guideLines.bleedPx() : 0;
     const zoom = scene.getZoom();
     const { unit, perPx } = realUnits(this.#store.document());
     const boxes = [top.getBoundingClientRect(), left.getBoundingClientRect()] as const;

@@ -5,6 +5,7 @@ import { DesignTabs } from '../../../open-designs/index.ts';
 import { FakeLibrary } from '../../../open-designs/editing.fixture.ts';
 import { box } from '../../../state/bridge/board.fixture.ts';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { GuideLines } from '../../../state/bridge/groups/guides.ts';
 import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
 import { Workspace } from '../../workspace.component.ts';
 import { Board } from '../index.ts';
@@ -55,7 +56,7 @@ test('a guide comes out of a ruler, goes elsewhere, and is gone beside the page'
   drag(121, 60);
   expect(places()).toEqual([60, 200]);
   drag(60, 90, 'pointercancel');
-  expect(bridge.guides().v).toEqual([60, 200]);
+  expect(bridge.use(GuideLines).guides().v).toEqual([60, 200]);
   drag(60, -10);
   expect(places()).toEqual([200]);
 });
@@ -80,9 +81,9 @@ test('hidden guides can not be taken, and a new one shows them all', async () =>
   drag(ruler('left'), 100);
   await userEvent.click(page.getByTitle('Guides', { exact: true }));
   drag(100, 50);
-  expect([places(), bridge.guides().show]).toEqual([[100], false]);
+  expect([places(), bridge.use(GuideLines).guides().show]).toEqual([[100], false]);
   drag(ruler('left'), 250);
-  expect([places(), bridge.guides().show]).toEqual([[100, 250], true]);
+  expect([places(), bridge.use(GuideLines).guides().show]).toEqual([[100, 250], true]);
 });
 
 test('rulers that are switched off and on again have their marks', async () => {

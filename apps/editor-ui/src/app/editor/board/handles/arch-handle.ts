@@ -3,6 +3,7 @@ import { footRadius } from '@vantelle/canvas-engine/lib/warps';
 import type { Curve } from '../../../state/bridge/text-style.ts';
 import type { FindHandles } from './handle.ts';
 import { onText } from './on-text.ts';
+import { Bending } from '../../../state/bridge/groups/bending.ts';
 
 /** The effects that set letters round a circle, and how much larger that is than their radius says. */
 const CIRCLES: Readonly<Record<string, number>> = { curved: 1, arc: 2 };
@@ -112,6 +113,6 @@ export const archHandle: FindHandles = (bridge, element) => {
     },
   };
   return onText(element, [handle], { d: arch.line(radius, reverse) }, (patch, isEnd) =>
-    bridge.setCurve(patch, isEnd),
+    bridge.use(Bending).setCurve(patch, isEnd),
   );
 };

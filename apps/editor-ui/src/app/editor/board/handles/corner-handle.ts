@@ -1,5 +1,6 @@
 import { Point, util } from '@vantelle/canvas-engine/scene';
 import type { FindHandles } from './handle.ts';
+import { Corners } from '../../../state/bridge/groups/corners.ts';
 
 /** From the corner of a box to its handle, in screen pixels, when the corner is sharp. */
 const LEAST_INSET = 16;
@@ -12,7 +13,7 @@ const MIDDLE = 1 / 6;
 
 /** Rounds the corners of a box by hand: it lies inside the first corner, at its rounding. */
 export const cornerHandle: FindHandles = (bridge, element, zoom) => {
-  const box = bridge.cornerBox(element);
+  const box = bridge.use(Corners).cornerBox(element);
   if (!box || !(box.width > 0 && box.height > 0)) return null;
   const { scaleX, scaleY } = element;
   if (Math.min(box.width * Math.abs(scaleX), box.height * Math.abs(scaleY)) * zoom < LEAST_SIDE) return null;
@@ -38,7 +39,7 @@ export const cornerHandle: FindHandles = (bridge, element, zoom) => {
           const place = new Point(to.x, to.y).transform(toBox);
           const across = (place.x + box.width / 2) * Math.abs(scaleX);
           const down = (place.y + box.height / 2) * Math.abs(scaleY);
-          bridge.setCornerRadius(Math.max(0, Math.round(Math.min(across, down))), isEnd);
+          bridge.use(Corners).setCornerRadius(Math.max(0, Math.round(Math.min(across, down))), isEnd);
         },
       },
     ],

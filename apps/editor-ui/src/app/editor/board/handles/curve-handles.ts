@@ -9,6 +9,7 @@ import {
 } from '../../../state/bridge/curve-shape.ts';
 import type { Place } from '../board.ts';
 import type { FindHandles, Handle } from './handle.ts';
+import { Curves } from '../../../state/bridge/groups/curves.ts';
 
 const HINTS: Readonly<Record<CurvePart, string>> = {
   point: 'Drag to move this point; double-click to make it sharp or round',
@@ -33,12 +34,12 @@ export const curveHandles: FindHandles = (bridge, element) => {
     // The shape's units stay where they are on the page, whatever becomes of the curve meanwhile.
     grab: () => (to, isEnd) => {
       const place = new Point(to.x, to.y).transform(toPath);
-      bridge.setCurveShape(curve, moveCurvePart(shape, index, part, place), isEnd);
+      bridge.use(Curves).setCurveShape(curve, moveCurvePart(shape, index, part, place), isEnd);
     },
     ...(part === 'point' && {
       double: () => {
         const toggled = toggleCurvePoint(shape, index);
-        if (toggled) bridge.setCurveShape(curve, toggled);
+        if (toggled) bridge.use(Curves).setCurveShape(curve, toggled);
       },
     }),
   });

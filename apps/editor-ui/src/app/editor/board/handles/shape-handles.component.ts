@@ -1,6 +1,7 @@
 import { Component, inject, signal } from '@angular/core';
 import { dist } from '@vantelle/design-format/ink/points';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { Words } from '../../../state/bridge/groups/words.ts';
 import { doublePresses } from '../double-press.ts';
 import { takePresses } from '../board-things.ts';
 import { Board, type Drag } from '../board.ts';
@@ -59,6 +60,7 @@ const STRAY = 2;
 export class ShapeHandles {
   readonly #board = inject(Board);
   readonly #bridge = inject(CanvasBridge);
+  readonly #words = inject(Words);
   readonly #isDouble = doublePresses();
   /** The same, counting presses beside the handles. */
   readonly #isSecond = doublePresses();
@@ -117,7 +119,7 @@ export class ShapeHandles {
         this.isHeld.set(false);
         if (to) follow(to, true);
         // It may lie on letters, and come only with the first press of a double click on them.
-        else if (isSecond && this.#bridge.isText(this.#bridge.activeObject())) this.#bridge.startTyping();
+        else if (isSecond && this.#bridge.isText(this.#bridge.activeObject())) this.#words.startTyping();
       },
     };
   }

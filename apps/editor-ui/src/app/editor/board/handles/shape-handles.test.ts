@@ -6,6 +6,9 @@ import { board, box, words } from '../../../state/bridge/board.fixture.ts';
 import { Board } from '../board.ts';
 import { PLACE_ON_BOARD } from '../board-things.ts';
 import { ShapeHandles } from './shape-handles.component.ts';
+import { Choosing } from '../../../state/bridge/groups/choosing.ts';
+import { Bending } from '../../../state/bridge/groups/bending.ts';
+import { Words } from '../../../state/bridge/groups/words.ts';
 
 type Corner = readonly [x: number, y: number];
 
@@ -22,7 +25,7 @@ async function chosen(element: ElementRecord) {
   stage.append(made.nativeElement);
   vi.spyOn(Element.prototype, 'setPointerCapture').mockReturnValue();
   onTestFinished(() => void vi.restoreAllMocks());
-  bridge.selectLayer('a');
+  bridge.use(Choosing).selectLayer('a');
   const handles = () => [...(made.nativeElement as HTMLElement).querySelectorAll('span')];
   const shown = (count: number) => vi.waitFor(() => expect(handles()).toHaveLength(count));
   /** Where on the page a handle lies. */
@@ -166,7 +169,7 @@ const slanted = async () => {
 
 test('an arch is bent by the line under its letters, and hangs once the middle of that is lowest', async () => {
   const { bridge, shown, placeOf, drag, above, style } = await slanted();
-  await bridge.setCurved(true);
+  await bridge.use(Bending).setCurved(true);
   await shown(1);
   const text = bridge.activeObject() as unknown as { letters: [{ height: number }]; scaleY: number };
   const foot = (text.letters[0].height * text.scaleY) / 2;
@@ -187,13 +190,13 @@ test('an arch is bent by the line under its letters, and hangs once the middle o
 
 test('a double click on the handle of a bent text leads to its words', async () => {
   const { bridge, shown, placeOf, drag } = await slanted();
-  await bridge.setCurved(true);
+  await bridge.use(Bending).setCurved(true);
   await shown(1);
   const middle = placeOf('Drag to curve');
   drag(middle);
-  expect(bridge.wordsAsked()).toBeNull();
+  expect(bridge.use(Words).wordsAsked()).toBeNull();
   drag(middle);
-  expect(bridge.wordsAsked()).toBe('a');
+  expect(bridge.use(Words).wordsAsked()).toBe('a');
 });
 
 test.each([
@@ -202,8 +205,8 @@ test.each([
   ['custom', 'Drag the middle of the line', 30],
 ] as const)('the line of a text along a %s is bent by hand', async (shape, hint, way) => {
   const { bridge, shown, placeOf, drag, above } = await slanted();
-  await bridge.setTextPath(true);
-  bridge.setTextPathShape({ shape });
+  await bridge.use(Bending).setTextPath(true);
+  bridge.use(Bending).setTextPathShape({ shape });
   await shown({ circle: 1, wave: 2, custom: 3 }[shape]);
   drag(placeOf(hint), above(way));
   await vi.waitFor(() => {

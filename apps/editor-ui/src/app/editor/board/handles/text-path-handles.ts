@@ -4,6 +4,7 @@ import type { TextPathModel } from '../../../state/bridge/text-path.ts';
 import { clamp } from '../../../ui/rounding.ts';
 import type { FindHandles } from './handle.ts';
 import { onText, type TextHandle } from './on-text.ts';
+import { Bending } from '../../../state/bridge/groups/bending.ts';
 
 type Sized = (text: PathText, path: TextPathModel, pageWidth: number) => TextHandle<Partial<TextPathModel>>[];
 type PathText = SceneObject & { path?: Path };
@@ -70,5 +71,5 @@ export const textPathHandles: FindHandles = (bridge, element) => {
   const text = element as PathText;
   const own = SHAPES[path.shape](text, path, pageSize(bridge.canvas!).width);
   const line = { d: util.joinPath(text.path?.path ?? []), isOnLetters: path.align === 'center' };
-  return onText(text, own, line, (patch, isEnd) => bridge.setTextPathShape(patch, isEnd));
+  return onText(text, own, line, (patch, isEnd) => bridge.use(Bending).setTextPathShape(patch, isEnd));
 };

@@ -1,6 +1,8 @@
 import { Component, inject } from '@angular/core';
 import type { SceneObject } from '@vantelle/canvas-engine';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { OpenGroups } from '../../../state/bridge/groups/isolation.ts';
+import { Words } from '../../../state/bridge/groups/words.ts';
 import { takeDoubleClicks } from '../board-things.ts';
 
 /** Says which group is open, and closes it. A double click on a group opens it and chooses the member there; one beside it closes it again. */
@@ -17,11 +19,11 @@ import { takeDoubleClicks } from '../board-things.ts';
         (mousedown)="$event.stopPropagation()"
         (dblclick)="$event.stopPropagation()"
       >
-        <button type="button" class="button primary" (click)="bridge.exitIsolation()">Done</button>
+        <button type="button" class="button primary" (click)="openGroups.exitIsolation()">Done</button>
         <strong>{{ open.path.join(' › ') }}</strong>
         @if (open.kind === 'clip') {
-          <button type="button" class="button quiet" (click)="bridge.isoChoose('image')">Picture</button>
-          <button type="button" class="button quiet" (click)="bridge.isoChoose('mask')">Shape</button>
+          <button type="button" class="button quiet" (click)="openGroups.isoChoose('image')">Picture</button>
+          <button type="button" class="button quiet" (click)="openGroups.isoChoose('mask')">Shape</button>
         }
         <span>Double-click outside or press Esc to finish</span>
       </div>
@@ -49,24 +51,26 @@ import { takeDoubleClicks } from '../board-things.ts';
 })
 export class IsolationBar {
   protected readonly bridge = inject(CanvasBridge);
+  protected readonly openGroups = inject(OpenGroups);
+  readonly #words = inject(Words);
 
   constructor() {
     // A photo in a frame is cropped by a double click; a text that holds a picture can be typed into.
     const isFramed = (element: SceneObject): boolean => {
-      const pair = this.bridge.clipPair(element);
+      const pair = this.openGroups.clipPair(element);
       return pair?.image === element && !this.bridge.isText(pair.mask);
     };
-    takeDoubleClicks((element) => (!isFramed(element) && this.bridge.enterIsolation(element)) || null);
+    takeDoubleClicks((element) => (!isFramed(element) && this.openGroups.enterIsolation(element)) || null);
     this.bridge.onAttach((canvas) =>
       canvas.on('mouse:dblclick', ({ target, scenePoint }) => {
-        if (!target) return void this.bridge.exitIsolation();
+        if (!target) return void this.openGroups.exitIsolation();
         // The group that this double click has opened lies on the page no more; its members do.
         if (canvas.getObjects().includes(target) || !this.bridge.isolation()) return;
         const { target: member } = canvas.searchPossibleTargets(canvas._objects, scenePoint);
         if (!member) return;
         this.bridge.chooseElements([member]);
         // Words in a group are typed into at once, as words beside it are.
-        this.bridge.startTyping(scenePoint);
+        this.#words.startTyping(scenePoint);
       }),
     );
   }

@@ -4,6 +4,9 @@ import { editing, FakeLibrary } from '../../../open-designs/editing.fixture.ts';
 import { box, words } from '../../../state/bridge/board.fixture.ts';
 import { ElementMarks } from '../../../state/bridge/groups/element-marks.ts';
 import { ApplyAll } from './apply-all.ts';
+import { Choosing } from '../../../state/bridge/groups/choosing.ts';
+import { Styling } from '../../../state/bridge/groups/style.ts';
+import { ElementEffects } from '../../../state/bridge/groups/effects.ts';
 
 const page = (left = 0, ...more: ReturnType<typeof box>[]) => [
   words('t', 'Hello', { qtvStyles: { strokeColor: '#00ff00' } }),
@@ -31,7 +34,7 @@ async function marked(id: string, mode: 'update' | 'new' = 'update') {
   Object.assign(library.bridge, { collections });
   const editor = await editing(library);
   await editor.open('one');
-  editor.bridge.selectLayer(id);
+  editor.bridge.use(Choosing).selectLayer(id);
   TestBed.inject(ElementMarks).markElement(mode);
   return { ...editor, library, all: TestBed.inject(ApplyAll) };
 }
@@ -39,7 +42,7 @@ async function marked(id: string, mode: 'update' | 'new' = 'update') {
 test('a change goes to the same element on the other pages, and to no other', async () => {
   const { all, bridge, fillOf, library } = await marked('a');
   expect((await all.plan('design')).nothing).toContain('has changed since');
-  bridge.applyEach({ fill: '#0000ff' });
+  bridge.use(Styling).applyEach({ fill: '#0000ff' });
   const plan = await all.plan('design');
   expect(plan).toMatchObject({ changed: ['fill'], pages: 2, skipped: { size: 0, missing: 1 } });
   expect(library.calls).not.toContain('save one');
@@ -55,7 +58,7 @@ test('a change goes to the same element on the other pages, and to no other', as
 
 test('a look goes alone; others keep theirs, in every design of the collection that has the same size', async () => {
   const { all, bridge, library } = await marked('t');
-  bridge.setGlow({ on: true });
+  bridge.use(ElementEffects).setGlow({ on: true });
   const plan = await all.apply('collection');
   expect(plan).toMatchObject({
     designs: 2,

@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { ipcMessage } from '@vantelle/host-bridge';
 import { WindowState } from '../../../shell/index.ts';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { SvgShapes } from '../../../state/bridge/groups/svg-shapes.ts';
 import { DesignStore } from '../../../state/design-store.ts';
 import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
 
@@ -13,6 +14,7 @@ export class AddQr {
   readonly #platform = inject(PLATFORM_BRIDGE);
   readonly #store = inject(DesignStore);
   readonly #bridge = inject(CanvasBridge);
+  readonly #svgShapes = inject(SvgShapes);
   readonly #state = inject(WindowState);
 
   async addQr({ svg, text }: { svg: string; text: string }): Promise<void> {
@@ -23,7 +25,7 @@ export class AddQr {
       const bytes = new TextEncoder().encode(svg);
       const stored = addAssetBytes(design, bytes, 'svg', '', { purpose: 'qr' });
       await this.#bridge.whenHere(stored, async ({ url }) => {
-        await this.#bridge.addSvgShape(url, `QR ${text.slice(0, NAME_LENGTH)}`);
+        await this.#svgShapes.addSvgShape(url, `QR ${text.slice(0, NAME_LENGTH)}`);
         this.#state.say('Added a QR code — test it with a phone before printing');
       });
     } catch (failure) {

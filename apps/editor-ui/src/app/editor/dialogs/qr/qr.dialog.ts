@@ -1,6 +1,6 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { svgUrl } from '@vantelle/design-format';
-import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { PageBackgrounds } from '../../../state/bridge/groups/background.ts';
 import { hex } from '../../../ui/colour.ts';
 import { ColourGrid } from '../../../ui/colour-grid.component.ts';
 import { thisDialog } from '../../../ui/dialogs/dialogs.ts';
@@ -38,7 +38,7 @@ const WHITE = '#ffffff';
 export class QrDialog {
   readonly dialog = thisDialog();
   readonly #qr = inject(AddQr);
-  readonly #bridge = inject(CanvasBridge);
+  readonly #pageBackgrounds = inject(PageBackgrounds);
   protected readonly levels = LEVELS;
   protected readonly colours = COLOURS;
   protected readonly text = signal('');
@@ -65,7 +65,7 @@ export class QrDialog {
 
   /** What keeps cameras from reading the code on its ground. A picture behind the page can't be judged. */
   #unreadable(): string | null {
-    const page = this.#bridge.background();
+    const page = this.#pageBackgrounds.background();
     if (!this.background() && page.image) return null;
     const ground = this.background() ? WHITE : (hex(page.color) ?? WHITE);
     if (isReadable(this.color(), ground)) return null;

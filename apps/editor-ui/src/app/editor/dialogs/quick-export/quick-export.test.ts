@@ -7,6 +7,7 @@ import { ExportRun } from '../../../export/index.ts';
 import { board, box } from '../../../state/bridge/board.fixture.ts';
 import { ContextActions } from '../../page-menu/context-actions.ts';
 import { ShownDialogs } from '../../../ui/dialogs/shown-dialogs.component.ts';
+import { Choosing } from '../../../state/bridge/groups/choosing.ts';
 
 const CIRCLE = { type: 'circle', radius: 20, width: 40, qtvName: 'photo.png' };
 const SHADOW = { color: '#000000', blur: 0, offsetX: 15, offsetY: 0 };
@@ -29,7 +30,7 @@ async function exported(id: string, ...choices: string[]) {
   const fixture = TestBed.createComponent(ShownDialogs);
   fixture.autoDetectChanges();
   store.setZoom(0.5);
-  bridge.selectLayer(id);
+  bridge.use(Choosing).selectLayer(id);
   await TestBed.inject(ContextActions).run('export:object');
   const sheet = screen.getByRole('dialog', { name: 'Quick Export' });
   for (const name of choices) await sheet.getByRole('button', { name }).click();

@@ -7,6 +7,10 @@ import { PickImage } from '../../../files/index.ts';
 import { FocusPanel } from '../focus-panel.ts';
 import { Inspector } from '../inspector.component.ts';
 import { ReplacePicture } from './controls/replace-picture.ts';
+import { Choosing } from '../../../state/bridge/groups/choosing.ts';
+import { PagePictures } from '../../../state/bridge/groups/pictures.ts';
+import { Masks } from '../../../state/bridge/groups/masks.ts';
+import { ElementMotion } from '../../../state/bridge/groups/motion.ts';
 
 const photo = (more: object = {}) =>
   box('photo', {
@@ -25,7 +29,7 @@ const photo = (more: object = {}) =>
 /** The inspector beside a photo, with ways to look at it as a person does. */
 async function inspector(...others: ReturnType<typeof box>[]) {
   const { bridge } = await board([photo(), ...others]);
-  bridge.selectLayer('photo');
+  bridge.use(Choosing).selectLayer('photo');
   const fixture = TestBed.createComponent(Inspector);
   document.body.append(fixture.nativeElement);
   const find = (selector: string): HTMLElement => fixture.nativeElement.querySelector(selector);
@@ -49,7 +53,7 @@ test('rows say what is set; a cut, a shadow and a border are one step each', asy
   const start = bridge.historyMark();
   await click('[data-row=crop]');
   await click('[data-ratio=square]');
-  expect(bridge.cropRect()).toMatchObject({ x: 100, y: 0, width: 200, height: 200 });
+  expect(bridge.use(PagePictures).cropRect()).toMatchObject({ x: 100, y: 0, width: 200, height: 200 });
   await click('.back');
   expect(await row('crop')).toEqual(['Square', true]);
   await click('[data-row=shadows]');
@@ -96,12 +100,12 @@ test('a photo goes into a frame, and from that into another one, each in one ste
 
 test('the border of a framed photo is that of its frame', async () => {
   const { bridge, click, find } = await inspector(box('frame', { qtvName: 'Frame · Heart' }));
-  await bridge.maskImage('frame', 'photo');
+  await bridge.use(Masks).maskImage('frame', 'photo');
   await click('[data-row=border]');
   await click('.hint + .button');
   await click('[data-border=thick]');
   expect(bridge.selection()).toMatchObject({ id: 'frame', effects: { stroke: { on: true } } });
-  bridge.selectLayer('photo');
+  bridge.use(Choosing).selectLayer('photo');
   await click('[data-row=border]');
   await expect.poll(() => find('.hint + .button')).not.toBeNull();
   expect(find('[data-border]')).toBeNull();
@@ -112,7 +116,7 @@ test('the row of the animation tells whether the page moves what has none of its
   expect(await row('animation')).toEqual(['None', false]);
   bridge.editDesign((store) => store.setPageMotion({ effect: 'effect1' }));
   expect(await row('animation')).toEqual(["Page's effect", false]);
-  bridge.setAnimation('none');
+  bridge.use(ElementMotion).setAnimation('none');
   expect(await row('animation')).toEqual(['Still', true]);
 });
 
@@ -121,7 +125,7 @@ test('another picture takes the place of the chosen one; Escape leads out of a p
   const picked = { url: png(50, 50), name: 'Cat.png', mime: 'image/png' };
   TestBed.inject(PickImage).choose = async () => picked;
   await TestBed.inject(ReplacePicture).replace();
-  expect(bridge.cropRect()).toMatchObject({ fullWidth: 50, fullHeight: 50 });
+  expect(bridge.use(PagePictures).cropRect()).toMatchObject({ fullWidth: 50, fullHeight: 50 });
   const panels = TestBed.inject(FocusPanel);
   await click('[data-row=crop]');
   await click('[data-ratio=square]');

@@ -1,5 +1,6 @@
 import { computed, inject, Injectable, untracked } from '@angular/core';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { PagePictures } from '../../../state/bridge/groups/pictures.ts';
 import { PictureSources } from '../../../state/bridge/groups/pictures-source.ts';
 import { activePicture } from '../../../state/bridge/groups/pictures.ts';
 
@@ -12,6 +13,7 @@ export const addressOf = (canvas: HTMLCanvasElement): string => canvas.toDataURL
 @Injectable({ providedIn: 'root' })
 export class PictureCopy {
   readonly #bridge = inject(CanvasBridge);
+  readonly #pagePictures = inject(PagePictures);
   readonly #sources = inject(PictureSources);
 
   /** Differs for another picture, another file and another crop; null while no picture is chosen. */
@@ -19,7 +21,8 @@ export class PictureCopy {
     const chosen = this.#bridge.selection();
     const picture = chosen && activePicture(this.#bridge);
     return (
-      picture && [chosen.id, ...Object.values(this.#bridge.cropRect() ?? {}), picture.getSrc()].join(' ')
+      picture &&
+      [chosen.id, ...Object.values(this.#pagePictures.cropRect() ?? {}), picture.getSrc()].join(' ')
     );
   });
   /** Null when its pixels can't be read. */

@@ -1,6 +1,8 @@
 import type { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { PagePictures } from '../../../state/bridge/groups/pictures.ts';
+import { Outlines } from '../../../state/bridge/groups/outlines.ts';
 import type { SelectionModel } from '../../../state/bridge/selection-model.ts';
-import { FRAME_NAME } from '../../../state/bridge/groups/masks-frames.ts';
+import { FRAME_NAME } from '../../../state/bridge/frame-shape.ts';
 import { BORDER_NAMES } from './border/border-names.table.ts';
 import { isCropped, ratioOf } from './crop/crop-ratio.ts';
 import { SHADOW_NAMES } from './shadow/shadow-names.table.ts';
@@ -10,7 +12,7 @@ const OWN = 'Your own';
 
 /** What a picture shows of its file, in a word. */
 export function cropWords(bridge: CanvasBridge): string {
-  const crop = bridge.cropRect();
+  const crop = bridge.use(PagePictures).cropRect();
   if (!crop || !isCropped(crop)) return NONE;
   return ratioOf(crop)?.name ?? 'Cut';
 }
@@ -18,9 +20,11 @@ export function cropWords(bridge: CanvasBridge): string {
 const nameOf = (names: readonly { id: string; name: string }[], id: string | null): string =>
   names.find((one) => one.id === id)?.name ?? OWN;
 
-export const shadowWords = (bridge: CanvasBridge): string => nameOf(SHADOW_NAMES, bridge.shadowPreset());
+export const shadowWords = (bridge: CanvasBridge): string =>
+  nameOf(SHADOW_NAMES, bridge.use(Outlines).shadowPreset());
 
-export const borderWords = (bridge: CanvasBridge): string => nameOf(BORDER_NAMES, bridge.borderPreset());
+export const borderWords = (bridge: CanvasBridge): string =>
+  nameOf(BORDER_NAMES, bridge.use(Outlines).borderPreset());
 
 /** How an element takes part in masking: what it holds, or what holds it. */
 export function maskWords({ mask }: SelectionModel): string {

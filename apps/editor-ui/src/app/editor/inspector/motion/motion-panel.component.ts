@@ -2,6 +2,7 @@ import { Component, computed, inject, type OnDestroy } from '@angular/core';
 import { ANIMATIONS } from '@vantelle/canvas-engine/player/catalogue';
 import type { Direction } from '@vantelle/canvas-engine/player/records';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { ElementMotion } from '../../../state/bridge/groups/motion.ts';
 import { DesignStore } from '../../../state/design-store.ts';
 import { Dialogs } from '../../../ui/dialogs/dialogs.ts';
 import { VIDEO_PREVIEW } from '../../../export/index.ts';
@@ -28,6 +29,7 @@ const DIRECTIONS: Readonly<Record<Direction, string>> = {
 export class MotionPanel implements OnDestroy {
   readonly #store = inject(DesignStore);
   protected readonly bridge = inject(CanvasBridge);
+  protected readonly elementMotion = inject(ElementMotion);
   protected readonly dialogs = inject(Dialogs);
   protected readonly preview = VIDEO_PREVIEW;
   protected readonly facts = inject(ExportFacts);
@@ -55,6 +57,6 @@ export class MotionPanel implements OnDestroy {
   });
 
   ngOnDestroy(): void {
-    this.bridge.stopAnimationPreview();
+    this.elementMotion.stopAnimationPreview();
   }
 }

@@ -3,6 +3,7 @@ import { EASINGS } from '@vantelle/canvas-engine/player/catalogue';
 import type { Timing } from '@vantelle/canvas-engine/player/reading';
 import { DEFAULT_PAGE_SECONDS } from '@vantelle/design-format';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { ElementMotion } from '../../../state/bridge/groups/motion.ts';
 import { DesignStore } from '../../../state/design-store.ts';
 import { ModelValue } from '../../../ui/model-value.ts';
 import { Slider } from '../../../ui/slider.component.ts';
@@ -19,7 +20,7 @@ import { Slider } from '../../../ui/slider.component.ts';
         type="checkbox"
         role="switch"
         [pelluValue]="timing() !== null"
-        (change)="bridge.setTiming(own.checked ? usual() : null)"
+        (change)="elementMotion.setTiming(own.checked ? usual() : null)"
       />
     </label>
     @if (timing(); as timing) {
@@ -88,10 +89,13 @@ import { Slider } from '../../../ui/slider.component.ts';
 export class MotionTiming {
   readonly #store = inject(DesignStore);
   protected readonly bridge = inject(CanvasBridge);
+  protected readonly elementMotion = inject(ElementMotion);
   protected readonly seconds = computed(() => this.#store.page()?.time ?? DEFAULT_PAGE_SECONDS);
   protected readonly isOwnPage = computed(() => ['own', '', undefined].includes(this.#store.page()?.effect));
   protected readonly timing = computed(() => this.bridge.selection()?.motion?.timing ?? null);
-  protected readonly automatic = computed(() => this.bridge.selection() && this.bridge.automaticTiming());
+  protected readonly automatic = computed(
+    () => this.bridge.selection() && this.elementMotion.automaticTiming(),
+  );
   /** With an ease of a later version, which stays until another is chosen. */
   protected readonly easings = computed(() => {
     const easing = this.timing()?.easing;
@@ -106,6 +110,6 @@ export class MotionTiming {
   }
 
   protected change(change: Partial<Timing>, commit = true): void {
-    this.bridge.setTiming({ ...this.timing()!, ...change }, commit);
+    this.elementMotion.setTiming({ ...this.timing()!, ...change }, commit);
   }
 }

@@ -1,5 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { PageBackgrounds } from '../../../state/bridge/groups/background.ts';
+import { BoardColours } from '../../../state/bridge/groups/controls.ts';
 import { EditorPrefs } from '../../../state/editor-prefs.ts';
 import { CustomColour } from '../../../ui/custom-colour.component.ts';
 import { hex } from '../../../ui/colour.ts';
@@ -27,7 +29,7 @@ const WHITE = '#ffffff';
       <pellu-custom-colour
         class="any"
         [value]="current() ?? white"
-        (preview)="bridge.setBackgroundColor($event, false)"
+        (preview)="pageBackgrounds.setBackgroundColor($event, false)"
         (pick)="choose($event)"
       />
     </div>
@@ -48,18 +50,20 @@ const WHITE = '#ffffff';
 })
 export class PageColour {
   protected readonly bridge = inject(CanvasBridge);
+  protected readonly pageBackgrounds = inject(PageBackgrounds);
+  readonly #boardColours = inject(BoardColours);
   readonly #prefs = inject(EditorPrefs);
   protected readonly white = WHITE;
   /** A page without a colour is white. */
-  protected readonly current = computed(() => hex(this.bridge.background().color ?? WHITE));
+  protected readonly current = computed(() => hex(this.pageBackgrounds.background().color ?? WHITE));
   /** White, the page's own colour, and the first ones of the design. */
   protected readonly colours = computed(() => {
     const own = this.current();
-    return [...new Set([WHITE, ...(own ? [own] : []), ...this.bridge.designColours()])].slice(0, 5);
+    return [...new Set([WHITE, ...(own ? [own] : []), ...this.#boardColours.designColours()])].slice(0, 5);
   });
 
   protected choose(colour: string): void {
-    this.bridge.setBackgroundColor(colour);
+    this.pageBackgrounds.setBackgroundColor(colour);
     this.#prefs.markRecent('colour', colour);
   }
 }

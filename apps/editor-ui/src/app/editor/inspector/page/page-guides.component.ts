@@ -1,5 +1,5 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { GuideLines } from '../../../state/bridge/groups/guides.ts';
 import { DesignStore } from '../../../state/design-store.ts';
 import { MOST_GRID_PARTS, PAGE_GRID } from '../../../state/page-grid.ts';
 import { preference } from '../../../state/preferences.ts';
@@ -138,14 +138,14 @@ const AXES: readonly { axis: Axis; sign: string; title: string }[] = [
   `,
 })
 export class PageGuides {
-  readonly #bridge = inject(CanvasBridge);
+  readonly #guideLines = inject(GuideLines);
   readonly #store = inject(DesignStore);
   protected readonly grid = preference(PAGE_GRID);
   protected readonly axes = AXES;
   protected readonly axis = signal<Axis>('v');
   protected readonly units = computed(() => realUnits(this.#store.document()));
   protected readonly chips = computed(() => {
-    const guides = this.#bridge.guides();
+    const guides = this.#guideLines.guides();
     return AXES.flatMap(({ axis, sign }) =>
       guides[axis].map((at) => ({
         axis,
@@ -162,18 +162,18 @@ export class PageGuides {
     if (!design || typed === null) return;
     const most = this.axis() === 'v' ? design.width : design.height;
     const at = clamp(fromUnit(typed, this.units()), 0, most);
-    this.keep({ [this.axis()]: [...this.#bridge.guides()[this.axis()], at] });
+    this.keep({ [this.axis()]: [...this.#guideLines.guides()[this.axis()], at] });
     field.value = '';
   }
 
   protected remove({ axis, at }: { axis: Axis; at: number }): void {
-    this.keep({ [axis]: this.#bridge.guides()[axis].filter((one) => one !== at) });
+    this.keep({ [axis]: this.#guideLines.guides()[axis].filter((one) => one !== at) });
   }
 
   protected addMargin(): void {
     const design = this.#store.document();
     if (!design) return;
-    const { v, h } = this.#bridge.guides();
+    const { v, h } = this.#guideLines.guides();
     const margin = safeMargin(design, this.units());
     this.keep({ v: [...v, ...margin.v], h: [...h, ...margin.h] });
   }
@@ -193,7 +193,7 @@ export class PageGuides {
   }
 
   protected keep(guides: { v?: number[]; h?: number[] }): void {
-    this.#bridge.setGuides({ ...guides, show: true });
-    this.#bridge.keepGuides();
+    this.#guideLines.setGuides({ ...guides, show: true });
+    this.#guideLines.keepGuides();
   }
 }

@@ -2,6 +2,7 @@ import { Component, computed, inject } from '@angular/core';
 import { PAGE_EFFECTS } from '@vantelle/canvas-engine/player/page-effects';
 import { DEFAULT_PAGE_SECONDS, MAX_PAGE_SECONDS, videoTiming } from '@vantelle/design-format';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { NewElements } from '../../../state/bridge/groups/adding.ts';
 import { DesignStore } from '../../../state/design-store.ts';
 import { Dialogs } from '../../../ui/dialogs/dialogs.ts';
 import { VIDEO_PREVIEW } from '../../../export/index.ts';
@@ -67,6 +68,7 @@ const REACH = 20;
 export class PageMotion {
   readonly #store = inject(DesignStore);
   readonly #bridge = inject(CanvasBridge);
+  readonly #newElements = inject(NewElements);
   protected readonly dialogs = inject(Dialogs);
   protected readonly preview = VIDEO_PREVIEW;
   protected readonly longest = MAX_PAGE_SECONDS;
@@ -77,7 +79,7 @@ export class PageMotion {
   /** All of the longest clip on the page can be shown without typing. */
   protected readonly reach = computed(() => {
     this.#bridge.historyStep();
-    const clip = Math.min(MAX_PAGE_SECONDS, Math.ceil(this.#bridge.pageClipSeconds()));
+    const clip = Math.min(MAX_PAGE_SECONDS, Math.ceil(this.#newElements.pageClipSeconds()));
     return Math.max(REACH, this.seconds(), clip);
   });
   protected readonly video = computed(() => videoTiming(this.#store.document() ?? {}));

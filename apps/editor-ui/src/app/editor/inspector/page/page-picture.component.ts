@@ -1,6 +1,7 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { PickImage } from '../../../files/index.ts';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { PageBackgrounds } from '../../../state/bridge/groups/background.ts';
 import { ModelValue } from '../../../ui/model-value.ts';
 import { Slider } from '../../../ui/slider.component.ts';
 import { blendGroupsWith } from '../../../ui/blend-modes.table.ts';
@@ -18,7 +19,9 @@ import { blendGroupsWith } from '../../../ui/blend-modes.table.ts';
             Change…
           </button>
         }
-        <button type="button" class="button small" (click)="bridge.removeBackgroundImage()">Remove</button>
+        <button type="button" class="button small" (click)="pageBackgrounds.removeBackgroundImage()">
+          Remove
+        </button>
       </div>
       <pellu-slider
         label="Opacity"
@@ -27,15 +30,15 @@ import { blendGroupsWith } from '../../../ui/blend-modes.table.ts';
         [step]="0.01"
         [scale]="100"
         [value]="background().opacity"
-        (live)="bridge.setBackgroundLook({ opacity: $event }, false)"
-        (commit)="bridge.setBackgroundLook({ opacity: $event })"
+        (live)="pageBackgrounds.setBackgroundLook({ opacity: $event }, false)"
+        (commit)="pageBackgrounds.setBackgroundLook({ opacity: $event })"
       />
       <label class="field row">
         <span>Blend mode</span>
         <select
           #blend
           [pelluValue]="background().blend"
-          (change)="bridge.setBackgroundLook({ blend: blend.value })"
+          (change)="pageBackgrounds.setBackgroundLook({ blend: blend.value })"
         >
           @for (group of blends(); track group.label) {
             <optgroup [label]="group.label">
@@ -84,10 +87,11 @@ import { blendGroupsWith } from '../../../ui/blend-modes.table.ts';
 export class PagePicture {
   readonly #pick = inject(PickImage);
   protected readonly bridge = inject(CanvasBridge);
+  protected readonly pageBackgrounds = inject(PageBackgrounds);
   protected readonly canChoose = this.#pick.available;
   protected readonly busy = signal(false);
   protected readonly error = signal<string | null>(null);
-  protected readonly background = computed(() => this.bridge.background());
+  protected readonly background = computed(() => this.pageBackgrounds.background());
   protected readonly blends = computed(() => blendGroupsWith(this.background().blend));
 
   /** A picture that fills the page, or lies wholly in it. */
@@ -96,7 +100,7 @@ export class PagePicture {
     this.error.set(null);
     try {
       const picked = await this.bridge.whenHere(this.#pick.choose(), (picture) => picture);
-      if (picked && !(await this.bridge.setBackgroundImage(picked.url, mode)))
+      if (picked && !(await this.pageBackgrounds.setBackgroundImage(picked.url, mode)))
         this.error.set('That image could not be loaded.');
     } finally {
       this.busy.set(false);

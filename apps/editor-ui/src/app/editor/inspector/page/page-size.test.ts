@@ -6,6 +6,7 @@ import { board, box } from '../../../state/bridge/board.fixture.ts';
 import { PositionPanel } from '../shared/position/position-panel.component.ts';
 import { PageSize } from './page-size.component.ts';
 import { typeSide } from './size-draft.ts';
+import { Choosing } from '../../../state/bridge/groups/choosing.ts';
 
 test('the other side follows a typed one to the precision of its unit', () => {
   const size = { width: 10, height: 20 };
@@ -41,7 +42,7 @@ test('a new size takes what was just done on the page along, and counts as unsav
 
 test.each([PageSize, PositionPanel])('the link between the sides stays as it was left: %o', async (panel) => {
   const { bridge } = await board([box('a')]);
-  bridge.selectLayer('a');
+  bridge.use(Choosing).selectLayer('a');
   const shown = async () => {
     const fixture = TestBed.createComponent<unknown>(panel);
     await fixture.whenStable();

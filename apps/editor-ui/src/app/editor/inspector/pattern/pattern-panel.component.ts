@@ -1,6 +1,7 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { ipcMessage } from '@vantelle/host-bridge';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { Patterns } from '../../../state/bridge/groups/patterns.ts';
 import { ModelValue } from '../../../ui/model-value.ts';
 import { Slider } from '../../../ui/slider.component.ts';
 import { PATTERN_LAYOUTS, PATTERN_SLIDERS, type PatternSlider } from './pattern-sliders.table.ts';
@@ -31,7 +32,7 @@ import { PATTERN_LAYOUTS, PATTERN_SLIDERS, type PatternSlider } from './pattern-
               [attr.aria-pressed]="
                 layout.offsets.hOffset === pattern.hOffset && layout.offsets.vOffset === pattern.vOffset
               "
-              (click)="bridge.setPatternLayout(layout.offsets)"
+              (click)="patterns.setPatternLayout(layout.offsets)"
             >
               {{ layout.name }}
             </button>
@@ -76,6 +77,7 @@ import { PATTERN_LAYOUTS, PATTERN_SLIDERS, type PatternSlider } from './pattern-
 })
 export class PatternPanel {
   protected readonly bridge = inject(CanvasBridge);
+  protected readonly patterns = inject(Patterns);
   protected readonly layouts = PATTERN_LAYOUTS;
   protected readonly sections = PATTERN_SLIDERS;
   protected readonly busy = signal(false);
@@ -86,7 +88,7 @@ export class PatternPanel {
     this.busy.set(true);
     this.error.set(null);
     try {
-      await this.bridge.setPattern(on);
+      await this.patterns.setPattern(on);
     } catch (error) {
       this.error.set(`Could not ${on ? 'make' : 'undo'} the pattern: ${ipcMessage(error)}`);
     } finally {
@@ -95,8 +97,8 @@ export class PatternPanel {
   }
 
   protected set({ key }: PatternSlider, value: number, commit: boolean): void {
-    if (key === 'angle') this.bridge.setPatternAngle(value, commit);
-    else if (key === 'tileSize') this.bridge.setPatternTileSize(value, commit);
-    else this.bridge.setPatternLayout({ [key]: value }, commit);
+    if (key === 'angle') this.patterns.setPatternAngle(value, commit);
+    else if (key === 'tileSize') this.patterns.setPatternTileSize(value, commit);
+    else this.patterns.setPatternLayout({ [key]: value }, commit);
   }
 }

@@ -1,5 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { Placing } from '../../../state/bridge/groups/placing.ts';
 import { wholesOf } from '../../../state/bridge/wholes.ts';
 import { GAP_BUTTONS, gapTitle } from './gap-buttons.table.ts';
 
@@ -13,7 +14,7 @@ import { GAP_BUTTONS, gapTitle } from './gap-buttons.table.ts';
         [attr.data-gap]="gap.axis"
         [title]="gapTitle(gap, count())"
         [disabled]="count() < 3"
-        (click)="bridge.distributeSelected(gap.axis)"
+        (click)="placing.distributeSelected(gap.axis)"
       >
         {{ gap.name }}
       </button>
@@ -23,6 +24,7 @@ import { GAP_BUTTONS, gapTitle } from './gap-buttons.table.ts';
 })
 export class GapsControl {
   protected readonly bridge = inject(CanvasBridge);
+  protected readonly placing = inject(Placing);
   protected readonly gaps = GAP_BUTTONS;
   protected readonly gapTitle = gapTitle;
   protected readonly count = computed(() => wholesOf(this.bridge.chosenLayers()).length);

@@ -11,6 +11,12 @@ import { ShapeColourPanel } from './colour/colour-panel.component.ts';
 import { ShapeColour } from './colour/shape-colour.ts';
 import { ShapeStyles } from './looks/styles-panel.component.ts';
 import { ShapeShadow } from './shadow/shape-shadow.component.ts';
+import { Choosing } from '../../../state/bridge/groups/choosing.ts';
+import { Stacking } from '../../../state/bridge/groups/stack.ts';
+import { ShapeLooks } from '../../../state/bridge/groups/shape-looks.ts';
+import { LookPreviews } from '../../../state/bridge/groups/look-preview.ts';
+import { PatternFills } from '../../../state/bridge/groups/pattern-fills.ts';
+import { ElementEffects } from '../../../state/bridge/groups/effects.ts';
 
 const parts = box('g', {
   type: 'group',
@@ -38,7 +44,7 @@ const table = box('t', {
 
 async function open(component: Type<unknown>, id: string) {
   const editor = await board([box('a', { width: 200, height: 100 }), parts, line, words('t', 'Hello')]);
-  editor.bridge.selectLayer(id);
+  editor.bridge.use(Choosing).selectLayer(id);
   const fixture = TestBed.createComponent(component);
   document.body.append(fixture.nativeElement);
   await fixture.whenStable();
@@ -50,7 +56,7 @@ test('no shape offers what it can’t take', async () => {
   const { bridge } = await board([box('a'), parts, line, table]);
   const focus = TestBed.inject(FocusPanel);
   const offered = (ids: string[], among: string[]) => {
-    bridge.selectLayers(ids);
+    bridge.use(Choosing).selectLayers(ids);
     const panels = INSPECTOR_PANELS.filter((panel) => focus.allowed(panel)).map(({ key }) => key);
     return among.filter((key) => panels.includes(key));
   };
@@ -61,8 +67,8 @@ test('no shape offers what it can’t take', async () => {
     ['line'],
     ['table'],
   ]);
-  bridge.selectLayers(['a', 'l']);
-  bridge.group();
+  bridge.use(Choosing).selectLayers(['a', 'l']);
+  bridge.use(Stacking).group();
   // A line within has no edge of its own.
   expect(offered([bridge.selection()!.id], [...looks, 'colour', 'shadow'])).toEqual(['colour', 'shadow']);
   await bridge.undo();
@@ -77,7 +83,7 @@ test('a style is tried by pointing at it and chosen by a press, one step of undo
   await userEvent.hover(screen.getByText('A style is the shape', { exact: false }));
   await expect.poll(() => bridge.serialise() === before && !bridge.dirty()).toBe(true);
   await userEvent.click(screen.getByRole('button', { name: 'Retro' }));
-  await expect.poll(() => bridge.shapeStyleOn()).toBe('retro');
+  await expect.poll(() => bridge.use(ShapeLooks).shapeStyleOn()).toBe('retro');
   await bridge.undo();
   expect(bridge.serialise()).toBe(before);
 });
@@ -92,7 +98,7 @@ test.each([
   const before = bridge.serialise();
   await userEvent.hover(fixture.nativeElement.querySelector(tile));
   await expect.poll(() => JSON.stringify(element().toObject())).not.toBe(plain);
-  bridge.endPreview();
+  bridge.use(LookPreviews).endPreview();
   await expect.poll(() => bridge.serialise() === before && !bridge.dirty()).toBe(true);
 });
 
@@ -116,8 +122,12 @@ test('a pattern and a colour take each other’s place; several shapes get one c
   const colour = TestBed.inject(ShapeColour);
   await expect.poll(() => colour.words()).toBe('Pattern');
   colour.set('#123456');
-  expect([element().fill, colour.words(), bridge.patternFillOn()]).toEqual(['#123456', '#123456', null]);
-  bridge.selectLayers(['a', 'g']);
+  expect([element().fill, colour.words(), bridge.use(PatternFills).patternFillOn()]).toEqual([
+    '#123456',
+    '#123456',
+    null,
+  ]);
+  bridge.use(Choosing).selectLayers(['a', 'g']);
   expect(colour.words()).toBe('Several colours');
   colour.set('#00ff00');
   expect(colour.words()).toBe('#00ff00');
@@ -135,15 +145,15 @@ test('several borders get another thickness or colour together, and keep what el
     ['a', 2, '#ff0000'],
     ['b', 8, '#0000ff'],
   ] as const) {
-    bridge.selectLayer(id);
-    bridge.setStroke({ on: true, width, color });
+    bridge.use(Choosing).selectLayer(id);
+    bridge.use(ElementEffects).setStroke({ on: true, width, color });
   }
   const borders = () =>
     bridge.pageElements().map((element) => {
-      const { width, color } = bridge.readEffects(element).stroke!;
+      const { width, color } = bridge.use(ElementEffects).readEffects(element).stroke!;
       return [width, color];
     });
-  bridge.selectLayers(['a', 'b']);
+  bridge.use(Choosing).selectLayers(['a', 'b']);
   const { nativeElement } = TestBed.createComponent(ShapeBorder);
   document.body.append(nativeElement);
   await vi.waitFor(() => expect(nativeElement.querySelector('[type=range]')).not.toBeNull());
@@ -153,7 +163,7 @@ test('several borders get another thickness or colour together, and keep what el
     [3, '#ff0000'],
     [3, '#0000ff'],
   ]);
-  bridge.setStrokeAt(0, { opacity: 0.5 });
+  bridge.use(ElementEffects).setStrokeAt(0, { opacity: 0.5 });
   expect(borders().map(([, color]) => color)).toEqual(['#ff0000', '#0000ff']);
   await bridge.undo();
   await bridge.undo();

@@ -1,4 +1,5 @@
 import type { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { BorderLooks } from '../../../state/bridge/groups/border-looks.ts';
 import type { SelectionModel } from '../../../state/bridge/selection-model.ts';
 import { SHAPE_EFFECTS, SHAPE_STYLES, type NamedLook } from '../../../state/bridge/shape-looks.table.ts';
 import { NONE } from '../text/text-words.ts';
@@ -15,7 +16,7 @@ export const effectWords = ({ shapeEffect }: SelectionModel): string =>
 
 /** A border that isn't one line is named by its dashes. */
 export function borderWords(bridge: CanvasBridge, preset: string): string {
-  const look = bridge.borderLook();
+  const look = bridge.use(BorderLooks).borderLook();
   const dashes = look === 'decorative' ? 'Beads' : LINE_STYLES.find(({ id }) => id === look)?.name;
   return look && look !== 'solid' ? dashes! : preset;
 }

@@ -1,5 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { Placing } from '../../../state/bridge/groups/placing.ts';
 import { Icon } from '../../../ui/icon.component.ts';
 import { ALIGN_BUTTONS, placesOf, type PageButton } from './page-places.ts';
 
@@ -34,6 +35,7 @@ import { ALIGN_BUTTONS, placesOf, type PageButton } from './page-places.ts';
 })
 export class AlignPage {
   readonly #bridge = inject(CanvasBridge);
+  readonly #placing = inject(Placing);
   protected readonly buttons = ALIGN_BUTTONS;
   protected readonly several = computed(() => (this.#bridge.selection()?.count ?? 0) > 1);
   protected readonly name = computed(() => (this.several() ? 'Align to each other' : 'Align to page'));
@@ -48,7 +50,7 @@ export class AlignPage {
   );
 
   protected align({ type, edge }: PageButton): void {
-    if (this.several()) this.#bridge.alignSelected(edge);
-    else this.#bridge.alignToPage(type);
+    if (this.several()) this.#placing.alignSelected(edge);
+    else this.#placing.alignToPage(type);
   }
 }

@@ -1,5 +1,7 @@
 import { booleanAttribute, Component, computed, inject, input } from '@angular/core';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { Gradients } from '../../../state/bridge/groups/gradients.ts';
+import { LookPreviews } from '../../../state/bridge/groups/look-preview.ts';
 import type { GradientEdit } from '../../../ui/colour.ts';
 import { GradientFill } from '../../../ui/gradient/gradient-fill.component.ts';
 
@@ -19,15 +21,17 @@ import { GradientFill } from '../../../ui/gradient/gradient-fill.component.ts';
 export class ElementGradient {
   readonly exact = input(false, { transform: booleanAttribute });
   readonly #bridge = inject(CanvasBridge);
+  readonly #gradients = inject(Gradients);
+  readonly #lookPreviews = inject(LookPreviews);
   protected readonly gradient = computed(() => this.#bridge.selection()?.effects.gradient ?? null);
 
   protected set({ patch, commit, preset }: GradientEdit): void {
-    if (preset) this.#bridge.setGradientPreset(preset, commit);
-    else this.#bridge.setGradient(patch, commit);
+    if (preset) this.#gradients.setGradientPreset(preset, commit);
+    else this.#gradients.setGradient(patch, commit);
   }
 
   protected tryOn(edit: GradientEdit | null): void {
-    if (edit) this.#bridge.previewLook(() => this.set(edit));
-    else this.#bridge.endPreview();
+    if (edit) this.#lookPreviews.previewLook(() => this.set(edit));
+    else this.#lookPreviews.endPreview();
   }
 }

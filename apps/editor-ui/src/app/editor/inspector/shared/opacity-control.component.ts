@@ -1,5 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { Styling } from '../../../state/bridge/groups/style.ts';
 import { Slider } from '../../../ui/slider.component.ts';
 
 /** How much of what is chosen shows, in one line. */
@@ -16,8 +17,8 @@ import { Slider } from '../../../ui/slider.component.ts';
         [scale]="100"
         unit="%"
         [value]="chosen.opacity"
-        (live)="bridge.applyEach({ opacity: $event }, false)"
-        (commit)="bridge.applyEach({ opacity: $event })"
+        (live)="styling.applyEach({ opacity: $event }, false)"
+        (commit)="styling.applyEach({ opacity: $event })"
       />
     }
   `,
@@ -30,4 +31,5 @@ import { Slider } from '../../../ui/slider.component.ts';
 })
 export class OpacityControl {
   protected readonly bridge = inject(CanvasBridge);
+  protected readonly styling = inject(Styling);
 }

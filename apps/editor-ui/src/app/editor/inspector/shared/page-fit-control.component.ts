@@ -1,5 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { PagePictures } from '../../../state/bridge/groups/pictures.ts';
 
 /** Makes an element as large as the page, in one line. */
 @Component({
@@ -9,7 +10,7 @@ import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
       type="button"
       title="Fill the page"
       [attr.aria-pressed]="now().fill"
-      (click)="bridge.fitImageToPage('fill')"
+      (click)="pagePictures.fitImageToPage('fill')"
     >
       Fill
     </button>
@@ -17,7 +18,7 @@ import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
       type="button"
       title="Fit the page"
       [attr.aria-pressed]="now().fit"
-      (click)="bridge.fitImageToPage('fit')"
+      (click)="pagePictures.fitImageToPage('fit')"
     >
       Fit
     </button>
@@ -26,8 +27,9 @@ import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
 })
 export class PageFitControl {
   protected readonly bridge = inject(CanvasBridge);
+  protected readonly pagePictures = inject(PagePictures);
   protected readonly now = computed(() => {
     this.bridge.selection();
-    return this.bridge.pageFitState();
+    return this.pagePictures.pageFitState();
   });
 }

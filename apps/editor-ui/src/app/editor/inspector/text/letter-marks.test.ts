@@ -3,6 +3,7 @@ import { expect, test } from 'vitest';
 import { board, words } from '../../../state/bridge/board.fixture.ts';
 import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
 import { LETTER_MARKS, LetterMarks } from './letter-marks.ts';
+import { Choosing } from '../../../state/bridge/groups/choosing.ts';
 
 const NAMES = ['Lora', 'Lora Bold', 'Lora Italic', 'Montserrat', 'Montserrat Black', 'Archivo Black'];
 const idOf = (name: string): string => `qtvFont${`${NAMES.indexOf(name)}`.repeat(24)}`;
@@ -11,7 +12,7 @@ const FONTS = NAMES.map((name) => ({ name, family: idOf(name), url: '' }));
 async function marked(name: string, more: object = {}) {
   const { bridge } = await board([words('t', 'Tea', { fontFamily: `${idOf(name)}, serif`, ...more })]);
   Object.assign(TestBed.inject(PLATFORM_BRIDGE), { listFonts: async () => FONTS });
-  bridge.selectLayer('t');
+  bridge.use(Choosing).selectLayer('t');
   const marks = TestBed.inject(LetterMarks);
   // Once everything that waits for no file has run, the fonts are read.
   await new Promise((read) => setTimeout(read));

@@ -1,5 +1,6 @@
 import { computed, inject, Injectable } from '@angular/core';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { TextSizes } from '../../../state/bridge/groups/text-size.ts';
 import { DesignStore } from '../../../state/design-store.ts';
 import { fromFine, realUnits, toType } from '../../../ui/real-units.ts';
 import { typedNumber } from '../../../ui/rounding.ts';
@@ -8,6 +9,7 @@ import { typedNumber } from '../../../ui/rounding.ts';
 @Injectable({ providedIn: 'root' })
 export class LetterSize {
   readonly #bridge = inject(CanvasBridge);
+  readonly #textSizes = inject(TextSizes);
   readonly #store = inject(DesignStore);
   readonly #units = computed(() => realUnits(this.#store.document()));
 
@@ -22,7 +24,7 @@ export class LetterSize {
   /** Takes a size that was typed; what is no size changes nothing. */
   type(text: string): void {
     const size = typedNumber(text.replace(/[a-z]+$/i, ''));
-    if (size && size > 0 && size !== this.value()) this.#bridge.setTextSize(fromFine(size, this.#units()));
+    if (size && size > 0 && size !== this.value()) this.#textSizes.setTextSize(fromFine(size, this.#units()));
   }
 
   /** One larger or smaller. */

@@ -10,13 +10,21 @@ import {
   spacingWords,
   stylingNote,
 } from './text-words.ts';
+import { Choosing } from '../../../state/bridge/groups/choosing.ts';
+import { TextStyles } from '../../../state/bridge/groups/text-style.ts';
+import { ElementEffects } from '../../../state/bridge/groups/effects.ts';
+import { Bending } from '../../../state/bridge/groups/bending.ts';
+import { TextBoxes } from '../../../state/bridge/groups/text-boxes.ts';
+import { TextLooks } from '../../../state/bridge/groups/text-looks.ts';
+import { Styling } from '../../../state/bridge/groups/style.ts';
+import { Masks } from '../../../state/bridge/groups/masks.ts';
 
 const chosen = async () => {
   const { bridge } = await board([
     words('t', 'Hello', { fontSize: 40 }),
     box('p', { type: 'image', qtvElementType: 'image', src: png(20, 20) }),
   ]);
-  bridge.selectLayer('t');
+  bridge.use(Choosing).selectLayer('t');
   return { bridge, now: () => bridge.selection()! };
 };
 
@@ -27,36 +35,36 @@ test('rows say in a few words what a text wears', async () => {
     'None',
     'None',
   ]);
-  bridge.setParagraph({ charSpacing: 0.4 });
+  bridge.use(TextStyles).setParagraph({ charSpacing: 0.4 });
   expect(spacingWords(now())).toBe('Normal');
-  bridge.setParagraph({ charSpacing: -20, lineHeight: 2 });
-  bridge.setShadow({ on: true });
-  await bridge.setCurved(true);
-  bridge.applyTextBoxPreset('pill');
+  bridge.use(TextStyles).setParagraph({ charSpacing: -20, lineHeight: 2 });
+  bridge.use(ElementEffects).setShadow({ on: true });
+  await bridge.use(Bending).setCurved(true);
+  bridge.use(TextBoxes).applyTextBoxPreset('pill');
   expect([spacingWords(now()), effectWords(now()), backgroundWords(now())]).toEqual([
     'Tight, open lines',
     'Shadow · Arch',
     'Pill',
   ]);
-  bridge.applyEffectPreset('neon');
+  bridge.use(TextLooks).applyEffectPreset('neon');
   expect(effectWords(now())).toBe('Neon · Arch');
 });
 
 test('a line tells why a colour or an opacity isn’t what is seen', async () => {
   const { bridge, now } = await chosen();
-  bridge.applyEach({ opacity: 0.5 });
+  bridge.use(Styling).applyEach({ opacity: 0.5 });
   expect([clippedNote(now()), blendNote(now())]).toEqual([null, null]);
   const text = bridge.activeObject() as IText;
   text.enterEditing();
   text.setSelectionStart(0);
   text.setSelectionEnd(4);
-  bridge.setTextStyle('underline', true);
+  bridge.use(TextStyles).setTextStyle('underline', true);
   expect(stylingNote(now())).toBe('Styling characters 1–4 only');
   text.exitEditing();
   expect(stylingNote(now())).toBeNull();
-  bridge.setBlendMode('multiply');
+  bridge.use(Styling).setBlendMode('multiply');
   expect(blendNote(now())).toContain('Blends: 50% opacity · Multiply.');
-  await bridge.maskImage('t', 'p');
-  bridge.selectLayer('t');
+  await bridge.use(Masks).maskImage('t', 'p');
+  bridge.use(Choosing).selectLayer('t');
   expect(clippedNote(now())).toMatch(/^Picture is clipped to this shape/);
 });

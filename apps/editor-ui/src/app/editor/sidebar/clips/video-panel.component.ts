@@ -11,7 +11,7 @@ import {
   NearOnly,
   squares,
 } from '../../../files/index.ts';
-import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { FrameDrops } from '../../../state/bridge/groups/frame-drops.ts';
 import { MediaLibrary } from '../../../state/media-library.ts';
 import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
 import { Icon } from '../../../ui/icon.component.ts';
@@ -24,7 +24,7 @@ import { Icon } from '../../../ui/icon.component.ts';
   styleUrl: './video-panel.component.css',
 })
 export class VideoPanel {
-  readonly #bridge = inject(CanvasBridge);
+  readonly #frameDrops = inject(FrameDrops);
   protected readonly media = inject(MediaLibrary);
   protected readonly stills = inject(ClipStills);
   protected readonly squares = squares(112);
@@ -37,7 +37,7 @@ export class VideoPanel {
 
   protected place(clip: LibraryMedia): Promise<void> {
     return this.shelf.take(clip, 'Could not add', ({ url, mime }) =>
-      this.#bridge.placePicture(url, labelOf(clip, 'clip'), clip.mime || mime),
+      this.#frameDrops.placePicture(url, labelOf(clip, 'clip'), clip.mime || mime),
     );
   }
 

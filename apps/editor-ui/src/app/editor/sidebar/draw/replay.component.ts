@@ -1,5 +1,7 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { Drawings } from '../../../state/bridge/groups/drawings.ts';
+import { Replaying } from '../../../state/bridge/groups/replay.ts';
 import { DesignStore } from '../../../state/design-store.ts';
 import type { ReplaySpeed } from '../../../state/bridge/groups/replay.ts';
 import { Dialogs } from '../../../ui/dialogs/dialogs.ts';
@@ -49,6 +51,8 @@ const SPEEDS: readonly { id: ReplaySpeed; name: string }[] = [
 })
 export class Replay {
   readonly #bridge = inject(CanvasBridge);
+  readonly #drawings = inject(Drawings);
+  readonly #replaying = inject(Replaying);
   readonly #store = inject(DesignStore);
   protected readonly dialogs = inject(Dialogs);
   protected readonly preview = VIDEO_PREVIEW;
@@ -56,7 +60,7 @@ export class Replay {
   protected readonly speed = signal<ReplaySpeed>('normal');
   protected readonly said = signal('');
   protected readonly strokes = computed(() =>
-    this.#bridge.layers().length ? this.#bridge.drawingsInOrder().length : 0,
+    this.#bridge.layers().length ? this.#drawings.drawingsInOrder().length : 0,
   );
   protected readonly help = computed(() => {
     const end = this.#store.isVideo() ? '.' : ' — Preview plays it, and Export offers it as a video.';
@@ -64,7 +68,7 @@ export class Replay {
   });
 
   protected replay(): void {
-    const replayed = this.#bridge.replayDrawing(this.speed());
+    const replayed = this.#replaying.replayDrawing(this.speed());
     if (!replayed) return;
     const { strokes, seconds } = replayed;
     this.said.set(

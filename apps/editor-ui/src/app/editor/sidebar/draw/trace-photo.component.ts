@@ -1,5 +1,6 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { Tracing } from '../../../state/bridge/groups/tracing.ts';
 import { QHelp } from '../../../ui/qhelp.component.ts';
 
 /** A photo of the page to draw over. */
@@ -21,18 +22,18 @@ import { QHelp } from '../../../ui/qhelp.component.ts';
           type="checkbox"
           role="switch"
           [checked]="photo.hidden"
-          (change)="bridge.setTraceHidden(!photo.hidden)"
+          (change)="tracing.setTraceHidden(!photo.hidden)"
         />
         Hide photo
         <pellu-qhelp about="the hidden photo" [text]="photo.hidden ? help.hidden : help.shown" />
       </label>
-      <button type="button" class="button small" (click)="bridge.stopTrace()">Stop tracing</button>
+      <button type="button" class="button small" (click)="tracing.stopTrace()">Stop tracing</button>
     } @else if (candidate(); as photo) {
       <button
         type="button"
         class="button small"
         [title]="'Trace this photo — fades “' + photo.name + '” and locks it'"
-        (click)="bridge.startTrace(photo.id)"
+        (click)="tracing.startTrace(photo.id)"
       >
         Trace this photo
       </button>
@@ -46,13 +47,14 @@ export class TracePhoto {
   /** The photo that was chosen before drawing began. */
   readonly chosen = input('');
   protected readonly bridge = inject(CanvasBridge);
+  protected readonly tracing = inject(Tracing);
   protected readonly help = {
     hidden: 'Hidden, it is left out of every export too: only your lines.',
     shown: 'Hide it to see your lines alone, and to export only them.',
   };
 
-  protected readonly traced = computed(() => this.#onPage() && this.bridge.tracing());
-  protected readonly candidate = computed(() => this.#onPage() && this.bridge.traceCandidate(this.chosen()));
+  protected readonly traced = computed(() => this.#onPage() && this.tracing.tracing());
+  protected readonly candidate = computed(() => this.#onPage() && this.tracing.traceCandidate(this.chosen()));
 
   /** The page's elements tell of no change by themselves; their list does. */
   #onPage(): boolean {

@@ -9,6 +9,7 @@ import { PICTURE_DRAG_TYPE } from '../../../state/drag-kinds.ts';
 import { EditorPrefs } from '../../../state/editor-prefs.ts';
 import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
 import { Pictures } from './pictures.component.ts';
+import { NewElements } from '../../../state/bridge/groups/adding.ts';
 
 const show = async (platform: PlatformBridge) => {
   TestBed.overrideProvider(PLATFORM_BRIDGE, {
@@ -82,7 +83,7 @@ test('the filter “in this design” follows the page', async () => {
   await userEvent.click(find('[data-filter=used]'));
   await fixture.whenStable();
   expect(root.textContent).toContain('This design uses no picture from your library yet.');
-  await bridge.addText('x');
+  await bridge.use(NewElements).addText('x');
   bridge.activeObject()!.set('qtvReviewSrc', stored(2));
   bridge.commit();
   await fixture.whenStable();

@@ -15,6 +15,8 @@ import {
 } from '../../../files/index.ts';
 import { addedNote } from '../../../state/added-note.ts';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { FrameDrops } from '../../../state/bridge/groups/frame-drops.ts';
+import { PagePictures } from '../../../state/bridge/groups/pictures.ts';
 import { DesignStore } from '../../../state/design-store.ts';
 import { EditorPrefs } from '../../../state/editor-prefs.ts';
 import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
@@ -39,6 +41,8 @@ const TABS = [
 export class Pictures {
   readonly #platform = inject(PLATFORM_BRIDGE);
   readonly #bridge = inject(CanvasBridge);
+  readonly #frameDrops = inject(FrameDrops);
+  readonly #pagePictures = inject(PagePictures);
   readonly #store = inject(DesignStore);
   readonly #prefs = inject(EditorPrefs);
   private readonly frame = viewChild(FileShelfFrame);
@@ -71,7 +75,7 @@ export class Pictures {
   protected add(picture: LibraryPicture): Promise<void> {
     const name = withExtension(labelOf(picture), picture.ext);
     return this.shelf.take(picture, 'Could not add', ({ url, mime }) =>
-      this.#bridge.placePicture(url, name, mime),
+      this.#frameDrops.placePicture(url, name, mime),
     );
   }
 
@@ -81,7 +85,7 @@ export class Pictures {
     if (!picture) return;
     return this.shelf.take(picture, 'Could not replace', async ({ url, mime }) => {
       const name = withExtension(labelOf(picture), picture.ext);
-      const isPut = await this.#bridge.replaceImage(url, mime, name);
+      const isPut = await this.#pagePictures.replaceImage(url, mime, name);
       if (!isPut) this.shelf.error.set('That picture could not be put in place.');
       return isPut;
     });
@@ -110,7 +114,7 @@ export class Pictures {
     this.stockAdding.set(hit.id);
     await this.shelf.attempt('Could not add it', async () => {
       const isPlaced = await this.#bridge.whenHere(stockAdd(id, hit), async ({ url, name, mime, hash }) => {
-        await this.#bridge.placePicture(url, name, mime);
+        await this.#frameDrops.placePicture(url, name, mime);
         this.#prefs.markRecent('picture', hash);
         return true;
       });

@@ -1,5 +1,10 @@
 import { afterNextRender, Component, computed, ElementRef, inject, Injector, signal } from '@angular/core';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { Regrouping } from '../../../state/bridge/groups/regrouping.ts';
+import { Masks } from '../../../state/bridge/groups/masks.ts';
+import { Choosing } from '../../../state/bridge/groups/choosing.ts';
+import { Locks } from '../../../state/bridge/groups/locks.ts';
+import { Stacking } from '../../../state/bridge/groups/stack.ts';
 import { ContextActions } from '../../page-menu/context-actions.ts';
 import type { LayerPlace } from '../../../state/bridge/groups/regrouping.ts';
 import { layerKind, type LayerMember, type LayerRow } from '../../../state/bridge/selection-model.ts';
@@ -36,6 +41,11 @@ const isSamePlace = (one: LayerPlace | null, other: LayerPlace | null): boolean 
 })
 export class LayersPanel {
   protected readonly bridge = inject(CanvasBridge);
+  readonly #regrouping = inject(Regrouping);
+  readonly #masks = inject(Masks);
+  protected readonly choosing = inject(Choosing);
+  protected readonly locks = inject(Locks);
+  protected readonly stacking = inject(Stacking);
   protected readonly actions = inject(ContextActions);
   readonly #store = inject(DesignStore);
   protected readonly filters = FILTERS;
@@ -50,7 +60,7 @@ export class LayersPanel {
   /** Where they would land; null where they can't. */
   readonly #dropAt = computed(() => {
     const place = this.#over();
-    return place && this.bridge.canMoveLayers(this.#dragged(), place) ? place : null;
+    return place && this.#regrouping.canMoveLayers(this.#dragged(), place) ? place : null;
   });
   protected readonly mark = computed(() => {
     const place = this.#dropAt();
@@ -102,7 +112,7 @@ export class LayersPanel {
     const isPlainAlt = event.altKey && !event.shiftKey && !event.ctrlKey && !event.metaKey;
     if (isPlainAlt && layerKind(type, qtvType) === 'image') {
       this.#anchor = id;
-      void this.bridge.toggleClipBelow(id);
+      void this.#masks.toggleClipBelow(id);
       return;
     }
     this.#choose(id, event);
@@ -111,8 +121,8 @@ export class LayersPanel {
   #choose(id: string, held: Held): void {
     const { ids, anchor } = chooseRows(this.bridge.layers(), id, this.#anchor, held);
     this.#anchor = anchor;
-    if (ids.length === 1 && ids[0] === id) this.bridge.selectLayer(id);
-    else this.bridge.selectLayers(ids);
+    if (ids.length === 1 && ids[0] === id) this.choosing.selectLayer(id);
+    else this.choosing.selectLayers(ids);
   }
 
   protected menu(event: MouseEvent, row: LayerRow): void {
@@ -125,7 +135,7 @@ export class LayersPanel {
     if (!this.actions.available) return;
     event.preventDefault();
     if (row.locked) return void this.actions.open(this.bridge.find(row.id));
-    if (!row.selected) this.bridge.selectLayer(row.id);
+    if (!row.selected) this.choosing.selectLayer(row.id);
     const { rename } = this.#names;
     const own = row.name === null ? null : () => this.renaming.set(row.id);
     rename.set(own);
@@ -181,7 +191,7 @@ export class LayersPanel {
     event.preventDefault();
     const [dragged, place] = [this.#dragged(), this.#dropAt()];
     this.endDrag();
-    if (place) this.bridge.moveLayers(dragged, place);
+    if (place) this.#regrouping.moveLayers(dragged, place);
   }
 
   protected endDrag(): void {

@@ -5,6 +5,11 @@ import { svgUrl } from '@vantelle/design-format';
 import { smallCopy } from '@vantelle/host-bridge';
 import type { Art, Piece } from '../../../drawings/index.ts';
 import type { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { NewElements } from '../../../state/bridge/groups/adding.ts';
+import { Lines } from '../../../state/bridge/groups/lines.ts';
+import { SvgShapes } from '../../../state/bridge/groups/svg-shapes.ts';
+import { LineArtDrawing } from '../../../state/bridge/groups/line-art.ts';
+import { PatternFills } from '../../../state/bridge/groups/pattern-fills.ts';
 import type { Combos } from '../../../state/bridge/groups/combos.ts';
 import { lineArtTile } from '../../../state/bridge/line-art.ts';
 import type { MyElements } from './my-elements.ts';
@@ -32,20 +37,20 @@ const BLUE = 'fill="#3b6cf0" stroke="none"';
 const STROKES: Record<keyof Art['STROKE_NAMES'], { body: string; add(bridge: CanvasBridge): void }> = {
   rect: {
     body: `<rect x="14" y="24" width="72" height="52" ${BLUE}/>`,
-    add: (bridge) => bridge.addShape('rect'),
+    add: (bridge) => bridge.use(NewElements).addShape('rect'),
   },
   ellipse: {
     body: `<ellipse cx="50" cy="50" rx="38" ry="27" ${BLUE}/>`,
-    add: (bridge) => bridge.addShape('ellipse'),
+    add: (bridge) => bridge.use(NewElements).addShape('ellipse'),
   },
   table: {
     body: '<path d="M14 26h72v48H14zM14 42h72M14 58h72M38 26v48M62 26v48" stroke-width="4"/>',
-    add: (bridge) => bridge.addTable(),
+    add: (bridge) => bridge.use(Lines).addTable(),
   },
-  line: { body: '<path d="M14 50h72" stroke-width="5"/>', add: (bridge) => bridge.addLine() },
+  line: { body: '<path d="M14 50h72" stroke-width="5"/>', add: (bridge) => bridge.use(Lines).addLine() },
   'dashed-line': {
     body: '<path d="M14 50h72" stroke-width="5" stroke-dasharray="15 10"/>',
-    add: (bridge) => bridge.addLine('dashed'),
+    add: (bridge) => bridge.use(Lines).addLine('dashed'),
   },
 };
 
@@ -68,19 +73,24 @@ export const CATALOGUES: Readonly<
     const shape = art.ALL_SHAPES.find((one) => one.id === id);
     if (!shape) return null;
     const { picture } = art.artPicture(id)!;
-    return { name: shape.name, picture, drawing: () => picture, add: () => bridge.addBuiltInShape(shape) };
+    return {
+      name: shape.name,
+      picture,
+      drawing: () => picture,
+      add: () => bridge.use(SvgShapes).addBuiltInShape(shape),
+    };
   },
   sticker: (id, { art, bridge }) => {
     const found = art.artPicture(`sticker:${id}`);
     if (!found) return null;
     const { name, picture } = found;
-    return { ...found, drawing: () => picture, add: () => bridge.addSvgShape(picture, name) };
+    return { ...found, drawing: () => picture, add: () => bridge.use(SvgShapes).addSvgShape(picture, name) };
   },
   icon: (id, { art, bridge }) => {
     const icon = art.ALL_ICONS.find((one) => one.id === id);
     if (!icon) return null;
     const picture = art.iconUrl(icon);
-    return { name: icon.name, picture, add: () => bridge.addIcon(icon, picture) };
+    return { name: icon.name, picture, add: () => bridge.use(SvgShapes).addIcon(icon, picture) };
   },
   line: (id, { art, bridge }) => {
     const piece = art.LINE_ART.find((one) => one.id === id);
@@ -88,7 +98,7 @@ export const CATALOGUES: Readonly<
       piece && {
         name: piece.name,
         picture: linePicture(piece),
-        add: () => bridge.addLineArt(piece),
+        add: () => bridge.use(LineArtDrawing).addLineArt(piece),
       }
     );
   },
@@ -109,7 +119,7 @@ export const CATALOGUES: Readonly<
       preset && {
         name: `${preset.group}: ${preset.name}`,
         picture: svgUrl(patternSwatchSvg(preset.params)),
-        add: () => bridge.addPatternShape(id),
+        add: () => bridge.use(PatternFills).addPatternShape(id),
       }
     );
   },
@@ -122,7 +132,7 @@ export const CATALOGUES: Readonly<
     if (!shape) return null;
     const drawing = (): Promise<string> => uploads.take(shape);
     const add = async (): Promise<void> => {
-      await bridge.whenHere(drawing(), (url) => bridge.addSvgShape(url, shape.name));
+      await bridge.whenHere(drawing(), (url) => bridge.use(SvgShapes).addSvgShape(url, shape.name));
     };
     return { name: shape.name, picture: smallCopy(shape.url), drawing, add };
   },

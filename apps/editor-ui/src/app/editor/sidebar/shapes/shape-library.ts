@@ -4,6 +4,8 @@ import { finder } from '../../../files/index.ts';
 import type { PagePoint } from '../../../state/bridge/groups/adding.ts';
 import { Combos } from '../../../state/bridge/groups/combos.ts';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { NewElements } from '../../../state/bridge/groups/adding.ts';
+import { SvgShapes } from '../../../state/bridge/groups/svg-shapes.ts';
 import { isDrawing } from '../../../state/bridge/groups/svg-shapes.ts';
 import { EditorPrefs } from '../../../state/editor-prefs.ts';
 import { bestFirst } from '@vantelle/design-format/best-first';
@@ -20,6 +22,8 @@ export interface ShapeEntry extends ShapePiece {
 @Injectable({ providedIn: 'root' })
 export class ShapeLibrary implements Pieces {
   readonly #bridge = inject(CanvasBridge);
+  readonly #newElements = inject(NewElements);
+  readonly #svgShapes = inject(SvgShapes);
   readonly #combos = inject(Combos);
   readonly #prefs = inject(EditorPrefs);
   readonly #mine = inject(MyElements);
@@ -60,11 +64,11 @@ export class ShapeLibrary implements Pieces {
   async #put(key: string, at: PagePoint | null): Promise<boolean> {
     const entry = this.find(key);
     if (!entry) return false;
-    this.#bridge.nextAddAt = at;
+    this.#newElements.nextAddAt = at;
     try {
       if ((await entry.add()) === false) return false;
     } finally {
-      this.#bridge.nextAddAt = null;
+      this.#newElements.nextAddAt = null;
     }
     this.#prefs.markRecent('shape', key);
     return true;
@@ -80,7 +84,7 @@ export class ShapeLibrary implements Pieces {
   async replace({ key, name, drawing }: ShapeEntry): Promise<boolean> {
     if (!drawing || !this.canReplace()) return false;
     const isPut = await this.#bridge.whenHere(Promise.resolve(drawing()), (url) =>
-      this.#bridge.replaceShapeWith(url, name),
+      this.#svgShapes.replaceShapeWith(url, name),
     );
     if (isPut) this.#prefs.markRecent('shape', key);
     return isPut ?? false;

@@ -11,6 +11,10 @@ import { Pictures } from '../images/pictures.component.ts';
 import { OpenPanel } from '../open-panel.ts';
 import { ShapeLibrary } from './shape-library.ts';
 import { ShapesPanel } from './shapes-panel.component.ts';
+import { Choosing } from '../../../state/bridge/groups/choosing.ts';
+import { SvgShapes } from '../../../state/bridge/groups/svg-shapes.ts';
+import { Lines } from '../../../state/bridge/groups/lines.ts';
+import { Stacking } from '../../../state/bridge/groups/stack.ts';
 
 async function panel() {
   const fixture = TestBed.createComponent(ShapesPanel);
@@ -50,9 +54,9 @@ test('another drawing takes the place, size and turn of a shape', async () => {
   await TestBed.inject(ShapeLibrary).ready();
   const heart = TestBed.inject(ShapeLibrary).find('heart')!;
   const centre = bridge.find('a')!.getCenterPoint();
-  bridge.selectLayer('a');
+  bridge.use(Choosing).selectLayer('a');
   bridge.find('a')!.set({ qtvElementType: 'shape' });
-  expect(await bridge.replaceShapeWith(heart.picture, 'Heart.svg')).toBe(true);
+  expect(await bridge.use(SvgShapes).replaceShapeWith(heart.picture, 'Heart.svg')).toBe(true);
   const shape = bridge.find('a')!;
   expect([shape.qtvName, shape.angle, bridge.pageElements().indexOf(shape)]).toEqual(['Heart', 30, 0]);
   expect(Math.max(shape.getScaledWidth(), shape.getScaledHeight())).toBeCloseTo(50);
@@ -64,7 +68,7 @@ test('a drawing replaces a line from its tile, as large as can be seen, in one s
   const { bridge } = await board([box('l', line)]);
   const { find } = await panel();
   expect(find('.replace')).toBeNull();
-  bridge.selectLayer('l');
+  bridge.use(Choosing).selectLayer('l');
   const before = bridge.serialise();
   await vi.waitFor(() => expect(find('[data-key=rectangle] .replace')).not.toBeNull());
   await userEvent.click(find('[data-key=rectangle] .replace'));
@@ -183,8 +187,8 @@ test('the filter “in this design” shows what pages were made of, as they are
   const shown = () =>
     [...root.querySelectorAll<HTMLElement>('.main [data-key]')].map((tile) => tile.dataset['key']);
   await vi.waitFor(() => expect(new Set(shown())).toEqual(new Set(keys)));
-  bridge.setTableGrid({ rows: 9 });
-  bridge.deleteSelected();
+  bridge.use(Lines).setTableGrid({ rows: 9 });
+  bridge.use(Stacking).deleteSelected();
   await fixture.whenStable();
   expect(shown()).not.toContain('stroke:table');
 });

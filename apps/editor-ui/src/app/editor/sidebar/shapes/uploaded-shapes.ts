@@ -1,6 +1,7 @@
 import { inject, Injectable, signal } from '@angular/core';
 import type { LibraryShape } from '@vantelle/host-bridge';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { NewElements } from '../../../state/bridge/groups/adding.ts';
 import { DesignStore } from '../../../state/design-store.ts';
 import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
 
@@ -10,6 +11,7 @@ export class UploadedShapes {
   readonly #platform = inject(PLATFORM_BRIDGE);
   readonly #store = inject(DesignStore);
   readonly #bridge = inject(CanvasBridge);
+  readonly #newElements = inject(NewElements);
   readonly #all = signal<readonly LibraryShape[]>([]);
   #reads = 0;
 
@@ -51,7 +53,7 @@ export class UploadedShapes {
     const adding = id ? this.#platform.addImages?.(id, { paths: [...paths] }) : undefined;
     if (!adding) return null;
     await this.#bridge.whenHere(adding, async (added) => {
-      for (const { url, name, mime } of added?.files ?? []) await this.#bridge.addImage(url, name, mime);
+      for (const { url, name, mime } of added?.files ?? []) await this.#newElements.addImage(url, name, mime);
     });
     return adding;
   }

@@ -10,6 +10,10 @@ import {
   type TypographyStyle,
 } from '../../../fonts/index.ts';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { NewElements } from '../../../state/bridge/groups/adding.ts';
+import { Styling } from '../../../state/bridge/groups/style.ts';
+import { Words } from '../../../state/bridge/groups/words.ts';
+import { TextStyles } from '../../../state/bridge/groups/text-style.ts';
 import { EarlyWords } from '../../../state/bridge/groups/early-words.ts';
 import { EditorPrefs } from '../../../state/editor-prefs.ts';
 import { FontRegistry } from '../../../state/font-registry.ts';
@@ -24,6 +28,7 @@ const STYLE_SIZE = 0.07;
 @Injectable({ providedIn: 'root' })
 export class AddText {
   readonly #bridge = inject(CanvasBridge);
+  readonly #words = inject(Words);
   readonly #fonts = inject(FontRegistry);
   readonly #platform = inject(PLATFORM_BRIDGE);
   readonly #prefs = inject(EditorPrefs);
@@ -53,10 +58,10 @@ export class AddText {
   async #add({ text, size, paragraph }: BasicText, family: string): Promise<void> {
     const bridge = this.#bridge;
     await bridge.asOneStep(async () => {
-      await bridge.addText(text, family);
+      await bridge.use(NewElements).addText(text, family);
       const fontSize = Math.max(LEAST_SIZE, Math.round(this.#side() * size));
-      bridge.applyEach({ fontSize }, !paragraph);
-      if (paragraph) bridge.makeParagraph(paragraph.width, paragraph.lineHeight);
+      bridge.use(Styling).applyEach({ fontSize }, !paragraph);
+      if (paragraph) bridge.use(NewElements).makeParagraph(paragraph.width, paragraph.lineHeight);
       findPlace(bridge);
     });
     this.#awaitWords();
@@ -77,13 +82,13 @@ export class AddText {
       // A text to which the person has turned meanwhile stays as it is.
       isNew = !bridge.selection()?.textStyle || (isForNew && !this.#early.isAwaited());
       if (isNew) {
-        await bridge.addText(upper ? 'YOUR TEXT HERE' : 'Your text here', family);
-        bridge.applyEach({ fontSize: Math.round(this.#side() * STYLE_SIZE) }, false);
-      } else if (upper) bridge.setTextCase('upper');
-      bridge.setTextStyle('fontWeight', 'normal', false);
-      if (family) bridge.setTextStyle('fontFamily', this.#stackWith(family), false);
-      bridge.setTextStyle('fontStyle', 'normal', false);
-      bridge.setParagraph({ charSpacing, ...(lineHeight && { lineHeight }) });
+        await bridge.use(NewElements).addText(upper ? 'YOUR TEXT HERE' : 'Your text here', family);
+        bridge.use(Styling).applyEach({ fontSize: Math.round(this.#side() * STYLE_SIZE) }, false);
+      } else if (upper) bridge.use(Words).setTextCase('upper');
+      bridge.use(TextStyles).setTextStyle('fontWeight', 'normal', false);
+      if (family) bridge.use(TextStyles).setTextStyle('fontFamily', this.#stackWith(family), false);
+      bridge.use(TextStyles).setTextStyle('fontStyle', 'normal', false);
+      bridge.use(TextStyles).setParagraph({ charSpacing, ...(lineHeight && { lineHeight }) });
       if (isNew) findPlace(bridge);
     });
     if (isNew) this.#awaitWords();
@@ -93,7 +98,7 @@ export class AddText {
 
   /** What is typed next goes into the new text, and never presses the button again. */
   #awaitWords(): void {
-    this.#bridge.expectWords();
+    this.#words.expectWords();
     if (this.#early.isAwaited()) this.#board.focus();
   }
 

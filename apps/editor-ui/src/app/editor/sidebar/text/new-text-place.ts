@@ -1,7 +1,7 @@
 import { pageSize, type SceneObject } from '@vantelle/canvas-engine';
 import { Point, type Textbox } from '@vantelle/canvas-engine/scene';
 import type { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
-import { framedAmong } from '../../../state/bridge/groups/pairs.ts';
+import { framedAmong } from '../../../state/bridge/paired-pictures.ts';
 import { layerKind } from '../../../state/bridge/selection-model.ts';
 import { freeTop, isAcross, largestBeside, type Box } from '../../../ui/free-place.ts';
 

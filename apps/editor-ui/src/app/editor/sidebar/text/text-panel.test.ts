@@ -16,6 +16,8 @@ import { AddText } from './add-text.ts';
 import { MyTemplateDialog } from './my-template-dialog.component.ts';
 import { TextPanel } from './text-panel.component.ts';
 import { TextTemplates } from './text-templates.ts';
+import { Choosing } from '../../../state/bridge/groups/choosing.ts';
+import { Words } from '../../../state/bridge/groups/words.ts';
 
 const card = (id: string, group: string, search: string): ListedTemplate => ({
   id,
@@ -85,7 +87,7 @@ test('what is typed before a new text is there becomes its words, and presses th
   const { bridge, all } = await show();
   const fonts = Promise.withResolvers<[]>();
   Object.assign(bridge.platform, { listFonts: () => fonts.promise });
-  const [typing, early] = [bridge, TestBed.inject(EarlyWords)];
+  const [typing, early] = [bridge.use(Words), TestBed.inject(EarlyWords)];
   TestBed.inject(ShortcutService).attach({ isShown: () => true, commands: EDITOR_COMMANDS, typing, early });
   await userEvent.click(all('[data-basic=heading]')[0]!);
   await userEvent.keyboard('Hi yoo{Backspace}');
@@ -118,7 +120,7 @@ test('whoever chooses something else while a new text is awaited types no more i
   const [texts, early] = [TestBed.inject(AddText), TestBed.inject(EarlyWords)];
   const added = texts.addBasic(BASIC_TEXTS[0]!);
   early.type('A');
-  bridge.selectLayer('a');
+  bridge.use(Choosing).selectLayer('a');
   await fixture.whenStable();
   expect(early.isAwaited()).toBe(false);
   fonts.resolve([]);
@@ -132,7 +134,7 @@ test('a typography for a new text leaves one alone that is chosen while its font
   const fonts = Promise.withResolvers<[]>();
   Object.assign(bridge.platform, { listFonts: () => fonts.promise });
   const applied = TestBed.inject(AddText).applyStyle(TYPOGRAPHY_STYLES[0]!);
-  bridge.selectLayer('t');
+  bridge.use(Choosing).selectLayer('t');
   await fixture.whenStable();
   const before = JSON.stringify(bridge.find('t'));
   fonts.resolve([]);
@@ -147,7 +149,7 @@ test('a second text lies below the first, as the same one step', async () => {
     await userEvent.click(all(`[data-basic=${kind}]`)[0]!);
     await vi.waitFor(() => expect(bridge.pageElements()).toHaveLength(count + 1));
   }
-  await vi.waitFor(() => expect(bridge.expectsWords()).toBe(true));
+  await vi.waitFor(() => expect(bridge.use(Words).expectsWords()).toBe(true));
   const [first, second] = bridge.pageElements().map((text) => text.getBoundingRect());
   expect(second!.top).toBeGreaterThanOrEqual(first!.top + first!.height);
   await bridge.undo();
@@ -165,7 +167,7 @@ test.each([
 ] as const)('a heading lands %s', async (_where, element, [x, y, room]) => {
   const { bridge, all } = await show([element]);
   await userEvent.click(all('[data-basic=heading]')[0]!);
-  await vi.waitFor(() => expect(bridge.expectsWords()).toBe(true));
+  await vi.waitFor(() => expect(bridge.use(Words).expectsWords()).toBe(true));
   const heading = bridge.activeObject()!;
   const centre = heading.getCenterPoint();
   expect(centre.x).toBeCloseTo(x, 0);
@@ -175,7 +177,7 @@ test.each([
 
 test('a typography changes the chosen text and leaves its words', async () => {
   const { bridge, all } = await show([words('t', 'Hello')]);
-  bridge.selectLayer('t');
+  bridge.use(Choosing).selectLayer('t');
   await userEvent.click(all('[data-typo=engraved]')[0]!);
   await vi.waitFor(() => expect(bridge.selection()?.textStyle?.charSpacing).toBe(120));
   expect([bridge.selection()!.text, bridge.pageElements().length]).toEqual(['HELLO', 1]);
@@ -229,7 +231,7 @@ test('what is chosen is kept under a free name; pictures stay out', async () => 
   const library = TestBed.inject(TextTemplates);
   library.askToSave();
   await expect(library.finishNaming('x')).rejects.toThrow('Select some text or shapes on the page first.');
-  bridge.selectAll();
+  bridge.use(Choosing).selectAll();
   await vi.waitFor(() => expect(library.nextName()).toBe('My template 2'));
   expect(await library.finishNaming('Title')).toBe('Saved “Title” to My templates.');
   expect(saved[0]!.objects).toHaveLength(2);
@@ -237,7 +239,7 @@ test('what is chosen is kept under a free name; pictures stay out', async () => 
 
 test('a template is named in a dialog, which proposes a free name and says what was kept', async () => {
   const { bridge } = await show([words('t', 'Hello')]);
-  bridge.selectAll();
+  bridge.use(Choosing).selectAll();
   TestBed.inject(TextTemplates).askToSave();
   TestBed.createComponent(MyTemplateDialog);
   const field = page.getByRole('textbox', { name: 'Name' });

@@ -7,6 +7,7 @@ import {
   type TemplateGroup,
 } from '@vantelle/host-bridge';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { NewElements } from '../../../state/bridge/groups/adding.ts';
 import type { PagePoint } from '../../../state/bridge/groups/adding.ts';
 import { Templates } from '../../../state/bridge/groups/templates.ts';
 import { TEMPLATE_DRAG_TYPE } from '../../../state/drag-kinds.ts';
@@ -36,6 +37,7 @@ const fitOf = (card: ListedTemplate | KeptCard, words: readonly string[]): numbe
 export class TextTemplates implements TemplateLibrary {
   readonly #platform = inject(PLATFORM_BRIDGE);
   readonly #bridge = inject(CanvasBridge);
+  readonly #newElements = inject(NewElements);
   readonly #templates = inject(Templates);
   readonly #prefs = inject(EditorPrefs);
   readonly #dialogs = inject(Dialogs);
@@ -204,7 +206,7 @@ export class TextTemplates implements TemplateLibrary {
     };
     return this.#bridge.whenHere(read(), ({ entry, fonts = [] }) => {
       if (!entry) return false;
-      this.#bridge.nextAddAt = at;
+      this.#newElements.nextAddAt = at;
       return 'template' in entry
         ? this.#templates.addTextTemplate(entry)
         : this.#templates.addSavedObjects(entry, fonts);

@@ -2,6 +2,7 @@ import { Component, inject, signal } from '@angular/core';
 import { textureSvg, type TextureItem } from '@vantelle/artwork/textures/catalogue';
 import { svgUrl } from '@vantelle/design-format';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { PageBackgrounds } from '../../../state/bridge/groups/background.ts';
 import { DesignStore } from '../../../state/design-store.ts';
 import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
 import { Textures } from '../../../textures/index.ts';
@@ -24,6 +25,7 @@ export class TexturesPanel {
   readonly #store = inject(DesignStore);
   readonly #platform = inject(PLATFORM_BRIDGE);
   readonly #bridge = inject(CanvasBridge);
+  readonly #pageBackgrounds = inject(PageBackgrounds);
   /** The id of the item that is being put behind the page. */
   protected readonly busy = signal<string | null>(null);
   protected readonly error = signal('');
@@ -43,7 +45,7 @@ export class TexturesPanel {
       const { blend, opacity } = item;
       const isDrawn = await this.#bridge
         .whenHere(this.#keep(document.id, item, svg), (url) =>
-          this.#bridge.setBackgroundImage(url, 'fill', { blend, opacity }),
+          this.#pageBackgrounds.setBackgroundImage(url, 'fill', { blend, opacity }),
         )
         .catch(() => false);
       if (isDrawn === false) this.error.set('That background could not be drawn.');

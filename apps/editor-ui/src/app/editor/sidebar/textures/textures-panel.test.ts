@@ -6,6 +6,7 @@ import { userEvent } from 'vitest/browser';
 import { board } from '../../../state/bridge/board.fixture.ts';
 import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
 import { TexturesPanel } from './textures-panel.component.ts';
+import { PageBackgrounds } from '../../../state/bridge/groups/background.ts';
 
 async function show(addAssetBytes?: PlatformBridge['addAssetBytes']) {
   TestBed.overrideProvider(PLATFORM_BRIDGE, { useValue: { addAssetBytes } });
@@ -26,19 +27,21 @@ test('a press lays the texture behind the page, kept with the design, and Undo t
     return { ref: '', shared: false, url: svgUrl(svg) };
   });
   await userEvent.click(find('[data-texture="aged/1"]')!);
-  await vi.waitFor(() => expect(bridge.background()).toMatchObject({ blend: 'multiply', opacity: 1 }));
+  await vi.waitFor(() =>
+    expect(bridge.use(PageBackgrounds).background()).toMatchObject({ blend: 'multiply', opacity: 1 }),
+  );
   expect(kept).toEqual([true, 'svg', 'Aged paper – Coffee rings', { purpose: 'texture' }]);
   const { width, height } = bridge.store.document()!;
   const picture = bridge.canvas!.backgroundImage!;
   expect(picture.getScaledWidth() / picture.getScaledHeight()).toBeCloseTo(width / height, 2);
   await bridge.undo();
-  expect(bridge.background().image).toBeNull();
+  expect(bridge.use(PageBackgrounds).background().image).toBeNull();
 });
 
 test('a texture that can’t be kept is its own address', async () => {
   const { bridge, find } = await show(() => Promise.reject(new Error('The disk is full')));
   await userEvent.click(find('[data-texture="patterns/0"]')!);
-  await vi.waitFor(() => expect(bridge.background().image).toMatch(/^data:image\/svg/));
+  await vi.waitFor(() => expect(bridge.use(PageBackgrounds).background().image).toMatch(/^data:image\/svg/));
   expect(find('[role=alert]')).toBeNull();
 });
 

@@ -1,5 +1,6 @@
 import { Component, inject, signal } from '@angular/core';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { Placing } from '../../../state/bridge/groups/placing.ts';
 import { Icon } from '../../../ui/icon.component.ts';
 import { MenuBox, menuStart, type MenuStart } from '../../../ui/menu-box.component.ts';
 
@@ -28,7 +29,7 @@ import { MenuBox, menuStart, type MenuStart } from '../../../ui/menu-box.compone
             type="button"
             role="menuitemcheckbox"
             [attr.aria-checked]="chosen.flipX"
-            (click)="bridge.flip('x')"
+            (click)="placing.flip('x')"
           >
             <pellu-icon name="flip-across" />
             Flip across
@@ -37,7 +38,7 @@ import { MenuBox, menuStart, type MenuStart } from '../../../ui/menu-box.compone
             type="button"
             role="menuitemcheckbox"
             [attr.aria-checked]="chosen.flipY"
-            (click)="bridge.flip('y')"
+            (click)="placing.flip('y')"
           >
             <pellu-icon name="flip-down" />
             Flip up and down
@@ -50,6 +51,7 @@ import { MenuBox, menuStart, type MenuStart } from '../../../ui/menu-box.compone
 })
 export class FlipButton {
   protected readonly bridge = inject(CanvasBridge);
+  protected readonly placing = inject(Placing);
   protected readonly menu = signal<MenuStart | null>(null);
   protected readonly startOf = menuStart;
 }

@@ -1,5 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { PagePictures } from '../../../state/bridge/groups/pictures.ts';
 import { ReplacePicture } from '../../inspector/image/controls/replace-picture.ts';
 import { MoreMenu } from '../shared/more-menu.component.ts';
 import { morePanels } from '../shared/more-panels.ts';
@@ -16,11 +17,12 @@ const PANELS = ['effects', 'shadows', 'border', 'position', 'frame', 'pattern'];
 })
 export class ImageMore {
   readonly #bridge = inject(CanvasBridge);
+  readonly #pagePictures = inject(PagePictures);
   readonly #picture = inject(ReplacePicture);
   readonly #panels = morePanels('image', PANELS);
   readonly #fitted = computed(() => {
     this.#bridge.selection();
-    return this.#bridge.pageFitState();
+    return this.#pagePictures.pageFitState();
   });
 
   readonly #replace = computed((): MoreRow => {
@@ -38,13 +40,13 @@ export class ImageMore {
       icon: 'fullscreen',
       name: 'Fill the page',
       checked: () => this.#fitted().fill,
-      run: (bridge) => bridge.fitImageToPage('fill'),
+      run: (bridge) => bridge.use(PagePictures).fitImageToPage('fill'),
     },
     {
       icon: 'fullscreen-exit',
       name: 'Fit the page',
       checked: () => this.#fitted().fit,
-      run: (bridge) => bridge.fitImageToPage('fit'),
+      run: (bridge) => bridge.use(PagePictures).fitImageToPage('fit'),
     },
   ];
 

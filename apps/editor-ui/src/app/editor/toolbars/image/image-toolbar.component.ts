@@ -1,5 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { Placing } from '../../../state/bridge/groups/placing.ts';
 import { Dialogs } from '../../../ui/dialogs/dialogs.ts';
 import { Icon } from '../../../ui/icon.component.ts';
 import { PAGE_SHEET } from '../../dialogs/page-sheet.ts';
@@ -36,7 +37,7 @@ import { ImageMore } from './image-more.component.ts';
       class="icon-button"
       data-tb="rotate"
       title="Turn by a quarter"
-      (click)="bridge.rotateBy(90)"
+      (click)="placing.rotateBy(90)"
     >
       <pellu-icon name="rotate" />
     </button>
@@ -61,6 +62,7 @@ import { ImageMore } from './image-more.component.ts';
 })
 export class ImageToolbar {
   protected readonly bridge = inject(CanvasBridge);
+  protected readonly placing = inject(Placing);
   protected readonly dialogs = inject(Dialogs);
   protected readonly pageSheet = PAGE_SHEET;
   protected readonly isMockup = computed(() => !!this.bridge.selection()?.mockup);

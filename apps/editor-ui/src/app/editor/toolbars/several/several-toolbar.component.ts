@@ -1,6 +1,8 @@
 import { Component, computed, inject } from '@angular/core';
 import { ShortcutService } from '../../../shortcuts/index.ts';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { Stacking } from '../../../state/bridge/groups/stack.ts';
+import { Placing } from '../../../state/bridge/groups/placing.ts';
 import { wholesOf } from '../../../state/bridge/wholes.ts';
 import { Icon } from '../../../ui/icon.component.ts';
 import { GAP_BUTTONS, gapTitle } from '../../inspector/several/gap-buttons.table.ts';
@@ -19,7 +21,7 @@ import { ALIGN_BUTTONS } from '../../inspector/shared/page-places.ts';
       data-tb="group"
       [title]="canGroup() ? groupTitle() : 'What repeats itself as a pattern can\\'t be grouped'"
       [disabled]="!canGroup()"
-      (click)="bridge.group()"
+      (click)="stacking.group()"
     >
       <pellu-icon name="group" />
       <span class="name">Group</span>
@@ -32,7 +34,7 @@ import { ALIGN_BUTTONS } from '../../inspector/shared/page-places.ts';
           class="icon-button"
           [attr.data-edge]="button.edge"
           [title]="button.several"
-          (click)="bridge.alignSelected(button.edge)"
+          (click)="placing.alignSelected(button.edge)"
         >
           <pellu-icon [name]="button.icon" />
         </button>
@@ -47,7 +49,7 @@ import { ALIGN_BUTTONS } from '../../inspector/shared/page-places.ts';
           [attr.data-gap]="gap.axis"
           [title]="gapTitle(gap, count())"
           [disabled]="count() < 3"
-          (click)="bridge.distributeSelected(gap.axis)"
+          (click)="placing.distributeSelected(gap.axis)"
         >
           <pellu-icon [name]="gap.icon" />
         </button>
@@ -71,12 +73,14 @@ import { ALIGN_BUTTONS } from '../../inspector/shared/page-places.ts';
 export class SeveralToolbar {
   readonly #keys = inject(ShortcutService);
   protected readonly bridge = inject(CanvasBridge);
+  protected readonly stacking = inject(Stacking);
+  protected readonly placing = inject(Placing);
   protected readonly aligns = ALIGN_BUTTONS;
   protected readonly gaps = GAP_BUTTONS;
   protected readonly gapTitle = gapTitle;
   protected readonly count = computed(() => wholesOf(this.bridge.chosenLayers()).length);
   protected readonly canGroup = computed(
-    () => this.bridge.chosenLayers().length > 1 && this.bridge.canGroup(),
+    () => this.bridge.chosenLayers().length > 1 && this.stacking.canGroup(),
   );
   protected readonly groupTitle = computed(
     () => `Group them, to move and size as one (${this.#keys.keysFor('group')})`,

@@ -2,6 +2,7 @@ import { Component, computed } from '@angular/core';
 import { MoreMenu } from '../shared/more-menu.component.ts';
 import { morePanels } from '../shared/more-panels.ts';
 import { COPY_LOOK, DELETE, DUPLICATE, type MoreRow } from '../shared/more-rows.ts';
+import { Locks } from '../../../state/bridge/groups/locks.ts';
 
 /** The panels of a shape that have no button of their own on the bar. */
 const PANELS = ['effects', 'corners', 'transparency', 'position', 'frame', 'pattern'];
@@ -9,7 +10,7 @@ const PANELS = ['effects', 'corners', 'transparency', 'position', 'frame', 'patt
 const LOCK: MoreRow = {
   icon: 'lock',
   name: 'Lock in place',
-  run: (bridge) => bridge.toggleSelectedLock(),
+  run: (bridge) => bridge.use(Locks).toggleSelectedLock(),
 };
 
 /** The rest of what can be done with a shape. */

@@ -1,6 +1,8 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { ShortcutService } from '../../../shortcuts/index.ts';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { Placing } from '../../../state/bridge/groups/placing.ts';
+import { Stacking } from '../../../state/bridge/groups/stack.ts';
 import { Icon } from '../../../ui/icon.component.ts';
 import { ChosenColourPop } from '../../inspector/shared/colour/chosen-colour-pop.component.ts';
 import { ShapeColour } from '../../inspector/shape/colour/shape-colour.ts';
@@ -39,7 +41,7 @@ import { ShapeMore } from './shape-more.component.ts';
       class="icon-button"
       data-tb="rotate"
       title="Turn by a quarter"
-      (click)="bridge.rotateBy(90)"
+      (click)="placing.rotateBy(90)"
     >
       <pellu-icon name="rotate" />
     </button>
@@ -56,7 +58,7 @@ import { ShapeMore } from './shape-more.component.ts';
         class="word"
         data-tb="ungroup"
         [title]="ungroupTitle()"
-        (click)="bridge.ungroup()"
+        (click)="stacking.ungroup()"
       >
         <pellu-icon name="ungroup" />
         <span class="name">Ungroup</span>
@@ -70,6 +72,8 @@ import { ShapeMore } from './shape-more.component.ts';
 export class ShapeToolbar {
   readonly #keys = inject(ShortcutService);
   protected readonly bridge = inject(CanvasBridge);
+  protected readonly placing = inject(Placing);
+  protected readonly stacking = inject(Stacking);
   protected readonly colour = inject(ShapeColour);
   protected readonly colours = signal(false);
   protected readonly panels = [

@@ -1,4 +1,7 @@
 import type { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { Eyedropper } from '../../../state/bridge/groups/eyedropper.ts';
+import { PageClipboard } from '../../../state/bridge/groups/clipboard.ts';
+import { Stacking } from '../../../state/bridge/groups/stack.ts';
 import type { IconName } from '../../../ui/icons.ts';
 
 /** An entry of a toolbar's More menu. */
@@ -21,19 +24,19 @@ export interface MoreRow {
 export const COPY_LOOK: MoreRow = {
   icon: 'eyedropper',
   name: 'Copy the look of…',
-  run: (bridge) => bridge.startEyedropper(),
+  run: (bridge) => bridge.use(Eyedropper).startEyedropper(),
 };
 
 export const DUPLICATE: MoreRow = {
   icon: 'duplicate',
   name: 'Duplicate',
   command: 'duplicate',
-  run: (bridge) => bridge.duplicate(),
+  run: (bridge) => bridge.use(PageClipboard).duplicate(),
 };
 
 export const DELETE: MoreRow = {
   icon: 'bin',
   name: 'Delete',
   danger: true,
-  run: (bridge) => bridge.deleteSelected(),
+  run: (bridge) => bridge.use(Stacking).deleteSelected(),
 };

@@ -1,6 +1,7 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { ShortcutService } from '../../../shortcuts/index.ts';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { Words } from '../../../state/bridge/groups/words.ts';
 import { caseOf, type TextCase } from '@vantelle/design-format/text-case';
 import { Icon } from '../../../ui/icon.component.ts';
 import { MenuBox, menuStart, type MenuStart } from '../../../ui/menu-box.component.ts';
@@ -47,7 +48,7 @@ const CASES: readonly { mode: TextCase; name: string }[] = [
             type="button"
             role="menuitemradio"
             [attr.aria-checked]="one.mode === textCase()"
-            (click)="bridge.setTextCase(one.mode)"
+            (click)="words.setTextCase(one.mode)"
           >
             {{ one.name }}
           </button>
@@ -64,6 +65,7 @@ const CASES: readonly { mode: TextCase; name: string }[] = [
 })
 export class LetterButtons {
   protected readonly bridge = inject(CanvasBridge);
+  protected readonly words = inject(Words);
   protected readonly keys = inject(ShortcutService);
   protected readonly marks = inject(LetterMarks);
   protected readonly LETTER_MARKS = LETTER_MARKS;

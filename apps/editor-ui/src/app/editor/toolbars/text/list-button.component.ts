@@ -1,5 +1,6 @@
 import { Component, inject, signal } from '@angular/core';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { Lists } from '../../../state/bridge/groups/lists.ts';
 import type { ListKind } from '../../../state/bridge/list-marks.ts';
 import { Icon } from '../../../ui/icon.component.ts';
 import { MenuBox, menuStart, type MenuStart } from '../../../ui/menu-box.component.ts';
@@ -33,7 +34,7 @@ const LISTS: readonly { kind: ListKind | null; mark: string; name: string }[] = 
             type="button"
             role="menuitemradio"
             [attr.aria-checked]="list.kind === (bridge.selection()?.list ?? null)"
-            (click)="bridge.setTextList(list.kind)"
+            (click)="pageLists.setTextList(list.kind)"
           >
             <span class="mark">{{ list.mark }}</span>
             {{ list.name }}
@@ -52,6 +53,7 @@ const LISTS: readonly { kind: ListKind | null; mark: string; name: string }[] = 
 })
 export class ListButton {
   protected readonly bridge = inject(CanvasBridge);
+  protected readonly pageLists = inject(Lists);
   protected readonly lists = LISTS;
   protected readonly menu = signal<MenuStart | null>(null);
   protected readonly startOf = menuStart;

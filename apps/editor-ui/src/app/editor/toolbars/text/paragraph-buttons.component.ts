@@ -1,5 +1,6 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { TextStyles } from '../../../state/bridge/groups/text-style.ts';
 import { Icon } from '../../../ui/icon.component.ts';
 import { PopBox } from '../../../ui/pop-box.component.ts';
 import { SpacingSliders } from '../../inspector/text/spacing/spacing-sliders.component.ts';
@@ -20,7 +21,7 @@ import { ListButton } from './list-button.component.ts';
         data-tb="align"
         [class.used]="align().value !== 'left'"
         [title]="align().title + ' — press for the next'"
-        (click)="bridge.setParagraph({ textAlign: next() })"
+        (click)="textStyles.setParagraph({ textAlign: next() })"
       >
         <pellu-icon [name]="align().icon" />
       </button>
@@ -55,6 +56,7 @@ import { ListButton } from './list-button.component.ts';
 })
 export class ParagraphButtons {
   protected readonly bridge = inject(CanvasBridge);
+  protected readonly textStyles = inject(TextStyles);
   protected readonly open = signal(false);
 
   protected readonly isSpaced = computed(() => {

@@ -1,6 +1,8 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { parseFontStack } from '@vantelle/design-format';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { Stacking } from '../../../state/bridge/groups/stack.ts';
+import { Words } from '../../../state/bridge/groups/words.ts';
 import { EditorPrefs } from '../../../state/editor-prefs.ts';
 import { FontRegistry } from '../../../state/font-registry.ts';
 import { GlyphsDialog } from '../../inspector/text/glyphs/glyphs-dialog.component.ts';
@@ -24,7 +26,7 @@ const PANELS = ['background', 'position', 'mask', 'pattern'];
         [family]="font.family"
         [fontName]="font.name"
         [text]="bridge.selection()?.text ?? ''"
-        (pick)="bridge.insertText($event)"
+        (pick)="words.insertText($event)"
         (closed)="glyphsOpen.set(false)"
       />
     }
@@ -36,6 +38,7 @@ export class TextMore {
   readonly #templates = inject(TextTemplates);
   readonly #panels = morePanels('text', PANELS);
   protected readonly bridge = inject(CanvasBridge);
+  protected readonly words = inject(Words);
   protected readonly glyphsOpen = signal(false);
   /** The text's font, where its file is at hand. */
   protected readonly glyphs = computed(() => {
@@ -62,7 +65,7 @@ export class TextMore {
     icon: 'group',
     name: 'Group',
     command: 'group',
-    run: (bridge) => bridge.group(),
+    run: (bridge) => bridge.use(Stacking).group(),
   };
 
   protected readonly groups = computed(() => [

@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { expect, test } from 'vitest';
 import { board, words } from '../../../state/bridge/board.fixture.ts';
 import { TextToolbar } from './text-toolbar.component.ts';
+import { Choosing } from '../../../state/bridge/groups/choosing.ts';
 
 test('the buttons for alignment, spacing and case light for what a text has of its own', async () => {
   const plain = { textAlign: 'left', lineHeight: 1.16 };
@@ -12,7 +13,7 @@ test('the buttons for alignment, spacing and case light for what a text has of i
   const fixture = TestBed.createComponent(TextToolbar);
   const root = fixture.nativeElement as HTMLElement;
   const lit = async (id: string): Promise<boolean[]> => {
-    bridge.selectLayer(id);
+    bridge.use(Choosing).selectLayer(id);
     await fixture.whenStable();
     return ['align', 'spacing', 'case'].map((name) =>
       root.querySelector(`[data-tb=${name}]`)!.classList.contains('used'),

@@ -1,6 +1,8 @@
 import { computed, effect, inject, Injectable, signal, untracked } from '@angular/core';
 import type { FabricImage, TMat2D } from '@vantelle/canvas-engine/scene';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { PagePictures } from '../../../state/bridge/groups/pictures.ts';
+import { OpenGroups } from '../../../state/bridge/groups/isolation.ts';
 import { boxInMask } from '../../../state/bridge/groups/masks.ts';
 import { activePicture } from '../../../state/bridge/groups/pictures.ts';
 import type { CropRect, PixelBox } from '../../../state/bridge/picture-crop.ts';
@@ -32,6 +34,8 @@ const PRESSES = new Set(['Tab', 'Enter', ' ']);
 @Injectable({ providedIn: 'root' })
 export class CropTool implements CanvasTool {
   readonly #bridge = inject(CanvasBridge);
+  readonly #pagePictures = inject(PagePictures);
+  readonly #openGroups = inject(OpenGroups);
   readonly #board = inject(Board);
   readonly #tools = inject(ToolInHand);
   readonly #panels = inject(FocusPanel);
@@ -71,9 +75,9 @@ export class CropTool implements CanvasTool {
 
   enter(): void {
     const picture = activePicture(this.#bridge);
-    const shown = this.#bridge.cropRect();
+    const shown = this.#pagePictures.cropRect();
     if (!picture || !shown || picture.locked) return this.#tools.putDown();
-    const mask = this.#bridge.clipPair(picture)?.mask;
+    const mask = this.#openGroups.clipPair(picture)?.mask;
     const through = mask ? boxInMask(mask, picture) : null;
     const before = { ...shown, ...(through && partIn(picture, through)) };
     this.shape.set(0);
@@ -93,7 +97,8 @@ export class CropTool implements CanvasTool {
     const isChanged = (['x', 'y', 'width', 'height'] as const).some(
       (side) => Math.abs(this.#rect()[side] - cropping.before[side]) > 0.01,
     );
-    if (isChanged && this.#bridge.activeObject() === cropping.picture) this.#bridge.setCrop(this.#rect());
+    if (isChanged && this.#bridge.activeObject() === cropping.picture)
+      this.#pagePictures.setCrop(this.#rect());
   }
 
   /** Ends the crop, which then shows on the page or is dropped. */

@@ -5,6 +5,9 @@ import { DesignTabs } from '../../../open-designs/index.ts';
 import { FakeLibrary } from '../../../open-designs/editing.fixture.ts';
 import { box } from '../../../state/bridge/board.fixture.ts';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { Masks } from '../../../state/bridge/groups/masks.ts';
+import { PagePictures } from '../../../state/bridge/groups/pictures.ts';
+import { Choosing } from '../../../state/bridge/groups/choosing.ts';
 import { png } from '../../../state/bridge/pictures.fixture.ts';
 import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
 import { Workspace } from '../../workspace.component.ts';
@@ -24,7 +27,7 @@ async function cropping(more: object = {}, frame?: object) {
   const bridge = TestBed.inject(CanvasBridge);
   await vi.waitFor(() => expect(bridge.shownPage).not.toBeNull());
   await fixture.whenStable();
-  if (frame) await bridge.maskImage('frame', 'photo');
+  if (frame) await bridge.use(Masks).maskImage('frame', 'photo');
   const canvas = bridge.canvas!;
   const [zoom, , , , left, top] = canvas.viewportTransform;
   const middle = bridge.find('photo')!.getCenterPoint();
@@ -46,7 +49,7 @@ async function cropping(more: object = {}, frame?: object) {
     vi.restoreAllMocks();
   };
   const crop = () => {
-    const { x, y, width, height } = bridge.cropRect()!;
+    const { x, y, width, height } = bridge.use(PagePictures).cropRect()!;
     return [x, y, width, height].map(Math.round);
   };
   return { bridge, drag, crop, canvas, tools: TestBed.inject(ToolInHand) };
@@ -105,7 +108,7 @@ test('a right-click elsewhere keeps the crop', async () => {
   drag('e', -50, 0);
   await userEvent.click(canvas.upperCanvasEl, { position: { x: 5, y: 5 }, button: 'right' });
   expect(bridge.selection()).toBeNull();
-  bridge.selectLayer('photo');
+  bridge.use(Choosing).selectLayer('photo');
   expect([tools.name(), crop()]).toEqual([null, [0, 0, 150, 100]]);
 });
 

@@ -4,6 +4,7 @@ import { userEvent } from 'vitest/browser';
 import { box } from '../../../state/bridge/board.fixture.ts';
 import { drawingOf } from '../../../state/bridge/drawing.ts';
 import { drawingBoard, type Corner } from './drawing.fixture.ts';
+import { Choosing } from '../../../state/bridge/groups/choosing.ts';
 
 const LOOP: Corner[] = Array.from({ length: 40 }, (_, index) => {
   const angle = (index / 39) * 2 * Math.PI;
@@ -12,7 +13,7 @@ const LOOP: Corner[] = Array.from({ length: 40 }, (_, index) => {
 
 test('a stroke lies where it was drawn, is one step, and Escape ends drawing', async () => {
   const { bridge, tools, drag, takeUp } = await drawingBoard(box('box'));
-  bridge.selectLayer('box');
+  bridge.use(Choosing).selectLayer('box');
   await takeUp('Marker');
   expect(bridge.selection()).toBeNull();
   drag([

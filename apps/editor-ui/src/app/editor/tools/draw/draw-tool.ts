@@ -8,6 +8,8 @@ import { strokePath } from '@vantelle/design-format/ink/stroke-geometry';
 import { mirrorMatrices } from '@vantelle/design-format/ink/symmetry';
 import { InkLayer, PenSettings, Stroke, type StrokeLooks } from '../../../pens/index.ts';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { Choosing } from '../../../state/bridge/groups/choosing.ts';
+import { Drawings } from '../../../state/bridge/groups/drawings.ts';
 import { nextN } from '../../../state/bridge/drawing.ts';
 import { DesignStore } from '../../../state/design-store.ts';
 import { Board, type Drag } from '../../board/index.ts';
@@ -22,6 +24,8 @@ import { sampleRuns } from './sample-runs.ts';
 export class DrawTool implements CanvasTool {
   readonly #board = inject(Board);
   readonly #bridge = inject(CanvasBridge);
+  readonly #choosing = inject(Choosing);
+  readonly #drawings = inject(Drawings);
   readonly #store = inject(DesignStore);
   readonly #settings = inject(PenSettings);
   readonly #widths = inject(PenWidths);
@@ -42,7 +46,7 @@ export class DrawTool implements CanvasTool {
 
   enter(): void {
     this.#inHand = true;
-    this.#bridge.deselect();
+    this.#choosing.deselect();
     if (this.#bridge.canvas) InkLayer.prepare(pageGround(this.#bridge.canvas));
   }
 
@@ -103,7 +107,7 @@ export class DrawTool implements CanvasTool {
     const mirror = this.#settings.mirror();
     const shape = stroke.held ?? (this.#settings.tidy() ? stroke.shape() : null);
     const line = stroke.path();
-    const drawn = this.#bridge.placeDrawing({
+    const drawn = this.#drawings.placeDrawing({
       ...looks,
       ...line,
       path: mirroredPath(line.path, copies),
@@ -121,6 +125,6 @@ export class DrawTool implements CanvasTool {
     const runs = texture ? sampleRuns(shape.d, Math.max(1, width / 2)) : [];
     const strands = runs.map((run) => strokePath(run, width, { texture, seed }));
     const tidy = strands.length ? strands.flatMap(({ path }) => path) : pathOf(shape.d);
-    this.#bridge.tidyDrawing(drawn, shape.kind, mirroredPath(tidy, copies), strands[0]?.width ?? width);
+    this.#drawings.tidyDrawing(drawn, shape.kind, mirroredPath(tidy, copies), strands[0]?.width ?? width);
   }
 }

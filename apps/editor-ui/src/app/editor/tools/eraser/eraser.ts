@@ -5,6 +5,7 @@ import { dist, type Place } from '@vantelle/design-format/ink/points';
 import { ringCursor } from '@vantelle/design-format/ink/ring-cursor';
 import { PenSettings } from '../../../pens/index.ts';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { Choosing } from '../../../state/bridge/groups/choosing.ts';
 import { drawingOf, type Drawing } from '../../../state/bridge/drawing.ts';
 import { removeElements } from '../../../state/bridge/groups/stack.ts';
 import { DesignStore } from '../../../state/design-store.ts';
@@ -25,6 +26,7 @@ const canBeRubbed = (element: SceneObject): element is Path =>
 export class Eraser implements CanvasTool {
   readonly #board = inject(Board);
   readonly #bridge = inject(CanvasBridge);
+  readonly #choosing = inject(Choosing);
   readonly #pens = inject(PenSettings);
   readonly #store = inject(DesignStore);
   readonly #widths = inject(PenWidths);
@@ -47,7 +49,7 @@ export class Eraser implements CanvasTool {
 
   enter(): void {
     this.#inHand = true;
-    this.#bridge.deselect();
+    this.#choosing.deselect();
   }
 
   leave(): void {

@@ -1,12 +1,13 @@
 import { Component, effect, inject, untracked } from '@angular/core';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { Eyedropper } from '../../../state/bridge/groups/eyedropper.ts';
 import { ToolInHand } from '../tool-in-hand.ts';
 
 /** Puts the eyedropper into the hand when somebody asks for it, and says what it does. */
 @Component({
   selector: 'pellu-eyedropper-note',
   template: `
-    @if (bridge.eyedropping()) {
+    @if (eyedropper.eyedropping()) {
       <p class="toolbar floating" role="status">
         <strong>Eyedropper</strong>
         Click a text or shape to copy its colour and text style · Esc to cancel
@@ -29,15 +30,16 @@ import { ToolInHand } from '../tool-in-hand.ts';
 })
 export class EyedropperNote {
   protected readonly bridge = inject(CanvasBridge);
+  protected readonly eyedropper = inject(Eyedropper);
 
   constructor() {
     const tools = inject(ToolInHand);
     effect(() => {
-      if (this.bridge.eyedropping()) untracked(() => void tools.take('eyedropper'));
+      if (this.eyedropper.eyedropping()) untracked(() => void tools.take('eyedropper'));
     });
     // Also when it is put down before it has loaded.
     effect(() => {
-      if (tools.name() !== 'eyedropper') untracked(() => this.bridge.stopEyedropper());
+      if (tools.name() !== 'eyedropper') untracked(() => this.eyedropper.stopEyedropper());
     });
   }
 }

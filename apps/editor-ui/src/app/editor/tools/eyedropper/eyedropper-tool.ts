@@ -3,6 +3,8 @@ import type { SceneObject } from '@vantelle/canvas-engine';
 import { ActiveSelection, Point } from '@vantelle/canvas-engine/scene';
 import { svgUrl } from '@vantelle/design-format';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { Eyedropper } from '../../../state/bridge/groups/eyedropper.ts';
+import { Choosing } from '../../../state/bridge/groups/choosing.ts';
 import { ICONS } from '../../../ui/icons.ts';
 import { Board, type Drag } from '../../board/index.ts';
 import type { CanvasTool } from '../canvas-tool.ts';
@@ -17,16 +19,18 @@ const PICTURE = `<svg xmlns="http://www.w3.org/2000/svg" width="24" height="24">
 export class EyedropperTool implements CanvasTool {
   readonly #board = inject(Board);
   readonly #bridge = inject(CanvasBridge);
+  readonly #eyedropper = inject(Eyedropper);
+  readonly #choosing = inject(Choosing);
   readonly #tools = inject(ToolInHand);
 
   readonly cursor = `url("${svgUrl(PICTURE)}") 4 20, crosshair`;
 
   leave(): void {
-    this.#bridge.stopEyedropper();
+    this.#eyedropper.stopEyedropper();
   }
 
   press(event: PointerEvent): Drag {
-    if (event.button === 0) this.#bridge.eyedrop(this.#under(event));
+    if (event.button === 0) this.#eyedropper.eyedrop(this.#under(event));
     this.#tools.putDown();
     return {};
   }
@@ -42,7 +46,9 @@ export class EyedropperTool implements CanvasTool {
       const onCanvas = place.transform(canvas!.viewportTransform);
       return !canvas!.isTargetTransparent(element, onCanvas.x, onCanvas.y);
     };
-    const hit = this.#bridge.selectable().findLast((one) => !(one instanceof ActiveSelection) && isHit(one));
+    const hit = this.#choosing
+      .selectable()
+      .findLast((one) => !(one instanceof ActiveSelection) && isHit(one));
     return hit ?? null;
   }
 }

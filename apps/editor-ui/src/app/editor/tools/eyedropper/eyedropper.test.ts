@@ -2,6 +2,9 @@ import { expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { box } from '../../../state/bridge/board.fixture.ts';
 import { drawingBoard } from '../draw/drawing.fixture.ts';
+import { Eyedropper } from '../../../state/bridge/groups/eyedropper.ts';
+import { StyleClipboard } from '../../../state/bridge/groups/style-clipboard.ts';
+import { Choosing } from '../../../state/bridge/groups/choosing.ts';
 
 const start = () =>
   drawingBoard(
@@ -15,7 +18,7 @@ test('the eyedropper gives all chosen elements the look of another one, as one s
   bridge.chooseElements([bridge.find('one')!, bridge.find('two')!]);
   const places = () => ['one', 'two'].map((id) => Math.round(bridge.find(id)!.getBoundingRect().left));
   const before = places();
-  bridge.startEyedropper();
+  bridge.use(Eyedropper).startEyedropper();
   await vi.waitFor(() => expect(tools.name()).toBe('eyedropper'));
   await vi.waitFor(() => {
     drag([[220, 20]]);
@@ -24,21 +27,21 @@ test('the eyedropper gives all chosen elements the look of another one, as one s
   const opacities = () => bridge.pageElements().map(({ opacity }) => opacity);
   expect([opacities(), places(), bridge.eachTarget().length]).toEqual([[0.5, 0.5, 0.5], before, 2]);
   expect(bridge.pageElements().map(({ fill }) => fill)).toEqual(['#123456', '#123456', '#123456']);
-  expect(bridge.styleClipboard()).toBeNull();
+  expect(bridge.use(StyleClipboard).styleClipboard()).toBeNull();
   await bridge.undo();
   expect([opacities(), places(), bridge.canUndo()]).toEqual([[1, 1, 0.5], before, false]);
 });
 
 test('Escape puts the eyedropper down; the choice stays', async () => {
   const { bridge, tools } = await start();
-  expect(bridge.startEyedropper()).toBe(false);
-  bridge.selectLayer('one');
-  expect(bridge.startEyedropper()).toBe(true);
+  expect(bridge.use(Eyedropper).startEyedropper()).toBe(false);
+  bridge.use(Choosing).selectLayer('one');
+  expect(bridge.use(Eyedropper).startEyedropper()).toBe(true);
   await vi.waitFor(() => expect(tools.name()).toBe('eyedropper'));
   await vi.waitFor(async () => {
     // A layer that an earlier test has left open takes the first Escape.
     if (tools.name()) await userEvent.keyboard('{Escape}');
-    expect([tools.name(), bridge.eyedropping()]).toEqual([null, null]);
+    expect([tools.name(), bridge.use(Eyedropper).eyedropping()]).toEqual([null, null]);
   });
   expect(bridge.selection()?.id).toBe('one');
 });
@@ -48,8 +51,8 @@ test('a locked element under the eyedropper gives nobody its look', async () => 
     box('under', { locked: true, selectable: false, fill: '#123456' }),
     box('one', { left: 100 }),
   );
-  bridge.selectLayer('one');
-  bridge.startEyedropper();
+  bridge.use(Choosing).selectLayer('one');
+  bridge.use(Eyedropper).startEyedropper();
   await vi.waitFor(() => expect(tools.name()).toBe('eyedropper'));
   await vi.waitFor(() => {
     drag([[20, 20]]);

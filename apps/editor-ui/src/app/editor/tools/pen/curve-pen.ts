@@ -7,6 +7,8 @@ import { dist, type Place } from '@vantelle/design-format/ink/points';
 import { mirrorMatrices } from '@vantelle/design-format/ink/symmetry';
 import { PenSettings } from '../../../pens/index.ts';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { Choosing } from '../../../state/bridge/groups/choosing.ts';
+import { Drawings } from '../../../state/bridge/groups/drawings.ts';
 import { nextN } from '../../../state/bridge/drawing.ts';
 import { DesignStore } from '../../../state/design-store.ts';
 import { comboFromEvent } from '../../../ui/keys.ts';
@@ -27,6 +29,8 @@ const SAME = 0.5;
 export class CurvePen implements CanvasTool {
   readonly #board = inject(Board);
   readonly #bridge = inject(CanvasBridge);
+  readonly #choosing = inject(Choosing);
+  readonly #drawings = inject(Drawings);
   readonly #store = inject(DesignStore);
   readonly #settings = inject(PenSettings);
   readonly #widths = inject(PenWidths);
@@ -63,7 +67,7 @@ export class CurvePen implements CanvasTool {
   }
 
   enter(): void {
-    this.#bridge.deselect();
+    this.#choosing.deselect();
     this.#listen('addEventListener');
   }
 
@@ -164,7 +168,7 @@ export class CurvePen implements CanvasTool {
     if (anchors.length < 2 || !canvas || !shownPage) return null;
     const { width, height } = pageSize(canvas);
     const mirror = this.#settings.mirror();
-    return this.#bridge.placeDrawing({
+    return this.#drawings.placeDrawing({
       ...this.ink(),
       filled: false,
       cap: 'round',

@@ -3,6 +3,10 @@ import type { Textbox } from '@vantelle/canvas-engine/scene';
 import { VIDEO } from '@vantelle/canvas-engine/testing/video';
 import { board, box, words } from '../board.fixture.ts';
 import { gif, png, svg } from '../pictures.fixture.ts';
+import { NewElements } from './adding.ts';
+import { Styling } from './style.ts';
+import { Choosing } from './choosing.ts';
+import { PageClipboard } from './clipboard.ts';
 
 /** A page of 400 × 300. */
 async function emptyBoard() {
@@ -17,10 +21,10 @@ async function emptyBoard() {
 
 test('a text comes to the middle, chosen, in a font that can be drawn', async () => {
   const { bridge, centre } = await emptyBoard();
-  await bridge.addText();
+  await bridge.use(NewElements).addText();
   expect(bridge.selection()).toMatchObject({ text: 'New text', fontFamily: 'Helvetica', type: 'textbox' });
   expect([centre(), bridge.fonts.isLoaded('Helvetica')]).toEqual([[200, 150], true]);
-  await bridge.addText('Hi', `qtvFont${'0'.repeat(24)}`);
+  await bridge.use(NewElements).addText('Hi', `qtvFont${'0'.repeat(24)}`);
   expect(bridge.selection()).toMatchObject({ text: 'Hi', fontFamily: 'Helvetica' });
   await bridge.undo();
   await bridge.undo();
@@ -30,9 +34,9 @@ test('a text comes to the middle, chosen, in a font that can be drawn', async ()
 test('a paragraph is a text box as wide as a share of the page; both are one step', async () => {
   const { bridge, centre } = await emptyBoard();
   await bridge.asOneStep(async () => {
-    await bridge.addText('Words and more words');
-    bridge.applyEach({ fontSize: 12 }, false);
-    bridge.makeParagraph(0.8, 1.4);
+    await bridge.use(NewElements).addText('Words and more words');
+    bridge.use(Styling).applyEach({ fontSize: 12 }, false);
+    bridge.use(NewElements).makeParagraph(0.8, 1.4);
   });
   const paragraph = bridge.activeObject() as Textbox;
   expect(paragraph).toMatchObject({ width: 320, textAlign: 'left', lineHeight: 1.4, fontSize: 12 });
@@ -53,7 +57,7 @@ test.each([
   ['clip.webm', 'video/webm', () => VIDEO, { width: 16, videoSrc: VIDEO, qtvMineType: 'video/mp4' }],
 ])('%s is placed at most half as large as the page', async (name, mime, address, record) => {
   const { bridge, centre } = await emptyBoard();
-  await bridge.addImage(address(), name, mime);
+  await bridge.use(NewElements).addImage(address(), name, mime);
   expect(bridge.serialisePage()!.elements).toMatchObject([
     { qtvName: name, qtvElementType: 'image', ...record },
   ]);
@@ -66,8 +70,8 @@ test('a GIF is played from its frames where these can be stored', async () => {
   const { bridge } = await emptyBoard();
   const storeSprite = async () => ({ ref: '', url: 'pellu://vault/frames.png', bytes: 1 });
   Object.assign(bridge.platform, { storeSprite });
-  await bridge.addImage(gif(2), 'wave.gif', 'image/gif');
-  await bridge.addImage(gif(1), 'still.gif', 'image/gif');
+  await bridge.use(NewElements).addImage(gif(2), 'wave.gif', 'image/gif');
+  await bridge.use(NewElements).addImage(gif(1), 'still.gif', 'image/gif');
   const [wave, still] = bridge.serialisePage()!.elements;
   expect(wave).toMatchObject({ spriteSrc: 'pellu://vault/frames.png', qtvFrameTime: 70, width: 4 });
   expect(still!.spriteSrc).toBeNull();
@@ -75,14 +79,16 @@ test('a GIF is played from its frames where these can be stored', async () => {
 
 test('two adds at once land each in its own place; a file that can’t be had moves nothing', async () => {
   const { bridge } = await board([box('there')]);
-  bridge.selectLayer('there');
-  const failed = bridge.addImage('/none.png', 'none.png', 'image/png', { x: 10, y: 10 });
+  bridge.use(Choosing).selectLayer('there');
+  const failed = bridge.use(NewElements).addImage('/none.png', 'none.png', 'image/png', { x: 10, y: 10 });
   await expect(failed).rejects.toThrow('could not load none.png');
-  await expect(bridge.addImage(png(1, 1), 'a.mp4', 'video/mp4')).rejects.toThrow('could not read a.mp4');
+  await expect(bridge.use(NewElements).addImage(png(1, 1), 'a.mp4', 'video/mp4')).rejects.toThrow(
+    'could not read a.mp4',
+  );
   expect([bridge.find('there')!.left, bridge.canUndo()]).toEqual([0, false]);
   await Promise.all([
-    bridge.addImage(png(20, 20), 'one', 'image/png', { x: 50, y: 60 }),
-    bridge.addImage(png(10, 10), 'two', 'image/png', { x: 150, y: 160 }),
+    bridge.use(NewElements).addImage(png(20, 20), 'one', 'image/png', { x: 50, y: 60 }),
+    bridge.use(NewElements).addImage(png(10, 10), 'two', 'image/png', { x: 150, y: 160 }),
   ]);
   const places = bridge.pageElements().map(({ qtvName, left, top }) => [qtvName, left, top]);
   expect(places).toEqual(
@@ -95,7 +101,10 @@ test('two adds at once land each in its own place; a file that can’t be had mo
 
 test('what is added while another page is opened lands on neither', async () => {
   const { bridge, store, show, ids } = await emptyBoard();
-  const adds = [bridge.addImage(png(9, 9), 'late', 'image/png'), bridge.addText('late')];
+  const adds = [
+    bridge.use(NewElements).addImage(png(9, 9), 'late', 'image/png'),
+    bridge.use(NewElements).addText('late'),
+  ];
   store.goToPage(1);
   await Promise.all([show(), ...adds]);
   expect([ids(), bridge.dirty(), bridge.canUndo()]).toEqual([['other'], false, false]);
@@ -106,10 +115,10 @@ test('words that are pasted while another page is opened leave its texts alone',
   const { bridge, store, show } = await board([], [words('t', 'line\n'.repeat(9))]);
   const font = Promise.withResolvers<boolean>();
   bridge.fonts.usable = () => font.promise;
-  const paste = bridge.pasteWords('late');
+  const paste = bridge.use(PageClipboard).pasteWords('late');
   store.goToPage(1);
   await show();
-  bridge.selectLayer('t');
+  bridge.use(Choosing).selectLayer('t');
   font.resolve(false);
   await paste;
   expect((bridge.find('t') as Textbox).fontSize).toBe(20);
@@ -117,12 +126,12 @@ test('words that are pasted while another page is opened leave its texts alone',
 
 test('a shape is a fifth of the page, and lands where it was dropped', async () => {
   const { bridge, centre } = await emptyBoard();
-  bridge.addShape('ellipse');
+  bridge.use(NewElements).addShape('ellipse');
   expect(bridge.selection()).toMatchObject({ type: 'ellipse', width: 60, height: 60, fill: '#3b6cf0' });
-  bridge.nextAddAt = { x: 100, y: 90 };
-  bridge.addShape('rect');
-  expect([centre(), bridge.nextAddAt]).toEqual([[100, 90], null]);
-  bridge.addShape('rect');
+  bridge.use(NewElements).nextAddAt = { x: 100, y: 90 };
+  bridge.use(NewElements).addShape('rect');
+  expect([centre(), bridge.use(NewElements).nextAddAt]).toEqual([[100, 90], null]);
+  bridge.use(NewElements).addShape('rect');
   expect(centre()).toEqual([200, 150]);
   expect(bridge.layers().map(({ label }) => label)).toEqual(['Rectangle', 'Rectangle', 'Ellipse']);
 });
@@ -130,7 +139,7 @@ test('a shape is a fifth of the page, and lands where it was dropped', async () 
 test('a page of a video grows to the length of its clip, and never shrinks', async () => {
   const { bridge, store } = await emptyBoard();
   const time = () => store.page()!.time;
-  bridge.fitPageToClip(10);
+  bridge.use(NewElements).fitPageToClip(10);
   expect(time()).toBeUndefined();
   store.open({ ...store.document()!, video: true });
   for (const [seconds, expected] of [
@@ -140,15 +149,15 @@ test('a page of a video grows to the length of its clip, and never shrinks', asy
     [5, 11],
     [900, 300],
   ] as const) {
-    bridge.fitPageToClip(seconds);
+    bridge.use(NewElements).fitPageToClip(seconds);
     expect(time()).toBe(expected);
   }
-  expect(bridge.pageClipSeconds()).toBe(0);
+  expect(bridge.use(NewElements).pageClipSeconds()).toBe(0);
 });
 
 test('a place in the window is found on the page, at any zoom', async () => {
   const { bridge } = await emptyBoard();
   bridge.canvas!.setViewportTransform([2, 0, 0, 2, 30, 10]);
   const { left, top } = bridge.canvas!.upperCanvasEl.getBoundingClientRect();
-  expect(bridge.pagePoint(left + 50, top + 50)).toEqual({ x: 10, y: 20 });
+  expect(bridge.use(NewElements).pagePoint(left + 50, top + 50)).toEqual({ x: 10, y: 20 });
 });

@@ -1,8 +1,8 @@
+import { inject, Injectable } from '@angular/core';
 import { pageSize, type SceneObject } from '@vantelle/canvas-engine';
 import { type FabricImage, Point, type Textbox, util } from '@vantelle/canvas-engine/scene';
 import { DEFAULT_PAGE_SECONDS, MAX_PAGE_SECONDS, parseFontStack } from '@vantelle/design-format';
-import type { BridgeGroup } from '../bridge-groups.ts';
-import type { CanvasBridge } from '../canvas-bridge.ts';
+import { CanvasBridge } from '../canvas-bridge.ts';
 import type { FontRegistry } from '../../font-registry.ts';
 import { isClip, pictureFacts, storedSprite } from '../picture-files.ts';
 import { makePlainShape, type PlainShape } from '../plain-shape.ts';
@@ -12,41 +12,13 @@ export interface PagePoint {
   y: number;
 }
 
-/** Putting new elements on the page. Each becomes the choice, in the middle of the page, as one step. */
-export interface Adding {
-  /** Where the next element comes to lie instead; whoever sets it clears it after the add, whatever happened. */
-  nextAddAt: PagePoint | null;
-  addText(text?: string, family?: string): Promise<void>;
-  /** Makes the chosen text box a paragraph as wide as a share of the page. */
-  makeParagraph(share: number, lineHeight: number): void;
-  /** Places a picture, clip or GIF of the library; rejects with a sentence when it can't be had. */
-  addImage(url: string, name: string, mime: string, at?: PagePoint | null): Promise<void>;
-  addShape(kind: PlainShape): void;
-  /** Puts new elements on top of the page and chooses them together. */
-  placeTogether(elements: readonly SceneObject[]): void;
-  /** Ends every add. */
-  afterAdd(): void;
-  /** Makes the open page of a video design long enough for a clip. */
-  fitPageToClip(seconds: number): void;
-  /** The length of the page's longest clip. */
-  pageClipSeconds(): number;
-  /** A place in the window, in page pixels. */
-  pagePoint(clientX: number, clientY: number): PagePoint | null;
-  /** Waits for the next element that anybody adds, at most so many milliseconds. */
-  nextAdded(limit?: number): Promise<void>;
-}
-
-declare module '../canvas-bridge.ts' {
-  interface CanvasBridge extends Adding {}
-}
-
 const LEAST_SHAPE = 40;
 const LEAST_PARAGRAPH = 40;
 
 /** Takes over the place that was set for this add: while it waits, another may set its own. */
 export function takeAddPoint(bridge: CanvasBridge): PagePoint | null {
-  const point = bridge.nextAddAt;
-  bridge.nextAddAt = null;
+  const point = bridge.use(NewElements).nextAddAt;
+  bridge.use(NewElements).nextAddAt = null;
   return point;
 }
 
@@ -97,38 +69,49 @@ export function placeNew(
   at: PagePoint | null = takeAddPoint(bridge),
 ): void {
   centreAt(element, at ?? pageCentre(bridge));
-  bridge.placeTogether([element]);
+  bridge.use(NewElements).placeTogether([element]);
 }
 
-const operations: Omit<Adding, 'nextAddAt'> & ThisType<CanvasBridge> = {
-  async addText(text = 'New text', family = '') {
-    const { engine, fonts } = this;
+/** Putting new elements on the page. Each becomes the choice, in the middle of the page, as one step. */
+@Injectable({ providedIn: 'root' })
+export class NewElements {
+  readonly #bridge = inject(CanvasBridge);
+
+  /** Where the next element comes to lie instead; whoever sets it clears it after the add, whatever happened. */
+  nextAddAt: PagePoint | null = null;
+
+  async addText(text = 'New text', family = ''): Promise<void> {
+    const { engine, fonts } = this.#bridge;
     if (!engine) return;
-    const at = takeAddPoint(this);
+    const at = takeAddPoint(this.#bridge);
     const make = async (): Promise<SceneObject | undefined> => {
       const isUsable = await fonts.usable(parseFontStack(family)[0] ?? '');
       const fontFamily = isUsable ? family : substituteFamily(fonts);
       return engine.elements().make('textbox', { text, fontFamily, isCenter: true });
     };
-    await this.whenHere(make(), (box) => box && placeNew(this, box, at));
-  },
-  makeParagraph(share, lineHeight) {
-    const box = this.activeObject() as Textbox | null;
-    if (box?.type !== 'textbox') return this.commit();
-    const width = Math.max(LEAST_PARAGRAPH, Math.round(pageSize(this.canvas!).width * share));
+    await this.#bridge.whenHere(make(), (box) => box && placeNew(this.#bridge, box, at));
+  }
+
+  /** Makes the chosen text box a paragraph as wide as a share of the page. */
+  makeParagraph(share: number, lineHeight: number): void {
+    const box = this.#bridge.activeObject() as Textbox | null;
+    if (box?.type !== 'textbox') return this.#bridge.commit();
+    const width = Math.max(LEAST_PARAGRAPH, Math.round(pageSize(this.#bridge.canvas!).width * share));
     box.set({ width, textAlign: 'left', lineHeight });
     box.initDimensions();
-    centreAt(box, pageCentre(this));
-    this.afterStyle(box);
-  },
-  async addImage(url, name, mime, point) {
-    const { engine, canvas } = this;
+    centreAt(box, pageCentre(this.#bridge));
+    this.#bridge.afterStyle(box);
+  }
+
+  /** Places a picture, clip or GIF of the library; rejects with a sentence when it can't be had. */
+  async addImage(url: string, name: string, mime: string, point?: PagePoint | null): Promise<void> {
+    const { engine, canvas } = this.#bridge;
     if (!engine || !canvas) return;
-    const at = point ?? takeAddPoint(this);
+    const at = point ?? takeAddPoint(this.#bridge);
     const page = pageSize(canvas);
     const load = async () => {
       const { width, height, seconds } = await pictureFacts(url, name, mime);
-      const sprite = await storedSprite(this.platform, this.store.document()?.id, {
+      const sprite = await storedSprite(this.#bridge.platform, this.#bridge.store.document()?.id, {
         address: url,
         name,
         mime,
@@ -143,19 +126,22 @@ const operations: Omit<Adding, 'nextAddAt'> & ThisType<CanvasBridge> = {
       if (!picture) throw new Error(`could not load ${name}`);
       return { picture, seconds };
     };
-    await this.whenHere(load(), ({ picture, seconds }) => {
-      placeNew(this, picture, at);
+    await this.#bridge.whenHere(load(), ({ picture, seconds }) => {
+      placeNew(this.#bridge, picture, at);
       if (isClip(mime) && seconds > 0) this.fitPageToClip(seconds);
     });
-  },
-  addShape(kind) {
-    if (!this.shownPage) return;
-    const side = Math.max(LEAST_SHAPE, Math.round(shorterSide(this) / 5));
-    placeNew(this, makePlainShape(kind, { width: side, height: side }));
-  },
-  placeTogether(elements) {
-    const canvas = this.canvas!;
-    this.chooseElements([]);
+  }
+
+  addShape(kind: PlainShape): void {
+    if (!this.#bridge.shownPage) return;
+    const side = Math.max(LEAST_SHAPE, Math.round(shorterSide(this.#bridge) / 5));
+    placeNew(this.#bridge, makePlainShape(kind, { width: side, height: side }));
+  }
+
+  /** Puts new elements on top of the page and chooses them together. */
+  placeTogether(elements: readonly SceneObject[]): void {
+    const canvas = this.#bridge.canvas!;
+    this.#bridge.chooseElements([]);
     for (const element of elements) {
       const hasAllHandles = element.qtvFullControl === true;
       if (element.type === 'textbox') element.setControlsVisibility({ mt: hasAllHandles, mb: hasAllHandles });
@@ -165,48 +151,55 @@ const operations: Omit<Adding, 'nextAddAt'> & ThisType<CanvasBridge> = {
     // The outline of what will be printed stays above everything.
     const outline = canvas.getItem('printAreaRect');
     if (outline) canvas.bringObjectToFront(outline);
-    this.chooseElements(elements);
+    this.#bridge.chooseElements(elements);
     this.afterAdd();
-  },
-  afterAdd() {
-    const point = takeAddPoint(this);
-    const added = this.activeObject();
+  }
+
+  /** Ends every add. */
+  afterAdd(): void {
+    const point = takeAddPoint(this.#bridge);
+    const added = this.#bridge.activeObject();
     if (point && added) centreAt(added, point);
-    this.afterLayerChange();
-  },
-  fitPageToClip(seconds) {
-    if (!this.store.isVideo()) return;
-    const now = this.store.page()?.time || DEFAULT_PAGE_SECONDS;
+    this.#bridge.afterLayerChange();
+  }
+
+  /** Makes the open page of a video design long enough for a clip. */
+  fitPageToClip(seconds: number): void {
+    if (!this.#bridge.store.isVideo()) return;
+    const now = this.#bridge.store.page()?.time || DEFAULT_PAGE_SECONDS;
     // A clip may be a frame longer than it is meant to be.
     const time = Math.min(MAX_PAGE_SECONDS, Math.ceil(seconds - 0.05));
-    if (time > now) this.editDesign((store) => store.setPageMotion({ time }));
-  },
-  pageClipSeconds() {
-    const lengths = this.pageElements()
+    if (time > now) this.#bridge.editDesign((store) => store.setPageMotion({ time }));
+  }
+
+  /** The length of the page's longest clip. */
+  pageClipSeconds(): number {
+    const lengths = this.#bridge
+      .pageElements()
       .filter(({ qtvMineType }) => isClip(qtvMineType ?? ''))
       .map((clip) => ((clip as FabricImage).getElement() as HTMLVideoElement).duration);
     return Math.max(0, ...lengths.filter(Number.isFinite));
-  },
-  pagePoint(clientX, clientY) {
-    const { canvas } = this;
+  }
+
+  /** A place in the window, in page pixels. */
+  pagePoint(clientX: number, clientY: number): PagePoint | null {
+    const { canvas } = this.#bridge;
     if (!canvas) return null;
     const { left, top } = canvas.upperCanvasEl.getBoundingClientRect();
     const toPage = util.invertTransform(canvas.viewportTransform);
     const { x, y } = new Point(clientX - left, clientY - top).transform(toPage);
     return { x, y };
-  },
-  async nextAdded(limit = 5000) {
+  }
+
+  /** Waits for the next element that anybody adds, at most so many milliseconds. */
+  async nextAdded(limit = 5000): Promise<void> {
     const { promise, resolve } = Promise.withResolvers<void>();
-    const off = this.canvas?.on('object:added', () => resolve());
+    const off = this.#bridge.canvas?.on('object:added', () => resolve());
     const timer = setTimeout(resolve, limit);
     await promise;
     off?.();
     clearTimeout(timer);
     // Whoever added it has yet to choose it.
     await new Promise((next) => setTimeout(next));
-  },
-};
-
-export const adding: BridgeGroup = {
-  install: (bridge) => Object.assign(bridge, operations, { nextAddAt: null }),
-};
+  }
+}

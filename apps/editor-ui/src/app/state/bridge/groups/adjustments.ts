@@ -1,7 +1,8 @@
+import { inject, Injectable } from '@angular/core';
 import type { SceneObject } from '@vantelle/canvas-engine';
-import type { BridgeGroup } from '../bridge-groups.ts';
+import type { PagePart } from '../page-part.ts';
 import { adjustedFilters, type Adjustments, adjustmentsRecord, readAdjustments } from '../adjustments.ts';
-import type { CanvasBridge } from '../canvas-bridge.ts';
+import { CanvasBridge } from '../canvas-bridge.ts';
 import { filterable, filterForBoard, setFilters } from '../picture-filtering.ts';
 
 /** A change of some adjustments; the others stay. */
@@ -10,27 +11,22 @@ export type AdjustmentsChange = Partial<Omit<Adjustments, 'tint' | 'outline' | '
   outline?: Partial<Adjustments['outline']>;
 };
 
+export interface PictureAdjustmentsModel {
+  /** Nothing for a clip, and for anything that is no picture. */
+  adjustments?: Adjustments;
+}
+
 /** Light and colours of a picture: of the one that is handed over, or of the chosen one. */
-export interface Adjusting {
-  setAdjustments(change: AdjustmentsChange, commit?: boolean, element?: SceneObject | null): void;
-  /** Takes all of them off. What lies over the picture keeps its settings, and other filters stay. */
-  resetAdjustments(): void;
-}
+@Injectable({ providedIn: 'root' })
+export class PictureAdjustments implements PagePart {
+  readonly #bridge = inject(CanvasBridge);
 
-declare module '../canvas-bridge.ts' {
-  interface CanvasBridge extends Adjusting {}
-}
-
-declare module '../selection-model.ts' {
-  interface SelectionModel {
-    /** Nothing for a clip, and for anything that is no picture. */
-    adjustments?: Adjustments;
+  constructor() {
+    filterForBoard();
   }
-}
 
-const operations: Adjusting & ThisType<CanvasBridge> = {
-  setAdjustments(change, commit = true, given) {
-    const picture = filterable(given ?? this.activeObject());
+  setAdjustments(change: AdjustmentsChange, commit = true, given?: SceneObject | null): void {
+    const picture = filterable(given ?? this.#bridge.activeObject());
     if (!picture) return;
     const before = readAdjustments(picture);
     const now: Adjustments = {
@@ -40,21 +36,17 @@ const operations: Adjusting & ThisType<CanvasBridge> = {
       outline: { ...before.outline, ...change.outline },
     };
     picture.qtvStyles = { ...picture.qtvStyles, ...adjustmentsRecord(now) };
-    setFilters(this, picture, adjustedFilters(picture.filters, now), commit);
-  },
-  resetAdjustments() {
+    setFilters(this.#bridge, picture, adjustedFilters(picture.filters, now), commit);
+  }
+
+  /** Takes all of them off. What lies over the picture keeps its settings, and other filters stay. */
+  resetAdjustments(): void {
     const none = { brightness: 0, contrast: 0, saturation: 0, hue: 0, blur: 0, noise: 0, sepia: false };
     this.setAdjustments({ ...none, tint: { on: false }, outline: { on: false } });
-  },
-};
+  }
 
-export const adjusting: BridgeGroup = {
-  install(bridge) {
-    filterForBoard();
-    Object.assign(bridge, operations);
-  },
-  read: (_bridge, element) => {
+  read(element: SceneObject): PictureAdjustmentsModel {
     const picture = filterable(element);
     return picture ? { adjustments: readAdjustments(picture) } : {};
-  },
-};
+  }
+}

@@ -1,9 +1,9 @@
-import { signal, type WritableSignal } from '@angular/core';
+import { inject, Injectable, signal, type WritableSignal } from '@angular/core';
 import { mongoObjectId, pageSize, type SceneObject } from '@vantelle/canvas-engine';
 import { FabricImage } from '@vantelle/canvas-engine/scene';
 import { clamp } from '../../../ui/rounding.ts';
-import type { BridgeGroup } from '../bridge-groups.ts';
-import type { CanvasBridge } from '../canvas-bridge.ts';
+import type { PagePart } from '../page-part.ts';
+import { CanvasBridge } from '../canvas-bridge.ts';
 
 export interface BackgroundLook {
   /** The page's colour, which shows round the picture and through it. */
@@ -17,23 +17,6 @@ export interface PageBackground extends Required<Pick<BackgroundLook, 'opacity' 
   color: string | null;
   /** The address of the picture behind the page. */
   image: string | null;
-}
-
-/** What lies behind all elements of the page. */
-export interface Backgrounds {
-  background: WritableSignal<PageBackground>;
-  readBackground(): void;
-  setBackgroundColor(colour: string, commit?: boolean): void;
-  /** Puts a picture behind the page, filling it or lying wholly in it; false when it can't be loaded. */
-  setBackgroundImage(url: string, mode?: 'fit' | 'fill', look?: BackgroundLook): Promise<boolean>;
-  setBackgroundLook(look: BackgroundLook, commit?: boolean): void;
-  removeBackgroundImage(): void;
-  /** Ends every change of the background. */
-  afterBackground(commit?: boolean): void;
-}
-
-declare module '../canvas-bridge.ts' {
-  interface CanvasBridge extends Backgrounds {}
 }
 
 const NONE: PageBackground = { color: null, image: null, opacity: 1, blend: 'source-over' };
@@ -59,27 +42,44 @@ function layBehind(
   });
 }
 
-const operations: Omit<Backgrounds, 'background'> & ThisType<CanvasBridge> = {
-  readBackground() {
-    const { canvas } = this;
+/** What lies behind all elements of the page. */
+@Injectable({ providedIn: 'root' })
+export class PageBackgrounds implements PagePart {
+  readonly #bridge = inject(CanvasBridge);
+
+  readonly background: WritableSignal<PageBackground> = signal(NONE);
+
+  shown(): void {
+    this.readBackground();
+  }
+
+  readBackground(): void {
+    const { canvas } = this.#bridge;
     if (!canvas) return this.background.set(NONE);
-    const picture = pictureBehind(this);
+    const picture = pictureBehind(this.#bridge);
     this.background.set({
       color: typeof canvas.backgroundColor === 'string' ? canvas.backgroundColor || null : null,
       image: picture?.getSrc() || null,
       opacity: picture?.opacity ?? 1,
       blend: picture?.globalCompositeOperation || 'source-over',
     });
-  },
-  setBackgroundColor(colour, commit = true) {
-    if (!this.canvas) return;
-    this.canvas.backgroundColor = colour;
+  }
+
+  setBackgroundColor(colour: string, commit = true): void {
+    if (!this.#bridge.canvas) return;
+    this.#bridge.canvas.backgroundColor = colour;
     this.afterBackground(commit);
-  },
-  async setBackgroundImage(url, mode = 'fill', { colour, opacity = 1, blend } = {}) {
+  }
+
+  /** Puts a picture behind the page, filling it or lying wholly in it; false when it can't be loaded. */
+  async setBackgroundImage(
+    url: string,
+    mode: 'fit' | 'fill' = 'fill',
+    { colour, opacity = 1, blend }: BackgroundLook = {},
+  ): Promise<boolean> {
     const load = FabricImage.fromURL(url, { crossOrigin: 'anonymous' }).catch(() => null);
-    const isThere = await this.whenHere(load, (picture) => {
-      const { canvas } = this;
+    const isThere = await this.#bridge.whenHere(load, (picture) => {
+      const { canvas } = this.#bridge;
       if (!picture?.width || !canvas) return false;
       layBehind(picture, pageSize(canvas), mode);
       (picture as unknown as SceneObject).set({ qtvElementType: 'image', qtvElementId: mongoObjectId() });
@@ -93,34 +93,34 @@ const operations: Omit<Backgrounds, 'background'> & ThisType<CanvasBridge> = {
       return true;
     });
     return isThere ?? false;
-  },
-  setBackgroundLook({ opacity, blend }, commit = true) {
-    const picture = pictureBehind(this);
+  }
+
+  setBackgroundLook({ opacity, blend }: BackgroundLook, commit = true): void {
+    const picture = pictureBehind(this.#bridge);
     if (!picture) return;
     if (opacity !== undefined) picture.set({ opacity: clamp(opacity, 0, 1) });
     if (blend !== undefined)
       picture.set({ globalCompositeOperation: (blend || 'source-over') as GlobalCompositeOperation });
     picture.set({ dirty: true });
     this.afterBackground(commit);
-  },
-  removeBackgroundImage() {
-    if (!this.canvas || !pictureBehind(this)) return;
-    this.canvas.backgroundImage = undefined;
-    this.afterBackground();
-  },
-  afterBackground(commit = true) {
-    this.canvas?.requestRenderAll();
-    this.canvas?.qtvDataChanged();
-    this.dirty.set(true);
-    this.readBackground();
-    if (commit) this.commit();
-  },
-};
+  }
 
-export const backgrounds: BridgeGroup = {
-  install: (bridge) => {
-    Object.assign(bridge, operations, { background: signal(NONE) });
-    bridge.onPageShown(() => bridge.readBackground());
-  },
-  restored: (bridge) => bridge.readBackground(),
-};
+  removeBackgroundImage(): void {
+    if (!this.#bridge.canvas || !pictureBehind(this.#bridge)) return;
+    this.#bridge.canvas.backgroundImage = undefined;
+    this.afterBackground();
+  }
+
+  /** Ends every change of the background. */
+  afterBackground(commit = true): void {
+    this.#bridge.canvas?.requestRenderAll();
+    this.#bridge.canvas?.qtvDataChanged();
+    this.#bridge.dirty.set(true);
+    this.readBackground();
+    if (commit) this.#bridge.commit();
+  }
+
+  restored(): void {
+    this.readBackground();
+  }
+}

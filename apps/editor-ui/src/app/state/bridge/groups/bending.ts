@@ -1,11 +1,13 @@
+import { inject, Injectable } from '@angular/core';
 import { pageSize, type SceneCanvas, type SceneObject } from '@vantelle/canvas-engine';
 import { IText, type FabricText, type Textbox } from '@vantelle/canvas-engine/scene';
 import { numeric } from '@vantelle/design-format';
-import type { BridgeGroup } from '../bridge-groups.ts';
-import type { CanvasBridge } from '../canvas-bridge.ts';
+import { CanvasBridge } from '../canvas-bridge.ts';
+import { Masks } from './masks.ts';
 import { anchorsOf, pathOptions, readTextPath, storedPath, type TextPathModel } from '../text-path.ts';
 import { readTextStyle } from '../text-style.ts';
 import { scaleLetters } from './text-size.ts';
+import { writeQtv } from '../painting.ts';
 
 /** How the letters of a curved text stand. */
 export interface CurvePatch {
@@ -17,20 +19,6 @@ export interface CurvePatch {
   largeFont?: number;
   distortLean?: number;
   distortSlant?: number;
-}
-
-/** Texts on a curve and along a path. Each is an element of another kind, which takes the text's place. */
-export interface Bending {
-  /** Puts the chosen text on an arc, or makes it plain again. */
-  setCurved(on: boolean): Promise<void>;
-  /** Lets the chosen text run along a path, or makes it plain again. */
-  setTextPath(on: boolean): Promise<void>;
-  setCurve(patch: CurvePatch, commit?: boolean): void;
-  setTextPathShape(patch: Partial<TextPathModel>, commit?: boolean): void;
-}
-
-declare module '../canvas-bridge.ts' {
-  interface CanvasBridge extends Bending {}
 }
 
 type Convert = (text: SceneObject, isActive: boolean) => Promise<SceneObject>;
@@ -126,7 +114,7 @@ async function convertInPlace(text: SceneObject, convert: Convert, isActive: boo
 
 /** The picture that shows through a text gets its new form. */
 async function cutAnew(bridge: CanvasBridge, mask: SceneObject): Promise<void> {
-  const picture = bridge.maskedBy(mask);
+  const picture = bridge.use(Masks).maskedBy(mask);
   if (!picture) return;
   const copy = await mask.clone();
   const inverted = mask.qtvStyles?.clipToInverted === true;
@@ -168,53 +156,59 @@ const KEPT = {
   distortSlant: 'distortSlant',
 } as const;
 
-const operations: Bending & ThisType<CanvasBridge> = {
-  async setCurved(on) {
-    const text = this.activeObject();
+/** Texts on a curve and along a path. Each is an element of another kind, which takes the text's place. */
+@Injectable({ providedIn: 'root' })
+export class Bending {
+  readonly #bridge = inject(CanvasBridge);
+
+  /** Puts the chosen text on an arc, or makes it plain again. */
+  async setCurved(on: boolean): Promise<void> {
+    const text = this.#bridge.activeObject();
     const curve = text && readTextStyle(text)?.curved;
     if (!text || !curve || curve.on === on) return;
     const option = { radius: curve.max, spacing: curve.spacing };
     const toCurve: Convert = (one, isActive) => {
       keepWidth(one);
-      return one.toCurvedText(this.canvas!, option, isActive);
+      return one.toCurvedText(this.#bridge.canvas!, option, isActive);
     };
-    await replaceText(this, text, on ? toCurve : toBox(this));
-  },
-  async setTextPath(on) {
-    const text = this.activeObject();
+    await replaceText(this.#bridge, text, on ? toCurve : toBox(this.#bridge));
+  }
+
+  /** Lets the chosen text run along a path, or makes it plain again. */
+  async setTextPath(on: boolean): Promise<void> {
+    const text = this.#bridge.activeObject();
     const path = text && readTextPath(text);
     if (!text || !path || path.on === on) return;
     text.set({ qtvTextPathType: on ? path.shape : '' });
-    if (!on) return replaceText(this, text, toBox(this));
-    const joined = joinLines(text as Textbox & SceneObject, this.canvas!);
+    if (!on) return replaceText(this.#bridge, text, toBox(this.#bridge));
+    const joined = joinLines(text as Textbox & SceneObject, this.#bridge.canvas!);
     const length = lineLength(text as FabricText & SceneObject);
-    this.writeQtv(text, { ...storedPath(path, length), joined });
-    await replaceText(this, text, (one, isActive) => {
+    writeQtv(text, { ...storedPath(path, length), joined });
+    await replaceText(this.#bridge, text, (one, isActive) => {
       keepWidth(one);
-      return one.toTextPath(this.canvas!, pathOptions(path, length), isActive);
+      return one.toTextPath(this.#bridge.canvas!, pathOptions(path, length), isActive);
     });
-  },
-  setCurve(patch, commit = true) {
-    const text = this.activeObject();
+  }
+
+  setCurve(patch: CurvePatch, commit = true): void {
+    const text = this.#bridge.activeObject();
     if (text?.type !== 'curvedText') return;
     centred(text, () => text.set(patch as Partial<SceneObject>));
     const kept = Object.entries(KEPT).filter(([key]) => key in patch);
-    this.writeQtv(
-      text,
-      Object.fromEntries(kept.map(([key, name]) => [name, patch[key as keyof typeof KEPT]])),
-    );
-    if (commit) this.canvas!.fire('qvt_curved_text_style_change', undefined as never);
-    this.afterStyle(text, commit);
-  },
-  setTextPathShape(patch, commit = true) {
-    const text = this.activeObject();
+    writeQtv(text, Object.fromEntries(kept.map(([key, name]) => [name, patch[key as keyof typeof KEPT]])));
+    if (commit) this.#bridge.canvas!.fire('qvt_curved_text_style_change', undefined as never);
+    this.#bridge.afterStyle(text, commit);
+  }
+
+  setTextPathShape(patch: Partial<TextPathModel>, commit = true): void {
+    const text = this.#bridge.activeObject();
     const before = text?.type === 'textPath' && readTextPath(text);
     if (!text || !before) return;
     const path = { ...before, ...patch };
     path.anchors = anchorsOf(path.anchors);
     const stored = numeric(text.qtvStyles?.widthOfTextPath);
     const length = patch.shape || !stored ? lineLength(text as FabricText & SceneObject) : stored;
-    this.writeQtv(text, storedPath(path, length));
+    writeQtv(text, storedPath(path, length));
     centred(text, () => {
       const { shape, align, startOffset, side } = path;
       text.set({
@@ -223,11 +217,9 @@ const operations: Bending & ThisType<CanvasBridge> = {
         pathStartOffset: startOffset,
         pathSide: side,
       } as object);
-      text.setPathOfText(this.canvas!, pathOptions(path, length));
+      text.setPathOfText(this.#bridge.canvas!, pathOptions(path, length));
     });
-    if (commit) this.canvas!.fire('qvt_text_path_style_change', undefined as never);
-    this.afterStyle(text, commit);
-  },
-};
-
-export const bending: BridgeGroup = { install: (bridge) => Object.assign(bridge, operations) };
+    if (commit) this.#bridge.canvas!.fire('qvt_text_path_style_change', undefined as never);
+    this.#bridge.afterStyle(text, commit);
+  }
+}

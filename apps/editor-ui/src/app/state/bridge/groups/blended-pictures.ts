@@ -1,6 +1,6 @@
+import { inject, Injectable } from '@angular/core';
 import { mongoObjectId } from '@vantelle/canvas-engine';
 import { type FabricImage, filters } from '@vantelle/canvas-engine/scene';
-import type { BridgeGroup } from '../bridge-groups.ts';
 import {
   type BlendedPicture,
   insertBefore,
@@ -8,27 +8,12 @@ import {
   type PictureFilter,
   readAdjustments,
 } from '../adjustments.ts';
-import type { CanvasBridge } from '../canvas-bridge.ts';
+import { CanvasBridge } from '../canvas-bridge.ts';
 import { cropGeometry } from '../picture-crop.ts';
 import { filterable, setFilters } from '../picture-filtering.ts';
 import { loadPicture, stillThere } from './pictures.ts';
 
 type BlendImage = InstanceType<typeof filters.BlendImage>;
-
-/** A second picture that lies over the chosen one, or shows through it. */
-export interface Blending {
-  /** Lays the picture at an address over the chosen one, as large as it takes to cover it; false when it can't be had. */
-  setBlendImage(url: string): Promise<boolean>;
-  setBlendOptions(
-    change: Partial<Pick<BlendedPicture, 'mode' | 'scale' | 'left' | 'top'>>,
-    commit?: boolean,
-  ): void;
-  removeBlendImage(): void;
-}
-
-declare module '../canvas-bridge.ts' {
-  interface CanvasBridge extends Blending {}
-}
 
 type Size = Pick<FabricImage, 'width' | 'height'>;
 
@@ -75,19 +60,28 @@ function lay(bridge: CanvasBridge, picture: FabricImage, over: FabricImage, url:
   setFilters(bridge, picture, insertBefore(others, filter, OVER_ALL), true);
 }
 
-const operations: Blending & ThisType<CanvasBridge> = {
-  async setBlendImage(url) {
-    const picture = filterable(this.activeObject());
+/** A second picture that lies over the chosen one, or shows through it. */
+@Injectable({ providedIn: 'root' })
+export class BlendedPictures {
+  readonly #bridge = inject(CanvasBridge);
+
+  /** Lays the picture at an address over the chosen one, as large as it takes to cover it; false when it can't be had. */
+  async setBlendImage(url: string): Promise<boolean> {
+    const picture = filterable(this.#bridge.activeObject());
     if (!picture) return true;
-    const over = await this.whenHere(loadPicture(url), (loaded) => {
-      const there = stillThere(this, picture);
-      if (loaded && there) lay(this, there, loaded, url);
+    const over = await this.#bridge.whenHere(loadPicture(url), (loaded) => {
+      const there = stillThere(this.#bridge, picture);
+      if (loaded && there) lay(this.#bridge, there, loaded, url);
       return loaded;
     });
     return over !== null;
-  },
-  setBlendOptions({ mode, scale, left, top }, commit = true) {
-    const picture = filterable(this.activeObject());
+  }
+
+  setBlendOptions(
+    { mode, scale, left, top }: Partial<Pick<BlendedPicture, 'mode' | 'scale' | 'left' | 'top'>>,
+    commit = true,
+  ): void {
+    const picture = filterable(this.#bridge.activeObject());
     const filter = picture && blendOf(picture);
     if (!filter) return;
     const { image } = filter;
@@ -102,16 +96,15 @@ const operations: Blending & ThisType<CanvasBridge> = {
       blendImageMode: filter.mode,
       ...(scale && { blendImageScale: scale }),
     };
-    setFilters(this, picture, picture.filters, commit);
-  },
-  removeBlendImage() {
-    const picture = filterable(this.activeObject());
+    setFilters(this.#bridge, picture, picture.filters, commit);
+  }
+
+  removeBlendImage(): void {
+    const picture = filterable(this.#bridge.activeObject());
     if (!picture) return;
     const { blendImageUrl: _, ...styles } = picture.qtvStyles ?? {};
     picture.qtvStyles = { ...styles, blendImageChecked: false };
     const others = picture.filters.filter((filter) => !isBlend(filter));
-    setFilters(this, picture, others, true);
-  },
-};
-
-export const blendingPictures: BridgeGroup = { install: (bridge) => Object.assign(bridge, operations) };
+    setFilters(this.#bridge, picture, others, true);
+  }
+}

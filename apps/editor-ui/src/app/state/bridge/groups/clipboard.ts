@@ -1,35 +1,19 @@
+import { inject, Injectable } from '@angular/core';
 import { pageSize, type SceneObject } from '@vantelle/canvas-engine';
 import { addCopy, copyOf, enlarge, moveTo } from '@vantelle/canvas-engine/commands/copies';
 import type { Textbox } from '@vantelle/canvas-engine/scene';
-import type { BridgeGroup } from '../bridge-groups.ts';
 import { pixelsPerInch } from '../../design-size.ts';
 import { isTable, withWords } from '../table-cells.ts';
 import { pageFamily } from './adding.ts';
-import { withPairs } from './pairs.ts';
+import { withPairs } from '../paired-pictures.ts';
 import { removeElements } from './stack.ts';
-import type { CanvasBridge } from '../canvas-bridge.ts';
+import { CanvasBridge } from '../canvas-bridge.ts';
+import { NewElements } from './adding.ts';
+import { OpenGroups } from './isolation.ts';
+import { Placing } from './placing.ts';
 
 /** How far right of and below its source a copy lands, in page pixels. */
 const STEP = 40;
-
-/** Copying elements, within a page and from one to another. */
-export interface Clipboard {
-  copy(): Promise<void>;
-  cut(): Promise<void>;
-  canPaste(): boolean;
-  /** Puts what was copied last on the page; done when it stands there. */
-  paste(): Promise<void>;
-  /** Whether these words of the system's clipboard were copied elsewhere, after what was copied here. */
-  areNewWords(words: string): boolean;
-  /** Puts words on the page that were copied elsewhere. */
-  pasteWords(words: string): Promise<void>;
-  /** Copies what is chosen without touching what was copied before. */
-  duplicate(): Promise<void>;
-}
-
-declare module '../canvas-bridge.ts' {
-  interface CanvasBridge extends Clipboard {}
-}
 
 /** How many pixels of its page an inch of paper had where the copy was made; null where nothing is for paper. */
 let copiedAt: number | null = null;
@@ -106,7 +90,7 @@ function chooseOfWhole(bridge: CanvasBridge): void {
   const whole = table && withWords([table], bridge.pageElements());
   if (whole && whole.length > 1 && whole.length === chosen.length) return bridge.chooseElements([table]);
   const [first, second, ...more] = chosen;
-  const pair = first && second && !more.length && bridge.clipPair(first);
+  const pair = first && second && !more.length && bridge.use(OpenGroups).clipPair(first);
   if (pair && [pair.image, pair.mask].includes(second)) bridge.chooseElements([pair.image]);
 }
 
@@ -118,63 +102,82 @@ function place(bridge: CanvasBridge, copy: SceneObject, source: { left: number; 
   canvas.setActiveObject(copy);
   bridge.refreshLayers();
   if (isOnPage(bridge, copy)) bridge.afterLayerChange();
-  else bridge.alignToPage('center_both');
+  else bridge.use(Placing).alignToPage('center_both');
   chooseOfWhole(bridge);
 }
 
-const operations: Clipboard & ThisType<CanvasBridge> = {
-  async copy() {
-    if (!this.activeObject()) return;
-    void tellSystem(this, this.eachTarget());
-    const inch = inchOn(this);
-    copying = copyChosen(this).then((copy) => {
+/** Copying elements, within a page and from one to another. */
+@Injectable({ providedIn: 'root' })
+export class PageClipboard {
+  readonly #bridge = inject(CanvasBridge);
+  readonly #newElements = inject(NewElements);
+
+  async copy(): Promise<void> {
+    if (!this.#bridge.activeObject()) return;
+    void tellSystem(this.#bridge, this.#bridge.eachTarget());
+    const inch = inchOn(this.#bridge);
+    copying = copyChosen(this.#bridge).then((copy) => {
       window.qtvCopyObject = copy;
       copiedAt = inch;
     });
     await copying;
-  },
-  async cut() {
-    const chosen = withPairs(this, this.eachTarget());
-    await this.whenHere(this.copy(), () => {
-      const there = this.pageElements().filter((element) => chosen.includes(element));
+  }
+
+  async cut(): Promise<void> {
+    const chosen = withPairs(this.#bridge, this.#bridge.eachTarget());
+    await this.#bridge.whenHere(this.copy(), () => {
+      const there = this.#bridge.pageElements().filter((element) => chosen.includes(element));
       if (!there.length) return;
-      this.canvas!.discardActiveObject();
-      removeElements(this, there);
-      this.afterLayerChange();
+      this.#bridge.canvas!.discardActiveObject();
+      removeElements(this.#bridge, there);
+      this.#bridge.afterLayerChange();
     });
-  },
-  canPaste: () => window.qtvCopyObject !== undefined,
-  areNewWords: (words) => tidyWords(words) !== '' && tidyWords(words) !== tidyWords(told),
-  async pasteWords(words) {
-    const family = await pageFamily(this);
-    await this.asOneStep(() => {
-      const added = this.addText(tidyWords(words).slice(0, MOST_LETTERS), family);
-      return this.whenHere(added, () => fitToPage(this));
+  }
+
+  canPaste(): boolean {
+    return window.qtvCopyObject !== undefined;
+  }
+
+  /** Whether these words of the system's clipboard were copied elsewhere, after what was copied here. */
+  areNewWords(words: string): boolean {
+    return tidyWords(words) !== '' && tidyWords(words) !== tidyWords(told);
+  }
+
+  /** Puts words on the page that were copied elsewhere. */
+  async pasteWords(words: string): Promise<void> {
+    const family = await pageFamily(this.#bridge);
+    await this.#bridge.asOneStep(() => {
+      const added = this.#newElements.addText(tidyWords(words).slice(0, MOST_LETTERS), family);
+      return this.#bridge.whenHere(added, () => fitToPage(this.#bridge));
     });
-  },
-  async paste() {
+  }
+
+  /** Puts what was copied last on the page; done when it stands there. */
+  async paste(): Promise<void> {
     const copy = async (): Promise<SceneObject | undefined> => {
       await copying.catch(() => {});
       return window.qtvCopyObject && copyOf(window.qtvCopyObject);
     };
-    await this.whenHere(copy(), (made) => {
+    await this.#bridge.whenHere(copy(), (made) => {
       const buffer = window.qtvCopyObject;
       if (!made || !buffer) return;
       // On paper it keeps its size, however many pixels the other design has.
-      const inch = inchOn(this);
+      const inch = inchOn(this.#bridge);
       if (copiedAt && inch) {
         for (const one of [made, buffer]) enlarge(one, inch / copiedAt);
         copiedAt = inch;
       }
-      place(this, made, buffer);
+      place(this.#bridge, made, buffer);
       // The next one lands further on.
       moveTo(buffer, made);
     });
-  },
-  async duplicate() {
-    if (!this.activeObject()) return;
-    await this.whenHere(copyChosen(this), (copy) => place(this, copy, { left: copy.left, top: copy.top }));
-  },
-};
+  }
 
-export const clipboard: BridgeGroup = { install: (bridge) => Object.assign(bridge, operations) };
+  /** Copies what is chosen without touching what was copied before. */
+  async duplicate(): Promise<void> {
+    if (!this.#bridge.activeObject()) return;
+    await this.#bridge.whenHere(copyChosen(this.#bridge), (copy) =>
+      place(this.#bridge, copy, { left: copy.left, top: copy.top }),
+    );
+  }
+}

@@ -1,3 +1,4 @@
+import { inject, Injectable } from '@angular/core';
 import { mongoObjectId, pageSize, type SceneObject } from '@vantelle/canvas-engine';
 import { outlineDrawer, wordsProportion } from '@vantelle/canvas-engine/mosaic-outline';
 import { Ellipse, Point, Rect } from '@vantelle/canvas-engine/scene';
@@ -9,8 +10,10 @@ import {
   type MosaicOutline,
   type MosaicSpec,
 } from '@vantelle/design-format/collage/mosaic';
-import type { BridgeGroup } from '../bridge-groups.ts';
-import type { CanvasBridge } from '../canvas-bridge.ts';
+import type { PagePart } from '../page-part.ts';
+import { CanvasBridge } from '../canvas-bridge.ts';
+import { NewElements } from './adding.ts';
+import { Masks } from './masks.ts';
 import {
   collageFrame,
   cornerOf,
@@ -30,7 +33,8 @@ import {
   type MosaicMark,
 } from '../collage-record.ts';
 import { boxOf } from '../picture-place.ts';
-import { FRAME_NAME, type FrameShape } from './masks-frames.ts';
+import { FRAME_NAME, type FrameShape } from '../frame-shape.ts';
+import { writeQtv } from '../painting.ts';
 
 export interface CollageFrame {
   id: string;
@@ -64,39 +68,8 @@ export interface PhotoFile {
   mime: string;
 }
 
-/** Collages on the page. Each change is one step, and every photo stays in it as long as there is a frame for it. */
-export interface Collages {
-  /** Null when no frame of it is on the page. */
-  collage(set: string): CollageSet | null;
-  /** The topmost one on the page. */
-  topCollage(): CollageSet | null;
-  /** Chooses all of a collage, so that it moves as one. */
-  chooseCollage(set: string): void;
-  /** Puts empty frames on the page; answers the id of the new collage. */
-  addCollage(layout: string, boxes: readonly FrameBox[], look: CollageLook): string | null;
-  /** Gives the frames of a layout new places and looks. */
-  placeCollage(set: string, boxes: readonly FrameBox[], look: CollageLook): void;
-  /** Null for a mosaic. */
-  relayCollage(set: string, layout: string, boxes: readonly FrameBox[]): Relaid | null;
-  /** Null when nothing of the outline is left to fill. */
-  addMosaic(spec: MosaicSpec, box: Box, fill: string): string | null;
-  /** Cuts a mosaic anew, in place of the old tiles. Null, with nothing changed, when no tile would be left. */
-  remakeMosaic(set: string, patch: Partial<MosaicSpec & { fill: string }>): Relaid | null;
-  setCollageFill(set: string, fill: string): void;
-  changeFrameShape(id: string, shape: CollageFrameShape): boolean;
-  /** Lets two frames trade their photos; one of them may be empty. A photo that is chosen alone stays so, else both are. */
-  swapPhotos(frame: string, other: string): Promise<void>;
-  /** Puts photos into the empty frames, the chosen one first; answers how many found a place. */
-  fillCollage(set: string, photos: readonly PhotoFile[]): Promise<number>;
-}
-
-declare module '../canvas-bridge.ts' {
-  interface CanvasBridge extends Collages {}
-}
-declare module '../selection-model.ts' {
-  interface SelectionModel {
-    collage?: CollageSet | null;
-  }
+export interface CollagesModel {
+  collage?: CollageSet | null;
 }
 
 interface Member {
@@ -132,7 +105,7 @@ function chosenCollage(bridge: CanvasBridge, elements: readonly SceneObject[]): 
   const set = elements[0] && setOf(bridge, elements[0]);
   if (!set) return null;
   const own = new Set(membersOf(bridge, set).flatMap(({ frame, photo }) => [frame, photo]));
-  return elements.every((element) => own.has(element)) ? bridge.collage(set) : null;
+  return elements.every((element) => own.has(element)) ? bridge.use(Collages).collage(set) : null;
 }
 
 /** Does something to elements as they stand on the page: in a selection, their places are relative to it. */
@@ -232,12 +205,19 @@ export function freeFrames(collage: CollageSet | null | undefined): string[] {
   return [...empty.slice(start), ...empty.slice(0, start)];
 }
 
-const operations: Collages & ThisType<CanvasBridge> = {
-  collage(set) {
-    const members = membersOf(this, set);
+/** Collages on the page. Each change is one step, and every photo stays in it as long as there is a frame for it. */
+@Injectable({ providedIn: 'root' })
+export class Collages implements PagePart {
+  readonly #bridge = inject(CanvasBridge);
+  readonly #newElements = inject(NewElements);
+  readonly #masks = inject(Masks);
+
+  /** Null when no frame of it is on the page. */
+  collage(set: string): CollageSet | null {
+    const members = membersOf(this.#bridge, set);
     const [first] = members;
     if (!first) return null;
-    const chosen = new Set(this.eachTarget());
+    const chosen = new Set(this.#bridge.eachTarget());
     const { spacing, margin, radius, fill, layout, mosaic } = first.mark;
     return {
       set,
@@ -253,81 +233,97 @@ const operations: Collages & ThisType<CanvasBridge> = {
         .filter(({ frame, photo }) => chosen.has(frame) || (photo && chosen.has(photo)))
         .map(({ frame }) => frame.id!),
     };
-  },
-  topCollage() {
-    const frame = this.pageElements().findLast((element) => collageMark(element));
+  }
+
+  /** The topmost one on the page. */
+  topCollage(): CollageSet | null {
+    const frame = this.#bridge.pageElements().findLast((element) => collageMark(element));
     return frame ? this.collage(collageMark(frame)!.set) : null;
-  },
-  chooseCollage(set) {
-    this.chooseElements(
-      membersOf(this, set).flatMap(({ frame, photo }) => (photo ? [frame, photo] : [frame])),
+  }
+
+  /** Chooses all of a collage, so that it moves as one. */
+  chooseCollage(set: string): void {
+    this.#bridge.chooseElements(
+      membersOf(this.#bridge, set).flatMap(({ frame, photo }) => (photo ? [frame, photo] : [frame])),
     );
-  },
-  addCollage(layout, boxes, look) {
-    if (!this.shownPage || !boxes.length) return null;
+  }
+
+  /** Puts empty frames on the page; answers the id of the new collage. */
+  addCollage(layout: string, boxes: readonly FrameBox[], look: CollageLook): string | null {
+    if (!this.#bridge.shownPage || !boxes.length) return null;
     const set = mongoObjectId();
-    this.placeTogether(framesFor(set, layout, boxes, look));
+    this.#newElements.placeTogether(framesFor(set, layout, boxes, look));
     return set;
-  },
-  placeCollage(set, boxes, look) {
-    const members = membersOf(this, set);
+  }
+
+  /** Gives the frames of a layout new places and looks. */
+  placeCollage(set: string, boxes: readonly FrameBox[], look: CollageLook): void {
+    const members = membersOf(this.#bridge, set);
     if (!members.length) return;
-    unchosen(this, () => {
+    unchosen(this.#bridge, () => {
       for (const member of members) {
         const box = boxes[member.mark.n];
         if (box) place(member, box, look);
       }
-      this.afterStyleMany(
+      this.#bridge.afterStyleMany(
         members.map(({ frame }) => frame),
         false,
       );
     });
-    this.afterLayerChange();
-  },
-  relayCollage(set, layout, boxes) {
-    const members = membersOf(this, set);
+    this.#bridge.afterLayerChange();
+  }
+
+  /** Null for a mosaic. */
+  relayCollage(set: string, layout: string, boxes: readonly FrameBox[]): Relaid | null {
+    const members = membersOf(this.#bridge, set);
     const [first] = members;
     if (!first || first.mark.mosaic || !boxes.length) return null;
     const { spacing, margin, radius, fill } = first.mark;
     const look = { spacing, margin, radius, fill };
-    return replaceFrames(this, members, framesFor(set, layout, boxes, look));
-  },
-  addMosaic(spec, box, fill) {
-    if (!this.shownPage) return null;
+    return replaceFrames(this.#bridge, members, framesFor(set, layout, boxes, look));
+  }
+
+  /** Null when nothing of the outline is left to fill. */
+  addMosaic(spec: MosaicSpec, box: Box, fill: string): string | null {
+    if (!this.#bridge.shownPage) return null;
     const set = mongoObjectId();
     const tiles = tilesFor(set, spec, box, fill);
     if (!tiles.length) return null;
-    this.placeTogether(tiles);
+    this.#newElements.placeTogether(tiles);
     return set;
-  },
-  remakeMosaic(set, { fill, ...patch }) {
-    const members = membersOf(this, set);
+  }
+
+  /** Cuts a mosaic anew, in place of the old tiles. Null, with nothing changed, when no tile would be left. */
+  remakeMosaic(set: string, { fill, ...patch }: Partial<MosaicSpec & { fill: string }>): Relaid | null {
+    const members = membersOf(this.#bridge, set);
     const [first] = members;
     if (!first?.mark.mosaic) return null;
     const { box: _box, at: _at, ...old } = first.mark.mosaic;
     const spec = { ...old, ...patch };
     const { box, angle } = mosaicPlace(first.frame, first.mark.mosaic);
-    const widest = pageSize(this.canvas!).width * 0.86;
+    const widest = pageSize(this.#bridge.canvas!).width * 0.86;
     const room = refilledBox(box, old.outline, spec.outline, widest, aspectOf(spec.outline));
     const tiles = tilesFor(set, spec, room, fill ?? first.mark.fill, angle);
-    return tiles.length ? replaceFrames(this, members, tiles) : null;
-  },
-  setCollageFill(set, fill) {
-    const members = membersOf(this, set);
+    return tiles.length ? replaceFrames(this.#bridge, members, tiles) : null;
+  }
+
+  setCollageFill(set: string, fill: string): void {
+    const members = membersOf(this.#bridge, set);
     if (members[0]?.mark.mosaic) return void this.remakeMosaic(set, { fill });
     for (const { frame, mark, photo } of members) {
       frame.set({ qtvCollage: { ...mark, fill }, ...(!photo && { fill }) });
-      if (frame.qtvStyles?.emptyFill) this.writeQtv(frame, { emptyFill: fill });
+      if (frame.qtvStyles?.emptyFill) writeQtv(frame, { emptyFill: fill });
     }
-    if (members.length) this.afterLayerChange();
-  },
-  changeFrameShape(id, shape) {
-    const old = this.find(id);
+    if (members.length) this.#bridge.afterLayerChange();
+  }
+
+  changeFrameShape(id: string, shape: CollageFrameShape): boolean {
+    const old = this.#bridge.find(id);
     const room = old?.qtvElementType === 'shape' && roomOf(old);
     const frame = room && shapedFrame(shape, room);
     if (!old || !frame) return false;
-    const photo = this.maskedBy(old);
-    this.chooseElements([]);
+    const photo = this.#masks.maskedBy(old);
+    this.#bridge.chooseElements([]);
     const mark = collageMark(old);
     frame.set({
       id,
@@ -337,53 +333,59 @@ const operations: Collages & ThisType<CanvasBridge> = {
       ...(mark && { qtvCollage: { ...mark, shape: shape.id } }),
     });
     takeLook(frame, old);
-    if (!mark) this.writeQtv(frame, { isFrame: true });
+    if (!mark) writeQtv(frame, { isFrame: true });
     keepRoom(frame, room);
     frame.setXY(old.getCenterPoint(), 'center', 'center');
     frame.setCoords();
-    const canvas = this.canvas!;
+    const canvas = this.#bridge.canvas!;
     const index = canvas.getObjects().indexOf(old);
     canvas.remove(old);
     canvas.insertAt(index, frame);
     if (photo) moveInto(frame, photo, boxOf(old));
-    this.chooseElements([photo ?? frame]);
-    this.afterLayerChange();
+    this.#bridge.chooseElements([photo ?? frame]);
+    this.#bridge.afterLayerChange();
     return true;
-  },
-  async swapPhotos(id, otherId) {
-    const [frame, other] = [this.find(id), this.find(otherId)];
+  }
+
+  /** Lets two frames trade their photos; one of them may be empty. A photo that is chosen alone stays so, else both are. */
+  async swapPhotos(id: string, otherId: string): Promise<void> {
+    const [frame, other] = [this.#bridge.find(id), this.#bridge.find(otherId)];
     if (!frame || !other || frame === other) return;
-    const [photo, otherPhoto] = [this.maskedBy(frame), this.maskedBy(other)];
-    const chosen = this.eachTarget();
+    const [photo, otherPhoto] = [this.#masks.maskedBy(frame), this.#masks.maskedBy(other)];
+    const chosen = this.#bridge.eachTarget();
     const alone = [photo, otherPhoto].find((one) => one && chosen.length === 1 && one === chosen[0]);
-    await this.asOneStep(async () => {
-      for (const one of [photo, otherPhoto]) if (one) this.releaseMask(one.id!);
-      if (photo) await this.maskImage(otherId, photo.id!, frame);
-      if (otherPhoto) await this.maskImage(id, otherPhoto.id!, other);
-      const held = [id, otherId].flatMap((one) => this.find(one) ?? []);
-      this.chooseElements(alone ? [alone] : held.map((one) => this.maskedBy(one) ?? one));
+    await this.#bridge.asOneStep(async () => {
+      for (const one of [photo, otherPhoto]) if (one) this.#masks.releaseMask(one.id!);
+      if (photo) await this.#masks.maskImage(otherId, photo.id!, frame);
+      if (otherPhoto) await this.#masks.maskImage(id, otherPhoto.id!, other);
+      const held = [id, otherId].flatMap((one) => this.#bridge.find(one) ?? []);
+      this.#bridge.chooseElements(alone ? [alone] : held.map((one) => this.#masks.maskedBy(one) ?? one));
     });
-  },
-  fillCollage(set, photos) {
-    return this.asOneStep(async () => {
+  }
+
+  /** Puts photos into the empty frames, the chosen one first; answers how many found a place. */
+  fillCollage(set: string, photos: readonly PhotoFile[]): Promise<number> {
+    return this.#bridge.asOneStep(async () => {
       const free = freeFrames(this.collage(set));
       let placed = 0;
       for (const photo of photos.slice(0, free.length)) {
         const id = free[placed]!;
-        if (!this.find(id)) break;
-        await this.fillMask(id, photo).catch(() => {});
-        const frame = this.find(id);
-        if (frame && this.maskedBy(frame)) placed += 1;
+        if (!this.#bridge.find(id)) break;
+        await this.#masks.fillMask(id, photo).catch(() => {});
+        const frame = this.#bridge.find(id);
+        if (frame && this.#masks.maskedBy(frame)) placed += 1;
       }
       if (placed) this.chooseCollage(set);
       return placed;
     });
-  },
-};
+  }
 
-export const collaging: BridgeGroup = {
-  install: (bridge) => Object.assign(bridge, operations),
-  read: (bridge, element) => ({
-    collage: chosenCollage(bridge, element === bridge.activeObject() ? bridge.eachTarget() : [element]),
-  }),
-};
+  read(element: SceneObject): CollagesModel {
+    return {
+      collage: chosenCollage(
+        this.#bridge,
+        element === this.#bridge.activeObject() ? this.#bridge.eachTarget() : [element],
+      ),
+    };
+  }
+}

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { board, box, words } from '../board.fixture.ts';
+import { BoardColours } from './controls.ts';
 
 test('the colours in a design are those of all its pages, the open one first', async () => {
   const part = box('part', { fill: '#123456' });
@@ -11,9 +12,11 @@ test('the colours in a design are those of all its pages, the open one first', a
     ],
   );
   const back = ['#0000ff', '#ff00ff', '#123456'];
-  expect(bridge.designColours()).toEqual(['#00ff00', '#ffffff', ...back]);
+  expect(bridge.use(BoardColours).designColours()).toEqual(['#00ff00', '#ffffff', ...back]);
   store.goToPage(1);
   await show();
-  expect(new Set(bridge.designColours().slice(0, 4))).toEqual(new Set([...back, '#ffffff']));
-  expect(bridge.designColours()).toContain('#00ff00');
+  expect(new Set(bridge.use(BoardColours).designColours().slice(0, 4))).toEqual(
+    new Set([...back, '#ffffff']),
+  );
+  expect(bridge.use(BoardColours).designColours()).toContain('#00ff00');
 });

@@ -1,8 +1,9 @@
+import { inject, Injectable } from '@angular/core';
 import type { SceneObject } from '@vantelle/canvas-engine';
 import type { Rect } from '@vantelle/canvas-engine/scene';
 import { clamp } from '../../../ui/rounding.ts';
-import type { BridgeGroup } from '../bridge-groups.ts';
-import type { CanvasBridge } from '../canvas-bridge.ts';
+import type { PagePart } from '../page-part.ts';
+import { CanvasBridge } from '../canvas-bridge.ts';
 import { rectangleOf, rectanglePath, type RoundedBox } from '../rectangle-path.ts';
 
 /** In page pixels; `max` is half the shorter side. */
@@ -11,21 +12,8 @@ export interface CornerReading {
   max: number;
 }
 
-/** Rounded corners of boxes, also of those that are drawn as a path. */
-export interface CornerRounding {
-  readCorners(element: SceneObject | null): CornerReading | null;
-  /** An element's rectangle in its own units; null for one that is none. */
-  cornerBox(element: SceneObject | null): RoundedBox | null;
-  setCornerRadius(radius: number, commit?: boolean): void;
-}
-
-declare module '../canvas-bridge.ts' {
-  interface CanvasBridge extends CornerRounding {}
-}
-declare module '../selection-model.ts' {
-  interface SelectionModel {
-    corners?: CornerReading | null;
-  }
+export interface CornersModel {
+  corners?: CornerReading | null;
 }
 
 const scalesOf = ({ scaleX, scaleY }: SceneObject): [number, number] => [
@@ -33,22 +21,29 @@ const scalesOf = ({ scaleX, scaleY }: SceneObject): [number, number] => [
   Math.abs(scaleY) || 1,
 ];
 
-const operations: CornerRounding & ThisType<CanvasBridge> = {
-  cornerBox(element) {
+/** Rounded corners of boxes, also of those that are drawn as a path. */
+@Injectable({ providedIn: 'root' })
+export class Corners implements PagePart {
+  readonly #bridge = inject(CanvasBridge);
+
+  /** An element's rectangle in its own units; null for one that is none. */
+  cornerBox(element: SceneObject | null): RoundedBox | null {
     if (!element) return null;
     if (element.type !== 'rect') return rectangleOf(element);
     const { width, height, rx, ry } = element as unknown as Rect;
     return { x: -width / 2, y: -height / 2, width, height, rx, ry };
-  },
-  readCorners(element) {
+  }
+
+  readCorners(element: SceneObject | null): CornerReading | null {
     const box = element?.locked ? null : this.cornerBox(element);
     if (!element || !box || !(box.width > 0 && box.height > 0)) return null;
     const [across, down] = scalesOf(element);
     const max = Math.round(Math.min(box.width * across, box.height * down) / 2);
     return { radius: Math.round(box.rx * across), max };
-  },
-  setCornerRadius(radius, commit = true) {
-    const element = this.activeObject();
+  }
+
+  setCornerRadius(radius: number, commit = true): void {
+    const element = this.#bridge.activeObject();
     const box = element?.locked ? null : this.cornerBox(element);
     if (!element || !box) return;
     const [across, down] = scalesOf(element);
@@ -59,11 +54,10 @@ const operations: CornerRounding & ThisType<CanvasBridge> = {
       ...(element.type === 'rect' ? radii : { path: rectanglePath({ ...box, ...radii }) }),
       dirty: true,
     } as Partial<SceneObject>);
-    this.afterStyle(element, commit);
-  },
-};
+    this.#bridge.afterStyle(element, commit);
+  }
 
-export const cornerRounding: BridgeGroup = {
-  install: (bridge) => Object.assign(bridge, operations),
-  read: (bridge, element) => ({ corners: bridge.readCorners(element) }),
-};
+  read(element: SceneObject): CornersModel {
+    return { corners: this.readCorners(element) };
+  }
+}

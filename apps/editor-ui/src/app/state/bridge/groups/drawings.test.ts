@@ -3,6 +3,11 @@ import type { PathCommand } from '@vantelle/design-format/ink/path-text';
 import { expect, test, vi } from 'vitest';
 import { board, box } from '../board.fixture.ts';
 import type { Drawing } from '../drawing.ts';
+import { Replaying } from './replay.ts';
+import { Choosing } from './choosing.ts';
+import { Drawings } from './drawings.ts';
+import { Tracing } from './tracing.ts';
+import { Styling } from './style.ts';
 
 const stroke = (id: string, n: number, more: object = {}): ElementRecord =>
   box(id, {
@@ -26,7 +31,7 @@ test('a drawing draws itself in the order in which it was drawn, and its page la
     hidden,
   ]);
   // The page's diagonal is 500 pixels long.
-  expect(bridge.replayDrawing('normal')).toEqual({ strokes: 3, seconds: 3.6 });
+  expect(bridge.use(Replaying).replayDrawing('normal')).toEqual({ strokes: 3, seconds: 3.6 });
   const entrance = (id: string) => {
     const { qtvAnimationType: type, qtvAnimationOption: option } = bridge.find(id)!;
     return [type, option?.startTime, option?.duration];
@@ -46,20 +51,20 @@ test('a drawing draws itself in the order in which it was drawn, and its page la
 test('a closed stroke can be filled and emptied, an open one has no inside', async () => {
   const loop = stroke('loop', 1, { path: 'M 0 0 L 90 0 L 90 90 L 2 3' });
   const { bridge } = await board([loop, stroke('open', 2)]);
-  bridge.selectLayer('open');
+  bridge.use(Choosing).selectLayer('open');
   expect(bridge.selection()!.inside).toBeUndefined();
-  bridge.selectLayer('loop');
+  bridge.use(Choosing).selectLayer('loop');
   const { left, top } = bridge.find('loop')!.getBoundingRect();
-  bridge.fillDrawing(true);
+  bridge.use(Drawings).fillDrawing(true);
   expect([bridge.selection()!.inside, bridge.find('loop')!.fill]).toEqual([true, '#000000']);
-  bridge.fillDrawing(false);
+  bridge.use(Drawings).fillDrawing(false);
   expect([bridge.selection()!.inside, bridge.selection()!.fill]).toEqual([false, '#000000']);
   expect(bridge.find('loop')!.getBoundingRect()).toMatchObject({ left, top });
 });
 
 test('nothing to replay changes nothing', async () => {
   const { bridge } = await board([box('box')]);
-  expect([bridge.replayDrawing(), bridge.canUndo()]).toEqual([null, false]);
+  expect([bridge.use(Replaying).replayDrawing(), bridge.canUndo()]).toEqual([null, false]);
 });
 
 test('a traced photo is faded and locked, and afterwards as it was', async () => {
@@ -70,21 +75,24 @@ test('a traced photo is faded and locked, and afterwards as it was', async () =>
     photo('large', 90),
     photo('locked', 30, { locked: true }),
   ]);
-  expect(bridge.traceCandidate()).toEqual({ id: 'large', name: 'large' });
-  expect(bridge.traceCandidate('small')?.id).toBe('small');
+  expect(bridge.use(Tracing).traceCandidate()).toEqual({ id: 'large', name: 'large' });
+  expect(bridge.use(Tracing).traceCandidate('small')?.id).toBe('small');
   const look = (id: string) => [
     bridge.find(id)!.opacity,
     bridge.find(id)!.locked === true,
     bridge.find(id)!.visible,
   ];
-  expect([bridge.startTrace('large'), bridge.startTrace('large')]).toEqual([true, false]);
+  expect([bridge.use(Tracing).startTrace('large'), bridge.use(Tracing).startTrace('large')]).toEqual([
+    true,
+    false,
+  ]);
   expect(look('large')).toEqual([0.4, true, true]);
-  bridge.setTraceHidden(true);
-  expect(bridge.tracing()).toEqual({ id: 'large', name: 'large', hidden: true });
-  bridge.stopTrace();
-  expect([look('large'), bridge.tracing()]).toEqual([[0.8, false, true], null]);
-  bridge.startTrace('locked');
-  bridge.stopTrace();
+  bridge.use(Tracing).setTraceHidden(true);
+  expect(bridge.use(Tracing).tracing()).toEqual({ id: 'large', name: 'large', hidden: true });
+  bridge.use(Tracing).stopTrace();
+  expect([look('large'), bridge.use(Tracing).tracing()]).toEqual([[0.8, false, true], null]);
+  bridge.use(Tracing).startTrace('locked');
+  bridge.use(Tracing).stopTrace();
   expect(look('locked')).toEqual([0.8, true, true]);
 });
 
@@ -104,7 +112,7 @@ test('each stroke is a step that holds the whole page, however long the stroke i
       cap: 'round',
       blend: 'source-over',
     } as const;
-    bridge.placeDrawing({ path, ...looks, drawing: { pen: 'pen', n: 1 } as Drawing });
+    bridge.use(Drawings).placeDrawing({ path, ...looks, drawing: { pen: 'pen', n: 1 } as Drawing });
   };
   const steps: number[] = [];
   for (const commands of [3, 12_000, 5]) {
@@ -130,8 +138,8 @@ test('each stroke is a step that holds the whole page, however long the stroke i
   await bridge.redo();
   expect([ids().length, bridge.find('box')!.left]).toEqual([4, 70]);
   // So are a slider that was never let go of and the stroke after it.
-  bridge.selectLayer('box');
-  bridge.apply({ left: 90 }, false);
+  bridge.use(Choosing).selectLayer('box');
+  bridge.use(Styling).apply({ left: 90 }, false);
   draw(6);
   await bridge.undo();
   await bridge.redo();

@@ -1,11 +1,12 @@
+import { inject, Injectable } from '@angular/core';
 import { mongoObjectId, setPathData, type SceneObject } from '@vantelle/canvas-engine';
 import { showChangesOf } from '@vantelle/canvas-engine/frame-reasons';
 import { Path } from '@vantelle/canvas-engine/scene';
 import type { PathCommand, StrokePath } from '@vantelle/design-format/ink/path-text';
 import type { ShapeKind } from '@vantelle/design-format/ink/shape-recognition';
 import { isLongPath, writePathAhead } from '../../undo/path-texts.ts';
-import type { BridgeGroup } from '../bridge-groups.ts';
-import type { CanvasBridge } from '../canvas-bridge.ts';
+import type { PagePart } from '../page-part.ts';
+import { CanvasBridge } from '../canvas-bridge.ts';
 import { drawingOf, inDrawnOrder, type Drawing } from '../drawing.ts';
 
 /** A finished stroke. */
@@ -17,29 +18,11 @@ export interface Ink extends StrokePath {
   drawing: Drawing;
 }
 
-/** Strokes that are drawn by hand. */
-export interface Drawings {
-  /** Puts a stroke on top of the page, as one step. Nothing is chosen. */
-  placeDrawing(ink: Ink): Path;
-  /** Gives a stroke the form of a tidy shape, as a step of its own: undo brings back the hand-drawn one. */
-  tidyDrawing(stroke: Path, kind: ShapeKind, path: PathCommand[], width: number): void;
-  /** Fills the chosen stroke with its own colour, when it ends near its beginning, or empties it. */
-  fillDrawing(on: boolean): void;
-  /** The page's drawings in the order in which they were drawn. */
-  drawingsInOrder(): SceneObject[];
-}
-
-declare module '../canvas-bridge.ts' {
-  interface CanvasBridge extends Drawings {}
-}
-
-declare module '../selection-model.ts' {
-  interface SelectionModel {
-    /** It was drawn by hand. */
-    drawing?: boolean;
-    /** Whether a stroke is filled; missing when it isn't closed. */
-    inside?: boolean;
-  }
+export interface DrawingsModel {
+  /** It was drawn by hand. */
+  drawing?: boolean;
+  /** Whether a stroke is filled; missing when it isn't closed. */
+  inside?: boolean;
 }
 
 const painted = (
@@ -71,9 +54,14 @@ function insideOf(element: SceneObject): boolean | undefined {
   return canBeFilled && isClosed(element as unknown as Path) ? Boolean(element.fill) : undefined;
 }
 
-const operations: Drawings & ThisType<CanvasBridge> = {
-  placeDrawing({ path, width, filled, colour, opacity, cap, blend, drawing }) {
-    const canvas = this.canvas!;
+/** Strokes that are drawn by hand. */
+@Injectable({ providedIn: 'root' })
+export class Drawings implements PagePart {
+  readonly #bridge = inject(CanvasBridge);
+
+  /** Puts a stroke on top of the page, as one step. Nothing is chosen. */
+  placeDrawing({ path, width, filled, colour, opacity, cap, blend, drawing }: Ink): Path {
+    const canvas = this.#bridge.canvas!;
     // Widths that come later would move it.
     const stroke: Path = new Path([], {
       ...painted(colour, width, filled),
@@ -99,31 +87,36 @@ const operations: Drawings & ThisType<CanvasBridge> = {
       if (outline) canvas.bringObjectToFront(outline);
     });
     // Whoever writes is at the next letter already: the page is read after the pen's event, and a long stroke before.
-    this.afterAdding(stroke, isLongPath(path) ? LONG_STROKE_MS : 0);
-    if (isLongPath(path)) void writePathAhead(path).then(() => this.hurryStep());
+    this.#bridge.afterAdding(stroke, isLongPath(path) ? LONG_STROKE_MS : 0);
+    if (isLongPath(path)) void writePathAhead(path).then(() => this.#bridge.hurryStep());
     return stroke;
-  },
-  tidyDrawing(stroke, kind, path, width) {
-    this.commit();
+  }
+
+  /** Gives a stroke the form of a tidy shape, as a step of its own: undo brings back the hand-drawn one. */
+  tidyDrawing(stroke: Path, kind: ShapeKind, path: PathCommand[], width: number): void {
+    this.#bridge.commit();
     const { pressure, ...drawing } = (stroke.qtvStyles as { drawing: Drawing }).drawing;
     const colour = String(pressure ? stroke.fill : stroke.stroke);
     stroke.set({ ...painted(colour, width, false), qtvStyles: { drawing: { ...drawing, shape: kind } } });
     setPathData(stroke, path);
-    this.afterLayerChange();
-  },
-  fillDrawing(on) {
-    const stroke = this.activeObject() as (Path & SceneObject) | null;
+    this.#bridge.afterLayerChange();
+  }
+
+  /** Fills the chosen stroke with its own colour, when it ends near its beginning, or empties it. */
+  fillDrawing(on: boolean): void {
+    const stroke = this.#bridge.activeObject() as (Path & SceneObject) | null;
     if (!stroke || insideOf(stroke) === undefined) return;
     if (stroke.path.at(-1)![0] !== 'Z') stroke.path = [...stroke.path, ['Z']];
     stroke.set({ fill: on ? stroke.stroke : '', dirty: true });
-    this.afterStyle(stroke);
-  },
-  drawingsInOrder() {
-    return inDrawnOrder(this.pageElements());
-  },
-};
+    this.#bridge.afterStyle(stroke);
+  }
 
-export const drawingByHand: BridgeGroup = {
-  install: (bridge) => Object.assign(bridge, operations),
-  read: (_bridge, element) => (drawingOf(element) ? { drawing: true, inside: insideOf(element) } : {}),
-};
+  /** The page's drawings in the order in which they were drawn. */
+  drawingsInOrder(): SceneObject[] {
+    return inDrawnOrder(this.#bridge.pageElements());
+  }
+
+  read(element: SceneObject): DrawingsModel {
+    return drawingOf(element) ? { drawing: true, inside: insideOf(element) } : {};
+  }
+}

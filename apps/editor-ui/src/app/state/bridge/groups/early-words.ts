@@ -1,6 +1,7 @@
 import { effect, inject, Injectable, untracked } from '@angular/core';
 import type { SceneObject } from '@vantelle/canvas-engine';
 import { CanvasBridge } from '../canvas-bridge.ts';
+import { Words } from './words.ts';
 
 interface Early {
   words: string;
@@ -17,6 +18,7 @@ interface Early {
 @Injectable({ providedIn: 'root' })
 export class EarlyWords {
   readonly #bridge = inject(CanvasBridge);
+  readonly #words = inject(Words);
   #early: Early | null = null;
 
   constructor() {
@@ -67,7 +69,7 @@ export class EarlyWords {
     } finally {
       if (this.#early === early) this.#early = null;
     }
-    if (!this.#bridge.expectsWords()) return;
+    if (!this.#words.expectsWords()) return;
     // The key that pressed the button may still be down.
     const words = early.words.trimStart();
     if (words) this.#write(words);
@@ -77,7 +79,7 @@ export class EarlyWords {
   }
 
   #write(words: string): void {
-    this.#bridge.startTyping();
-    this.#bridge.insertText(words);
+    this.#words.startTyping();
+    this.#words.insertText(words);
   }
 }

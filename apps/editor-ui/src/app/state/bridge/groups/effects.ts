@@ -1,11 +1,13 @@
+import { inject, Injectable } from '@angular/core';
 import type { SceneObject } from '@vantelle/canvas-engine';
 import { strokeOutward } from '@vantelle/canvas-engine/looks/index';
 import { isPicture } from '@vantelle/canvas-engine/looks/picture-effects';
 import { Pattern, Shadow } from '@vantelle/canvas-engine/scene';
 import { seeThrough } from '../../../ui/colour.ts';
 import { dashLine } from '../border-looks.ts';
-import type { BridgeGroup } from '../bridge-groups.ts';
-import type { CanvasBridge } from '../canvas-bridge.ts';
+import type { PagePart } from '../page-part.ts';
+import { CanvasBridge } from '../canvas-bridge.ts';
+import type { SelectionModel } from '../selection-model.ts';
 import { growthOf, pixelOf, strokeGrowth } from '../effect-presets.ts';
 import {
   readEffects,
@@ -16,45 +18,9 @@ import {
   type ElementShadow,
   type Stroke,
 } from '../effects-model.ts';
+import { writeQtv } from '../painting.ts';
 
 type Patch<Model> = Partial<Model> & { commit?: boolean };
-
-/** Outlines, shadows and glows. Each works on the element that is handed over, or on the one that is chosen. */
-export interface EffectsOperations {
-  readEffects(element: SceneObject): Effects;
-  /** The first outline. A new colour takes the place of a picture that it was painted with. */
-  setStroke(
-    patch: Patch<Pick<NonNullable<Effects['stroke']>, 'on' | 'width' | 'color'>>,
-    element?: SceneObject | null,
-  ): void;
-  setShadow(patch: Patch<Effects['shadow']>, element?: SceneObject | null): void;
-  setGlow(patch: Patch<Effects['glow']>, element?: SceneObject | null): void;
-  /** Whole lists, the one nearest to the element first. */
-  setStrokes(strokes: readonly Partial<Stroke>[], commit?: boolean, element?: SceneObject | null): void;
-  /** Gives each of the chosen elements outlines that follow from its own; null leaves them as they are. */
-  changeStrokes(
-    change: (own: readonly Stroke[], element: SceneObject) => readonly Partial<Stroke>[] | null,
-    commit?: boolean,
-  ): void;
-  setShadows(
-    shadows: readonly Partial<ElementShadow>[],
-    commit?: boolean,
-    element?: SceneObject | null,
-  ): void;
-  addStroke(): void;
-  addShadow(): void;
-  setStrokeAt(index: number, patch: Partial<Stroke>, commit?: boolean): void;
-  setShadowAt(index: number, patch: Partial<ElementShadow>, commit?: boolean): void;
-  removeStroke(index: number): void;
-  removeShadow(index: number): void;
-  /** Swaps an entry with its neighbour. */
-  moveStroke(index: number, step: 1 | -1): void;
-  moveShadow(index: number, step: 1 | -1): void;
-}
-
-declare module '../canvas-bridge.ts' {
-  interface CanvasBridge extends EffectsOperations {}
-}
 
 const NO_STROKE = { stroke: null, strokeWidth: 0, paintFirst: 'fill', strokeLineJoin: 'miter' } as const;
 
@@ -91,8 +57,8 @@ function outline(bridge: CanvasBridge, element: SceneObject, keepsPattern: boole
 }
 
 /** A border that was taken away comes back as a plain line. */
-function forgetDashes(bridge: CanvasBridge, element: SceneObject): void {
-  bridge.writeQtv(element, { borderLook: undefined });
+function forgetDashes(element: SceneObject): void {
+  writeQtv(element, { borderLook: undefined });
   element.set({ strokeDashArray: null, strokeLineCap: 'butt' });
 }
 
@@ -128,30 +94,41 @@ function changeEach(
   return true;
 }
 
-const operations: EffectsOperations & ThisType<CanvasBridge> = {
-  readEffects,
-  setStroke({ commit = true, ...patch }, given) {
-    if (changeEach(this, given, commit, (one) => this.setStroke({ ...patch, commit: false }, one))) return;
-    const element = given ?? this.activeObject();
+/** Outlines, shadows and glows. Each works on the element that is handed over, or on the one that is chosen. */
+@Injectable({ providedIn: 'root' })
+export class ElementEffects implements PagePart {
+  readonly #bridge = inject(CanvasBridge);
+
+  readonly readEffects = readEffects;
+
+  /** The first outline. A new colour takes the place of a picture that it was painted with. */
+  setStroke(
+    { commit = true, ...patch }: Patch<Pick<NonNullable<Effects['stroke']>, 'on' | 'width' | 'color'>>,
+    given?: SceneObject | null,
+  ): void {
+    if (changeEach(this.#bridge, given, commit, (one) => this.setStroke({ ...patch, commit: false }, one)))
+      return;
+    const element = given ?? this.#bridge.activeObject();
     const before = element && readEffects(element).stroke;
     if (!element || element.type === 'line' || !before) return;
     const after = { ...before, ...patch };
     if (patch.on && !after.width) after.width = 2 * pixelOf(element, strokeGrowth);
-    this.writeQtv(element, { strokeChecked: after.on, strokeValue: after.width, strokeColor: after.color });
-    if (patch.on === false) forgetDashes(this, element);
+    writeQtv(element, { strokeChecked: after.on, strokeValue: after.width, strokeColor: after.color });
+    if (patch.on === false) forgetDashes(element);
     if (isPicture(element)) outlinePicture(element, after.on, after.width);
     else {
-      outline(this, element, patch.color === undefined && element.stroke instanceof Pattern);
-      this.canvas?.fire('qtv_after_object_update_stroke', {});
+      outline(this.#bridge, element, patch.color === undefined && element.stroke instanceof Pattern);
+      this.#bridge.canvas?.fire('qtv_after_object_update_stroke', {});
     }
     element.set({ dirty: true });
-    this.afterStyle(element, commit);
-  },
-  setShadow({ commit = true, ...patch }, given) {
-    const element = given ?? this.activeObject();
+    this.#bridge.afterStyle(element, commit);
+  }
+
+  setShadow({ commit = true, ...patch }: Patch<Effects['shadow']>, given?: SceneObject | null): void {
+    const element = given ?? this.#bridge.activeObject();
     if (!element) return;
     const { on, color, angle, distance, blur } = { ...readEffects(element).shadow, ...patch };
-    const { shadowOpacity = 1 } = this.writeQtv(element, {
+    const { shadowOpacity = 1 } = writeQtv(element, {
       shadowChecked: on,
       shadowColor: color,
       shadowAngle: angle,
@@ -161,88 +138,102 @@ const operations: EffectsOperations & ThisType<CanvasBridge> = {
     const { x: offsetX, y: offsetY } = toOffset(angle, distance, shadowStep(element));
     const shadow = on && new Shadow({ color: seeThrough(color, shadowOpacity), blur, offsetX, offsetY });
     element.set({ shadow: shadow || null, dirty: true });
-    this.afterStyle(element, commit);
-  },
-  setGlow({ commit = true, ...patch }, given) {
-    const element = given ?? this.activeObject();
+    this.#bridge.afterStyle(element, commit);
+  }
+
+  setGlow({ commit = true, ...patch }: Patch<Effects['glow']>, given?: SceneObject | null): void {
+    const element = given ?? this.#bridge.activeObject();
     if (!element) return;
     const { on, ...glow } = { ...readEffects(element).glow, ...patch };
-    this.writeQtv(element, { glow: { ...glow, enabled: on } });
+    writeQtv(element, { glow: { ...glow, enabled: on } });
     element.set({ dirty: true });
-    this.afterStyle(element, commit);
-  },
-  setStrokes(strokes, commit = true, given) {
-    const element = given ?? this.activeObject();
+    this.#bridge.afterStyle(element, commit);
+  }
+
+  /** Whole lists, the one nearest to the element first. */
+  setStrokes(strokes: readonly Partial<Stroke>[], commit = true, given?: SceneObject | null): void {
+    const element = given ?? this.#bridge.activeObject();
     const before = element && readEffects(element).stroke;
     if (!element || element.type === 'line' || !before) return;
     const [first, ...more] = strokes;
-    this.writeQtv(element, {
+    writeQtv(element, {
       strokeLayers: more.map((one) => ({ ...one })),
       strokeOpacity: first?.opacity ?? 1,
     });
     if (!first) return this.setStroke({ on: false, commit }, element);
     const { width = before.width, color = before.color, enabled = true } = first;
-    if (!enabled) this.writeQtv(element, { strokeColor: color, strokeValue: width });
+    if (!enabled) writeQtv(element, { strokeColor: color, strokeValue: width });
     // A picture that paints the outline stays there until its colour is really another one.
     const isRecoloured = color !== before.color || !before.pattern;
     this.setStroke({ on: enabled, width, ...(isRecoloured && { color }), commit }, element);
-  },
-  changeStrokes(change, commit = true) {
-    const changed = this.eachTarget().filter((element) => {
+  }
+
+  /** Gives each of the chosen elements outlines that follow from its own; null leaves them as they are. */
+  changeStrokes(
+    change: (own: readonly Stroke[], element: SceneObject) => readonly Partial<Stroke>[] | null,
+    commit = true,
+  ): void {
+    const changed = this.#bridge.eachTarget().filter((element) => {
       const strokes = change(readEffects(element).strokes, element);
       if (strokes) this.setStrokes(strokes, false, element);
       return strokes !== null;
     });
-    if (changed.length) this.afterStyleMany(changed, commit);
-  },
-  setShadows(shadows, commit = true, given) {
-    const element = given ?? this.activeObject();
+    if (changed.length) this.#bridge.afterStyleMany(changed, commit);
+  }
+
+  setShadows(shadows: readonly Partial<ElementShadow>[], commit = true, given?: SceneObject | null): void {
+    const element = given ?? this.#bridge.activeObject();
     if (!element) return;
     const [first, ...more] = shadows;
-    this.writeQtv(element, {
+    writeQtv(element, {
       shadowLayers: more.map((one) => ({ ...one })),
       shadowOpacity: first?.opacity ?? 1,
     });
     if (!first) return this.setShadow({ on: false, commit }, element);
     const { color = '#000000', x = 0, y = 0, blur = 0, enabled = true } = first;
     this.setShadow({ on: enabled, color, ...toDirection(x, y), blur, commit }, element);
-  },
-  addStroke() {
+  }
+
+  addStroke(): void {
     this.changeStrokes((own, element) => [...own, newStroke(element, own)]);
-  },
-  addShadow() {
-    const element = this.activeObject();
+  }
+
+  addShadow(): void {
+    const element = this.#bridge.activeObject();
     if (element) this.setShadows([...readEffects(element).shadows, newShadow(element)]);
-  },
-  setStrokeAt(index, patch, commit = true) {
+  }
+
+  setStrokeAt(index: number, patch: Partial<Stroke>, commit = true): void {
     this.changeStrokes((own) => (own[index] ? own.with(index, { ...own[index], ...patch }) : null), commit);
-  },
-  setShadowAt(index, patch, commit = true) {
-    const shadows = this.selection()?.effects.shadows ?? [];
+  }
+
+  setShadowAt(index: number, patch: Partial<ElementShadow>, commit = true): void {
+    const shadows = this.#bridge.selection()?.effects.shadows ?? [];
     const entry = shadows[index];
     if (entry) this.setShadows(shadows.with(index, { ...entry, ...patch }), commit);
-  },
-  removeStroke(index) {
-    this.changeStrokes((own) => (own[index] ? own.toSpliced(index, 1) : null));
-  },
-  removeShadow(index) {
-    const shadows = this.selection()?.effects.shadows ?? [];
-    if (shadows[index]) this.setShadows(shadows.toSpliced(index, 1));
-  },
-  moveStroke(index, step) {
-    this.changeStrokes((own) => swapped(own, index, step));
-  },
-  moveShadow(index, step) {
-    const moved = swapped(this.selection()?.effects.shadows ?? [], index, step);
-    if (moved) this.setShadows(moved);
-  },
-};
+  }
 
-export const effects: BridgeGroup = {
-  install: (bridge) => Object.assign(bridge, operations),
-  /** Several elements show the border of the first one. */
-  merge(_bridge, model, [first]) {
+  removeStroke(index: number): void {
+    this.changeStrokes((own) => (own[index] ? own.toSpliced(index, 1) : null));
+  }
+
+  removeShadow(index: number): void {
+    const shadows = this.#bridge.selection()?.effects.shadows ?? [];
+    if (shadows[index]) this.setShadows(shadows.toSpliced(index, 1));
+  }
+
+  /** Swaps an entry with its neighbour. */
+  moveStroke(index: number, step: 1 | -1): void {
+    this.changeStrokes((own) => swapped(own, index, step));
+  }
+
+  moveShadow(index: number, step: 1 | -1): void {
+    const moved = swapped(this.#bridge.selection()?.effects.shadows ?? [], index, step);
+    if (moved) this.setShadows(moved);
+  }
+
+  merge(model: SelectionModel, [first]: readonly SceneObject[]): void {
     const { stroke, strokes } = readEffects(first!);
     model.effects = { ...model.effects, stroke, strokes };
-  },
-};
+  }
+}

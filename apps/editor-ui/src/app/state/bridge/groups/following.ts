@@ -1,35 +1,42 @@
+import { inject, Injectable } from '@angular/core';
+import type { SceneCanvas } from '@vantelle/canvas-engine';
 import type { SceneObject } from '@vantelle/canvas-engine';
 import { weighLentLetters } from '@vantelle/canvas-engine/lent-letters';
 import type { FabricText, Point } from '@vantelle/canvas-engine/scene';
-import type { BridgeGroup } from '../bridge-groups.ts';
-import type { CanvasBridge } from '../canvas-bridge.ts';
+import type { PagePart } from '../page-part.ts';
+import { CanvasBridge } from '../canvas-bridge.ts';
 import { growWithWords } from '../growing-texts.ts';
 import { makeRoomBelow } from '../parts-below.ts';
 import { clamp } from '../../../ui/rounding.ts';
 
 /** Texts that repeat another one. */
-export interface Following {
+@Injectable({ providedIn: 'root' })
+export class Following implements PagePart {
+  readonly #bridge = inject(CanvasBridge);
+
+  attached(canvas: SceneCanvas): void {
+    canvas.on('text:changed', ({ target }) => {
+      const { text, styles } = target as FabricText;
+      const leader = leaderOf(this.#bridge, target as SceneObject);
+      if (!leader) return;
+      sayInstead(leader, text, styles);
+      letFollow(leader);
+    });
+  }
+
   /**
    * Lets the chosen text repeat the words, the font and the place of another one, at its own size in per cent and with
    * its own colours; an empty id ends that, and the text stays where it is.
    */
-  setFollow(patch: { leaderId?: string; percent?: number }, commit?: boolean): void;
-}
-
-declare module '../canvas-bridge.ts' {
-  interface CanvasBridge extends Following {}
-}
-
-const operations: Following & ThisType<CanvasBridge> = {
-  setFollow({ leaderId, percent }, commit = true) {
-    const text = this.activeObject();
+  setFollow({ leaderId, percent }: { leaderId?: string; percent?: number }, commit = true): void {
+    const text = this.#bridge.activeObject();
     if (text?.qtvElementType !== 'text') return;
     if (leaderId !== undefined) text.set({ qtvFlowObjectId: leaderId || undefined });
     if (percent !== undefined) text.set({ qtvFlowObjectPercent: clamp(percent, 0, 200) });
-    if (text.qtvFlowObjectId) this.find(text.qtvFlowObjectId)?.qtvUpdateFlowObject();
-    this.afterStyle(text, commit);
-  },
-};
+    if (text.qtvFlowObjectId) this.#bridge.find(text.qtvFlowObjectId)?.qtvUpdateFlowObject();
+    this.#bridge.afterStyle(text, commit);
+  }
+}
 
 /** The text whose words this one repeats; null for one with words of its own. */
 export const leaderOf = (bridge: CanvasBridge, { qtvFlowObjectId: id }: SceneObject): SceneObject | null =>
@@ -66,19 +73,3 @@ export function letFollow(text: SceneObject): void {
   text.qtvUpdateFlowObject();
   text.qtvUpdateClipPath();
 }
-
-export const following: BridgeGroup = {
-  install: (bridge) => {
-    Object.assign(bridge, operations);
-    // Whoever types into a text that repeats another one means the words of both.
-    bridge.onAttach((canvas) =>
-      canvas.on('text:changed', ({ target }) => {
-        const { text, styles } = target as FabricText;
-        const leader = leaderOf(bridge, target as SceneObject);
-        if (!leader) return;
-        sayInstead(leader, text, styles);
-        letFollow(leader);
-      }),
-    );
-  },
-};

@@ -1,6 +1,11 @@
 import { expect, test, vi } from 'vitest';
 import { board, box } from '../board.fixture.ts';
 import { png } from '../pictures.fixture.ts';
+import { FrameDrops } from './frame-drops.ts';
+import { Masks } from './masks.ts';
+import { Placing } from './placing.ts';
+import { PagePictures } from './pictures.ts';
+import { Choosing } from './choosing.ts';
 
 const photo = (id: string, more: object = {}) =>
   box(id, { type: 'image', qtvElementType: 'image', src: png(50, 40), ...more });
@@ -8,15 +13,15 @@ const frame = box('frame', { left: 100, qtvStyles: { isFrame: true } });
 
 test('a dropped picture fills a frame, then takes the place of the one in it, each as one step', async () => {
   const { bridge, ids } = await board([frame]);
-  const empty = bridge.dropTarget({ x: 120, y: 10 })!;
+  const empty = bridge.use(FrameDrops).dropTarget({ x: 120, y: 10 })!;
   expect(empty).toEqual({ kind: 'frame', id: 'frame' });
-  expect(await bridge.dropInto(empty, png(200, 40), 'wide', 'image/png')).toBe(true);
-  const picture = bridge.maskedBy(bridge.find('frame')!)!;
-  const full = bridge.dropTarget({ x: 120, y: 10 })!;
+  expect(await bridge.use(FrameDrops).dropInto(empty, png(200, 40), 'wide', 'image/png')).toBe(true);
+  const picture = bridge.use(Masks).maskedBy(bridge.find('frame')!)!;
+  const full = bridge.use(FrameDrops).dropTarget({ x: 120, y: 10 })!;
   expect(full).toEqual({ kind: 'replace', id: picture.id });
   // The wide picture sticks out of its frame, where nobody sees it.
-  expect(bridge.dropTarget({ x: 170, y: 10 })).toBeNull();
-  expect(await bridge.dropInto(full, png(40, 200), 'tall', 'image/png')).toBe(true);
+  expect(bridge.use(FrameDrops).dropTarget({ x: 170, y: 10 })).toBeNull();
+  expect(await bridge.use(FrameDrops).dropInto(full, png(40, 200), 'tall', 'image/png')).toBe(true);
   expect(bridge.find(picture.id!)!.getBoundingRect()).toMatchObject({ left: 100, width: 50 });
   await bridge.undo();
   await bridge.undo();
@@ -37,12 +42,12 @@ test('a photo that is dragged over an empty frame falls into it, cropped as it w
     end();
     send('mouseup', 125, 20);
   };
-  drag(() => bridge.cancelDrag());
+  drag(() => bridge.use(Placing).cancelDrag());
   await bridge.settled();
   expect([bridge.find('photo')!.clipPath, bridge.find('photo')!.left]).toEqual([undefined, 200]);
   drag(() => {});
-  await vi.waitFor(() => expect(bridge.maskedBy(bridge.find('frame')!)?.id).toBe('photo'));
-  const { x, width } = bridge.cropRect()!;
+  await vi.waitFor(() => expect(bridge.use(Masks).maskedBy(bridge.find('frame')!)?.id).toBe('photo'));
+  const { x, width } = bridge.use(PagePictures).cropRect()!;
   expect([x, width]).toEqual([25, 50]);
   await bridge.undo();
   expect([ids(), bridge.find('photo')!.left, bridge.canUndo()]).toEqual([['frame', 'photo'], 200, false]);
@@ -50,18 +55,18 @@ test('a photo that is dragged over an empty frame falls into it, cropped as it w
 
 test('a picture by itself is replaced only while it is chosen', async () => {
   const { bridge } = await board([photo('photo')]);
-  expect(bridge.dropTarget({ x: 10, y: 10 })).toBeNull();
-  bridge.selectLayer('photo');
-  expect(bridge.dropTarget({ x: 10, y: 10 })).toEqual({ kind: 'replace', id: 'photo' });
+  expect(bridge.use(FrameDrops).dropTarget({ x: 10, y: 10 })).toBeNull();
+  bridge.use(Choosing).selectLayer('photo');
+  expect(bridge.use(FrameDrops).dropTarget({ x: 10, y: 10 })).toEqual({ kind: 'replace', id: 'photo' });
 });
 
 test('a new picture goes into the empty frame that is chosen, and beside a full one', async () => {
   const { bridge, ids } = await board([frame]);
-  bridge.selectLayer('frame');
-  await bridge.placePicture(png(200, 40), 'wide', 'image/png');
-  expect(bridge.maskedBy(bridge.find('frame')!)).toBe(bridge.activeObject());
-  bridge.selectLayer('frame');
-  await bridge.placePicture(png(40, 40), 'square', 'image/png');
+  bridge.use(Choosing).selectLayer('frame');
+  await bridge.use(FrameDrops).placePicture(png(200, 40), 'wide', 'image/png');
+  expect(bridge.use(Masks).maskedBy(bridge.find('frame')!)).toBe(bridge.activeObject());
+  bridge.use(Choosing).selectLayer('frame');
+  await bridge.use(FrameDrops).placePicture(png(40, 40), 'square', 'image/png');
   expect([ids().length, bridge.activeObject()!.clipPath]).toEqual([3, undefined]);
   await bridge.undo();
   await bridge.undo();

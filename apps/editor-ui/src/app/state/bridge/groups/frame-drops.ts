@@ -1,33 +1,17 @@
-import type { SceneObject } from '@vantelle/canvas-engine';
+import { inject, Injectable } from '@angular/core';
+import type { SceneCanvas, SceneObject } from '@vantelle/canvas-engine';
 import { Point } from '@vantelle/canvas-engine/scene';
 import { isFrame } from '@vantelle/design-format/collage/photo-frames';
-import type { BridgeGroup } from '../bridge-groups.ts';
-import type { CanvasBridge } from '../canvas-bridge.ts';
-import { dropDraggedPhotos } from '../dragged-photos.ts';
+import type { PagePart } from '../page-part.ts';
+import { CanvasBridge } from '../canvas-bridge.ts';
+import { Choosing } from './choosing.ts';
+import { OpenGroups } from './isolation.ts';
+import { NewElements } from './adding.ts';
+import { Masks } from './masks.ts';
+import { PagePictures } from './pictures.ts';
+import { dropDraggedPhotos, type DropTarget } from '../dragged-photos.ts';
 import type { PagePoint } from './adding.ts';
 import { freeFrames } from './collages.ts';
-
-/** What a picture that is dropped lands in: an empty frame, or a picture whose place it takes; a mockup prints it. */
-export interface DropTarget {
-  kind: 'frame' | 'replace';
-  id: string;
-}
-
-/** Pictures that are dropped on frames, and on what is in them. */
-export interface FrameDrops {
-  /** `dragged` lies on the page already, above what it is dropped on. */
-  dropTarget(point: PagePoint, dragged?: SceneObject): DropTarget | null;
-  /** Marks on the page what takes a picture that is dragged over it from elsewhere. */
-  showDrop(target: DropTarget | null): void;
-  /** One step; false when the picture has to be added to the page as any other. */
-  dropInto(target: DropTarget, url: string, name: string, mime: string): Promise<boolean>;
-  /** Puts a picture into the empty frame that is chosen, or the next one of the chosen collage; else on the page as any other. */
-  placePicture(url: string, name: string, mime: string): Promise<void>;
-}
-
-declare module '../canvas-bridge.ts' {
-  interface CanvasBridge extends FrameDrops {}
-}
 
 const isStill = ({ type, qtvElementType, videoSrc }: SceneObject): boolean =>
   type === 'image' && qtvElementType === 'image' && !videoSrc;
@@ -36,10 +20,11 @@ const isStill = ({ type, qtvElementType, videoSrc }: SceneObject): boolean =>
 function targetIn(bridge: CanvasBridge, element: SceneObject, point: Point): DropTarget | null | undefined {
   const replace = ({ id }: SceneObject): DropTarget => ({ kind: 'replace', id: id! });
   if (isFrame(element)) {
-    const picture = bridge.maskedBy(element);
+    const picture = bridge.use(Masks).maskedBy(element);
     return picture ? replace(picture) : { kind: 'frame', id: element.id! };
   }
-  const frame = isStill(element) && element.clipPath ? bridge.clipPair(element)?.mask : undefined;
+  const frame =
+    isStill(element) && element.clipPath ? bridge.use(OpenGroups).clipPair(element)?.mask : undefined;
   // Beside its frame nothing of a picture is seen.
   if (frame && isFrame(frame)) return frame.containsPoint(point) ? replace(element) : undefined;
   if (element.clipPath) return undefined;
@@ -48,51 +33,66 @@ function targetIn(bridge: CanvasBridge, element: SceneObject, point: Point): Dro
   return isStill(element) && element === bridge.activeObject() ? replace(element) : null;
 }
 
-const operations: Omit<FrameDrops, 'showDrop'> & ThisType<CanvasBridge> = {
-  dropTarget({ x, y }, dragged) {
+/** Pictures that are dropped on frames, and on what is in them. */
+@Injectable({ providedIn: 'root' })
+export class FrameDrops implements PagePart {
+  readonly #bridge = inject(CanvasBridge);
+  #show: (target: SceneObject | null) => void = () => {};
+  readonly #choosing = inject(Choosing);
+  readonly #openGroups = inject(OpenGroups);
+  readonly #newElements = inject(NewElements);
+  readonly #masks = inject(Masks);
+  readonly #pagePictures = inject(PagePictures);
+
+  attached(canvas: SceneCanvas): void {
+    this.#show = dropDraggedPhotos(this.#bridge, canvas, (point, photo) => this.dropTarget(point, photo));
+  }
+
+  /** `dragged` lies on the page already, above what it is dropped on. */
+  dropTarget({ x, y }: PagePoint, dragged?: SceneObject): DropTarget | null {
     const point = new Point(x, y);
-    for (const element of this.selectable().toReversed()) {
+    for (const element of this.#choosing.selectable().toReversed()) {
       if (element === dragged) continue;
-      const target = element.containsPoint(point) ? targetIn(this, element, point) : undefined;
+      const target = element.containsPoint(point) ? targetIn(this.#bridge, element, point) : undefined;
       if (target !== undefined) return target;
     }
     return null;
-  },
-  dropInto({ kind, id }, url, name, mime) {
-    const mockup = kind === 'replace' ? this.find(id) : null;
+  }
+
+  /** Marks on the page what takes a picture that is dragged over it from elsewhere. */
+  showDrop(target: DropTarget | null): void {
+    const element = target && this.#bridge.find(target.id);
+    this.#show(element && (this.#openGroups.clipPair(element)?.mask ?? element));
+  }
+
+  /** One step; false when the picture has to be added to the page as any other. */
+  dropInto({ kind, id }: DropTarget, url: string, name: string, mime: string): Promise<boolean> {
+    const mockup = kind === 'replace' ? this.#bridge.find(id) : null;
     // Drawing takes a while: what is done meanwhile is no part of it.
-    if (mockup?.qtvMockup && this.mockupPrints) return this.mockupPrints.use(mockup, url, name);
-    return this.asOneStep(async () => {
-      const there = this.find(id);
+    if (mockup?.qtvMockup && this.#bridge.mockupPrints)
+      return this.#bridge.mockupPrints.use(mockup, url, name);
+    return this.#bridge.asOneStep(async () => {
+      const there = this.#bridge.find(id);
       if (!there) return false;
       if (kind === 'frame') {
-        const before = new Set(this.pageElements());
-        await this.addImage(url, name, mime);
-        const picture = this.activeObject();
-        if (picture && !before.has(picture)) await this.maskImage(id, picture.id!);
+        const before = new Set(this.#bridge.pageElements());
+        await this.#newElements.addImage(url, name, mime);
+        const picture = this.#bridge.activeObject();
+        if (picture && !before.has(picture)) await this.#masks.maskImage(id, picture.id!);
         // Once it is on its way, nobody has to add it again.
         return true;
       }
-      this.chooseElements([there]);
-      return this.replaceImage(url, mime, name);
+      this.#bridge.chooseElements([there]);
+      return this.#pagePictures.replaceImage(url, mime, name);
     });
-  },
-  async placePicture(url, name, mime) {
-    const chosen = this.eachTarget().length === 1 ? this.activeObject() : null;
-    const isFree = chosen && isFrame(chosen) && !this.maskedBy(chosen);
-    const frame = isFree ? chosen.id : freeFrames(this.selection()?.collage)[0];
+  }
+
+  /** Puts a picture into the empty frame that is chosen, or the next one of the chosen collage; else on the page as any other. */
+  async placePicture(url: string, name: string, mime: string): Promise<void> {
+    const chosen = this.#bridge.eachTarget().length === 1 ? this.#bridge.activeObject() : null;
+    const isFree = chosen && isFrame(chosen) && !this.#masks.maskedBy(chosen);
+    const frame = isFree ? chosen.id : freeFrames(this.#bridge.selection()?.collage)[0];
     if (frame && (await this.dropInto({ kind: 'frame', id: frame }, url, name, mime))) return;
-    await this.addImage(url, name, mime);
-  },
-};
-
-function install(bridge: CanvasBridge): void {
-  const show = dropDraggedPhotos(bridge);
-  const showDrop = (target: DropTarget | null): void => {
-    const element = target && bridge.find(target.id);
-    show(element && (bridge.clipPair(element)?.mask ?? element));
-  };
-  Object.assign(bridge, operations, { showDrop });
+    await this.#newElements.addImage(url, name, mime);
+  }
 }
-
-export const frameDrops: BridgeGroup = { install };

@@ -1,24 +1,14 @@
+import { inject, Injectable } from '@angular/core';
 import type { SceneObject } from '@vantelle/canvas-engine';
 import { patternFillOf } from '@vantelle/canvas-engine/looks/pattern-fill';
 import { isPicture } from '@vantelle/canvas-engine/looks/picture-effects';
 import type { GradientPatch, Stop } from '../../../ui/colour.ts';
 import { GRADIENT_PRESETS, presetStops } from '../../../ui/gradient-presets.ts';
-import type { BridgeGroup } from '../bridge-groups.ts';
-import type { CanvasBridge } from '../canvas-bridge.ts';
+import { CanvasBridge } from '../canvas-bridge.ts';
 import { readEffects, writeGradientStops, type ElementGradient } from '../effects-model.ts';
+import { setFillOn, writeQtv } from '../painting.ts';
 
 type Ends = Partial<Pick<ElementGradient, 'start' | 'middle' | 'end'>>;
-
-export interface Gradients {
-  /** A gradient in place of the fill; over the pixels of a picture. */
-  setGradient(patch: GradientPatch & Ends, commit?: boolean, element?: SceneObject | null): void;
-  setGradientPreset(id: string, commit?: boolean): void;
-  setGradientAngle(angle: number, commit?: boolean): void;
-}
-
-declare module '../canvas-bridge.ts' {
-  interface CanvasBridge extends Gradients {}
-}
 
 /** Other colours for the first, the middle and the last stop. */
 const recoloured = (stops: readonly Stop[], { start, middle, end }: Ends): Stop[] =>
@@ -33,21 +23,26 @@ const colourBehind = (element: SceneObject): string | undefined =>
   typeof element.fill === 'string' ? element.fill : patternFillOf(element)?.color;
 
 /** The plain fill comes back when the gradient goes. */
-function switchFill(bridge: CanvasBridge, element: SceneObject, wasOn: boolean): void {
+function switchFill(element: SceneObject, wasOn: boolean): void {
   const { gradientChecked, qtvFillBefore = '#000000' } = element.qtvStyles!;
   if (gradientChecked) element.qtvUpdateGradient();
-  else if (wasOn) bridge.setFillOn(element, String(qtvFillBefore));
+  else if (wasOn) setFillOn(element, String(qtvFillBefore));
 }
 
-const operations: Gradients & ThisType<CanvasBridge> = {
-  setGradient(patch, commit = true, given) {
-    const element = given ?? this.activeObject();
+/** Fills and pictures that go from one colour to the next. */
+@Injectable({ providedIn: 'root' })
+export class Gradients {
+  readonly #bridge = inject(CanvasBridge);
+
+  /** A gradient in place of the fill; over the pixels of a picture. */
+  setGradient(patch: GradientPatch & Ends, commit = true, given?: SceneObject | null): void {
+    const element = given ?? this.#bridge.activeObject();
     const before = element && readEffects(element).gradient;
     if (!element || !before) return;
     const turnsRadial = patch.style === 'radial' && before.style !== 'radial';
     const { on, style, angle, opacity } = { ...before, ...patch, ...(turnsRadial && { angle: 90 }) };
     const plain = patch.on && colourBehind(element);
-    this.writeQtv(element, {
+    writeQtv(element, {
       gradientChecked: on,
       gradientStyle: style,
       gradientAngle: angle,
@@ -56,21 +51,21 @@ const operations: Gradients & ThisType<CanvasBridge> = {
         ? { gradientOpacity: opacity ?? 1 }
         : { ...(plain && { qtvFillBefore: plain }), ...(on && { patternFill: undefined }) }),
     });
-    if (!isPicture(element)) switchFill(this, element, before.on);
+    if (!isPicture(element)) switchFill(element, before.on);
     element.set({ dirty: true });
-    this.afterStyle(element, commit);
-  },
-  setGradientPreset(id, commit = true) {
+    this.#bridge.afterStyle(element, commit);
+  }
+
+  setGradientPreset(id: string, commit = true): void {
     const preset = GRADIENT_PRESETS.find((one) => one.id === id);
-    const element = this.activeObject();
+    const element = this.#bridge.activeObject();
     if (!preset || !element) return;
     const { style, angle } = preset;
-    this.writeQtv(element, { shapeStyle: undefined });
+    writeQtv(element, { shapeStyle: undefined });
     this.setGradient({ on: true, style, angle, stops: presetStops(preset) }, commit);
-  },
-  setGradientAngle(angle, commit = true) {
-    this.setGradient({ on: true, style: 'linear', angle }, commit);
-  },
-};
+  }
 
-export const gradients: BridgeGroup = { install: (bridge) => Object.assign(bridge, operations) };
+  setGradientAngle(angle: number, commit = true): void {
+    this.setGradient({ on: true, style: 'linear', angle }, commit);
+  }
+}

@@ -1,8 +1,9 @@
+import { inject, Injectable } from '@angular/core';
 import type { SceneObject } from '@vantelle/canvas-engine';
 import type { FabricText } from '@vantelle/canvas-engine/scene';
 import { hex } from '../../../ui/colour.ts';
-import type { BridgeGroup } from '../bridge-groups.ts';
-import type { CanvasBridge } from '../canvas-bridge.ts';
+import type { PagePart } from '../page-part.ts';
+import { CanvasBridge } from '../canvas-bridge.ts';
 import { groupMembers } from '../element-fill.ts';
 
 /** One element of a group, with the colours that it is painted in. */
@@ -14,21 +15,8 @@ export interface GroupPart {
   colors: string[];
 }
 
-/** The colours of a group, part by part. */
-export interface GroupColouring {
-  /** Null for a group of fewer than two coloured parts, and for anything else. */
-  groupParts(element: SceneObject): GroupPart[] | null;
-  /** Puts one colour in place of another in one part. While a colour is being dragged, `from` stays the first one. */
-  setGroupPartColor(index: number, from: string, to: string, commit?: boolean): void;
-}
-
-declare module '../canvas-bridge.ts' {
-  interface CanvasBridge extends GroupColouring {}
-}
-declare module '../selection-model.ts' {
-  interface SelectionModel {
-    parts?: GroupPart[] | null;
-  }
+export interface GroupColoursModel {
+  parts?: GroupPart[] | null;
 }
 
 interface Paint {
@@ -58,36 +46,42 @@ const isOpenGroup = (element: SceneObject | null): element is SceneObject =>
 /** The paints that each board recolours while a colour is being dragged: others that it passes keep theirs. */
 const dragged = new WeakMap<CanvasBridge, { part: SceneObject; old: string; paints: Paint[] }>();
 
-const operations: GroupColouring & ThisType<CanvasBridge> = {
-  groupParts(element) {
+/** The colours of a group, part by part. */
+@Injectable({ providedIn: 'root' })
+export class GroupColours implements PagePart {
+  readonly #bridge = inject(CanvasBridge);
+
+  /** Null for a group of fewer than two coloured parts, and for anything else. */
+  groupParts(element: SceneObject): GroupPart[] | null {
     if (!isOpenGroup(element)) return null;
     const parts = groupMembers(element).map((member, index) => ({
       index,
-      name: this.labelFor(member),
+      name: this.#bridge.labelFor(member),
       kind: member.qtvElementType ?? member.type,
       colors: [...new Set(paintsIn(member).flatMap(({ colour }) => hex(colour) ?? []))],
     }));
     const coloured = parts.filter(({ colors }) => colors.length);
     return coloured.length > 1 ? coloured : null;
-  },
-  setGroupPartColor(index, from, to, commit = true) {
-    const group = this.activeObject();
+  }
+
+  /** Puts one colour in place of another in one part. While a colour is being dragged, `from` stays the first one. */
+  setGroupPartColor(index: number, from: string, to: string, commit = true): void {
+    const group = this.#bridge.activeObject();
     const part = isOpenGroup(group) ? groupMembers(group)[index] : undefined;
     const old = hex(from);
     if (!group || !part || !old) return;
-    const running = dragged.get(this);
+    const running = dragged.get(this.#bridge);
     const isSame = running?.part === part && running.old === old;
     const paints = isSame ? running.paints : paintsIn(part).filter(({ colour }) => hex(colour) === old);
-    if (commit) dragged.delete(this);
-    else dragged.set(this, { part, old, paints });
+    if (commit) dragged.delete(this.#bridge);
+    else dragged.set(this.#bridge, { part, old, paints });
     for (const paint of paints) paint.set(to);
     part.set({ dirty: true });
     group.set({ dirty: true });
-    this.afterStyle(group, commit);
-  },
-};
+    this.#bridge.afterStyle(group, commit);
+  }
 
-export const groupColouring: BridgeGroup = {
-  install: (bridge) => Object.assign(bridge, operations),
-  read: (bridge, element) => ({ parts: bridge.groupParts(element) }),
-};
+  read(element: SceneObject): GroupColoursModel {
+    return { parts: this.groupParts(element) };
+  }
+}

@@ -1,5 +1,11 @@
 import { expect, test, vi } from 'vitest';
 import { board, box } from '../board.fixture.ts';
+import { OpenGroups } from './isolation.ts';
+import { Choosing } from './choosing.ts';
+import { Stacking } from './stack.ts';
+import { NewElements } from './adding.ts';
+import { Placing } from './placing.ts';
+import { Masks } from './masks.ts';
 
 const group = (id: string, left: number, ...objects: object[]) =>
   box(id, {
@@ -21,7 +27,7 @@ async function opened() {
     box('over', { left: 300 }),
   ]);
   const { bridge } = made;
-  expect(bridge.enterIsolation(bridge.find('badge'))).toBe(true);
+  expect(bridge.use(OpenGroups).enterIsolation(bridge.find('badge'))).toBe(true);
   const stored = () =>
     bridge
       .serialisePage()!
@@ -40,7 +46,7 @@ test('an open group shows its members, and is stored as a group; neither way is 
     false,
     false,
   ]);
-  bridge.exitIsolation();
+  bridge.use(OpenGroups).exitIsolation();
   bridge.commit();
   expect([ids(), bridge.selection()?.id, bridge.canUndo()]).toEqual([
     ['under', 'badge', 'over'],
@@ -51,29 +57,29 @@ test('an open group shows its members, and is stored as a group; neither way is 
 
 test('only the members are chosen and changed; new elements join them', async () => {
   const { bridge, ids, stored } = await opened();
-  bridge.selectAll();
-  bridge.deleteSelected();
+  bridge.use(Choosing).selectAll();
+  bridge.use(Stacking).deleteSelected();
   expect(ids()).toEqual(['under', 'over']);
   await bridge.undo();
   expect([ids(), bridge.isolation()?.path]).toEqual([['under', 'a', 'b', 'over'], ['badge']]);
-  bridge.addShape('rect');
+  bridge.use(NewElements).addShape('rect');
   const added = bridge.selection()!.id;
   expect(stored()).toEqual(['under', `badge(a,b,${added})`, 'over']);
-  bridge.selectLayer('over');
+  bridge.use(Choosing).selectLayer('over');
   expect([ids(), bridge.isolation()]).toEqual([['under', 'badge', 'over'], null]);
 });
 
 test('a change inside is one step, and undo keeps the group open', async () => {
   const { bridge, ids } = await opened();
-  bridge.selectLayer('a');
-  bridge.setSize({ width: 80 });
+  bridge.use(Choosing).selectLayer('a');
+  bridge.use(Placing).setSize({ width: 80 });
   await bridge.undo();
   expect([bridge.find('a')!.getScaledWidth(), bridge.isolation()?.path, bridge.canUndo()]).toEqual([
     50,
     ['badge'],
     false,
   ]);
-  bridge.exitAllIsolation();
+  bridge.use(OpenGroups).exitAllIsolation();
   expect(ids()).toEqual(['under', 'badge', 'over']);
 });
 
@@ -90,12 +96,12 @@ test('a picture and its mask open as a pair, and close when one of them goes', a
     box('mask'),
     box('photo', { type: 'image', qtvElementType: 'image', src: PIXEL, width: 1, height: 1 }),
   ]);
-  await bridge.maskImage('mask', 'photo');
-  expect(bridge.enterIsolation(bridge.find('mask'))).toBe(true);
+  await bridge.use(Masks).maskImage('mask', 'photo');
+  expect(bridge.use(OpenGroups).enterIsolation(bridge.find('mask'))).toBe(true);
   expect([bridge.isolation()?.kind, bridge.selection()?.id]).toEqual(['clip', 'mask']);
-  bridge.isoChoose('image');
+  bridge.use(OpenGroups).isoChoose('image');
   expect(bridge.selection()?.id).toBe('photo');
-  bridge.removeLayer('mask');
+  bridge.use(Stacking).removeLayer('mask');
   await vi.waitFor(() => expect(bridge.isolation()).toBeNull());
 });
 

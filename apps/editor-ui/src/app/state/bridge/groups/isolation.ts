@@ -1,4 +1,4 @@
-import { signal, type Signal } from '@angular/core';
+import { inject, Injectable } from '@angular/core';
 import {
   closeGroup,
   openGroup,
@@ -9,37 +9,10 @@ import {
   type SceneObject,
 } from '@vantelle/canvas-engine';
 import { hook, type Group } from '@vantelle/canvas-engine/scene';
-import type { BridgeGroup } from '../bridge-groups.ts';
-import type { CanvasBridge } from '../canvas-bridge.ts';
+import type { PagePart } from '../page-part.ts';
+import { CanvasBridge, type Isolation } from '../canvas-bridge.ts';
+import { Masks } from './masks.ts';
 import { outlinePair } from '../pair-outlines.ts';
-
-/** What is open now: the kind of the innermost level, and the names of all, the outermost first. */
-export interface Isolation {
-  kind: 'group' | 'clip';
-  path: readonly string[];
-}
-
-/**
- * Groups, and pictures with their masks, that are open: their parts can be worked on, and the rest of the page steps
- * back. The stored page never shows it, and opening and closing are no steps.
- */
-export interface Isolating {
-  readonly isolation: Signal<Isolation | null>;
-  /** Opens a group, or the pair that the element is part of; false for anything else. */
-  enterIsolation(element: SceneObject | null): boolean;
-  /** Closes the innermost level; false when none is open. */
-  exitIsolation(): boolean;
-  exitAllIsolation(): void;
-  /** Chooses one of an open pair. */
-  isoChoose(which: 'mask' | 'image'): void;
-  /** Whether an element can be worked on while something is open. */
-  isIsoMember(element: SceneObject): boolean;
-  clipPair(element: SceneObject): ClipPair | null;
-}
-
-declare module '../canvas-bridge.ts' {
-  interface CanvasBridge extends Isolating {}
-}
 
 export interface ClipPair {
   image: SceneObject;
@@ -61,9 +34,8 @@ const isGroup = (element: SceneObject): element is Group & SceneObject =>
   !element.locked &&
   (element as unknown as Group).getObjects().length > 0;
 
-/** The levels that are open on the board of one bridge. */
+/** The levels that are open on the board. */
 class Levels {
-  readonly isolation = signal<Isolation | null>(null);
   readonly #bridge: CanvasBridge;
   #stack: readonly Level[] = [];
   /** Elements come and go because a level is opened or closed. */
@@ -105,7 +77,7 @@ class Levels {
     const { innermost } = this;
     if (innermost && !innermost.members.includes(element)) return false;
     if (isGroup(element)) return this.#enterGroup(element);
-    const pair = this.#bridge.clipPair(element);
+    const pair = this.#bridge.use(OpenGroups).clipPair(element);
     const canOpen = !innermost || (innermost.kind === 'group' && isWithin(innermost, pair));
     if (!pair || !canOpen) return false;
     const members = [pair.mask, pair.image];
@@ -151,7 +123,7 @@ class Levels {
   #set(stack: readonly Level[]): void {
     this.#stack = stack;
     const last = stack.at(-1);
-    this.isolation.set(last ? { kind: last.kind, path: stack.map(({ name }) => name) } : null);
+    this.#bridge.isolation.set(last ? { kind: last.kind, path: stack.map(({ name }) => name) } : null);
     this.#refresh();
   }
 
@@ -187,74 +159,76 @@ class Levels {
 const isWithin = ({ members }: Level, pair: ClipPair | null): boolean =>
   !!pair && members.includes(pair.image) && members.includes(pair.mask);
 
-const operations: Pick<Isolating, 'clipPair'> & ThisType<CanvasBridge> = {
-  clipPair(element) {
-    const reading = this.readMask(element);
+/**
+ * Groups, and pictures with their masks, that are open: their parts can be worked on, and the rest of the page steps
+ * back. The stored page never shows it, and opening and closing are no steps.
+ */
+@Injectable({ providedIn: 'root' })
+export class OpenGroups implements PagePart {
+  readonly #bridge = inject(CanvasBridge);
+  readonly #masks = inject(Masks);
+  readonly #levels = new Levels(this.#bridge);
+
+  attached(canvas: SceneCanvas): void {
+    this.#levels.join(canvas);
+  }
+
+  shown(): void {
+    this.#levels.forget();
+  }
+
+  /** Opens a group, or the pair that the element is part of; false for anything else. */
+  enterIsolation(element: SceneObject | null): boolean {
+    return !!element && !!this.#bridge.shownPage && this.#levels.enter(element);
+  }
+
+  /** Closes the innermost level; false when none is open. */
+  exitIsolation(): boolean {
+    return this.#levels.exit();
+  }
+
+  exitAllIsolation(): void {
+    while (this.#levels.exit());
+  }
+
+  /** Chooses one of an open pair. */
+  isoChoose(which: 'mask' | 'image'): void {
+    const { kind, members = [] } = this.#levels.innermost ?? {};
+    if (kind === 'clip') this.#bridge.chooseElements([members[which === 'mask' ? 0 : 1]!]);
+  }
+
+  /** Whether an element can be worked on while something is open. */
+  isIsoMember(element: SceneObject): boolean {
+    return this.#levels.innermost?.members.includes(element) ?? true;
+  }
+
+  /** Closes what is open when one of these lies outside of it. */
+  leaveFor(ids: readonly string[]): void {
+    const elements = ids.flatMap((id) => this.#bridge.find(id) ?? []);
+    if (elements.some((element) => !this.isIsoMember(element))) this.exitAllIsolation();
+  }
+
+  clipPair(element: SceneObject): ClipPair | null {
+    const reading = this.#masks.readMask(element);
     const other =
-      reading && this.find((reading.role === 'mask' ? reading.filled : reading.clippedTo)?.id ?? '');
+      reading && this.#bridge.find((reading.role === 'mask' ? reading.filled : reading.clippedTo)?.id ?? '');
     if (!other) return null;
     return reading.role === 'mask' ? { image: other, mask: element } : { image: element, mask: other };
-  },
-};
+  }
 
-/** The levels of each bridge. */
-const levelsOf = new WeakMap<CanvasBridge, Levels>();
+  escape(): boolean {
+    return this.exitIsolation();
+  }
 
-function install(bridge: CanvasBridge): void {
-  const levels = new Levels(bridge);
-  levelsOf.set(bridge, levels);
-  const isMember = (element: SceneObject): boolean => levels.innermost?.members.includes(element) ?? true;
-  const exitAll = (): void => {
-    while (levels.exit());
-  };
-  Object.assign(bridge, operations, {
-    isolation: levels.isolation.asReadonly(),
-    enterIsolation: (element) => !!element && !!bridge.shownPage && levels.enter(element),
-    exitIsolation: () => levels.exit(),
-    exitAllIsolation: exitAll,
-    isoChoose: (which) => {
-      const { kind, members = [] } = levels.innermost ?? {};
-      if (kind === 'clip') bridge.chooseElements([members[which === 'mask' ? 0 : 1]!]);
-    },
-    isIsoMember: isMember,
-  } satisfies Omit<Isolating, 'clipPair'>);
-
-  // Whoever chooses by code stays within what is open, or closes it first.
-  const { selectable, selectLayer, selectLayers } = bridge;
-  const leaveFor = (ids: readonly string[]): void => {
-    const isOutside = (id: string) => !isMember(bridge.find(id)!);
-    if (ids.some((id) => bridge.find(id) && isOutside(id))) exitAll();
-  };
-  Object.assign(bridge, {
-    selectable: () => selectable.call(bridge).filter(isMember),
-    selectLayer: (id: string) => {
-      leaveFor([id]);
-      selectLayer.call(bridge, id);
-    },
-    selectLayers: (ids: readonly string[]) => {
-      leaveFor(ids);
-      selectLayers.call(bridge, ids);
-    },
-  });
-  bridge.onAttach((canvas) => levels.join(canvas));
-  bridge.onPageShown(() => levels.forget());
+  /** Undo loads the page with its groups closed, and opens again those that are still there. */
+  beforeRestore(): () => void {
+    const open = [...this.#levels.open];
+    this.#levels.forget();
+    return () => {
+      open.every(({ kind, id }) => {
+        const element = this.#bridge.pageElements().find((one) => one.id === id);
+        return element && isGroup(element) === (kind === 'group') && this.#levels.enter(element);
+      });
+    };
+  }
 }
-
-/** Undo loads the page with its groups closed, and opens again those that are still there. */
-function beforeRestore(bridge: CanvasBridge): () => void {
-  const levels = levelsOf.get(bridge)!;
-  const open = [...levels.open];
-  levels.forget();
-  return () => {
-    open.every(({ kind, id }) => {
-      const element = bridge.pageElements().find((one) => one.id === id);
-      return element && isGroup(element) === (kind === 'group') && levels.enter(element);
-    });
-  };
-}
-
-export const isolating: BridgeGroup = {
-  install,
-  escape: (bridge) => bridge.exitIsolation(),
-  beforeRestore,
-};

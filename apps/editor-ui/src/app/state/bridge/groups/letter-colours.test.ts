@@ -3,10 +3,11 @@ import { expect, test } from 'vitest';
 import type { IText } from '@vantelle/canvas-engine/scene';
 import { board, words } from '../board.fixture.ts';
 import { LetterColours } from './letter-colours.ts';
+import { Choosing } from './choosing.ts';
 
 const coloured = async (text: string, more: object = {}) => {
   const { bridge } = await board([words('t', text, more)]);
-  bridge.selectLayer('t');
+  bridge.use(Choosing).selectLayer('t');
   const letters = () =>
     TestBed.inject(LetterColours)
       .readLetters(bridge.activeObject())

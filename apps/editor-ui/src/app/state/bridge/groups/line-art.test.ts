@@ -4,6 +4,9 @@ import type { Path } from '@vantelle/canvas-engine/scene';
 import { expect, test } from 'vitest';
 import { board, box } from '../board.fixture.ts';
 import type { CanvasBridge } from '../canvas-bridge.ts';
+import { LineArtDrawing } from './line-art.ts';
+import { Lines } from './lines.ts';
+import { Choosing } from './choosing.ts';
 
 const ARROW: LineArt = {
   id: 'arrow',
@@ -39,7 +42,7 @@ test.each([
   ['a circle that is pulled down', 'loop', [1, 2], [120, 120, 1, 1]],
 ] as const)('%s is drawn anew when it was scaled, as one step', async (_name, body, scales, expected) => {
   const { bridge } = await board([]);
-  bridge.addLineArt({ ...ARROW, body, end: 'none' });
+  bridge.use(LineArtDrawing).addLineArt({ ...ARROW, body, end: 'none' });
   const centre = bridge.activeObject()!.getCenterPoint();
   const before = bridge.serialise();
   scale(bridge, scales[0], scales[1]);
@@ -54,14 +57,14 @@ test.each([
 
 test('a course and ends are changed in place, and dashes leave the ends whole', async () => {
   const { bridge } = await board([]);
-  bridge.addLineArt(ARROW);
-  bridge.setLineArt({ body: 'elbow', start: 'dot' });
+  bridge.use(LineArtDrawing).addLineArt(ARROW);
+  bridge.use(LineArtDrawing).setLineArt({ body: 'elbow', start: 'dot' });
   expect([bridge.selection()!.lineArt, sizeOf(bridge.activeObject()!)]).toEqual([
     { body: 'elbow', start: 'dot', end: 'arrow' },
     [100, 45, 1, 1],
   ]);
-  bridge.setLineStyle('dashed');
-  bridge.setLineWidth(4);
+  bridge.use(Lines).setLineStyle('dashed');
+  bridge.use(Lines).setLineWidth(4);
   const { strokeDashArray, strokeLineCap } = bridge.activeObject()!;
   expect([strokeDashArray, strokeLineCap]).toEqual([[12, 8], 'round']);
   const pieces = (bridge.activeObject() as unknown as Path).path;
@@ -74,11 +77,11 @@ test('a course and ends are changed in place, and dashes leave the ends whole', 
 
 test('members of a selection and of a group keep the form of their ends, too', async () => {
   const { bridge } = await board([box('a')]);
-  bridge.addLineArt(ARROW);
+  bridge.use(LineArtDrawing).addLineArt(ARROW);
   const { id } = bridge.selection()!;
-  bridge.selectLayers(['a', id]);
+  bridge.use(Choosing).selectLayers(['a', id]);
   scale(bridge, 2, 2);
-  bridge.selectLayer(id);
+  bridge.use(Choosing).selectLayer(id);
   const [width, , ...scales] = sizeOf(bridge.find(id)!);
   expect(width).toBeCloseTo(200);
   for (const side of scales) expect(side).toBeCloseTo(1);
@@ -92,16 +95,16 @@ test('a record of a stranger that makes no sense leaves the path alone', async (
     box('odd', { ...path, qtvStyles: { lineArt: { ...art, w: 90, body: 'constructor' } } }),
   ]);
   for (const id of ['long', 'odd']) {
-    bridge.selectLayer(id);
-    bridge.setLineArt({ end: 'dot' });
+    bridge.use(Choosing).selectLayer(id);
+    bridge.use(LineArtDrawing).setLineArt({ end: 'dot' });
     expect([bridge.selection()!.lineArt, wavesOf(bridge.find(id)!)]).toEqual([null, 'ML']);
   }
 });
 
 test('lines and tables are measured by the page, and each is one step', async () => {
   const { bridge } = await board([]);
-  bridge.addLine('dashed');
-  bridge.addTable(2, 40);
+  bridge.use(Lines).addLine('dashed');
+  bridge.use(Lines).addTable(2, 40);
   expect(bridge.pageElements().map(({ qtvName, width, height }) => [qtvName, width, height])).toEqual([
     ['Dashed line', 100, 0],
     ['Table', 180, 108],

@@ -1,9 +1,11 @@
+import { inject, Injectable } from '@angular/core';
+import type { SceneCanvas } from '@vantelle/canvas-engine';
 import type { LineArt, LineParts } from '@vantelle/artwork';
 import { mongoObjectId, type SceneObject } from '@vantelle/canvas-engine';
 import { type CanvasEvents, Path } from '@vantelle/canvas-engine/scene';
-import type { BridgeGroup } from '../bridge-groups.ts';
+import type { PagePart } from '../page-part.ts';
 import { dashesOf } from '../border-looks.ts';
-import type { CanvasBridge } from '../canvas-bridge.ts';
+import { CanvasBridge } from '../canvas-bridge.ts';
 import {
   fitHandles,
   lineArtOf,
@@ -16,20 +18,8 @@ import { letLinesBePulled } from '../line-pulling.ts';
 import { placeNew, shorterSide } from './adding.ts';
 import { NEW_LINE } from './lines.ts';
 
-/** Lines with a course and ends of their own, which stay as they are whatever size the line takes. */
-export interface LineArtDrawing {
-  addLineArt(art: LineArt): void;
-  /** Gives the chosen piece another course or other ends. */
-  setLineArt(patch: Partial<LineParts>): void;
-}
-
-declare module '../canvas-bridge.ts' {
-  interface CanvasBridge extends LineArtDrawing {}
-}
-declare module '../selection-model.ts' {
-  interface SelectionModel {
-    lineArt?: LineParts | null;
-  }
+export interface LineArtDrawingModel {
+  lineArt?: LineParts | null;
 }
 
 const WIDTH = 6;
@@ -39,10 +29,20 @@ function readLineArt(element: SceneObject): LineParts | null {
   return art && { body: art.body, start: art.start, end: art.end };
 }
 
-const operations: LineArtDrawing & ThisType<CanvasBridge> = {
-  addLineArt({ name, dash, body, start, end }) {
-    if (!this.shownPage) return;
-    const base = Math.max(80, Math.round(shorterSide(this) / 3));
+/** Lines with a course and ends of their own, which stay as they are whatever size the line takes. */
+@Injectable({ providedIn: 'root' })
+export class LineArtDrawing implements PagePart {
+  readonly #bridge = inject(CanvasBridge);
+
+  attached(canvas: SceneCanvas): void {
+    letLinesBePulled(canvas);
+    canvas.on('object:scaling', redrawScaled);
+    canvas.on('object:modified', () => endScaling(this.#bridge));
+  }
+
+  addLineArt({ name, dash, body, start, end }: LineArt): void {
+    if (!this.#bridge.shownPage) return;
+    const base = Math.max(80, Math.round(shorterSide(this.#bridge) / 3));
     const width = body === 'loop' ? Math.round(base * 0.6) : base;
     const height = bodyHeight(body, width);
     const data = lineArtPath({ body, start, end }, { width, height }, { width: WIDTH, style: dash });
@@ -60,15 +60,21 @@ const operations: LineArtDrawing & ThisType<CanvasBridge> = {
       perPixelTargetFind: false,
     });
     fitHandles(piece, body === 'straight');
-    placeNew(this, piece);
-  },
-  setLineArt(patch) {
-    const element = this.activeObject();
+    placeNew(this.#bridge, piece);
+  }
+
+  /** Gives the chosen piece another course or other ends. */
+  setLineArt(patch: Partial<LineParts>): void {
+    const element = this.#bridge.activeObject();
     if (!element || !readLineArt(element)) return;
     redrawLineArt(element, patch);
-    this.afterStyle(element);
-  },
-};
+    this.#bridge.afterStyle(element);
+  }
+
+  read(element: SceneObject): LineArtDrawingModel {
+    return { lineArt: readLineArt(element) };
+  }
+}
 
 /** Draws a piece anew while it is being scaled; the side or corner across from the pointer stays where it is. */
 function redrawScaled({ target, transform }: CanvasEvents['object:scaling']): void {
@@ -82,15 +88,3 @@ function redrawScaled({ target, transform }: CanvasEvents['object:scaling']): vo
 function endScaling(bridge: CanvasBridge): void {
   for (const element of bridge.eachTarget()) if (settleLineArt(element)) element.qtvUpdateClipPath();
 }
-
-export const lineArtDrawing: BridgeGroup = {
-  install(bridge) {
-    Object.assign(bridge, operations);
-    bridge.onAttach((canvas) => {
-      letLinesBePulled(canvas);
-      canvas.on('object:scaling', redrawScaled);
-      canvas.on('object:modified', () => endScaling(bridge));
-    });
-  },
-  read: (_bridge, element) => ({ lineArt: readLineArt(element) }),
-};

@@ -1,10 +1,11 @@
+import { inject, Injectable } from '@angular/core';
 import type { LineStyle } from '@vantelle/artwork';
 import { mongoObjectId, type SceneObject } from '@vantelle/canvas-engine';
 import { Line, Path } from '@vantelle/canvas-engine/scene';
 import { clamp, roundTo } from '../../../ui/rounding.ts';
-import type { BridgeGroup } from '../bridge-groups.ts';
+import type { PagePart } from '../page-part.ts';
 import { dashesOf } from '../border-looks.ts';
-import type { CanvasBridge } from '../canvas-bridge.ts';
+import { CanvasBridge } from '../canvas-bridge.ts';
 import { strokeGrowth } from '../effect-presets.ts';
 import { colouredByStroke } from '../element-fill.ts';
 import { fitHandles, lineArtOf, redrawLineArt, styleOf } from '../line-art-element.ts';
@@ -21,24 +22,9 @@ export interface LineReading {
   canBeDashed: boolean;
 }
 
-/** Lines, tables and all else that is drawn as an outline only. */
-export interface LineDrawing {
-  addLine(style?: LineStyle): void;
-  addTable(rows?: number, cols?: number): void;
-  setLineWidth(pixels: number, commit?: boolean): void;
-  setLineStyle(style: LineStyle): void;
-  /** Rows keep their height. Words in rows and columns that go, go with them. */
-  setTableGrid(grid: Partial<Grid>): void;
-}
-
-declare module '../canvas-bridge.ts' {
-  interface CanvasBridge extends LineDrawing {}
-}
-declare module '../selection-model.ts' {
-  interface SelectionModel {
-    line?: LineReading | null;
-    table?: Grid | null;
-  }
+export interface LinesModel {
+  line?: LineReading | null;
+  table?: Grid | null;
 }
 
 function readLine(element: SceneObject): LineReading | null {
@@ -70,10 +56,14 @@ function tablePath(width: number, height: number, { rows, cols }: Grid, x: numbe
   ].join('');
 }
 
-const operations: LineDrawing & ThisType<CanvasBridge> = {
-  addLine(style = 'solid') {
-    if (!this.shownPage) return;
-    const length = Math.max(60, Math.round(shorterSide(this) / 3));
+/** Lines, tables and all else that is drawn as an outline only. */
+@Injectable({ providedIn: 'root' })
+export class Lines implements PagePart {
+  readonly #bridge = inject(CanvasBridge);
+
+  addLine(style: LineStyle = 'solid'): void {
+    if (!this.#bridge.shownPage) return;
+    const length = Math.max(60, Math.round(shorterSide(this.#bridge) / 3));
     const line: SceneObject = new Line([0, 0, length, 0], { ...NEW_LINE, strokeWidth: 4 });
     line.set({
       id: mongoObjectId(),
@@ -83,12 +73,13 @@ const operations: LineDrawing & ThisType<CanvasBridge> = {
       ...dashed(style, 4),
     });
     fitHandles(line, true);
-    placeNew(this, line);
-  },
-  addTable(rows = 3, cols = 3) {
-    if (!this.shownPage) return;
+    placeNew(this.#bridge, line);
+  }
+
+  addTable(rows = 3, cols = 3): void {
+    if (!this.#bridge.shownPage) return;
     const grid = { rows: tidyCount(rows), cols: tidyCount(cols) };
-    const width = Math.max(120, Math.round(shorterSide(this) * 0.6));
+    const width = Math.max(120, Math.round(shorterSide(this.#bridge) * 0.6));
     const data = tablePath(width, Math.round(width * 0.6), grid, 0, 0);
     const table = new Path(data, { ...NEW_LINE, strokeWidth: 2 }) as unknown as SceneObject;
     table.set({
@@ -101,27 +92,31 @@ const operations: LineDrawing & ThisType<CanvasBridge> = {
       strokeLineJoin: 'miter',
       perPixelTargetFind: false,
     });
-    placeNew(this, table);
-  },
-  setLineWidth(pixels, commit = true) {
-    const element = this.activeObject();
+    placeNew(this.#bridge, table);
+  }
+
+  setLineWidth(pixels: number, commit = true): void {
+    const element = this.#bridge.activeObject();
     if (!element || !readLine(element)) return;
     const style = styleOf(element);
     const strokeWidth = clamp(pixels || 1, 0.5, 200) / strokeGrowth(element);
     element.set({ strokeWidth, strokeDashArray: dashesOf(style, strokeWidth), dirty: true });
     redrawLineArt(element);
-    this.afterStyle(element, commit);
-  },
-  setLineStyle(style) {
-    const element = this.activeObject();
+    this.#bridge.afterStyle(element, commit);
+  }
+
+  setLineStyle(style: LineStyle): void {
+    const element = this.#bridge.activeObject();
     if (!element || !readLine(element)?.canBeDashed) return;
     element.set({ ...dashed(style, element.strokeWidth || 1), dirty: true });
     if (lineArtOf(element)) element.set({ strokeLineCap: 'round' });
     redrawLineArt(element);
-    this.afterStyle(element);
-  },
-  setTableGrid(grid) {
-    const element = this.activeObject();
+    this.#bridge.afterStyle(element);
+  }
+
+  /** Rows keep their height. Words in rows and columns that go, go with them. */
+  setTableGrid(grid: Partial<Grid>): void {
+    const element = this.#bridge.activeObject();
     const before = element && readTable(element);
     if (!element || !before) return;
     const [rows, cols] = [tidyCount(grid.rows ?? before.rows), tidyCount(grid.cols ?? before.cols)];
@@ -129,21 +124,20 @@ const operations: LineDrawing & ThisType<CanvasBridge> = {
     const data = tablePath(
       ...([width, height, { rows, cols }, pathOffset.x - width / 2, pathOffset.y - height / 2] as const),
     );
-    const words = wordsIn(element, this.pageElements());
+    const words = wordsIn(element, this.#bridge.pageElements());
     const kept = words.filter(({ row, col }) => row < rows && col < cols);
     element.set({ path: new Path(data).path, dirty: true } as Partial<SceneObject>);
     setWords(element, kept, { rows, cols });
     removeElements(
-      this,
+      this.#bridge,
       words.filter((one) => !kept.includes(one)).map(({ text }) => text),
     );
     lengthen(element, rows / before.rows);
-    this.afterStyle(element);
-    this.refreshLayers();
-  },
-};
+    this.#bridge.afterStyle(element);
+    this.#bridge.refreshLayers();
+  }
 
-export const lineDrawing: BridgeGroup = {
-  install: (bridge) => Object.assign(bridge, operations),
-  read: (_bridge, element) => ({ line: readLine(element), table: readTable(element) }),
-};
+  read(element: SceneObject): LinesModel {
+    return { line: readLine(element), table: readTable(element) };
+  }
+}

@@ -1,20 +1,22 @@
 import { expect, test } from 'vitest';
 import type { IText } from '@vantelle/canvas-engine/scene';
 import { board, words } from '../board.fixture.ts';
+import { Choosing } from './choosing.ts';
+import { Lists } from './lists.ts';
 
 const list = async (text: string, more: object = {}) => {
   const { bridge } = await board([words('t', text, more)]);
-  bridge.selectLayer('t');
+  bridge.use(Choosing).selectLayer('t');
   return { bridge, text: bridge.activeObject() as IText };
 };
 
 test('every line gets its mark, another one in its place, or none again', async () => {
   const { bridge, text } = await list('👩‍🎨 Tea\nCake\n\nMusic');
-  bridge.setTextList('number');
+  bridge.use(Lists).setTextList('number');
   expect([text.text, bridge.selection()!.list]).toEqual(['1. 👩‍🎨 Tea\n2. Cake\n3. \n4. Music', 'number']);
-  bridge.setTextList('bullet');
+  bridge.use(Lists).setTextList('bullet');
   expect(text.text).toBe('• 👩‍🎨 Tea\n• Cake\n• \n• Music');
-  bridge.setTextList(null);
+  bridge.use(Lists).setTextList(null);
   expect([text.text, bridge.selection()!.list]).toEqual(['👩‍🎨 Tea\nCake\n\nMusic', null]);
   await bridge.undo();
   expect(bridge.selection()!.text).toContain('• Cake');
@@ -25,7 +27,7 @@ test('a letter keeps its colour, and the caret its letter', async () => {
   text.enterEditing();
   text.setSelectionStart(5);
   text.setSelectionEnd(5);
-  bridge.setTextList('number');
+  bridge.use(Lists).setTextList('number');
   expect([text.selectionStart, text.hiddenTextarea!.value]).toEqual([11, '1. ab\n2. cd']);
   expect(text.getStyleAtPosition(10).fill).toBe('#00ff00');
 });
@@ -46,6 +48,6 @@ test('a new line of a list continues it, and a mark that is rubbed out stays awa
 
 test('locked texts stay as they are', async () => {
   const { bridge, text } = await list('ab', { locked: true });
-  bridge.setTextList('bullet');
+  bridge.use(Lists).setTextList('bullet');
   expect([text.text, bridge.canUndo()]).toEqual(['ab', false]);
 });

@@ -1,24 +1,15 @@
+import { inject, Injectable } from '@angular/core';
+import type { SceneCanvas } from '@vantelle/canvas-engine';
 import type { SceneObject } from '@vantelle/canvas-engine';
 import type { IText } from '@vantelle/canvas-engine/scene';
-import type { BridgeGroup } from '../bridge-groups.ts';
-import type { CanvasBridge } from '../canvas-bridge.ts';
+import type { PagePart } from '../page-part.ts';
+import { CanvasBridge } from '../canvas-bridge.ts';
+import type { SelectionModel } from '../selection-model.ts';
 import { caretAfter, markEdits, type ListKind, type MarkEdit } from '../list-marks.ts';
 
-/** Lists, whose bullets and numbers are characters of the text. */
-export interface Lists {
-  /** Makes the chosen texts lists of a kind, or plain again. */
-  setTextList(kind: ListKind | null): void;
-}
-
-declare module '../canvas-bridge.ts' {
-  interface CanvasBridge extends Lists {}
-}
-
-declare module '../selection-model.ts' {
-  interface SelectionModel {
-    /** The kind of list that the text is; null for none. */
-    list?: ListKind | null;
-  }
+export interface ListsModel {
+  /** The kind of list that the text is; null for none. */
+  list?: ListKind | null;
 }
 
 /** Bent texts have a single line, and none that could be typed into. */
@@ -65,31 +56,33 @@ function continueList(text: IText & SceneObject): void {
   lineCounts.set(text, count);
 }
 
-const operations: Lists & ThisType<CanvasBridge> = {
-  setTextList(kind) {
-    const texts = this.eachTarget().filter(canBeList) as (IText & SceneObject)[];
+/** Lists, whose bullets and numbers are characters of the text. */
+@Injectable({ providedIn: 'root' })
+export class Lists implements PagePart {
+  readonly #bridge = inject(CanvasBridge);
+
+  attached(canvas: SceneCanvas): void {
+    canvas.on('text:editing:entered', ({ target }) => lineCounts.set(target, target.text.split('\n').length));
+    canvas.on('text:changed', ({ target }) => continueList(target as IText & SceneObject));
+  }
+
+  /** Makes the chosen texts lists of a kind, or plain again. */
+  setTextList(kind: ListKind | null): void {
+    const texts = this.#bridge.eachTarget().filter(canBeList) as (IText & SceneObject)[];
     for (const text of texts) {
       markLines(text, kind);
       text.set({ qtvList: kind ?? undefined });
       text.initDimensions();
     }
-    if (texts.length) this.afterStyleMany(texts);
-  },
-};
+    if (texts.length) this.#bridge.afterStyleMany(texts);
+  }
 
-export const lists: BridgeGroup = {
-  install: (bridge) => {
-    Object.assign(bridge, operations);
-    bridge.onAttach((canvas) => {
-      canvas.on('text:editing:entered', ({ target }) =>
-        lineCounts.set(target, target.text.split('\n').length),
-      );
-      canvas.on('text:changed', ({ target }) => continueList(target as IText & SceneObject));
-    });
-  },
-  read: (_bridge, element) => ({ list: element.qtvList ?? null }),
-  merge: (_bridge, model, members) => {
+  read(element: SceneObject): ListsModel {
+    return { list: element.qtvList ?? null };
+  }
+
+  merge(model: SelectionModel, members: readonly SceneObject[]): void {
     const kinds = new Set(members.map(({ qtvList }) => qtvList));
     model.list = kinds.size === 1 ? ([...kinds][0] ?? null) : null;
-  },
-};
+  }
+}

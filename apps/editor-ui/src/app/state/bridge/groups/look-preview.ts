@@ -1,25 +1,11 @@
+import { inject, Injectable } from '@angular/core';
 import type { SceneObject } from '@vantelle/canvas-engine';
-import type { BridgeGroup } from '../bridge-groups.ts';
-import type { CanvasBridge } from '../canvas-bridge.ts';
+import { CanvasBridge } from '../canvas-bridge.ts';
 import { groupMembers } from '../element-fill.ts';
 import { keepFilters } from '../picture-filtering.ts';
 import type { TryOut } from '../try-outs.ts';
 
 type Change = () => unknown;
-
-/** Looks that are shown on the page while the pointer rests on their tile. */
-export interface LookPreviews {
-  /** Shows a look without a step; it replaces the one shown before. */
-  previewLook(change: Change): void;
-  /** Puts back what is shown for trying, also when it is still being drawn. */
-  endPreview(): void;
-  /** Ends the preview and makes the change for good. */
-  choose(change: Change): Promise<void>;
-}
-
-declare module '../canvas-bridge.ts' {
-  interface CanvasBridge extends LookPreviews {}
-}
 
 const PAINT = ['fill', 'stroke', 'shadow', 'strokeWidth', 'strokeDashArray', 'strokeLineCap'] as const;
 const MORE = ['strokeLineJoin', 'strokeUniform', 'paintFirst', 'opacity', 'left', 'top'] as const;
@@ -93,23 +79,31 @@ async function show(bridge: CanvasBridge, element: SceneObject, change: Change):
   if (preview.left?.step === bridge.historyStep()) bridge.dirty.set(preview.left.dirty);
 }
 
-const operations: LookPreviews & ThisType<CanvasBridge> = {
-  previewLook(change) {
+/** Looks that are shown on the page while the pointer rests on their tile. */
+@Injectable({ providedIn: 'root' })
+export class LookPreviews {
+  readonly #bridge = inject(CanvasBridge);
+
+  /** Shows a look without a step; it replaces the one shown before. */
+  previewLook(change: Change): void {
     this.endPreview();
-    const element = this.activeObject();
-    if (!element || element.locked || this.isEditingText() || this.eachTarget().length > 1) return;
-    void show(this, element, change).catch(() => this.endPreview());
-  },
-  endPreview() {
-    const preview = shown.get(this);
+    const element = this.#bridge.activeObject();
+    if (!element || element.locked || this.#bridge.isEditingText() || this.#bridge.eachTarget().length > 1)
+      return;
+    void show(this.#bridge, element, change).catch(() => this.endPreview());
+  }
+
+  /** Puts back what is shown for trying, also when it is still being drawn. */
+  endPreview(): void {
+    const preview = shown.get(this.#bridge);
     if (!preview || preview.ended) return;
-    this.endTryOuts(preview.tryOut);
-    preview.left = { dirty: this.dirty(), step: this.historyStep() };
-  },
-  async choose(change) {
+    this.#bridge.endTryOuts(preview.tryOut);
+    preview.left = { dirty: this.#bridge.dirty(), step: this.#bridge.historyStep() };
+  }
+
+  /** Ends the preview and makes the change for good. */
+  async choose(change: Change): Promise<void> {
     this.endPreview();
     await change();
-  },
-};
-
-export const lookPreviews: BridgeGroup = { install: (bridge) => Object.assign(bridge, operations) };
+  }
+}

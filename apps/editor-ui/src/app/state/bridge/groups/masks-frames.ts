@@ -1,3 +1,5 @@
+import { inject, Injectable } from '@angular/core';
+import type { SceneCanvas } from '@vantelle/canvas-engine';
 import { mongoObjectId, pageSize, type SceneObject } from '@vantelle/canvas-engine';
 import { Point } from '@vantelle/canvas-engine/scene';
 import {
@@ -6,28 +8,15 @@ import {
   isFrame,
   isPlaceholder,
 } from '@vantelle/design-format/collage/photo-frames';
-import type { BridgeGroup } from '../bridge-groups.ts';
-import type { CanvasBridge } from '../canvas-bridge.ts';
+import type { PagePart } from '../page-part.ts';
+import { CanvasBridge } from '../canvas-bridge.ts';
+import { Masks } from './masks.ts';
+import { NewElements } from './adding.ts';
+import { Collages } from './collages.ts';
 import { keepRoom, outlineFrame, roomOf, takeLook } from '../collage-frames.ts';
 import { collageMark } from '../collage-record.ts';
-import { pairsOn } from './pairs.ts';
-import type { LibraryShape } from './svg-shapes.ts';
-
-/** The outline of a frame, in a box of 100 by 100. */
-export type FrameShape = Pick<LibraryShape, 'id' | 'name' | 'd' | 'evenOdd'>;
-
-/** Shapes that are on the page to hold a photo. */
-export interface Framing {
-  /** Puts the chosen picture into a frame, in place of the one that it is in; without a picture, an empty frame on the page. */
-  putInFrame(shape: FrameShape): Promise<void>;
-}
-
-declare module '../canvas-bridge.ts' {
-  interface CanvasBridge extends Framing {}
-}
-
-/** Begins the names of frames, by which their tiles are known. */
-export const FRAME_NAME = 'Frame · ';
+import { pairsOn } from '../paired-pictures.ts';
+import { FRAME_NAME, type FrameShape } from '../frame-shape.ts';
 
 interface Place {
   width: number;
@@ -68,7 +57,7 @@ function emptyPlace(bridge: CanvasBridge): Place {
 
 /** The shape that was made to hold a photo, when the picture is in one. */
 const frameOf = (bridge: CanvasBridge, picture: SceneObject): SceneObject | null => {
-  const reading = bridge.readMask(picture);
+  const reading = bridge.use(Masks).readMask(picture);
   const mask = reading?.role === 'image' && reading.clippedTo ? bridge.find(reading.clippedTo.id) : null;
   return mask && isFrame(mask) ? mask : null;
 };
@@ -114,37 +103,49 @@ function dressFrames(bridge: CanvasBridge): void {
   }
 }
 
-const operations: Framing & ThisType<CanvasBridge> = {
-  async putInFrame(shape) {
-    if (!this.shownPage) return;
-    const picture = this.activeObject();
-    if (!picture || this.eachTarget().length > 1 || !this.canBeMasked(picture)) {
-      this.placeTogether([frameIn(shape, emptyPlace(this))]);
+/** Shapes that are on the page to hold a photo. */
+@Injectable({ providedIn: 'root' })
+export class Frames implements PagePart {
+  readonly #bridge = inject(CanvasBridge);
+  readonly #masks = inject(Masks);
+  readonly #newElements = inject(NewElements);
+  readonly #collages = inject(Collages);
+
+  attached(canvas: SceneCanvas): void {
+    canvas.on('qtv:data_changed', () => dressFrames(this.#bridge));
+  }
+
+  shown(): void {
+    keepOlderFrames(this.#bridge);
+  }
+
+  /** Puts the chosen picture into a frame, in place of the one that it is in; without a picture, an empty frame on the page. */
+  async putInFrame(shape: FrameShape): Promise<void> {
+    if (!this.#bridge.shownPage) return;
+    const picture = this.#bridge.activeObject();
+    if (!picture || this.#bridge.eachTarget().length > 1 || !this.#masks.canBeMasked(picture)) {
+      this.#newElements.placeTogether([frameIn(shape, emptyPlace(this.#bridge))]);
       return;
     }
-    const old = frameOf(this, picture);
+    const old = frameOf(this.#bridge, picture);
     // A frame of a collage keeps its place there.
-    if (old?.qtvCollage) return void this.changeFrameShape(old.id!, shape);
-    await this.asOneStep(async () => {
+    if (old?.qtvCollage) return void this.#collages.changeFrameShape(old.id!, shape);
+    await this.#bridge.asOneStep(async () => {
       const place = placeOf(old ?? picture);
       const frame = frameIn(shape, place);
       if (old) {
         takeLook(frame, old);
         keepRoom(frame, place);
       }
-      const canvas = this.canvas!;
+      const canvas = this.#bridge.canvas!;
       canvas.insertAt(canvas.getObjects().indexOf(old ?? picture), frame);
-      await this.maskImage(frame.id!, picture.id!);
+      await this.#masks.maskImage(frame.id!, picture.id!);
       if (old) canvas.remove(old);
-      this.afterLayerChange();
+      this.#bridge.afterLayerChange();
     });
-  },
-};
+  }
 
-function install(bridge: CanvasBridge): void {
-  Object.assign(bridge, operations);
-  bridge.onAttach((canvas) => canvas.on('qtv:data_changed', () => dressFrames(bridge)));
-  bridge.onPageShown(() => keepOlderFrames(bridge));
+  restored(): void {
+    keepOlderFrames(this.#bridge);
+  }
 }
-
-export const framing: BridgeGroup = { install, restored: keepOlderFrames };

@@ -1,6 +1,13 @@
 import { expect, test } from 'vitest';
 import { board, box, words } from '../board.fixture.ts';
 import { png } from '../pictures.fixture.ts';
+import { Masks } from './masks.ts';
+import { Choosing } from './choosing.ts';
+import { Outlines } from './outlines.ts';
+import { PagePictures } from './pictures.ts';
+import { Lines } from './lines.ts';
+import { Placing } from './placing.ts';
+import { PageClipboard } from './clipboard.ts';
 
 const PICTURE = {
   type: 'image',
@@ -22,45 +29,51 @@ const page = () =>
 
 test('a picture covers its mask right above it, and a second one takes its place', async () => {
   const { bridge, ids } = await page();
-  await bridge.maskImage('m', 'q');
+  await bridge.use(Masks).maskImage('m', 'q');
   const picture = bridge.find('q')!;
   expect([picture.scaleX, picture.left, picture.top, ids()]).toEqual([0.5, 100, 100, ['m', 'q', 'p', 't']]);
   expect(bridge.selection()!.mask).toMatchObject({ role: 'image', clippedTo: { id: 'm' } });
-  await bridge.maskImage('m', 'p');
+  await bridge.use(Masks).maskImage('m', 'p');
   expect([picture.clipPath, picture.scaleX]).toEqual([undefined, 0.5]);
-  expect(bridge.readMask(bridge.find('m')!)).toMatchObject({ role: 'mask', filled: { id: 'p' } });
+  expect(bridge.use(Masks).readMask(bridge.find('m')!)).toMatchObject({ role: 'mask', filled: { id: 'p' } });
   await bridge.undo();
-  expect(bridge.readMask(bridge.find('m')!)).toMatchObject({ filled: { id: 'q' } });
+  expect(bridge.use(Masks).readMask(bridge.find('m')!)).toMatchObject({ filled: { id: 'q' } });
 });
 
 test('an inverted mask hides, and shows again when its picture is released', async () => {
   const { bridge } = await page();
-  await bridge.maskImage('m', 'p');
-  bridge.setMaskInverted('m', true);
+  await bridge.use(Masks).maskImage('m', 'p');
+  bridge.use(Masks).setMaskInverted('m', true);
   expect([bridge.find('m')!.opacity, bridge.find('p')!.clipPath!.inverted]).toEqual([0, true]);
-  bridge.releaseMask('p');
+  bridge.use(Masks).releaseMask('p');
   expect([bridge.find('m')!.opacity, bridge.find('p')!.clipPath]).toEqual([1, undefined]);
 });
 
 test('a picture is cut out where its mask lies, also when that was chosen with others', async () => {
   const { bridge } = await page();
-  bridge.selectAll();
-  await bridge.maskImage('m', 'p');
+  bridge.use(Choosing).selectAll();
+  await bridge.use(Masks).maskImage('m', 'p');
   expect(bridge.find('p')!.clipPath!.getCenterPoint()).toEqual(bridge.find('m')!.getCenterPoint());
 });
 
 test('a picture is clipped to the layer below it, and released', async () => {
   const { bridge } = await page();
-  expect([await bridge.toggleClipBelow('q'), bridge.layers()[0]!.clippedTo?.id]).toEqual(['clipped', 't']);
-  expect([await bridge.toggleClipBelow('q'), bridge.layers()[0]!.clippedTo]).toEqual(['released', null]);
-  expect(await bridge.toggleClipBelow('m')).toBeUndefined();
+  expect([await bridge.use(Masks).toggleClipBelow('q'), bridge.layers()[0]!.clippedTo?.id]).toEqual([
+    'clipped',
+    't',
+  ]);
+  expect([await bridge.use(Masks).toggleClipBelow('q'), bridge.layers()[0]!.clippedTo]).toEqual([
+    'released',
+    null,
+  ]);
+  expect(await bridge.use(Masks).toggleClipBelow('m')).toBeUndefined();
 });
 
 test('a border and a shadow stay as large as they are while the picture grows in its mask or gets a larger file', async () => {
   const { bridge } = await page();
-  await bridge.maskImage('m', 'p');
-  bridge.setShadowPreset('drop');
-  bridge.setBorderPreset('thick', '#ff0000');
+  await bridge.use(Masks).maskImage('m', 'p');
+  bridge.use(Outlines).setShadowPreset('drop');
+  bridge.use(Outlines).setBorderPreset('thick', '#ff0000');
   const picture = bridge.find('p')!;
   const sizes = (): number[] => {
     const { shadow, scaleX, qtvStyles } = picture;
@@ -73,9 +86,13 @@ test('a border and a shadow stay as large as they are while the picture grows in
     const most = picture.scaleX / 2 + 0.01;
     sizes().forEach((size, index) => expect(Math.abs(size - before[index]!)).toBeLessThanOrEqual(most));
   };
-  await expectKept(() => bridge.setCrop({ x: 100, y: 50, width: 50, height: 50 }));
-  expect([picture.scaleX, bridge.shadowPreset(), bridge.borderPreset()]).toEqual([2, 'drop', 'thick']);
-  await expectKept(() => bridge.replaceImage(png(1000, 1000)));
+  await expectKept(() => bridge.use(PagePictures).setCrop({ x: 100, y: 50, width: 50, height: 50 }));
+  expect([picture.scaleX, bridge.use(Outlines).shadowPreset(), bridge.use(Outlines).borderPreset()]).toEqual([
+    2,
+    'drop',
+    'thick',
+  ]);
+  await expectKept(() => bridge.use(PagePictures).replaceImage(png(1000, 1000)));
   expect(picture.scaleX).toBeCloseTo(0.1);
   await bridge.undo();
   await bridge.undo();
@@ -84,9 +101,9 @@ test('a border and a shadow stay as large as they are while the picture grows in
 
 test('nothing is seen through a line, so none is offered as a mask', async () => {
   const { bridge } = await page();
-  bridge.addLine();
+  bridge.use(Lines).addLine();
   expect(bridge.selection()!.mask).toBeNull();
-  const names = bridge.readMask(bridge.find('p')!) as { masks: { id: string }[] };
+  const names = bridge.use(Masks).readMask(bridge.find('p')!) as { masks: { id: string }[] };
   expect(names.masks.map(({ id }) => id)).toEqual(['m', 't']);
 });
 
@@ -98,7 +115,7 @@ test('elements that were stored without handles at their sides have them once th
     { ...PICTURE, id: 'p' },
   ]);
   const sides = (id: string) => {
-    bridge.selectLayer(id);
+    bridge.use(Choosing).selectLayer(id);
     return ['ml', 'mr', 'mt', 'mb'].filter((side) => bridge.find(id)!.isControlVisible(side));
   };
   expect([sides('shape'), sides('text')]).toEqual([
@@ -106,17 +123,17 @@ test('elements that were stored without handles at their sides have them once th
     ['ml', 'mr'],
   ]);
   // They would stretch the letters that it shows through.
-  await bridge.maskImage('text', 'p');
+  await bridge.use(Masks).maskImage('text', 'p');
   expect(sides('p')).toEqual([]);
 });
 
 test('letters stay upright when the mirrored picture in them is copied', async () => {
   const { bridge } = await page();
-  await bridge.maskImage('t', 'p');
-  bridge.selectLayer('p');
-  bridge.flip('x');
-  await bridge.copy();
-  await bridge.paste();
+  await bridge.use(Masks).maskImage('t', 'p');
+  bridge.use(Choosing).selectLayer('p');
+  bridge.use(Placing).flip('x');
+  await bridge.use(PageClipboard).copy();
+  await bridge.use(PageClipboard).paste();
   const texts = bridge.pageElements().filter(bridge.isText);
   expect(texts.map(({ angle, flipX, flipY }) => [angle, flipX, flipY])).toEqual([
     [0, false, false],

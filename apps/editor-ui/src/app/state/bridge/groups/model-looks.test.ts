@@ -2,6 +2,11 @@ import { expect, test, vi } from 'vitest';
 import type { FabricImage } from '@vantelle/canvas-engine/scene';
 import { board, box } from '../board.fixture.ts';
 import { png } from '../pictures.fixture.ts';
+import { Choosing } from './choosing.ts';
+import { ModelLooks } from './model-looks.ts';
+import { Stacking } from './stack.ts';
+import { PagePictures } from './pictures.ts';
+import { PictureStyles } from './picture-styles.ts';
 
 const SIZE = 4;
 const MISSING = 'The background remover is not installed in this copy of Vantelle.';
@@ -12,7 +17,7 @@ async function photoBoard(platform: object) {
     box('photo', { ...photo, filters: [{ type: 'Sepia' }, { type: 'BlendColor', color: '#ff0000' }] }),
     box('shape'),
   ]);
-  page.bridge.selectLayer('photo');
+  page.bridge.use(Choosing).selectLayer('photo');
   Object.assign(page.bridge.platform, platform);
   const filters = () => (page.bridge.find('photo') as FabricImage).filters.map(({ type }) => type);
   return { ...page, filters };
@@ -29,15 +34,15 @@ test('a removed background hides under the colours that lie over the picture, an
     mask: Uint8Array.from({ length: SIZE * SIZE }, (_, i) => (i < 8 ? 255 : 0)),
   }));
   const { bridge, filters } = await photoBoard(remover(removeBackground));
-  const running = bridge.removeBackground();
-  bridge.selectLayer('shape');
+  const running = bridge.use(ModelLooks).removeBackground();
+  bridge.use(Choosing).selectLayer('shape');
   expect(await running).toBeUndefined();
   expect(removeBackground).toHaveBeenCalledWith(
     Uint8Array.from({ length: SIZE * SIZE * 3 }, (_, i) => [0x33, 0x66, 0x99][i % 3]!),
   );
   expect(filters()).toEqual(['Sepia', 'CutOut', 'BlendColor']);
   expect(bridge.selection()).toMatchObject({ id: 'shape' });
-  bridge.selectLayer('photo');
+  bridge.use(Choosing).selectLayer('photo');
   expect(bridge.selection()).toMatchObject({ cutout: true });
   const picture = bridge.find('photo') as FabricImage;
   picture.applyFilters();
@@ -45,7 +50,7 @@ test('a removed background hides under the colours that lie over the picture, an
   const alpha = (y: number): number => canvas.getContext('2d')!.getImageData(20, y, 1, 1).data[3]!;
   expect([alpha(2), alpha(17)]).toEqual([255, 0]);
 
-  bridge.restoreBackground();
+  bridge.use(ModelLooks).restoreBackground();
   expect(filters()).toEqual(['Sepia', 'BlendColor']);
   await bridge.undo();
   expect(filters()).toEqual(['Sepia', 'CutOut', 'BlendColor']);
@@ -58,16 +63,16 @@ test.each([
   [remover(async () => ({ error: 'out of memory' })), 'Could not remove the background: out of memory'],
 ])('a background that stays says why', async (platform, sentence) => {
   const { bridge, filters } = await photoBoard(platform);
-  expect(await bridge.removeBackground()).toBe(sentence);
+  expect(await bridge.use(ModelLooks).removeBackground()).toBe(sentence);
   expect(filters()).toEqual(['Sepia', 'BlendColor']);
 });
 
 test('a picture that has gone meanwhile is left alone', async () => {
   const answer = Promise.withResolvers<object>();
   const { bridge } = await photoBoard(remover(() => answer.promise));
-  const running = bridge.removeBackground();
+  const running = bridge.use(ModelLooks).removeBackground();
   await vi.waitFor(() => expect(bridge.canUndo()).toBe(false));
-  bridge.deleteSelected();
+  bridge.use(Stacking).deleteSelected();
   answer.resolve({ mask: new Uint8Array(SIZE * SIZE) });
   expect(await running).toBeUndefined();
   expect(bridge.serialisePage()!.elements.map(({ id }) => id)).toEqual(['shape']);
@@ -76,8 +81,8 @@ test('a picture that has gone meanwhile is left alone', async () => {
 test('another file in the picture keeps its background', async () => {
   const answer = Promise.withResolvers<object>();
   const { bridge, filters } = await photoBoard(remover(() => answer.promise));
-  const running = bridge.removeBackground();
-  await bridge.replaceImage(png(40, 20, '#ff0000'));
+  const running = bridge.use(ModelLooks).removeBackground();
+  await bridge.use(PagePictures).replaceImage(png(40, 20, '#ff0000'));
   answer.resolve({ mask: new Uint8Array(SIZE * SIZE) });
   expect(await running).toBeUndefined();
   expect(filters()).not.toContain('CutOut');
@@ -86,7 +91,7 @@ test('another file in the picture keeps its background', async () => {
 test('a copy of the page that was opened meanwhile keeps its background', async () => {
   const answer = Promise.withResolvers<object>();
   const { bridge, store, show, filters } = await photoBoard(remover(() => answer.promise));
-  const running = bridge.removeBackground();
+  const running = bridge.use(ModelLooks).removeBackground();
   store.duplicatePage();
   await show();
   answer.resolve({ mask: new Uint8Array(SIZE * SIZE) });
@@ -97,11 +102,11 @@ test('a copy of the page that was opened meanwhile keeps its background', async 
 test('a painted picture takes the place of other styles, first of all filters', async () => {
   const paint = vi.fn(async (rgb: Uint8Array) => ({ rgb: rgb.map((value) => 255 - value) }));
   const { bridge, filters } = await photoBoard({ paint });
-  expect(await bridge.setPaintedLook('crayon', 0.5)).toBeUndefined();
-  await bridge.setPaintedLook('pencil');
+  expect(await bridge.use(ModelLooks).setPaintedLook('crayon', 0.5)).toBeUndefined();
+  await bridge.use(ModelLooks).setPaintedLook('pencil');
   expect(paint).toHaveBeenLastCalledWith(expect.any(Uint8Array), 40, 20, 'pencil');
   expect(filters()).toEqual(['Painted', 'Sepia', 'BlendColor']);
-  bridge.setPaintedStrength(0.25);
+  bridge.use(ModelLooks).setPaintedStrength(0.25);
   const [stored] = bridge.serialisePage()!.elements;
   expect(stored).toMatchObject({ filters: [{ style: 'pencil', strength: 0.25 }, {}, {}] });
 });
@@ -109,8 +114,8 @@ test('a painted picture takes the place of other styles, first of all filters', 
 test('a painting that comes after another look was chosen, or none, is dropped', async () => {
   const answer = Promise.withResolvers<object>();
   const { bridge, filters } = await photoBoard({ paint: () => answer.promise });
-  const running = bridge.setPaintedLook('crayon');
-  bridge.setStyleLook(null);
+  const running = bridge.use(ModelLooks).setPaintedLook('crayon');
+  bridge.use(PictureStyles).setStyleLook(null);
   answer.resolve({ rgb: new Uint8Array(40 * 20 * 3) });
   expect([await running, filters()]).toEqual([undefined, ['Sepia', 'BlendColor']]);
 });

@@ -1,29 +1,13 @@
+import { inject, Injectable } from '@angular/core';
 import type { FabricImage } from '@vantelle/canvas-engine/scene';
 import { CutOut, Painted } from '@vantelle/canvas-engine/filters/index';
 import { insertBefore, OVER_ALL, type PictureFilter } from '../adjustments.ts';
-import type { BridgeGroup } from '../bridge-groups.ts';
-import type { CanvasBridge } from '../canvas-bridge.ts';
+import { CanvasBridge } from '../canvas-bridge.ts';
 import { NO_REMOVER } from '../../no-remover.ts';
 import { filterable, setFilters } from '../picture-filtering.ts';
 import { maskAddress, paintedAddress, rgbOf } from '../rgb-pixels.ts';
 import { countLookChoice, lookChoices, LOOKS } from './picture-styles.ts';
 import { loadPicture, stillThere } from './pictures.ts';
-
-/** What trained networks on this computer make of a picture. What can't be done is answered in a sentence. */
-export interface ModelLooks {
-  /** Hides the chosen picture's background. */
-  removeBackground(): Promise<string | undefined>;
-  restoreBackground(): void;
-  /** Paints the chosen picture in a painterly style. */
-  setPaintedLook(styleId: string, strength?: number): Promise<string | undefined>;
-  setPaintedStrength(strength: number, commit?: boolean): void;
-  /** A small picture in a painterly style; nothing when it can't be had. */
-  paintPreview(small: HTMLCanvasElement, styleId: string): Promise<string | undefined>;
-}
-
-declare module '../canvas-bridge.ts' {
-  interface CanvasBridge extends ModelLooks {}
-}
 
 const NO_PICTURE = 'Choose a picture first.';
 /** The longest side of the copy that is painted; the painter takes no more than this much in each direction. */
@@ -101,42 +85,52 @@ async function wear(
   return typeof made === 'string' ? made : undefined;
 }
 
-const operations: ModelLooks & ThisType<CanvasBridge> = {
-  async removeBackground() {
-    const picture = filterable(this.activeObject());
+/** What trained networks on this computer make of a picture. What can't be done is answered in a sentence. */
+@Injectable({ providedIn: 'root' })
+export class ModelLooks {
+  readonly #bridge = inject(CanvasBridge);
+
+  /** Hides the chosen picture's background. */
+  async removeBackground(): Promise<string | undefined> {
+    const picture = filterable(this.#bridge.activeObject());
     if (!picture) return NO_PICTURE;
-    return wear(this, picture, subjectOf(this.platform, picture), (image, there) =>
+    return wear(this.#bridge, picture, subjectOf(this.#bridge.platform, picture), (image, there) =>
       insertBefore(without(there, CUT_OUT), new CutOut({ image }), OVER_ALL),
     );
-  },
-  restoreBackground() {
-    const picture = filterable(this.activeObject());
-    if (picture) setFilters(this, picture, without(picture, CUT_OUT), true);
-  },
-  async setPaintedLook(styleId, strength = 1) {
-    const picture = filterable(this.activeObject());
+  }
+
+  restoreBackground(): void {
+    const picture = filterable(this.#bridge.activeObject());
+    if (picture) setFilters(this.#bridge, picture, without(picture, CUT_OUT), true);
+  }
+
+  /** Paints the chosen picture in a painterly style. */
+  async setPaintedLook(styleId: string, strength = 1): Promise<string | undefined> {
+    const picture = filterable(this.#bridge.activeObject());
     if (!picture) return NO_PICTURE;
     countLookChoice(picture);
     const asked = lookChoices(picture);
-    return wear(this, picture, paintingOf(this.platform, picture, styleId), (image, there) =>
+    return wear(this.#bridge, picture, paintingOf(this.#bridge.platform, picture, styleId), (image, there) =>
       lookChoices(there) > asked
         ? null
         : [new Painted({ style: styleId, strength, image }), ...without(there, LOOKS)],
     );
-  },
-  setPaintedStrength(strength, commit = true) {
-    const picture = filterable(this.activeObject());
+  }
+
+  setPaintedStrength(strength: number, commit = true): void {
+    const picture = filterable(this.#bridge.activeObject());
     const painted = picture?.filters.find((filter) => filter instanceof Painted);
     if (!picture || !painted) return;
     painted.strength = strength;
-    setFilters(this, picture, picture.filters, commit);
-  },
-  async paintPreview(small, styleId) {
+    setFilters(this.#bridge, picture, picture.filters, commit);
+  }
+
+  /** A small picture in a painterly style; nothing when it can't be had. */
+  async paintPreview(small: HTMLCanvasElement, styleId: string): Promise<string | undefined> {
     const { width, height } = small;
     const rgb = rgbOf(small, width, height);
-    const answer = rgb && (await this.platform.paint?.(rgb, width, height, styleId).catch(() => null));
+    const answer =
+      rgb && (await this.#bridge.platform.paint?.(rgb, width, height, styleId).catch(() => null));
     return answer && 'rgb' in answer ? paintedAddress(answer.rgb, width, height, 0.85) : undefined;
-  },
-};
-
-export const modelLooks: BridgeGroup = { install: (bridge) => Object.assign(bridge, operations) };
+  }
+}

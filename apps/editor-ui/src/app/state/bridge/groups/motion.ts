@@ -1,3 +1,4 @@
+import { inject, Injectable } from '@angular/core';
 import type { SceneObject } from '@vantelle/canvas-engine';
 import { ANIMATIONS } from '@vantelle/canvas-engine/player/catalogue';
 import { playOnScreen } from '@vantelle/canvas-engine/player/on-screen';
@@ -14,8 +15,8 @@ import { rehearse } from '@vantelle/canvas-engine/player/rehearsal';
 import { movesOf, usualTiming } from '@vantelle/canvas-engine/player/schedule';
 import { canDrawItself } from '@vantelle/canvas-engine/player/stroke-length';
 import { DEFAULT_PAGE_SECONDS, positive } from '@vantelle/design-format';
-import type { BridgeGroup } from '../bridge-groups.ts';
-import type { CanvasBridge } from '../canvas-bridge.ts';
+import type { PagePart } from '../page-part.ts';
+import { CanvasBridge } from '../canvas-bridge.ts';
 import type { TryOut } from '../try-outs.ts';
 
 /** How the chosen element moves. */
@@ -29,28 +30,8 @@ interface Motion {
   canDraw: boolean;
 }
 
-/** How elements move in designs that are played. */
-export interface Animating {
-  /** The timing that the element has, or would have without one of its own; null when it doesn't move. */
-  automaticTiming(): Timing | null;
-  /** Gives the element a timing of its own; null hands it back to the page. */
-  setTiming(timing: Timing | null, commit?: boolean): void;
-  /** Chooses an element's animation; null lets the page decide. */
-  setAnimation(type: string | null): void;
-  setAnimationChoices(choices: Partial<AnimationChoices>): void;
-  /** Plays an animation on the chosen element, once and without a step. */
-  previewAnimation(type: string): void;
-  stopAnimationPreview(): void;
-}
-
-declare module '../canvas-bridge.ts' {
-  interface CanvasBridge extends Animating {}
-}
-
-declare module '../selection-model.ts' {
-  interface SelectionModel {
-    motion?: Motion;
-  }
+export interface ElementMotionModel {
+  motion?: Motion;
 }
 
 const pageSecondsOf = ({ store }: CanvasBridge): number =>
@@ -73,12 +54,20 @@ function pageWithout(bridge: CanvasBridge, element: SceneObject): FilmPage {
   return { ...bridge.store.page()!, elements: elements as never, time: pageSecondsOf(bridge) };
 }
 
-const operations: Animating & ThisType<CanvasBridge> = {
-  automaticTiming() {
-    const element = this.activeObject();
-    if (!element || !this.store.page()) return null;
+/** How elements move in designs that are played. */
+@Injectable({ providedIn: 'root' })
+export class ElementMotion implements PagePart {
+  readonly #bridge = inject(CanvasBridge);
+
+  /** The timing that the element has, or would have without one of its own; null when it doesn't move. */
+  automaticTiming(): Timing | null {
+    const element = this.#bridge.activeObject();
+    if (!element || !this.#bridge.store.page()) return null;
     try {
-      const moves = movesOf(animateFrames(pageWithout(this, element)), this.store.document()!);
+      const moves = movesOf(
+        animateFrames(pageWithout(this.#bridge, element)),
+        this.#bridge.store.document()!,
+      );
       const frame = (element.clipPath as SceneObject | undefined)?.id;
       const move = moves.find(({ element: { id } }) => id && (id === element.id || id === frame));
       if (!move) return null;
@@ -88,9 +77,11 @@ const operations: Animating & ThisType<CanvasBridge> = {
       // An animation from a later version: nobody here knows when it plays.
       return null;
     }
-  },
-  setTiming(timing, commit = true) {
-    const element = this.activeObject();
+  }
+
+  /** Gives the element a timing of its own; null hands it back to the page. */
+  setTiming(timing: Timing | null, commit = true): void {
+    const element = this.#bridge.activeObject();
     if (!element) return;
     this.stopAnimationPreview();
     element.qtvAnimationOption = timing
@@ -101,32 +92,43 @@ const operations: Animating & ThisType<CanvasBridge> = {
           splitText: timing.splitText,
         }
       : undefined;
-    this.afterStyle(element, commit);
-  },
-  setAnimation(type) {
-    const element = this.activeObject();
+    this.#bridge.afterStyle(element, commit);
+  }
+
+  /** Chooses an element's animation; null lets the page decide. */
+  setAnimation(type: string | null): void {
+    const element = this.#bridge.activeObject();
     if (!element) return;
     this.stopAnimationPreview();
-    if (isUsual(element, pageSecondsOf(this))) element.qtvAnimationOption = undefined;
+    if (isUsual(element, pageSecondsOf(this.#bridge))) element.qtvAnimationOption = undefined;
     element.qtvAnimationType = type ?? undefined;
-    this.afterStyle(element);
-    this.refreshLayers();
-  },
-  setAnimationChoices(choices) {
-    const element = this.activeObject();
+    this.#bridge.afterStyle(element);
+    this.#bridge.refreshLayers();
+  }
+
+  setAnimationChoices(choices: Partial<AnimationChoices>): void {
+    const element = this.#bridge.activeObject();
     if (!element) return;
     this.stopAnimationPreview();
     element.qtvAnimationParams = { ...readChoices(element), ...choices };
-    this.afterStyle(element);
-  },
-  previewAnimation(type) {
+    this.#bridge.afterStyle(element);
+  }
+
+  /** Plays an animation on the chosen element, once and without a step. */
+  previewAnimation(type: string): void {
     this.stopAnimationPreview();
-    const [canvas, element] = [this.canvas, this.activeObject()];
-    if (!canvas || !element || type === 'none' || this.isEditingText() || this.eachTarget().length > 1)
+    const [canvas, element] = [this.#bridge.canvas, this.#bridge.activeObject()];
+    if (
+      !canvas ||
+      !element ||
+      type === 'none' ||
+      this.#bridge.isEditingText() ||
+      this.#bridge.eachTarget().length > 1
+    )
       return;
     let at = 0;
     const playFrom = (start: number): (() => void) => {
-      const rehearsal = rehearse(canvas, element, type, pageSecondsOf(this));
+      const rehearsal = rehearse(canvas, element, type, pageSecondsOf(this.#bridge));
       const rest = {
         seconds: rehearsal.seconds - start,
         advance: (seconds: number) => rehearsal.advance((at = start + seconds)),
@@ -142,24 +144,24 @@ const operations: Animating & ThisType<CanvasBridge> = {
       putBack: () => end(),
       keep: () => () => void (end = playFrom(at)),
     };
-    playing.set(this, tryOut);
-    this.tryOut(tryOut);
-  },
-  stopAnimationPreview() {
-    const tryOut = playing.get(this);
-    playing.delete(this);
-    if (tryOut) this.endTryOuts(tryOut);
-  },
-};
+    playing.set(this.#bridge, tryOut);
+    this.#bridge.tryOut(tryOut);
+  }
 
-export const animating: BridgeGroup = {
-  install: (bridge) => Object.assign(bridge, operations),
-  read: (_bridge, element) => ({
-    motion: {
-      type: animationIdOf(element) || null,
-      timing: readTiming(element),
-      choices: readChoices(element),
-      canDraw: canDrawItself(element),
-    },
-  }),
-};
+  stopAnimationPreview(): void {
+    const tryOut = playing.get(this.#bridge);
+    playing.delete(this.#bridge);
+    if (tryOut) this.#bridge.endTryOuts(tryOut);
+  }
+
+  read(element: SceneObject): ElementMotionModel {
+    return {
+      motion: {
+        type: animationIdOf(element) || null,
+        timing: readTiming(element),
+        choices: readChoices(element),
+        canDraw: canDrawItself(element),
+      },
+    };
+  }
+}

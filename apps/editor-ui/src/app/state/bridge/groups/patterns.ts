@@ -1,9 +1,10 @@
+import { inject, Injectable } from '@angular/core';
 import type { SceneObject, TiledObject } from '@vantelle/canvas-engine';
 import type { IText } from '@vantelle/canvas-engine/scene';
 import { clamp, roundTo } from '../../../ui/rounding.ts';
-import type { BridgeGroup } from '../bridge-groups.ts';
-import type { CanvasBridge } from '../canvas-bridge.ts';
-import { withTiles } from './placing.ts';
+import type { PagePart } from '../page-part.ts';
+import { CanvasBridge } from '../canvas-bridge.ts';
+import { withTiles } from '../with-tiles.ts';
 
 /** How an element repeats itself over the page. Gaps and shifts are per cent of a tile. */
 export interface PatternReading {
@@ -22,23 +23,8 @@ export interface PatternReading {
 
 type PatternLayout = Pick<PatternReading, 'hSpacing' | 'vSpacing' | 'hOffset' | 'vOffset'>;
 
-/** Pictures and texts that repeat themselves over the page. */
-export interface Patterns {
-  readPattern(element: SceneObject): PatternReading | null;
-  /** Repeats the chosen element, or leaves only one of it. */
-  setPattern(on: boolean): Promise<void>;
-  setPatternLayout(layout: Partial<PatternLayout>, commit?: boolean): void;
-  setPatternAngle(degrees: number, commit?: boolean): void;
-  setPatternTileSize(percent: number, commit?: boolean): void;
-}
-
-declare module '../canvas-bridge.ts' {
-  interface CanvasBridge extends Patterns {}
-}
-declare module '../selection-model.ts' {
-  interface SelectionModel {
-    pattern?: PatternReading | null;
-  }
+export interface PatternsModel {
+  pattern?: PatternReading | null;
 }
 
 type Repeated = SceneObject & TiledObject;
@@ -70,8 +56,12 @@ function reshape(bridge: CanvasBridge, commit: boolean, change: (tile: Repeated)
   bridge.afterStyle(tile, commit);
 }
 
-const operations: Patterns & ThisType<CanvasBridge> = {
-  readPattern(element) {
+/** Pictures and texts that repeat themselves over the page. */
+@Injectable({ providedIn: 'root' })
+export class Patterns implements PagePart {
+  readonly #bridge = inject(CanvasBridge);
+
+  readPattern(element: SceneObject): PatternReading | null {
     const isPossible = element.type === 'textbox' || (element.type === 'image' && !element.videoSrc);
     if (!isRepeated(element) && !isPossible) return null;
     const layout = FIELDS.map((field) => [field, Number((element as Repeated)[STORED[field]]) || 0]);
@@ -82,37 +72,42 @@ const operations: Patterns & ThisType<CanvasBridge> = {
       angle: Math.round(element.angle) || 0,
       tileSize: roundTo((Math.abs(element.scaleX) || 1) * 100, 1),
     };
-  },
-  async setPattern(on) {
-    const element = this.activeObject();
+  }
+
+  /** Repeats the chosen element, or leaves only one of it. */
+  async setPattern(on: boolean): Promise<void> {
+    const element = this.#bridge.activeObject();
     const before = element && this.readPattern(element);
     if (!element || !before || before.on === on) return;
-    if (this.isEditingText()) (element as IText).exitEditing();
+    if (this.#bridge.isEditingText()) (element as IText).exitEditing();
     const shadow = element.shadow;
-    await this.whenHere(converted(element, on), (other) => {
-      const canvas = this.canvas!;
+    await this.#bridge.whenHere(converted(element, on), (other) => {
+      const canvas = this.#bridge.canvas!;
       const at = canvas.getObjects().indexOf(element);
       if (!other || at < 0) return;
       other.set({ id: element.id, shadow });
       canvas.discardActiveObject();
       canvas.remove(element);
       canvas.insertAt(at, other);
-      this.chooseElements([other]);
-      this.afterLayerChange();
+      this.#bridge.chooseElements([other]);
+      this.#bridge.afterLayerChange();
     });
-  },
-  setPatternLayout(layout, commit = true) {
-    const tile = this.activeObject();
+  }
+
+  setPatternLayout(layout: Partial<PatternLayout>, commit = true): void {
+    const tile = this.#bridge.activeObject();
     if (!isRepeated(tile)) return;
     for (const field of FIELDS) if (layout[field] !== undefined) tile[STORED[field]] = layout[field];
     tile.setCoordsObjects();
-    this.afterStyle(tile, commit);
-  },
-  setPatternAngle(degrees, commit = true) {
-    reshape(this, commit, (tile) => tile.rotate(degrees));
-  },
-  setPatternTileSize(percent, commit = true) {
-    reshape(this, commit, (tile) => {
+    this.#bridge.afterStyle(tile, commit);
+  }
+
+  setPatternAngle(degrees: number, commit = true): void {
+    reshape(this.#bridge, commit, (tile) => tile.rotate(degrees));
+  }
+
+  setPatternTileSize(percent: number, commit = true): void {
+    reshape(this.#bridge, commit, (tile) => {
       const centre = tile.getRelativeCenterPoint();
       const scale = clamp(percent / 100, 0.01, 20);
       const ratio = Math.abs((tile.scaleY || 1) / (tile.scaleX || 1));
@@ -122,10 +117,9 @@ const operations: Patterns & ThisType<CanvasBridge> = {
       });
       tile.setPositionByOrigin(centre, 'center', 'center');
     });
-  },
-};
+  }
 
-export const patterning: BridgeGroup = {
-  install: (bridge) => Object.assign(bridge, operations),
-  read: (bridge, element) => ({ pattern: bridge.readPattern(element) }),
-};
+  read(element: SceneObject): PatternsModel {
+    return { pattern: this.readPattern(element) };
+  }
+}

@@ -1,10 +1,12 @@
+import type { SceneObject } from '@vantelle/canvas-engine';
+import { inject, Injectable } from '@angular/core';
 import { Stylize } from '@vantelle/canvas-engine/filters/index';
 import { setStylePainter } from '@vantelle/canvas-engine/filters/styled-looks';
 import { PAINTERLY_LOOKS, styleById } from '@vantelle/canvas-engine/styles/looks.table';
 import type { FabricImage } from '@vantelle/canvas-engine/scene';
 import { insertBefore, OVER_ALL, type PictureFilter } from '../adjustments.ts';
-import type { BridgeGroup } from '../bridge-groups.ts';
-import type { CanvasBridge } from '../canvas-bridge.ts';
+import type { PagePart } from '../page-part.ts';
+import { CanvasBridge } from '../canvas-bridge.ts';
 import { filterable, setFilters } from '../picture-filtering.ts';
 import { toldOf } from '../style-coming.ts';
 import { stylePainters } from '../style-painters.ts';
@@ -17,19 +19,8 @@ export interface PictureLook {
   painted: boolean;
 }
 
-export interface PictureStyling {
-  /** Turns the chosen picture into a style, in place of the look before; null shows the photo again. */
-  setStyleLook(id: string | null, strength?: number, commit?: boolean): void;
-}
-
-declare module '../canvas-bridge.ts' {
-  interface CanvasBridge extends PictureStyling {}
-}
-
-declare module '../selection-model.ts' {
-  interface SelectionModel {
-    look?: PictureLook | null;
-  }
+export interface PictureStylesModel {
+  look?: PictureLook | null;
 }
 
 /** A picture wears one of them. */
@@ -52,9 +43,17 @@ export const lookChoices = (picture: FabricImage): number => choices.get(picture
 export const countLookChoice = (picture: FabricImage): unknown =>
   choices.set(picture, lookChoices(picture) + 1);
 
-const operations: PictureStyling & ThisType<CanvasBridge> = {
-  setStyleLook(id, strength = 1, commit = true) {
-    const picture = filterable(this.activeObject());
+@Injectable({ providedIn: 'root' })
+export class PictureStyles implements PagePart {
+  readonly #bridge = inject(CanvasBridge);
+
+  constructor() {
+    setStylePainter(toldOf((...asked) => stylePainters.paint(...asked)));
+  }
+
+  /** Turns the chosen picture into a style, in place of the look before; null shows the photo again. */
+  setStyleLook(id: string | null, strength = 1, commit = true): void {
+    const picture = filterable(this.#bridge.activeObject());
     if (!picture) return;
     countLookChoice(picture);
     const style = styleById(id);
@@ -65,14 +64,10 @@ const operations: PictureStyling & ThisType<CanvasBridge> = {
           ...OVER_ALL,
         ])
       : others;
-    setFilters(this, picture, list, commit);
-  },
-};
+    setFilters(this.#bridge, picture, list, commit);
+  }
 
-export const pictureStyling: BridgeGroup = {
-  install(bridge) {
-    setStylePainter(toldOf((...asked) => stylePainters.paint(...asked)));
-    Object.assign(bridge, operations);
-  },
-  read: (_bridge, element) => ({ look: readLook(filterable(element)) }),
-};
+  read(element: SceneObject): PictureStylesModel {
+    return { look: readLook(filterable(element)) };
+  }
+}

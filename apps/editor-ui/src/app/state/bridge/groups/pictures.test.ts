@@ -4,6 +4,15 @@ import { VIDEO } from '@vantelle/canvas-engine/testing/video';
 import { board, box, words } from '../board.fixture.ts';
 import { gifSprite } from '../gif-sprite.ts';
 import { gif, png, svg } from '../pictures.fixture.ts';
+import { Choosing } from './choosing.ts';
+import { PagePictures } from './pictures.ts';
+import { NewElements } from './adding.ts';
+import { PageClipboard } from './clipboard.ts';
+import { Masks } from './masks.ts';
+import { Stacking } from './stack.ts';
+import { Placing } from './placing.ts';
+import { Recolouring } from './recolouring.ts';
+import { Outlines } from './outlines.ts';
 
 const photo = (more: object = {}) =>
   box('photo', {
@@ -21,7 +30,7 @@ const photo = (more: object = {}) =>
 
 async function photoBoard(more: object = {}) {
   const page = await board([photo(more), box('shape', { left: 300 })], [box('other')]);
-  page.bridge.selectLayer('photo');
+  page.bridge.use(Choosing).selectLayer('photo');
   const stored = () => page.bridge.serialisePage()!.elements[0]!;
   return { ...page, stored, picture: page.bridge.activeObject() as FabricImage };
 }
@@ -34,21 +43,21 @@ test('another file keeps to the box of the picture', async () => {
     isNeutralState: () => true,
     toObject: () => filter,
   })) as never;
-  expect(await bridge.replaceImage(png(100, 100))).toBe(true);
+  expect(await bridge.use(PagePictures).replaceImage(png(100, 100))).toBe(true);
   expect(stored()).toMatchObject({ width: 100, height: 100, scaleX: 1, scaleY: 1, flipX: true });
   expect(stored().filters).toEqual([{ type: 'Sepia' }]);
   expect(picture.getCenterPoint().distanceFrom(centre)).toBeLessThan(0.01);
-  expect(await bridge.replaceImage('/none.png')).toBe(false);
+  expect(await bridge.use(PagePictures).replaceImage('/none.png')).toBe(false);
   await bridge.undo();
   expect([stored().width, bridge.canUndo()]).toEqual([400, false]);
 });
 
 test('another file gives its name to the picture, unless a person has named that', async () => {
   const { bridge, stored, picture } = await photoBoard({ qtvName: 'old.png' });
-  await bridge.replaceImage(png(5, 5), 'image/png', 'leaf.png');
+  await bridge.use(PagePictures).replaceImage(png(5, 5), 'image/png', 'leaf.png');
   expect(stored().qtvName).toBe('leaf.png');
   picture.qtvName = 'Logo';
-  await bridge.replaceImage(png(8, 8), 'image/png', 'twig.png');
+  await bridge.use(PagePictures).replaceImage(png(8, 8), 'image/png', 'twig.png');
   expect(stored().qtvName).toBe('Logo');
 });
 
@@ -64,14 +73,14 @@ test('nothing of a replaced clip or drawing stays; a GIF gets its frames', async
     return { ref: '', url: 'pellu://vault/frames.png', bytes: 1 };
   };
   Object.assign(bridge.platform, { storeSprite });
-  await bridge.replaceImage(gif(3));
+  await bridge.use(PagePictures).replaceImage(gif(3));
   expect(stored()).toMatchObject({
     qtvMineType: 'image/gif',
     spriteSrc: 'pellu://vault/frames.png',
     qtvFrameTime: 70,
   });
   expect(kept).toEqual(['design', 'Beach.png.sprite.png']);
-  await bridge.replaceImage(png(5, 5));
+  await bridge.use(PagePictures).replaceImage(png(5, 5));
   expect(stored().qtvMineType).toBe('image/png');
   const old = ['spriteSrc', 'qtvFrameTime', 'qtvColors', 'qtvCurrentTime'].filter((key) => stored()[key]);
   expect(old).toEqual([]);
@@ -79,9 +88,9 @@ test('nothing of a replaced clip or drawing stays; a GIF gets its frames', async
 
 test('a clip that was replaced by a picture stays a picture, also after undo and in copies', async () => {
   const { bridge } = await board([]);
-  await bridge.addImage(VIDEO, 'clip.webm', 'video/webm');
-  await bridge.replaceImage(png(8, 8));
-  await bridge.duplicate();
+  await bridge.use(NewElements).addImage(VIDEO, 'clip.webm', 'video/webm');
+  await bridge.use(PagePictures).replaceImage(png(8, 8));
+  await bridge.use(PageClipboard).duplicate();
   await bridge.undo();
   await bridge.redo();
   expect(bridge.videoClips()).toEqual([]);
@@ -108,12 +117,12 @@ test('the frames of a GIF lie side by side; a still one has none', async () => {
 
 test('a file that arrives late goes to its own picture on its own page, or nowhere', async () => {
   const { bridge, store, show, stored } = await photoBoard();
-  const late = bridge.replaceImage(png(10, 10));
-  bridge.selectLayer('shape');
+  const late = bridge.use(PagePictures).replaceImage(png(10, 10));
+  bridge.use(Choosing).selectLayer('shape');
   await late;
   expect(stored().width).toBe(10);
-  bridge.selectLayer('photo');
-  const lost = bridge.replaceImage(png(20, 20));
+  bridge.use(Choosing).selectLayer('photo');
+  const lost = bridge.use(PagePictures).replaceImage(png(20, 20));
   store.goToPage(1);
   await show();
   expect([await lost, stored().id, bridge.dirty()]).toEqual([false, 'other', true]);
@@ -122,25 +131,25 @@ test('a file that arrives late goes to its own picture on its own page, or nowhe
 
 test('a picture fits the page or covers it, by the box that it takes when it is turned', async () => {
   const { bridge, picture } = await photoBoard({ angle: 90 });
-  expect(bridge.pageFitState()).toEqual({ fit: false, fill: false });
-  bridge.fitImageToPage('fit');
+  expect(bridge.use(PagePictures).pageFitState()).toEqual({ fit: false, fill: false });
+  bridge.use(PagePictures).fitImageToPage('fit');
   expect(picture.getBoundingRect()).toMatchObject({ left: 125, top: 0, width: 150, height: 300 });
-  expect(bridge.pageFitState()).toEqual({ fit: true, fill: false });
-  bridge.fitImageToPage('fill');
+  expect(bridge.use(PagePictures).pageFitState()).toEqual({ fit: true, fill: false });
+  bridge.use(PagePictures).fitImageToPage('fill');
   expect(picture.getBoundingRect()).toMatchObject({ left: 0, width: 400, height: 800 });
-  expect(bridge.pageFitState()).toEqual({ fit: false, fill: true });
+  expect(bridge.use(PagePictures).pageFitState()).toEqual({ fit: false, fill: true });
 });
 
 test('what fills a page with a bleed covers that too', async () => {
   const { bridge, store, picture } = await photoBoard();
-  bridge.fitImageToPage('fill');
+  bridge.use(PagePictures).fitImageToPage('fill');
   // 12 pixels on each side.
   store.open({ ...store.document()!, bleed: true, bleed_value: 0.125 });
-  expect(bridge.pageFitState().fill).toBe(false);
-  bridge.fitImageToPage('fill');
+  expect(bridge.use(PagePictures).pageFitState().fill).toBe(false);
+  bridge.use(PagePictures).fitImageToPage('fill');
   expect(picture.getBoundingRect()).toMatchObject({ left: -124, top: -12, width: 648, height: 324 });
-  expect(bridge.pageFitState().fill).toBe(true);
-  bridge.fitImageToPage('fit');
+  expect(bridge.use(PagePictures).pageFitState().fill).toBe(true);
+  bridge.use(PagePictures).fitImageToPage('fit');
   expect(picture.getBoundingRect()).toMatchObject({ left: 0, width: 400 });
 });
 
@@ -158,14 +167,17 @@ test.each([
   const corners = [1, 399].flatMap((x) => [1, 299].map((y) => new Point(x, y)));
   const there = () =>
     corners.map((at) => bridge.canvas!.searchPossibleTargets(bridge.canvas!._objects, at).target?.id);
-  await bridge.maskImage('shape', 'photo');
-  bridge.fitImageToPage('fill');
-  expect([there(), bridge.pageFitState()]).toEqual([Array(4).fill('photo'), { fit: false, fill: true }]);
-  bridge.deleteSelected();
-  bridge.selectLayer('shape');
-  bridge.setSize({ width: 50 }, true);
-  bridge.fitImageToPage('fill');
-  expect([there(), bridge.pageFitState().fill]).toEqual([Array(4).fill('shape'), true]);
+  await bridge.use(Masks).maskImage('shape', 'photo');
+  bridge.use(PagePictures).fitImageToPage('fill');
+  expect([there(), bridge.use(PagePictures).pageFitState()]).toEqual([
+    Array(4).fill('photo'),
+    { fit: false, fill: true },
+  ]);
+  bridge.use(Stacking).deleteSelected();
+  bridge.use(Choosing).selectLayer('shape');
+  bridge.use(Placing).setSize({ width: 50 }, true);
+  bridge.use(PagePictures).fitImageToPage('fill');
+  expect([there(), bridge.use(PagePictures).pageFitState().fill]).toEqual([Array(4).fill('shape'), true]);
 });
 
 test('what a crop leaves in sight stays where it is', async () => {
@@ -176,8 +188,8 @@ test('what a crop leaves in sight stays where it is', async () => {
     return point.transform(picture.calcTransformMatrix());
   };
   const before = pointOf(150, 120);
-  bridge.setCrop({ x: 100, y: 100, width: 9999, height: 50 });
-  expect(bridge.cropRect()).toEqual({
+  bridge.use(PagePictures).setCrop({ x: 100, y: 100, width: 9999, height: 50 });
+  expect(bridge.use(PagePictures).cropRect()).toEqual({
     fullWidth: 400,
     fullHeight: 200,
     x: 100,
@@ -186,15 +198,15 @@ test('what a crop leaves in sight stays where it is', async () => {
     height: 50,
   });
   expect(pointOf(150, 120).distanceFrom(before)).toBeLessThan(0.01);
-  bridge.setCrop({ x: -5, y: 500, width: 0, height: 0 });
-  expect(bridge.cropRect()).toMatchObject({ x: 0, y: 199, width: 1, height: 1 });
+  bridge.use(PagePictures).setCrop({ x: -5, y: 500, width: 0, height: 0 });
+  expect(bridge.use(PagePictures).cropRect()).toMatchObject({ x: 0, y: 199, width: 1, height: 1 });
   expect(pointOf(150, 120).distanceFrom(before)).toBeLessThan(0.01);
 });
 
 test('an enlarged picture is cropped in the pixels of its file, and keeps its size', async () => {
   const { bridge, picture } = await photoBoard({ width: 800, height: 400, scaleX: 0.25, scaleY: 0.25 });
-  expect(bridge.cropRect()).toMatchObject({ width: 400, height: 200 });
-  bridge.setCrop({ x: 0, y: 0, width: 400, height: 200 });
+  expect(bridge.use(PagePictures).cropRect()).toMatchObject({ width: 400, height: 200 });
+  bridge.use(PagePictures).setCrop({ x: 0, y: 0, width: 400, height: 200 });
   expect(picture).toMatchObject({ width: 400, height: 200, scaleX: 0.5, scaleY: 0.5 });
 });
 
@@ -202,22 +214,26 @@ test('an SVG picture shows its colours, and its file can be recoloured', async (
   const body = '<a href="#abc"/><path fill="#ABC" stroke="#aabbcc80"/><text fill="#ff0000">&#169;</text>';
   const { bridge, stored } = await photoBoard({ src: svg(body), qtvMineType: '', qtvColors: ['#ABC'] });
   expect(bridge.selection()!.svg).toEqual({ kind: 'image', colors: ['#aabbcc'] });
-  expect(bridge.recolouredSvg('#aabbcc', '#00ff00')).toBeNull();
-  expect(await bridge.loadSvgImage()).toEqual(['#aabbcc', '#ff0000']);
+  expect(bridge.use(Recolouring).recolouredSvg('#aabbcc', '#00ff00')).toBeNull();
+  expect(await bridge.use(Recolouring).loadSvgImage()).toEqual(['#aabbcc', '#ff0000']);
   expect(bridge.selection()!.svg!.colors).toHaveLength(2);
-  const recoloured = bridge.recolouredSvg('#aabbcc', 'rgb(0, 255, 10)')!;
+  const recoloured = bridge.use(Recolouring).recolouredSvg('#aabbcc', 'rgb(0, 255, 10)')!;
   expect(recoloured).toContain('<a href="#abc"/><path fill="#00FF0A" stroke="#aabbcc80"/>');
   const { width, scaleX } = stored();
-  await bridge.useRecolouredSvg(`data:image/svg+xml,${encodeURIComponent(recoloured)}`, recoloured);
+  await bridge
+    .use(Recolouring)
+    .useRecolouredSvg(`data:image/svg+xml,${encodeURIComponent(recoloured)}`, recoloured);
   expect(stored()).toMatchObject({ width, scaleX, qtvColors: ['#00FF0A', '#FF0000'] });
   // The picture that was chosen at the click is recoloured, whatever is chosen when its file is there.
   const addAssetBytes = async (_design: string, bytes: Uint8Array) => {
-    bridge.selectLayer('shape');
+    bridge.use(Choosing).selectLayer('shape');
     return { url: `data:image/svg+xml,${encodeURIComponent(new TextDecoder().decode(bytes))}` };
   };
-  await expect(bridge.recolourPicture('#ff0000', '#0000ff')).rejects.toThrow('could not be recoloured');
+  await expect(bridge.use(Recolouring).recolourPicture('#ff0000', '#0000ff')).rejects.toThrow(
+    'could not be recoloured',
+  );
   Object.assign(bridge.platform, { addAssetBytes });
-  await bridge.recolourPicture('#ff0000', '#0000ff');
+  await bridge.use(Recolouring).recolourPicture('#ff0000', '#0000ff');
   expect([stored().qtvColors, bridge.selection()!.id]).toEqual([['#00FF0A', '#0000FF'], 'shape']);
 });
 
@@ -225,28 +241,28 @@ test('a shape of parts is recoloured part by part; the page knows its colours', 
   const parts = [box('a', { fill: '#F00' }), box('b', { fill: '#00ff00', stroke: '#ff0000' })];
   const shape = box('shape', { type: 'group', objects: parts, left: 0 });
   const { bridge } = await board([shape, box('c', { fill: '#00ff00' })]);
-  bridge.selectLayer('shape');
+  bridge.use(Choosing).selectLayer('shape');
   expect(bridge.selection()!.svg).toEqual({ kind: 'group', colors: ['#ff0000', '#00ff00'] });
-  bridge.setShapeColor('#FF0000', '#0000ff');
+  bridge.use(Recolouring).setShapeColor('#FF0000', '#0000ff');
   expect(bridge.selection()!.svg!.colors).toEqual(['#0000ff', '#00ff00']);
-  expect(bridge.palette()).toEqual(['#0000ff', '#00ff00', '#ffffff']);
-  expect(bridge.palette(1)).toEqual(['#0000ff']);
+  expect(bridge.use(Recolouring).palette()).toEqual(['#0000ff', '#00ff00', '#ffffff']);
+  expect(bridge.use(Recolouring).palette(1)).toEqual(['#0000ff']);
 });
 
 test('a picture can be seen by itself, without its outline', async () => {
   const { bridge, picture } = await photoBoard({ strokeWidth: 20, stroke: '#ff0000', angle: 45 });
-  const seen = await createImageBitmap(await (await fetch(bridge.pictureNow(100)!)).blob());
+  const seen = await createImageBitmap(await (await fetch(bridge.use(PagePictures).pictureNow(100)!)).blob());
   expect([seen.width, seen.height, picture.strokeWidth]).toEqual([100, 50, 20]);
 });
 
 test('an outline is painted with a picture, and gets its colour back', async () => {
   const { bridge } = await board([words('a', 'Hello', { qtvStyles: { strokeColor: '#00ff00' } })]);
-  bridge.selectLayer('a');
-  await bridge.setStrokePattern('/none.png');
+  bridge.use(Choosing).selectLayer('a');
+  await bridge.use(Outlines).setStrokePattern('/none.png');
   expect(bridge.canUndo()).toBe(false);
-  await bridge.setStrokePattern(png(4, 4));
+  await bridge.use(Outlines).setStrokePattern(png(4, 4));
   const stored = () => bridge.serialisePage()!.elements[0]!;
   expect(stored()).toMatchObject({ strokeWidth: 4, strokeLineJoin: 'round', stroke: { type: 'pattern' } });
-  await bridge.setStrokePattern(null);
+  await bridge.use(Outlines).setStrokePattern(null);
   expect(stored()).toMatchObject({ stroke: '#00ff00', qtvStyles: { strokeChecked: true, strokeValue: 4 } });
 });

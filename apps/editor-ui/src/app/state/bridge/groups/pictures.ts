@@ -1,11 +1,14 @@
+import { inject, Injectable } from '@angular/core';
 import { pageSize, type SceneObject } from '@vantelle/canvas-engine';
 import { FabricImage, holding, Point, type Rect, util } from '@vantelle/canvas-engine/scene';
 import type { Size } from '@vantelle/design-format';
-import type { BridgeGroup } from '../bridge-groups.ts';
 import { boxInMask, showThrough } from './masks.ts';
-import { tieAnew } from './pairs.ts';
-import { withTiles } from './placing.ts';
-import type { CanvasBridge } from '../canvas-bridge.ts';
+import { tieAnew } from '../paired-pictures.ts';
+import { withTiles } from '../with-tiles.ts';
+import { CanvasBridge } from '../canvas-bridge.ts';
+import { OpenGroups } from './isolation.ts';
+import { ElementEffects } from './effects.ts';
+import { GuideLines } from './guides.ts';
 import {
   applyCrop,
   cropGeometry,
@@ -20,31 +23,6 @@ import { outlineOf } from '../element-outline.ts';
 import { timesForPage, timesToCover } from '../page-fit.ts';
 import { fillBox } from '../picture-place.ts';
 import { mimeOf, storedSprite, type SpriteOptions } from '../picture-files.ts';
-
-/** What is done with the chosen picture. */
-export interface Pictures {
-  /**
-   * Shows another file within the picture's box; false when it can't be had, and the picture stays as it was. On a mockup
-   * the file is printed.
-   */
-  replaceImage(url: string, mime?: string, name?: string): Promise<boolean>;
-  /** Shows another drawing of a mockup, within its box, with all that tells what was drawn. */
-  redrawMockup(mockup: SceneObject, drawing: FabricImage, facts: Partial<SceneObject>): void;
-  /** Makes an element as large as the page allows, or so large that nothing of the page and its bleed is bare. */
-  fitImageToPage(mode: 'fit' | 'fill'): void;
-  pageFitState(): { fit: boolean; fill: boolean };
-  cropGeometry(picture: SceneObject): CropGeometry | null;
-  /** The part of its file that the picture shows; null for a clip, and for anything else. */
-  cropRect(): CropRect | null;
-  /** A picture that shows through a mask goes on filling it: the part is as large as the mask's box allows. */
-  setCrop(rect: PixelBox): void;
-  /** The picture by itself, as a PNG data address; null when its pixels can't be read. */
-  pictureNow(longestSide?: number): string | null;
-}
-
-declare module '../canvas-bridge.ts' {
-  interface CanvasBridge extends Pictures {}
-}
 
 /** What a picture's record says of the file that it showed before. */
 const OLD_FILE = [
@@ -86,9 +64,9 @@ function withLooks(bridge: CanvasBridge, picture: FabricImage, change: () => voi
   if (!Number.isFinite(times) || Math.abs(times - 1) < 0.001) return;
   const effects = readEffects(picture);
   const { strokes, shadows, glow } = enlarged(effects, times);
-  if (effects.stroke?.on) bridge.setStrokes(strokes, false, picture);
-  if (shadows.length) bridge.setShadows(shadows, false, picture);
-  if (glow.on) bridge.setGlow({ size: glow.size, commit: false }, picture);
+  if (effects.stroke?.on) bridge.use(ElementEffects).setStrokes(strokes, false, picture);
+  if (shadows.length) bridge.use(ElementEffects).setShadows(shadows, false, picture);
+  if (glow.on) bridge.use(ElementEffects).setGlow({ size: glow.size, commit: false }, picture);
 }
 
 /** Puts another file into a picture: as large as fits its box, about the same centre; one in a mask fills that. */
@@ -134,7 +112,7 @@ function insideOf(element: SceneObject): ((x: number, y: number) => boolean) | n
 /** What an element covers that fills the page: its bleed too, or the cut would leave a white edge. */
 function withBleed(bridge: CanvasBridge): Size {
   const { width, height } = pageSize(bridge.canvas!);
-  const bleed = bridge.bleedPx();
+  const bleed = bridge.use(GuideLines).bleedPx();
   return { width: width + 2 * bleed, height: height + 2 * bleed };
 }
 
@@ -151,75 +129,100 @@ function timesFor(bridge: CanvasBridge, element: SceneObject, mode: 'fit' | 'fil
 function shownShape(bridge: CanvasBridge): SceneObject | null {
   const element = bridge.activeObject();
   const isOpen = bridge.isolation()?.kind === 'clip';
-  return (element?.clipPath && !isOpen && bridge.clipPair(element)?.mask) || element;
+  return (element?.clipPath && !isOpen && bridge.use(OpenGroups).clipPair(element)?.mask) || element;
 }
 
-const operations: Pictures & ThisType<CanvasBridge> = {
-  async replaceImage(url, mime = mimeOf(url), name = '') {
-    const picture = activePicture(this);
+/** What is done with the chosen picture. */
+@Injectable({ providedIn: 'root' })
+export class PagePictures {
+  readonly #bridge = inject(CanvasBridge);
+  readonly #openGroups = inject(OpenGroups);
+
+  /**
+   * Shows another file within the picture's box; false when it can't be had, and the picture stays as it was. On a mockup
+   * the file is printed.
+   */
+  async replaceImage(url: string, mime: string = mimeOf(url), name = ''): Promise<boolean> {
+    const picture = activePicture(this.#bridge);
     if (!picture) return false;
-    if (picture.qtvMockup && this.mockupPrints) return this.mockupPrints.use(picture, url);
+    if (picture.qtvMockup && this.#bridge.mockupPrints) return this.#bridge.mockupPrints.use(picture, url);
     const file = { address: url, name: picture.qtvName ?? 'Picture', mime };
     const ready = Promise.all([
       loadPicture(url),
-      storedSprite(this.platform, this.store.document()?.id, file),
+      storedSprite(this.#bridge.platform, this.#bridge.store.document()?.id, file),
     ]);
-    const isPut = await this.whenHere(ready, ([loaded, sprite]) => {
-      const there = stillThere(this, picture);
+    const isPut = await this.#bridge.whenHere(ready, ([loaded, sprite]) => {
+      const there = stillThere(this.#bridge, picture);
       if (!loaded || !there) return false;
-      withLooks(this, there, () => putFile(there, loaded, mime, sprite, this.clipPair(there)?.mask));
+      withLooks(this.#bridge, there, () =>
+        putFile(there, loaded, mime, sprite, this.#openGroups.clipPair(there)?.mask),
+      );
       // A name that the person gave the picture stays.
       if (name && mimeOf(there.qtvName ?? name)) there.qtvName = name;
-      this.afterStyle(there);
+      this.#bridge.afterStyle(there);
       return true;
     });
     return isPut ?? false;
-  },
-  redrawMockup(mockup, drawing, facts) {
+  }
+
+  /** Shows another drawing of a mockup, within its box, with all that tells what was drawn. */
+  redrawMockup(mockup: SceneObject, drawing: FabricImage, facts: Partial<SceneObject>): void {
     if (!(mockup instanceof FabricImage)) return;
-    const mask = this.clipPair(mockup)?.mask;
-    withLooks(this, mockup, () => putFile(mockup, drawing, 'image/jpeg', {}, mask));
+    const mask = this.#openGroups.clipPair(mockup)?.mask;
+    withLooks(this.#bridge, mockup, () => putFile(mockup, drawing, 'image/jpeg', {}, mask));
     mockup.set(facts);
-    this.afterStyle(mockup);
-  },
-  fitImageToPage(mode) {
-    const element = shownShape(this);
+    this.#bridge.afterStyle(mockup);
+  }
+
+  /** Makes an element as large as the page allows, or so large that nothing of the page and its bleed is bare. */
+  fitImageToPage(mode: 'fit' | 'fill'): void {
+    const element = shownShape(this.#bridge);
     if (!element?.width || !element.height) return;
-    const page = pageSize(this.canvas!);
-    const times = timesFor(this, element, mode);
+    const page = pageSize(this.#bridge.canvas!);
+    const times = timesFor(this.#bridge, element, mode);
     withTiles(element, () => {
       element.set({ scaleX: element.scaleX * times, scaleY: element.scaleY * times });
       element.setXY(new Point(page.width / 2, page.height / 2), 'center', 'center');
     });
-    this.afterStyleMany(this.eachTarget());
-  },
-  pageFitState() {
-    const element = shownShape(this);
-    if (!element?.width || !element.height || this.eachTarget().length > 1)
+    this.#bridge.afterStyleMany(this.#bridge.eachTarget());
+  }
+
+  pageFitState(): { fit: boolean; fill: boolean } {
+    const element = shownShape(this.#bridge);
+    if (!element?.width || !element.height || this.#bridge.eachTarget().length > 1)
       return { fit: false, fill: false };
-    const page = pageSize(this.canvas!);
+    const page = pageSize(this.#bridge.canvas!);
     const longest = Math.max(page.width, page.height);
     const tolerance = Math.max(1, 0.002 * longest);
     const { x, y } = element.getCenterPoint();
     const isCentred = Math.max(Math.abs(x - page.width / 2), Math.abs(y - page.height / 2)) <= tolerance;
     const is = (mode: 'fit' | 'fill'): boolean =>
-      isCentred && Math.abs(timesFor(this, element, mode) - 1) * longest <= tolerance;
+      isCentred && Math.abs(timesFor(this.#bridge, element, mode) - 1) * longest <= tolerance;
     return { fit: is('fit'), fill: is('fill') };
-  },
-  cropGeometry: (picture) => (picture instanceof FabricImage ? cropGeometry(picture) : null),
-  cropRect() {
-    return cropRect(this.activeObject());
-  },
-  setCrop(rect) {
-    const picture = activePicture(this);
+  }
+
+  cropGeometry(picture: SceneObject): CropGeometry | null {
+    return picture instanceof FabricImage ? cropGeometry(picture) : null;
+  }
+
+  /** The part of its file that the picture shows; null for a clip, and for anything else. */
+  cropRect(): CropRect | null {
+    return cropRect(this.#bridge.activeObject());
+  }
+
+  /** A picture that shows through a mask goes on filling it: the part is as large as the mask's box allows. */
+  setCrop(rect: PixelBox): void {
+    const picture = activePicture(this.#bridge);
     if (!picture) return;
-    const pair = this.clipPair(picture);
-    if (pair) withLooks(this, picture, () => showThrough(pair.mask, picture, rect));
+    const pair = this.#openGroups.clipPair(picture);
+    if (pair) withLooks(this.#bridge, picture, () => showThrough(pair.mask, picture, rect));
     else if (!applyCrop(picture, rect)) return;
-    this.afterStyle(picture);
-  },
-  pictureNow(longestSide = 160) {
-    const picture = activePicture(this);
+    this.#bridge.afterStyle(picture);
+  }
+
+  /** The picture by itself, as a PNG data address; null when its pixels can't be read. */
+  pictureNow(longestSide = 160): string | null {
+    const picture = activePicture(this.#bridge);
     if (!picture?.width || !picture.height) return null;
     const multiplier = Math.min(1, longestSide / Math.max(picture.width, picture.height));
     const look = { format: 'png', multiplier, withoutTransform: true, withoutShadow: true } as const;
@@ -228,7 +231,5 @@ const operations: Pictures & ThisType<CanvasBridge> = {
     } catch {
       return null;
     }
-  },
-};
-
-export const pictures: BridgeGroup = { install: (bridge) => Object.assign(bridge, operations) };
+  }
+}

@@ -1,10 +1,11 @@
+import { inject, Injectable } from '@angular/core';
 import { svgText, type SceneObject } from '@vantelle/canvas-engine';
 import type { FabricImage } from '@vantelle/canvas-engine/scene';
 import { ipcMessage } from '@vantelle/host-bridge';
 import { hex } from '../../../ui/colour.ts';
-import type { BridgeGroup } from '../bridge-groups.ts';
+import type { PagePart } from '../page-part.ts';
 import { activePicture, loadPicture, stillThere } from './pictures.ts';
-import type { CanvasBridge } from '../canvas-bridge.ts';
+import { CanvasBridge } from '../canvas-bridge.ts';
 import {
   isShape,
   isSvgImage,
@@ -17,39 +18,8 @@ import {
 } from '../element-colours.ts';
 import { colouredByStroke } from '../element-fill.ts';
 
-/** The colours of SVG shapes and pictures, and of the page. */
-export interface Recolouring {
-  /** The texts of SVG files by their addresses, as far as they were read. */
-  readonly svgTexts: Map<string, string>;
-  readSvgColors(element: SceneObject): SvgColours | null;
-  /** Reads the chosen SVG picture's file, and answers its colours. */
-  loadSvgImage(): Promise<string[] | null>;
-  /** The chosen SVG picture's text with one colour in place of another; null when it hasn't been read. */
-  recolouredSvg(from: string, to: string): string | null;
-  /** Shows a recoloured file, stored at this address, in place of the picture's own. */
-  useRecolouredSvg(url: string, svg: string, picture?: FabricImage | null): Promise<void>;
-  /**
-   * Puts one colour in place of another in the chosen SVG picture, which gets a file of its own for that; rejects with a
-   * sentence when it can't be done. Whatever is chosen meanwhile stays as it is.
-   */
-  recolourPicture(from: string, to: string): Promise<void>;
-  /**
-   * Puts one colour in place of another in the chosen shape. While a colour is being dragged, `from` stays the one that
-   * it began with.
-   */
-  setShapeColor(from: string, to: string, commit?: boolean): void;
-  /** The page's colours, the most frequent first. */
-  palette(limit?: number): string[];
-}
-
-declare module '../canvas-bridge.ts' {
-  interface CanvasBridge extends Recolouring {}
-}
-
-declare module '../selection-model.ts' {
-  interface SelectionModel {
-    svg?: SvgColours | null;
-  }
+export interface RecolouringModel {
+  svg?: SvgColours | null;
 }
 
 type Paint = [part: SceneObject, property: 'fill' | 'stroke'];
@@ -66,75 +36,103 @@ function paintsOf(bridge: CanvasBridge, shape: SceneObject, old: string): Paint[
   );
 }
 
-const operations: Omit<Recolouring, 'svgTexts'> & ThisType<CanvasBridge> = {
-  readSvgColors(element) {
+/** The colours of SVG shapes and pictures, and of the page. */
+@Injectable({ providedIn: 'root' })
+export class Recolouring implements PagePart {
+  readonly #bridge = inject(CanvasBridge);
+
+  /** The texts of SVG files by their addresses, as far as they were read. */
+  readonly svgTexts: Map<string, string> = new Map();
+
+  readSvgColors(element: SceneObject): SvgColours | null {
     if (isShape(element)) return shapeColours(element);
     if (!isSvgImage(element)) return null;
     const svg = this.svgTexts.get((element as FabricImage).getSrc());
     const stored = (element.qtvColors ?? []).map((colour) => hex(colour) ?? colour);
     return { kind: 'image', colors: svg === undefined ? stored : svgFileColors(svg) };
-  },
-  async loadSvgImage() {
-    const picture = activePicture(this);
+  }
+
+  /** Reads the chosen SVG picture's file, and answers its colours. */
+  async loadSvgImage(): Promise<string[] | null> {
+    const picture = activePicture(this.#bridge);
     if (!picture || !isSvgImage(picture)) return null;
     const address = picture.getSrc();
     if (!this.svgTexts.has(address)) {
       const svg = await svgText(address);
       if (svg === undefined) return null;
       this.svgTexts.set(address, svg);
-      if (this.activeObject() === picture) this.readChoice();
+      if (this.#bridge.activeObject() === picture) this.#bridge.readChoice();
     }
     return svgFileColors(this.svgTexts.get(address)!);
-  },
-  recolouredSvg(from, to) {
-    const svg = this.svgTexts.get(activePicture(this)?.getSrc() ?? '');
+  }
+
+  /** The chosen SVG picture's text with one colour in place of another; null when it hasn't been read. */
+  recolouredSvg(from: string, to: string): string | null {
+    const svg = this.svgTexts.get(activePicture(this.#bridge)?.getSrc() ?? '');
     const [old, next] = [hex(from), hex(to)];
     return svg !== undefined && old && next ? swapSvgColour(svg, old, next) : null;
-  },
-  async recolourPicture(from, to) {
-    const picture = activePicture(this);
+  }
+
+  /**
+   * Puts one colour in place of another in the chosen SVG picture, which gets a file of its own for that; rejects with a
+   * sentence when it can't be done. Whatever is chosen meanwhile stays as it is.
+   */
+  async recolourPicture(from: string, to: string): Promise<void> {
+    const picture = activePicture(this.#bridge);
     const svg = this.recolouredSvg(from, to);
-    const design = this.store.document()?.id;
-    const { addAssetBytes } = this.platform;
+    const design = this.#bridge.store.document()?.id;
+    const { addAssetBytes } = this.#bridge.platform;
     if (!picture || svg === null || !design || !addAssetBytes)
       throw new Error('This image could not be recoloured.');
     const bytes = new TextEncoder().encode(svg);
     const stored = addAssetBytes(design, bytes, 'svg', '', { purpose: 'recolour' }).catch((failure) => {
       throw new Error(`Could not recolour: ${ipcMessage(failure)}`, { cause: failure });
     });
-    await this.whenHere(stored, ({ url }) => this.useRecolouredSvg(url, svg, stillThere(this, picture)));
-  },
-  async useRecolouredSvg(url, svg, asked) {
-    const picture = asked === undefined ? activePicture(this) : asked;
+    await this.#bridge.whenHere(stored, ({ url }) =>
+      this.useRecolouredSvg(url, svg, stillThere(this.#bridge, picture)),
+    );
+  }
+
+  /** Shows a recoloured file, stored at this address, in place of the picture's own. */
+  async useRecolouredSvg(url: string, svg: string, asked?: FabricImage | null): Promise<void> {
+    const picture = asked === undefined ? activePicture(this.#bridge) : asked;
     if (!picture) return;
     this.svgTexts.set(url, svg);
-    await this.whenHere(loadPicture(url), (file) => {
-      const there = stillThere(this, picture);
+    await this.#bridge.whenHere(loadPicture(url), (file) => {
+      const there = stillThere(this.#bridge, picture);
       if (!file || !there) return;
       const { width, height } = there;
       there.setElement(file.getElement(), { width, height });
       const qtvColors = svgFileColors(svg).map((colour) => colour.toUpperCase());
       there.set({ qtvMineType: 'image/svg+xml', qtvColors, dirty: true });
-      this.afterStyle(there);
+      this.#bridge.afterStyle(there);
     });
-  },
-  setShapeColor(from, to, commit = true) {
-    const shape = this.activeObject();
+  }
+
+  /**
+   * Puts one colour in place of another in the chosen shape. While a colour is being dragged, `from` stays the one that
+   * it began with.
+   */
+  setShapeColor(from: string, to: string, commit = true): void {
+    const shape = this.#bridge.activeObject();
     const old = hex(from);
     if (!shape || !isShape(shape) || !old) return;
-    const paints = paintsOf(this, shape, old);
+    const paints = paintsOf(this.#bridge, shape, old);
     for (const [part, property] of paints) part.set({ [property]: to, dirty: true });
-    if (commit) dragged.delete(this);
-    else dragged.set(this, { shape, old, paints });
+    if (commit) dragged.delete(this.#bridge);
+    else dragged.set(this.#bridge, { shape, old, paints });
     shape.set({ dirty: true });
-    this.afterStyle(shape, commit);
-  },
-  palette(limit = 16) {
-    return this.canvas ? pagePalette(this.pageElements(), this.canvas.backgroundColor, limit) : [];
-  },
-};
+    this.#bridge.afterStyle(shape, commit);
+  }
 
-export const recolouring: BridgeGroup = {
-  install: (bridge) => Object.assign(bridge, operations, { svgTexts: new Map() }),
-  read: (bridge, element) => ({ svg: colouredByStroke(element) ? null : bridge.readSvgColors(element) }),
-};
+  /** The page's colours, the most frequent first. */
+  palette(limit = 16): string[] {
+    return this.#bridge.canvas
+      ? pagePalette(this.#bridge.pageElements(), this.#bridge.canvas.backgroundColor, limit)
+      : [];
+  }
+
+  read(element: SceneObject): RecolouringModel {
+    return { svg: colouredByStroke(element) ? null : this.readSvgColors(element) };
+  }
+}

@@ -2,6 +2,10 @@ import type { SceneObject } from '@vantelle/canvas-engine';
 import { expect, test } from 'vitest';
 import { board, box } from '../board.fixture.ts';
 import { elementOfRow } from '../layer-rows.ts';
+import { Regrouping } from './regrouping.ts';
+import { OpenGroups } from './isolation.ts';
+import { Masks } from './masks.ts';
+import { Choosing } from './choosing.ts';
 
 const group = (id: string, left: number, objects: object[], more: object = {}) =>
   box(id, {
@@ -54,7 +58,7 @@ test.each([
   const { bridge, layers, places } = await draw();
   const before = places();
   expect(layers()).toEqual(START);
-  bridge.moveLayers(ids, { id, side });
+  bridge.use(Regrouping).moveLayers(ids, { id, side });
   expect([layers(), places()]).toEqual([after, before]);
   await bridge.undo();
   expect([layers(), places(), bridge.canUndo()]).toEqual([START, before, false]);
@@ -63,7 +67,7 @@ test.each([
 test('a group never lands in itself, and a locked one keeps its members', async () => {
   const { bridge, element } = await draw();
   const can = (id: string, target: string, side: 'above' | 'into') =>
-    bridge.canMoveLayers([id], { id: target, side });
+    bridge.use(Regrouping).canMoveLayers([id], { id: target, side });
   expect([can('outer', 'c', 'above'), can('outer', 'inner', 'into'), can('over', 'under', 'into')]).toEqual([
     false,
     false,
@@ -79,13 +83,13 @@ test('a group never lands in itself, and a locked one keeps its members', async 
 
 test('an open group stays open while its members change places, and closes when one leaves', async () => {
   const { bridge, layers } = await draw();
-  bridge.enterIsolation(bridge.find('outer'));
-  bridge.moveLayers(['a'], { id: 'inner', side: 'above' });
+  bridge.use(OpenGroups).enterIsolation(bridge.find('outer'));
+  bridge.use(Regrouping).moveLayers(['a'], { id: 'inner', side: 'above' });
   expect([layers(), bridge.isolation()?.path]).toEqual([
     ['top', 'over', 'a', 'inner >c', 'under'],
     ['Group'],
   ]);
-  bridge.moveLayers(['a'], { id: 'top', side: 'above' });
+  bridge.use(Regrouping).moveLayers(['a'], { id: 'top', side: 'above' });
   expect([layers(), bridge.isolation()]).toEqual([['a', 'top', 'over', 'outer >inner >>c', 'under'], null]);
 });
 
@@ -95,9 +99,9 @@ test('a picture goes into a group with its mask, and what was chosen stays so', 
     box('photo', { type: 'image', qtvElementType: 'image', src: PIXEL, width: 1, height: 1 }),
     group('group', 100, [box('a', { left: -50, top: -20 })]),
   ]);
-  await bridge.maskImage('mask', 'photo');
-  bridge.selectLayer('photo');
-  bridge.moveLayers(['photo'], { id: 'group', side: 'into' });
+  await bridge.use(Masks).maskImage('mask', 'photo');
+  bridge.use(Choosing).selectLayer('photo');
+  bridge.use(Regrouping).moveLayers(['photo'], { id: 'group', side: 'into' });
   const [row] = bridge.layers();
   expect([row!.members.map(({ id }) => id), bridge.selection()?.id]).toEqual([
     ['photo', 'mask', 'a'],

@@ -1,29 +1,20 @@
+import { inject, Injectable } from '@angular/core';
 import type { SceneObject } from '@vantelle/canvas-engine';
 import { elementsIn } from '@vantelle/canvas-engine/commands/copies';
 import type { Group } from '@vantelle/canvas-engine/scene';
-import type { BridgeGroup } from '../bridge-groups.ts';
-import type { CanvasBridge } from '../canvas-bridge.ts';
+import { CanvasBridge } from '../canvas-bridge.ts';
+import { OpenGroups } from './isolation.ts';
 import { elementOfRow, isLayerGroup } from '../layer-rows.ts';
 import { withWords } from '../table-cells.ts';
-import { withPairs } from './pairs.ts';
-import { PATTERN_TYPES } from './stack.ts';
+import { withPairs } from '../paired-pictures.ts';
+
+/** Types of the pattern-filled classes, which can't be grouped. */
+export const PATTERN_TYPES: ReadonlySet<string> = new Set(['imagePattern', 'textboxPattern']);
 
 /** A place in the layer list: right above or below another layer, or on top of a group's members. */
 export interface LayerPlace {
   id: string;
   side: 'above' | 'below' | 'into';
-}
-
-/** Layers that are taken to another place in the list, also into groups and out of them. */
-export interface Regrouping {
-  /** Whether these layers can be taken there. A locked group keeps its members. */
-  canMoveLayers(ids: readonly string[], place: LayerPlace): boolean;
-  /** Takes layers to a place in the list, in one step. On the page they stay where they are. */
-  moveLayers(ids: readonly string[], place: LayerPlace): void;
-}
-
-declare module '../canvas-bridge.ts' {
-  interface CanvasBridge extends Regrouping {}
 }
 
 interface Move {
@@ -109,31 +100,38 @@ function removeEmpty(bridge: CanvasBridge, group: GroupElement | null): void {
   removeEmpty(bridge, around);
 }
 
-const operations: Regrouping & ThisType<CanvasBridge> = {
-  canMoveLayers(ids, place) {
-    return readMove(this, ids, place) !== null;
-  },
-  moveLayers(ids, place) {
-    const move = readMove(this, ids, place);
+/** Layers that are taken to another place in the list, also into groups and out of them. */
+@Injectable({ providedIn: 'root' })
+export class Regrouping {
+  readonly #bridge = inject(CanvasBridge);
+  readonly #openGroups = inject(OpenGroups);
+
+  /** Whether these layers can be taken there. A locked group keeps its members. */
+  canMoveLayers(ids: readonly string[], place: LayerPlace): boolean {
+    return readMove(this.#bridge, ids, place) !== null;
+  }
+
+  /** Takes layers to a place in the list, in one step. On the page they stay where they are. */
+  moveLayers(ids: readonly string[], place: LayerPlace): void {
+    const move = readMove(this.#bridge, ids, place);
     if (!move) return;
     const { moved, target } = move;
-    const chosen = this.eachTarget();
-    this.chooseElements([]);
+    const chosen = this.#bridge.eachTarget();
+    this.#bridge.chooseElements([]);
     // What is open stays so only while everything happens in it.
-    if (![...moved, target].every((element) => this.isIsoMember(onPage(element)))) this.exitAllIsolation();
+    if (![...moved, target].every((element) => this.#openGroups.isIsoMember(onPage(element))))
+      this.#openGroups.exitAllIsolation();
     const from = parentOf(moved[0]!);
     const into = place.side === 'into' ? move.into : parentOf(target);
-    if (into !== from) changeParent(this, moved, into);
-    arrange(this, move, place.side);
-    removeEmpty(this, from);
+    if (into !== from) changeParent(this.#bridge, moved, into);
+    arrange(this.#bridge, move, place.side);
+    removeEmpty(this.#bridge, from);
     for (const element of [...moved, ...groupsAround(moved[0]!), ...(from ? [from] : [])])
       element.setCoords();
-    this.ownIds();
-    this.canvas!.afterOrder();
+    this.#bridge.ownIds();
+    this.#bridge.canvas!.afterOrder();
     const kept = new Set(chosen.map(onPage));
-    this.chooseElements(this.pageElements().filter((element) => kept.has(element)));
-    this.afterLayerChange();
-  },
-};
-
-export const regrouping: BridgeGroup = { install: (bridge) => Object.assign(bridge, operations) };
+    this.#bridge.chooseElements(this.#bridge.pageElements().filter((element) => kept.has(element)));
+    this.#bridge.afterLayerChange();
+  }
+}

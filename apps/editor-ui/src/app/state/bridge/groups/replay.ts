@@ -1,8 +1,9 @@
+import { inject, Injectable } from '@angular/core';
 import { pageSize, type SceneObject } from '@vantelle/canvas-engine';
 import { canDrawItself, strokeLength } from '@vantelle/canvas-engine/player/stroke-length';
 import { DEFAULT_PAGE_SECONDS } from '@vantelle/design-format';
-import type { BridgeGroup } from '../bridge-groups.ts';
-import type { CanvasBridge } from '../canvas-bridge.ts';
+import { CanvasBridge } from '../canvas-bridge.ts';
+import { Drawings } from './drawings.ts';
 import { clamp, roundTo } from '../../../ui/rounding.ts';
 
 /** How much of the page's diagonal is drawn in a second. */
@@ -15,16 +16,6 @@ const GAP = 0.1;
 const LEAD = 0.3;
 /** A moment to look at the whole drawing. */
 const REST = 0.8;
-
-/** The page's drawing draws itself. */
-export interface Replaying {
-  /** Lets every drawing of the page draw itself, one after the other, as one step; null when there is none. */
-  replayDrawing(speed?: ReplaySpeed): { strokes: number; seconds: number } | null;
-}
-
-declare module '../canvas-bridge.ts' {
-  interface CanvasBridge extends Replaying {}
-}
 
 const secondsFor = (stroke: SceneObject, pace: number): number => {
   const scale = Math.max(Math.abs(stroke.scaleX), Math.abs(stroke.scaleY));
@@ -45,11 +36,17 @@ function makeRoom(bridge: CanvasBridge, seconds: number): void {
   if (time > now) bridge.editDesign((design) => design.setPageMotion({ time }));
 }
 
-const operations: Replaying & ThisType<CanvasBridge> = {
-  replayDrawing(speed = 'normal') {
-    const strokes = this.drawingsInOrder().filter(({ visible }) => visible);
-    if (!this.canvas || !strokes.length) return null;
-    const { width, height } = pageSize(this.canvas);
+/** The page's drawing draws itself. */
+@Injectable({ providedIn: 'root' })
+export class Replaying {
+  readonly #bridge = inject(CanvasBridge);
+  readonly #drawings = inject(Drawings);
+
+  /** Lets every drawing of the page draw itself, one after the other, as one step; null when there is none. */
+  replayDrawing(speed: ReplaySpeed = 'normal'): { strokes: number; seconds: number } | null {
+    const strokes = this.#drawings.drawingsInOrder().filter(({ visible }) => visible);
+    if (!this.#bridge.canvas || !strokes.length) return null;
+    const { width, height } = pageSize(this.#bridge.canvas);
     const pace = Math.hypot(width, height) * REPLAY_PACE[speed];
     const times = strokes.map((stroke) => secondsFor(stroke, pace));
     const whole = times.reduce((sum, time) => sum + time + GAP, LEAD - GAP);
@@ -61,10 +58,8 @@ const operations: Replaying & ThisType<CanvasBridge> = {
       at += duration + GAP * fit;
     });
     const seconds = roundTo(at, 2);
-    this.afterLayerChange();
-    makeRoom(this, seconds);
+    this.#bridge.afterLayerChange();
+    makeRoom(this.#bridge, seconds);
     return { strokes: strokes.length, seconds };
-  },
-};
-
-export const replaying: BridgeGroup = { install: (bridge) => Object.assign(bridge, operations) };
+  }
+}

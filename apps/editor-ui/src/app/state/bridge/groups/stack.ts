@@ -1,34 +1,15 @@
+import { inject, Injectable } from '@angular/core';
 import { mongoObjectId, OrderCommand, type SceneObject } from '@vantelle/canvas-engine';
 import { elementsIn } from '@vantelle/canvas-engine/commands/copies';
 import { Group } from '@vantelle/canvas-engine/scene';
 import { isFrame } from '@vantelle/design-format/collage/photo-frames';
-import type { BridgeGroup } from '../bridge-groups.ts';
-import type { CanvasBridge } from '../canvas-bridge.ts';
+import { CanvasBridge } from '../canvas-bridge.ts';
+import { Regrouping, PATTERN_TYPES } from './regrouping.ts';
+import { OpenGroups } from './isolation.ts';
 import { isTable, withWords } from '../table-cells.ts';
-import { pairsOn, withPairs } from './pairs.ts';
-
-/** Types of the pattern-filled classes, which can't be grouped. */
-export const PATTERN_TYPES: ReadonlySet<string> = new Set(['imagePattern', 'textboxPattern']);
+import { pairsOn, withPairs } from '../paired-pictures.ts';
 
 export type StackOrder = ConstructorParameters<typeof OrderCommand>[1];
-
-/** The stack of elements: their order, groups, and taking elements away. */
-export interface Stacking {
-  order(move: StackOrder): void;
-  /** Moves an element to a place in the stack, 0 at the bottom. */
-  moveLayerTo(id: string, index: number): void;
-  canGroup(): boolean;
-  group(): boolean;
-  canUngroup(): boolean;
-  ungroup(): boolean;
-  deleteSelected(): void;
-  /** Takes off the element with this id, or, without one, the one at this place in the stack. */
-  removeLayer(id: string, index?: number): void;
-}
-
-declare module '../canvas-bridge.ts' {
-  interface CanvasBridge extends Stacking {}
-}
 
 /**
  * Takes elements off the page, tables with their words. What a mask showed is released first, or it would stay cut by a
@@ -62,32 +43,42 @@ function isWithinOther(bridge: CanvasBridge, elements: readonly SceneObject[]): 
   });
 }
 
-const operations: Stacking & ThisType<CanvasBridge> = {
-  order(move) {
-    const chosen = this.eachTarget();
-    if (!this.canvas || !chosen.length) return;
-    const moved = withPairs(this, chosen);
-    if (moved.length > chosen.length) this.chooseElements(moved);
-    do new OrderCommand(this.canvas, move).execute();
-    while (isWithinOther(this, moved));
-    if (moved.length > chosen.length) this.chooseElements(chosen);
-    this.afterLayerChange();
-  },
-  moveLayerTo(id, index) {
-    const stack = this.pageElements();
+/** The stack of elements: their order, groups, and taking elements away. */
+@Injectable({ providedIn: 'root' })
+export class Stacking {
+  readonly #bridge = inject(CanvasBridge);
+  readonly #regrouping = inject(Regrouping);
+  readonly #openGroups = inject(OpenGroups);
+
+  order(move: StackOrder): void {
+    const chosen = this.#bridge.eachTarget();
+    if (!this.#bridge.canvas || !chosen.length) return;
+    const moved = withPairs(this.#bridge, chosen);
+    if (moved.length > chosen.length) this.#bridge.chooseElements(moved);
+    do new OrderCommand(this.#bridge.canvas, move).execute();
+    while (isWithinOther(this.#bridge, moved));
+    if (moved.length > chosen.length) this.#bridge.chooseElements(chosen);
+    this.#bridge.afterLayerChange();
+  }
+
+  /** Moves an element to a place in the stack, 0 at the bottom. */
+  moveLayerTo(id: string, index: number): void {
+    const stack = this.#bridge.pageElements();
     const at = Math.max(0, Math.min(index, stack.length - 1));
     const from = stack.findIndex((element) => element.id === id);
     if (from >= 0 && from !== at)
-      this.moveLayers([id], { id: stack[at]!.id!, side: from < at ? 'above' : 'below' });
-  },
-  canGroup() {
-    const members = this.eachTarget();
+      this.#regrouping.moveLayers([id], { id: stack[at]!.id!, side: from < at ? 'above' : 'below' });
+  }
+
+  canGroup(): boolean {
+    const members = this.#bridge.eachTarget();
     return members.length > 1 && !members.some(({ type }) => PATTERN_TYPES.has(type));
-  },
-  group() {
+  }
+
+  group(): boolean {
     if (!this.canGroup()) return false;
-    const canvas = this.canvas!;
-    const chosen = new Set(withPairs(this, this.eachTarget()));
+    const canvas = this.#bridge.canvas!;
+    const chosen = new Set(withPairs(this.#bridge, this.#bridge.eachTarget()));
     const members = canvas.getObjects().filter((element) => chosen.has(element));
     const top = canvas.getObjects().indexOf(members.at(-1)!);
     canvas.discardActiveObject();
@@ -95,18 +86,20 @@ const operations: Stacking & ThisType<CanvasBridge> = {
     const group = new Group(members);
     group.set({ id: mongoObjectId(), qtvElementType: 'group', qtvName: 'Group' });
     canvas.insertAt(top - members.length + 1, group);
-    this.chooseElements([group]);
-    this.afterLayerChange();
+    this.#bridge.chooseElements([group]);
+    this.#bridge.afterLayerChange();
     return true;
-  },
-  canUngroup() {
-    const element = this.activeObject();
+  }
+
+  canUngroup(): boolean {
+    const element = this.#bridge.activeObject();
     return element?.type === 'group' && element.qtvElementType !== 'shape';
-  },
-  ungroup() {
+  }
+
+  ungroup(): boolean {
     if (!this.canUngroup()) return false;
-    const canvas = this.canvas!;
-    const group = this.activeObject() as Group;
+    const canvas = this.#bridge.canvas!;
+    const group = this.#bridge.activeObject() as Group;
     const at = canvas.getObjects().indexOf(group);
     canvas.discardActiveObject();
     canvas.remove(group);
@@ -114,28 +107,30 @@ const operations: Stacking & ThisType<CanvasBridge> = {
     for (const member of members) member.set({ opacity: member.opacity * group.opacity });
     canvas.insertAt(at, ...members);
     // In their group they needed none.
-    this.ownIds();
-    this.chooseElements(members);
-    this.afterLayerChange();
+    this.#bridge.ownIds();
+    this.#bridge.chooseElements(members);
+    this.#bridge.afterLayerChange();
     return true;
-  },
-  deleteSelected() {
-    const chosen = this.eachTarget();
-    if (!chosen.length) return;
-    const pair = this.clipPair(chosen[0]!);
-    this.canvas!.discardActiveObject();
-    removeElements(this, chosen);
-    // An emptied frame is at hand for another photo, or to be deleted too.
-    if (pair && isFrame(pair.mask) && this.find(pair.mask.id!)) this.canvas!.setActiveObject(pair.mask);
-    this.afterLayerChange();
-  },
-  removeLayer(id, index = -1) {
-    const element = id ? this.find(id) : this.pageElements()[index];
-    if (!element || element.locked) return;
-    if (this.eachTarget().includes(element)) this.chooseElements([]);
-    removeElements(this, [element]);
-    this.afterLayerChange();
-  },
-};
+  }
 
-export const stacking: BridgeGroup = { install: (bridge) => Object.assign(bridge, operations) };
+  deleteSelected(): void {
+    const chosen = this.#bridge.eachTarget();
+    if (!chosen.length) return;
+    const pair = this.#openGroups.clipPair(chosen[0]!);
+    this.#bridge.canvas!.discardActiveObject();
+    removeElements(this.#bridge, chosen);
+    // An emptied frame is at hand for another photo, or to be deleted too.
+    if (pair && isFrame(pair.mask) && this.#bridge.find(pair.mask.id!))
+      this.#bridge.canvas!.setActiveObject(pair.mask);
+    this.#bridge.afterLayerChange();
+  }
+
+  /** Takes off the element with this id, or, without one, the one at this place in the stack. */
+  removeLayer(id: string, index = -1): void {
+    const element = id ? this.#bridge.find(id) : this.#bridge.pageElements()[index];
+    if (!element || element.locked) return;
+    if (this.#bridge.eachTarget().includes(element)) this.#bridge.chooseElements([]);
+    removeElements(this.#bridge, [element]);
+    this.#bridge.afterLayerChange();
+  }
+}

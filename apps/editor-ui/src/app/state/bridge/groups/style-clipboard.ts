@@ -1,15 +1,18 @@
-import { signal, type WritableSignal } from '@angular/core';
+import { inject, Injectable, signal, type WritableSignal } from '@angular/core';
 import type { SceneObject } from '@vantelle/canvas-engine';
 import type { FabricText } from '@vantelle/canvas-engine/scene';
 import { counted } from '../../../ui/counted.ts';
 import { readAdjustments } from '../adjustments.ts';
-import type { BridgeGroup } from '../bridge-groups.ts';
-import type { CanvasBridge } from '../canvas-bridge.ts';
+import { CanvasBridge } from '../canvas-bridge.ts';
+import { Gradients } from './gradients.ts';
+import { PictureAdjustments } from './adjustments.ts';
+import { ElementEffects } from './effects.ts';
 import { fillOf, groupMembers, takesColour } from '../element-fill.ts';
 import { growthOf, strokeGrowth } from '../effect-presets.ts';
 import { enlarged, readEffects, type Effects } from '../effects-model.ts';
 import { filterable } from '../picture-filtering.ts';
 import type { AdjustmentsChange } from './adjustments.ts';
+import { setFillOn } from '../painting.ts';
 
 /** A whole look without its element: neither words nor place, turn, motion or mask. */
 export interface CopiedStyle {
@@ -28,18 +31,6 @@ export interface CopiedStyle {
 export interface PastedStyle {
   applied: string[];
   skipped: string[];
-}
-
-export interface StyleClipboard {
-  styleClipboard: WritableSignal<{ style: CopiedStyle } | null>;
-  /** False when there is no single element to copy from. */
-  copyStyle(element?: SceneObject | null): boolean;
-  /** Gives the copied look to the elements as one step; without any, to the chosen one. */
-  pasteStyle(...elements: SceneObject[]): PastedStyle | undefined;
-}
-
-declare module '../canvas-bridge.ts' {
-  interface CanvasBridge extends StyleClipboard {}
 }
 
 const TYPOGRAPHY = [
@@ -103,18 +94,20 @@ function partsOf(bridge: CanvasBridge, element: SceneObject, style: CopiedStyle)
     element.set({ globalCompositeOperation: blend.op });
     element.globalCompositeOperationInDownload = blend.download ?? undefined;
   };
-  const setGradient = (): void => bridge.setGradient({ ...gradient, on: true }, false, element);
-  const setAdjustments = (): void => bridge.setAdjustments(adjustments!, false, element);
+  const setGradient = (): void =>
+    bridge.use(Gradients).setGradient({ ...gradient, on: true }, false, element);
+  const setAdjustments = (): void =>
+    bridge.use(PictureAdjustments).setAdjustments(adjustments!, false, element);
   return [
     ['opacity', () => element.set({ opacity })],
-    ...(fill ? [['colour', hasColour ? () => bridge.setFillOn(element, fill) : null] satisfies Part] : []),
+    ...(fill ? [['colour', hasColour ? () => setFillOn(element, fill) : null] satisfies Part] : []),
     ...(typography ? [['font', isText ? () => element.set(typography) : null] satisfies Part] : []),
     ['blend mode', setBlend],
     ...(target.stroke || strokes.length
       ? [
           [
             several(strokes.length, 'stroke'),
-            target.stroke && (() => bridge.setStrokes(strokes, false, element)),
+            target.stroke && (() => bridge.use(ElementEffects).setStrokes(strokes, false, element)),
           ] satisfies Part,
         ]
       : []),
@@ -127,11 +120,12 @@ function paste(bridge: CanvasBridge, element: SceneObject, style: CopiedStyle): 
   const { gradient } = style.effects;
   const { shadows, glow } = ownLooks(element, style);
   const parts = partsOf(bridge, element, style);
-  if (!gradient && readEffects(element).gradient?.on) bridge.setGradient({ on: false }, false, element);
+  if (!gradient && readEffects(element).gradient?.on)
+    bridge.use(Gradients).setGradient({ on: false }, false, element);
   for (const [, set] of parts) set?.();
   // Every element has a place for these; a look without them takes them away.
-  bridge.setShadows(shadows, false, element);
-  bridge.setGlow({ ...glow, commit: false }, element);
+  bridge.use(ElementEffects).setShadows(shadows, false, element);
+  bridge.use(ElementEffects).setGlow({ ...glow, commit: false }, element);
   const [applied, skipped] = [parts.filter(([, set]) => set), parts.filter(([, set]) => !set)];
   return {
     applied: [
@@ -143,23 +137,27 @@ function paste(bridge: CanvasBridge, element: SceneObject, style: CopiedStyle): 
   };
 }
 
-const operations: Omit<StyleClipboard, 'styleClipboard'> & ThisType<CanvasBridge> = {
-  copyStyle(given) {
-    const element = given ?? (this.eachTarget().length === 1 ? this.activeObject() : null);
-    if (!element) return false;
-    this.styleClipboard.set({ style: styleOf(this, element) });
-    return true;
-  },
-  pasteStyle(...elements) {
-    const held = this.styleClipboard();
-    const targets = elements.length ? elements : this.eachTarget();
-    if (!held || !targets.length || (!elements.length && targets.length > 1)) return undefined;
-    const [first] = targets.map((element) => paste(this, element, held.style));
-    this.afterStyleMany(targets);
-    return first;
-  },
-};
+@Injectable({ providedIn: 'root' })
+export class StyleClipboard {
+  readonly #bridge = inject(CanvasBridge);
 
-export const styleCopying: BridgeGroup = {
-  install: (bridge) => Object.assign(bridge, operations, { styleClipboard: signal(null) }),
-};
+  readonly styleClipboard: WritableSignal<{ style: CopiedStyle } | null> = signal(null);
+
+  /** False when there is no single element to copy from. */
+  copyStyle(given?: SceneObject | null): boolean {
+    const element = given ?? (this.#bridge.eachTarget().length === 1 ? this.#bridge.activeObject() : null);
+    if (!element) return false;
+    this.styleClipboard.set({ style: styleOf(this.#bridge, element) });
+    return true;
+  }
+
+  /** Gives the copied look to the elements as one step; without any, to the chosen one. */
+  pasteStyle(...elements: SceneObject[]): PastedStyle | undefined {
+    const held = this.styleClipboard();
+    const targets = elements.length ? elements : this.#bridge.eachTarget();
+    if (!held || !targets.length || (!elements.length && targets.length > 1)) return undefined;
+    const [first] = targets.map((element) => paste(this.#bridge, element, held.style));
+    this.#bridge.afterStyleMany(targets);
+    return first;
+  }
+}

@@ -1,21 +1,30 @@
 import { expect, test, vi } from 'vitest';
 import { board, box } from '../board.fixture.ts';
 import { png, svg } from '../pictures.fixture.ts';
+import { SvgShapes } from './svg-shapes.ts';
+import { Placing } from './placing.ts';
+import { Choosing } from './choosing.ts';
+import { Outlines } from './outlines.ts';
+import { Masks } from './masks.ts';
 
 test('a drawing is as large as it looks, and so is whatever takes its place', async () => {
   const { bridge } = await board([]);
   const drawing = svg('<path d="M0 0H20V20H0Z"/>', 'width="20" height="20"');
-  await bridge.addSvgShape(drawing, 'Box.svg');
-  bridge.alignToPage('left');
-  for (const _ of 'abc') await bridge.replaceShapeWith(drawing, 'Box.svg');
+  await bridge.use(SvgShapes).addSvgShape(drawing, 'Box.svg');
+  bridge.use(Placing).alignToPage('left');
+  for (const _ of 'abc') await bridge.use(SvgShapes).replaceShapeWith(drawing, 'Box.svg');
   const { left, width } = bridge.activeObject()!.getBoundingRect();
   expect([Math.round(left * 10), Math.round(width * 10)]).toEqual([0, 1000]);
 });
 
 test('a drawing that is empty is told from one that can’t be had', async () => {
   const { bridge } = await board([]);
-  await expect(bridge.addSvgShape(svg(''), 'Box.svg')).rejects.toThrow('Box has no shapes in it');
-  await expect(bridge.addSvgShape('/gone.svg', 'Box.svg')).rejects.toThrow('could not read Box');
+  await expect(bridge.use(SvgShapes).addSvgShape(svg(''), 'Box.svg')).rejects.toThrow(
+    'Box has no shapes in it',
+  );
+  await expect(bridge.use(SvgShapes).addSvgShape('/gone.svg', 'Box.svg')).rejects.toThrow(
+    'could not read Box',
+  );
   // A stored drawing is there, and has no plain paths.
   const { fetch } = window;
   vi.spyOn(window, 'fetch').mockImplementation((address, options) =>
@@ -23,7 +32,7 @@ test('a drawing that is empty is told from one that can’t be had', async () =>
       ? Promise.resolve(new Response('', { status: String(address).endsWith('?shape') ? 404 : 200 }))
       : fetch(address, options),
   );
-  const stored = bridge.addSvgShape('pellu://vault/box.svg', 'Box.svg');
+  const stored = bridge.use(SvgShapes).addSvgShape('pellu://vault/box.svg', 'Box.svg');
   await expect(stored).rejects.toThrow('add it as an image instead');
   vi.restoreAllMocks();
 });
@@ -33,7 +42,7 @@ test('what lies in a see-through group covers what lies below it there', async (
   const square = (colour: string): string => `<path d="M0 0H20V20H0Z" fill="${colour}"/>`;
   const inner = `<g opacity="0.5">${square('#00ff00')}${square('#0000ff')}</g>`;
   const group = `<g opacity="0.5">${square('#ff0000')}${inner}</g>`;
-  await bridge.addSvgShape(svg(group + square('none'), 'width="20" height="20"'), 'Veil.svg');
+  await bridge.use(SvgShapes).addSvgShape(svg(group + square('none'), 'width="20" height="20"'), 'Veil.svg');
   const { canvas } = bridge;
   const { x, y } = bridge.activeObject()!.getCenterPoint().transform(canvas!.viewportTransform);
   canvas!.renderAll();
@@ -54,7 +63,7 @@ test('a line is as wide as in its drawing, whatever scale it was drawn in', asyn
   ];
   const looks = [];
   for (const drawing of scaled) {
-    await bridge.addSvgShape(svg(drawing, 'width="20" height="20"'), 'Line.svg');
+    await bridge.use(SvgShapes).addSvgShape(svg(drawing, 'width="20" height="20"'), 'Line.svg');
     const { strokeWidth, strokeDashArray, width, scaleX } = bridge.activeObject()!;
     looks.push(
       [strokeWidth, strokeDashArray![0]!].map((size) =>
@@ -72,10 +81,9 @@ test('a line is as wide as in its drawing, whatever scale it was drawn in', asyn
 test('the dashes of a drawing that is made larger begin where they did', async () => {
   const { bridge } = await board([]);
   const dashes = 'stroke="#000" stroke-dasharray="6 3" stroke-dashoffset="4"';
-  await bridge.addSvgShape(
-    svg(`<path fill="none" ${dashes} d="M0 0H20V20"/>`, 'width="20" height="20"'),
-    'Line.svg',
-  );
+  await bridge
+    .use(SvgShapes)
+    .addSvgShape(svg(`<path fill="none" ${dashes} d="M0 0H20V20"/>`, 'width="20" height="20"'), 'Line.svg');
   const { strokeWidth, strokeDashArray, strokeDashOffset, scaleX } = bridge.activeObject()!;
   const shares = [...strokeDashArray!, strokeDashOffset].map((length) => length / strokeWidth);
   expect([scaleX > 4, ...shares.map(Math.round)]).toEqual([true, 6, 3, 4]);
@@ -88,17 +96,17 @@ test('several drawings get a border together, and what replaces one of them keep
     '<path d="M0 0H200V200H0Z"/><path d="M50 50H90V90H50Z" fill="#fff"/>',
     'width="200" height="200"',
   );
-  for (const one of [drawing, parts]) await bridge.addSvgShape(one, 'Box.svg');
-  bridge.selectAll();
+  for (const one of [drawing, parts]) await bridge.use(SvgShapes).addSvgShape(one, 'Box.svg');
+  bridge.use(Choosing).selectAll();
   const step = bridge.historyMark();
-  bridge.setBorderPreset('thick', '#ff0000');
-  expect([bridge.borderPreset(), bridge.historyMark() - step]).toEqual(['thick', 1]);
+  bridge.use(Outlines).setBorderPreset('thick', '#ff0000');
+  expect([bridge.use(Outlines).borderPreset(), bridge.historyMark() - step]).toEqual(['thick', 1]);
   const widthOf = (): number => bridge.activeObject()!.getBoundingRect().width;
   for (const element of bridge.pageElements()) {
-    bridge.selectLayer(element.id!);
+    bridge.use(Choosing).selectLayer(element.id!);
     const width = widthOf();
-    await bridge.replaceShapeWith(drawing, 'Box.svg');
-    expect([bridge.borderPreset(), bridge.selection()!.effects.stroke]).toEqual([
+    await bridge.use(SvgShapes).replaceShapeWith(drawing, 'Box.svg');
+    expect([bridge.use(Outlines).borderPreset(), bridge.selection()!.effects.stroke]).toEqual([
       'thick',
       expect.objectContaining({ on: true, color: '#ff0000' }),
     ]);
@@ -109,12 +117,17 @@ test('several drawings get a border together, and what replaces one of them keep
 test('another drawing takes the place of a frame with a photo and a border in one step', async () => {
   const photo = box('photo', { type: 'image', qtvElementType: 'image', src: png(50, 40) });
   const { bridge } = await board([box('frame', { left: 50, width: 100, height: 100 }), photo]);
-  await bridge.maskImage('frame', 'photo');
-  bridge.selectLayer('frame');
-  bridge.setBorderPreset('thick', '#ff0000');
+  await bridge.use(Masks).maskImage('frame', 'photo');
+  bridge.use(Choosing).selectLayer('frame');
+  bridge.use(Outlines).setBorderPreset('thick', '#ff0000');
   const step = bridge.historyMark();
-  await bridge.replaceShapeWith(svg('<path d="M0 0H200V200H0Z"/>', 'width="200" height="200"'), 'Box.svg');
-  expect([bridge.maskedBy(bridge.find('frame')!)?.id, bridge.historyMark() - step]).toEqual(['photo', 1]);
+  await bridge
+    .use(SvgShapes)
+    .replaceShapeWith(svg('<path d="M0 0H200V200H0Z"/>', 'width="200" height="200"'), 'Box.svg');
+  expect([bridge.use(Masks).maskedBy(bridge.find('frame')!)?.id, bridge.historyMark() - step]).toEqual([
+    'photo',
+    1,
+  ]);
 });
 
 test('another drawing takes the place of the one that a template came with, but of no other group', async () => {
@@ -124,8 +137,10 @@ test('another drawing takes the place of the one that a template came with, but 
   const { bridge } = await board([group('own'), group('twig', { qtvStyles: { part } })]);
   const replaced: boolean[] = [];
   for (const id of ['own', 'twig']) {
-    bridge.selectLayer(id);
-    replaced.push(await bridge.replaceShapeWith(svg('<path d="M0 0H20V20H0Z"/>', ''), 'Box.svg'));
+    bridge.use(Choosing).selectLayer(id);
+    replaced.push(
+      await bridge.use(SvgShapes).replaceShapeWith(svg('<path d="M0 0H20V20H0Z"/>', ''), 'Box.svg'),
+    );
   }
   expect(replaced).toEqual([false, true]);
   expect(bridge.find('twig')).toMatchObject({ qtvElementType: 'shape', qtvStyles: { part } });

@@ -1,17 +1,21 @@
+import { inject, Injectable } from '@angular/core';
 import { shapeSvg } from '@vantelle/artwork/documents';
 import { mongoObjectId, pageSize, type SceneObject } from '@vantelle/canvas-engine';
 import { enlarge, thicken } from '@vantelle/canvas-engine/commands/copies';
 import { type FabricObject, Group, loadSVGFromURL, Path, Point, util } from '@vantelle/canvas-engine/scene';
 import { partOf } from '@vantelle/canvas-engine/template-part';
 import { svgUrl } from '@vantelle/design-format';
-import type { BridgeGroup } from '../bridge-groups.ts';
-import type { CanvasBridge } from '../canvas-bridge.ts';
+import { CanvasBridge } from '../canvas-bridge.ts';
+import { NewElements } from './adding.ts';
+import { ElementEffects } from './effects.ts';
+import { Masks } from './masks.ts';
 import { growthOf, strokeGrowth } from '../effect-presets.ts';
 import { enlarged, readEffects } from '../effects-model.ts';
 import { isShape } from '../element-colours.ts';
 import { colouredByStroke } from '../element-fill.ts';
 import { withSeeThroughGroups } from '../see-through-groups.ts';
 import { takeAddPoint } from './adding.ts';
+import { writeQtv } from '../painting.ts';
 
 /** A one-coloured shape in a box of 100 by 100. */
 export interface LibraryShape {
@@ -21,20 +25,6 @@ export interface LibraryShape {
   evenOdd?: boolean;
   /** Shaded sides, drawn over the outline. */
   faces?: readonly string[];
-}
-
-/** Shapes that are made of SVG drawings; each stays editable and needs its file no more. */
-export interface SvgShapes {
-  addSvgShape(url: string, fileName: string): Promise<void>;
-  /** Puts another drawing in the place of the chosen shape or template's drawing; false when none is chosen. */
-  replaceShapeWith(url: string, fileName: string): Promise<boolean>;
-  addBuiltInShape(shape: LibraryShape): Promise<void>;
-  /** A line icon: a path that is stroked and never filled. */
-  addIcon(icon: { name: string; d: string }, url: string): void;
-}
-
-declare module '../canvas-bridge.ts' {
-  interface CanvasBridge extends SvgShapes {}
 }
 
 const ICON_COLOUR = '#222222';
@@ -119,7 +109,7 @@ async function place(bridge: CanvasBridge, url: string, name: string): Promise<v
     shape.set({ id: mongoObjectId() });
     enlarge(shape, Math.min(page.width, page.height) / 3 / longest(shape));
     shape.setXY(new Point(at?.x ?? page.width / 2, at?.y ?? page.height / 2), 'center', 'center');
-    bridge.placeTogether([shape]);
+    bridge.use(NewElements).placeTogether([shape]);
   });
 }
 
@@ -128,10 +118,10 @@ function wearLooks(bridge: CanvasBridge, shape: SceneObject, old: SceneObject): 
   const outlines = strokeGrowth(old) / strokeGrowth(shape);
   const { strokes, shadows, glow } = enlarged(readEffects(old), outlines, growthOf(old) / growthOf(shape));
   const { borderLook } = old.qtvStyles ?? {};
-  if (borderLook) bridge.writeQtv(shape, { borderLook });
-  if (strokes.length) bridge.setStrokes(strokes, false, shape);
-  if (shadows.length) bridge.setShadows(shadows, false, shape);
-  if (glow.on) bridge.setGlow({ ...glow, commit: false }, shape);
+  if (borderLook) writeQtv(shape, { borderLook });
+  if (strokes.length) bridge.use(ElementEffects).setStrokes(strokes, false, shape);
+  if (shadows.length) bridge.use(ElementEffects).setShadows(shadows, false, shape);
+  if (glow.on) bridge.use(ElementEffects).setGlow({ ...glow, commit: false }, shape);
 }
 
 /** Whether another drawing can take an element's place: that of a shape, or of the drawing that a template came with. */
@@ -152,37 +142,47 @@ async function putInPlaceOf(bridge: CanvasBridge, old: SceneObject, shape: Scene
   if (old.qtvCollage) shape.set({ qtvCollage: old.qtvCollage });
   enlarge(shape, Math.min(width / (shape.width || 1), height / (shape.height || 1)));
   shape.setXY(old.getCenterPoint(), 'center', 'center');
-  const held = bridge.maskedBy(old);
+  const held = bridge.use(Masks).maskedBy(old);
   canvas.discardActiveObject();
   canvas.remove(old);
   canvas.insertAt(index, shape);
   bridge.chooseElements([shape]);
   wearLooks(bridge, shape, old);
   // A frame's photo takes the outline of the new one.
-  if (held?.id) await bridge.maskImage(shape.id!, held.id);
-  else bridge.afterAdd();
+  if (held?.id) await bridge.use(Masks).maskImage(shape.id!, held.id);
+  else bridge.use(NewElements).afterAdd();
   return true;
 }
 
-const operations: SvgShapes & ThisType<CanvasBridge> = {
-  addSvgShape(url, fileName) {
-    return place(this, url, nameOf(fileName));
-  },
-  async replaceShapeWith(url, fileName) {
-    const old = this.activeObject();
+/** Shapes that are made of SVG drawings; each stays editable and needs its file no more. */
+@Injectable({ providedIn: 'root' })
+export class SvgShapes {
+  readonly #bridge = inject(CanvasBridge);
+  readonly #newElements = inject(NewElements);
+
+  addSvgShape(url: string, fileName: string): Promise<void> {
+    return place(this.#bridge, url, nameOf(fileName));
+  }
+
+  /** Puts another drawing in the place of the chosen shape or template's drawing; false when none is chosen. */
+  async replaceShapeWith(url: string, fileName: string): Promise<boolean> {
+    const old = this.#bridge.activeObject();
     if (!isDrawing(old) || !old.id) return false;
-    const isPlaced = await this.whenHere(svgGroup(url, nameOf(fileName)), (shape) =>
-      this.asOneStep(() => putInPlaceOf(this, old, shape)),
+    const isPlaced = await this.#bridge.whenHere(svgGroup(url, nameOf(fileName)), (shape) =>
+      this.#bridge.asOneStep(() => putInPlaceOf(this.#bridge, old, shape)),
     );
     return isPlaced ?? false;
-  },
-  addBuiltInShape(shape) {
-    return place(this, svgUrl(shapeSvg(shape)), shape.name);
-  },
-  addIcon({ name, d }, url) {
-    if (!this.shownPage) return;
-    const at = takeAddPoint(this);
-    const page = pageSize(this.canvas!);
+  }
+
+  addBuiltInShape(shape: LibraryShape): Promise<void> {
+    return place(this.#bridge, svgUrl(shapeSvg(shape)), shape.name);
+  }
+
+  /** A line icon: a path that is stroked and never filled. */
+  addIcon({ name, d }: { name: string; d: string }, url: string): void {
+    if (!this.#bridge.shownPage) return;
+    const at = takeAddPoint(this.#bridge);
+    const page = pageSize(this.#bridge.canvas!);
     const icon = new Path(d, {
       fill: null,
       stroke: ICON_COLOUR,
@@ -200,8 +200,6 @@ const operations: SvgShapes & ThisType<CanvasBridge> = {
     });
     scaleTo(icon, Math.max(LEAST_ICON, Math.min(page.width, page.height) / 4) / longest(icon));
     icon.setXY(new Point(at?.x ?? page.width / 2, at?.y ?? page.height / 2), 'center', 'center');
-    this.placeTogether([icon]);
-  },
-};
-
-export const svgShapes: BridgeGroup = { install: (bridge) => Object.assign(bridge, operations) };
+    this.#newElements.placeTogether([icon]);
+  }
+}

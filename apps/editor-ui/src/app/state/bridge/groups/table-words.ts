@@ -1,8 +1,10 @@
+import { inject, Injectable } from '@angular/core';
 import type { SceneCanvas, SceneObject } from '@vantelle/canvas-engine';
 import { PLACEHOLDER } from '@vantelle/canvas-engine/factories/text-box';
 import type { IText } from '@vantelle/canvas-engine/scene';
-import type { BridgeGroup } from '../bridge-groups.ts';
-import type { CanvasBridge } from '../canvas-bridge.ts';
+import type { PagePart } from '../page-part.ts';
+import { CanvasBridge } from '../canvas-bridge.ts';
+import { Lines } from './lines.ts';
 import { boxOf, sidesOf } from '../picture-place.ts';
 import {
   cellAt,
@@ -21,24 +23,9 @@ import {
 import { formIn, keepTogether, lay, lengthen, ROOM } from '../table-ties.ts';
 import { pageFamily, type PagePoint } from './adding.ts';
 import { removeElements } from './stack.ts';
+import { typeAnew } from '../type-anew.ts';
 
 export type TableLine = 'row' | 'col';
-
-/** Words in the cells of tables: texts that go where their table goes. */
-export interface TableWriting {
-  /** The cell whose words are chosen, or the one of the chosen table that was pressed last. */
-  pointedCell(): (TableCell & { grid: Grid }) | null;
-  /** Puts an empty row or column beside the pointed cell. */
-  addCells(line: TableLine, side: 'before' | 'after'): Promise<void>;
-  /** Takes the row or column of the pointed cell away, with its words. */
-  deleteCells(line: TableLine): Promise<void>;
-  /** Lets the person type into a cell of the chosen table: the one at a place on the page, or the first. */
-  writeInTable(at?: PagePoint): Promise<void>;
-}
-
-declare module '../canvas-bridge.ts' {
-  interface CanvasBridge extends TableWriting {}
-}
 
 /** Letters of a new table, by the height of a cell; a narrow one has smaller ones. */
 const LETTERS = { height: 0.3, width: 0.15 };
@@ -88,7 +75,7 @@ function changeLines(
       gone.map(({ text }) => text),
     );
     setWords(table, kept, next);
-    bridge.setTableGrid(next);
+    bridge.use(Lines).setTableGrid(next);
     // The table counts the new lines already, together with its words.
     if (line === 'row') lengthen(table, (count + by) / count);
     bridge.afterStyle(table);
@@ -103,37 +90,95 @@ function makeRoom({ table, ...cell }: TableCell, text: SceneObject): void {
     lengthen(table, words.height / ROOM / row.height);
 }
 
-/** Lets words be typed into the cells of tables, and keeps both together. */
-function install(bridge: CanvasBridge): void {
+/** Words in the cells of tables: texts that go where their table goes. */
+@Injectable({ providedIn: 'root' })
+export class TableWords implements PagePart {
+  readonly #bridge = inject(CanvasBridge);
   /** A text belongs to its cell from its first letter on; until then nobody stores it. */
-  let begun: (TableCell & { text: SceneObject }) | null = null;
+  #begun: (TableCell & { text: SceneObject }) | null = null;
+  #pressed: PagePoint = { x: 0, y: 0 };
 
-  const keep = (tables: readonly SceneObject[], inHand: readonly SceneObject[] = []): void => {
-    const page = tables.length ? bridge.pageElements() : [];
+  attached(canvas: SceneCanvas): void {
+    canvas.on('mouse:down:before', ({ scenePoint }) => (this.#pressed = scenePoint));
+    canvas.on('qtv_set_clippath', () => this.#keep(this.#tables()));
+    canvas.on('qtv:data_changed', () => {
+      this.#forgetGone();
+      this.#keep(this.#tables());
+    });
+    canvas.on('text:changed', ({ target }) => this.#typed(target as SceneObject));
+    canvas.on('text:editing:exited', ({ target }) => this.#leave(target as SceneObject));
+    canvas.on('text:editing:entered', ({ target }) => {
+      const text = target as IText;
+      text.hiddenTextarea!.addEventListener('keydown', (event) => this.#tab(event, text), { capture: true });
+    });
+    canvas.on('mouse:dblclick', ({ target, scenePoint }) => {
+      if (isTable(target as SceneObject) && target === canvas.getActiveObject())
+        void this.writeInTable(scenePoint);
+    });
+    this.#followDrags(canvas);
+  }
+
+  /** The cell whose words are chosen, or the one of the chosen table that was pressed last. */
+  pointedCell(): (TableCell & { grid: Grid }) | null {
+    const chosen = this.#bridge.activeObject();
+    const cell = isTable(chosen)
+      ? { table: chosen, ...cellAt(chosen, this.#pressed) }
+      : chosen && this.#cellOnPage(chosen);
+    return cell && !cell.table.locked ? { ...cell, grid: gridOf(cell.table) } : null;
+  }
+
+  /** Puts an empty row or column beside the pointed cell. */
+  async addCells(line: TableLine, side: 'before' | 'after'): Promise<void> {
+    const cell = this.pointedCell();
+    if (!cell || cell.grid[`${line}s`] === TABLE_MAX) return;
+    await changeLines(this.#bridge, cell.table, line, cell[line] + (side === 'after' ? 1 : 0), 1);
+  }
+
+  /** Takes the row or column of the pointed cell away, with its words. */
+  async deleteCells(line: TableLine): Promise<void> {
+    const cell = this.pointedCell();
+    if (cell && cell.grid[`${line}s`] > 1) await changeLines(this.#bridge, cell.table, line, cell[line], -1);
+  }
+
+  /** Lets the person type into a cell of the chosen table: the one at a place on the page, or the first. */
+  async writeInTable(at?: PagePoint): Promise<void> {
+    const table = this.#bridge.activeObject();
+    if (!isTable(table) || table.locked || !this.#bridge.shownPage) return;
+    await this.#write(table, at ? cellAt(table, at) : { row: 0, col: 0 });
+  }
+
+  #keep(tables: readonly SceneObject[], inHand: readonly SceneObject[] = []): void {
+    const page = tables.length ? this.#bridge.pageElements() : [];
     for (const table of tables) keepTogether(table, wordsIn(table, page), inHand);
-  };
-  const tables = (): readonly SceneObject[] =>
-    bridge.answers.ask('tables', null, () =>
-      bridge.pageElements().filter((element) => isTable(element) && element.qtvTable!.words),
+  }
+
+  #tables(): readonly SceneObject[] {
+    return this.#bridge.answers.ask('tables', null, () =>
+      this.#bridge.pageElements().filter((element) => isTable(element) && element.qtvTable!.words),
     );
-  const cellOnPage = (text: SceneObject): TableCell | null => cellOf(text, bridge.pageElements());
+  }
+
+  #cellOnPage(text: SceneObject): TableCell | null {
+    return cellOf(text, this.#bridge.pageElements());
+  }
 
   /** Words that were deleted, or grouped without their table, leave their cell to others. */
-  const forgetGone = (): void => {
-    const written = bridge.shownPage ? tables() : [];
-    const page = written.length ? bridge.pageElements() : [];
+  #forgetGone(): void {
+    const written = this.#bridge.shownPage ? this.#tables() : [];
+    const page = written.length ? this.#bridge.pageElements() : [];
     for (const table of written) {
       const words = wordsIn(table, page);
       if (words.length < table.qtvTable!.words!.length) setWords(table, words);
     }
-  };
+  }
 
-  const write = async (table: SceneObject, cell: Cell): Promise<void> => {
+  async #write(table: SceneObject, cell: Cell): Promise<void> {
+    const bridge = this.#bridge;
     const words = wordsIn(table, bridge.pageElements());
     const there = words.find(({ row, col }) => row === cell.row && col === cell.col);
     if (there) {
       bridge.chooseElements([there.text]);
-      return bridge.startTyping();
+      return typeAnew(there.text as IText);
     }
     const make = async (): Promise<SceneObject | undefined> => {
       const looks = await looksFor(bridge, table, words);
@@ -147,45 +192,46 @@ function install(bridge: CanvasBridge): void {
       const top = Math.max(...[table, ...words.map((one) => one.text)].map((one) => stack.indexOf(one)));
       canvas.insertAt(top + 1, text);
       text.excludeFromExport = true;
-      begun = { text, table, ...cell };
+      this.#begun = { text, table, ...cell };
       lay(text, cellBox(table, cell), [1, 0, 0, 1, 0, 0]);
       bridge.chooseElements([text]);
-      bridge.startTyping();
+      typeAnew(text as IText);
     });
-  };
+  }
 
-  const typed = (text: SceneObject): void => {
-    if (begun?.text === text) {
-      const { table, row, col } = begun;
-      begun = null;
+  #typed(text: SceneObject): void {
+    if (this.#begun?.text === text) {
+      const { table, row, col } = this.#begun;
+      this.#begun = null;
       text.excludeFromExport = false;
-      setWords(table, [...wordsIn(table, bridge.pageElements()), { text, row, col }]);
+      setWords(table, [...wordsIn(table, this.#bridge.pageElements()), { text, row, col }]);
     }
-    const cell = cellOnPage(text);
+    const cell = this.#cellOnPage(text);
     if (!cell) return;
-    keep([cell.table]);
+    this.#keep([cell.table]);
     makeRoom(cell, text);
-    keep([cell.table]);
-  };
+    this.#keep([cell.table]);
+  }
 
   /** A cell that is left without a word is empty. */
-  const leave = (text: SceneObject): void => {
-    const isBegun = begun?.text === text;
+  #leave(text: SceneObject): void {
+    const isBegun = this.#begun?.text === text;
     const hasWords = !isBegun && (text as IText).text !== PLACEHOLDER;
-    if (hasWords || (!isBegun && !cellOnPage(text))) return;
-    begun = null;
+    if (hasWords || (!isBegun && !this.#cellOnPage(text))) return;
+    this.#begun = null;
     text.excludeFromExport = true;
-    forgetGone();
+    this.#forgetGone();
     // Whoever ended the typing isn't done with the text yet.
     queueMicrotask(() => {
       text.canvas?.remove(text);
-      bridge.refreshLayers();
+      this.#bridge.refreshLayers();
     });
-  };
+  }
 
-  const tab = (event: KeyboardEvent, text: IText): void => {
+  /** Tab goes to the next cell, and makes a new row behind the last one. */
+  #tab(event: KeyboardEvent, text: IText): void {
     if (event.key !== 'Tab') return;
-    const cell = begun?.text === text ? begun : cellOnPage(text);
+    const cell = this.#begun?.text === text ? this.#begun : this.#cellOnPage(text);
     if (!cell) return;
     event.preventDefault();
     event.stopImmediatePropagation();
@@ -196,67 +242,24 @@ function install(bridge: CanvasBridge): void {
     if (next < 0 || (isPast && (rows === TABLE_MAX || table.locked))) return;
     text.exitEditing();
     const there = { row: Math.floor(next / cols), col: next % cols };
-    void (isPast ? changeLines(bridge, table, 'row', rows, 1) : Promise.resolve()).then(() =>
-      write(table, there),
-    );
-  };
+    const made = isPast ? changeLines(this.#bridge, table, 'row', rows, 1) : Promise.resolve();
+    void made.then(() => this.#write(table, there));
+  }
 
-  let pressed: PagePoint = { x: 0, y: 0 };
-  const join = (canvas: SceneCanvas): void => {
-    canvas.on('mouse:down:before', ({ scenePoint }) => (pressed = scenePoint));
+  #followDrags(canvas: SceneCanvas): void {
     let dragged: { by: unknown; tables: readonly SceneObject[] } | undefined;
-    canvas.on('qtv_set_clippath', () => keep(tables()));
-    canvas.on('qtv:data_changed', () => {
-      forgetGone();
-      keep(tables());
-    });
-    canvas.on('text:changed', ({ target }) => typed(target as SceneObject));
-    canvas.on('text:editing:exited', ({ target }) => leave(target as SceneObject));
-    canvas.on('text:editing:entered', ({ target }) => {
-      const text = target as IText;
-      text.hiddenTextarea!.addEventListener('keydown', (event) => tab(event, text), { capture: true });
-    });
-    canvas.on('mouse:dblclick', ({ target, scenePoint }) => {
-      if (isTable(target as SceneObject) && target === canvas.getActiveObject())
-        void bridge.writeInTable(scenePoint);
-    });
     canvas.on('before:render', () => {
       const by = canvas._currentTransform;
       if (!by?.actionPerformed) return;
       const inHand = canvas.getActiveObjects();
       if (dragged?.by !== by) {
-        const moved = tables().filter((table) => {
-          const texts = wordsIn(table, bridge.pageElements()).map(({ text }) => text);
+        const moved = this.#tables().filter((table) => {
+          const texts = wordsIn(table, this.#bridge.pageElements()).map(({ text }) => text);
           return [table, ...texts].some((one) => inHand.includes(one));
         });
         dragged = { by, tables: moved };
       }
-      keep(dragged.tables, inHand);
+      this.#keep(dragged.tables, inHand);
     });
-  };
-  bridge.onAttach(join);
-
-  bridge.pointedCell = () => {
-    const chosen = bridge.activeObject();
-    const cell = isTable(chosen)
-      ? { table: chosen, ...cellAt(chosen, pressed) }
-      : chosen && cellOnPage(chosen);
-    return cell && !cell.table.locked ? { ...cell, grid: gridOf(cell.table) } : null;
-  };
-  bridge.addCells = async (line, side) => {
-    const cell = bridge.pointedCell();
-    if (!cell || cell.grid[`${line}s`] === TABLE_MAX) return;
-    await changeLines(bridge, cell.table, line, cell[line] + (side === 'after' ? 1 : 0), 1);
-  };
-  bridge.deleteCells = async (line) => {
-    const cell = bridge.pointedCell();
-    if (cell && cell.grid[`${line}s`] > 1) await changeLines(bridge, cell.table, line, cell[line], -1);
-  };
-  bridge.writeInTable = async (at) => {
-    const table = bridge.activeObject();
-    if (!isTable(table) || table.locked || !bridge.shownPage) return;
-    await write(table, at ? cellAt(table, at) : { row: 0, col: 0 });
-  };
+  }
 }
-
-export const tableWriting: BridgeGroup = { install };

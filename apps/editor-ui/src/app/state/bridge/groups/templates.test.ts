@@ -7,6 +7,9 @@ import { growWithWords } from '../growing-texts.ts';
 import { Templates } from './templates.ts';
 import { png } from '../pictures.fixture.ts';
 import { pictureOf } from '../saved-elements.ts';
+import { Choosing } from './choosing.ts';
+import { NewElements } from './adding.ts';
+import { PageBackgrounds } from './background.ts';
 
 const photo = box('photo', { type: 'image', qtvElementType: 'image', src: png(5, 5), width: 5, height: 5 });
 const lost = { fontFamily: `qtvFont${'0'.repeat(24)}` };
@@ -17,12 +20,12 @@ test('texts and shapes are kept as they stand, pictures are left out, and the ch
     photo,
     box('b', { left: 100, top: 20 }),
   ]);
-  bridge.selectLayer('photo');
+  bridge.use(Choosing).selectLayer('photo');
   expect([
     TestBed.inject(Templates).canKeepSelection(),
     await TestBed.inject(Templates).captureSelection(),
   ]).toEqual([false, null]);
-  bridge.selectAll();
+  bridge.use(Choosing).selectAll();
   const saved = (await TestBed.inject(Templates).captureSelection())!;
   expect(saved).toMatchObject({
     objects: [
@@ -56,7 +59,7 @@ test('kept elements take as much of a page as they had, and lost fonts are repla
   const [text, group] = bridge.serialisePage()!.elements;
   expect(JSON.stringify([text, group])).not.toContain(lost.fontFamily);
   expect(text).toMatchObject({ fontFamily: 'Helvetica', styles: { 0: { 0: { fill: '#00ff00' } } } });
-  bridge.clearSelection();
+  bridge.use(Choosing).clearSelection();
   expect(bridge.serialisePage()!.elements).toMatchObject([
     { left: 100, top: 100, scaleX: 2 },
     { left: 120, top: 140, scaleX: 2 },
@@ -89,7 +92,7 @@ test('a template comes as elements of its own, chosen together, where it was dro
   const { bridge } = await board([]);
   expect(await TestBed.inject(Templates).addTextTemplate({ template, fonts: {} })).toBe(true);
   expect(bridge.selection()).toMatchObject({ count: 2, left: 40, width: 320 });
-  bridge.nextAddAt = { x: 100, y: 100 };
+  bridge.use(NewElements).nextAddAt = { x: 100, y: 100 };
   await TestBed.inject(Templates).addTextTemplate({ template, fonts: {} });
   const { x, y } = bridge.activeObject()!.getCenterPoint();
   expect([Math.round(x), Math.round(y)]).toEqual([100, 100]);
@@ -99,7 +102,7 @@ test('other words of the same length leave a template’s texts as wide as they 
   const { bridge } = await board([]);
   const twoTexts = { ...template, elements: [0, 25].map((y) => ({ ...template.elements[0]!, y })) };
   await TestBed.inject(Templates).addTextTemplate({ template: twoTexts, fonts: {} });
-  bridge.clearSelection();
+  bridge.use(Choosing).clearSelection();
   for (const text of bridge.canvas!.getObjects() as FabricText[]) {
     const { width, fontSize } = text;
     text.set({ text: 'Sole' });
@@ -122,9 +125,9 @@ const card: TextTemplate = {
 
 test('an untouched page takes the ground of a whole card for its own, and gives it back with the same step', async () => {
   const { bridge, ids } = await board([]);
-  bridge.nextAddAt = { x: 0, y: 0 };
+  bridge.use(NewElements).nextAddAt = { x: 0, y: 0 };
   await TestBed.inject(Templates).addTextTemplate({ template: card, fonts: {} });
-  bridge.clearSelection();
+  bridge.use(Choosing).clearSelection();
   expect(bridge.serialisePage()).toMatchObject({
     background: '#00ff00',
     elements: [
@@ -133,7 +136,11 @@ test('an untouched page takes the ground of a whole card for its own, and gives 
     ],
   });
   await bridge.undo();
-  expect([ids(), bridge.background().color, bridge.canUndo()]).toEqual([[], '#ffffff', false]);
+  expect([ids(), bridge.use(PageBackgrounds).background().color, bridge.canUndo()]).toEqual([
+    [],
+    '#ffffff',
+    false,
+  ]);
 });
 
 test.each([
@@ -141,9 +148,9 @@ test.each([
   ['a colour', '#ffeeee', []],
 ])('on a page with %s the ground of a whole card covers the bleed', async (_, colour, elements) => {
   const { bridge } = await board(elements);
-  bridge.setBackgroundColor(colour);
+  bridge.use(PageBackgrounds).setBackgroundColor(colour);
   await TestBed.inject(Templates).addTextTemplate({ template: card, fonts: {} });
-  bridge.clearSelection();
+  bridge.use(Choosing).clearSelection();
   const page = bridge.serialisePage()!;
   expect(page.background).toBe(colour);
   // Twice the usual bleed, at 96 pixels to the inch.
@@ -153,9 +160,9 @@ test.each([
 test('a colour that the page gets while a card is on its way stays', async () => {
   const { bridge } = await board([]);
   const adding = TestBed.inject(Templates).addTextTemplate({ template: card, fonts: {} });
-  bridge.setBackgroundColor('#ffeeee');
+  bridge.use(PageBackgrounds).setBackgroundColor('#ffeeee');
   await adding;
-  bridge.clearSelection();
+  bridge.use(Choosing).clearSelection();
   const { background, elements } = bridge.serialisePage()!;
   expect([background, elements[0]!.type]).toEqual(['#ffeeee', 'rect']);
 });

@@ -1,11 +1,15 @@
+import { inject, Injectable } from '@angular/core';
 import type { SceneObject } from '@vantelle/canvas-engine';
 import type { FabricText } from '@vantelle/canvas-engine/scene';
 import { record, text as textOr } from '@vantelle/design-format';
 import { hex } from '../../../ui/colour.ts';
-import type { BridgeGroup } from '../bridge-groups.ts';
-import type { CanvasBridge } from '../canvas-bridge.ts';
+import type { PagePart } from '../page-part.ts';
+import { CanvasBridge } from '../canvas-bridge.ts';
+import { Gradients } from './gradients.ts';
+import { ElementEffects } from './effects.ts';
 import { readEffects, type Effects } from '../effects-model.ts';
 import { isEffect, lookParts, presetInk, type LookParts } from '../text-looks.ts';
+import { writeQtv } from '../painting.ts';
 
 /** The ready-made look that a text has. */
 export interface AppliedEffect {
@@ -18,23 +22,9 @@ export interface AppliedEffect {
 /** A layer of looks that people add themselves. */
 export type OwnEffect = 'stroke' | 'shadow' | 'glow';
 
-/** Ready-made looks of letters. */
-export interface TextLooks {
-  /** Gives the chosen text a look in place of the one before. The same look anew keeps what was added to it. */
-  applyEffectPreset(id: string, amount?: number, colour?: string | null, commit?: boolean): void;
-  appliedEffect(): AppliedEffect | null;
-  /** What the person added or changed beyond the look: another one would replace it. */
-  ownEffects(): OwnEffect[];
-}
-
-declare module '../canvas-bridge.ts' {
-  interface CanvasBridge extends TextLooks {}
-}
-declare module '../selection-model.ts' {
-  interface SelectionModel {
-    /** The ready-made look that a text has, also while another one is tried on it. */
-    textEffect?: AppliedEffect | null;
-  }
+export interface TextLooksModel {
+  /** The ready-made look that a text has, also while another one is tried on it. */
+  textEffect?: AppliedEffect | null;
 }
 
 /** What a look has made of a text, as it reads right after that. */
@@ -88,10 +78,10 @@ function setFill(bridge: CanvasBridge, text: SceneObject, fill: string | null): 
   const hadGradient = text.qtvStyles?.fxGradient === true;
   if (fill) {
     const isGradient = readEffects(text).gradient?.on === true;
-    if (isGradient) bridge.setGradient({ on: false }, false, text);
+    if (isGradient) bridge.use(Gradients).setGradient({ on: false }, false, text);
     const fxFillBefore = before || String(text.fill);
     text.set({ fill, dirty: true });
-    bridge.writeQtv(text, {
+    writeQtv(text, {
       fxFillBefore,
       fxFillSet: fill,
       fxGradient: isGradient || (!!before && hadGradient),
@@ -99,8 +89,8 @@ function setFill(bridge: CanvasBridge, text: SceneObject, fill: string | null): 
     return;
   }
   if (before) text.set({ fill: before, dirty: true });
-  bridge.writeQtv(text, { fxFillBefore: null, fxFillSet: null, fxGradient: undefined });
-  if (before && hadGradient) bridge.setGradient({ on: true }, false, text);
+  writeQtv(text, { fxFillBefore: null, fxFillSet: null, fxGradient: undefined });
+  if (before && hadGradient) bridge.use(Gradients).setGradient({ on: true }, false, text);
 }
 
 /** The look's layers, with those below them that the person added. */
@@ -118,10 +108,10 @@ function withOwn(text: SceneObject, parts: LookParts): LookParts {
 }
 
 function setLayers(bridge: CanvasBridge, text: SceneObject, { strokes, shadows, glow }: LookParts): void {
-  bridge.setStrokes(strokes, false, text);
-  bridge.setShadows(shadows, false, text);
+  bridge.use(ElementEffects).setStrokes(strokes, false, text);
+  bridge.use(ElementEffects).setShadows(shadows, false, text);
   const light = glow ?? { color: '#ffffff', size: 0 };
-  bridge.setGlow({ opacity: 1, ...light, on: glow !== null, commit: false }, text);
+  bridge.use(ElementEffects).setGlow({ opacity: 1, ...light, on: glow !== null, commit: false }, text);
 }
 
 const isSeen = ({
@@ -134,30 +124,38 @@ const isSeen = ({
   width?: number;
 }): boolean => enabled && opacity > 0 && width > 0;
 
-const operations: TextLooks & ThisType<CanvasBridge> = {
-  applyEffectPreset(id, amount = 50, colour = null, commit = true) {
-    const text = chosenText(this);
+/** Ready-made looks of letters. */
+@Injectable({ providedIn: 'root' })
+export class TextLooks implements PagePart {
+  readonly #bridge = inject(CanvasBridge);
+
+  /** Gives the chosen text a look in place of the one before. The same look anew keeps what was added to it. */
+  applyEffectPreset(id: string, amount = 50, colour: string | null = null, commit = true): void {
+    const text = chosenText(this.#bridge);
     if (!text || !isEffect(id)) return;
     const base = baseOf(text);
     const ink = colour ?? presetInk(id, base) ?? base;
     const parts = lookParts(id, { fontSize: text.fontSize || USUAL_SIZE, amount, base, ink });
     const isSame = id !== 'none' && appliedTo(text)?.id === id;
     const all = isSame ? withOwn(text, parts) : parts;
-    setFill(this, text, parts.fill);
-    setLayers(this, text, all);
+    setFill(this.#bridge, text, parts.fill);
+    setLayers(this.#bridge, text, all);
     const made = { strokes: parts.strokes.length, shadows: parts.shadows.length, glow: parts.glow !== null };
-    this.writeQtv(text, {
+    writeQtv(text, {
       fxPreset: id === 'none' ? null : { id, amount, colour },
       fxMade: id === 'none' ? null : { ...made, sig: signature(readEffects(text), made) },
     });
-    this.afterStyle(text, commit);
-  },
-  appliedEffect() {
-    const text = chosenText(this);
+    this.#bridge.afterStyle(text, commit);
+  }
+
+  appliedEffect(): AppliedEffect | null {
+    const text = chosenText(this.#bridge);
     return text && appliedTo(text);
-  },
-  ownEffects() {
-    const text = chosenText(this);
+  }
+
+  /** What the person added or changed beyond the look: another one would replace it. */
+  ownEffects(): OwnEffect[] {
+    const text = chosenText(this.#bridge);
     if (!text) return [];
     const now = readEffects(text);
     const made = madeOf(text);
@@ -169,10 +167,9 @@ const operations: TextLooks & ThisType<CanvasBridge> = {
       glow: now.glow.on && (!made?.glow || sig.glow !== made.sig.glow),
     };
     return (['stroke', 'shadow', 'glow'] as const).filter((kind) => isOwn[kind]);
-  },
-};
+  }
 
-export const textLooks: BridgeGroup = {
-  install: (bridge) => Object.assign(bridge, operations),
-  read: (bridge, element) => ({ textEffect: bridge.isText(element) ? appliedTo(element) : null }),
-};
+  read(element: SceneObject): TextLooksModel {
+    return { textEffect: this.#bridge.isText(element) ? appliedTo(element) : null };
+  }
+}

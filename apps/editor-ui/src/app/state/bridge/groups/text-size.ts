@@ -1,27 +1,15 @@
+import { inject, Injectable } from '@angular/core';
 import type { SceneObject } from '@vantelle/canvas-engine';
 import type { IText } from '@vantelle/canvas-engine/scene';
-import type { BridgeGroup } from '../bridge-groups.ts';
-import type { CanvasBridge } from '../canvas-bridge.ts';
+import type { PagePart } from '../page-part.ts';
+import { CanvasBridge } from '../canvas-bridge.ts';
+import type { SelectionModel } from '../selection-model.ts';
 import { changeLetters, growWithWords } from '../growing-texts.ts';
 import { rangeOf } from '../text-style.ts';
 
-export interface TextSizing {
-  /**
-   * Gives the chosen texts letters of this size, in page pixels, however the texts were stretched. Letters that are
-   * larger or smaller than the others stay so. While a text is typed, only the chosen characters change.
-   */
-  setTextSize(pixels: number, commit?: boolean): void;
-}
-
-declare module '../canvas-bridge.ts' {
-  interface CanvasBridge extends TextSizing {}
-}
-
-declare module '../selection-model.ts' {
-  interface SelectionModel {
-    /** The size of the letters as they stand on the page, in page pixels; null for several sizes, and without a text. */
-    textSize?: number | null;
-  }
+export interface TextSizesModel {
+  /** The size of the letters as they stand on the page, in page pixels; null for several sizes, and without a text. */
+  textSize?: number | null;
 }
 
 /** Letters this small can still be found again. */
@@ -54,9 +42,16 @@ export function scaleLetters(text: AnyText, fontSize: number): void {
 
 const textsOf = (bridge: CanvasBridge): IText[] => bridge.eachTarget().filter(bridge.isText) as IText[];
 
-const operations: TextSizing & ThisType<CanvasBridge> = {
-  setTextSize(pixels, commit = true) {
-    const texts = textsOf(this);
+@Injectable({ providedIn: 'root' })
+export class TextSizes implements PagePart {
+  readonly #bridge = inject(CanvasBridge);
+
+  /**
+   * Gives the chosen texts letters of this size, in page pixels, however the texts were stretched. Letters that are
+   * larger or smaller than the others stay so. While a text is typed, only the chosen characters change.
+   */
+  setTextSize(pixels: number, commit = true): void {
+    const texts = textsOf(this.#bridge);
     if (!texts.length || !(pixels > 0)) return;
     for (const text of texts) {
       const fontSize = Math.max(LEAST, pixels) / stretchOf(text);
@@ -69,18 +64,18 @@ const operations: TextSizing & ThisType<CanvasBridge> = {
       growWithWords(text);
       if (BENT.has(text.type)) text.setPositionByOrigin(centre, 'center', 'center');
     }
-    this.afterStyleMany(texts, commit);
-  },
-};
+    this.#bridge.afterStyleMany(texts, commit);
+  }
+
+  read(element: SceneObject): TextSizesModel {
+    return { textSize: this.#bridge.isText(element) ? sizeOf(element as IText) : null };
+  }
+
+  merge(model: SelectionModel, members: readonly SceneObject[]): void {
+    const sizes = members.filter(this.#bridge.isText).map((text) => sizeOf(text as IText));
+    model.textSize = sizes.length && areSame(sizes) ? sizes[0]! : null;
+  }
+}
 
 /** Sizes that read the same to a person. */
 const areSame = (sizes: readonly number[]): boolean => Math.max(...sizes) - Math.min(...sizes) < 0.05;
-
-export const textSizing: BridgeGroup = {
-  install: (bridge) => Object.assign(bridge, operations),
-  read: (bridge, element) => ({ textSize: bridge.isText(element) ? sizeOf(element as IText) : null }),
-  merge: (bridge, model, members) => {
-    const sizes = members.filter(bridge.isText).map((text) => sizeOf(text as IText));
-    model.textSize = sizes.length && areSame(sizes) ? sizes[0]! : null;
-  },
-};

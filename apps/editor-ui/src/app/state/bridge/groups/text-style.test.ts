@@ -2,10 +2,14 @@ import { expect, test } from 'vitest';
 import type { Textbox } from '@vantelle/canvas-engine/scene';
 import { board, box, words } from '../board.fixture.ts';
 import { png } from '../pictures.fixture.ts';
+import { Choosing } from './choosing.ts';
+import { TextStyles } from './text-style.ts';
+import { Masks } from './masks.ts';
+import { PagePictures } from './pictures.ts';
 
 async function textBoard(...more: object[]) {
   const page = await board([box('shape'), ...more.map((each, index) => words(`t${index}`, 'Hello', each))]);
-  page.bridge.selectLayer('t0');
+  page.bridge.use(Choosing).selectLayer('t0');
   return { ...page, text: page.bridge.activeObject() as Textbox };
 }
 
@@ -29,23 +33,23 @@ test.each([
 test('a font goes to every chosen text as one step and leaves the rest of their letters alone', async () => {
   const styles = { 0: { 0: { fontStyle: 'italic', fontFamily: 'serif' } } };
   const { bridge } = await textBoard({ styles }, {});
-  bridge.selectAll();
-  bridge.setTextStyle('fontFamily', 'Lora , serif');
+  bridge.use(Choosing).selectAll();
+  bridge.use(TextStyles).setTextStyle('fontFamily', 'Lora , serif');
   const [, first, second] = bridge.serialisePage()!.elements;
   expect(first).toMatchObject({ fontFamily: 'Lora , serif', styles: { 0: { 0: { fontStyle: 'italic' } } } });
   expect(JSON.stringify(first!.styles)).not.toContain('fontFamily');
   expect(second).toMatchObject({ fontFamily: 'Lora , serif' });
   expect([bridge.fonts.isLoaded('Lora'), bridge.fonts.isLoaded('serif')]).toEqual([true, false]);
-  bridge.selectLayer('t1');
-  bridge.setTextStyle('fontWeight', 'bold');
-  bridge.selectAll();
+  bridge.use(Choosing).selectLayer('t1');
+  bridge.use(TextStyles).setTextStyle('fontWeight', 'bold');
+  bridge.use(Choosing).selectAll();
   expect(bridge.selection()).toMatchObject({ mixed: ['bold'], textStyle: { bold: false } });
   await bridge.undo();
   await bridge.undo();
   expect(bridge.canUndo()).toBe(false);
-  bridge.selectLayer('shape');
-  bridge.setTextStyle('fontWeight', 'bold');
-  bridge.setParagraph({ lineHeight: 2 });
+  bridge.use(Choosing).selectLayer('shape');
+  bridge.use(TextStyles).setTextStyle('fontWeight', 'bold');
+  bridge.use(TextStyles).setParagraph({ lineHeight: 2 });
   expect([bridge.canUndo(), bridge.canRedo()]).toEqual([false, true]);
 });
 
@@ -54,8 +58,8 @@ test('while a text is typed, a style goes to the chosen letters', async () => {
   text.enterEditing();
   text.setSelectionStart(1);
   text.setSelectionEnd(3);
-  bridge.setTextStyle('fontWeight', 'bold');
-  bridge.setTextStyle('fontWeight', 'bold');
+  bridge.use(TextStyles).setTextStyle('fontWeight', 'bold');
+  bridge.use(TextStyles).setTextStyle('fontWeight', 'bold');
   expect(bridge.selection()!.textStyle).toMatchObject({ bold: true, range: { start: 1, end: 3 } });
   expect([text.fontWeight, Object.keys(text.styles[0]!)]).toEqual(['normal', ['1', '2']]);
   text.setSelectionEnd(5);
@@ -70,15 +74,15 @@ test('a font that is tried is never stored, and choosing it keeps it', async () 
   const { bridge, text } = await textBoard({ width: 60, fontFamily: 'DejaVu Sans' });
   const stored = () => bridge.serialisePage()!.elements[1];
   const { width } = text;
-  bridge.tryTextStyle('fontFamily', 'monospace');
-  bridge.tryTextStyle('fontSize', 90);
+  bridge.use(TextStyles).tryTextStyle('fontFamily', 'monospace');
+  bridge.use(TextStyles).tryTextStyle('fontSize', 90);
   expect([text.fontFamily, text.fontSize, text.width > width]).toEqual(['DejaVu Sans', 90, true]);
   expect(stored()).toMatchObject({ fontFamily: 'DejaVu Sans', fontSize: 20, width });
   expect([text.fontSize, bridge.selection()!.fontSize]).toEqual([90, 20]);
   bridge.endTryOuts();
   expect([text.fontSize, text.width, bridge.dirty(), bridge.canUndo()]).toEqual([20, width, false, false]);
-  bridge.tryTextStyle('fontFamily', 'monospace');
-  bridge.setTextStyle('fontFamily', 'monospace');
+  bridge.use(TextStyles).tryTextStyle('fontFamily', 'monospace');
+  bridge.use(TextStyles).setTextStyle('fontFamily', 'monospace');
   expect([stored()!.fontFamily, bridge.dirty()]).toEqual(['monospace', true]);
   await bridge.undo();
   expect(stored()!.fontFamily).toBe('DejaVu Sans');
@@ -87,11 +91,11 @@ test('a font that is tried is never stored, and choosing it keeps it', async () 
 test('a photo in letters shows what it did before, once other letters were tried', async () => {
   const photo = { type: 'image', qtvElementType: 'image', src: png(120, 80), width: 120, height: 80 };
   const { bridge } = await board([words('t', 'Hello', { fontSize: 30 }), box('p', photo)]);
-  await bridge.maskImage('t', 'p');
-  bridge.setCrop({ x: 0, y: 10, width: 60, height: 9 });
+  await bridge.use(Masks).maskImage('t', 'p');
+  bridge.use(PagePictures).setCrop({ x: 0, y: 10, width: 60, height: 9 });
   const before = bridge.serialise();
-  bridge.selectLayer('t');
-  for (const size of [90, 20, 60]) bridge.tryTextStyle('fontSize', size);
+  bridge.use(Choosing).selectLayer('t');
+  for (const size of [90, 20, 60]) bridge.use(TextStyles).tryTextStyle('fontSize', size);
   bridge.endTryOuts();
   expect(bridge.serialise()).toBe(before);
 });
@@ -99,7 +103,7 @@ test('a photo in letters shows what it did before, once other letters were tried
 test('wider letters break a long word inside its box, until it fits again', async () => {
   const { bridge, text } = await textBoard({ text: 'Invitations for you', width: 130 });
   const space = (charSpacing: number) => {
-    bridge.setParagraph({ charSpacing });
+    bridge.use(TextStyles).setParagraph({ charSpacing });
     return [text.width, text.splitByGrapheme, text.qtvStyles?.spacingSplit];
   };
   expect(space(10)).toEqual([130, false, undefined]);

@@ -1,46 +1,22 @@
+import { inject, Injectable } from '@angular/core';
+import type { SceneCanvas } from '@vantelle/canvas-engine';
 import { FormatText, type SceneObject } from '@vantelle/canvas-engine';
 import { weighLentLetters } from '@vantelle/canvas-engine/lent-letters';
 import type { IText } from '@vantelle/canvas-engine/scene';
 import { isManagedFont, parseFontStack } from '@vantelle/design-format';
-import type { BridgeGroup } from '../bridge-groups.ts';
-import type { CanvasBridge } from '../canvas-bridge.ts';
+import type { PagePart } from '../page-part.ts';
+import { CanvasBridge } from '../canvas-bridge.ts';
+import { Words } from './words.ts';
 import type { FontRegistry } from '../../font-registry.ts';
 import type { SelectionModel } from '../selection-model.ts';
 import { changeLetters, growWithWords, widen } from '../growing-texts.ts';
-import { keepPictures } from './pairs.ts';
+import { keepPictures } from '../paired-pictures.ts';
 import { hasCharStyles, keepSpacedInBox, rangeOf, readTextStyle, type TextStyle } from '../text-style.ts';
 import type { TryOut } from '../try-outs.ts';
 
-/** Changes of a text's typography. They go to every chosen text. */
-export interface TextStyling {
-  readTextStyle(element: SceneObject): TextStyle | null;
-  hasCharStyles(element: SceneObject): boolean;
-  /**
-   * Sets a property that each character can have for itself: on the characters that are chosen while a text is typed,
-   * else on the whole text.
-   */
-  setTextStyle(property: string, value: unknown, commit?: boolean): void;
-  /**
-   * Shows a property for trying, as a font under the pointer, in place of the one tried before. `endTryOuts` puts the
-   * texts back, and so does whoever stores the page; `setTextStyle` makes a choice.
-   */
-  tryTextStyle(property: string, value: unknown): void;
-  /** Sets properties that a text has as a whole. */
-  setParagraph(
-    patch: { textAlign?: string; lineHeight?: number; charSpacing?: number },
-    commit?: boolean,
-  ): void;
-}
-
-declare module '../canvas-bridge.ts' {
-  interface CanvasBridge extends TextStyling {}
-}
-
-declare module '../selection-model.ts' {
-  interface SelectionModel {
-    /** Null where no text is chosen. */
-    textStyle?: TextStyle | null;
-  }
+export interface TextStylesModel {
+  /** Null where no text is chosen. */
+  textStyle?: TextStyle | null;
 }
 
 /** The fields of a text's style in which several texts can differ. */
@@ -125,34 +101,63 @@ function endTrial(bridge: CanvasBridge): void {
   trials.delete(bridge);
 }
 
-const operations: TextStyling & ThisType<CanvasBridge> = {
-  readTextStyle,
-  hasCharStyles,
-  setTextStyle(property, value, commit = true) {
-    endTrial(this);
-    const texts = chosenTexts(this);
+/** Changes of a text's typography. They go to every chosen text. */
+@Injectable({ providedIn: 'root' })
+export class TextStyles implements PagePart {
+  readonly #bridge = inject(CanvasBridge);
+  readonly #words = inject(Words);
+
+  readonly hasCharStyles = hasCharStyles;
+
+  readonly readTextStyle = readTextStyle;
+
+  attached(canvas: SceneCanvas): void {
+    // Some ways to choose characters tell of it before they do it.
+    canvas.on('text:selection:changed', ({ target }) =>
+      queueMicrotask(() => followRange(this.#bridge, target)),
+    );
+    canvas.on('text:editing:exited', ({ target }) => followRange(this.#bridge, target));
+  }
+
+  /**
+   * Sets a property that each character can have for itself: on the characters that are chosen while a text is typed,
+   * else on the whole text.
+   */
+  setTextStyle(property: string, value: unknown, commit = true): void {
+    endTrial(this.#bridge);
+    const texts = chosenTexts(this.#bridge);
     if (!texts.length) return;
     // Taking back the style leaves the words alone that were typed before.
-    if (this.hasNewWords()) this.commit();
-    setStyle(this, texts, property, value);
-    this.afterStyleMany(texts, commit);
-  },
-  tryTextStyle(property, value) {
-    endTrial(this);
-    const texts = chosenTexts(this);
+    if (this.#words.hasNewWords()) this.#bridge.commit();
+    setStyle(this.#bridge, texts, property, value);
+    this.#bridge.afterStyleMany(texts, commit);
+  }
+
+  /**
+   * Shows a property for trying, as a font under the pointer, in place of the one tried before. `endTryOuts` puts the
+   * texts back, and so does whoever stores the page; `setTextStyle` makes a choice.
+   */
+  tryTextStyle(property: string, value: unknown): void {
+    endTrial(this.#bridge);
+    const texts = chosenTexts(this.#bridge);
     if (!texts.length) return;
-    const [selection, isDirty] = [this.selection(), this.dirty()];
-    const trial = wayBack(this, texts, property);
-    trials.set(this, trial);
-    this.tryOut(trial);
-    setStyle(this, texts, property, value);
-    this.afterStyleMany(texts, false);
+    const [selection, isDirty] = [this.#bridge.selection(), this.#bridge.dirty()];
+    const trial = wayBack(this.#bridge, texts, property);
+    trials.set(this.#bridge, trial);
+    this.#bridge.tryOut(trial);
+    setStyle(this.#bridge, texts, property, value);
+    this.#bridge.afterStyleMany(texts, false);
     // The panels keep showing what the texts really have, and there is nothing to save.
-    this.selection.set(selection);
-    this.dirty.set(isDirty);
-  },
-  setParagraph(patch, commit = true) {
-    const texts = chosenTexts(this);
+    this.#bridge.selection.set(selection);
+    this.#bridge.dirty.set(isDirty);
+  }
+
+  /** Sets properties that a text has as a whole. */
+  setParagraph(
+    patch: { textAlign?: string; lineHeight?: number; charSpacing?: number },
+    commit = true,
+  ): void {
+    const texts = chosenTexts(this.#bridge);
     if (!texts.length) return;
     for (const text of texts) {
       const { width } = text;
@@ -160,9 +165,17 @@ const operations: TextStyling & ThisType<CanvasBridge> = {
       text.initDimensions();
       if ('charSpacing' in patch && !growWithWords(text)) keepSpacedInBox(text, width);
     }
-    this.afterStyleMany(texts, commit);
-  },
-};
+    this.#bridge.afterStyleMany(texts, commit);
+  }
+
+  read(element: SceneObject): TextStylesModel {
+    return { textStyle: readTextStyle(element) };
+  }
+
+  merge(model: SelectionModel, members: readonly SceneObject[]): void {
+    mergeStyles(model, members);
+  }
+}
 
 /** The first text's style for several chosen ones, and the names of the fields in which they differ. */
 function mergeStyles(model: SelectionModel, members: readonly SceneObject[]): void {
@@ -192,16 +205,3 @@ function followRange(bridge: CanvasBridge, text: IText): void {
   const isShown = shown?.start === now?.start && shown?.end === now?.end;
   if (!isShown && text === bridge.activeObject()) bridge.readChoice();
 }
-
-export const textStyling: BridgeGroup = {
-  install: (bridge) => {
-    Object.assign(bridge, operations);
-    bridge.onAttach((canvas) => {
-      // Some ways to choose characters tell of it before they do it.
-      canvas.on('text:selection:changed', ({ target }) => queueMicrotask(() => followRange(bridge, target)));
-      canvas.on('text:editing:exited', ({ target }) => followRange(bridge, target));
-    });
-  },
-  read: (_bridge, element) => ({ textStyle: readTextStyle(element) }),
-  merge: (_bridge, model, members) => mergeStyles(model, members),
-};

@@ -1,45 +1,18 @@
-import { signal, type WritableSignal } from '@angular/core';
+import type { SceneCanvas } from '@vantelle/canvas-engine';
+import { inject, Injectable, signal, type WritableSignal } from '@angular/core';
 import type { SceneObject } from '@vantelle/canvas-engine';
 import type { FabricText, IText, Textbox } from '@vantelle/canvas-engine/scene';
-import type { BridgeGroup } from '../bridge-groups.ts';
-import type { CanvasBridge } from '../canvas-bridge.ts';
+import type { PagePart } from '../page-part.ts';
+import { CanvasBridge } from '../canvas-bridge.ts';
+import { TableWords } from './table-words.ts';
+import { Styling } from './style.ts';
 import { growWithWords, holdInPlace, widen } from '../growing-texts.ts';
 import { inCase, type TextCase } from '@vantelle/design-format/text-case';
 import { cleanLink } from '../text-link.ts';
 import { makeRoomBelow } from '../parts-below.ts';
 import type { PagePoint } from './adding.ts';
 import { leaderOf, letFollow, sayInstead } from './following.ts';
-
-/** A text's case, its box, its handles and its link. */
-export interface Wording {
-  setTextCase(mode: TextCase): void;
-  canFitTextBox(): boolean;
-  /** Brings a text box in to the width of its words; never widens it. */
-  fitTextBox(): boolean;
-  /** The chosen text's link, empty for none; null when no single text is chosen. */
-  textLink(): string | null;
-  /** Answers the link as it is kept; null, and the text as it was, when it is neither a web address, an e-mail nor a phone number. */
-  setTextLink(typed: string): string | null;
-  /** Whether the chosen text's top and bottom handles are on; null when no single text is chosen. */
-  textFullControl(): boolean | null;
-  setTextFullControl(on: boolean): void;
-  /** Lets the person type into the chosen text, with all its words selected, or into a cell of the chosen table. */
-  startTyping(at?: PagePoint): void;
-  /** The id of the bent text whose words the person wants to change, until their field has the keyboard. */
-  wordsAsked: WritableSignal<string | null>;
-  /** The chosen text has sample words: the first letter that is typed takes their place. */
-  expectWords(): void;
-  /** Whether the chosen text still has its sample words. */
-  expectsWords(): boolean;
-  /** Whether the text that is being typed has words that no step holds yet. */
-  hasNewWords(): boolean;
-  /** Types characters at the cursor, or at the end of a text that isn't being typed. */
-  insertText(characters: string): void;
-}
-
-declare module '../canvas-bridge.ts' {
-  interface CanvasBridge extends Wording {}
-}
+import { typeAnew } from '../type-anew.ts';
 
 const chosenText = (bridge: CanvasBridge): SceneObject | null => {
   const element = bridge.activeObject();
@@ -99,83 +72,131 @@ function typeInto(text: IText, characters: string): void {
   text.canvas!.fire('text:changed', { target: text });
 }
 
-const operations: Omit<Wording, 'wordsAsked'> & ThisType<CanvasBridge> = {
-  setTextCase(mode) {
-    const texts = this.eachTarget().filter(this.isText);
-    const spoken = new Set(texts.map((text) => leaderOf(this, text) ?? text)) as Set<
+/** A text's case, its box, its handles and its link. */
+@Injectable({ providedIn: 'root' })
+export class Words implements PagePart {
+  readonly #bridge = inject(CanvasBridge);
+  readonly #styling = inject(Styling);
+  readonly #tableWords = inject(TableWords);
+
+  /** The id of the bent text whose words the person wants to change, until their field has the keyboard. */
+  readonly wordsAsked: WritableSignal<string | null> = signal(null);
+
+  attached(canvas: SceneCanvas): void {
+    canvas.on('text:changed', ({ target }) => {
+      typedAt.set(target as SceneObject, this.#bridge.historyStep());
+      grow(target as IText & SceneObject);
+    });
+    canvas.on('text:editing:entered', ({ target }) => {
+      const field = (target as IText).hiddenTextarea!;
+      field.addEventListener('keydown', (event) => makeGap(this.#bridge, event), { capture: true });
+    });
+  }
+
+  isEditingText(): boolean {
+    return this.#bridge.isEditingText();
+  }
+
+  typedField(): HTMLTextAreaElement | null {
+    return this.#bridge.typedField();
+  }
+
+  setTextCase(mode: TextCase): void {
+    const texts = this.#bridge.eachTarget().filter(this.#bridge.isText);
+    const spoken = new Set(texts.map((text) => leaderOf(this.#bridge, text) ?? text)) as Set<
       FabricText & SceneObject
     >;
     const changed = [...spoken].filter((text) => changeCase(text, mode));
     if (!changed.length) return;
-    this.afterStyleMany(changed);
-    this.refreshLayers();
-  },
-  canFitTextBox() {
-    return fittedWidth(this.activeObject() as Textbox | null) !== null;
-  },
-  fitTextBox() {
-    const box = this.activeObject() as IText;
+    this.#bridge.afterStyleMany(changed);
+    this.#bridge.refreshLayers();
+  }
+
+  canFitTextBox(): boolean {
+    return fittedWidth(this.#bridge.activeObject() as Textbox | null) !== null;
+  }
+
+  /** Brings a text box in to the width of its words; never widens it. */
+  fitTextBox(): boolean {
+    const box = this.#bridge.activeObject() as IText;
     const width = fittedWidth(box as Textbox);
     if (width === null) return false;
     widen(box, width);
-    this.afterStyle(box);
+    this.#bridge.afterStyle(box);
     return true;
-  },
-  textLink() {
-    const text = chosenText(this);
+  }
+
+  /** The chosen text's link, empty for none; null when no single text is chosen. */
+  textLink(): string | null {
+    const text = chosenText(this.#bridge);
     return text && (text.qtvLink ?? '');
-  },
-  setTextLink(typed) {
-    const text = chosenText(this);
+  }
+
+  /** Answers the link as it is kept; null, and the text as it was, when it is neither a web address, an e-mail nor a phone number. */
+  setTextLink(typed: string): string | null {
+    const text = chosenText(this.#bridge);
     const link = cleanLink(typed);
     if (!text || link === null) return null;
     text.set({ qtvLink: link || undefined });
-    this.afterStyle(text);
+    this.#bridge.afterStyle(text);
     return link;
-  },
-  textFullControl() {
-    const text = chosenText(this);
+  }
+
+  /** Whether the chosen text's top and bottom handles are on; null when no single text is chosen. */
+  textFullControl(): boolean | null {
+    const text = chosenText(this.#bridge);
     return text && text.qtvFullControl === true;
-  },
-  setTextFullControl(on) {
-    const text = chosenText(this);
+  }
+
+  setTextFullControl(on: boolean): void {
+    const text = chosenText(this.#bridge);
     if (!text) return;
     text.set({ qtvFullControl: on });
     text.setControlsVisibility({ mt: on, mb: on });
-    this.afterStyle(text);
-  },
-  startTyping(at) {
-    const text = chosenText(this) as IText | null;
-    if (!text) return void this.writeInTable(at);
+    this.#bridge.afterStyle(text);
+  }
+
+  /** Lets the person type into the chosen text, with all its words selected, or into a cell of the chosen table. */
+  startTyping(at?: PagePoint): void {
+    const text = chosenText(this.#bridge) as IText | null;
+    if (!text) return void this.#tableWords.writeInTable(at);
     if (text.locked) return;
     if (!text.enterEditing) return this.wordsAsked.set(text.id!);
-    if (!text.editable) return;
-    text.enterEditing();
-    text.selectAll();
-  },
-  expectWords() {
-    const text = chosenText(this) as IText | null;
+    typeAnew(text);
+  }
+
+  /** The chosen text has sample words: the first letter that is typed takes their place. */
+  expectWords(): void {
+    const text = chosenText(this.#bridge) as IText | null;
     if (text) samples.set(text, text.text);
-  },
-  expectsWords() {
-    const text = chosenText(this) as IText | null;
+  }
+
+  /** Whether the chosen text still has its sample words. */
+  expectsWords(): boolean {
+    const text = chosenText(this.#bridge) as IText | null;
     return text !== null && samples.get(text) === text.text;
-  },
-  hasNewWords() {
-    return this.isEditingText() && typedAt.get(this.activeObject()!) === this.historyStep();
-  },
-  insertText(characters) {
-    const text = chosenText(this) as IText | null;
+  }
+
+  /** Whether the text that is being typed has words that no step holds yet. */
+  hasNewWords(): boolean {
+    return (
+      this.#bridge.isEditingText() && typedAt.get(this.#bridge.activeObject()!) === this.#bridge.historyStep()
+    );
+  }
+
+  /** Types characters at the cursor, or at the end of a text that isn't being typed. */
+  insertText(characters: string): void {
+    const text = chosenText(this.#bridge) as IText | null;
     if (!text || !characters) return;
     if (!text.isEditing) {
-      const leader = leaderOf(this, text as IText & SceneObject);
-      if (leader) this.chooseElements([leader]);
-      return this.apply({ text: text.text + characters });
+      const leader = leaderOf(this.#bridge, text as IText & SceneObject);
+      if (leader) this.#bridge.chooseElements([leader]);
+      return this.#styling.apply({ text: text.text + characters });
     }
     typeInto(text, characters);
-    this.afterStyle(text);
-  },
-};
+    this.#bridge.afterStyle(text);
+  }
+}
 
 /** A text of a template takes the room beside it before its words go on in another line. */
 function grow(text: IText & SceneObject): void {
@@ -188,21 +209,5 @@ function makeGap(bridge: CanvasBridge, event: KeyboardEvent): void {
   if (event.key !== 'Tab' || event.shiftKey) return;
   event.preventDefault();
   event.stopImmediatePropagation();
-  bridge.insertText(GAP);
+  bridge.use(Words).insertText(GAP);
 }
-
-export const wording: BridgeGroup = {
-  install: (bridge) => {
-    Object.assign(bridge, operations, { wordsAsked: signal(null) });
-    bridge.onAttach((canvas) => {
-      canvas.on('text:changed', ({ target }) => {
-        typedAt.set(target as SceneObject, bridge.historyStep());
-        grow(target as IText & SceneObject);
-      });
-      canvas.on('text:editing:entered', ({ target }) => {
-        const field = (target as IText).hiddenTextarea!;
-        field.addEventListener('keydown', (event) => makeGap(bridge, event), { capture: true });
-      });
-    });
-  },
-};

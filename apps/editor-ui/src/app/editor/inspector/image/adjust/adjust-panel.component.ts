@@ -1,6 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import type { Amounts } from '../../../../state/bridge/adjustments.ts';
 import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
+import { PictureAdjustments } from '../../../../state/bridge/groups/adjustments.ts';
 import { AdjustGroupView, type AmountEdit } from '../../../../ui/adjust/adjust-group.component.ts';
 import { ADJUST_GROUPS, isChanged, type AdjustGroup } from '../../../../ui/adjust/adjust-groups.table.ts';
 import { ModelValue } from '../../../../ui/model-value.ts';
@@ -17,6 +18,7 @@ import { PictureOutline } from './picture-outline.component.ts';
 })
 export class AdjustPanel {
   protected readonly bridge = inject(CanvasBridge);
+  protected readonly pictureAdjustments = inject(PictureAdjustments);
   protected readonly groups = ADJUST_GROUPS;
   protected readonly more: AdjustGroup<never> = { id: 'more', title: 'More', sliders: [] };
   protected readonly now = computed(() => this.bridge.selection()?.adjustments);
@@ -31,6 +33,6 @@ export class AdjustPanel {
   });
 
   protected set({ key, value, commit }: AmountEdit<keyof Amounts>): void {
-    this.bridge.setAdjustments({ [key]: value }, commit);
+    this.pictureAdjustments.setAdjustments({ [key]: value }, commit);
   }
 }

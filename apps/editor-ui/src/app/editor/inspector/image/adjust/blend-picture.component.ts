@@ -1,6 +1,7 @@
 import { Component, inject, input } from '@angular/core';
 import type { BlendedPicture } from '../../../../state/bridge/adjustments.ts';
 import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
+import { BlendedPictures } from '../../../../state/bridge/groups/blended-pictures.ts';
 import { ModelValue } from '../../../../ui/model-value.ts';
 import { Slider } from '../../../../ui/slider.component.ts';
 import { ChooseBlend } from './choose-blend.ts';
@@ -18,7 +19,7 @@ import { ChooseBlend } from './choose-blend.ts';
         role="switch"
         [disabled]="picture.busy() || (!picture.available && !blend().on)"
         [pelluValue]="blend().on"
-        (change)="on.checked ? picture.choose() : bridge.removeBlendImage()"
+        (change)="on.checked ? picture.choose() : blendedPictures.removeBlendImage()"
       />
     </label>
     @if (blend(); as blend) {
@@ -75,9 +76,10 @@ import { ChooseBlend } from './choose-blend.ts';
 export class BlendPicture {
   readonly blend = input.required<BlendedPicture>();
   protected readonly bridge = inject(CanvasBridge);
+  protected readonly blendedPictures = inject(BlendedPictures);
   protected readonly picture = inject(ChooseBlend);
 
-  protected set(change: Parameters<CanvasBridge['setBlendOptions']>[0], commit = true): void {
-    this.bridge.setBlendOptions(change, commit);
+  protected set(change: Parameters<BlendedPictures['setBlendOptions']>[0], commit = true): void {
+    this.blendedPictures.setBlendOptions(change, commit);
   }
 }

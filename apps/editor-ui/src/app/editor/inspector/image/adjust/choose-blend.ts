@@ -1,8 +1,10 @@
-import { Injectable } from '@angular/core';
+import { Injectable, inject } from '@angular/core';
 import { AsksForPicture } from '../asks-for-picture.ts';
+import { BlendedPictures } from '../../../../state/bridge/groups/blended-pictures.ts';
 
 /** Lays a picture that the person chooses over the chosen one. */
 @Injectable({ providedIn: 'root' })
 export class ChooseBlend extends AsksForPicture {
-  readonly choose = (): Promise<void> => this.ask(({ url }) => this.bridge.setBlendImage(url));
+  readonly #blendedPictures = inject(BlendedPictures);
+  readonly choose = (): Promise<void> => this.ask(({ url }) => this.#blendedPictures.setBlendImage(url));
 }

@@ -1,6 +1,6 @@
 import { Component, inject, input } from '@angular/core';
 import type { Adjustments } from '../../../../state/bridge/adjustments.ts';
-import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
+import { PictureAdjustments } from '../../../../state/bridge/groups/adjustments.ts';
 import { ColorField } from '../../../../ui/color-field.component.ts';
 import { ModelValue } from '../../../../ui/model-value.ts';
 import { Slider } from '../../../../ui/slider.component.ts';
@@ -56,10 +56,10 @@ import { OVERLAY_MODES } from './overlay-modes.table.ts';
 })
 export class ColourOverlay {
   readonly tint = input.required<Adjustments['tint']>();
-  readonly #bridge = inject(CanvasBridge);
+  readonly #pictureAdjustments = inject(PictureAdjustments);
   protected readonly modes = OVERLAY_MODES;
 
   protected set(tint: Partial<Adjustments['tint']>, commit = true): void {
-    this.#bridge.setAdjustments({ tint }, commit);
+    this.#pictureAdjustments.setAdjustments({ tint }, commit);
   }
 }

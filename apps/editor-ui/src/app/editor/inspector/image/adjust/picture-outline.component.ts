@@ -1,6 +1,6 @@
 import { Component, inject, input } from '@angular/core';
 import type { Adjustments } from '../../../../state/bridge/adjustments.ts';
-import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
+import { PictureAdjustments } from '../../../../state/bridge/groups/adjustments.ts';
 import { ColorField } from '../../../../ui/color-field.component.ts';
 import { ModelValue } from '../../../../ui/model-value.ts';
 import { Slider } from '../../../../ui/slider.component.ts';
@@ -48,9 +48,9 @@ import { Slider } from '../../../../ui/slider.component.ts';
 })
 export class PictureOutline {
   readonly outline = input.required<Adjustments['outline']>();
-  readonly #bridge = inject(CanvasBridge);
+  readonly #pictureAdjustments = inject(PictureAdjustments);
 
   protected set(outline: Partial<Adjustments['outline']>, commit = true): void {
-    this.#bridge.setAdjustments({ outline }, commit);
+    this.#pictureAdjustments.setAdjustments({ outline }, commit);
   }
 }

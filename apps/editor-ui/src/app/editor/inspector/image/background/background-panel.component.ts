@@ -1,5 +1,7 @@
 import { Component, computed, inject, resource } from '@angular/core';
 import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
+import { PagePictures } from '../../../../state/bridge/groups/pictures.ts';
+import { ModelLooks } from '../../../../state/bridge/groups/model-looks.ts';
 import { NO_REMOVER } from '../../../../state/no-remover.ts';
 import { PictureCopy } from '../picture-copy.ts';
 import { BackgroundRemoval } from './background-removal.ts';
@@ -19,7 +21,9 @@ import { BackgroundRemoval } from './background-removal.ts';
       </div>
       @if (chosen.cutout) {
         <p class="hint">The background is hidden, not deleted: Restore brings it back.</p>
-        <button type="button" class="button" (click)="bridge.restoreBackground()">Restore background</button>
+        <button type="button" class="button" (click)="modelLooks.restoreBackground()">
+          Restore background
+        </button>
       } @else {
         <button
           type="button"
@@ -67,6 +71,8 @@ import { BackgroundRemoval } from './background-removal.ts';
 })
 export class BackgroundPanel {
   protected readonly bridge = inject(CanvasBridge);
+  readonly #pagePictures = inject(PagePictures);
+  protected readonly modelLooks = inject(ModelLooks);
   protected readonly copy = inject(PictureCopy);
   protected readonly removal = inject(BackgroundRemoval);
   protected readonly chosen = this.bridge.selection;
@@ -78,6 +84,6 @@ export class BackgroundPanel {
   protected readonly figures = computed(() => {
     const chosen = this.chosen();
     const before = { name: chosen?.cutout ? 'Before' : '', address: this.copy.address() };
-    return chosen?.cutout ? [before, { name: 'After', address: this.bridge.pictureNow() }] : [before];
+    return chosen?.cutout ? [before, { name: 'After', address: this.#pagePictures.pictureNow() }] : [before];
   });
 }

@@ -1,10 +1,12 @@
 import { inject, Injectable, signal } from '@angular/core';
 import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
+import { ModelLooks } from '../../../../state/bridge/groups/model-looks.ts';
 
 /** Which pictures are losing their background, and what went wrong with which; panels come and go meanwhile. */
 @Injectable({ providedIn: 'root' })
 export class BackgroundRemoval {
   readonly #bridge = inject(CanvasBridge);
+  readonly #modelLooks = inject(ModelLooks);
   readonly #running = signal<readonly string[]>([]);
   readonly #failure = signal({ id: '', sentence: '' });
 
@@ -21,7 +23,7 @@ export class BackgroundRemoval {
     if (!id || this.isRunning(id)) return;
     this.#running.update((ids) => [...ids, id]);
     this.#failure.set({ id, sentence: '' });
-    const sentence = await this.#bridge
+    const sentence = await this.#modelLooks
       .removeBackground()
       .catch((failure: Error) => `Could not remove the background: ${failure.message}`);
     this.#running.update((ids) => ids.filter((one) => one !== id));

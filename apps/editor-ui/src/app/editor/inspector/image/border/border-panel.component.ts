@@ -1,5 +1,8 @@
 import { Component, computed, inject } from '@angular/core';
 import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
+import { Outlines } from '../../../../state/bridge/groups/outlines.ts';
+import { Choosing } from '../../../../state/bridge/groups/choosing.ts';
+import { LookPreviews } from '../../../../state/bridge/groups/look-preview.ts';
 import { isHollow } from '../../../../state/bridge/effect-presets.ts';
 import { hex } from '../../../../ui/colour.ts';
 import { FocusPanel } from '../../focus-panel.ts';
@@ -18,12 +21,15 @@ import { BORDER_NAMES, type BorderName } from './border-names.table.ts';
 })
 export class BorderPanel {
   protected readonly bridge = inject(CanvasBridge);
+  readonly #outlines = inject(Outlines);
+  readonly #choosing = inject(Choosing);
+  protected readonly lookPreviews = inject(LookPreviews);
   protected readonly copy = inject(PictureCopy);
   readonly #panels = inject(FocusPanel);
   protected readonly borders = BORDER_NAMES;
   protected readonly layers: readonly EffectPart[] = ['stroke'];
 
-  protected readonly now = computed(() => this.bridge.selection() && this.bridge.borderPreset());
+  protected readonly now = computed(() => this.bridge.selection() && this.#outlines.borderPreset());
   /** The first band that shows. Between the lines of a hollow element it is only what parts them. */
   protected readonly band = computed(() => {
     const bands = this.bridge.selection()?.effects.strokes.filter(({ enabled }) => enabled) ?? [];
@@ -45,12 +51,12 @@ export class BorderPanel {
 
   /** Leads to the border of what holds the picture. */
   protected toFrame(id: string): void {
-    this.bridge.selectLayer(id);
+    this.#choosing.selectLayer(id);
     if (this.bridge.isText(this.bridge.activeObject()!)) this.#panels.open('text', 'effects');
     else this.#panels.open('shape', 'border');
   }
 
   protected put({ id }: BorderName, commit = true): () => void {
-    return () => this.bridge.setBorderPreset(id, this.#colour(), commit);
+    return () => this.#outlines.setBorderPreset(id, this.#colour(), commit);
   }
 }

@@ -1,5 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
+import { PagePictures } from '../../../../state/bridge/groups/pictures.ts';
+import { Placing } from '../../../../state/bridge/groups/placing.ts';
 import { Icon } from '../../../../ui/icon.component.ts';
 import { CANVAS_TOOLS } from '../../../tools/canvas-tools.ts';
 import { ToolInHand } from '../../../tools/tool-in-hand.ts';
@@ -55,10 +57,10 @@ const BOX = 38;
       <h4>Rotate and flip</h4>
       @if (bridge.selection(); as chosen) {
         <div class="turns">
-          <button type="button" class="icon-button" title="Turn left" (click)="bridge.rotateBy(-90)">
+          <button type="button" class="icon-button" title="Turn left" (click)="placing.rotateBy(-90)">
             <pellu-icon name="rotate" class="left" />
           </button>
-          <button type="button" class="icon-button" title="Turn right" (click)="bridge.rotateBy(90)">
+          <button type="button" class="icon-button" title="Turn right" (click)="placing.rotateBy(90)">
             <pellu-icon name="rotate" />
           </button>
           <button
@@ -66,7 +68,7 @@ const BOX = 38;
             class="icon-button"
             title="Flip across"
             [attr.aria-pressed]="chosen.flipX"
-            (click)="bridge.flip('x')"
+            (click)="placing.flip('x')"
           >
             <pellu-icon name="flip-across" />
           </button>
@@ -75,7 +77,7 @@ const BOX = 38;
             class="icon-button"
             title="Flip up and down"
             [attr.aria-pressed]="chosen.flipY"
-            (click)="bridge.flip('y')"
+            (click)="placing.flip('y')"
           >
             <pellu-icon name="flip-down" />
           </button>
@@ -113,6 +115,8 @@ const BOX = 38;
 })
 export class CropPanel {
   protected readonly bridge = inject(CanvasBridge);
+  readonly #pagePictures = inject(PagePictures);
+  protected readonly placing = inject(Placing);
   protected readonly copy = inject(PictureCopy);
   protected readonly tools = inject(ToolInHand);
   protected readonly ratios = CROP_RATIOS;
@@ -122,15 +126,15 @@ export class CropPanel {
     const mask = this.bridge.selection()?.mask;
     return mask?.role === 'image' && mask.clippedTo !== null;
   });
-  protected readonly crop = computed(() => this.bridge.selection() && this.bridge.cropRect());
+  protected readonly crop = computed(() => this.bridge.selection() && this.#pagePictures.cropRect());
   protected readonly ratio = computed(() => {
     const crop = this.crop();
     return crop && ratioOf(crop);
   });
 
   protected cut({ ratio }: CropRatio): void {
-    const crop = this.bridge.cropRect();
-    if (crop) this.bridge.setCrop(cutTo(ratio, crop));
+    const crop = this.#pagePictures.cropRect();
+    if (crop) this.#pagePictures.setCrop(cutTo(ratio, crop));
   }
 
   /** A tile's box has the proportions that it stands for. */

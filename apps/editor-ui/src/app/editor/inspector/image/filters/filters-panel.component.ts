@@ -2,6 +2,7 @@ import { Component, computed, inject } from '@angular/core';
 import { photoFilterById, previewPhotoFilter } from '@vantelle/canvas-engine/filters/photo-filters';
 import { FILTER_THEMES } from '@vantelle/canvas-engine/filters/photo-filters.table';
 import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
+import { PhotoFilters } from '../../../../state/bridge/groups/photo-filters.ts';
 import { EditorPrefs } from '../../../../state/editor-prefs.ts';
 import { FocusPanel } from '../../focus-panel.ts';
 import type { PaintLook } from '../looks/look-previews.ts';
@@ -36,11 +37,12 @@ const paint: PaintLook = (pixels, id) => {
 })
 export class FiltersPanel {
   readonly #bridge = inject(CanvasBridge);
+  readonly #photoFilters = inject(PhotoFilters);
   protected readonly focus = inject(FocusPanel);
   protected readonly prefs = inject(EditorPrefs);
   protected readonly groups = GROUPS;
   protected readonly paint = paint;
   protected readonly worn = computed(() => this.#bridge.selection()?.filter);
   protected readonly wear: WearLook = (id, strength, commit) =>
-    this.#bridge.setFilterPreset(id, strength, commit);
+    this.#photoFilters.setFilterPreset(id, strength, commit);
 }

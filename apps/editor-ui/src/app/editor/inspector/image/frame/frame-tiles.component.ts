@@ -1,6 +1,7 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
 import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
-import { FRAME_NAME, type FrameShape } from '../../../../state/bridge/groups/masks-frames.ts';
+import { Frames } from '../../../../state/bridge/groups/masks-frames.ts';
+import { FRAME_NAME, type FrameShape } from '../../../../state/bridge/frame-shape.ts';
 import { PictureCopy } from '../picture-copy.ts';
 import { loadFrames, type FrameGroup } from './frames.ts';
 
@@ -86,6 +87,7 @@ export class FrameTiles {
   /** Two grids on screen don't share their outlines. */
   protected readonly prefix = `fr${++made}-`;
   readonly #bridge = inject(CanvasBridge);
+  readonly #frames = inject(Frames);
   protected readonly copy = inject(PictureCopy);
   protected readonly groups = signal<readonly FrameGroup[]>([]);
   protected readonly busy = signal(false);
@@ -103,7 +105,7 @@ export class FrameTiles {
   protected async choose(frame: FrameShape): Promise<void> {
     this.busy.set(true);
     try {
-      await this.#bridge.putInFrame(frame);
+      await this.#frames.putInFrame(frame);
     } finally {
       this.busy.set(false);
     }

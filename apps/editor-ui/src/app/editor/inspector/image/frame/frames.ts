@@ -1,4 +1,4 @@
-import type { FrameShape } from '../../../../state/bridge/groups/masks-frames.ts';
+import type { FrameShape } from '../../../../state/bridge/frame-shape.ts';
 
 /** Outlines that no built-in shape has, in a box of 100 by 100. */
 const OWN: readonly FrameShape[] = [

@@ -1,5 +1,6 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
+import { Collages } from '../../../../state/bridge/groups/collages.ts';
 
 /** Where a photo sits in a collage, and the ways to its neighbours' places. */
 @Component({
@@ -46,6 +47,7 @@ import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
 })
 export class LayoutPlace {
   readonly #bridge = inject(CanvasBridge);
+  readonly #collages = inject(Collages);
   protected readonly swapping = signal(false);
   protected readonly place = computed(() => {
     const { frames = [], chosen = [] } = this.#bridge.selection()?.collage ?? {};
@@ -63,7 +65,7 @@ export class LayoutPlace {
   protected async swap(own: string, other: string): Promise<void> {
     this.swapping.set(true);
     try {
-      await this.#bridge.swapPhotos(own, other);
+      await this.#collages.swapPhotos(own, other);
     } finally {
       this.swapping.set(false);
     }

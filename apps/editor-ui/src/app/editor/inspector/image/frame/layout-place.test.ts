@@ -5,13 +5,14 @@ import { expect, test } from 'vitest';
 import { board } from '../../../../state/bridge/board.fixture.ts';
 import { png } from '../../../../state/bridge/pictures.fixture.ts';
 import { LayoutPlace } from './layout-place.component.ts';
+import { Collages } from '../../../../state/bridge/groups/collages.ts';
 
 test('a photo in a collage trades places with its neighbours and stays chosen', async () => {
   const { bridge } = await board([]);
   const look = { spacing: 10, margin: 20, radius: 0, fill: '#dddddd' };
   const boxes = frameBoxes(layoutById('grid-3')!, { width: 400, height: 300 }, look);
-  const set = bridge.addCollage('grid-3', boxes, look)!;
-  await bridge.fillCollage(set, [{ url: png(30, 20), name: 'a.png', mime: 'image/png' }]);
+  const set = bridge.use(Collages).addCollage('grid-3', boxes, look)!;
+  await bridge.use(Collages).fillCollage(set, [{ url: png(30, 20), name: 'a.png', mime: 'image/png' }]);
   const photo = bridge.pageElements().find(({ type }) => type === 'image')!;
   bridge.chooseElements([photo]);
   const fixture = TestBed.createComponent(LayoutPlace);
@@ -30,5 +31,10 @@ test('a photo in a collage trades places with its neighbours and stays chosen', 
   }
   expect(shown()).toEqual(['Frame 3 of 3', false, true]);
   await bridge.undo();
-  expect(bridge.collage(set)!.frames.map(({ filled }) => filled)).toEqual([false, true, false]);
+  expect(
+    bridge
+      .use(Collages)
+      .collage(set)!
+      .frames.map(({ filled }) => filled),
+  ).toEqual([false, true, false]);
 });

@@ -9,6 +9,7 @@ import {
   type OnDestroy,
 } from '@angular/core';
 import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
+import { LookPreviews } from '../../../../state/bridge/groups/look-preview.ts';
 import { ArrowKeys } from '../../../../ui/arrow-keys.ts';
 import { ChipRow } from '../../../../ui/chip-row.ts';
 import { EdgeScroll } from '../../../../ui/edge-scroll.ts';
@@ -56,7 +57,7 @@ export type WearLook = (look: string | null, strength: number, commit: boolean) 
     @if (shown().isMissing) {
       <ng-content />
     } @else {
-      <div class="tiles full" (pointerleave)="bridge.endPreview()">
+      <div class="tiles full" (pointerleave)="lookPreviews.endPreview()">
         <button
           type="button"
           data-look="none"
@@ -131,6 +132,7 @@ export class PictureLooks implements OnDestroy {
   /** A look that is on its way to the picture; others can be taken meanwhile. */
   readonly coming = input<string | null>(null);
   protected readonly bridge = inject(CanvasBridge);
+  protected readonly lookPreviews = inject(LookPreviews);
   protected readonly copy = inject(PictureCopy);
 
   /** Another picture brings the group of what it wears. */
@@ -156,7 +158,7 @@ export class PictureLooks implements OnDestroy {
   }
 
   ngOnDestroy(): void {
-    this.bridge.endPreview();
+    this.lookPreviews.endPreview();
   }
 
   #groupOf(look: string | undefined): LookGroup | undefined {
@@ -170,11 +172,11 @@ export class PictureLooks implements OnDestroy {
   }
 
   protected choose(look: string | null): void {
-    void this.bridge.choose(this.#change(look, true));
+    void this.lookPreviews.choose(this.#change(look, true));
   }
 
   /** Fingers have no way to rest on a tile. */
   protected peek(event: PointerEvent, look: string | null): void {
-    if (event.pointerType !== 'touch') this.bridge.previewLook(this.#change(look, false));
+    if (event.pointerType !== 'touch') this.lookPreviews.previewLook(this.#change(look, false));
   }
 }

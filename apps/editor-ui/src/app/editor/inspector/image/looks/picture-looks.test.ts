@@ -4,6 +4,7 @@ import { userEvent } from 'vitest/browser';
 import { board, box } from '../../../../state/bridge/board.fixture.ts';
 import { png } from '../../../../state/bridge/pictures.fixture.ts';
 import { FiltersPanel } from '../filters/filters-panel.component.ts';
+import { Choosing } from '../../../../state/bridge/groups/choosing.ts';
 
 test('every tile shows the chosen picture; resting on one tries it, a click takes it in one step', async () => {
   const photo = { type: 'image', qtvElementType: 'image', width: 40, height: 20 };
@@ -11,7 +12,7 @@ test('every tile shows the chosen picture; resting on one tries it, a click take
     box('photo', { ...photo, src: png(40, 20) }),
     box('other', { ...photo, src: png(40, 20, '#ff0000'), qtvFilter: { id: 'mono-ink', strength: 0.5 } }),
   ]);
-  bridge.selectLayer('photo');
+  bridge.use(Choosing).selectLayer('photo');
   const fixture = TestBed.createComponent(FiltersPanel);
   const page: HTMLElement = fixture.nativeElement;
   document.body.append(page);
@@ -29,7 +30,7 @@ test('every tile shows the chosen picture; resting on one tries it, a click take
   expect(tile('warm-honey').ariaPressed).toBe('true');
   expect(bridge.historyMark() - start).toBe(1);
   const shown = pictures();
-  bridge.selectLayer('other');
+  bridge.use(Choosing).selectLayer('other');
   await fixture.whenStable();
   expect(tile('mono-ink').ariaPressed).toBe('true');
   expect(pictures().some((src) => shown.includes(src))).toBe(false);

@@ -1,5 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
+import { Outlines } from '../../../../state/bridge/groups/outlines.ts';
+import { LookPreviews } from '../../../../state/bridge/groups/look-preview.ts';
 import { EffectsFold } from '../../shared/effects/effects-fold.component.ts';
 import type { EffectPart } from '../../shared/effects/effects-panel.component.ts';
 import { PictureCopy } from '../picture-copy.ts';
@@ -10,15 +12,15 @@ import { SHADOW_NAMES, type ShadowName } from './shadow-names.table.ts';
   selector: 'pellu-shadow-panel',
   imports: [EffectsFold],
   template: `
-    <div class="tiles" (pointerleave)="bridge.endPreview()">
+    <div class="tiles" (pointerleave)="lookPreviews.endPreview()">
       @for (one of shadows; track one.id) {
         <button
           type="button"
           [attr.data-shadow]="one.id"
           [title]="one.name + ' shadow'"
           [attr.aria-pressed]="one.id === now()"
-          (pointerenter)="bridge.previewLook(put(one, false))"
-          (click)="bridge.choose(put(one))"
+          (pointerenter)="lookPreviews.previewLook(put(one, false))"
+          (click)="lookPreviews.choose(put(one))"
         >
           <i>
             @if (copy.address(); as address) {
@@ -38,12 +40,14 @@ import { SHADOW_NAMES, type ShadowName } from './shadow-names.table.ts';
 })
 export class ShadowPanel {
   protected readonly bridge = inject(CanvasBridge);
+  readonly #outlines = inject(Outlines);
+  protected readonly lookPreviews = inject(LookPreviews);
   protected readonly copy = inject(PictureCopy);
   protected readonly shadows = SHADOW_NAMES;
   protected readonly layers: readonly EffectPart[] = ['shadow'];
-  protected readonly now = computed(() => this.bridge.selection() && this.bridge.shadowPreset());
+  protected readonly now = computed(() => this.bridge.selection() && this.#outlines.shadowPreset());
 
   protected put({ id }: ShadowName, commit = true): () => void {
-    return () => this.bridge.setShadowPreset(id, undefined, commit);
+    return () => this.#outlines.setShadowPreset(id, undefined, commit);
   }
 }

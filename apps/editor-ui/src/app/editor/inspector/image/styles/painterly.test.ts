@@ -5,6 +5,7 @@ import { board, box } from '../../../../state/bridge/board.fixture.ts';
 import { png } from '../../../../state/bridge/pictures.fixture.ts';
 import { ModelPacks } from '../../../../state/model-packs.ts';
 import { StylesPanel } from './styles-panel.component.ts';
+import { Choosing } from '../../../../state/bridge/groups/choosing.ts';
 
 const PACK = { id: 'painterly', name: 'Painterly styles', what: '', licence: '', bytes: 7_906_452 };
 
@@ -18,7 +19,7 @@ async function panel(pack: object | null) {
   );
   Object.assign(bridge.platform, { paint });
   TestBed.inject(ModelPacks).packs.set(pack ? [pack as never] : []);
-  bridge.selectLayer('photo');
+  bridge.use(Choosing).selectLayer('photo');
   const fixture = TestBed.createComponent(StylesPanel);
   const page: HTMLElement = fixture.nativeElement;
   document.body.append(page);

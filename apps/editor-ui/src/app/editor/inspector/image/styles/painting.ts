@@ -1,10 +1,12 @@
 import { inject, Injectable, signal } from '@angular/core';
 import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
+import { ModelLooks } from '../../../../state/bridge/groups/model-looks.ts';
 
 /** The picture that is being painted, and what went wrong with the last one; panels come and go meanwhile. */
 @Injectable({ providedIn: 'root' })
 export class Painting {
   readonly #bridge = inject(CanvasBridge);
+  readonly #modelLooks = inject(ModelLooks);
   readonly #look = signal<string | null>(null);
   readonly #failure = signal({ id: '', sentence: '' });
 
@@ -26,7 +28,7 @@ export class Painting {
     const id = this.#bridge.selection()?.id;
     if (!id || this.#look()) return;
     this.#look.set(look);
-    const sentence = await this.#bridge
+    const sentence = await this.#modelLooks
       .setPaintedLook(look, strength)
       .catch((failure: Error) => `Could not paint the picture: ${failure.message}`);
     this.#look.set(null);

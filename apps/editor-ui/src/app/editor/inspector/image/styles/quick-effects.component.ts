@@ -1,5 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
+import { LookPreviews } from '../../../../state/bridge/groups/look-preview.ts';
 import { PictureCopy } from '../picture-copy.ts';
 import { QUICK_EFFECTS, type QuickEffect } from './quick-effects.table.ts';
 
@@ -8,7 +9,7 @@ import { QUICK_EFFECTS, type QuickEffect } from './quick-effects.table.ts';
   selector: 'pellu-quick-effects',
   template: `
     @if (bridge.selection(); as chosen) {
-      <div class="tiles" (pointerleave)="bridge.endPreview()">
+      <div class="tiles" (pointerleave)="lookPreviews.endPreview()">
         @for (one of effects; track one.id) {
           @let isOn = one.isOn(chosen);
           <button
@@ -42,18 +43,19 @@ import { QUICK_EFFECTS, type QuickEffect } from './quick-effects.table.ts';
 })
 export class QuickEffects {
   protected readonly bridge = inject(CanvasBridge);
+  protected readonly lookPreviews = inject(LookPreviews);
   protected readonly copy = inject(PictureCopy);
   protected readonly effects = QUICK_EFFECTS;
 
   /** Fingers have no way to rest on a tile. One that is on shows already. */
   protected peek(event: PointerEvent, one: QuickEffect): void {
-    this.bridge.endPreview();
+    this.lookPreviews.endPreview();
     if (event.pointerType === 'touch' || one.isOn(this.bridge.selection()!)) return;
-    this.bridge.previewLook(() => one.set(this.bridge, true, false));
+    this.lookPreviews.previewLook(() => one.set(this.bridge, true, false));
   }
 
   protected toggle(one: QuickEffect): void {
     const on = !one.isOn(this.bridge.selection()!);
-    void this.bridge.choose(() => one.set(this.bridge, on, true));
+    void this.lookPreviews.choose(() => one.set(this.bridge, on, true));
   }
 }

@@ -1,5 +1,8 @@
 import { FILTER_THEMES } from '@vantelle/canvas-engine/filters/photo-filters.table';
 import type { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
+import { PhotoFilters } from '../../../../state/bridge/groups/photo-filters.ts';
+import { ElementEffects } from '../../../../state/bridge/groups/effects.ts';
+import { PictureAdjustments } from '../../../../state/bridge/groups/adjustments.ts';
 import type { SelectionModel } from '../../../../state/bridge/selection-model.ts';
 
 /** One look that is on or off, whatever else a picture wears. */
@@ -18,7 +21,7 @@ const filter = (theme: string): Pick<QuickEffect, 'isOn' | 'set'> => ({
   isOn: (chosen) => !!chosen.filter?.id.startsWith(theme),
   set(bridge, on, commit) {
     const first = FILTER_THEMES.find(({ id }) => id === theme)?.presets[0]?.id;
-    bridge.setFilterPreset((on && first) || null, 1, commit);
+    bridge.use(PhotoFilters).setFilterPreset((on && first) || null, 1, commit);
   },
 });
 
@@ -30,7 +33,7 @@ export const OVERLAID_EFFECTS: readonly QuickEffect[] = [
     title: 'Light around the picture',
     css: 'drop-shadow(0 0 5px #ffcf33)',
     isOn: ({ effects }) => effects.glow.on,
-    set: (bridge, on, commit) => bridge.setGlow({ on, commit }),
+    set: (bridge, on, commit) => bridge.use(ElementEffects).setGlow({ on, commit }),
   },
   {
     id: 'blur',
@@ -38,7 +41,8 @@ export const OVERLAID_EFFECTS: readonly QuickEffect[] = [
     title: 'Soft, as if out of focus',
     css: 'blur(1.5px)',
     isOn: ({ adjustments }) => adjustments!.blur > 0,
-    set: (bridge, on, commit) => bridge.setAdjustments({ blur: on ? 0.2 : 0 }, commit),
+    set: (bridge, on, commit) =>
+      bridge.use(PictureAdjustments).setAdjustments({ blur: on ? 0.2 : 0 }, commit),
   },
   {
     id: 'grain',
@@ -46,7 +50,8 @@ export const OVERLAID_EFFECTS: readonly QuickEffect[] = [
     title: 'Grainy, like old film',
     css: 'contrast(1.25) saturate(0.8)',
     isOn: ({ adjustments }) => adjustments!.noise > 0,
-    set: (bridge, on, commit) => bridge.setAdjustments({ noise: on ? 0.25 : 0 }, commit),
+    set: (bridge, on, commit) =>
+      bridge.use(PictureAdjustments).setAdjustments({ noise: on ? 0.25 : 0 }, commit),
   },
   {
     id: 'sepia',
@@ -54,7 +59,7 @@ export const OVERLAID_EFFECTS: readonly QuickEffect[] = [
     title: 'Brown, like an old photo',
     css: 'sepia(1)',
     isOn: ({ adjustments }) => adjustments!.sepia,
-    set: (bridge, on, commit) => bridge.setAdjustments({ sepia: on }, commit),
+    set: (bridge, on, commit) => bridge.use(PictureAdjustments).setAdjustments({ sepia: on }, commit),
   },
   {
     id: 'overlay',
@@ -62,7 +67,7 @@ export const OVERLAID_EFFECTS: readonly QuickEffect[] = [
     title: 'One colour over all of it',
     css: 'sepia(1) hue-rotate(260deg) saturate(2.5)',
     isOn: ({ adjustments }) => adjustments!.tint.on,
-    set: (bridge, on, commit) => bridge.setAdjustments({ tint: { on } }, commit),
+    set: (bridge, on, commit) => bridge.use(PictureAdjustments).setAdjustments({ tint: { on } }, commit),
   },
 ];
 

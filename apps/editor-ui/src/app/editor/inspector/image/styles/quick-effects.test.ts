@@ -5,11 +5,12 @@ import { board, box } from '../../../../state/bridge/board.fixture.ts';
 import { png } from '../../../../state/bridge/pictures.fixture.ts';
 import { QuickEffects } from './quick-effects.component.ts';
 import { QUICK_EFFECTS } from './quick-effects.table.ts';
+import { Choosing } from '../../../../state/bridge/groups/choosing.ts';
 
 test('each quick effect is tried by pointing, and goes on and off in one step each', async () => {
   const photo = { type: 'image', qtvElementType: 'image', src: png(40, 20), width: 40, height: 20 };
   const { bridge } = await board([box('photo', photo)]);
-  bridge.selectLayer('photo');
+  bridge.use(Choosing).selectLayer('photo');
   const fixture = TestBed.createComponent(QuickEffects);
   const beside = Object.assign(document.createElement('p'), { textContent: 'Beside' });
   document.body.append(fixture.nativeElement, beside);

@@ -6,6 +6,8 @@ import {
   type StyleId,
 } from '@vantelle/canvas-engine/styles/looks.table';
 import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
+import { ModelLooks } from '../../../../state/bridge/groups/model-looks.ts';
+import { PictureStyles } from '../../../../state/bridge/groups/picture-styles.ts';
 import { styleComing } from '../../../../state/bridge/style-coming.ts';
 import { stylePainters } from '../../../../state/bridge/style-painters.ts';
 import { EditorPrefs } from '../../../../state/editor-prefs.ts';
@@ -58,6 +60,8 @@ export class StylesPanel {
   /** The network paints one picture at a time. */
   #previews: Promise<unknown> = Promise.resolve();
   protected readonly bridge = inject(CanvasBridge);
+  readonly #modelLooks = inject(ModelLooks);
+  readonly #pictureStyles = inject(PictureStyles);
   protected readonly painting = inject(Painting);
   protected readonly prefs = inject(EditorPrefs);
   protected readonly layers: readonly EffectPart[] = ['glow', 'gradient'];
@@ -81,7 +85,9 @@ export class StylesPanel {
   #paintPreview(look: string): Promise<string | null> {
     const [picture, small] = [this.#copy.of(), this.#copy.canvas()];
     const preview = this.#previews.then(async () =>
-      small && picture === this.#copy.of() ? ((await this.bridge.paintPreview(small, look)) ?? null) : null,
+      small && picture === this.#copy.of()
+        ? ((await this.#modelLooks.paintPreview(small, look)) ?? null)
+        : null,
     );
     this.#previews = preview;
     return preview;
@@ -92,8 +98,8 @@ export class StylesPanel {
     const worn = this.worn();
     if (commit) this.painting.forgetFailure();
     if (worn?.painted && worn.id === id) {
-      if (worn.strength !== strength) this.bridge.setPaintedStrength(strength, commit);
-    } else if (!isPainterly(id)) this.bridge.setStyleLook(id, strength, commit);
+      if (worn.strength !== strength) this.#modelLooks.setPaintedStrength(strength, commit);
+    } else if (!isPainterly(id)) this.#pictureStyles.setStyleLook(id, strength, commit);
     else if (commit) return this.painting.paint(id, strength);
     return undefined;
   };

@@ -1,6 +1,7 @@
 import { Component, computed, effect, inject, linkedSignal, untracked } from '@angular/core';
 import { ipcMessage } from '@vantelle/host-bridge';
 import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
+import { Recolouring } from '../../../../state/bridge/groups/recolouring.ts';
 import { ColorField } from '../../../../ui/color-field.component.ts';
 
 /** Every colour of a drawn picture, to be exchanged for another one. */
@@ -33,6 +34,7 @@ import { ColorField } from '../../../../ui/color-field.component.ts';
 })
 export class SvgColoursPanel {
   readonly #bridge = inject(CanvasBridge);
+  readonly #recolouring = inject(Recolouring);
   readonly #id = computed(() => this.#bridge.selection()?.id);
   protected readonly colours = computed(() => this.#bridge.selection()?.svg?.colors ?? []);
   protected readonly error = linkedSignal<unknown, string | null>({
@@ -44,7 +46,7 @@ export class SvgColoursPanel {
 
   constructor() {
     effect(() => {
-      if (this.#id()) untracked(() => void this.#bridge.loadSvgImage());
+      if (this.#id()) untracked(() => void this.#recolouring.loadSvgImage());
     });
   }
 
@@ -52,7 +54,7 @@ export class SvgColoursPanel {
     const [id, from] = [this.#id(), this.colours()[index]!];
     this.error.set(null);
     this.#running = this.#running
-      .then(() => (id === this.#id() ? this.#bridge.recolourPicture(from, to) : undefined))
+      .then(() => (id === this.#id() ? this.#recolouring.recolourPicture(from, to) : undefined))
       .catch((failure) => this.error.set(ipcMessage(failure)));
   }
 }

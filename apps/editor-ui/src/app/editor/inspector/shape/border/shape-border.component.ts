@@ -6,6 +6,7 @@ import { BorderLine } from '../../shared/border/border-line.component.ts';
 import { EffectsFold } from '../../shared/effects/effects-fold.component.ts';
 import { ShapeColour } from '../colour/shape-colour.ts';
 import { DashPicture } from './dash-picture.component.ts';
+import { BorderLooks } from '../../../../state/bridge/groups/border-looks.ts';
 
 const LOOKS: readonly { id: BorderLook; name: string; title: string; width: number }[] = [
   { id: 'solid', name: 'Solid', title: 'One line all round', width: 3 },
@@ -22,6 +23,7 @@ const LOOKS: readonly { id: BorderLook; name: string; title: string; width: numb
   styleUrls: ['../../shared/panel.css', '../shape-tiles.css'],
 })
 export class ShapeBorder extends BorderPanel {
+  protected readonly borderLooks = inject(BorderLooks);
   protected readonly fill = inject(ShapeColour);
   /** The outline of a shape made of parts is drawn round what can be seen of it, and never dashed. */
   protected readonly looks = computed(() => {

@@ -1,5 +1,6 @@
 import { Component, computed, inject, linkedSignal, untracked } from '@angular/core';
 import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
+import { PatternFills } from '../../../../state/bridge/groups/pattern-fills.ts';
 import { ArrowKeys } from '../../../../ui/arrow-keys.ts';
 import { ColourGrid } from '../../../../ui/colour-grid.component.ts';
 import { HsvPicker } from '../../../../ui/hsv-picker.component.ts';
@@ -88,6 +89,7 @@ const FILLS: readonly { id: Fill; name: string }[] = [
 })
 export class ShapeColourPanel {
   readonly #bridge = inject(CanvasBridge);
+  readonly #patternFills = inject(PatternFills);
   protected readonly colour = inject(ShapeColour);
   /** While a colour is being dragged over another one, the shape keeps showing as many as before. */
   protected readonly hasParts = linkedSignal({
@@ -97,7 +99,7 @@ export class ShapeColourPanel {
   protected readonly isGroup = computed(() => !!this.#bridge.selection()?.parts);
   readonly #canPattern = computed(() => {
     const chosen = this.#bridge.selection();
-    return chosen?.count === 1 && this.#bridge.canPatternFill(this.#bridge.activeObject());
+    return chosen?.count === 1 && this.#patternFills.canPatternFill(this.#bridge.activeObject());
   });
   protected readonly fills = computed(() =>
     FILLS.filter(
@@ -111,7 +113,7 @@ export class ShapeColourPanel {
     computation: () =>
       untracked(() => {
         if (this.colour.gradient()?.on) return 'gradient';
-        return this.#bridge.patternFillOn() ? 'pattern' : 'solid';
+        return this.#patternFills.patternFillOn() ? 'pattern' : 'solid';
       }),
   });
   protected readonly note = computed(() => {

@@ -1,5 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
+import { Drawings } from '../../../../state/bridge/groups/drawings.ts';
 import { ModelValue } from '../../../../ui/model-value.ts';
 
 /** Fills a closed shape that was drawn by hand: cutters cut out areas, no lines. */
@@ -15,7 +16,7 @@ import { ModelValue } from '../../../../ui/model-value.ts';
           type="checkbox"
           role="switch"
           [pelluValue]="inside()!"
-          (change)="bridge.fillDrawing(on.checked)"
+          (change)="drawings.fillDrawing(on.checked)"
         />
       </label>
     }
@@ -24,5 +25,6 @@ import { ModelValue } from '../../../../ui/model-value.ts';
 })
 export class DrawingInside {
   protected readonly bridge = inject(CanvasBridge);
+  protected readonly drawings = inject(Drawings);
   protected readonly inside = computed(() => this.bridge.selection()?.inside);
 }

@@ -1,5 +1,6 @@
 import { Component, computed, inject, linkedSignal, untracked } from '@angular/core';
 import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
+import { GroupColours } from '../../../../state/bridge/groups/group-colours.ts';
 import { EditorPrefs } from '../../../../state/editor-prefs.ts';
 import { ColorField } from '../../../../ui/color-field.component.ts';
 
@@ -48,6 +49,7 @@ import { ColorField } from '../../../../ui/color-field.component.ts';
 })
 export class GroupParts {
   readonly #bridge = inject(CanvasBridge);
+  readonly #groupColours = inject(GroupColours);
   readonly #prefs = inject(EditorPrefs);
 
   /** As they were at the last step, with the colour that is being chosen: the fields stand still meanwhile. */
@@ -66,7 +68,7 @@ export class GroupParts {
     const { from } = part.colours[at]!;
     const colours = part.colours.with(at, { from, now });
     this.parts.update((parts) => parts.map((one) => (one === part ? { ...one, colours } : one)));
-    this.#bridge.setGroupPartColor(index, from, now, commit);
+    this.#groupColours.setGroupPartColor(index, from, now, commit);
     if (commit) this.#prefs.markRecent('colour', now);
   }
 }

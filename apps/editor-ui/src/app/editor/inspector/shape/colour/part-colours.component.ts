@@ -1,5 +1,6 @@
 import { Component, computed, inject, linkedSignal, untracked } from '@angular/core';
 import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
+import { Recolouring } from '../../../../state/bridge/groups/recolouring.ts';
 import { EditorPrefs } from '../../../../state/editor-prefs.ts';
 import { ColorField } from '../../../../ui/color-field.component.ts';
 import { ShapeColour } from './shape-colour.ts';
@@ -38,6 +39,7 @@ import { ShapeColour } from './shape-colour.ts';
 })
 export class PartColours {
   readonly #bridge = inject(CanvasBridge);
+  readonly #recolouring = inject(Recolouring);
   readonly #prefs = inject(EditorPrefs);
   readonly #colour = inject(ShapeColour);
   readonly #step = computed(() => `${this.#bridge.selection()?.id} ${this.#bridge.historyStep()}`);
@@ -54,7 +56,7 @@ export class PartColours {
   protected set(index: number, now: string, commit: boolean): void {
     const { from } = this.colours()[index]!;
     this.colours.update((colours) => colours.with(index, { from, now }));
-    this.#bridge.setShapeColor(from, now, commit);
+    this.#recolouring.setShapeColor(from, now, commit);
     if (commit) this.#prefs.markRecent('colour', now);
   }
 }

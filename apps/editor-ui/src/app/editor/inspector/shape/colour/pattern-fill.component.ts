@@ -2,6 +2,8 @@ import { Component, computed, inject } from '@angular/core';
 import { PATTERN_FILLS, patternSwatchSvg, type PatternFill } from '@vantelle/canvas-engine';
 import { svgUrl } from '@vantelle/design-format';
 import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
+import { PatternFills } from '../../../../state/bridge/groups/pattern-fills.ts';
+import { LookPreviews } from '../../../../state/bridge/groups/look-preview.ts';
 import { ColorField } from '../../../../ui/color-field.component.ts';
 import { Slider } from '../../../../ui/slider.component.ts';
 
@@ -26,7 +28,7 @@ const COLOURS = [
   selector: 'pellu-pattern-fill',
   imports: [ColorField, Slider],
   template: `
-    <div class="tiles" (pointerleave)="bridge.endPreview()">
+    <div class="tiles" (pointerleave)="lookPreviews.endPreview()">
       @for (one of tiles; track one.id) {
         <button
           type="button"
@@ -34,8 +36,8 @@ const COLOURS = [
           [title]="one.group + ': ' + one.name"
           [attr.aria-label]="one.name + ' pattern'"
           [attr.aria-pressed]="one.id === preset()"
-          (pointerenter)="bridge.previewLook(fill(one.id, false))"
-          (click)="bridge.choose(fill(one.id, true))"
+          (pointerenter)="lookPreviews.previewLook(fill(one.id, false))"
+          (click)="lookPreviews.choose(fill(one.id, true))"
         >
           <i><img alt="" [src]="one.picture" /></i>
         </button>
@@ -90,10 +92,12 @@ const COLOURS = [
 })
 export class PatternFillPanel {
   protected readonly bridge = inject(CanvasBridge);
+  readonly #patternFills = inject(PatternFills);
+  protected readonly lookPreviews = inject(LookPreviews);
   protected readonly tiles = TILES;
   protected readonly sliders = SLIDERS;
   protected readonly colours = COLOURS;
-  protected readonly pattern = computed(() => this.bridge.patternFillOn());
+  protected readonly pattern = computed(() => this.#patternFills.patternFillOn());
   /** The ready-made pattern of this drawing in these colours; its size and angle may differ. */
   protected readonly preset = computed(() => {
     const { kind, color, background } = this.pattern() ?? {};
@@ -104,10 +108,10 @@ export class PatternFillPanel {
   });
 
   protected fill(preset: string, commit: boolean): () => Promise<boolean> {
-    return () => this.bridge.setPatternFill({ preset }, commit);
+    return () => this.#patternFills.setPatternFill({ preset }, commit);
   }
 
   protected change(key: keyof PatternFill, value: string | number, commit = true): void {
-    void this.bridge.setPatternFill({ [key]: value }, commit);
+    void this.#patternFills.setPatternFill({ [key]: value }, commit);
   }
 }

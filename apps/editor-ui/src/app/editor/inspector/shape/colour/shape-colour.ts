@@ -1,14 +1,20 @@
-import { computed, Injectable } from '@angular/core';
+import { computed, Injectable, inject } from '@angular/core';
 import type { SceneObject } from '@vantelle/canvas-engine';
 import { colourTakers } from '../../../../state/bridge/colour-takers.ts';
 import { colouredByStroke, groupMembers } from '../../../../state/bridge/element-fill.ts';
 import { hex } from '../../../../ui/colour.ts';
 import { chipPaint } from '../../shared/chip-paint.ts';
 import { ChosenColour } from '../../shared/colour/chosen-colour.ts';
+import { PatternFills } from '../../../../state/bridge/groups/pattern-fills.ts';
+import { Recolouring } from '../../../../state/bridge/groups/recolouring.ts';
+import { Styling } from '../../../../state/bridge/groups/style.ts';
 
 /** The colour of the chosen shape, or of several elements among which there is no text. */
 @Injectable({ providedIn: 'root' })
 export class ShapeColour extends ChosenColour {
+  readonly #patternFills = inject(PatternFills);
+  readonly #recolouring = inject(Recolouring);
+  readonly #styling = inject(Styling);
   readonly panel = { subject: 'shape', key: 'colour' } as const;
 
   /** Every colour of a shape or a group that is made of parts; of other shapes their one. */
@@ -26,7 +32,7 @@ export class ShapeColour extends ChosenColour {
     const chosen = this.bridge.selection();
     return chosen?.count === 1 && chosen.effects.gradient?.on === true;
   });
-  readonly #pattern = computed(() => this.bridge.patternFillOn());
+  readonly #pattern = computed(() => this.#patternFills.patternFillOn());
   readonly value = computed(() => {
     const chosen = this.bridge.selection();
     if (!chosen || this.#isGradient() || this.#pattern() || this.all().length > 1) return null;
@@ -69,8 +75,8 @@ export class ShapeColour extends ChosenColour {
 
   #ofEach(): (string | null)[] {
     const coloursOf = (element: SceneObject) => {
-      const parts = colouredByStroke(element) ? null : this.bridge.readSvgColors(element)?.colors;
-      return parts?.length ? parts : [this.bridge.fillOf(element)];
+      const parts = colouredByStroke(element) ? null : this.#recolouring.readSvgColors(element)?.colors;
+      return parts?.length ? parts : [this.#styling.fillOf(element)];
     };
     return [...new Set(colourTakers(this.bridge, this.bridge.eachTarget()).flatMap(coloursOf))];
   }

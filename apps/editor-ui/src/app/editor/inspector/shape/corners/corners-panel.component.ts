@@ -1,9 +1,10 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
+import { Corners } from '../../../../state/bridge/groups/corners.ts';
 import { DesignStore } from '../../../../state/design-store.ts';
 import { realUnits } from '../../../../ui/real-units.ts';
 import { Slider } from '../../../../ui/slider.component.ts';
-import { cornerName, CORNERS, type Corners } from './corners.table.ts';
+import { cornerName, CORNERS, type Corners as Preset } from './corners.table.ts';
 
 /** How round the corners of a box are. */
 @Component({
@@ -17,7 +18,7 @@ import { cornerName, CORNERS, type Corners } from './corners.table.ts';
             type="button"
             [attr.data-corners]="one.id"
             [attr.aria-pressed]="one.name === name()"
-            (click)="bridge.setCornerRadius(radiusOf(one, corners.max))"
+            (click)="pageCorners.setCornerRadius(radiusOf(one, corners.max))"
           >
             <i><b [style.border-top-left-radius.px]="one.share * 26"></b></i>
             {{ one.name }}
@@ -34,8 +35,8 @@ import { cornerName, CORNERS, type Corners } from './corners.table.ts';
             [scale]="units().perPx"
             [decimals]="units().decimals"
             [value]="corners.radius"
-            (live)="bridge.setCornerRadius($event, false)"
-            (commit)="bridge.setCornerRadius($event)"
+            (live)="pageCorners.setCornerRadius($event, false)"
+            (commit)="pageCorners.setCornerRadius($event)"
           />
           <p class="hint">Or drag the handle inside the top-left corner on the page.</p>
         }
@@ -56,10 +57,11 @@ import { cornerName, CORNERS, type Corners } from './corners.table.ts';
 export class CornersPanel {
   readonly #store = inject(DesignStore);
   protected readonly bridge = inject(CanvasBridge);
+  protected readonly pageCorners = inject(Corners);
   protected readonly presets = CORNERS;
   protected readonly advanced = signal(false);
   protected readonly units = computed(() => realUnits(this.#store.document()));
   protected readonly corners = computed(() => this.bridge.selection()?.corners);
   protected readonly name = computed(() => cornerName(this.corners()));
-  protected readonly radiusOf = ({ share }: Corners, max: number): number => Math.round(share * max);
+  protected readonly radiusOf = ({ share }: Preset, max: number): number => Math.round(share * max);
 }

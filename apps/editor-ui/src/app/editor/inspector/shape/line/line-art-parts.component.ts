@@ -1,6 +1,7 @@
 import type { LineEnd, LineParts } from '@vantelle/artwork';
 import { Component, computed, inject } from '@angular/core';
 import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
+import { LineArtDrawing } from '../../../../state/bridge/groups/line-art.ts';
 import { Icon } from '../../../../ui/icon.component.ts';
 import { LineArtPicture } from './line-art-picture.component.ts';
 import { LINE_BODIES, LINE_ENDS } from './line-styles.table.ts';
@@ -23,7 +24,7 @@ const SIDES = [
             type="button"
             [attr.data-body]="one.id"
             [attr.aria-pressed]="one.id === art.body"
-            (click)="bridge.setLineArt({ body: one.id })"
+            (click)="lineArtDrawing.setLineArt({ body: one.id })"
           >
             <i><pellu-line-art-picture [parts]="{ body: one.id, start: art.start, end: art.end }" /></i>
             {{ one.name }}
@@ -41,7 +42,7 @@ const SIDES = [
                 [attr.aria-label]="side.name + ': ' + one.name"
                 [attr.data-end]="side.key + ':' + one.id"
                 [attr.aria-pressed]="one.id === art[side.key]"
-                (click)="bridge.setLineArt(endedBy(side.key, one.id))"
+                (click)="lineArtDrawing.setLineArt(endedBy(side.key, one.id))"
               >
                 <i>
                   <pellu-line-art-picture [parts]="straight(side.key, one.id)" [box]="side.box" />
@@ -55,7 +56,7 @@ const SIDES = [
         type="button"
         class="button small"
         [disabled]="art.start === art.end"
-        (click)="bridge.setLineArt({ start: art.end, end: art.start })"
+        (click)="lineArtDrawing.setLineArt({ start: art.end, end: art.start })"
       >
         <pellu-icon name="flip-across" [size]="14" />
         Swap the ends
@@ -80,6 +81,7 @@ const SIDES = [
 })
 export class LineArtParts {
   protected readonly bridge = inject(CanvasBridge);
+  protected readonly lineArtDrawing = inject(LineArtDrawing);
   protected readonly bodies = LINE_BODIES;
   protected readonly ends = LINE_ENDS;
   protected readonly sides = SIDES;

@@ -2,6 +2,7 @@ import type { LineStyle } from '@vantelle/artwork';
 import { Component, computed, inject } from '@angular/core';
 import { dashesOf } from '../../../../state/bridge/border-looks.ts';
 import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
+import { Lines } from '../../../../state/bridge/groups/lines.ts';
 import { ContextActions } from '../../../page-menu/context-actions.ts';
 import { TABLE_MAX } from '../../../../state/bridge/table-cells.ts';
 import { ModelValue } from '../../../../ui/model-value.ts';
@@ -25,7 +26,7 @@ import { LINE_STYLES } from './line-styles.table.ts';
               type="button"
               [attr.data-line]="one.id"
               [attr.aria-pressed]="one.id === line.style"
-              (click)="bridge.setLineStyle(one.id)"
+              (click)="lines.setLineStyle(one.id)"
             >
               <i><pellu-dash-picture [dashes]="dashes(one.id)" /></i>
               {{ one.name }}
@@ -42,8 +43,8 @@ import { LINE_STYLES } from './line-styles.table.ts';
         [scale]="fine().scale"
         [decimals]="fine().decimals"
         [value]="line.width"
-        (live)="bridge.setLineWidth($event, false)"
-        (commit)="bridge.setLineWidth($event)"
+        (live)="lines.setLineWidth($event, false)"
+        (commit)="lines.setLineWidth($event)"
       />
     }
     @if (table(); as table) {
@@ -57,7 +58,7 @@ import { LINE_STYLES } from './line-styles.table.ts';
             pelluNumKeys
             [attr.max]="most"
             [pelluValue]="table.rows"
-            (change)="bridge.setTableGrid({ rows: count(rows) })"
+            (change)="lines.setTableGrid({ rows: count(rows) })"
           />
         </label>
         <label class="field-frame">
@@ -69,7 +70,7 @@ import { LINE_STYLES } from './line-styles.table.ts';
             pelluNumKeys
             [attr.max]="most"
             [pelluValue]="table.cols"
-            (change)="bridge.setTableGrid({ cols: count(cols) })"
+            (change)="lines.setTableGrid({ cols: count(cols) })"
           />
         </label>
       </div>
@@ -95,6 +96,7 @@ import { LINE_STYLES } from './line-styles.table.ts';
 })
 export class LinePanel {
   protected readonly bridge = inject(CanvasBridge);
+  protected readonly lines = inject(Lines);
   protected readonly hasMenu = inject(ContextActions).available;
   protected readonly fine = fineUnit();
   protected readonly styles = LINE_STYLES;

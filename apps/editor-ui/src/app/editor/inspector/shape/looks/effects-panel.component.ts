@@ -1,5 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
+import { ShapeLooks } from '../../../../state/bridge/groups/shape-looks.ts';
+import { LookPreviews } from '../../../../state/bridge/groups/look-preview.ts';
 import { ownColour } from '../../../../state/bridge/shape-looks.ts';
 import { Slider } from '../../../../ui/slider.component.ts';
 import { EffectsFold } from '../../shared/effects/effects-fold.component.ts';
@@ -15,8 +17,8 @@ import { effectTiles } from './look-paint.ts';
     <pellu-look-tiles
       [looks]="looks()"
       [worn]="worn()?.id"
-      (tried)="bridge.previewLook(wear($event, 1, false))"
-      (chosen)="bridge.choose(wear($event))"
+      (tried)="lookPreviews.previewLook(wear($event, 1, false))"
+      (chosen)="lookPreviews.choose(wear($event))"
     />
     @if (worn(); as effect) {
       <section class="block">
@@ -28,18 +30,18 @@ import { effectTiles } from './look-paint.ts';
           [step]="0.05"
           [scale]="100"
           [value]="effect.strength"
-          (commit)="bridge.applyShapeEffect(effect.id, $event)"
+          (commit)="shapeLooks.applyShapeEffect(effect.id, $event)"
         />
         <div class="buttons">
           <button
             type="button"
             class="button small"
             [disabled]="effect.strength === 1"
-            (click)="bridge.applyShapeEffect(effect.id)"
+            (click)="shapeLooks.applyShapeEffect(effect.id)"
           >
             Reset
           </button>
-          <button type="button" class="button small" (click)="bridge.removeShapeEffect()">Remove</button>
+          <button type="button" class="button small" (click)="shapeLooks.removeShapeEffect()">Remove</button>
         </div>
       </section>
     } @else {
@@ -57,11 +59,13 @@ import { effectTiles } from './look-paint.ts';
 })
 export class ShapeEffects {
   protected readonly bridge = inject(CanvasBridge);
+  protected readonly shapeLooks = inject(ShapeLooks);
+  protected readonly lookPreviews = inject(LookPreviews);
   protected readonly layers: readonly EffectPart[] = ['stroke', 'shadow'];
   protected readonly looks = computed(() => effectTiles(ownColour(this.bridge.selection())));
-  protected readonly worn = computed(() => this.bridge.shapeEffectOn());
+  protected readonly worn = computed(() => this.shapeLooks.shapeEffectOn());
 
   protected wear(id: string, strength = 1, commit = true): () => Promise<void> {
-    return () => this.bridge.applyShapeEffect(id, strength, commit);
+    return () => this.shapeLooks.applyShapeEffect(id, strength, commit);
   }
 }

@@ -1,12 +1,13 @@
 import { Component, inject, input, output } from '@angular/core';
 import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
+import { LookPreviews } from '../../../../state/bridge/groups/look-preview.ts';
 import type { effectTiles, styleTiles } from './look-paint.ts';
 
 /** Looks in the colour of the chosen shape, to try and choose. */
 @Component({
   selector: 'pellu-look-tiles',
   template: `
-    <div class="tiles" (pointerleave)="bridge.endPreview()">
+    <div class="tiles" (pointerleave)="lookPreviews.endPreview()">
       @for (one of looks(); track one.id) {
         <button
           type="button"
@@ -50,4 +51,5 @@ export class LookTiles {
   readonly tried = output<string>();
   readonly chosen = output<string>();
   protected readonly bridge = inject(CanvasBridge);
+  protected readonly lookPreviews = inject(LookPreviews);
 }

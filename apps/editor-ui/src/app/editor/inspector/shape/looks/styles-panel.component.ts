@@ -1,6 +1,8 @@
 import { Component, computed, inject } from '@angular/core';
 import { isPicture } from '@vantelle/canvas-engine/looks/picture-effects';
 import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
+import { ShapeLooks } from '../../../../state/bridge/groups/shape-looks.ts';
+import { LookPreviews } from '../../../../state/bridge/groups/look-preview.ts';
 import { ownColour } from '../../../../state/bridge/shape-looks.ts';
 import { LookTiles } from './look-tiles.component.ts';
 import { styleTiles } from './look-paint.ts';
@@ -12,9 +14,9 @@ import { styleTiles } from './look-paint.ts';
   template: `
     <pellu-look-tiles
       [looks]="looks()"
-      [worn]="bridge.shapeStyleOn()"
-      (tried)="bridge.previewLook(wear($event, false))"
-      (chosen)="bridge.choose(wear($event, true))"
+      [worn]="shapeLooks.shapeStyleOn()"
+      (tried)="lookPreviews.previewLook(wear($event, false))"
+      (chosen)="lookPreviews.choose(wear($event, true))"
     />
     <p class="hint">
       A style is the shape's fill, outline and shadow together, in its own colour: Colour, Border and Shadow
@@ -25,6 +27,8 @@ import { styleTiles } from './look-paint.ts';
 })
 export class ShapeStyles {
   protected readonly bridge = inject(CanvasBridge);
+  protected readonly shapeLooks = inject(ShapeLooks);
+  protected readonly lookPreviews = inject(LookPreviews);
   protected readonly looks = computed(() => {
     // The outline of a shape made of parts follows what can be seen of it: without a fill there would be none.
     const isMadeOfParts = isPicture(this.bridge.activeObject());
@@ -34,6 +38,6 @@ export class ShapeStyles {
   });
 
   protected wear(id: string, commit: boolean): () => Promise<void> {
-    return () => this.bridge.applyShapeStyle(id, commit);
+    return () => this.shapeLooks.applyShapeStyle(id, commit);
   }
 }

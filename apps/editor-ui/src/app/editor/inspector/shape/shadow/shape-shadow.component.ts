@@ -4,21 +4,22 @@ import { hex } from '../../../../ui/colour.ts';
 import { ShadowPanel } from '../../image/shadow/shadow-panel.component.ts';
 import { EffectsFold } from '../../shared/effects/effects-fold.component.ts';
 import { ShapeColour } from '../colour/shape-colour.ts';
+import { Outlines } from '../../../../state/bridge/groups/outlines.ts';
 
 /** Shadows for a shape: those of pictures, and one in the shape's own colour. */
 @Component({
   selector: 'pellu-shape-shadow',
   imports: [EffectsFold],
   template: `
-    <div class="tiles" (pointerleave)="bridge.endPreview()">
+    <div class="tiles" (pointerleave)="lookPreviews.endPreview()">
       @for (one of shadows; track one.id) {
         <button
           type="button"
           [attr.data-shadow]="one.id"
           [title]="one.name + ' shadow'"
           [attr.aria-pressed]="one.id === now() && !isColoured()"
-          (pointerenter)="bridge.previewLook(put(one, false))"
-          (click)="bridge.choose(put(one))"
+          (pointerenter)="lookPreviews.previewLook(put(one, false))"
+          (click)="lookPreviews.choose(put(one))"
         >
           <i><b [style.background]="fill.paint()" [style.filter]="one.css"></b></i>
           {{ one.name }}
@@ -30,8 +31,8 @@ import { ShapeColour } from '../colour/shape-colour.ts';
           data-shadow="coloured"
           title="A soft shadow in the shape's own colour"
           [attr.aria-pressed]="isColoured()"
-          (pointerenter)="bridge.previewLook(putColoured(false))"
-          (click)="bridge.choose(putColoured())"
+          (pointerenter)="lookPreviews.previewLook(putColoured(false))"
+          (click)="lookPreviews.choose(putColoured())"
         >
           <i>
             <b [style.background]="fill.paint()" [style.filter]="'drop-shadow(0 5px 4px ' + tint() + ')'"></b>
@@ -48,6 +49,7 @@ import { ShapeColour } from '../colour/shape-colour.ts';
   styleUrls: ['../../shared/panel.css', '../shape-tiles.css'],
 })
 export class ShapeShadow extends ShadowPanel {
+  readonly #outlines = inject(Outlines);
   protected readonly fill = inject(ShapeColour);
   /** A little deeper than the shape, so that it is seen beside it. */
   protected readonly tint = computed(() => dark(ownColour(this.bridge.selection()), 0.25));
@@ -57,6 +59,6 @@ export class ShapeShadow extends ShadowPanel {
   });
 
   protected putColoured(commit = true): () => void {
-    return () => this.bridge.setShadowPreset('floating', this.tint(), commit);
+    return () => this.#outlines.setShadowPreset('floating', this.tint(), commit);
   }
 }

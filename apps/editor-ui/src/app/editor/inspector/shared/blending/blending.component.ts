@@ -1,5 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
+import { Styling } from '../../../../state/bridge/groups/style.ts';
 import { DesignStore } from '../../../../state/design-store.ts';
 import { ModelValue } from '../../../../ui/model-value.ts';
 import { Slider } from '../../../../ui/slider.component.ts';
@@ -18,11 +19,11 @@ import { blendGroupsWith } from '../../../../ui/blend-modes.table.ts';
         [scale]="100"
         unit="%"
         [value]="chosen.opacity"
-        (live)="bridge.applyEach({ opacity: $event }, false)"
-        (commit)="bridge.applyEach({ opacity: $event })"
+        (live)="styling.applyEach({ opacity: $event }, false)"
+        (commit)="styling.applyEach({ opacity: $event })"
       />
       @if (chosen.opacity < 1) {
-        <button type="button" class="button small" (click)="bridge.applyEach({ opacity: 1 })">
+        <button type="button" class="button small" (click)="styling.applyEach({ opacity: 1 })">
           Reset to 100%
         </button>
       }
@@ -71,16 +72,17 @@ import { blendGroupsWith } from '../../../../ui/blend-modes.table.ts';
 })
 export class Blending {
   protected readonly bridge = inject(CanvasBridge);
+  protected readonly styling = inject(Styling);
   readonly #store = inject(DesignStore);
   protected readonly isVideo = computed(() => this.#store.isVideo());
 
   protected readonly groups = computed(() => blendGroupsWith(this.bridge.selection()!.blend.op));
 
   protected mix(mode: string): void {
-    this.bridge.setBlendMode(mode as GlobalCompositeOperation);
+    this.styling.setBlendMode(mode as GlobalCompositeOperation);
   }
 
   protected cutOut(on: boolean): void {
-    this.bridge.setDownloadBlendMode(on ? 'destination-out' : null);
+    this.styling.setDownloadBlendMode(on ? 'destination-out' : null);
   }
 }

@@ -1,6 +1,9 @@
 import { Component, computed, inject, input } from '@angular/core';
 import type { SceneObject } from '@vantelle/canvas-engine';
 import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
+import { ElementEffects } from '../../../../state/bridge/groups/effects.ts';
+import { Outlines } from '../../../../state/bridge/groups/outlines.ts';
+import { BoardColours } from '../../../../state/bridge/groups/controls.ts';
 import {
   borderList,
   isHollow,
@@ -43,7 +46,7 @@ const WIDEST = 0.15;
         kind="border"
         [value]="band()?.color ?? null"
         [swatches]="colours"
-        [design]="bridge.designColours()"
+        [design]="boardColours.designColours()"
         [recent]="recent()"
         (pick)="paint($event)"
       />
@@ -76,6 +79,9 @@ export class BorderLine {
   readonly band = input.required<Stroke | undefined>();
   readonly #prefs = inject(EditorPrefs);
   protected readonly bridge = inject(CanvasBridge);
+  readonly #elementEffects = inject(ElementEffects);
+  readonly #outlines = inject(Outlines);
+  protected readonly boardColours = inject(BoardColours);
   protected readonly fine = fineUnit(strokeGrowth);
   protected readonly colours = COLOURS;
   /** The bands of each element as they were when the slider began to move: each step measures from them. */
@@ -93,14 +99,14 @@ export class BorderLine {
   protected resize(width: number, commit: boolean): void {
     const before = (this.#before ??= this.#bands());
     if (commit) this.#before = null;
-    this.bridge.changeStrokes((own, element) => widened(before.get(element) ?? own, width), commit);
+    this.#elementEffects.changeStrokes((own, element) => widened(before.get(element) ?? own, width), commit);
   }
 
   protected paint(colour: string): void {
     const preset = this.preset();
-    if (preset) this.bridge.setBorderPreset(preset === 'none' ? 'thin' : preset, colour);
+    if (preset) this.#outlines.setBorderPreset(preset === 'none' ? 'thin' : preset, colour);
     else
-      this.bridge.changeStrokes((own, element) =>
+      this.#elementEffects.changeStrokes((own, element) =>
         own.some(({ enabled }) => enabled)
           ? recoloured(own, colour, isHollow(element))
           : borderList(element, 'thin', colour),
@@ -110,7 +116,7 @@ export class BorderLine {
 
   #bands(): ReadonlyMap<SceneObject, readonly Stroke[]> {
     return new Map(
-      this.bridge.eachTarget().map((element) => [element, this.bridge.readEffects(element).strokes]),
+      this.bridge.eachTarget().map((element) => [element, this.#elementEffects.readEffects(element).strokes]),
     );
   }
 }

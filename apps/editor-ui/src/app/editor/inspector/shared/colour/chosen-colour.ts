@@ -1,5 +1,8 @@
 import { computed, inject, type Signal } from '@angular/core';
 import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
+import { BoardColours } from '../../../../state/bridge/groups/controls.ts';
+import { Styling } from '../../../../state/bridge/groups/style.ts';
+import { Gradients } from '../../../../state/bridge/groups/gradients.ts';
 import { colourTakers } from '../../../../state/bridge/colour-takers.ts';
 import { fillFacts } from '../../../../state/bridge/element-fill.ts';
 import { EditorPrefs } from '../../../../state/editor-prefs.ts';
@@ -12,6 +15,9 @@ const RECENT = 10;
 /** The colour of what is chosen, for the rows, bars and panels that change it. */
 export abstract class ChosenColour {
   protected readonly bridge = inject(CanvasBridge);
+  readonly #boardColours = inject(BoardColours);
+  readonly #styling = inject(Styling);
+  readonly #gradients = inject(Gradients);
   protected readonly prefs = inject(EditorPrefs);
 
   /** The panel with all colours. */
@@ -26,7 +32,7 @@ export abstract class ChosenColour {
   /** What the quick box says about a colour that isn't a single one. */
   abstract readonly note: Signal<string | null>;
   readonly recent = computed(() => this.prefs.recentOf('colour').slice(0, RECENT));
-  readonly design = computed(() => this.bridge.designColours());
+  readonly design = computed(() => this.#boardColours.designColours());
   /** Whether several elements are chosen that have colours, but not one and the same: gradients, or drawings. */
   protected readonly isColourful = computed(() => {
     const chosen = this.bridge.selection();
@@ -38,11 +44,11 @@ export abstract class ChosenColour {
   /** Colours the characters that are chosen while a text is typed, else all that is chosen. */
   set(colour: string, commit = true): void {
     if (!this.bridge.selection()) return;
-    this.bridge.applyEach({ fill: colour }, commit);
+    this.#styling.applyEach({ fill: colour }, commit);
     if (commit) this.prefs.markRecent('colour', colour);
   }
 
   editGradient({ patch, commit }: GradientEdit): void {
-    this.bridge.setGradient(patch, commit);
+    this.#gradients.setGradient(patch, commit);
   }
 }

@@ -1,5 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
+import { ElementEffects } from '../../../../state/bridge/groups/effects.ts';
 import { growthOf } from '../../../../state/bridge/effect-presets.ts';
 import { ColorField } from '../../../../ui/color-field.component.ts';
 import { ModelValue } from '../../../../ui/model-value.ts';
@@ -19,7 +20,7 @@ import { fineUnit } from './fine-unit.ts';
           type="checkbox"
           role="switch"
           [pelluValue]="glow.on"
-          (change)="bridge.setGlow({ on: on.checked })"
+          (change)="elementEffects.setGlow({ on: on.checked })"
         />
       </label>
       @if (glow.on) {
@@ -27,9 +28,9 @@ import { fineUnit } from './fine-unit.ts';
           [showPalette]="false"
           [value]="glow.color"
           [alpha]="glow.opacity"
-          (preview)="bridge.setGlow({ color: $event, commit: false })"
-          (pick)="bridge.setGlow({ color: $event })"
-          (alphaChange)="bridge.setGlow({ opacity: $event })"
+          (preview)="elementEffects.setGlow({ color: $event, commit: false })"
+          (pick)="elementEffects.setGlow({ color: $event })"
+          (alphaChange)="elementEffects.setGlow({ opacity: $event })"
         />
         <pellu-slider
           label="Size"
@@ -40,8 +41,8 @@ import { fineUnit } from './fine-unit.ts';
           [scale]="fine().scale"
           [decimals]="fine().decimals"
           [value]="glow.size"
-          (live)="bridge.setGlow({ size: $event, commit: false })"
-          (commit)="bridge.setGlow({ size: $event })"
+          (live)="elementEffects.setGlow({ size: $event, commit: false })"
+          (commit)="elementEffects.setGlow({ size: $event })"
         />
       }
     }
@@ -50,6 +51,7 @@ import { fineUnit } from './fine-unit.ts';
 })
 export class Glow {
   protected readonly bridge = inject(CanvasBridge);
+  protected readonly elementEffects = inject(ElementEffects);
   protected readonly fine = fineUnit(growthOf);
   protected readonly glow = computed(() => this.bridge.selection()?.effects.glow);
 }

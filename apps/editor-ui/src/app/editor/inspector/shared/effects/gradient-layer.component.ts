@@ -1,5 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
+import { Gradients } from '../../../../state/bridge/groups/gradients.ts';
 import { ModelValue } from '../../../../ui/model-value.ts';
 import { ElementGradient } from '../element-gradient.component.ts';
 
@@ -16,7 +17,7 @@ import { ElementGradient } from '../element-gradient.component.ts';
           type="checkbox"
           role="switch"
           [pelluValue]="gradient.on"
-          (change)="bridge.setGradient({ on: on.checked })"
+          (change)="gradients.setGradient({ on: on.checked })"
         />
       </label>
       @if (gradient.on) {
@@ -29,5 +30,6 @@ import { ElementGradient } from '../element-gradient.component.ts';
 })
 export class GradientLayer {
   protected readonly bridge = inject(CanvasBridge);
+  protected readonly gradients = inject(Gradients);
   protected readonly gradient = computed(() => this.bridge.selection()?.effects.gradient);
 }

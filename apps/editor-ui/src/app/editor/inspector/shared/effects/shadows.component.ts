@@ -1,5 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
+import { ElementEffects } from '../../../../state/bridge/groups/effects.ts';
 import { growthOf } from '../../../../state/bridge/effect-presets.ts';
 import { ColorField } from '../../../../ui/color-field.component.ts';
 import { ModelValue } from '../../../../ui/model-value.ts';
@@ -21,7 +22,7 @@ import { OffsetFields } from './offset-fields.component.ts';
           type="checkbox"
           role="switch"
           [pelluValue]="shadow.on"
-          (change)="bridge.setShadow({ on: on.checked })"
+          (change)="elementEffects.setShadow({ on: on.checked })"
         />
       </label>
       @if (shadow.on) {
@@ -31,9 +32,9 @@ import { OffsetFields } from './offset-fields.component.ts';
               what="Shadow"
               [number]="layer.index + 1"
               [on]="layer.shadow.enabled"
-              (toggle)="bridge.setShadowAt(layer.index, { enabled: !layer.shadow.enabled })"
-              (move)="bridge.moveShadow(layer.index, $event)"
-              (remove)="bridge.removeShadow(layer.index)"
+              (toggle)="elementEffects.setShadowAt(layer.index, { enabled: !layer.shadow.enabled })"
+              (move)="elementEffects.moveShadow(layer.index, $event)"
+              (remove)="elementEffects.removeShadow(layer.index)"
             />
           }
           <pellu-color-field
@@ -41,15 +42,15 @@ import { OffsetFields } from './offset-fields.component.ts';
             [showPalette]="false"
             [value]="layer.shadow.color"
             [alpha]="layer.shadow.opacity"
-            (preview)="bridge.setShadowAt(layer.index, { color: $event }, false)"
-            (pick)="bridge.setShadowAt(layer.index, { color: $event })"
-            (alphaChange)="bridge.setShadowAt(layer.index, { opacity: $event })"
+            (preview)="elementEffects.setShadowAt(layer.index, { color: $event }, false)"
+            (pick)="elementEffects.setShadowAt(layer.index, { color: $event })"
+            (alphaChange)="elementEffects.setShadowAt(layer.index, { opacity: $event })"
           />
           <pellu-offset-fields
             [class.off]="!layer.shadow.enabled"
             [at]="layer.shadow"
             [pixel]="fine().pixel"
-            (moved)="bridge.setShadowAt(layer.index, $event)"
+            (moved)="elementEffects.setShadowAt(layer.index, $event)"
           />
           <pellu-slider
             label="Blur"
@@ -60,11 +61,11 @@ import { OffsetFields } from './offset-fields.component.ts';
             [scale]="fine().scale"
             [decimals]="fine().decimals"
             [value]="layer.shadow.blur"
-            (live)="bridge.setShadowAt(layer.index, { blur: $event }, false)"
-            (commit)="bridge.setShadowAt(layer.index, { blur: $event })"
+            (live)="elementEffects.setShadowAt(layer.index, { blur: $event }, false)"
+            (commit)="elementEffects.setShadowAt(layer.index, { blur: $event })"
           />
         }
-        <button type="button" class="button small" (click)="bridge.addShadow()">+ Add shadow</button>
+        <button type="button" class="button small" (click)="elementEffects.addShadow()">+ Add shadow</button>
       }
     }
   `,
@@ -72,6 +73,7 @@ import { OffsetFields } from './offset-fields.component.ts';
 })
 export class Shadows {
   protected readonly bridge = inject(CanvasBridge);
+  protected readonly elementEffects = inject(ElementEffects);
   protected readonly fine = fineUnit(growthOf);
   protected readonly shadow = computed(() => this.bridge.selection()?.effects.shadow);
   /** With their place in the list. */

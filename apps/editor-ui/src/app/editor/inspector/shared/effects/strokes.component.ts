@@ -2,6 +2,8 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { isPicture } from '@vantelle/canvas-engine/looks/picture-effects';
 import { PickImage } from '../../../../files/index.ts';
 import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
+import { Outlines } from '../../../../state/bridge/groups/outlines.ts';
+import { ElementEffects } from '../../../../state/bridge/groups/effects.ts';
 import { strokeGrowth } from '../../../../state/bridge/effect-presets.ts';
 import { ColorField } from '../../../../ui/color-field.component.ts';
 import { ModelValue } from '../../../../ui/model-value.ts';
@@ -19,6 +21,8 @@ import { LayerHead } from './layer-head.component.ts';
 export class Strokes {
   readonly #pick = inject(PickImage);
   protected readonly bridge = inject(CanvasBridge);
+  protected readonly outlines = inject(Outlines);
+  protected readonly elementEffects = inject(ElementEffects);
   protected readonly fine = fineUnit(strokeGrowth);
   protected readonly canPick = this.#pick.available;
   protected readonly picking = signal(false);
@@ -39,7 +43,7 @@ export class Strokes {
     this.picking.set(true);
     try {
       const picture = await this.bridge.whenHere(this.#pick.choose(), (picked) => picked);
-      if (picture) await this.bridge.setStrokePattern(picture.url);
+      if (picture) await this.outlines.setStrokePattern(picture.url);
     } finally {
       this.picking.set(false);
     }

@@ -2,6 +2,7 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { ipcMessage } from '@vantelle/host-bridge';
 import { PickImage, type PickedPicture } from '../../../../files/index.ts';
 import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
+import { Masks } from '../../../../state/bridge/groups/masks.ts';
 import { DesignStore } from '../../../../state/design-store.ts';
 import { ModelValue } from '../../../../ui/model-value.ts';
 
@@ -23,6 +24,7 @@ import { ModelValue } from '../../../../ui/model-value.ts';
 })
 export class MaskPanel {
   protected readonly bridge = inject(CanvasBridge);
+  readonly #masks = inject(Masks);
   readonly #store = inject(DesignStore);
   readonly #pick = inject(PickImage);
   readonly #addFile = this.bridge.platform.addImage;
@@ -35,19 +37,19 @@ export class MaskPanel {
   readonly #id = computed(() => this.bridge.selection()?.id ?? '');
 
   protected fill(pictureId: string): void {
-    if (pictureId) void this.#try(() => this.bridge.maskImage(this.#id(), pictureId));
+    if (pictureId) void this.#try(() => this.#masks.maskImage(this.#id(), pictureId));
   }
 
   protected clipTo(maskId: string): void {
-    if (maskId) void this.#try(() => this.bridge.maskImage(maskId, this.#id()));
+    if (maskId) void this.#try(() => this.#masks.maskImage(maskId, this.#id()));
   }
 
   protected release(): void {
-    void this.#try(() => this.bridge.releaseMask(this.#id()));
+    void this.#try(() => this.#masks.releaseMask(this.#id()));
   }
 
   protected invert(on: boolean): void {
-    this.bridge.setMaskInverted(this.#id(), on);
+    this.#masks.setMaskInverted(this.#id(), on);
   }
 
   protected fillFromLibrary(): Promise<void> {
@@ -66,7 +68,7 @@ export class MaskPanel {
     this.busy.set(true);
     await this.#try(async () => {
       const picked = await this.bridge.whenHere(choose(), (picture) => picture);
-      if (picked) await this.bridge.fillMask(mask, picked);
+      if (picked) await this.#masks.fillMask(mask, picked);
     });
     this.busy.set(false);
   }

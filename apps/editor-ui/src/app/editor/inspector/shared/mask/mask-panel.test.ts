@@ -5,6 +5,8 @@ import type { PickedPicture } from '../../../../files/index.ts';
 import { board, box, words } from '../../../../state/bridge/board.fixture.ts';
 import { png } from '../../../../state/bridge/pictures.fixture.ts';
 import { MaskPanel } from './mask-panel.component.ts';
+import { Choosing } from '../../../../state/bridge/groups/choosing.ts';
+import { Masks } from '../../../../state/bridge/groups/masks.ts';
 
 const photo = box('photo', {
   type: 'image',
@@ -19,7 +21,7 @@ const photo = box('photo', {
 async function panel(addImage?: () => Promise<PickedPicture | null>) {
   const { bridge } = await board([box('shape'), photo, words('title', 'Hello')]);
   Object.assign(bridge.platform, { addImage });
-  bridge.selectLayer('shape');
+  bridge.use(Choosing).selectLayer('shape');
   const fixture = TestBed.createComponent(MaskPanel);
   document.body.append(fixture.nativeElement);
   const text = async (): Promise<string> => {
@@ -40,7 +42,7 @@ test('a shape shows a picture of the page, and lets go of it', async () => {
   await userEvent.selectOptions(fixture.nativeElement.querySelector('select'), 'Beach');
   await expect.poll(() => bridge.selection()?.id).toBe('photo');
   expect(await text()).toContain('Clipped to');
-  bridge.selectLayer('shape');
+  bridge.use(Choosing).selectLayer('shape');
   expect(await text()).toContain('Filled with Beach');
   await press('Release image');
   expect([bridge.find('photo')!.clipPath, await text()]).toEqual([
@@ -54,14 +56,14 @@ test('a file fills the shape that was chosen at the click, as one step; a failur
   const answers = [() => promise, () => Promise.reject(new Error('That file is too large.'))];
   const { bridge, text, press } = await panel(() => answers.shift()!());
   await press('Image from your computer');
-  bridge.selectLayer('title');
+  bridge.use(Choosing).selectLayer('title');
   resolve({ url: png(30, 30), name: 'Cat.png', mime: 'image/png' });
   await expect
-    .poll(() => bridge.readMask(bridge.find('shape')!))
+    .poll(() => bridge.use(Masks).readMask(bridge.find('shape')!))
     .toMatchObject({ filled: { name: 'Cat.png' } });
   await bridge.undo();
   expect([bridge.pageElements().length, bridge.canUndo()]).toEqual([3, false]);
-  bridge.selectLayer('shape');
+  bridge.use(Choosing).selectLayer('shape');
   await press('Image from your computer');
   await expect.poll(text).toContain('That file is too large.');
 });

@@ -1,5 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
+import { Styling } from '../../../../state/bridge/groups/style.ts';
+import { Placing } from '../../../../state/bridge/groups/placing.ts';
 import { DesignStore } from '../../../../state/design-store.ts';
 import { tidyAngle } from '../../../../ui/colour.ts';
 import { Icon } from '../../../../ui/icon.component.ts';
@@ -80,8 +82,8 @@ const SIZE = [
         [min]="-180"
         [max]="180"
         [value]="angle()"
-        (live)="bridge.apply({ angle: $event }, false)"
-        (commit)="bridge.apply({ angle: $event })"
+        (live)="styling.apply({ angle: $event }, false)"
+        (commit)="styling.apply({ angle: $event })"
       />
     }
   `,
@@ -108,6 +110,8 @@ const SIZE = [
 export class PositionPanel {
   readonly #store = inject(DesignStore);
   protected readonly bridge = inject(CanvasBridge);
+  protected readonly styling = inject(Styling);
+  readonly #placing = inject(Placing);
   protected readonly place = PLACE;
   protected readonly size = SIZE;
   protected readonly keepRatio = inject(KeepRatio).element;
@@ -121,7 +125,7 @@ export class PositionPanel {
     const before = this.bridge.selection()?.[side];
     if (typed === null || before === undefined || typed === this.shown(before)) return;
     const pixels = fromUnit(typed, this.units());
-    if (side === 'left' || side === 'top') this.bridge.apply({ [side]: pixels });
-    else if (pixels > 0) this.bridge.setSize({ [side]: pixels }, this.keepRatio());
+    if (side === 'left' || side === 'top') this.styling.apply({ [side]: pixels });
+    else if (pixels > 0) this.#placing.setSize({ [side]: pixels }, this.keepRatio());
   }
 }

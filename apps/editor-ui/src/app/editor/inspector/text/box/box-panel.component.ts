@@ -1,5 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
+import { LookPreviews } from '../../../../state/bridge/groups/look-preview.ts';
+import { TextBoxes } from '../../../../state/bridge/groups/text-boxes.ts';
 import { TEXT_BOX_PRESETS } from '../../../../state/bridge/text-looks.table.ts';
 import { ColorField } from '../../../../ui/color-field.component.ts';
 import { Slider } from '../../../../ui/slider.component.ts';
@@ -10,7 +12,7 @@ import { BOX_SLIDERS } from './box-sliders.table.ts';
   selector: 'pellu-text-box',
   imports: [ColorField, Slider],
   template: `
-    <div class="tiles" (pointerleave)="bridge.endPreview()">
+    <div class="tiles" (pointerleave)="lookPreviews.endPreview()">
       @for (one of presets; track one.id) {
         <button
           type="button"
@@ -40,8 +42,8 @@ import { BOX_SLIDERS } from './box-sliders.table.ts';
         <pellu-color-field
           [compact]="true"
           [value]="colour"
-          (preview)="bridge.setHighlight($event, false)"
-          (pick)="bridge.setHighlight($event)"
+          (preview)="textBoxes.setHighlight($event, false)"
+          (pick)="textBoxes.setHighlight($event)"
         />
       </div>
     }
@@ -51,8 +53,8 @@ import { BOX_SLIDERS } from './box-sliders.table.ts';
         <pellu-color-field
           [compact]="true"
           [value]="box.color || null"
-          (preview)="bridge.setTextBox({ color: $event }, false)"
-          (pick)="bridge.setTextBox({ color: $event })"
+          (preview)="textBoxes.setTextBox({ color: $event }, false)"
+          (pick)="textBoxes.setTextBox({ color: $event })"
         />
       </div>
       @for (slider of sliders; track slider.key) {
@@ -74,8 +76,8 @@ import { BOX_SLIDERS } from './box-sliders.table.ts';
             [compact]="true"
             [showPalette]="false"
             [value]="box.borderColor"
-            (preview)="bridge.setTextBox({ borderColor: $event }, false)"
-            (pick)="bridge.setTextBox({ borderColor: $event })"
+            (preview)="textBoxes.setTextBox({ borderColor: $event }, false)"
+            (pick)="textBoxes.setTextBox({ borderColor: $event })"
           />
         </div>
       }
@@ -94,6 +96,8 @@ import { BOX_SLIDERS } from './box-sliders.table.ts';
 })
 export class TextBoxPanel {
   protected readonly bridge = inject(CanvasBridge);
+  protected readonly lookPreviews = inject(LookPreviews);
+  protected readonly textBoxes = inject(TextBoxes);
   protected readonly presets = TEXT_BOX_PRESETS;
   protected readonly sliders = BOX_SLIDERS;
   protected readonly background = computed(() => this.bridge.selection()?.background);
@@ -102,14 +106,14 @@ export class TextBoxPanel {
     `${box?.padY ?? 0}em ${Math.min(0.8, box?.padX ?? 0)}em`;
 
   protected peek(id: string): void {
-    this.bridge.previewLook(() => this.bridge.applyTextBoxPreset(id, false));
+    this.lookPreviews.previewLook(() => this.textBoxes.applyTextBoxPreset(id, false));
   }
 
   protected set(key: (typeof BOX_SLIDERS)[number]['key'], value: number, commit: boolean): void {
-    this.bridge.setTextBox({ [key]: value }, commit);
+    this.textBoxes.setTextBox({ [key]: value }, commit);
   }
 
   protected choose(id: string): void {
-    void this.bridge.choose(() => this.bridge.applyTextBoxPreset(id));
+    void this.lookPreviews.choose(() => this.textBoxes.applyTextBoxPreset(id));
   }
 }

@@ -5,16 +5,22 @@ import { board, box, words } from '../../../../state/bridge/board.fixture.ts';
 import { png } from '../../../../state/bridge/pictures.fixture.ts';
 import { ShapeColour } from '../../shape/colour/shape-colour.ts';
 import { TextColour } from './text-colour.ts';
+import { Choosing } from '../../../../state/bridge/groups/choosing.ts';
+import { Gradients } from '../../../../state/bridge/groups/gradients.ts';
+import { Stacking } from '../../../../state/bridge/groups/stack.ts';
+import { Styling } from '../../../../state/bridge/groups/style.ts';
+import { NewElements } from '../../../../state/bridge/groups/adding.ts';
+import { Frames } from '../../../../state/bridge/groups/masks-frames.ts';
 
 const chosen = async (...ids: string[]) => {
   const { bridge } = await board([words('t', 'Hello', { fill: '#111111' }), words('u', 'You'), box('a')]);
-  bridge.selectLayers(ids);
+  bridge.use(Choosing).selectLayers(ids);
   return { bridge, colour: TestBed.inject(TextColour), text: bridge.find('t') as unknown as IText };
 };
 
 test('a word gets a colour of its own, and the others keep theirs or their gradient', async () => {
   const { bridge, colour, text } = await chosen('t');
-  bridge.setGradient({ on: true });
+  bridge.use(Gradients).setGradient({ on: true });
   text.enterEditing();
   text.setSelectionStart(0);
   text.setSelectionEnd(2);
@@ -28,7 +34,7 @@ test('a word gets a colour of its own, and the others keep theirs or their gradi
 
 test('a plain colour ends a gradient, in one step', async () => {
   const { bridge, colour, text } = await chosen('t');
-  bridge.setGradient({ on: true });
+  bridge.use(Gradients).setGradient({ on: true });
   expect([colour.words(), colour.value()]).toEqual(['Gradient', null]);
   colour.set('#00ff00', false);
   colour.set('#0000ff');
@@ -48,10 +54,10 @@ test('all that is chosen gets the colour', async () => {
 test('several gradients are several colours, and not none', async () => {
   const { bridge, colour } = await chosen('t');
   for (const id of ['t', 'u', 'a']) {
-    bridge.selectLayer(id);
-    bridge.setGradient({ on: true });
+    bridge.use(Choosing).selectLayer(id);
+    bridge.use(Gradients).setGradient({ on: true });
   }
-  bridge.selectLayers(['t', 'u', 'a']);
+  bridge.use(Choosing).selectLayers(['t', 'u', 'a']);
   expect(colour.words()).toBe('Several colours');
 });
 
@@ -63,17 +69,17 @@ test.each([
   const text = words('t', 'Hello', { left: 10, top: 100, fill: '#111111' });
   const { bridge } = await board([box('plate', plate), box('star', { left: 300 }), text]);
   const colour = TestBed.inject(TextColour);
-  bridge.selectLayers(['t', 'star', 'plate']);
+  bridge.use(Choosing).selectLayers(['t', 'star', 'plate']);
   colour.set('#0000ff');
   expect([bridge.find('t')!.fill, bridge.find('plate')!.fill, colour.value()]).toEqual([
     '#0000ff',
     filled,
     '#0000ff',
   ]);
-  bridge.group();
+  bridge.use(Stacking).group();
   expect(TestBed.inject(ShapeColour).note()?.endsWith('the words.') ?? false).toBe(filled === '#ff0000');
-  bridge.applyEach({ fill: '#00ff00' });
-  bridge.ungroup();
+  bridge.use(Styling).applyEach({ fill: '#00ff00' });
+  bridge.use(Stacking).ungroup();
   expect([bridge.find('t')!.fill, bridge.find('plate')!.fill === filled]).toEqual([
     '#00ff00',
     filled === '#ff0000',
@@ -85,10 +91,10 @@ test('the note speaks of words alone only where no shape beside them gets the co
   const plate = box('plate', { top: 90, width: 220, height: 60 });
   const { bridge } = await board([plate, text, box('star', { left: 300 })]);
   const colour = TestBed.inject(ShapeColour);
-  bridge.selectLayers(['t', 'plate']);
-  bridge.group();
+  bridge.use(Choosing).selectLayers(['t', 'plate']);
+  bridge.use(Stacking).group();
   expect(colour.note()).toContain('the words.');
-  bridge.selectAll();
+  bridge.use(Choosing).selectAll();
   expect(colour.note()).toContain('makes it one colour.');
   colour.set('#0000ff');
   expect(bridge.find('star')!.fill).toBe('#0000ff');
@@ -97,9 +103,9 @@ test('the note speaks of words alone only where no shape beside them gets the co
 test('the frame that a chosen photo fills has no colour of its own', async () => {
   const { bridge } = await board([words('t', 'Hello', { fill: '#111111' })]);
   const colour = TestBed.inject(TextColour);
-  await bridge.addImage(png(40, 20), 'Dot.png', 'image/png');
-  await bridge.putInFrame({ id: 'round', name: 'Round', d: 'M0 0H10V10H0Z' });
-  bridge.selectAll();
+  await bridge.use(NewElements).addImage(png(40, 20), 'Dot.png', 'image/png');
+  await bridge.use(Frames).putInFrame({ id: 'round', name: 'Round', d: 'M0 0H10V10H0Z' });
+  bridge.use(Choosing).selectAll();
   expect([bridge.selection()!.count, colour.words()]).toEqual([3, '#111111']);
   colour.set('#0000ff');
   expect(bridge.pageElements().find(({ qtvStyles }) => qtvStyles?.isFrame)!.fill).toBe('');

@@ -1,5 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
+import { TextStyles } from '../../../../state/bridge/groups/text-style.ts';
 import { Icon } from '../../../../ui/icon.component.ts';
 import { TEXT_ALIGNS } from '../../../../ui/text-aligns.table.ts';
 
@@ -14,7 +15,7 @@ import { TEXT_ALIGNS } from '../../../../ui/text-aligns.table.ts';
         [attr.data-align]="align.value"
         [title]="align.title"
         [attr.aria-pressed]="align.value === current()"
-        (click)="bridge.setParagraph({ textAlign: align.value })"
+        (click)="textStyles.setParagraph({ textAlign: align.value })"
       >
         <pellu-icon [name]="align.icon" [size]="14" />
       </button>
@@ -29,6 +30,7 @@ import { TEXT_ALIGNS } from '../../../../ui/text-aligns.table.ts';
 })
 export class AlignControl {
   protected readonly bridge = inject(CanvasBridge);
+  protected readonly textStyles = inject(TextStyles);
   protected readonly aligns = TEXT_ALIGNS;
   /** Null while the texts differ. */
   protected readonly current = computed(() => {

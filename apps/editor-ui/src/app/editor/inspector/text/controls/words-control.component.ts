@@ -1,5 +1,7 @@
 import { afterRenderEffect, Component, computed, ElementRef, inject, viewChild } from '@angular/core';
 import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
+import { Words } from '../../../../state/bridge/groups/words.ts';
+import { Styling } from '../../../../state/bridge/groups/style.ts';
 import { ModelValue } from '../../../../ui/model-value.ts';
 
 /** The words of a bent text, which can't be typed into on the page. */
@@ -46,6 +48,8 @@ import { ModelValue } from '../../../../ui/model-value.ts';
 })
 export class WordsControl {
   protected readonly bridge = inject(CanvasBridge);
+  readonly #pageWords = inject(Words);
+  readonly #styling = inject(Styling);
   readonly #text = computed(() => this.bridge.selection()?.text ?? '');
   /** How many lines the text has, each on a curve of its own; 0 for one that can't have several. */
   protected readonly lines = computed(() =>
@@ -59,9 +63,9 @@ export class WordsControl {
 
   constructor() {
     afterRenderEffect(() => {
-      const asked = this.bridge.wordsAsked();
+      const asked = this.#pageWords.wordsAsked();
       if (!asked || asked !== this.bridge.selection()?.id) return;
-      this.bridge.wordsAsked.set(null);
+      this.#pageWords.wordsAsked.set(null);
       this.field().nativeElement.select();
     });
   }
@@ -69,7 +73,7 @@ export class WordsControl {
   /** A text without words couldn't be found again: it keeps its last ones. */
   protected write(isDone: boolean): void {
     const field = this.field().nativeElement;
-    if (field.value.trim()) this.bridge.apply({ text: field.value }, isDone);
+    if (field.value.trim()) this.#styling.apply({ text: field.value }, isDone);
     else if (isDone && document.activeElement === field) {
       field.select();
       // Typed instead of set, or the field's own undo would bring the words twice.

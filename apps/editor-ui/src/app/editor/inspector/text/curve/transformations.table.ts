@@ -1,4 +1,5 @@
 import type { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
+import { Bending } from '../../../../state/bridge/groups/bending.ts';
 import type { CurvePatch } from '../../../../state/bridge/groups/bending.ts';
 import type { TextPathModel } from '../../../../state/bridge/text-path.ts';
 import type { Curve } from '../../../../state/bridge/text-style.ts';
@@ -25,7 +26,7 @@ const curveNumber = (
   label,
   ...range,
   read: ({ curved }) => curved?.[key] ?? 0,
-  write: (bridge, _text, value, commit) => bridge.setCurve({ [property]: value }, commit),
+  write: (bridge, _text, value, commit) => bridge.use(Bending).setCurve({ [property]: value }, commit),
 });
 
 const pathNumber = (key: Numbers<TextPathModel>, label: string, range: Range): TransformationControl => ({
@@ -34,7 +35,7 @@ const pathNumber = (key: Numbers<TextPathModel>, label: string, range: Range): T
   label,
   ...range,
   read: ({ path }) => path?.[key] ?? 0,
-  write: (bridge, _text, value, commit) => bridge.setTextPathShape({ [key]: value }, commit),
+  write: (bridge, _text, value, commit) => bridge.use(Bending).setTextPathShape({ [key]: value }, commit),
 });
 
 const LETTER_SPACING = curveNumber('spacing', 'Letter spacing', { min: -20, max: 20, usual: 0 });
@@ -45,7 +46,7 @@ const UPSIDE_DOWN: TransformationControl = {
   label: 'Upside down',
   usual: false,
   read: ({ curved }) => curved?.reverse === true,
-  write: (bridge, _text, value) => bridge.setCurve({ reverse: value === true }),
+  write: (bridge, _text, value) => bridge.use(Bending).setCurve({ reverse: value === true }),
 };
 
 const ALONG_THE_PATH: readonly TransformationControl[] = [
@@ -56,7 +57,7 @@ const ALONG_THE_PATH: readonly TransformationControl[] = [
     label: 'Letters the other way round',
     usual: false,
     read: ({ path }) => path?.side === 'right',
-    write: (bridge, _text, value) => bridge.setTextPathShape({ side: value ? 'right' : 'left' }),
+    write: (bridge, _text, value) => bridge.use(Bending).setTextPathShape({ side: value ? 'right' : 'left' }),
   },
   {
     kind: 'choice',
@@ -70,7 +71,8 @@ const ALONG_THE_PATH: readonly TransformationControl[] = [
       { value: 'descender', label: 'Clear above it' },
     ],
     read: ({ path }) => path?.align ?? 'center',
-    write: (bridge, _text, value) => bridge.setTextPathShape({ align: value as TextPathModel['align'] }),
+    write: (bridge, _text, value) =>
+      bridge.use(Bending).setTextPathShape({ align: value as TextPathModel['align'] }),
   },
 ];
 
@@ -78,13 +80,13 @@ const curveNow = (bridge: CanvasBridge): Curve | null => bridge.selection()?.tex
 
 async function bend(bridge: CanvasBridge, effect: string): Promise<void> {
   if (!curveNow(bridge)?.on) {
-    await bridge.setTextPath(false);
-    await bridge.setCurved(true);
+    await bridge.use(Bending).setTextPath(false);
+    await bridge.use(Bending).setCurved(true);
   }
   const curve = curveNow(bridge);
   const needsSizes = isSized(effect) && !!curve?.size && curve.large !== curve.size;
   const sizes = needsSizes && { largeFont: curve.size, smallFont: smallSize(curve.size, 50) };
-  bridge.setCurve({ effect, ...sizes });
+  bridge.use(Bending).setCurve({ effect, ...sizes });
 }
 
 const hasEffect =
@@ -108,7 +110,7 @@ const curvedShape = (words: Words, effect: string, more: Partial<Transformation>
       usual: 50,
       read: ({ curved }) => (curved ? curveAmount(curved) : 0),
       write: (bridge, { curved }, value, commit) => {
-        if (curved) bridge.setCurve(bendOf(curved, Number(value)), commit);
+        if (curved) bridge.use(Bending).setCurve(bendOf(curved, Number(value)), commit);
       },
     },
     LETTER_SPACING,
@@ -131,10 +133,10 @@ const pathShape = (
   active: ({ path }) => path?.on === true && path.shape === shape,
   async enable(bridge) {
     if (!bridge.selection()?.textStyle?.path?.on) {
-      await bridge.setCurved(false);
-      await bridge.setTextPath(true);
+      await bridge.use(Bending).setCurved(false);
+      await bridge.use(Bending).setTextPath(true);
     }
-    bridge.setTextPathShape({ shape });
+    bridge.use(Bending).setTextPathShape({ shape });
   },
 });
 
@@ -147,7 +149,7 @@ export const ARCH = curvedShape({ id: 'arch', label: 'Arch', hint: 'Bend the lin
 export const TRANSFORMATIONS: readonly Transformation[] = [
   {
     ...pathShape({ id: 'custom', label: 'Custom', hint: 'Draw the line the text follows' }, 'custom'),
-    reset: (bridge) => bridge.setTextPathShape({ anchors: null }),
+    reset: (bridge) => bridge.use(Bending).setTextPathShape({ anchors: null }),
   },
   {
     id: 'distort',
@@ -185,6 +187,6 @@ export const transformationOf = (text: Bent): Transformation | null =>
 
 /** Makes a bent text plain again. */
 export async function straighten(bridge: CanvasBridge): Promise<void> {
-  await bridge.setCurved(false);
-  await bridge.setTextPath(false);
+  await bridge.use(Bending).setCurved(false);
+  await bridge.use(Bending).setTextPath(false);
 }

@@ -5,6 +5,8 @@ import type { Curve } from '../../../../state/bridge/text-style.ts';
 import { bendOf, curveAmount } from './curve-amount.ts';
 import { TransformationPanel } from './transformation-panel.component.ts';
 import { straighten, transformationOf, TRANSFORMATIONS } from './transformations.table.ts';
+import { Choosing } from '../../../../state/bridge/groups/choosing.ts';
+import { writeQtv } from '../../../../state/bridge/painting.ts';
 
 test('an amount reads back as it was set', () => {
   const curve = { effect: 'curved', min: 80, max: 400, size: 40 } as Curve;
@@ -18,7 +20,7 @@ test('an amount reads back as it was set', () => {
 
 test('a text goes from any shape to any other, and every control of it can be set', async () => {
   const { bridge } = await board([words('t', 'Invitation', { fontSize: 40 })]);
-  bridge.selectLayer('t');
+  bridge.use(Choosing).selectLayer('t');
   const text = () => bridge.selection()!.textStyle!;
   for (const one of [...TRANSFORMATIONS, ...TRANSFORMATIONS.toReversed()]) {
     await one.enable(bridge);
@@ -36,7 +38,7 @@ test('a text goes from any shape to any other, and every control of it can be se
 test('a bend that only other programs make shows as none, and can be taken off', async () => {
   const bent = { type: 'curvedText', radius: 100, spacing: 5, effect: 'STRAIGHT' };
   const { bridge } = await board([words('t', 'Invitation', bent)]);
-  bridge.selectLayer('t');
+  bridge.use(Choosing).selectLayer('t');
   const fixture = TestBed.createComponent(TransformationPanel);
   await fixture.whenStable();
   const none: HTMLButtonElement = fixture.nativeElement.querySelector('.line > button');
@@ -47,14 +49,14 @@ test('a bend that only other programs make shows as none, and can be taken off',
 
 test('the words of a bent text have as many lines as its bend, and come back where all were deleted', async () => {
   const { bridge } = await board([words('t', 'Handmade\nSoap', { fontSize: 40 })]);
-  bridge.selectLayer('t');
+  bridge.use(Choosing).selectLayer('t');
   await TRANSFORMATIONS.find(({ id }) => id === 'flag')!.enable(bridge);
   const fixture = TestBed.createComponent(TransformationPanel);
   await fixture.whenStable();
   const said = (): HTMLInputElement => fixture.nativeElement.querySelector('[aria-label=Words]');
   expect(said().value).toBe('Handmade\nSoap');
   // An older one has a single line.
-  bridge.writeQtv(bridge.activeObject()!, { curvedLines: undefined });
+  writeQtv(bridge.activeObject()!, { curvedLines: undefined });
   bridge.afterStyle(bridge.activeObject()!);
   await fixture.whenStable();
   const field = said();

@@ -1,5 +1,7 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
+import { LookPreviews } from '../../../../state/bridge/groups/look-preview.ts';
+import { TextLooks } from '../../../../state/bridge/groups/text-looks.ts';
 import { EFFECT_PRESETS, type EffectPreset } from '../../../../state/bridge/text-looks.table.ts';
 import { presetInk } from '../../../../state/bridge/text-looks.ts';
 import { EditorPrefs } from '../../../../state/editor-prefs.ts';
@@ -25,6 +27,8 @@ export class TextEffects {
   readonly #prefs = inject(EditorPrefs);
   readonly #colour = inject(TextColour);
   protected readonly bridge = inject(CanvasBridge);
+  protected readonly lookPreviews = inject(LookPreviews);
+  readonly #textLooks = inject(TextLooks);
   protected readonly focus = inject(FocusPanel);
   protected readonly presets: readonly EffectPreset[] = EFFECT_PRESETS;
   protected readonly layers: readonly EffectPart[] = ['stroke', 'shadow', 'glow'];
@@ -68,16 +72,16 @@ export class TextEffects {
   }
 
   protected peek(id: string): void {
-    this.bridge.previewLook(() => this.bridge.applyEffectPreset(id, 50, null, false));
+    this.lookPreviews.previewLook(() => this.#textLooks.applyEffectPreset(id, 50, null, false));
   }
 
   protected async choose({ id, name }: EffectPreset): Promise<void> {
-    this.bridge.endPreview();
-    const own = id === this.applied()?.id ? [] : this.bridge.ownEffects();
+    this.lookPreviews.endPreview();
+    const own = id === this.applied()?.id ? [] : this.#textLooks.ownEffects();
     // Without a look, the bend is all that there is to take away.
     if (id === 'none' && !this.applied() && !own.length && this.isBent())
       return this.bridge.asOneStep(() => straighten(this.bridge));
-    await this.bridge.choose(() => this.bridge.applyEffectPreset(id));
+    await this.lookPreviews.choose(() => this.#textLooks.applyEffectPreset(id));
     const text = replacedWords(own, id === 'none' ? null : name);
     const chosen = this.bridge.selection();
     this.#replaced.set(text && chosen ? { id: chosen.id, step: this.bridge.historyStep(), text } : null);
@@ -86,6 +90,6 @@ export class TextEffects {
   /** Refines the look that the text has. */
   protected refine(change: { amount?: number; colour?: string }, commit = true): void {
     const { id, amount, colour } = { ...this.applied()!, ...change };
-    this.bridge.applyEffectPreset(id, amount, colour, commit);
+    this.#textLooks.applyEffectPreset(id, amount, colour, commit);
   }
 }

@@ -4,6 +4,8 @@ import { userEvent } from 'vitest/browser';
 import { board, words } from '../../../../state/bridge/board.fixture.ts';
 import { TextEffects } from './effects.component.ts';
 import { replacedWords } from './replaced-words.ts';
+import { Choosing } from '../../../../state/bridge/groups/choosing.ts';
+import { ElementEffects } from '../../../../state/bridge/groups/effects.ts';
 
 test.each([
   [[], 'Neon', null],
@@ -17,8 +19,8 @@ test.each([
 
 test('looks are tried by pointing, taken by a click, and refined in one step', async () => {
   const { bridge } = await board([words('t', 'Hello', { fontSize: 40 })]);
-  bridge.selectLayer('t');
-  bridge.setShadow({ on: true });
+  bridge.use(Choosing).selectLayer('t');
+  bridge.use(ElementEffects).setShadow({ on: true });
   const fixture = TestBed.createComponent(TextEffects);
   document.body.append(fixture.nativeElement);
   await fixture.whenStable();
@@ -48,7 +50,7 @@ test('looks are tried by pointing, taken by a click, and refined in one step', a
 
 test('one click curves a straight text, and one step takes that back', async () => {
   const { bridge } = await board([words('t', 'Hello')]);
-  bridge.selectLayer('t');
+  bridge.use(Choosing).selectLayer('t');
   const fixture = TestBed.createComponent(TextEffects);
   await fixture.whenStable();
   const curve: HTMLElement = fixture.nativeElement.querySelector('[data-effect=curve]');

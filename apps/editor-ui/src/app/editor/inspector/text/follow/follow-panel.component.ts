@@ -1,5 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
+import { Following } from '../../../../state/bridge/groups/following.ts';
 import { Slider } from '../../../../ui/slider.component.ts';
 import { leaderOf } from '../text-words.ts';
 
@@ -19,7 +20,7 @@ import { leaderOf } from '../text-words.ts';
           role="radio"
           [attr.data-leader]="one.id"
           [attr.aria-checked]="one.id === (leader()?.id ?? '')"
-          (click)="bridge.setFollow({ leaderId: one.id })"
+          (click)="following.setFollow({ leaderId: one.id })"
         >
           {{ one.name }}
         </button>
@@ -32,8 +33,8 @@ import { leaderOf } from '../text-words.ts';
         [min]="10"
         [max]="200"
         [value]="follow()!.percent"
-        (live)="bridge.setFollow({ percent: $event }, false)"
-        (commit)="bridge.setFollow({ percent: $event })"
+        (live)="following.setFollow({ percent: $event }, false)"
+        (commit)="following.setFollow({ percent: $event })"
       />
     }
   `,
@@ -64,6 +65,7 @@ import { leaderOf } from '../text-words.ts';
 })
 export class FollowPanel {
   protected readonly bridge = inject(CanvasBridge);
+  protected readonly following = inject(Following);
   protected readonly follow = computed(() => this.bridge.selection()?.follow);
   protected readonly leader = computed(() => leaderOf(this.follow()));
   protected readonly choices = computed(() => [{ id: '', name: 'None' }, ...(this.follow()?.leaders ?? [])]);

@@ -3,6 +3,8 @@ import { parseFontStack } from '@vantelle/design-format';
 import { DesignUse } from '../../../../files/index.ts';
 import { FontLibrary } from '../../../../fonts/index.ts';
 import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
+import { TextStyles } from '../../../../state/bridge/groups/text-style.ts';
+import { NewElements } from '../../../../state/bridge/groups/adding.ts';
 import { DesignStore } from '../../../../state/design-store.ts';
 import { FocusPanel } from '../../focus-panel.ts';
 
@@ -24,6 +26,8 @@ import { FocusPanel } from '../../focus-panel.ts';
 })
 export class TextFont {
   readonly #bridge = inject(CanvasBridge);
+  readonly #textStyles = inject(TextStyles);
+  readonly #newElements = inject(NewElements);
   readonly #store = inject(DesignStore);
   protected readonly focus = inject(FocusPanel);
   protected readonly use = inject(DesignUse);
@@ -40,13 +44,14 @@ export class TextFont {
   });
 
   protected tryOn(family: string | null): void {
-    if (family) this.#bridge.tryTextStyle('fontFamily', this.#stackWith(family));
+    if (family) this.#textStyles.tryTextStyle('fontFamily', this.#stackWith(family));
     else this.#bridge.endTryOuts();
   }
 
   protected choose(family: string): void {
-    if (this.#bridge.selection()?.textStyle) this.#bridge.setTextStyle('fontFamily', this.#stackWith(family));
-    else void this.#bridge.addText('New text', family);
+    if (this.#bridge.selection()?.textStyle)
+      this.#textStyles.setTextStyle('fontFamily', this.#stackWith(family));
+    else void this.#newElements.addText('New text', family);
     this.focus.back();
   }
 

@@ -6,6 +6,8 @@ import { board, words } from '../../../../state/bridge/board.fixture.ts';
 import { EditorPrefs } from '../../../../state/editor-prefs.ts';
 import { PLATFORM_BRIDGE } from '../../../../state/platform.ts';
 import { TextFont } from './text-font.component.ts';
+import { Choosing } from '../../../../state/bridge/groups/choosing.ts';
+import { TextStyles } from '../../../../state/bridge/groups/text-style.ts';
 
 const FONTS = ['monospace', 'serif', 'late'].map((family) => ({
   family,
@@ -18,7 +20,7 @@ const show = async (platform: PlatformBridge = { listFonts: async () => FONTS })
   const made = await board([words('t', 'Hello', { fontFamily: 'sans-serif', styles }), words('u', 'You')]);
   Object.assign(TestBed.inject(PLATFORM_BRIDGE), platform);
   made.bridge.fonts.markAvailable('monospace', 'serif');
-  made.bridge.selectLayer('t');
+  made.bridge.use(Choosing).selectLayer('t');
   // The pointer may lie over a row already when they come.
   const before = made.bridge.serialise();
   const fixture = TestBed.createComponent(TextFont);
@@ -41,7 +43,7 @@ test('a font that is pointed at shows on the text, and leaves no trace', async (
   expect(await shown()).toBe('sans-serif');
   await userEvent.hover(row('serif'));
   await shown();
-  bridge.selectLayer('u');
+  bridge.use(Choosing).selectLayer('u');
   expect(await shown()).toBe('sans-serif');
   await userEvent.hover(row('serif'));
   await shown();
@@ -58,10 +60,10 @@ test('the font that is chosen stays, as one step, and comes first next time', as
   await bridge.undo();
   expect([await shown(), bridge.canUndo()]).toEqual(['sans-serif', false]);
   const isMarked = (family: string) => row(family).getAttribute('aria-pressed');
-  bridge.setTextStyle('fontFamily', 'serif');
+  bridge.use(TextStyles).setTextStyle('fontFamily', 'serif');
   await shown();
   expect(isMarked('serif')).toBe('true');
-  bridge.selectAll();
+  bridge.use(Choosing).selectAll();
   await shown();
   expect(isMarked('serif')).toBe('false');
 });
@@ -83,7 +85,7 @@ test('no font moves from under the pointer while fonts are chosen', async () => 
 
 test('without a chosen text, a font comes with a new one, which then takes others', async () => {
   const { bridge, row, ids } = await show();
-  bridge.deselect();
+  bridge.use(Choosing).deselect();
   await userEvent.click(row('serif'));
   await vi.waitFor(() => expect(bridge.selection()?.textStyle?.fontFamily).toBe('serif'));
   await userEvent.click(row('monospace'));

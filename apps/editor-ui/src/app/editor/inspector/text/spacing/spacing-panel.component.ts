@@ -1,5 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
+import { TextStyles } from '../../../../state/bridge/groups/text-style.ts';
 import { SpacingSliders } from './spacing-sliders.component.ts';
 import { LETTER_SPACINGS, LINE_SPACINGS } from './spacings.table.ts';
 
@@ -14,7 +15,7 @@ import { LETTER_SPACINGS, LINE_SPACINGS } from './spacings.table.ts';
           <button
             type="button"
             [attr.aria-pressed]="one.value === charSpacing()"
-            (click)="bridge.setParagraph({ charSpacing: one.value })"
+            (click)="textStyles.setParagraph({ charSpacing: one.value })"
           >
             {{ one.name }}
           </button>
@@ -25,7 +26,7 @@ import { LETTER_SPACINGS, LINE_SPACINGS } from './spacings.table.ts';
           <button
             type="button"
             [attr.aria-pressed]="isNear(one.value)"
-            (click)="bridge.setParagraph({ lineHeight: one.value })"
+            (click)="textStyles.setParagraph({ lineHeight: one.value })"
           >
             {{ one.name }}
           </button>
@@ -37,6 +38,7 @@ import { LETTER_SPACINGS, LINE_SPACINGS } from './spacings.table.ts';
 })
 export class SpacingPanel {
   protected readonly bridge = inject(CanvasBridge);
+  protected readonly textStyles = inject(TextStyles);
   protected readonly letters = LETTER_SPACINGS;
   protected readonly lines = LINE_SPACINGS;
   protected readonly charSpacing = computed(() => this.#agreed('charSpacing'));

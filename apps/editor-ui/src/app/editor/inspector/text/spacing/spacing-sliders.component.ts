@@ -1,5 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
+import { TextStyles } from '../../../../state/bridge/groups/text-style.ts';
 import { Slider } from '../../../../ui/slider.component.ts';
 
 /** How far letters and lines stand apart; both go to every chosen text. */
@@ -15,8 +16,8 @@ import { Slider } from '../../../../ui/slider.component.ts';
         [max]="1000"
         [step]="5"
         [value]="style.charSpacing"
-        (live)="bridge.setParagraph({ charSpacing: $event }, false)"
-        (commit)="bridge.setParagraph({ charSpacing: $event })"
+        (live)="textStyles.setParagraph({ charSpacing: $event }, false)"
+        (commit)="textStyles.setParagraph({ charSpacing: $event })"
       />
       <ng-content select="[lines]" />
       <pellu-slider
@@ -26,8 +27,8 @@ import { Slider } from '../../../../ui/slider.component.ts';
         [step]="0.01"
         [decimals]="2"
         [value]="style.lineHeight"
-        (live)="bridge.setParagraph({ lineHeight: $event }, false)"
-        (commit)="bridge.setParagraph({ lineHeight: $event })"
+        (live)="textStyles.setParagraph({ lineHeight: $event }, false)"
+        (commit)="textStyles.setParagraph({ lineHeight: $event })"
       />
       @if (differing(); as what) {
         <small>The selected texts differ in {{ what }}.</small>
@@ -47,6 +48,7 @@ import { Slider } from '../../../../ui/slider.component.ts';
 })
 export class SpacingSliders {
   protected readonly bridge = inject(CanvasBridge);
+  protected readonly textStyles = inject(TextStyles);
   protected readonly style = computed(() => this.bridge.selection()?.textStyle);
   protected readonly differing = computed(() => {
     const mixed = new Set(this.bridge.selection()?.mixed);

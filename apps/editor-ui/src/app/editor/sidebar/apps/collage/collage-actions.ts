@@ -14,6 +14,7 @@ import { refusedWords } from '@vantelle/design-format/unreadable-file';
 import { ipcMessage, type StoredFile, type StoredFiles } from '@vantelle/host-bridge';
 import type { CollageLook } from '../../../../state/bridge/collage-record.ts';
 import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
+import { Collages } from '../../../../state/bridge/groups/collages.ts';
 import type { Relaid } from '../../../../state/bridge/groups/collages.ts';
 import { DesignStore } from '../../../../state/design-store.ts';
 import { PLATFORM_BRIDGE } from '../../../../state/platform.ts';
@@ -42,6 +43,7 @@ export function photosNote({ files, refused }: StoredFiles<StoredFile>, placed: 
 @Injectable({ providedIn: 'root' })
 export class CollageActions {
   readonly #bridge = inject(CanvasBridge);
+  readonly #collages = inject(Collages);
   readonly #store = inject(DesignStore);
   readonly #platform = inject(PLATFORM_BRIDGE);
 
@@ -54,7 +56,7 @@ export class CollageActions {
   /** The collage that what is chosen belongs to, else the topmost one: a new one would lie over its photos. */
   readonly chosen = computed(() => {
     const collage = this.#bridge.selection()?.collage;
-    return collage ?? (this.#bridge.layers().length ? this.#bridge.topCollage() : null);
+    return collage ?? (this.#bridge.layers().length ? this.#collages.topCollage() : null);
   });
   /** The next choice makes another collage, though one is chosen. */
   readonly fresh = signal(false);
@@ -82,7 +84,7 @@ export class CollageActions {
   chooseLayout(layout: CollageLayout): void {
     const current = this.current();
     if (current && !current.mosaic) {
-      const done = this.#bridge.relayCollage(
+      const done = this.#collages.relayCollage(
         current.set,
         layout.id,
         frameBoxes(layout, this.page(), current.look),
@@ -91,7 +93,7 @@ export class CollageActions {
       return;
     }
     const boxes = frameBoxes(layout, this.page(), this.newLook());
-    const set = this.#bridge.addCollage(layout.id, boxes, this.newLook());
+    const set = this.#collages.addCollage(layout.id, boxes, this.newLook());
     this.fresh.set(false);
     this.note.set(
       set ? `${layout.name}: ${counted(boxes.length, 'frame')} on the page. Now add photos.` : '',
@@ -102,12 +104,12 @@ export class CollageActions {
   fill(outline: MosaicOutline, aspect = 1): void {
     const { mosaic, set = '' } = this.current() ?? {};
     const cols = this.#columnsFor(outline, aspect);
-    if (mosaic) return this.#say(this.#bridge.remakeMosaic(set, { outline, cols }));
+    if (mosaic) return this.#say(this.#collages.remakeMosaic(set, { outline, cols }));
     const box = mosaicBox(outline, this.page(), aspect);
     const seed = newSeed();
-    const made = this.#bridge.addMosaic({ ...this.mosaic(), cols, seed, outline }, box, EMPTY_FRAME);
+    const made = this.#collages.addMosaic({ ...this.mosaic(), cols, seed, outline }, box, EMPTY_FRAME);
     this.fresh.set(false);
-    const count = made ? this.#bridge.collage(made)!.frames.length : 0;
+    const count = made ? this.#collages.collage(made)!.frames.length : 0;
     this.note.set(made ? `${counted(count, 'photo frame')} on the page. Now add photos.` : NOTHING_LEFT);
   }
 
@@ -130,7 +132,7 @@ export class CollageActions {
   cut(patch: Partial<MosaicSettings>): void {
     const settings = patch.arrange === 'random' ? { ...patch, seed: newSeed() } : patch;
     const current = this.current();
-    if (current?.mosaic) this.#say(this.#bridge.remakeMosaic(current.set, settings));
+    if (current?.mosaic) this.#say(this.#collages.remakeMosaic(current.set, settings));
     else this.#nextMosaic.update((before) => ({ ...before, ...settings }));
   }
 
@@ -152,7 +154,7 @@ export class CollageActions {
     const layout = current && layoutById(current.layout);
     if (!layout) return;
     const look = { ...current.look, ...patch };
-    this.#bridge.placeCollage(current.set, frameBoxes(layout, this.page(), look), look);
+    this.#collages.placeCollage(current.set, frameBoxes(layout, this.page(), look), look);
   }
 
   /** Lets the person choose photos and puts them into the empty frames. */
@@ -164,7 +166,7 @@ export class CollageActions {
     try {
       const added = this.#platform.addImages!(id);
       const placed = await this.#bridge.whenHere(added, (files) =>
-        files ? this.#bridge.fillCollage(set, files.files) : 0,
+        files ? this.#collages.fillCollage(set, files.files) : 0,
       );
       const files = await added;
       this.note.set(files ? photosNote(files, placed ?? 0) : '');

@@ -1,5 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
+import { Collages } from '../../../../state/bridge/groups/collages.ts';
 import { Icon } from '../../../../ui/icon.component.ts';
 import { CollageActions } from './collage-actions.ts';
 
@@ -15,7 +16,7 @@ import { CollageActions } from './collage-actions.ts';
           type="button"
           class="button small"
           title="Select all of the collage, to move and size it as one"
-          (click)="bridge.chooseCollage(set.set)"
+          (click)="collages.chooseCollage(set.set)"
         >
           Select all
         </button>
@@ -42,6 +43,7 @@ import { CollageActions } from './collage-actions.ts';
 })
 export class CollagePhotos {
   protected readonly bridge = inject(CanvasBridge);
+  protected readonly collages = inject(Collages);
   protected readonly collage = inject(CollageActions);
   protected readonly filled = computed(
     () => this.collage.chosen()?.frames.filter((frame) => frame.filled).length ?? 0,

@@ -1,5 +1,6 @@
 import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
 import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
+import { Collages } from '../../../../state/bridge/groups/collages.ts';
 import type { CollageLook } from '../../../../state/bridge/collage-record.ts';
 import type { CollageFrameShape } from '../../../../state/bridge/groups/collages.ts';
 import { ColorField } from '../../../../ui/color-field.component.ts';
@@ -45,7 +46,7 @@ const SLIDERS = [
         <pellu-color-field
           [value]="set.look.fill"
           [showPalette]="false"
-          (pick)="bridge.setCollageFill(set.set, $event)"
+          (pick)="collages.setCollageFill(set.set, $event)"
         />
       </div>
       @if (set.chosen.length === 2) {
@@ -53,7 +54,7 @@ const SLIDERS = [
           type="button"
           class="button btn-block"
           data-swap-photos
-          (click)="bridge.swapPhotos(set.chosen[0]!, set.chosen[1]!)"
+          (click)="collages.swapPhotos(set.chosen[0]!, set.chosen[1]!)"
         >
           Swap the two photos
         </button>
@@ -68,7 +69,7 @@ const SLIDERS = [
               [attr.aria-label]="shape.name"
               [title]="shape.name"
               [attr.aria-pressed]="shape.id === frame.shape"
-              (click)="bridge.changeFrameShape(frame.id, shape)"
+              (click)="collages.changeFrameShape(frame.id, shape)"
             >
               <svg viewBox="0 0 100 100" aria-hidden="true">
                 @if (shape.d) {
@@ -95,6 +96,7 @@ export class CollageSetControls {
   /** The inspector has the photos here; the side bar further up. */
   readonly withPhotos = input(true);
   protected readonly bridge = inject(CanvasBridge);
+  protected readonly collages = inject(Collages);
   protected readonly collage = inject(CollageActions);
   protected readonly sliders = SLIDERS;
   protected readonly shapes = signal(PLAIN);

@@ -1,9 +1,10 @@
 import { Component, computed, effect, inject, signal, TemplateRef, viewChild } from '@angular/core';
 import { ipcMessage, type FileKind, type LibraryAsset } from '@vantelle/host-bridge';
 import { AssetActions, DesignUse, Listening, NearOnly, type AssetChange } from '../files/index.ts';
-import { HomeFind, type GridShape } from '../library/index.ts';
+import { HomeFind } from '../library/index.ts';
 import { PLATFORM_BRIDGE } from '../state/platform.ts';
 import { counted } from '../ui/counted.ts';
+import type { GridShape } from '../ui/grid-stretch.ts';
 import { Icon } from '../ui/icon.component.ts';
 import { lasting } from '../ui/lasting.ts';
 import { megabytes } from '../ui/megabytes.ts';

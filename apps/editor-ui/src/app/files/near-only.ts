@@ -8,7 +8,7 @@ import {
   input,
   signal,
 } from '@angular/core';
-import { stretchBetween, type GridShape } from '../library/index.ts';
+import { stretchBetween, type GridShape } from '../ui/grid-stretch.ts';
 
 /** How far beyond the window things are drawn, and in which steps that is looked at. */
 const BEYOND = 600;

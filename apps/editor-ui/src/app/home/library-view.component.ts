@@ -1,7 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { DOCUMENT_KINDS } from '@vantelle/design-format';
-import { Library } from '../library/index.ts';
-import { LazyEditor, NEW_DESIGN, WindowState } from '../shell/index.ts';
+import { Library, NEW_DESIGN } from '../library/index.ts';
+import { LazyEditor, WindowState } from '../shell/index.ts';
 import { Dialogs } from '../ui/dialogs/dialogs.ts';
 
 /** The library as a view of the home, with its wishes passed on to the window. */

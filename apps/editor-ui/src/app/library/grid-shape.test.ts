@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { cardAfterKey, gridShape, stretchBetween } from './grid-shape.ts';
+import { stretchBetween } from '../ui/grid-stretch.ts';
+import { cardAfterKey, gridShape } from './grid-shape.ts';
 
 const FOUR = { columns: 4, height: 80, gap: 20 };
 

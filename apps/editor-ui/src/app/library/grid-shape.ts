@@ -1,21 +1,6 @@
 import type { LibraryView } from './library-look.ts';
+import type { GridShape } from '../ui/grid-stretch.ts';
 import { clamp } from '../ui/rounding.ts';
-
-/** How cards of one height fill a width; lengths in pixels. */
-export interface GridShape {
-  columns: number;
-  height: number;
-  gap: number;
-}
-
-/** A run of cards, and the room that the ones above and below it take. */
-export interface Stretch {
-  first: number;
-  /** The card after the last one. */
-  end: number;
-  above: number;
-  below: number;
-}
 
 /** Wide windows get larger cards rather than ever more of them. */
 const LEAST_WIDTH = { from: 170, to: 250, share: 1 / 10 };
@@ -33,21 +18,6 @@ export function gridShape(width: number, view: LibraryView, excerpts: boolean): 
   const columns = Math.max(1, Math.floor((width + GAP) / (least + GAP)));
   const column = (width - GAP * (columns - 1)) / columns;
   return { columns, height: Math.round(column) + WORDS + more, gap: GAP };
-}
-
-/** The cards between two heights of a grid: as many whole rows as touch them. */
-export function stretchBetween(shape: GridShape, count: number, top: number, bottom: number): Stretch {
-  const { columns, gap } = shape;
-  const pitch = shape.height + gap;
-  const rows = Math.ceil(count / columns);
-  const from = Math.min(Math.max(0, Math.floor(top / pitch)), Math.max(0, rows - 1));
-  const to = Math.min(rows, Math.max(from + 1, Math.ceil(bottom / pitch)));
-  return {
-    first: from * columns,
-    end: Math.min(count, to * columns),
-    above: from * pitch,
-    below: Math.max(0, rows - to) * pitch,
-  };
 }
 
 /** The card that a key leads to from another one; null for a key that leads nowhere. */

@@ -1,7 +1,6 @@
 export { DesignActions } from './design-actions.ts';
 export { DesignPages } from './design-pages.component.ts';
 export { fontsNote } from './export-notice.ts';
-export { stretchBetween, type GridShape } from './grid-shape.ts';
 export { HomeFind, type FindSpec } from './home-find.ts';
 export { LibraryCollections } from './library-collections.component.ts';
 export { LibraryImports } from './library-imports.ts';
@@ -14,3 +13,6 @@ export { NewDesign } from './new-design.component.ts';
 export { PageThumbs } from './page-thumbs.ts';
 export { RECENT_DESIGNS_STUDIO, RecentDesigns, type OpensDesigns } from './recent-designs.component.ts';
 export { ownLibraryView } from './own-library-view.ts';
+
+/** The dialog that makes a design, and opens it. */
+export const NEW_DESIGN = async () => (await import('./new-design.dialog.ts')).NewDesignDialog;

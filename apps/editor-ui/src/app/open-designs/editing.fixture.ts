@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import type { DesignDocument, ElementRecord, ResolvedDocument } from '@vantelle/design-format';
 import type { PlatformBridge, SentDocument } from '@vantelle/host-bridge';
 import { onTestFinished } from 'vitest';
+import { LazyEditor } from '../shell/index.ts';
 import { board, design } from '../state/bridge/board.fixture.ts';
 import type { OpenDocument } from '../state/design-store.ts';
 import { EditorPrefs } from '../state/editor-prefs.ts';
@@ -81,6 +82,7 @@ export async function editing(library: FakeLibrary) {
   TestBed.overrideProvider(PLATFORM_BRIDGE, { useValue: library.bridge });
   const { bridge, store, show } = await board([]);
   const tabs = TestBed.inject(DesignTabs);
+  TestBed.inject(LazyEditor).load = async () => DesignTabs;
   const saving = TestBed.inject(DesignSaving);
   const prefs = TestBed.inject(EditorPrefs);
   prefs.setAutosave(false);

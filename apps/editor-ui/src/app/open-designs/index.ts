@@ -6,3 +6,6 @@ export { DesignTabs } from './design-tabs.ts';
 export { MissingPictures } from './missing-pictures.ts';
 export { PageFit } from './page-fit.ts';
 export { SaveAs } from './save-as.ts';
+
+/** The Save as dialog for the open design. */
+export const SAVE_AS = async () => (await import('./save-as.dialog.ts')).WindowSaveAs;

@@ -1,6 +1,6 @@
 import { effect, inject, Injectable, signal } from '@angular/core';
 import { ipcMessage, refused } from '@vantelle/host-bridge';
-import type { SaveAsChoice } from '../save-as/index.ts';
+import type { SaveAsChoice } from './save-as-dialog.component.ts';
 import { RecoveryCopies } from '../open-work/index.ts';
 import { AppDialogs, WindowState } from '../shell/index.ts';
 import { CanvasBridge } from '../state/bridge/canvas-bridge.ts';

@@ -3,9 +3,9 @@ import type { ListingText } from '@vantelle/design-format/products/product-recor
 import { LazyEditor, OpenWorks, WindowState } from '../shell/index.ts';
 import { PLATFORM_BRIDGE } from '../state/platform.ts';
 import { Dialogs } from '../ui/dialogs/dialogs.ts';
-import type { SoldAs } from './etsy/index.ts';
+import type { SoldAs } from './etsy/wanted-listing.ts';
 
-const BUILDER = async () => (await import('./etsy/index.ts')).EtsyBuilder;
+const BUILDER = async () => (await import('./etsy/builder.component.ts')).EtsyBuilder;
 
 /** The way to the form of a design's Etsy listing, for every screen that offers it. */
 @Injectable({ providedIn: 'root' })

@@ -1,5 +1,6 @@
 import { Component, inject } from '@angular/core';
-import { OpenWorks, SETTINGS } from '../shell/index.ts';
+import { SETTINGS } from '../settings/index.ts';
+import { OpenWorks } from '../shell/index.ts';
 import { EditorPrefs } from '../state/editor-prefs.ts';
 import { Dialogs } from '../ui/dialogs/dialogs.ts';
 import { EtsyListings } from './open-listing.ts';

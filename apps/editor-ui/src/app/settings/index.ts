@@ -1,2 +1,4 @@
-export { SettingsDialog } from './settings-dialog.component.ts';
 export { PrintifyConnection } from './printify-connection.component.ts';
+
+/** The dialog with the person's settings. */
+export const SETTINGS = async () => (await import('./settings-dialog.component.ts')).SettingsDialog;

@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
+import { NEW_DESIGN } from '../library/index.ts';
 import { designs } from '../library/library.fixture.ts';
 import { FakeLibrary } from '../open-designs/editing.fixture.ts';
 import { box } from '../state/bridge/board.fixture.ts';
@@ -12,7 +13,6 @@ import { Dialogs } from '../ui/dialogs/dialogs.ts';
 import { broken } from './axe.fixture.ts';
 import { LazyEditor } from './lazy-editor.ts';
 import { MainScreen } from './main-screen.component.ts';
-import { NEW_DESIGN } from './window-dialogs.ts';
 
 const show = async () => {
   await page.viewport(1200, 800);

@@ -7,7 +7,6 @@ export * from './tool-calls/arguments.ts';
 export { Hands } from './tool-calls/hands.ts';
 export { KnownPlaces } from './tool-calls/known-places.ts';
 export { ToolCalls, type ToolSet } from './tool-calls/tool-calls.ts';
-export { NEW_DESIGN, SAVE_AS, SETTINGS } from './window-dialogs.ts';
 export { freeTemplateEditor, shareHost } from './window-host.ts';
 export { WindowState, type BackTo, type Tone, type View } from './window-state.ts';
 export { WrittenFiles } from './written-files.ts';

@@ -1,7 +1,12 @@
-import { inject, Injectable, Injector } from '@angular/core';
+import { inject, Injectable, Injector, type ProviderToken } from '@angular/core';
 import { ipcMessage, type ShareHost } from '@vantelle/host-bridge';
 import { designsBefore } from './designs-in-window.ts';
 import { WindowState } from './window-state.ts';
+
+/** What opens designs in the editor. */
+interface OpensDesigns {
+  openDesign(id: string, page?: number): Promise<unknown>;
+}
 
 /**
  * Opens designs for the window's other screens. The editor stands on the canvas engine, which is most of the program:
@@ -11,12 +16,14 @@ import { WindowState } from './window-state.ts';
 export class LazyEditor {
   readonly #injector = inject(Injector);
   readonly #state = inject(WindowState);
+  /** Loads the editor. The window says how, since that stands above everything that asks for it. */
+  load: () => Promise<ProviderToken<OpensDesigns>> = () =>
+    Promise.reject(new Error('there is no editor here'));
 
   /** Shows a design, at a page counted from 0. */
   async openDesign(id: string, page?: number): Promise<void> {
     try {
-      const { DesignTabs } = await import('../open-designs/index.ts');
-      await this.#injector.get(DesignTabs).openDesign(id, page);
+      await this.#injector.get(await this.load()).openDesign(id, page);
     } catch (failure) {
       this.#state.say(`Could not open the editor: ${ipcMessage(failure)}`, 'error');
     }

@@ -53,6 +53,7 @@ export class MainScreen {
     inject(WindowTitle);
     inject(ToolCalls);
     const editor = inject(LazyEditor);
+    editor.load = async () => (await import('../open-designs/index.ts')).DesignTabs;
     void (shareHost ? editor.openShared(shareHost) : editor.openAgain());
     // In the editor these keys make the page larger and smaller.
     effect(() => document.documentElement.toggleAttribute('data-resizes-text', !this.editing()));

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
+import { NEW_DESIGN } from '../library/index.ts';
 import { PLATFORM_BRIDGE } from '../state/platform.ts';
 import { Dialogs } from '../ui/dialogs/dialogs.ts';
-import { NEW_DESIGN } from './window-dialogs.ts';
 
 /** A link to a size or preset opens the New design dialog there. */
 @Injectable({ providedIn: 'root' })

@@ -5,6 +5,8 @@ import type { PageContent } from './page-edits.ts';
 export interface BoardPage {
   /** Another number after each step. */
   historyStep(): number;
+  /** The page as it is now, typing and all; null while none is open. */
+  serialisePage(): PageContent | null;
   /** The page as the last step left it. */
   lastPage(): PageContent | null;
   /** Waits for a file and uses it, unless another page has come by then. */

@@ -5,7 +5,7 @@ import { WindowState } from '../shell/index.ts';
 import { pictureSize } from '../state/media-facts.ts';
 import { PLATFORM_BRIDGE } from '../state/platform.ts';
 import type { StudioWork } from './studio-work.ts';
-import type { ProjectPictures } from './studios.ts';
+import type { ProjectPictures } from './studio-parts.ts';
 
 /** Tells that a document of a studio shows designs as they were before, and lets it show them as they are now. */
 @Component({

@@ -9,7 +9,7 @@ import { EscapeCloses } from '../ui/escape-stack.ts';
 import { ArrowKeys } from '../ui/arrow-keys.ts';
 import { Icon } from '../ui/icon.component.ts';
 import { StudioMark } from './studio-mark.ts';
-import type { StudioMenuEntry, StudioParts } from './studios.ts';
+import type { StudioMenuEntry, StudioParts } from './studio-parts.ts';
 import type { StudioWork } from './studio-work.ts';
 
 const STATES: Readonly<Record<SaveState, string>> = {

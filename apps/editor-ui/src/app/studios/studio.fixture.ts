@@ -1,7 +1,8 @@
 import { Component, inject, Injectable } from '@angular/core';
 import { onTestFinished } from 'vitest';
 import { StudioWork, type StudioProject } from './studio-work.ts';
-import { STUDIOS, type StudioParts, type StudioRow } from './studios.ts';
+import type { StudioParts } from './studio-parts.ts';
+import { STUDIOS, type StudioRow } from './studios.ts';
 
 interface Notes extends StudioProject {
   text: string;

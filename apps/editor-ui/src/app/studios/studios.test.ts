@@ -9,7 +9,7 @@ import { WindowState } from '../shell/index.ts';
 import type { Command } from '../shortcuts/index.ts';
 import { box } from '../state/bridge/board.fixture.ts';
 import { addStudio, NotesStudio } from './studio.fixture.ts';
-import type { StudioParts } from './studios.ts';
+import type { StudioParts } from './studio-parts.ts';
 
 const show = async (more: Partial<StudioParts> = {}) => {
   const ran: string[] = [];

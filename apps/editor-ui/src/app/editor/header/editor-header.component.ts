@@ -3,7 +3,8 @@ import { ipcMessage } from '@vantelle/host-bridge';
 import { ChatButton } from '../../assistant/index.ts';
 import { ExportMenu, ExportRun, VIDEO_PREVIEW } from '../../export/index.ts';
 import { AuthStore } from '../../profile/index.ts';
-import { SAVE_AS, SETTINGS, shareHost, WindowState } from '../../shell/index.ts';
+import { SETTINGS } from '../../settings/index.ts';
+import { shareHost, WindowState } from '../../shell/index.ts';
 import { ShortcutService } from '../../shortcuts/index.ts';
 import { ShareButton } from '../../selling/sharing/share-button.component.ts';
 import { CanvasBridge } from '../../state/bridge/canvas-bridge.ts';
@@ -16,7 +17,7 @@ import { FocusHere } from '../../ui/focus-here.ts';
 import { Icon } from '../../ui/icon.component.ts';
 import { lasting } from '../../ui/lasting.ts';
 import { sizeLabel } from '../../ui/real-units.ts';
-import { DesignSaving, DesignTabs, SaveAs } from '../../open-designs/index.ts';
+import { DesignSaving, DesignTabs, SAVE_AS, SaveAs } from '../../open-designs/index.ts';
 import { ExportFacts } from '../export-facts.ts';
 import { SharedAdding } from './shared-adding.component.ts';
 

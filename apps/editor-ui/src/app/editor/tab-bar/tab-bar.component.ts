@@ -1,5 +1,5 @@
 import { Component, inject } from '@angular/core';
-import { NEW_DESIGN } from '../../shell/index.ts';
+import { NEW_DESIGN } from '../../library/index.ts';
 import { Dialogs } from '../../ui/dialogs/dialogs.ts';
 import { FullNameTip } from '../../ui/full-name-tip.ts';
 import { Icon } from '../../ui/icon.component.ts';

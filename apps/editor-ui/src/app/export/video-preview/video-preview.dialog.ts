@@ -11,8 +11,8 @@ import {
 } from '@angular/core';
 import { withoutPlaceholders } from '@vantelle/design-format/collage/photo-frames';
 import { ipcMessage } from '@vantelle/host-bridge';
-import { CanvasBridge } from '../../state/bridge/canvas-bridge.ts';
 import { DesignStore } from '../../state/design-store.ts';
+import { OnBoard } from '../../state/on-board.ts';
 import { withContent } from '../../state/page-edits.ts';
 import { thisDialog } from '../../ui/dialogs/dialogs.ts';
 import { Sheet } from '../../ui/sheet.component.ts';
@@ -78,7 +78,7 @@ type Stage = 'loading' | 'ready' | 'playing' | 'done' | 'error';
 })
 export class VideoPreview implements OnDestroy {
   readonly #store = inject(DesignStore);
-  readonly #bridge = inject(CanvasBridge);
+  readonly #board = inject(OnBoard);
   /** Answers whether the video is to be exported. Nothing is given while somebody just watches. */
   readonly dialog = thisDialog<VideoWishes | undefined, boolean>();
   private readonly surface = viewChild.required<ElementRef<HTMLCanvasElement>>('surface');
@@ -118,7 +118,7 @@ export class VideoPreview implements OnDestroy {
   async #load(): Promise<void> {
     const document = this.#store.document();
     if (!document) throw new Error('no design is open');
-    const page = this.#bridge.serialisePage();
+    const page = this.#board.page?.serialisePage();
     const now = page ? withContent(document, this.#store.pageIndex(), page) : document;
     const design = { ...now, pages: now.pages.map(withoutPlaceholders) };
     const wishes = this.dialog.given ?? { audio: true, wholeSong: false };

@@ -1,5 +1,6 @@
 import { inject, Injectable, signal, untracked } from '@angular/core';
-import { LazyEditor, NEW_DESIGN, WindowState } from '../../shell/index.ts';
+import { NEW_DESIGN } from '../../library/index.ts';
+import { LazyEditor, WindowState } from '../../shell/index.ts';
 import { Dialogs } from '../../ui/dialogs/dialogs.ts';
 
 export type ProductTab =

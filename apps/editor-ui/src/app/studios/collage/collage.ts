@@ -1,4 +1,4 @@
-import type { StudioParts } from '../studios.ts';
+import type { StudioParts } from '../studio-parts.ts';
 import { CollageScreen } from './collage-screen.component.ts';
 import { CollageTools } from './collage-tools.component.ts';
 import { COLLAGE_KEYS } from './keys.ts';

@@ -1,4 +1,4 @@
-import type { StudioParts } from '../studios.ts';
+import type { StudioParts } from '../studio-parts.ts';
 import { takeStudioKey, VIDEO_KEYS } from './keys.ts';
 import { VIDEO_PICTURES } from './state/video-pictures.ts';
 import { VideoStudio } from './state/video-studio.ts';

@@ -11,7 +11,7 @@ import {
 import { LETTER_FRAMES } from '@vantelle/design-format/collage/letter-frames.table';
 import { SHAPE_GROUPS } from '../../video/items/shapes.table.ts';
 import { STICKER_GROUPS } from '../../video/items/stickers.table.ts';
-import type { StudioGroup, StudioItem } from '../../video/state/studio-types.ts';
+import type { StudioGroup, StudioItem } from '../../video/items/studio-item.ts';
 import type { FrameShapeLook } from '../state/collage-types.ts';
 import type { TileGroup } from './tile-groups.component.ts';
 

@@ -1,6 +1,6 @@
 import { Component, inject, input } from '@angular/core';
 import { ItemPicture } from '../../video/media/item-picture.component.ts';
-import type { StudioItem } from '../../video/state/studio-types.ts';
+import type { StudioItem } from '../../video/items/studio-item.ts';
 import { CollageItems } from '../state/collage-items.ts';
 
 /** Words, a shape or a sticker: a click adds it in the middle of the page, or it is dragged to its place. */

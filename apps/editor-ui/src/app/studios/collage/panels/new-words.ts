@@ -11,7 +11,7 @@ import {
 import { freeTop } from '../../../ui/free-place.ts';
 import { FontChoices } from '../../font-choices.ts';
 import { text } from '../../video/items/makers.ts';
-import type { StudioItem } from '../../video/state/studio-types.ts';
+import type { StudioItem } from '../../video/items/studio-item.ts';
 import { CollageEdits } from '../state/collage-edits.ts';
 import { CollageItems } from '../state/collage-items.ts';
 import type { TextPatch } from '../state/collage-types.ts';

@@ -6,7 +6,7 @@ import {
   type CollageProject,
 } from '@vantelle/design-format/collage/index';
 import { freshId } from '@vantelle/design-format/fresh-id';
-import type { ProjectPictures } from '../../studios.ts';
+import type { ProjectPictures } from '../../studio-parts.ts';
 
 /** A collage that shows another photo wherever it shows this one, as large and at the same place. */
 function showing(project: CollageProject, { id }: CollageMedia, media: string): CollageProject {

@@ -1,4 +1,4 @@
-import type { StudioGroup, StudioItem } from '../state/studio-types.ts';
+import type { StudioGroup, StudioItem } from './studio-item.ts';
 import { backdrop, flat, group } from './makers.ts';
 
 const gradient = (id: string, name: string, colors: string[], angle = 60, speed = 0.3): StudioItem =>

@@ -1,6 +1,6 @@
 import { ALL_SHAPES, type BuiltInShape } from '@vantelle/design-format/shapes/built-in-shapes';
 import { motionDefaults, seconds, type ShapeClip } from '@vantelle/design-format/video/index';
-import type { StudioItem } from '../state/studio-types.ts';
+import type { StudioItem } from './studio-item.ts';
 import { boxIn, shape } from './makers.ts';
 
 type Look = Partial<Omit<ShapeClip, 'kind' | 'id' | 'start'>>;

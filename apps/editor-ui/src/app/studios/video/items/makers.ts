@@ -13,7 +13,7 @@ import {
   type TextClip,
   type VideoProject,
 } from '@vantelle/design-format/video/index';
-import type { StudioGroup, StudioItem } from '../state/studio-types.ts';
+import type { StudioGroup, StudioItem } from './studio-item.ts';
 
 type Frame = Pick<VideoProject, 'width' | 'height'>;
 

@@ -1,5 +1,5 @@
 import { OVERLAY_NAMES, type OverlayClip } from '@vantelle/design-format/video/index';
-import type { StudioGroup } from '../state/studio-types.ts';
+import type { StudioGroup } from './studio-item.ts';
 import { group, overlay } from './makers.ts';
 
 /** What floats, falls or shines over a video. */

@@ -1,5 +1,5 @@
 import { SHAPE_GROUPS as DESIGN_GROUPS } from '@vantelle/design-format/shapes/built-in-shapes';
-import type { StudioGroup } from '../state/studio-types.ts';
+import type { StudioGroup } from './studio-item.ts';
 import { designShape, outline } from './cutouts.ts';
 import { flat, group, shape } from './makers.ts';
 

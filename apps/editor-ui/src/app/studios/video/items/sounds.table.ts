@@ -1,5 +1,5 @@
 import { seconds, type SoundRecipe } from '@vantelle/design-format/video/index';
-import type { StudioGroup, StudioItem } from '../state/studio-types.ts';
+import type { StudioGroup, StudioItem } from './studio-item.ts';
 import { group } from './makers.ts';
 
 interface Sound {

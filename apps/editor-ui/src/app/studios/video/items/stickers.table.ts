@@ -1,4 +1,4 @@
-import type { StudioGroup } from '../state/studio-types.ts';
+import type { StudioGroup } from './studio-item.ts';
 import { cutout } from './cutouts.ts';
 import { badge, burst, flat, group, shout } from './makers.ts';
 

@@ -1,4 +1,4 @@
-import type { StudioGroup } from '../state/studio-types.ts';
+import type { StudioGroup } from './studio-item.ts';
 import { flat, group, text } from './makers.ts';
 
 const SOFT_SHADOW = { color: '#00000066', blur: 18, x: 0, y: 4 };

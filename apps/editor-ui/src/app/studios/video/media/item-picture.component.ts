@@ -13,14 +13,13 @@ import {
 import type { MediaEntry } from '@vantelle/design-format/video/index';
 import { Icon } from '../../../ui/icon.component.ts';
 import { InView } from '../../../ui/in-view.ts';
-import { ClipPictures } from '../state/clip-pictures.ts';
 import { itemOf } from '../state/media-item.ts';
-import type { StudioItem } from '../state/studio-types.ts';
+import type { StudioItem } from '../items/studio-item.ts';
 import { ItemPictures } from './item-pictures.ts';
 
 /**
- * What something looks like in a video: `<pellu-item-picture [item]="item" />`, for all that panels offer and for the
- * files of the open video. It is as wide as its place.
+ * What something looks like in a video: `<pellu-item-picture [item]="item" />`, for all that panels offer, and with an
+ * address for files. It is as wide as its place.
  */
 @Component({
   selector: 'pellu-item-picture',
@@ -71,11 +70,12 @@ import { ItemPictures } from './item-pictures.ts';
 })
 export class ItemPicture {
   readonly item = input.required<StudioItem | MediaEntry>();
+  /** The address of the file's own picture. What is drawn needs none. */
+  readonly address = input<string | null>(null);
   readonly wide = input(false);
   protected readonly isNear = signal(false);
   protected readonly canvas = viewChild<ElementRef<HTMLCanvasElement>>('canvas');
   readonly #pictures = inject(ItemPictures);
-  readonly #files = inject(ClipPictures);
   readonly #media = computed(() => {
     const item = this.item();
     return 'make' in item ? item.media : item;
@@ -85,10 +85,6 @@ export class ItemPicture {
     const [item, media] = [this.item(), this.#media()];
     if (media && (media.source !== 'generated' || media.kind === 'audio')) return null;
     return 'make' in item ? item : itemOf(item);
-  });
-  protected readonly address = computed(() => {
-    const media = this.#media();
-    return media ? this.#files.of(media) : null;
   });
   protected readonly icon = computed(() => this.#media()?.kind ?? 'image');
 

@@ -1,7 +1,7 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import { emptyProject, type VideoClip, type VideoProject } from '@vantelle/design-format/video/index';
 import { VideoEngines, type WindowEngine } from '../engine/video-engines.ts';
-import type { StudioItem } from '../state/studio-types.ts';
+import type { StudioItem } from '../items/studio-item.ts';
 import { pictureProject } from './picture-project.ts';
 
 const NOTHING = emptyProject({ id: 'pictures', name: '', aspectRatio: '1:1' });

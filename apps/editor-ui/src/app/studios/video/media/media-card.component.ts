@@ -14,7 +14,7 @@ import { kindWord } from './media-words.ts';
       <em>{{ label() }}</em>
     }
     @if (media(); as entry) {
-      <pellu-item-picture [item]="entry" />
+      <pellu-item-picture [item]="entry" [address]="pictures.of(entry)" />
     }
     <span>{{ name() }}</span>
     @if (isMissing()) {
@@ -59,13 +59,13 @@ export class MediaCard {
   /** How long it runs where it is shown; a photo has no length. */
   readonly length = input<Ticks | null>(null);
   readonly #files = inject(VideoFiles);
-  readonly #pictures = inject(ClipPictures);
+  protected readonly pictures = inject(ClipPictures);
   protected readonly secs = secs;
   protected readonly name = computed(
     () => this.#files.nameOf(this.media()) || kindWord(this.media() ?? { kind: 'image' }),
   );
   protected readonly isMissing = computed(() => {
     const media = this.media();
-    return Boolean(media && this.#pictures.isMissing(media));
+    return Boolean(media && this.pictures.isMissing(media));
   });
 }

@@ -32,11 +32,11 @@ export class MediaTile {
   readonly use = output();
   readonly more = output<Event>();
   readonly #files = inject(VideoFiles);
-  readonly #pictures = inject(ClipPictures);
+  protected readonly pictures = inject(ClipPictures);
   readonly #items = inject(VideoItems);
 
   protected readonly name = computed(() => this.#files.nameOf(this.media()) || kindWord(this.media()));
-  protected readonly isMissing = computed(() => this.#pictures.isMissing(this.media()));
+  protected readonly isMissing = computed(() => this.pictures.isMissing(this.media()));
   /** What a still picture doesn't tell. */
   protected readonly facts = computed(() => {
     const { kind, duration } = this.media();

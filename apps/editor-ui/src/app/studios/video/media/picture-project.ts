@@ -7,7 +7,7 @@ import {
   type VideoProject,
   type VisualClip,
 } from '@vantelle/design-format/video/index';
-import type { StudioItem } from '../state/studio-types.ts';
+import type { StudioItem } from '../items/studio-item.ts';
 
 /** Light words and dark ones both read on it. */
 const BEHIND = '#3b4250';

@@ -1,5 +1,5 @@
 import { bestFirst, fit, typedWords } from '@vantelle/design-format/best-first';
-import type { StudioGroup } from '../state/studio-types.ts';
+import type { StudioGroup } from '../items/studio-item.ts';
 
 /** The groups with only those items that have the typed words, the best first. A group's own name counts for all in it. */
 export function findItems(groups: readonly StudioGroup[], typed: string): readonly StudioGroup[] {

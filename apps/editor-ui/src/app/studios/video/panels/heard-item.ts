@@ -2,7 +2,7 @@ import { inject, Injectable, signal, type OnDestroy } from '@angular/core';
 import { emptyProject, seconds, type VideoProject } from '@vantelle/design-format/video/index';
 import { VideoEngines } from '../engine/video-engines.ts';
 import { OneSound } from '../state/one-sound.ts';
-import type { StudioItem } from '../state/studio-types.ts';
+import type { StudioItem } from '../items/studio-item.ts';
 
 /** As many seconds of a piece tell what it is like. */
 const TASTE = 6;

@@ -3,7 +3,7 @@ import { ArrowKeys } from '../../../ui/arrow-keys.ts';
 import { FindBar } from '../../../ui/find-bar.component.ts';
 import { Section } from '../../../ui/section.component.ts';
 import { ItemPicture } from '../media/item-picture.component.ts';
-import type { StudioGroup, StudioItem } from '../state/studio-types.ts';
+import type { StudioGroup, StudioItem } from '../items/studio-item.ts';
 import { VideoItems } from '../state/video-items.ts';
 import { findItems } from './find-items.ts';
 

@@ -2,7 +2,7 @@ import { Component, computed, inject, input, output, signal } from '@angular/cor
 import { FindBar } from '../../../ui/find-bar.component.ts';
 import { Icon } from '../../../ui/icon.component.ts';
 import { Section } from '../../../ui/section.component.ts';
-import type { StudioGroup, StudioItem } from '../state/studio-types.ts';
+import type { StudioGroup, StudioItem } from '../items/studio-item.ts';
 import { VideoItems } from '../state/video-items.ts';
 import { clock } from '../../time-text.ts';
 import { findItems } from './find-items.ts';

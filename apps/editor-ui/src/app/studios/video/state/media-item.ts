@@ -8,7 +8,7 @@ import {
   type VideoClip,
   type VideoProject,
 } from '@vantelle/design-format/video/index';
-import type { StudioItem } from './studio-types.ts';
+import type { StudioItem } from '../items/studio-item.ts';
 
 /** Photos and GIFs have no length of their own. */
 const STILL_SECONDS = 5;

@@ -13,7 +13,8 @@ import {
 } from '@vantelle/design-format/video/index';
 import { inFreePlace } from './free-place.ts';
 import { withMedia } from './media-use.ts';
-import type { StudioItem, TimelinePlace } from './studio-types.ts';
+import type { StudioItem } from '../items/studio-item.ts';
+import type { TimelinePlace } from './studio-types.ts';
 import { STACK, TRACK_NAMES } from './tracks.table.ts';
 
 export interface NewTrack {

@@ -8,7 +8,7 @@ import {
   type VideoProject,
 } from '@vantelle/design-format/video/index';
 import type { Refusal } from './replace-media.ts';
-import type { StudioItem } from './studio-types.ts';
+import type { StudioItem } from '../items/studio-item.ts';
 
 /** Another overlay begins with its own look. */
 const NO_LOOK: ClipPatch = Object.fromEntries(

@@ -3,7 +3,8 @@ import { findClip, isVisual, patchClip, secs, type VideoProject } from '@vantell
 import { fittedText } from '../../text-fit.ts';
 import { newId } from './new-id.ts';
 import { placed } from './placing.ts';
-import type { StudioItem, TimelinePlace } from './studio-types.ts';
+import type { StudioItem } from '../items/studio-item.ts';
+import type { TimelinePlace } from './studio-types.ts';
 import { VideoPlay } from './video-play.ts';
 import { NO_ROOM, VideoStudio } from './video-studio.ts';
 

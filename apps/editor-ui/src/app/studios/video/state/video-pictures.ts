@@ -1,6 +1,6 @@
 import type { Size } from '@vantelle/design-format';
 import { rewrite, type VideoProject } from '@vantelle/design-format/video/index';
-import type { ProjectPictures } from '../../studios.ts';
+import type { ProjectPictures } from '../../studio-parts.ts';
 import { newId } from './new-id.ts';
 
 export const VIDEO_PICTURES: ProjectPictures = {

@@ -7,7 +7,7 @@ import { ownMedia } from './media-use.ts';
 import { newId } from './new-id.ts';
 import { replaceCheck, replaceTarget, withKept, withReplaced, type Refusal } from './replace-media.ts';
 import { overlayOf, overlayReplaceCheck, withOverlay } from './replace-overlay.ts';
-import type { StudioItem } from './studio-types.ts';
+import type { StudioItem } from '../items/studio-item.ts';
 import { shortName, UNDO_KEYS } from '../../undo-words.ts';
 import { VideoFiles } from './video-files.ts';
 import { VideoPlay } from './video-play.ts';

@@ -1,9 +1,9 @@
 import { Component, inject } from '@angular/core';
-import { SaveAs } from '../open-designs/index.ts';
 import { LibraryScope } from '../library/index.ts';
-import { SaveAsDialog } from '../save-as/index.ts';
 import { DesignStore } from '../state/design-store.ts';
 import { thisDialog } from '../ui/dialogs/dialogs.ts';
+import { SaveAs } from './save-as.ts';
+import { SaveAsDialog } from './save-as-dialog.component.ts';
 
 /** The Save as dialog for the open design. */
 @Component({

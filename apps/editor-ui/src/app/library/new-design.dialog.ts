@@ -1,8 +1,8 @@
 import { Component, inject, signal } from '@angular/core';
-import { LibraryScope, NewDesign } from '../library/index.ts';
 import { thisDialog } from '../ui/dialogs/dialogs.ts';
-import { LazyEditor } from './lazy-editor.ts';
-import { WindowState } from './window-state.ts';
+import { LazyEditor, WindowState } from '../shell/index.ts';
+import { LibraryScope } from './library-scope.ts';
+import { NewDesign } from './new-design.component.ts';
 
 /** Where the dialog starts. */
 interface Start {

@@ -2,10 +2,10 @@ import { TestBed } from '@angular/core/testing';
 import { expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { PLATFORM_BRIDGE } from '../state/platform.ts';
-import { LazyEditor } from './lazy-editor.ts';
+import { LazyEditor } from '../shell/index.ts';
 import { Dialogs } from '../ui/dialogs/dialogs.ts';
 import { ShownDialogs } from '../ui/dialogs/shown-dialogs.component.ts';
-import { NEW_DESIGN } from './window-dialogs.ts';
+import { NEW_DESIGN } from './index.ts';
 
 test('pressing Enter again makes no second design, and the dialog stays until the first is open', async () => {
   const createDesign = vi.fn(() => Promise.resolve({ id: 'new' }));

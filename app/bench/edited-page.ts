@@ -5,7 +5,7 @@ import type { Bench } from '../../apps/editor-ui/bench/page.ts';
 import { buildPage, openPage } from '../../apps/editor-ui/bench/window.ts';
 import { type Edit, STORED } from './random-edits.ts';
 import type { Cell } from './random-looks.ts';
-import { NewElements } from '../../apps/editor-ui/src/app/state/bridge/groups/adding.ts';
+import { NewElements } from '../../apps/editor-ui/src/app/views/editor/page/operations/adding.ts';
 
 declare const bench: Bench;
 

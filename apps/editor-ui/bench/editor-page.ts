@@ -3,16 +3,16 @@ import { Component, inject, provideZonelessChangeDetection } from '@angular/core
 import { bootstrapApplication } from '@angular/platform-browser';
 import type { ResolvedDocument } from '@vantelle/design-format';
 import type { PlatformBridge, SaveResult } from '@vantelle/host-bridge';
-import { Workspace } from '../src/app/editor/index.ts';
-import { ToolInHand } from '../src/app/editor/tools/tool-in-hand.ts';
-import { DesignSaving, DesignTabs } from '../src/app/open-designs/index.ts';
-import { CanvasBridge } from '../src/app/state/bridge/canvas-bridge.ts';
-import { Choosing } from '../src/app/state/bridge/groups/choosing.ts';
-import { Styling } from '../src/app/state/bridge/groups/style.ts';
-import { Words } from '../src/app/state/bridge/groups/words.ts';
+import { Workspace } from '../src/app/views/editor/index.ts';
+import { ToolInHand } from '../src/app/views/editor/tools/tool-in-hand.ts';
+import { DesignSaving, DesignTabs } from '../src/app/views/editor/open-designs/index.ts';
+import { CanvasBridge } from '../src/app/views/editor/page/canvas-bridge.ts';
+import { Choosing } from '../src/app/views/editor/page/operations/choosing.ts';
+import { Styling } from '../src/app/views/editor/page/operations/style.ts';
+import { Words } from '../src/app/views/editor/page/operations/words.ts';
 import type { PenId } from '@vantelle/design-format/ink/pens.table';
-import { PenSettings } from '../src/app/pens/index.ts';
-import { PLATFORM_BRIDGE } from '../src/app/state/platform.ts';
+import { PenSettings } from '../src/app/shared/pens/index.ts';
+import { PLATFORM_BRIDGE } from '../src/app/services/host/platform.ts';
 import { design, photo } from './workload.ts';
 
 const photos = [await photo(1), await photo(2)];

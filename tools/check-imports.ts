@@ -1,7 +1,7 @@
 // Reads every import of the project and holds it against the rules in import-rules.ts.
 import { globSync, readFileSync } from 'node:fs';
 import path from 'node:path';
-import { checkFirstScreens, checkFolders, checkParts, type Import } from './import-rules.ts';
+import { checkFirstScreens, checkFolders, checkParts, checkRooms, type Import } from './import-rules.ts';
 
 const SOURCES = ['packages/*/src/**/*.ts', 'app/src/**/*.ts', 'apps/editor-ui/src/**/*.ts'];
 const STATEMENT = /^(?:import|export)\s(?:(type\s)?([^'";]*?)\sfrom\s+)?'([^']+)'/gm;
@@ -65,7 +65,8 @@ export function importsAreAllowed(): boolean {
   const imports = [...texts].flatMap(([file, text]) => importsOf(file, text));
   const problems = [
     ...imports.flatMap((found) => {
-      const message = checkParts(found) ?? (found.isLater ? null : checkFolders(found, files));
+      const message =
+        checkParts(found) ?? checkRooms(found) ?? (found.isLater ? null : checkFolders(found, files));
       return message ? [{ found, message }] : [];
     }),
     ...checkFirstScreens(imports, (found) => isDeferred(found, texts.get(found.from)!)),

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { checkFirstScreens, checkFolders, checkParts, type Import } from './import-rules.ts';
+import { checkFirstScreens, checkFolders, checkParts, checkRooms, type Import } from './import-rules.ts';
 
 const SCREENS = 'apps/editor-ui/src/app/';
 const imports = (from: string, to: string, more: Partial<Import> = {}): Import => ({
@@ -10,9 +10,11 @@ const imports = (from: string, to: string, more: Partial<Import> = {}): Import =
   names: [],
   ...more,
 });
-const files = new Set([`${SCREENS}editor/index.ts`, `${SCREENS}editor/inspector/fonts/index.ts`]);
-const screen = (from: string, to: string): string | null =>
-  checkFolders(imports(SCREENS + from, SCREENS + to), files);
+const files = new Set([`${SCREENS}views/editor/index.ts`, `${SCREENS}views/editor/inspector/fonts/index.ts`]);
+const screen = (from: string, to: string): string | null => {
+  const found = imports(SCREENS + from, SCREENS + to);
+  return checkRooms(found) ?? checkFolders(found, files);
+};
 
 test('each part of the project imports what its row names, at any depth', () => {
   expect(checkParts(imports('packages/vault/src/a/b.ts', 'packages/package-io/'))).toBeNull();
@@ -21,21 +23,28 @@ test('each part of the project imports what its row names, at any depth', () => 
 });
 
 test.each([
-  ['home/home.ts', 'editor/index.ts', null],
-  ['home/deep/home.ts', 'editor/header/header.ts', 'editor/index.ts'],
-  ['editor/inspector/text/text.ts', 'editor/inspector/fonts/list.ts', 'editor/inspector/fonts/index.ts'],
-  ['editor/inspector/text/text.ts', 'editor/inspector/row.ts', null],
-  ['home/home.ts', 'state/deep/store.ts', null],
-  ['ui/icon.ts', 'editor/index.ts', 'import no feature'],
-  ['home/home.test.ts', 'editor/editor.fixture.ts', null],
+  ['views/home/home.ts', 'views/editor/index.ts', null],
+  ['views/home/deep/home.ts', 'views/editor/header/header.ts', 'views/editor/index.ts'],
+  [
+    'views/editor/text/text.ts',
+    'views/editor/inspector/fonts/list.ts',
+    'views/editor/inspector/fonts/index.ts',
+  ],
+  ['views/editor/inspector/text/text.ts', 'views/editor/inspector/row.ts', null],
+  ['views/home/home.ts', 'services/host/deep/store.ts', null],
+  ['views/home/home.ts', 'views/editor/page/page.ts', null],
+  ['views/editor/page/page.ts', 'views/editor/header/header.ts', 'stands above views/editor/page'],
+  ['controls/icon.ts', 'views/editor/index.ts', 'stands above controls'],
+  ['somewhere/icon.ts', 'controls/icon.ts', 'row in ROOMS'],
+  ['controls/icon.test.ts', 'views/editor/editor.fixture.ts', null],
 ])('%s imports %s', (from, to, answer) => {
   if (answer === null) expect(screen(from, to)).toBeNull();
   else expect(screen(from, to)).toContain(answer);
 });
 
 test('what the window shows at first reaches the canvas on no way that loads it at once', () => {
-  const first = `${SCREENS}app.component.ts`;
-  const [home, late] = [`${SCREENS}home/home.ts`, `${SCREENS}state/bridge/canvas-bridge.ts`];
+  const first = `${SCREENS}window/app.component.ts`;
+  const [home, late] = [`${SCREENS}views/home/home.ts`, `${SCREENS}views/editor/page/canvas-bridge.ts`];
   const problems = (more: Partial<Import>) =>
     checkFirstScreens([imports(first, home), imports(home, late, more)], () => false).length;
   expect([problems({}), problems({ isLater: true }), problems({ isType: true })]).toEqual([1, 0, 0]);

@@ -1,4 +1,4 @@
-// The rules of ARCHITECTURE.md on who may import whom, for resolved paths: they hold however deep a file lies.
+// Who may import whom, for resolved paths: the rules hold however deep a file lies.
 
 /** What each part of the project may import beside itself; `node` stands for Node's own modules. */
 export const MAY_IMPORT: Readonly<Record<string, readonly string[]>> = {
@@ -32,12 +32,59 @@ export const MAY_IMPORT: Readonly<Record<string, readonly string[]>> = {
 };
 
 const SCREENS = 'apps/editor-ui/src/app/';
-/** What every feature of the screens may use. They import each other, and no feature. */
-const CORE = [`${SCREENS}state/`, `${SCREENS}ui/`];
+
+/**
+ * The rooms of the screens, from the top floor down, with what each holds. A room uses only those that stand below it here,
+ * be it a type or something that is loaded later. What a lower room needs of a higher one, the higher one brings there.
+ */
+export const ROOMS: Readonly<Record<string, string>> = {
+  window: 'what first stands, and what lies over every view: notices, questions, the profile',
+
+  'views/home': 'the side bar with all views, and what they share at their top',
+  'views/editor': 'all that stands round the page: header, panels, tools, menus, keys',
+  'views/editor/open-designs': 'tabs, saving and taking up again of designs',
+  'views/editor/page': 'the page on the board, and what can be done to it',
+  'views/editor/undo': 'the steps that can be taken back',
+  'views/products': 'what people sell',
+  'views/sharing': 'links to designs and products',
+  'views/purchases': 'what people bought on the web shop',
+  'views/assets': 'every file of the library',
+  'views/export': 'the export menu with its formats',
+  'views/etsy': 'the form of a design’s Etsy listing',
+  'views/library': 'the designs, their collections, and the way to a new one',
+  'views/recipes': 'designs from texts that assistants wrote',
+  'views/studios': 'the list of studios, and the head that each of them has',
+  'views/collage': 'the studio for collages',
+  'views/video': 'the studio for videos',
+  'views/made-pictures': 'pictures that were made of designs, and whether these were changed since',
+  'views/mockups': 'designs on products',
+  'views/settings': 'the person’s settings and connections',
+
+  'shared/studio': 'what studios are made of: steps, sections, frames with handles, things to put in',
+  'shared/assistant': 'the chat with an AI assistant',
+  'shared/fonts': 'the list of fonts, and texts to begin with',
+  'shared/files': 'pictures, clips and sounds of the library and of stock services',
+  'shared/side-bar': 'panels at the side of a view',
+  'shared/drawings': 'shapes, stickers and icons',
+  'shared/textures': 'textures and backgrounds',
+  'shared/pens': 'pens and their ink',
+  'shared/recent-designs': 'the designs that were edited last',
+
+  'services/tool-calls': 'what AI assistants may do with what is open',
+  'services/open-work': 'open documents: saved, kept for the next start, asked about before changes are lost',
+  'services/shortcuts': 'keys',
+  'services/window': 'what is said, asked and shown',
+  'services/media': 'what files and fonts are like, and what is dropped',
+  'services/preferences': 'what the person has set',
+  'services/host': 'the way to the host',
+
+  controls: 'fields, sliders, pickers, dialogs: they know nothing of the application',
+};
+
 /** The window stands before these are loaded. */
-const LATE = ['packages/artwork/', 'packages/canvas-engine/', `${SCREENS}state/bridge/`];
+const LATE = ['packages/artwork/', 'packages/canvas-engine/', `${SCREENS}views/editor/page/`];
 /** The screens that the window shows at first. */
-const FIRST = `${SCREENS}app.component.ts`;
+const FIRST = `${SCREENS}window/app.component.ts`;
 
 /** One import as it stands in a file. */
 export interface Import {
@@ -67,13 +114,29 @@ export function checkParts({ from, to }: Import): string | null {
   return `${part} may import ${names}. Take what else it needs as an argument, or put it where both may reach it.`;
 }
 
-/** The nearest folder round the imported file, apart from those round the importing one, that has an index of its own. */
+/** The room in which a file of the screens lies. */
+const roomOf = (file: string): string | undefined =>
+  Object.keys(ROOMS)
+    .filter((room) => isWithin(file, SCREENS + room))
+    .sort((one, other) => other.length - one.length)[0];
+
+/** The screens use only what stands below them. Tests may use what they like. */
+export function checkRooms({ from, to }: Import): string | null {
+  if (!isWithin(from, SCREENS) || !isWithin(to, SCREENS) || isTest(from)) return null;
+  const [room, used] = [roomOf(from), roomOf(to)];
+  if (!room || !used) return `${room ? to : from} lies in no room: give its folder a row in ROOMS.`;
+  const order = Object.keys(ROOMS);
+  if (order.indexOf(used) >= order.indexOf(room)) return null;
+  return `${used} stands above ${room}. Let it bring there what ${room} needs, or put that where both may reach it.`;
+}
+
+/** The outermost folder of its room that is round the imported file, but not round the importing one, and has an index. */
 function closedFolder({ from, to }: Import, files: ReadonlySet<string>): string | null {
+  const room = SCREENS + roomOf(to);
   const parts = to.split('/').slice(0, -1);
-  for (let depth = 1; depth <= parts.length; depth += 1) {
+  for (let depth = room.split('/').length; depth <= parts.length; depth += 1) {
     const folder = parts.slice(0, depth).join('/');
-    if (isWithin(from, folder) || !isWithin(folder, SCREENS)) continue;
-    if (files.has(`${folder}/index.ts`)) return folder;
+    if (!isWithin(from, folder) && files.has(`${folder}/index.ts`)) return folder;
   }
   return null;
 }
@@ -82,11 +145,6 @@ function closedFolder({ from, to }: Import, files: ReadonlySet<string>): string 
 export function checkFolders(found: Import, files: ReadonlySet<string>): string | null {
   const { from, to } = found;
   if (!isWithin(from, SCREENS) || !isWithin(to, SCREENS) || isTest(to)) return null;
-  if (!from.slice(SCREENS.length).includes('/')) return null;
-  if (CORE.some((folder) => from.startsWith(folder)) && !isTest(from))
-    return CORE.some((folder) => to.startsWith(folder))
-      ? null
-      : 'state/ and ui/ are the core: they import no feature. Let the feature register itself.';
   const folder = closedFolder(found, files);
   return folder && to !== `${folder}/index.ts` ? `Import this from ${folder}/index.ts.` : null;
 }

@@ -5,6 +5,7 @@ import type { Bench } from '../../apps/editor-ui/bench/page.ts';
 import { buildPage, openPage } from '../../apps/editor-ui/bench/window.ts';
 import { type Edit, STORED } from './random-edits.ts';
 import type { Cell } from './random-looks.ts';
+import { NewElements } from '../../apps/editor-ui/src/app/views/editor/page/operations/adding.ts';
 
 declare const bench: Bench;
 
@@ -19,7 +20,7 @@ async function makeInPage(page: number, edits: readonly Edit[], room: typeof ROO
   for (const [index, [name, ...given]] of edits.entries()) {
     await operations[name]!(...given);
     if (index > 0) continue;
-    await bridge.nextAdded(300);
+    await bridge.use(NewElements).nextAdded(300);
     const element = bridge.activeObject()!;
     const { width, height } = element.getBoundingRect();
     const centre = element.getCenterPoint();

@@ -8,8 +8,7 @@ const SCREENS = path.join(ROOT, 'apps/editor-ui');
 const BUILDER = path.join(ROOT, 'node_modules/@angular/cli/bin/ng.js');
 
 const TOO_MUCH = `The window would load too much before the first click: something that it shows at first now imports the editor
-or another large part of the program. Load that where it is first used, with LazyEditor, @defer or import(); "The window"
-in ARCHITECTURE.md says more.`;
+or another large part of the program. Load that where it is first used, with LazyEditor, @defer or import().`;
 
 /** Before a script: the browser compiles all of it at once and keeps that for later starts, not only what runs first. */
 const NEEDED_WHOLE = '//# allFunctionsCalledOnLoad\n';

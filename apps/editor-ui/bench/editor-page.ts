@@ -3,13 +3,16 @@ import { Component, inject, provideZonelessChangeDetection } from '@angular/core
 import { bootstrapApplication } from '@angular/platform-browser';
 import type { ResolvedDocument } from '@vantelle/design-format';
 import type { PlatformBridge, SaveResult } from '@vantelle/host-bridge';
-import { Workspace } from '../src/app/editor/index.ts';
-import { ToolInHand } from '../src/app/editor/tools/tool-in-hand.ts';
-import { DesignSaving, DesignTabs } from '../src/app/open-designs/index.ts';
-import { CanvasBridge } from '../src/app/state/bridge/canvas-bridge.ts';
+import { Workspace } from '../src/app/views/editor/index.ts';
+import { ToolInHand } from '../src/app/views/editor/tools/tool-in-hand.ts';
+import { DesignSaving, DesignTabs } from '../src/app/views/editor/open-designs/index.ts';
+import { CanvasBridge } from '../src/app/views/editor/page/canvas-bridge.ts';
+import { Choosing } from '../src/app/views/editor/page/operations/choosing.ts';
+import { Styling } from '../src/app/views/editor/page/operations/style.ts';
+import { Words } from '../src/app/views/editor/page/operations/words.ts';
 import type { PenId } from '@vantelle/design-format/ink/pens.table';
-import { PenSettings } from '../src/app/pens/index.ts';
-import { PLATFORM_BRIDGE } from '../src/app/state/platform.ts';
+import { PenSettings } from '../src/app/shared/pens/index.ts';
+import { PLATFORM_BRIDGE } from '../src/app/services/host/platform.ts';
 import { design, photo } from './workload.ts';
 
 const photos = [await photo(1), await photo(2)];
@@ -141,8 +144,8 @@ const bench = {
   },
   /** How long saving a change holds the window up. */
   save: async (): Promise<number> => {
-    bridge.selectAt(20);
-    bridge.apply({ left: bridge.activeObject()!.left + 10 });
+    bridge.use(Choosing).selectAt(20);
+    bridge.use(Styling).apply({ left: bridge.activeObject()!.left + 10 });
     // The change itself is drawn first; that is no part of the save.
     await new Promise((resolve) => setTimeout(resolve, 60));
     return longestHold(saving.save());
@@ -179,7 +182,7 @@ const bench = {
   type: async (letters: number): Promise<{ key: number; frame: number }[]> => {
     const elements = bridge.pageElements();
     bridge.chooseElements([elements.slice(elements.length / 2).find((element) => bridge.isText(element))!]);
-    bridge.startTyping();
+    bridge.use(Words).startTyping();
     const field = bridge.typedField()!;
     const times: { key: number; frame: number }[] = [];
     for (let letter = 0; letter < letters; letter++) {
@@ -198,7 +201,7 @@ const bench = {
     for (let step = 0; step < count; step++) {
       const value = kind === 'opacity' ? 0.3 + step / 100 : `#${(0x203040 + step * 0x050301).toString(16)}`;
       performance.mark('change');
-      bridge.applyEach({ [kind]: value }, false);
+      bridge.use(Styling).applyEach({ [kind]: value }, false);
       await shown();
       performance.mark('shown');
     }

@@ -1,10 +1,12 @@
 /** The board alone in a window, for measuring it and for looking at it: `window.bench` holds what the runner calls. */
 import { Component, inject, provideZonelessChangeDetection } from '@angular/core';
 import { bootstrapApplication } from '@angular/platform-browser';
-import { CanvasHost } from '../src/app/editor/board/index.ts';
-import { EDITOR_COMMANDS } from '../src/app/editor/commands/editor-commands.ts';
-import { ShortcutService } from '../src/app/shortcuts/index.ts';
-import { CanvasBridge } from '../src/app/state/bridge/canvas-bridge.ts';
+import { CanvasHost } from '../src/app/views/editor/board/index.ts';
+import { EDITOR_COMMANDS } from '../src/app/views/editor/commands/editor-commands.ts';
+import { ShortcutService } from '../src/app/services/shortcuts/shortcut.service.ts';
+import { CanvasBridge } from '../src/app/views/editor/page/canvas-bridge.ts';
+import { Choosing } from '../src/app/views/editor/page/operations/choosing.ts';
+import { Styling } from '../src/app/views/editor/page/operations/style.ts';
 import { design, photo } from './workload.ts';
 
 @Component({
@@ -56,9 +58,9 @@ const bench = {
       store.goToPage(index);
     }),
   change: (): Promise<number> => {
-    bridge.selectAt(20);
+    bridge.use(Choosing).selectAt(20);
     const { left } = bridge.activeObject()!;
-    return timed(() => bridge.apply({ left: left + 10 }));
+    return timed(() => bridge.use(Styling).apply({ left: left + 10 }));
   },
   undo: (): Promise<number> => timed(() => bridge.undo()),
   fold: (): Promise<number> => timed(() => bridge.serialisePage()),

@@ -1,19 +1,19 @@
 import { inject, Injector, provideZonelessChangeDetection } from '@angular/core';
 import { bootstrapApplication } from '@angular/platform-browser';
 import type { PlatformBridge } from '@vantelle/host-bridge';
-import { App } from './app/app.component.ts';
-import { withCheckedClips } from './app/files/checked-clips.ts';
-import { withMovingPictures } from './app/files/moving-pictures.ts';
-import { WindowState } from './app/shell/index.ts';
-import { PLATFORM_BRIDGE } from './app/state/platform.ts';
-import { installBusyButtons, trackBusy } from './app/ui/busy-buttons.ts';
-import { installComposedWords } from './app/ui/composed-words.ts';
-import { installIsolatedNames } from './app/ui/isolate-names.ts';
-import { installKeptFocus } from './app/ui/kept-focus.ts';
-import { installRangeFill } from './app/ui/range-fill.ts';
+import { App } from './app/window/app.component.ts';
+import { withCheckedClips } from './app/shared/files/checked-clips.ts';
+import { withMovingPictures } from './app/shared/files/moving-pictures.ts';
+import { WindowState } from './app/services/window/window-state.ts';
+import { PLATFORM_BRIDGE } from './app/services/host/platform.ts';
+import { installBusyButtons, trackBusy } from './app/controls/busy-buttons.ts';
+import { installComposedWords } from './app/controls/composed-words.ts';
+import { installIsolatedNames } from './app/controls/isolate-names.ts';
+import { installKeptFocus } from './app/controls/kept-focus.ts';
+import { installRangeFill } from './app/controls/range-fill.ts';
 
 const startGallery = async (): Promise<void> => {
-  const { Gallery, featureSections } = await import('./app/gallery-sections.ts');
+  const { Gallery, featureSections } = await import('./app/window/gallery-sections.ts');
   document.body.replaceChildren(document.createElement('pellu-gallery'));
   await bootstrapApplication(Gallery, { providers: [provideZonelessChangeDetection(), featureSections] });
 };

@@ -1,8 +1,0 @@
-import { ContextActions } from '../page-menu/context-actions.ts';
-import type { Services } from '../../state/services.ts';
-
-/** Does what the entry of the page's menu does. */
-export const menuEntry =
-  (id: string) =>
-  (get: Services): Promise<void> =>
-    get(ContextActions).run(id);

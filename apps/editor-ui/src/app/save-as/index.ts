@@ -1,1 +1,0 @@
-export { SaveAsDialog, type SaveAsChoice } from './save-as-dialog.component.ts';

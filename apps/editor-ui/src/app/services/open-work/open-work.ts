@@ -1,0 +1,134 @@
+import { computed, effect, inject, signal } from '@angular/core';
+import type { OpenDocument } from './design-store.ts';
+import { PLATFORM_BRIDGE } from '../host/platform.ts';
+import { LibraryDocuments } from './library-documents.ts';
+import { RecoveryCopies } from './recovery-copies.ts';
+import { SaveQueue } from './save-queue.ts';
+import type { SaveNews, WorkContent } from './work-content.ts';
+
+/** How long a document rests after a change before it is saved by itself. */
+const REST_MS = 1000;
+
+/** Where the changes of an open document stand with the library. */
+export type SaveState = 'saved' | 'unsaved' | 'saving' | 'failed';
+
+export interface SaveOptions {
+  /** The window saves by itself. */
+  auto?: boolean;
+}
+
+/** A document that is open for work, whatever edits it: saves it, keeps recovery copies, and asks before changes are lost. */
+export class OpenWork {
+  readonly #content: WorkContent;
+  readonly #news: SaveNews;
+  readonly #platform = inject(PLATFORM_BRIDGE);
+  readonly #library = inject(LibraryDocuments);
+  readonly #recovery = inject(RecoveryCopies);
+  readonly #queue = inject(SaveQueue);
+  /** The version that couldn't be saved: it is tried again by itself only after another change. */
+  readonly #failed = signal<unknown>(null);
+  #kept: OpenDocument | null = null;
+
+  readonly canSave = this.#library.canStore;
+  readonly saving = computed(() => this.#queue.isSaving(this.#content.id()));
+  readonly state = computed<SaveState>(() => {
+    if (this.saving()) return 'saving';
+    if (!this.#content.unsaved()) return 'saved';
+    return this.#hasFailed() ? 'failed' : 'unsaved';
+  });
+
+  /** Made where services are injected. */
+  constructor(content: WorkContent, news: SaveNews) {
+    this.#content = content;
+    this.#news = news;
+    effect((onCleanup) => {
+      content.version();
+      if (!content.savesItself() || !content.unsaved() || this.saving() || this.#hasFailed()) return;
+      const timer = setTimeout(() => void this.save({ auto: true }), REST_MS);
+      onCleanup(() => clearTimeout(timer));
+    });
+    effect((onCleanup) => {
+      if (!content.unsaved()) return;
+      const timer = setInterval(() => !this.saving() && void this.keepCopy(), content.copyEvery);
+      onCleanup(() => clearInterval(timer));
+    });
+  }
+
+  /** Saves the document as it is now; false when it isn't stored. */
+  async save({ auto = false }: SaveOptions = {}): Promise<boolean> {
+    const id = this.#content.id();
+    return id !== null && this.canSave && this.#queue.run(id, () => this.#store(id, auto));
+  }
+
+  /** Lets whoever reads the document from the library find it as it is now; false when that failed. */
+  async bringUpToDate(): Promise<boolean> {
+    await this.#content.settled?.();
+    await this.#queue.settled(this.#content.id());
+    return !this.#content.unsaved() || this.save();
+  }
+
+  /** Makes the document safe before another takes its place. */
+  async beforeSwitch(): Promise<void> {
+    this.#content.finish?.();
+    await this.#content.settled?.();
+    if (this.#content.savesItself() && this.#content.unsaved()) await this.save({ auto: true });
+    else await this.#queue.settled(this.#content.id());
+  }
+
+  /** Whether the document may be closed; asks about changes that are not saved by themselves. */
+  async mayClose(): Promise<boolean> {
+    await this.beforeSwitch();
+    const { unsaved } = this.#content;
+    const id = this.#content.id();
+    if (id === null || !unsaved() || !this.#platform.askUnsaved) return true;
+    const choice = await this.#platform.askUnsaved(this.#content.name());
+    if (choice === 'save') await this.save();
+    if (choice !== 'discard') return choice === 'save' && !unsaved();
+    unsaved.set(false);
+    await this.#forgetCopy(id);
+    return true;
+  }
+
+  /** Keeps the unsaved changes with the host, unless the last copy holds them. */
+  async keepCopy(): Promise<void> {
+    if (this.#content.id() === null || !this.#content.unsaved()) return;
+    const kept = this.#content.copy?.() ?? this.#content.document();
+    if (kept === this.#kept) return;
+    this.#kept = kept;
+    if (!(await this.#recovery.keep(kept))) this.#kept = null;
+  }
+
+  async #store(id: string, auto: boolean): Promise<boolean> {
+    const { unsaved } = this.#content;
+    await this.#content.settled?.(auto);
+    // A document that was put away while it waited here is kept by whoever did that.
+    if (this.#content.id() !== id) return false;
+    if (auto && !unsaved()) return true;
+    this.#news.began?.(auto);
+    let sent: OpenDocument | null = null;
+    try {
+      sent = this.#content.document();
+      // Whatever changes from now on raises the flag again, so that it is saved the next time.
+      unsaved.set(false);
+      const result = await this.#library.store(sent);
+      if (!unsaved()) void this.#forgetCopy(id);
+      this.#news.saved?.(result, auto);
+      return true;
+    } catch (failure) {
+      this.#news.failed(failure, sent, auto);
+      if (this.#content.id() !== id) return false;
+      unsaved.set(true);
+      this.#failed.set(this.#content.version());
+      return false;
+    }
+  }
+
+  #hasFailed(): boolean {
+    return this.#failed() !== null && this.#failed() === this.#content.version();
+  }
+
+  #forgetCopy(id: string): Promise<void> {
+    this.#kept = null;
+    return this.#recovery.remove(id);
+  }
+}

@@ -1,0 +1,255 @@
+import { computed, DestroyRef, inject, Injectable, Injector, signal } from '@angular/core';
+import { preference } from '../preferences/preferences.ts';
+import { EscapeStack } from '../../controls/escape-stack.ts';
+import { keyOwner } from '../../controls/key-owner.ts';
+import type { Command } from './command.ts';
+import {
+  comboFromEvent,
+  comboLabel,
+  comboOf,
+  dialogShown,
+  isMac,
+  modPressed,
+  pageTextChosen,
+  readCombo,
+  takesBack,
+} from '../../controls/keys.ts';
+import { OWN_KEYS } from './own-keys.ts';
+
+/** Words that are typed on a stage, where no field of the page shows them. */
+export interface TypedWords {
+  isEditingText(): boolean;
+  /** The field behind the words, which has the keyboard. */
+  typedField(): HTMLElement | null;
+  /** Some were typed that the text itself takes back. */
+  hasNewWords(): boolean;
+  /** The next letter begins to write. */
+  expectsWords(): boolean;
+  startTyping(): void;
+}
+
+/** Words for a text that has yet to come to the stage. */
+export interface EarlyTyping {
+  isAwaited(): boolean;
+  type(key: string): void;
+}
+
+/** A screen with keys of its own. */
+export interface KeyScreen {
+  isShown(): boolean;
+  commands: readonly Command[];
+  /** What is under way there may take a key before the commands do; answers what the key then does. */
+  take?(event: KeyboardEvent): (() => unknown) | null;
+  typing?: TypedWords;
+  early?: EarlyTyping;
+}
+
+/** A command with the keys that it has now. */
+export interface Shortcut extends Command {
+  /** As people read them. */
+  keys: string;
+}
+
+export interface HelpGroup {
+  group: string;
+  rows: { id: string; label: string; keys: string }[];
+}
+
+/** Shown in the help once, under the command that it repeats. */
+const REPEATS = new Set(['zoom-in-shift', 'redo-y']);
+const OWN_ARROWS = new Set(['ArrowLeft', 'ArrowRight', 'Home', 'End']);
+/** These belong to the control that has the focus, plain buttons included. */
+const MOVES_AND_PRESSES = new Set(['Tab', 'Enter']);
+const ARROWS = '← ↑ → ↓';
+/** The arrows of all four directions stand in one row. */
+const MOVE_KEYS: Readonly<Record<string, string>> = {
+  'Move 1 px': ARROWS,
+  'Move 10 px': `${isMac ? '⇧' : 'Shift+'}${ARROWS}`,
+};
+
+/** The combinations of a command: the person's own, or the built-in ones. */
+const combosOf = ({ combos, keepsKeys }: Command, own: string | undefined): readonly string[] => {
+  const keys = own === undefined ? null : readCombo(own);
+  return keys ? [comboOf(keys), ...(keepsKeys ? combos : [])] : combos;
+};
+
+/** The keys of the window's screens: runs their commands, and lets people choose others. */
+@Injectable({ providedIn: 'root' })
+export class ShortcutService {
+  readonly #own = preference(OWN_KEYS);
+  readonly #escapes = inject(EscapeStack);
+  readonly #injector = inject(Injector);
+  readonly #screens = signal<readonly KeyScreen[]>([]);
+  /** The screen that has the keys now. */
+  readonly #shown = computed(() => this.#screens().find((screen) => screen.isShown()));
+  /** What the settings and the help speak of while no such screen shows. */
+  readonly #commands = computed(() => (this.#shown() ?? this.#screens()[0])?.commands ?? []);
+
+  readonly list = computed<readonly Shortcut[]>(() =>
+    this.#commands().map((command) => {
+      const combos = combosOf(command, this.#own()[command.id]);
+      return { ...command, combos, keys: comboLabel(combos[0]!) };
+    }),
+  );
+
+  /** How many commands have keys of the person's own. */
+  readonly customised = computed(() => this.#commands().filter(({ id }) => this.isOwn(id)).length);
+
+  /** One row for each thing that a key does, under its group. */
+  readonly help = computed<readonly HelpGroup[]>(() => {
+    const seen = new Set<string>();
+    const rows = this.list().filter(({ id, group, label, keys }) => {
+      const row = [group, label, group === 'Move' ? '' : keys].join('\n');
+      return !REPEATS.has(id) && !seen.has(row) && seen.add(row);
+    });
+    return [...Map.groupBy(rows, ({ group }) => group)].map(([group, commands]) => ({
+      group,
+      rows: commands.map(({ id, label, keys }) => ({ id, label, keys: MOVE_KEYS[label] ?? keys })),
+    }));
+  });
+
+  /** The button that was clicked last, while it has the focus. */
+  #clicked: Element | null = null;
+
+  constructor() {
+    const end = new AbortController();
+    const options = { capture: true, signal: end.signal };
+    document.addEventListener('keydown', this.#press, options);
+    document.addEventListener('pointerdown', this.#point, options);
+    document.addEventListener('focusin', this.#focus, options);
+    inject(DestroyRef).onDestroy(() => end.abort());
+  }
+
+  /** Gives a screen its keys; answers what takes them away again. */
+  attach(screen: KeyScreen): () => void {
+    this.#screens.update((all) => [...all, screen]);
+    return () => this.#screens.update((all) => all.filter((one) => one !== screen));
+  }
+
+  /** The combination that people are shown for a command; empty for an unknown one. */
+  comboFor(id: string): string {
+    return this.list().find((shortcut) => shortcut.id === id)?.combos[0] ?? '';
+  }
+
+  /** Whether a command has keys of the person's own. */
+  isOwn(id: string): boolean {
+    return Boolean(this.#own()[id]);
+  }
+
+  /** Its keys as people read them. */
+  keysFor(id: string): string {
+    return this.list().find((shortcut) => shortcut.id === id)?.keys ?? '';
+  }
+
+  /** The other command that a combination runs now. */
+  conflict(id: string, combination: string): Shortcut | undefined {
+    return this.list().find((shortcut) => shortcut.id !== id && shortcut.combos.includes(combination));
+  }
+
+  /** Gives a command keys of the person's own, or its built-in ones back. Another command that has them keeps them and is answered. */
+  rebind(id: string, combination?: string): Shortcut | undefined {
+    const wanted = combination
+      ? [combination]
+      : (this.#commands().find((command) => command.id === id)?.combos ?? []);
+    const [taken] = wanted.flatMap((combo) => this.conflict(id, combo) ?? []);
+    if (taken) return taken;
+    const { [id]: _before, ...others } = this.#own();
+    this.#own.set(combination ? { ...others, [id]: combination } : others);
+    return undefined;
+  }
+
+  resetAll(): void {
+    this.#own.set({});
+  }
+
+  /** Sees every key before the page's own elements do. */
+  readonly #press = (event: KeyboardEvent): void => {
+    if (!this.#shown() || event.isComposing) return;
+    const run = this.#taker(event);
+    // The browser's own undo would change whichever field was typed into last, and so the page.
+    if (!run && takesBack(event) && keyOwner(event) !== 'text') event.preventDefault();
+    if (!run) return;
+    event.preventDefault();
+    event.stopImmediatePropagation();
+    void run();
+  };
+
+  readonly #point = (press: PointerEvent): void => void (this.#clicked = buttonOf(press));
+
+  readonly #focus = (event: FocusEvent): void => {
+    if (buttonOf(event) !== this.#clicked) this.#clicked = null;
+  };
+
+  /**
+   * The space bar plays and pauses in many a studio, but not while a button waits for it. One that was clicked has the focus,
+   * too, and nobody means it any more. Browsers show the focus of both by the time that a key is heard.
+   */
+  #waitsForSpace(event: KeyboardEvent): boolean {
+    const button = buttonOf(event);
+    return button !== null && button !== this.#clicked;
+  }
+
+  /** What a key does; null when it belongs to somebody else. */
+  #taker(event: KeyboardEvent): (() => unknown) | null {
+    const isEscape = event.key === 'Escape';
+    const typing = this.#shown()?.typing;
+    const isEditing = typing?.isEditingText() ?? false;
+    // The stack hears the key by itself, but not from a text that is being typed on the page.
+    if (isEscape && this.#escapes.any())
+      return isEditing ? (this.#shown()?.take?.(event) ?? (() => this.#escapes.closeTop())) : null;
+    const combination = comboFromEvent(event);
+    const hasDialog = dialogShown();
+    const command = this.list().find(({ combos }) => combos.includes(combination ?? ''));
+    if (command?.always && !hasDialog && typesNothing(event)) return this.#runner(command);
+    if (isEditing && changesText(event) && !keyOwner(event))
+      typing!.typedField()?.focus({ preventScroll: true });
+    if (isEditing && !isEscape) {
+      const isTyped = event.target === typing!.typedField();
+      const isOwn = isTyped ? typing!.hasNewWords() : keyOwner(event) === 'text';
+      return command?.besideTyping && !isOwn && !hasDialog ? this.#runner(command) : null;
+    }
+    if (isEditing) return this.#shown()?.take?.(event) ?? (command ? this.#runner(command) : null);
+    if (hasDialog || isOwned(event)) return null;
+    const early = this.#shown()?.early;
+    if (early?.isAwaited() && writes(event)) return () => early.type(event.key);
+    if (event.key === ' ' && this.#waitsForSpace(event)) return null;
+    const taken = this.#shown()?.take?.(event);
+    if (taken) return taken;
+    if (!command && typesLetter(event) && typing?.expectsWords()) typing.startTyping();
+    if (!command || (command.id === 'copy' && pageTextChosen())) return null;
+    if (command.canRun?.((type) => this.#injector.get(type)) === false) return null;
+    return MOVES_AND_PRESSES.has(event.key) && !isOnBoard(event) ? null : this.#runner(command);
+  }
+
+  #runner({ run }: Command): () => unknown {
+    return () => run((type) => this.#injector.get(type));
+  }
+}
+
+/** A person's own key for a command may be one that a text needs. */
+const typesNothing = (event: KeyboardEvent): boolean => modPressed(event) || /^F\d/.test(event.code);
+
+const typesLetter = (event: KeyboardEvent): boolean =>
+  /^.$/u.test(event.key) && event.key !== ' ' && !modPressed(event) && !event.altKey;
+
+const writes = (event: KeyboardEvent): boolean =>
+  /^(.|Backspace|Enter)$/u.test(event.key) && !modPressed(event) && !event.altKey;
+
+/** Letters go into the text that is being typed, also from a button that was pressed meanwhile. The space bar is the button's. */
+const changesText = (event: KeyboardEvent): boolean =>
+  /^([^ ]|Backspace|Delete)$/u.test(event.key) && !modPressed(event);
+
+/** A field keeps its keys; other controls give those with the command modifier away. */
+function isOwned(event: KeyboardEvent): boolean {
+  const owner = keyOwner(event);
+  if (owner === 'text' || (owner === 'control' && !modPressed(event))) return true;
+  const arrows = (event.target as Element).closest<HTMLElement>('[data-own-arrows]')?.dataset['ownArrows'];
+  return arrows === 'grid' ? /^(Arrow|Home|End)/.test(event.key) : arrows === '' && OWN_ARROWS.has(event.key);
+}
+
+/** Clips on a timeline take Enter only. */
+const buttonOf = ({ target }: Event): Element | null => (target as Element).closest('button, summary');
+
+/** The heading has the focus where nothing else is left to have it. */
+const isOnBoard = ({ target }: KeyboardEvent): boolean =>
+  target === document.body || (target as Element).matches('canvas, [data-board], h1');

@@ -1,0 +1,137 @@
+import { Component, computed, inject, input, linkedSignal, output } from '@angular/core';
+import { SHAPE_DRAG_TYPE } from '../../services/media/drag-kinds.ts';
+import { EditorPrefs } from '../../services/preferences/editor-prefs.ts';
+import { Icon } from '../../controls/icon.component.ts';
+import { InView } from '../../controls/in-view.ts';
+import { Pieces, type Piece } from './pieces.ts';
+
+/** One drawing: a press takes it, and it can be pulled to where it belongs. */
+@Component({
+  selector: 'pellu-drawing-tile',
+  imports: [Icon, InView],
+  template: `
+    <button
+      type="button"
+      class="face"
+      draggable="true"
+      [title]="entry().name"
+      [attr.aria-label]="'Add ' + entry().name"
+      (click)="$event.detail > 1 || pick.emit(entry())"
+      (dragstart)="$event.dataTransfer?.setData(dragKind, entry().key)"
+    >
+      @if (picture(); as picture) {
+        <img [src]="picture" alt="" loading="lazy" draggable="false" />
+      } @else {
+        <span class="name" (pelluInView)="draw()">{{ entry().name }}</span>
+      }
+    </button>
+    @if (entry().drawing && pieces.canReplace()) {
+      <button
+        type="button"
+        class="corner replace"
+        title="Replace the chosen drawing"
+        [attr.aria-label]="'Replace the chosen drawing with ' + entry().name"
+        (click)="replace.emit(entry())"
+      >
+        <pellu-icon name="refresh" [size]="12" />
+      </button>
+    }
+    <button
+      type="button"
+      class="corner star"
+      [class.on]="starred()"
+      [title]="starred() ? 'Remove from favourites' : 'Add to favourites'"
+      [attr.aria-pressed]="starred()"
+      (click)="star()"
+    >
+      <pellu-icon [name]="starred() ? 'star-on' : 'star'" [size]="12" />
+    </button>
+  `,
+  host: {
+    '[attr.data-key]': 'entry().key',
+    '[class.wide]': 'entry().wide',
+    '(contextmenu)': 'toggle($event)',
+  },
+  styles: `
+    :host {
+      position: relative;
+      display: block;
+      aspect-ratio: var(--tile-shape, 1);
+    }
+    .face {
+      width: 100%;
+      height: 100%;
+      padding: 7px;
+      border-radius: 8px;
+      background: light-dark(#f4f4f4, #cfcfcf);
+    }
+    :host(:hover) .face {
+      box-shadow: inset 0 0 0 1px var(--edge);
+    }
+    img {
+      width: 100%;
+      height: 100%;
+      object-fit: contain;
+      -webkit-user-drag: none;
+    }
+    .name {
+      color: #555555;
+      font-size: 10px;
+    }
+    .corner {
+      position: absolute;
+      display: grid;
+      place-items: center;
+      width: 24px;
+      height: 24px;
+      border-radius: 50%;
+      color: #555555;
+    }
+    .star {
+      top: 2px;
+      right: 2px;
+    }
+    /* Across from the star, which it would cover on the smallest tiles. */
+    .replace {
+      bottom: 2px;
+      left: 2px;
+      background: #ffffffd9;
+    }
+    .replace:hover {
+      background: #ffffff;
+    }
+    :host(:not(:hover, :focus-within)) :is(.replace, .star:not(.on)) {
+      opacity: 0;
+    }
+  `,
+})
+export class DrawingTile {
+  readonly #prefs = inject(EditorPrefs);
+  readonly entry = input.required<Piece>();
+  readonly pick = output<Piece>();
+  /** It is to take the place of what is chosen. */
+  readonly replace = output<Piece>();
+  protected readonly pieces = inject(Pieces);
+  protected readonly dragKind = SHAPE_DRAG_TYPE;
+  protected readonly starred = computed(() => this.#prefs.isFavourite('shape', this.entry().key));
+
+  readonly #drawn = linkedSignal({ source: this.entry, computation: () => '' });
+  protected readonly picture = computed(() => this.entry().picture || this.#drawn());
+
+  /** A piece whose picture fails keeps its name. */
+  protected async draw(): Promise<void> {
+    const entry = this.entry();
+    const picture = await entry.draw?.().catch(() => '');
+    if (picture && entry === this.entry()) this.#drawn.set(picture);
+  }
+
+  protected toggle(event: Event): void {
+    event.preventDefault();
+    event.stopPropagation();
+    this.star();
+  }
+
+  protected star(): void {
+    this.#prefs.toggleFavourite('shape', this.entry().key);
+  }
+}

@@ -1,0 +1,66 @@
+import { Component, signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { expect, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { FontRegistry } from '../../services/media/font-registry.ts';
+import { PLATFORM_BRIDGE } from '../../services/host/platform.ts';
+import { FontLibrary } from './font-library.component.ts';
+
+@Component({
+  imports: [FontLibrary],
+  template: `<pellu-font-library [subject]="title()" (choose)="chosen.push(title() + ' in ' + $event)" />`,
+})
+class Titles {
+  readonly title = signal('one');
+  readonly chosen: string[] = [];
+}
+
+test('a font that comes late is not given to another text', async () => {
+  const fonts = [{ family: 'serif', name: 'My serif', url: '/serif' }];
+  TestBed.configureTestingModule({
+    providers: [{ provide: PLATFORM_BRIDGE, useValue: { listFonts: async () => fonts } }],
+  });
+  const { promise: file, resolve: comes } = Promise.withResolvers<boolean>();
+  vi.spyOn(TestBed.inject(FontRegistry), 'usable').mockReturnValueOnce(file).mockResolvedValue(true);
+  const fixture = TestBed.createComponent(Titles);
+  document.body.append(fixture.nativeElement);
+  const row = (): HTMLElement => fixture.nativeElement.querySelector('[data-family=serif]');
+  await vi.waitFor(() => expect(row()).not.toBeNull());
+  const { title, chosen } = fixture.componentInstance;
+  await userEvent.click(row());
+  title.set('two');
+  await fixture.whenStable();
+  comes(true);
+  await file;
+  await userEvent.click(row());
+  await vi.waitFor(() => expect(chosen).toEqual(['two in serif']));
+});
+
+test('font files that are dropped on the list are added and taken; other files are refused in words', async () => {
+  const added = { family: 'serif', name: 'My serif', url: '/serif', shared: false };
+  const addFonts = vi.fn(async (_paths?: string[]) => [added]);
+  const pathForFile = async ({ name }: File) => `/home/${name}`;
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: PLATFORM_BRIDGE, useValue: { listFonts: async () => [added], addFonts, pathForFile } },
+    ],
+  });
+  vi.spyOn(TestBed.inject(FontRegistry), 'usable').mockResolvedValue(true);
+  const fixture = TestBed.createComponent(Titles);
+  const list: HTMLElement = fixture.nativeElement.querySelector('pellu-font-library');
+  const drop = async (...names: string[]) => {
+    const dataTransfer = new DataTransfer();
+    for (const name of names) dataTransfer.items.add(new File(['1'], name));
+    for (const type of ['dragover', 'drop'])
+      list.dispatchEvent(new DragEvent(type, { dataTransfer, bubbles: true, cancelable: true }));
+    await fixture.whenStable();
+  };
+  await drop('notes.txt');
+  expect([list.textContent, addFonts.mock.calls]).toEqual([
+    expect.stringContaining('That is not a font file.'),
+    [],
+  ]);
+  await drop('Serif.OTF', 'notes.txt');
+  await vi.waitFor(() => expect(fixture.componentInstance.chosen).toEqual(['one in serif']));
+  expect(addFonts).toHaveBeenCalledExactlyOnceWith(['/home/Serif.OTF']);
+});

@@ -1,0 +1,178 @@
+import { computed, inject, signal } from '@angular/core';
+import { DOCUMENT_KINDS, type ResolvedDocument, type Size, type StudioKind } from '@vantelle/design-format';
+import { ipcMessage } from '@vantelle/host-bridge';
+import { DocumentGone, LibraryDocuments } from '../../services/open-work/library-documents.ts';
+import { OpenWork } from '../../services/open-work/open-work.ts';
+import { OpenWorks } from '../../services/open-work/open-works.ts';
+import { WindowState } from '../../services/window/window-state.ts';
+import { DesignRenames } from '../../services/open-work/design-renames.ts';
+import { PLATFORM_BRIDGE } from '../../services/host/platform.ts';
+import { ProjectSteps } from './project-steps.ts';
+
+/** What a studio edits. Its records never change: an edit answers new ones, or the same one when it refuses. */
+export interface StudioProject {
+  name: string;
+  /** In pixels; a project without a size of its own keeps its document's. */
+  width?: number;
+  height?: number;
+}
+
+export interface StudioFormat<Project> {
+  kind: StudioKind;
+  /** Reads the project of a document; throws a whole sentence when it has none. */
+  read(document: ResolvedDocument): Project;
+  /** Runs before a saved document is put away, for its cover say; a failure holds nothing up. */
+  closing?(): Promise<unknown>;
+}
+
+/** How long a change may lie without a recovery copy. */
+const COPY_MS = 400;
+
+const troubleOf = (failure: unknown): string =>
+  failure instanceof DocumentGone ? 'it is no longer in the library' : ipcMessage(failure);
+
+/** The document that is open in a studio: its project with undo and redo, saved by itself, and asked about before it is lost. */
+export class StudioWork<Project extends StudioProject = StudioProject> extends ProjectSteps<Project> {
+  readonly #format: StudioFormat<Project>;
+  readonly #platform = inject(PLATFORM_BRIDGE);
+  readonly #library = inject(LibraryDocuments);
+  readonly #state = inject(WindowState);
+  readonly #opened = signal<ResolvedDocument | null>(null);
+  #closing: Promise<boolean> | null = null;
+  readonly #arriving = new Set<Promise<unknown>>();
+  readonly #waiting = signal(false);
+  /** Whether the person wants to leave, and files are still coming in. */
+  readonly waiting = this.#waiting.asReadonly();
+
+  readonly designId = computed(() => this.#opened()?.id ?? null);
+  readonly saving: OpenWork;
+
+  /** Made where services are injected. */
+  constructor(format: StudioFormat<Project>) {
+    super();
+    this.#format = format;
+    this.saving = new OpenWork(
+      {
+        id: this.designId,
+        name: () => this.project()?.name ?? '',
+        unsaved: this.unsaved,
+        version: this.project,
+        document: computed(() => this.#stored(this.#opened()!, this.present()!)),
+        // What is being tried may be an hour's typing.
+        copy: computed(() => this.#stored(this.#opened()!, this.project()!)),
+        copyEvery: COPY_MS,
+        finish: () => this.finish(),
+        savesItself: () => !this.isTrying(),
+      },
+      { failed: (failure) => this.#state.say(`Could not save: ${troubleOf(failure)}`, 'error') },
+    );
+    this.#join(inject(OpenWorks));
+    inject(DesignRenames).onNews((news) => {
+      if (news.kind === 'renamed' && news.id === this.designId())
+        this.amendAll((project) => ({ ...project, name: news.name }));
+    });
+  }
+
+  #join(works: OpenWorks): void {
+    works.add({
+      view: DOCUMENT_KINDS[this.#format.kind].studio,
+      openId: this.designId,
+      openName: () => this.project()?.name ?? null,
+      isUnsaved: () => this.unsaved() || this.saving.saving() || this.#arriving.size > 0,
+      finish: () => this.finish(),
+      save: () => this.save(),
+      bringUpToDate: () => this.bringUpToDate(),
+      undo: () => this.undo(),
+      redo: () => this.redo(),
+      keepCopy: () => this.saving.keepCopy(),
+      whenHere: (wait, use) => this.whenHere(wait, use),
+      record: this.project,
+      close: () => this.close(),
+    });
+  }
+
+  /** Opens a document in the place of the open one, unless the person keeps that. The one that is open already stays as it is. */
+  async open(document: ResolvedDocument, restored = false): Promise<void> {
+    if (document.id === this.designId()) return;
+    const project = this.#format.read(document);
+    if (!(await this.close())) return;
+    this.#opened.set(document);
+    this.begin(project, restored);
+  }
+
+  /** Makes a new document of a project in the library, and opens it. */
+  async create(
+    project: Project,
+    { width, height, dpi = 72 }: Size & { dpi?: number | undefined },
+  ): Promise<void> {
+    const made = await this.#platform.createDesign!({
+      name: project.name,
+      width,
+      height,
+      unit: 'px',
+      dpi,
+    });
+    const blank = await this.#platform.loadDesign!(made.id);
+    const document = this.#stored(blank, { ...project, id: made.id });
+    await this.#library.store(document);
+    await this.open(document);
+  }
+
+  /** Waits for a file or an answer and uses it, unless another document is open by then. */
+  async whenHere<Value, Result>(
+    wait: Promise<Value>,
+    use: (value: Value) => Result,
+  ): Promise<Result | undefined> {
+    const opened = this.#opened();
+    const value = await wait;
+    return opened !== null && opened === this.#opened() ? use(value) : undefined;
+  }
+
+  /** Work that brings files into the open document: whoever leaves it waits until they are in. */
+  async whileArriving<Result>(work: Promise<Result>): Promise<Result> {
+    this.#arriving.add(work);
+    return work.finally(() => this.#arriving.delete(work));
+  }
+
+  /** Saves the document as it shows; false when it isn't stored. */
+  save(): Promise<boolean> {
+    this.finish();
+    return this.saving.save();
+  }
+
+  /** Lets whoever reads the document from the library find it as it shows; false when that failed. */
+  bringUpToDate(): Promise<boolean> {
+    this.finish();
+    return this.saving.bringUpToDate();
+  }
+
+  /** Puts the document away, saved; false when the person keeps it open. */
+  close(): Promise<boolean> {
+    this.#closing ??= this.#close().finally(() => (this.#closing = null));
+    return this.#closing;
+  }
+
+  async #close(): Promise<boolean> {
+    if (this.designId() === null) return true;
+    await this.#allArrived();
+    await this.saving.beforeSwitch();
+    // A cover shows what the library holds.
+    if (!this.unsaved()) await this.#format.closing?.().catch(() => {});
+    // The person may have gone on meanwhile, so this saves once more.
+    if (!(await this.saving.mayClose())) return false;
+    this.begin(null);
+    this.#opened.set(null);
+    return true;
+  }
+
+  async #allArrived(): Promise<void> {
+    this.#waiting.set(this.#arriving.size > 0);
+    while (this.#arriving.size) await Promise.allSettled(this.#arriving);
+    this.#waiting.set(false);
+  }
+
+  #stored(document: ResolvedDocument, project: Project): ResolvedDocument {
+    const { name, width = document.width, height = document.height } = project;
+    return { ...document, name, width, height, [DOCUMENT_KINDS[this.#format.kind].project]: project };
+  }
+}

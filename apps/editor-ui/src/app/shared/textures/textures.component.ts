@@ -1,0 +1,52 @@
+import { Component, computed, input, output, signal } from '@angular/core';
+import { bestFirst, fit, typedWords } from '@vantelle/design-format/best-first';
+import {
+  BACKGROUND_GROUPS,
+  TEXTURE_GROUPS,
+  type TextureGroup,
+  type TextureItem,
+  type TextureKind,
+} from '@vantelle/artwork/textures/catalogue';
+import { ArrowKeys } from '../../controls/arrow-keys.ts';
+import { EdgeScroll } from '../../controls/edge-scroll.ts';
+import { EscapeCloses } from '../../controls/escape-stack.ts';
+import { FindBar } from '../../controls/find-bar.component.ts';
+import { LevelBack } from '../../controls/level-back.component.ts';
+import { TextureTile } from './texture-tile.component.ts';
+
+const KINDS: readonly { kind: TextureKind; label: string }[] = [
+  { kind: 'textures', label: 'Textures' },
+  { kind: 'backgrounds', label: 'Backgrounds' },
+];
+
+const GROUPS = { textures: TEXTURE_GROUPS, backgrounds: BACKGROUND_GROUPS };
+
+/** The groups in which every typed word occurs, the best first; where only names of items fit, with these items. */
+function found(groups: readonly TextureGroup[], query: string): TextureGroup[] {
+  const words = typedWords(query);
+  const fitOf = ({ tags }: TextureGroup, name = ''): number => fit(words, name.toLowerCase(), tags);
+  const fitting = groups.map((group) => {
+    const items = bestFirst(group.items, ({ name }) => fitOf(group, name));
+    return fitOf(group) ? group : { ...group, items };
+  });
+  return bestFirst(fitting, (group) => Math.max(0, ...group.items.map(({ name }) => fitOf(group, name))));
+}
+
+/** Textures and whole backgrounds, to find and to take. They are large: load this with `import()` or `@defer`. */
+@Component({
+  selector: 'pellu-textures',
+  imports: [ArrowKeys, EdgeScroll, EscapeCloses, FindBar, LevelBack, TextureTile],
+  templateUrl: './textures.component.html',
+  styleUrls: ['../../controls/tile-groups.css', './textures.component.css'],
+})
+export class Textures {
+  /** The id of the item that is being put in its place. */
+  readonly busy = input<string | null>(null);
+  readonly pick = output<TextureItem>();
+  protected readonly kinds = KINDS;
+  protected readonly stripTiles = 6;
+  protected readonly kind = signal<TextureKind>('textures');
+  protected readonly query = signal('');
+  protected readonly opened = signal<TextureGroup | null>(null);
+  protected readonly shown = computed(() => found(GROUPS[this.kind()], this.query()));
+}

@@ -1,2 +1,0 @@
-// Only the list: the window shows it at first. What the studios share stands beside it and is loaded with them.
-export { loadStudioFrame, studiosOn, type Studio, type StudioParts, type StudioRow } from './studios.ts';

@@ -1,0 +1,138 @@
+import { afterNextRender, Component, computed, ElementRef, inject, Injector, signal } from '@angular/core';
+import {
+  isTile,
+  isTiled,
+  itemOf,
+  moveToIndex,
+  type CollageItem,
+} from '@vantelle/design-format/collage/index';
+import { chooseRows } from '../../../controls/choose-rows.ts';
+import { Icon } from '../../../controls/icon.component.ts';
+import { comboLabel } from '../../../controls/keys.ts';
+import { QHelp } from '../../../controls/qhelp.component.ts';
+import { RenameField } from '../../../controls/rename-field.component.ts';
+import { isOneGroup } from '../state/choosing.ts';
+import { CollageEdits } from '../state/collage-edits.ts';
+import { CollageStudio } from '../state/collage-studio.ts';
+import { iconOf, nameOf } from './item-words.ts';
+
+const KEYS = { group: comboLabel('mod+KeyG'), ungroup: comboLabel('mod+shift+KeyG') };
+
+/** Where a row that is dragged would land. */
+interface Landing {
+  id: string;
+  side: 'above' | 'below';
+}
+
+/** Everything on the page, from the front to the back. */
+@Component({
+  selector: 'pellu-collage-layers',
+  imports: [Icon, QHelp, RenameField],
+  templateUrl: './layers.component.html',
+  styleUrl: './layers.component.css',
+  host: { '[class.open]': 'isOpen()' },
+})
+export class CollageLayers {
+  protected readonly studio = inject(CollageStudio);
+  protected readonly edits = inject(CollageEdits);
+  protected readonly keys = KEYS;
+  protected readonly isOpen = signal(false);
+  protected readonly renaming = signal<string | null>(null);
+  readonly #dragged = signal<string | null>(null);
+  protected readonly landing = signal<Landing | null>(null);
+  #anchor: string | null = null;
+  readonly #host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  readonly #injector = inject(Injector);
+
+  protected readonly count = computed(() => this.studio.project()?.items.length ?? 0);
+  protected readonly rows = computed(() => {
+    const project = this.studio.project();
+    if (!project || !this.isOpen()) return [];
+    const chosen = new Set(this.studio.selection());
+    // The parts of a mosaic stand under it, in their own order.
+    const stack = project.items.filter((item) => !isTile(item)).toReversed();
+    const inOrder = stack.flatMap((item) => [
+      item,
+      ...(item.kind === 'mosaic'
+        ? project.items.filter((part) => isTile(part) && part.tile.of === item.id)
+        : []),
+    ]);
+    return inOrder.map((item) => ({
+      id: item.id,
+      item,
+      selected: chosen.has(item.id),
+      name: nameOf(project, item),
+      icon: iconOf(item),
+      isPart: isTile(item),
+      isTiled: isTiled(item),
+    }));
+  });
+  protected readonly isOneGroup = computed(() => isOneGroup(this.studio.selected()));
+  protected readonly isGrouped = computed(() => this.studio.selected().some(({ groupId }) => groupId));
+
+  protected choose(click: MouseEvent, id: string): void {
+    const { ids, anchor } = chooseRows(this.rows(), id, this.#anchor, click);
+    this.#anchor = anchor;
+    this.studio.select(ids);
+  }
+
+  protected toggle({ id, ...item }: CollageItem, field: 'hidden' | 'locked'): void {
+    this.edits.patch(id, { [field]: item[field] ? undefined : true });
+  }
+
+  protected rename(id: string, name: string | null): void {
+    this.renaming.set(null);
+    if (name) this.edits.patch(id, { name });
+    const row = (): HTMLElement | null => this.#host.querySelector(`[data-layer="${id}"] .name`);
+    // Whoever pressed elsewhere is there already.
+    const goBack = (): void => {
+      if (document.activeElement === document.body) row()?.focus();
+    };
+    afterNextRender(goBack, { injector: this.#injector });
+  }
+
+  protected lift(event: DragEvent, id: string): void {
+    this.#dragged.set(id);
+    event.dataTransfer!.setData('text/plain', '');
+    event.dataTransfer!.effectAllowed = 'move';
+  }
+
+  protected over(event: DragEvent, id: string): void {
+    if (this.#dragged() === null) return;
+    event.preventDefault();
+    const { top, height } = (event.currentTarget as Element).getBoundingClientRect();
+    const side = event.clientY - top < height / 2 ? 'above' : 'below';
+    const { item } = this.rows().find((row) => row.id === id)!;
+    // Nothing fits between a mosaic and its parts: what isn't above them lands below the last one.
+    this.landing.set(
+      side === 'below' || isTile(item) ? { id: this.#lastOf(item), side: 'below' } : { id, side },
+    );
+  }
+
+  protected drop(event: DragEvent): void {
+    const [dragged, landing] = [this.#dragged(), this.landing()];
+    this.endDrag();
+    if (dragged === null || !landing || landing.id === dragged) return;
+    event.preventDefault();
+    this.studio.apply((project) => {
+      const row = itemOf(project, landing.id);
+      const target = isTile(row) ? row.tile.of : landing.id;
+      const others = project.items.filter(({ id }) => id !== dragged);
+      const at = others.findIndex(({ id }) => id === target);
+      return at < 0 ? project : moveToIndex(project, dragged, landing.side === 'above' ? at + 1 : at);
+    });
+  }
+
+  /** The last row of an item: that of its mosaic's last part, where it has one. */
+  #lastOf(item: CollageItem): string {
+    const owner = isTile(item) ? item.tile.of : item.id;
+    return this.rows().findLast(
+      (row) => row.id === owner || (isTile(row.item) && row.item.tile.of === owner),
+    )!.id;
+  }
+
+  protected endDrag(): void {
+    this.#dragged.set(null);
+    this.landing.set(null);
+  }
+}

@@ -1,0 +1,59 @@
+import type { CollageMedia, CollageProject } from '@vantelle/design-format/collage/index';
+import type { ProjectSteps } from '../../../shared/studio/project-steps.ts';
+import { leftWords, placePhotos, withPhotos, type Shown } from './photo-places.ts';
+import { isFreshGrid, withWall } from './photo-wall.ts';
+
+type Work = Pick<ProjectSteps<CollageProject>, 'present' | 'isTrying' | 'apply' | 'amend'>;
+
+/**
+ * Photos that come in one after the other while the person goes on. Those that follow each other are one step; what is done
+ * between them stays a step of its own.
+ */
+export class PhotoBatch {
+  readonly #work: Work;
+  readonly #target: string | undefined;
+  readonly #shown: Shown | undefined;
+  #mayHang: boolean;
+  readonly #photos: CollageMedia[] = [];
+  /** The collage as the last photo left it. */
+  #made: CollageProject | null = null;
+  /** A photo that changed nothing has made no step that the next one could join. */
+  #hasStep = false;
+  #left = 0;
+
+  constructor(work: Work, target?: string, shown?: Shown) {
+    this.#work = work;
+    this.#target = target;
+    this.#shown = shown;
+    this.#mayHang = target === undefined && isFreshGrid(work.present()!);
+  }
+
+  /** Puts one more photo into its frame, or only among the collage's photos while another page shows. */
+  add(photo: CollageMedia, isShown: boolean): void {
+    const isFirst = this.#photos.length === 0;
+    this.#photos.push(photo);
+    this.#mayHang &&= isShown;
+    const change = (project: CollageProject): CollageProject => {
+      const placed = isShown
+        ? placePhotos(project, [photo], { target: this.#target, isFirst, shown: this.#shown })
+        : { project: withPhotos(project, [photo]), left: 1 };
+      this.#left += placed.left;
+      return placed.project;
+    };
+    if (this.#hasStep && this.#isUntouched()) this.#work.amend(change);
+    else this.#hasStep = this.#work.apply(change);
+    this.#made = this.#work.present();
+  }
+
+  /** When more photos came than a fresh page has frames, each gets one. Answers what there is to say of them. */
+  end(newId: () => string): string {
+    if (!this.#left || !this.#mayHang || !this.#isUntouched() || this.#work.isTrying())
+      return leftWords(this.#left);
+    this.#work.apply((project) => withWall(project, this.#photos, newId));
+    return `All ${this.#photos.length} photos have a frame now. Undo brings the layout back.`;
+  }
+
+  #isUntouched(): boolean {
+    return this.#made !== null && this.#made === this.#work.present();
+  }
+}

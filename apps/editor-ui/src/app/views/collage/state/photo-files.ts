@@ -1,0 +1,92 @@
+import { freshId } from '@vantelle/design-format/fresh-id';
+import type { CollageMedia } from '@vantelle/design-format/collage/index';
+import { ipcMessage, type PlatformBridge, type StoredFile } from '@vantelle/host-bridge';
+import { pictureSize } from '../../../services/media/media-facts.ts';
+
+const TYPES: Readonly<Record<string, string>> = {
+  'image/png': 'png',
+  'image/jpeg': 'jpg',
+  'image/jpg': 'jpg',
+  'image/webp': 'webp',
+};
+
+/** The extension of a photo that goes into a frame; nothing for any other file. */
+export const photoExtension = ({ name, type }: Pick<File, 'name' | 'type'>): string | undefined =>
+  /\.(png|jpe?g|webp)$/i.exec(name)?.[1]?.toLowerCase().replace('jpeg', 'jpg') ?? TYPES[type.toLowerCase()];
+
+/** A stored picture as a photo of the collage. */
+export const photoOf = async (
+  { ref, url, name }: Omit<StoredFile, 'mime'>,
+  size = pictureSize(url),
+): Promise<CollageMedia> => ({
+  id: freshId('photo'),
+  ref,
+  ...(name && { name }),
+  ...(await size),
+});
+
+/** The size of a picture that lies in the window already. */
+async function sizeOf(file: File): ReturnType<typeof pictureSize> {
+  const address = URL.createObjectURL(file);
+  return pictureSize(address).finally(() => URL.revokeObjectURL(address));
+}
+
+/** The host reads a file from the disk; one that lies nowhere there, such as a picture of a web page, is handed to it. */
+async function stored(
+  { addPictureFiles, addAssetBytes }: PlatformBridge,
+  designId: string,
+  file: File,
+): Promise<Pick<StoredFile, 'ref' | 'url'>> {
+  const answer = await addPictureFiles?.(designId, [file]);
+  if (answer?.refused[0]) throw new Error(answer.refused[0].why);
+  if (answer?.files[0]) return answer.files[0];
+  const bytes = new Uint8Array(await file.arrayBuffer());
+  return addAssetBytes!(designId, bytes, photoExtension(file)!, file.name);
+}
+
+/** Stores a dropped file as a photo of the collage. */
+export async function storePhoto(
+  platform: PlatformBridge,
+  designId: string,
+  file: File,
+): Promise<CollageMedia> {
+  const size = sizeOf(file);
+  size.catch(() => {}); // told once the file is stored
+  return photoOf({ ...(await stored(platform, designId, file)), name: file.name }, size);
+}
+
+/** Why a file didn't come, as a sentence with its name. */
+export function refusal(name: string, why: string): string {
+  const words = why.includes(name) ? why : `${name}: ${why}`;
+  return /[.!?]$/.test(words) ? words : `${words}.`;
+}
+
+/** A photo that has come, or why it didn't. */
+export type Arrival = { photo: CollageMedia } | { problem: string };
+
+/** How many files are on their way at once: reading one and storing another take turns. */
+const AT_ONCE = 3;
+
+/** Works on several files at once and hands the photos on in the order of the files. */
+export async function* arriving<File extends { name: string }>(
+  files: readonly File[],
+  store: (file: File) => Promise<CollageMedia>,
+): AsyncGenerator<Arrival> {
+  const begin = (file: File): Promise<Arrival> =>
+    store(file).then(
+      (photo) => ({ photo }),
+      (failure: unknown) => ({ problem: refusal(file.name, ipcMessage(failure)) }),
+    );
+  const coming: Promise<Arrival>[] = [];
+  for (const file of files) {
+    coming.push(begin(file));
+    if (coming.length === AT_ONCE) yield await coming.shift()!;
+  }
+  for (const arrival of coming) yield await arrival;
+}
+
+/** What there is to say of files that didn't come. */
+export function problemWords([first, ...more]: readonly string[]): string {
+  if (first === undefined) return '';
+  return more.length ? `${more.length + 1} photos were not added. ${first}` : first;
+}

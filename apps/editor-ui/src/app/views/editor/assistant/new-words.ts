@@ -1,0 +1,68 @@
+import type { SceneObject } from '@vantelle/canvas-engine';
+import type { IText } from '@vantelle/canvas-engine/scene';
+import type { ToolAnswer } from '@vantelle/host-bridge';
+import { flagIn } from '../../../services/tool-calls/arguments.ts';
+import { leaderOf } from '../page/operations/following.ts';
+import { scaleLetters } from '../page/operations/text-size.ts';
+import { short, type PageCall } from './page-call.ts';
+import { isBent } from './page-facts.ts';
+import { Styling } from '../page/operations/style.ts';
+
+type AnyText = IText & SceneObject;
+
+/** Letters become smaller for new words in steps of this share, but never smaller than that. */
+const [LESS, MOST_STEPS, LEAST] = [0.95, 60, 6];
+
+/** The side at which a text's lines begin. */
+const sideOf = ({ textAlign }: IText): 'left' | 'center' | 'right' =>
+  textAlign === 'right' || textAlign === 'center' ? textAlign : textAlign === 'left' ? 'left' : 'center';
+
+/** Makes the letters smaller, by as few steps as it takes, until the words need no more room than the ones before. */
+function fitLetters(text: AnyText, before: { width: number; height: number }): void {
+  const [full, isBox] = [text.fontSize, text.type === 'textbox'];
+  const width = text.qtvStyles?.growing ? text.width : before.width;
+  const fits = (): boolean =>
+    isBox
+      ? text.getScaledHeight() <= before.height * 1.02 + 0.5 && text.width <= width + 0.5
+      : text.width <= width * 1.02 + 0.5;
+  const shrink = (steps: number): void => {
+    scaleLetters(text, Math.max(LEAST, full * LESS ** steps));
+    if (isBox) text.set({ width });
+    text.initDimensions();
+  };
+  if (full <= LEAST || fits()) return;
+  let [least, most] = [1, MOST_STEPS];
+  while (least < most) {
+    const middle = Math.floor((least + most) / 2);
+    shrink(middle);
+    if (fits()) most = middle;
+    else least = middle + 1;
+  }
+  shrink(least);
+}
+
+/** Says other words in the place of a text, about its middle and the side at which its lines begin. */
+function sayInPlace({ bridge }: PageCall, text: AnyText, words: string, keepsBox: boolean): void {
+  const side = sideOf(text);
+  const still = text.getPositionByOrigin(side, 'center');
+  const before = { width: text.width, height: text.getScaledHeight() };
+  bridge.use(Styling).apply({ text: words });
+  if (keepsBox) fitLetters(text, before);
+  text.setPositionByOrigin(still, side, 'center');
+  bridge.afterStyle(text);
+}
+
+export function setText(page: PageCall): ToolAnswer {
+  const { args, bridge } = page;
+  if (typeof args.text !== 'string') throw new Error('text must be a string.');
+  const words = args.text;
+  const keepsBox = flagIn(args, 'keepBox') ?? true;
+  const asked = page.element();
+  if (!bridge.isText(asked)) throw new Error('That element is not a text.');
+  // A text that repeats another one says what that says.
+  const text = (leaderOf(bridge, asked) ?? asked) as AnyText;
+  page.refuseLocked(text);
+  page.refuseWhileTyping(text);
+  bridge.onElement(text, () => sayInPlace(page, text, words, keepsBox && !isBent(text)));
+  return page.changed(asked, `changed the words of “${short(words)}”`);
+}

@@ -1,0 +1,112 @@
+import type { SceneObject } from '@vantelle/canvas-engine';
+import type { ToolAnswer, ToolCall } from '@vantelle/host-bridge';
+import { Hands } from '../../../services/tool-calls/hands.ts';
+import { isGiven, textIn, type Arguments } from '../../../services/tool-calls/arguments.ts';
+import { ToolCalls } from '../../../services/tool-calls/tool-calls.ts';
+import { CanvasBridge } from '../page/canvas-bridge.ts';
+import type { Services } from '../../../services/host/services.ts';
+import { describe, designFacts } from './page-facts.ts';
+
+export const OTHER_PAGE = 'Another page is open now. Call get_design first.';
+
+const LONGEST = 28;
+
+/** Words as they stand in a line about a change. */
+export function short(words: string): string {
+  const line = words.replace(/\s+/g, ' ').trim();
+  return line.length > LONGEST ? `${line.slice(0, LONGEST - 1)}…` : line;
+}
+
+/** One tool call at work on the page that stands on the board. */
+export class PageCall {
+  readonly args: Arguments;
+  readonly bridge: CanvasBridge;
+  readonly get: Services;
+  readonly #call: ToolCall;
+  readonly #hands: Hands;
+  readonly #design: string | undefined;
+
+  constructor(call: ToolCall, get: Services) {
+    this.#call = call;
+    this.args = call.args;
+    this.get = get;
+    this.bridge = get(CanvasBridge);
+    this.#hands = get(Hands);
+    this.#design = this.bridge.store.document()?.id;
+  }
+
+  /** Settles when the person has nothing in hand; rejects when the assistant has stopped waiting for the change by then. */
+  readonly free = (): Promise<void> => this.#hands.free(this.#call);
+
+  /** Waits for something, and uses it once the person has nothing in hand; refuses when another page has come by then. */
+  async after<Value, Result>(wait: Promise<Value>, use: (value: Value) => Result): Promise<Result> {
+    const ready = wait.then(async (value) => {
+      await this.free();
+      return value;
+    });
+    const used = await this.bridge.whenHere(ready, (value) => ({ result: use(value) }));
+    if (!used) throw new Error(OTHER_PAGE);
+    return used.result;
+  }
+
+  /** Lets an operation add an element, and puts it where `shape` says, as one step; `kind` is what the assistant calls it. */
+  async add(kind: string, add: () => unknown, shape: () => void): Promise<SceneObject> {
+    const { sheet } = this.bridge;
+    const added = await this.bridge.onNewElement(add, shape, this.free);
+    if (added) return added;
+    throw new Error(sheet === this.bridge.sheet ? `The ${kind} could not be added.` : OTHER_PAGE);
+  }
+
+  /** Refuses what would end the typing of the person, or only that of one text. */
+  refuseWhileTyping(text = this.bridge.activeObject()): void {
+    if (this.#hands.areTypingIn(this.bridge.typedField()) && text === this.bridge.activeObject())
+      throw new Error('The person is typing. Try again in a moment.');
+  }
+
+  has(name: string): boolean {
+    return isGiven(this.args, name);
+  }
+
+  /** The element that an argument names, for a change. */
+  element(name = 'id'): SceneObject {
+    const id = textIn(this.args, name) ?? '';
+    const element = id ? this.bridge.find(id) : null;
+    if (!element) throw new Error(`No element "${id}" on this page. Call get_design for the ids.`);
+    this.refuseLocked(element);
+    return element;
+  }
+
+  refuseLocked({ locked }: SceneObject): void {
+    if (locked)
+      throw new Error(
+        'That element is locked. Ask the person to unlock it (Layers › the lock) if it should change.',
+      );
+  }
+
+  /** The design with its open page, for the assistant; refuses when the person has gone to another design meanwhile. */
+  facts(): ToolAnswer {
+    if (this.bridge.store.document()?.id !== this.#design) throw new Error(OTHER_PAGE);
+    return designFacts(this.bridge);
+  }
+
+  tell(did: string, wayBack?: string): void {
+    this.get(ToolCalls).tell(this.#call.client, did, wayBack);
+  }
+
+  /** Ends a change of an element: the person hears of it and sees it, the assistant gets the element as it is now. */
+  changed(element: SceneObject, did: string): ToolAnswer {
+    // Undo may have made it anew while a file was waited for.
+    const now = this.bridge.find(element.id!) ?? element;
+    this.tell(did);
+    const chosen = this.bridge.eachTarget().map(({ id }) => id!);
+    this.#hands.show(now.id!, chosen, () => this.bridge.chooseElements([now]));
+    return { ok: true, element: describe(now, this.bridge) };
+  }
+
+  /** How an element is called in a line about a change. */
+  nameOf(element: SceneObject): string {
+    return this.bridge.isText(element)
+      ? `“${short((element as { text?: string }).text ?? '')}”`
+      : 'an element';
+  }
+}

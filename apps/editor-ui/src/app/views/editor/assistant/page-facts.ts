@@ -1,0 +1,84 @@
+import { isText, type SceneObject } from '@vantelle/canvas-engine';
+import { elementsIn } from '@vantelle/canvas-engine/commands/copies';
+import type { FabricText } from '@vantelle/canvas-engine/scene';
+import type { ToolAnswer } from '@vantelle/host-bridge';
+import type { CanvasBridge } from '../page/canvas-bridge.ts';
+import { PageBackgrounds } from '../page/operations/background.ts';
+import { fillOf, takesColour } from '../page/element-fill.ts';
+import { readTextStyle } from '../page/text-style.ts';
+import type { FontRegistry } from '../../../services/media/font-registry.ts';
+import { roundTo } from '../../../controls/rounding.ts';
+
+const tenths = (value: number): number => roundTo(value, 1);
+
+/** Texts that run along a curve or a path: their letters have no box to keep to. */
+export const isBent = ({ type }: SceneObject): boolean => type === 'curvedText' || type === 'textPath';
+
+function kindOf(element: SceneObject): string {
+  if (element.type === 'image') return element.videoSrc ? 'video' : 'picture';
+  if (element.qtvStyles?.drawing) return 'drawing';
+  return element.type === 'group' ? 'group' : 'shape';
+}
+
+function textFacts(element: SceneObject, fonts: FontRegistry): ToolAnswer {
+  const text = element as FabricText & SceneObject;
+  const { fontFamily, bold, italic, textAlign } = readTextStyle(element)!;
+  return {
+    text: text.text,
+    font: fonts.label(fontFamily),
+    fontSize: tenths(text.fontSize * Math.abs(text.getObjectScaling().y)),
+    ...(bold && { bold }),
+    ...(italic && { italic }),
+    align: textAlign,
+    ...(text.type === 'textbox' && { wraps: true }),
+    ...(isBent(element) && { curved: true }),
+  };
+}
+
+/** The texts in a group, which can be changed once the person has taken it apart. */
+function textsIn(group: SceneObject): ToolAnswer {
+  const texts = elementsIn(group).filter(isText) as (FabricText & SceneObject)[];
+  return texts.length ? { texts: texts.map(({ text }) => text) } : {};
+}
+
+/** An element as an assistant sees it. */
+export function describe(element: SceneObject, { fonts }: CanvasBridge): ToolAnswer {
+  const { left, top, width, height } = element.getBoundingRect();
+  const [angle, colour] = [tenths(element.getTotalAngle()), takesColour(element) && fillOf(element)];
+  const isWords = isText(element);
+  return {
+    id: element.id,
+    kind: isWords ? 'text' : kindOf(element),
+    left: tenths(left),
+    top: tenths(top),
+    width: tenths(width),
+    height: tenths(height),
+    ...(angle && { angle }),
+    ...(isWords && textFacts(element, fonts)),
+    ...(element.type === 'group' && textsIn(element)),
+    ...(!isWords && element.qtvName && { name: element.qtvName }),
+    ...(colour && { colour }),
+    ...(element.opacity < 1 && { opacity: roundTo(element.opacity, 2) }),
+    ...(element.locked && { locked: true }),
+    ...(!element.visible && { hidden: true }),
+    ...(element.clipPath && { masked: true }),
+  };
+}
+
+/** The open design with the elements of the page on the board. */
+export function designFacts(bridge: CanvasBridge): ToolAnswer {
+  const { store } = bridge;
+  const { name, width, height } = store.document()!;
+  return {
+    name,
+    page: { width: Math.round(width), height: Math.round(height), unit: 'px' },
+    pages: store.pageCount(),
+    currentPage: store.pageIndex() + 1,
+    background: bridge.use(PageBackgrounds).background().color,
+    elements: bridge
+      .pageElements()
+      .toReversed()
+      .map((element) => describe(element, bridge)),
+    note: 'Elements are listed top (front) first. Use their id with the other tools.',
+  };
+}

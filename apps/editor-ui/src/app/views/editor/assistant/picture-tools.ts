@@ -1,0 +1,75 @@
+import type { SceneObject } from '@vantelle/canvas-engine';
+import type { ToolAnswer } from '@vantelle/host-bridge';
+import { choiceIn, colourIn } from '../../../services/tool-calls/arguments.ts';
+import { short, type PageCall } from './page-call.ts';
+import { placeIn } from './placing.ts';
+import { NewElements } from '../page/operations/adding.ts';
+import { PagePictures } from '../page/operations/pictures.ts';
+import { PageBackgrounds } from '../page/operations/background.ts';
+
+/** A picture of the library. */
+export interface LibraryPicture {
+  url: string;
+  mime: string;
+  name: string;
+}
+
+/** The picture that the host has stored for the call; null without one. */
+export function pictureIn({ args }: PageCall): LibraryPicture | null {
+  const { url, mime = 'image/png', name = 'Picture' } = args;
+  return typeof url === 'string' && url.startsWith('pellu://')
+    ? { url, mime: String(mime), name: String(name) }
+    : null;
+}
+
+export async function putPicture(
+  page: PageCall,
+  { url, name, mime }: LibraryPicture,
+  kind: string,
+): Promise<SceneObject> {
+  return page.add(kind, () => page.bridge.use(NewElements).addImage(url, name, mime), placeIn(page));
+}
+
+export async function addImage(page: PageCall): Promise<ToolAnswer> {
+  const picture = pictureIn(page);
+  if (!picture) throw new Error('Give the picture as path (a file on this computer) or data (base64).');
+  const added = await putPicture(page, picture, 'picture');
+  return page.changed(added, `added the picture “${short(picture.name)}”`);
+}
+
+export const isStill = ({ type, videoSrc }: SceneObject): boolean => type === 'image' && !videoSrc;
+
+/** Shows another file in a picture, which keeps its place and looks. */
+export async function swapPicture(
+  { bridge, free }: PageCall,
+  element: SceneObject,
+  { url, mime }: LibraryPicture,
+): Promise<void> {
+  if (!(await bridge.onElement(element, () => bridge.use(PagePictures).replaceImage(url, mime), free)))
+    throw new Error('The picture could not be swapped.');
+}
+
+export async function replaceImage(page: PageCall): Promise<ToolAnswer> {
+  const picture = pictureIn(page);
+  if (!picture) throw new Error('Give the new picture as path (a file on this computer) or data (base64).');
+  const element = page.element();
+  if (!isStill(element)) throw new Error('That element is not a picture. Use add_image to add one.');
+  await swapPicture(page, element, picture);
+  return page.changed(element, 'swapped a picture');
+}
+
+export async function setBackground(page: PageCall): Promise<ToolAnswer> {
+  const { args, bridge, free } = page;
+  const [colour, picture] = [colourIn(args, 'colour'), pictureIn(page)];
+  const mode = choiceIn(args, 'mode', ['fit', 'fill']) ?? 'fill';
+  if (!colour && !picture) throw new Error('Give a colour, or a picture (path or data).');
+  const paint = async () => {
+    if (picture) return bridge.use(PageBackgrounds).setBackgroundImage(picture.url, mode, { colour });
+    bridge.use(PageBackgrounds).setBackgroundColor(colour!);
+    return true;
+  };
+  if (!(await bridge.onElement(null, paint, free)))
+    throw new Error('The picture could not be put behind the page.');
+  page.tell(picture ? 'put a picture behind the page' : 'changed the page colour');
+  return { ok: true };
+}

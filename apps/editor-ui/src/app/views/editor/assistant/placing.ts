@@ -1,0 +1,33 @@
+import { numberIn } from '../../../services/tool-calls/arguments.ts';
+import type { CanvasBridge } from '../page/canvas-bridge.ts';
+import { Styling } from '../page/operations/style.ts';
+import { Placing } from '../page/operations/placing.ts';
+import type { PageCall } from './page-call.ts';
+
+interface Corner {
+  left?: number;
+  top?: number;
+}
+
+/** Moves the element that the bridge works on, until the box round it begins there. */
+export function moveTo(bridge: CanvasBridge, { left, top }: Corner): void {
+  const element = bridge.activeObject()!;
+  element.setCoords();
+  const box = element.getBoundingRect();
+  bridge.use(Styling).apply({
+    left: element.left + (left ?? box.left) - box.left,
+    top: element.top + (top ?? box.top) - box.top,
+  });
+}
+
+/** Reads where a new element goes and how wide it becomes; the answer puts it there, or leaves it in the middle. */
+export function placeIn({ args, bridge }: PageCall): () => void {
+  const [left, top, width] = ['left', 'top', 'width'].map((name) => numberIn(args, name));
+  return () => {
+    const element = bridge.activeObject()!;
+    const centre = element.getCenterPoint();
+    if (width) bridge.use(Placing).setSize({ width }, true);
+    element.setXY(centre, 'center', 'center');
+    moveTo(bridge, { left, top });
+  };
+}

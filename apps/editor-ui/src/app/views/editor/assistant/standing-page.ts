@@ -1,0 +1,35 @@
+import { inject, Injectable } from '@angular/core';
+import { CanvasBridge } from '../page/canvas-bridge.ts';
+
+const LIMIT = 15_000;
+
+/** Waits for pages that are on their way to the board. */
+@Injectable({ providedIn: 'root' })
+export class StandingPage {
+  readonly #bridge = inject(CanvasBridge);
+  #next = Promise.withResolvers<void>();
+
+  constructor() {
+    this.#bridge.onPageShown(() => {
+      this.#next.resolve();
+      this.#next = Promise.withResolvers();
+    });
+  }
+
+  /** Settles when the open page stands on the board. */
+  async ready(): Promise<void> {
+    const late = Promise.withResolvers<never>();
+    const refuse = (): void =>
+      late.reject(new Error('The page is still being drawn; try again in a moment.'));
+    const timer = setTimeout(refuse, LIMIT);
+    try {
+      await this.#bridge.settled();
+      while (!this.#bridge.shownPage) {
+        await Promise.race([this.#next.promise, late.promise]);
+        await this.#bridge.settled();
+      }
+    } finally {
+      clearTimeout(timer);
+    }
+  }
+}

@@ -1,0 +1,161 @@
+import {
+  afterRenderEffect,
+  Component,
+  computed,
+  DestroyRef,
+  ElementRef,
+  inject,
+  signal,
+  viewChild,
+} from '@angular/core';
+import type { SceneCanvas } from '@vantelle/canvas-engine';
+import { CanvasBridge } from '../../page/canvas-bridge.ts';
+import { Locks } from '../../page/operations/locks.ts';
+import { PageClipboard } from '../../page/operations/clipboard.ts';
+import { Stacking } from '../../page/operations/stack.ts';
+import { ContextActions } from '../../page-menu/context-actions.ts';
+import { Icon } from '../../../../controls/icon.component.ts';
+import { Board, type Place } from '../board.ts';
+import { barPlace } from './bar-place.ts';
+import { followPage, onStage, othersOnStage } from './on-stage.ts';
+
+/**
+ * For so long a bar that has just come leaves presses to the page, for which they were meant. Whoever chose an element
+ * on the board awaits its bar, and whoever uses the bar presses on; for anybody else it comes by surprise.
+ */
+const GUARD_MS = { bar: 0, board: 300, elsewhere: 800 };
+
+/** What is most often done with an element, right below it. */
+@Component({
+  selector: 'pellu-actions-bar',
+  imports: [Icon],
+  template: `
+    @if (!board.cursor() && at(); as place) {
+      <div
+        #bar
+        class="toolbar floating obj-actions"
+        [class.through]="isReaching()"
+        role="toolbar"
+        aria-label="Chosen element"
+        [style.left.px]="place.x"
+        [style.top.px]="place.y"
+        (pointerleave)="letGo()"
+        (pointerdown)="$event.stopPropagation()"
+        (mousedown)="$event.stopPropagation()"
+        (dblclick)="$event.stopPropagation()"
+        (contextmenu)="$event.preventDefault(); $event.stopPropagation()"
+      >
+        <button type="button" class="icon-button" title="Lock" (click)="locks.toggleSelectedLock()">
+          <pellu-icon name="lock" />
+        </button>
+        <button
+          type="button"
+          class="icon-button"
+          [title]="duplicateTitle()"
+          (click)="pageClipboard.duplicate()"
+        >
+          <pellu-icon name="duplicate" />
+        </button>
+        <button type="button" class="icon-button" title="Delete" (click)="stacking.deleteSelected()">
+          <pellu-icon name="bin" />
+        </button>
+        @if (bridge.platform.exportObject) {
+          <button
+            type="button"
+            class="icon-button"
+            title="Export as a picture"
+            (click)="actions.run('export:object')"
+          >
+            <pellu-icon name="download" />
+          </button>
+        }
+        @if (actions.available) {
+          <button type="button" class="icon-button" title="More" (click)="actions.open()">
+            <pellu-icon name="more" />
+          </button>
+        }
+      </div>
+    }
+  `,
+  styles: `
+    .toolbar {
+      position: absolute;
+      min-height: 36px;
+      padding: 0 6px;
+      translate: -50%;
+    }
+    .through {
+      opacity: 0.4;
+      pointer-events: none;
+    }
+  `,
+})
+export class ActionsBar {
+  protected readonly board = inject(Board);
+  protected readonly bridge = inject(CanvasBridge);
+  protected readonly locks = inject(Locks);
+  protected readonly pageClipboard = inject(PageClipboard);
+  protected readonly stacking = inject(Stacking);
+  protected readonly actions = inject(ContextActions);
+  protected readonly at = signal<Place | null>(null, {
+    equal: (one, other) => one?.x === other?.x && one?.y === other?.y,
+  });
+
+  /** Shift is held: the next click chooses another element, which may lie under this bar. */
+  protected readonly isReaching = signal(false);
+
+  private readonly bar = viewChild<ElementRef<HTMLElement>>('bar');
+  readonly #chosen = computed(() => this.bridge.selection()?.id);
+  #lastPress: keyof typeof GUARD_MS = 'elsewhere';
+  /** Where the bar stays while it is used: the next copy is made at the same place as the last one. */
+  #held: Place | null = null;
+
+  constructor() {
+    const life = new AbortController();
+    inject(DestroyRef).onDestroy(() => life.abort());
+    const hear = (event: Event): void => {
+      this.isReaching.set((event as KeyboardEvent).shiftKey === true);
+      // Keys may choose another element while the pointer rests on the bar.
+      if (event.type === 'keydown') this.#held = null;
+    };
+    for (const type of ['keydown', 'keyup', 'blur'])
+      window.addEventListener(type, hear, { capture: true, signal: life.signal });
+    const press = ({ target }: Event): void => this.#hearPress(target as Node);
+    window.addEventListener('pointerdown', press, { capture: true, signal: life.signal });
+    afterRenderEffect(() => {
+      const [bar, chosen] = [this.bar(), this.#chosen()];
+      if (bar && chosen)
+        bar.nativeElement.animate({ pointerEvents: ['none', 'none'] }, GUARD_MS[this.#lastPress]);
+    });
+    followPage((canvas) => this.at.set(this.#place(canvas)));
+  }
+
+  protected duplicateTitle(): string {
+    const keys = this.actions.keysOf('duplicate');
+    return keys ? `Duplicate (${keys})` : 'Duplicate';
+  }
+
+  protected letGo(): void {
+    this.#held = null;
+    if (this.board.scene) this.at.set(this.#place(this.board.scene));
+  }
+
+  #hearPress(target: Node): void {
+    const isOnBar = this.bar()?.nativeElement.contains(target) ?? false;
+    const isOnBoard = this.board.stage()?.contains(target) ?? false;
+    this.#lastPress = isOnBar ? 'bar' : isOnBoard ? 'board' : 'elsewhere';
+    this.#held = isOnBar ? this.at() : null;
+  }
+
+  /** Nothing stands below what is being moved, typed into or locked. */
+  #place(canvas: SceneCanvas): Place | null {
+    const element = this.bridge.activeObject();
+    const isBusy = canvas._currentTransform || this.bridge.isEditingText();
+    // No pointer leaves a bar that goes away by itself.
+    if (!element || element.locked || isBusy) return (this.#held = null);
+    if (this.#held) return this.#held;
+    const found = onStage(this.board, element);
+    if (!found) return null;
+    return barPlace(found.box, found.view, { others: othersOnStage(this.bridge, this.board, found.box) });
+  }
+}

@@ -1,0 +1,118 @@
+import { Component, effect, inject, signal } from '@angular/core';
+import type { SceneObject } from '@vantelle/canvas-engine';
+import { CanvasBridge } from '../../page/canvas-bridge.ts';
+import { Locks } from '../../page/operations/locks.ts';
+import { Icon } from '../../../../controls/icon.component.ts';
+import { Board, type Place } from '../board.ts';
+import { lockedUnder } from '../right-click.ts';
+import { barPlace, type StageBox } from './bar-place.ts';
+import { followPage, onStage, othersOnStage } from './on-stage.ts';
+
+interface LockedPlace {
+  boxes: readonly StageBox[];
+  bar: Place;
+}
+
+const isSame = (one: LockedPlace | null, other: LockedPlace | null): boolean =>
+  JSON.stringify(one) === JSON.stringify(other);
+
+/** The box round all of these. */
+function boxRound(boxes: readonly StageBox[]): StageBox {
+  const [x, y] = [Math.min(...boxes.map((box) => box.x)), Math.min(...boxes.map((box) => box.y))];
+  const right = Math.max(...boxes.map((box) => box.x + box.width));
+  const foot = Math.max(...boxes.map((box) => box.y + box.height));
+  return { x, y, width: right - x, height: foot - y };
+}
+
+/** Shows what has just been locked, tells why a press on a locked element does nothing, and unlocks it. */
+@Component({
+  selector: 'pellu-locked-bar',
+  imports: [Icon],
+  template: `
+    @if (at(); as place) {
+      @for (box of place.boxes; track $index) {
+        <div
+          class="outline"
+          [style.left.px]="box.x"
+          [style.top.px]="box.y"
+          [style.width.px]="box.width"
+          [style.height.px]="box.height"
+        ></div>
+      }
+      <div
+        class="toolbar floating"
+        role="status"
+        [style.left.px]="place.bar.x"
+        [style.top.px]="place.bar.y"
+        (pointerdown)="$event.stopPropagation()"
+        (mousedown)="$event.stopPropagation()"
+        (contextmenu)="$event.preventDefault(); $event.stopPropagation()"
+      >
+        <pellu-icon name="lock" [size]="14" />
+        <span>Locked</span>
+        <button type="button" class="button quiet" (click)="unlock()">
+          <pellu-icon name="unlock" />
+          Unlock
+        </button>
+      </div>
+    }
+  `,
+  styles: `
+    .outline {
+      position: absolute;
+      outline: 1px solid var(--accent);
+      pointer-events: none;
+    }
+    .toolbar {
+      position: absolute;
+      gap: 6px;
+      min-height: 36px;
+      padding-left: var(--space-3);
+      translate: -50%;
+    }
+  `,
+})
+export class LockedBar {
+  readonly #bridge = inject(CanvasBridge);
+  readonly #locks = inject(Locks);
+  readonly #board = inject(Board);
+  #picked: readonly SceneObject[] = [];
+  /** What was chosen last and wasn't locked: once it is, nothing is chosen any more. */
+  #chosen: readonly SceneObject[] = [];
+  protected readonly at = signal<LockedPlace | null>(null, { equal: isSame });
+
+  constructor() {
+    this.#bridge.onAttach((canvas) =>
+      canvas.on('mouse:down', ({ e, target }) => {
+        const isMain = !(e instanceof MouseEvent) || e.button === 0;
+        const found = !target && isMain ? lockedUnder(this.#bridge, e as MouseEvent) : undefined;
+        [this.#picked, this.#chosen] = [found ? [found] : [], []];
+        this.#look();
+      }),
+    );
+    effect(() => {
+      if (!this.#bridge.selection()) return;
+      [this.#picked, this.#chosen] = [[], this.#bridge.eachTarget().filter(({ locked }) => !locked)];
+      this.at.set(null);
+    });
+    followPage(() => this.#look());
+  }
+
+  protected unlock(): void {
+    const locked = this.#picked;
+    void this.#bridge.asOneStep(() => locked.forEach((element) => this.#locks.unlockObject(element)));
+  }
+
+  #look(): void {
+    const asked = this.#bridge.selection() ? this.#picked : [...this.#picked, ...this.#chosen];
+    if (!asked.length) return this.at.set(null);
+    const page = this.#bridge.pageElements();
+    this.#picked = page.filter((element) => element.locked && asked.includes(element));
+    const found = this.#picked.flatMap((element) => onStage(this.#board, element) ?? []);
+    if (!found.length) return this.at.set(null);
+    const [boxes, { view }] = [found.map(({ box }) => box), found[0]!];
+    const round = boxRound(boxes);
+    const others = othersOnStage(this.#bridge, this.#board, round);
+    this.at.set({ boxes, bar: barPlace(round, view, { lift: 0, others }) });
+  }
+}

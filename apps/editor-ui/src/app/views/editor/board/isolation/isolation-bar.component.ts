@@ -1,0 +1,77 @@
+import { Component, inject } from '@angular/core';
+import type { SceneObject } from '@vantelle/canvas-engine';
+import { CanvasBridge } from '../../page/canvas-bridge.ts';
+import { OpenGroups } from '../../page/operations/isolation.ts';
+import { Words } from '../../page/operations/words.ts';
+import { takeDoubleClicks } from '../board-things.ts';
+
+/** Says which group is open, and closes it. A double click on a group opens it and chooses the member there; one beside it closes it again. */
+@Component({
+  selector: 'pellu-isolation-bar',
+  template: `
+    @if (bridge.isolation(); as open) {
+      <div
+        class="toolbar floating"
+        role="toolbar"
+        aria-label="Open group"
+        [attr.data-kind]="open.kind"
+        (pointerdown)="$event.stopPropagation()"
+        (mousedown)="$event.stopPropagation()"
+        (dblclick)="$event.stopPropagation()"
+      >
+        <button type="button" class="button primary" (click)="openGroups.exitIsolation()">Done</button>
+        <strong>{{ open.path.join(' › ') }}</strong>
+        @if (open.kind === 'clip') {
+          <button type="button" class="button quiet" (click)="openGroups.isoChoose('image')">Picture</button>
+          <button type="button" class="button quiet" (click)="openGroups.isoChoose('mask')">Shape</button>
+        }
+        <span>Double-click outside or press Esc to finish</span>
+      </div>
+    }
+  `,
+  styles: `
+    .toolbar {
+      position: absolute;
+      z-index: 2;
+      bottom: var(--space-2);
+      left: 50%;
+      gap: var(--space-2);
+      max-width: calc(100% - 2 * var(--space-3));
+      translate: -50%;
+      white-space: nowrap;
+    }
+    :is(strong, span) {
+      overflow: hidden;
+      text-overflow: ellipsis;
+    }
+    span {
+      color: var(--muted);
+    }
+  `,
+})
+export class IsolationBar {
+  protected readonly bridge = inject(CanvasBridge);
+  protected readonly openGroups = inject(OpenGroups);
+  readonly #words = inject(Words);
+
+  constructor() {
+    // A photo in a frame is cropped by a double click; a text that holds a picture can be typed into.
+    const isFramed = (element: SceneObject): boolean => {
+      const pair = this.openGroups.clipPair(element);
+      return pair?.image === element && !this.bridge.isText(pair.mask);
+    };
+    takeDoubleClicks((element) => (!isFramed(element) && this.openGroups.enterIsolation(element)) || null);
+    this.bridge.onAttach((canvas) =>
+      canvas.on('mouse:dblclick', ({ target, scenePoint }) => {
+        if (!target) return void this.openGroups.exitIsolation();
+        // The group that this double click has opened lies on the page no more; its members do.
+        if (canvas.getObjects().includes(target) || !this.bridge.isolation()) return;
+        const { target: member } = canvas.searchPossibleTargets(canvas._objects, scenePoint);
+        if (!member) return;
+        this.bridge.chooseElements([member]);
+        // Words in a group are typed into at once, as words beside it are.
+        this.#words.startTyping(scenePoint);
+      }),
+    );
+  }
+}

@@ -1,0 +1,39 @@
+import { DesignTabs } from '../open-designs/index.ts';
+import { inGroup, type Command } from '../../../services/shortcuts/command.ts';
+import { DesignStore } from '../../../services/open-work/design-store.ts';
+import type { Services } from '../../../services/host/services.ts';
+
+const turnPage =
+  (step: 1 | -1) =>
+  (get: Services): void =>
+    get(DesignTabs).goToPage(get(DesignStore).pageIndex() + step);
+
+/** Goes round the open designs, in the order of their tabs. */
+const turnDesign =
+  (step: 1 | -1) =>
+  (get: Services): unknown => {
+    const tabs = get(DesignTabs);
+    const ids = tabs.tabs().map(({ id }) => id);
+    const next = ids.at((ids.indexOf(tabs.activeTab() ?? '') + step) % ids.length);
+    return ids.length > 1 && tabs.activateTab(next!);
+  };
+
+export const DESIGN: readonly Command[] = inGroup(
+  'Design',
+  { id: 'next-page', label: 'Next page', combos: ['PageDown'], run: turnPage(1) },
+  { id: 'previous-page', label: 'Previous page', combos: ['PageUp'], run: turnPage(-1) },
+  {
+    id: 'next-design',
+    label: 'Next open design',
+    combos: ['mod+Tab', 'mod+PageDown'],
+    run: turnDesign(1),
+    always: true,
+  },
+  {
+    id: 'previous-design',
+    label: 'Previous open design',
+    combos: ['mod+shift+Tab', 'mod+PageUp'],
+    run: turnDesign(-1),
+    always: true,
+  },
+);

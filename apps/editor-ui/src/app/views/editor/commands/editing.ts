@@ -1,0 +1,19 @@
+import { inGroup, type Command } from '../../../services/shortcuts/command.ts';
+import { CanvasBridge } from '../page/canvas-bridge.ts';
+import { Words } from '../page/operations/words.ts';
+import { menuEntry } from './menu-entry.ts';
+
+export const EDITING: readonly Command[] = inGroup(
+  'Edit',
+  { id: 'cut', label: 'Cut', combos: ['mod+KeyX'], run: menuEntry('cut') },
+  { id: 'copy', label: 'Copy', combos: ['mod+KeyC'], run: menuEntry('copy') },
+  { id: 'paste', label: 'Paste', combos: ['mod+KeyV'], run: menuEntry('paste') },
+  { id: 'duplicate', label: 'Duplicate', combos: ['mod+KeyD'], run: menuEntry('duplicate') },
+  {
+    id: 'type',
+    label: 'Type into the text',
+    combos: ['Enter'],
+    run: (get) => get(CanvasBridge).use(Words).startTyping(),
+  },
+  { id: 'delete', label: 'Delete', combos: ['Delete', 'Backspace'], run: menuEntry('delete') },
+);

@@ -1,0 +1,100 @@
+import { Component, computed, inject, resource, signal } from '@angular/core';
+import { ipcMessage } from '@vantelle/host-bridge';
+import { WindowState } from '../../../../services/window/window-state.ts';
+import { ElementMarks } from '../../page/operations/element-marks.ts';
+import { thisDialog } from '../../../../controls/dialogs/dialogs.ts';
+import { counted } from '../../../../controls/counted.ts';
+import { Sheet } from '../../../../controls/sheet.component.ts';
+import { ApplyAll, type Plan, type Scope } from './apply-all.ts';
+import { changeWords } from './change-words.ts';
+
+/** Repeats on other pages what is done to one element: it is marked first, and changed and applied afterwards. */
+@Component({
+  selector: 'pellu-all-pages',
+  imports: [Sheet],
+  templateUrl: './all-pages.component.html',
+  styles: `
+    .ways {
+      display: grid;
+      gap: var(--space-2);
+    }
+    .ways > button {
+      display: grid;
+      gap: 2px;
+      padding: var(--space-3);
+      border-radius: var(--radius);
+      box-shadow: inset 0 0 0 1px var(--line);
+      text-align: left;
+    }
+    .ways > button:hover {
+      background: var(--hover);
+    }
+    .ways small {
+      color: var(--muted);
+    }
+    .segmented {
+      display: flex;
+      margin-bottom: var(--space-3);
+    }
+    p + p {
+      margin-top: var(--space-2);
+    }
+    .forget {
+      margin-right: auto;
+    }
+  `,
+})
+export class AllPagesDialog {
+  /** The step that the person is at. */
+  readonly dialog = thisDialog<'mark' | 'apply'>();
+  readonly #marks = inject(ElementMarks);
+  readonly #window = inject(WindowState);
+  protected readonly all = inject(ApplyAll);
+  protected readonly counted = counted;
+  protected readonly mark = computed(() => this.#marks.elementMark());
+  protected readonly marking = signal(this.dialog.given === 'mark');
+  protected readonly scope = signal<Scope>('design');
+  protected readonly error = signal<string | null>(null);
+  protected readonly plan = resource({
+    params: () => (this.marking() ? undefined : this.scope()),
+    loader: ({ params }) => this.all.plan(params),
+  });
+  protected readonly trouble = computed(() => {
+    const failure = this.plan.error();
+    return failure ? `Could not look at the other pages: ${ipcMessage(failure)}` : this.error();
+  });
+
+  protected what({ changed }: Plan): string {
+    const isNew = this.mark()?.mode === 'new';
+    return isNew ? 'This adds the element to' : `This changes the same element (${changeWords(changed)}) on`;
+  }
+
+  protected choose(mode: 'update' | 'new'): void {
+    if (!this.#marks.markElement(mode)) return this.done();
+    // A copy can be put there at once; a change has to be made first.
+    if (mode === 'new') this.marking.set(false);
+    else this.done('Marked. Change the element now, then choose “Apply to all pages” in its menu.');
+  }
+
+  protected forget(): void {
+    this.#marks.forgetMark();
+    this.done();
+  }
+
+  protected async apply(): Promise<void> {
+    this.error.set(null);
+    try {
+      const { nothing, pages, designs } = await this.all.apply(this.scope());
+      this.done(
+        nothing ?? `Applied to ${counted(pages, 'page')} in ${counted(designs, 'design')}, and saved.`,
+      );
+    } catch (failure) {
+      this.error.set(`Could not apply: ${ipcMessage(failure)}`);
+    }
+  }
+
+  protected done(said = ''): void {
+    this.dialog.close();
+    if (said) this.#window.say(said);
+  }
+}

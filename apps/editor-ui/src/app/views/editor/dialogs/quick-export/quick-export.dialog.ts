@@ -1,0 +1,102 @@
+import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
+import { pixelsShown } from '@vantelle/design-format';
+import { ipcMessage } from '@vantelle/host-bridge';
+import { ExportRun } from '../../../export/index.ts';
+import { CanvasBridge } from '../../page/canvas-bridge.ts';
+import { whileChosen } from '../../page/operations/clipboard.ts';
+import { withWords } from '../../page/table-cells.ts';
+import { namedTogether } from '../../page/wholes.ts';
+import { thisDialog } from '../../../../controls/dialogs/dialogs.ts';
+import { Sheet } from '../../../../controls/sheet.component.ts';
+import { ChosenPicture, type PictureFormat } from './chosen-picture.ts';
+
+const FORMATS: readonly { value: PictureFormat; label: string }[] = [
+  { value: 'png', label: 'PNG' },
+  { value: 'jpg', label: 'JPG' },
+];
+
+const SCALES = [1, 2, 3, 4];
+
+/** Writes what is chosen on the page, alone, into a picture file. */
+@Component({
+  selector: 'pellu-quick-export',
+  imports: [Sheet],
+  templateUrl: './quick-export.dialog.html',
+  styles: `
+    .choices {
+      display: grid;
+      gap: var(--space-3);
+    }
+    .what {
+      overflow: hidden;
+      text-overflow: ellipsis;
+      white-space: nowrap;
+    }
+    .segmented {
+      display: flex;
+    }
+    .segmented > button {
+      flex: 1;
+    }
+  `,
+})
+export class QuickExport {
+  readonly dialog = thisDialog();
+  readonly #bridge = inject(CanvasBridge);
+  readonly #exports = inject(ExportRun);
+  protected readonly formats = FORMATS;
+  protected readonly scales = SCALES;
+  protected readonly format = signal<PictureFormat>('png');
+  protected readonly scale = signal(1);
+  protected readonly busy = signal(false);
+  protected readonly error = signal<string | null>(null);
+  protected readonly what: string;
+  protected readonly sizeText = computed(() => {
+    const size = this.#picture()?.size(this.scale() * this.#pixels);
+    return size ? `${size.width} × ${size.height} pixels` : '';
+  });
+  readonly #picture = signal<ChosenPicture | null>(null);
+  /** People know a video by the pixels that it is shown with. */
+  readonly #pixels = pixelsShown(this.#bridge.store.document() ?? {});
+  #isClosed = false;
+
+  constructor() {
+    this.what = namedTogether(this.#bridge.chosenLayers());
+    // What goes wrong here is told when the file is asked for.
+    this.#draw().catch(() => {});
+    inject(DestroyRef).onDestroy(() => {
+      this.#isClosed = true;
+      this.#picture()?.dispose();
+    });
+  }
+
+  async #draw(): Promise<ChosenPicture | null> {
+    this.#bridge.settle();
+    const chosen = withWords(this.#bridge.eachTarget(), this.#bridge.pageElements());
+    const picture = chosen.length ? await whileChosen(this.#bridge, chosen, ChosenPicture.of) : null;
+    if (this.#isClosed) picture?.dispose();
+    else this.#picture.set(picture);
+    return picture;
+  }
+
+  protected async go(): Promise<void> {
+    const { exportObject } = this.#bridge.platform;
+    const id = this.#bridge.store.document()?.id;
+    if (!exportObject || !id) return;
+    this.busy.set(true);
+    this.error.set(null);
+    try {
+      const picture = this.#picture() ?? (await this.#draw());
+      const [format, name] = [this.format(), this.what];
+      const bytes = await picture?.file(format, this.scale() * this.#pixels);
+      if (!bytes || this.#isClosed) return;
+      const written = await exportObject(id, { format, bytes, name });
+      this.dialog.close();
+      if (written) this.#exports.tell({ files: [written.file], what: `${this.sizeText()}.` });
+    } catch (failure) {
+      this.error.set(`Could not export: ${ipcMessage(failure)}`);
+    } finally {
+      this.busy.set(false);
+    }
+  }
+}

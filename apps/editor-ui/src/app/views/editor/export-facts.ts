@@ -1,0 +1,102 @@
+import { computed, inject, Injectable } from '@angular/core';
+import { pageMoves } from '@vantelle/canvas-engine/player/reading';
+import {
+  openWords,
+  pixelsShown,
+  printInches,
+  USUAL_BLEED,
+  videoTiming,
+  type DesignDocument,
+  type OpenWords,
+} from '@vantelle/design-format';
+import { emptyFrames, isPlaceholder } from '@vantelle/design-format/collage/photo-frames';
+import { refused, type PdfPreviewOptions } from '@vantelle/host-bridge';
+import type { EmptyFrames, ExportSize, PreviewPdf } from '../export/index.ts';
+import { CanvasBridge } from './page/canvas-bridge.ts';
+import { DesignStore } from '../../services/open-work/design-store.ts';
+import { withContent } from '../../services/open-work/page-edits.ts';
+import { PLATFORM_BRIDGE } from '../../services/host/platform.ts';
+
+/** Whether something in the design moves. `animated` speaks for the open page, whose elements the canvas knows better. */
+const designMoves = ({ pages }: Pick<DesignDocument, 'pages'>, open: number, animated: boolean): boolean =>
+  pages.some((page, index) =>
+    index === open ? animated || pageMoves({ ...page, elements: [] }) : pageMoves(page),
+  );
+
+const motionOf = (design: DesignDocument): ExportSize['motion'] => {
+  const { music } = design;
+  return {
+    seconds: videoTiming(design).seconds,
+    music: music?.name || (music?.url ? 'included' : null),
+    heldForSong: videoTiming(design, { wholeSong: true }).held,
+  };
+};
+
+/** What the export menu needs of the open design and of the host. */
+@Injectable({ providedIn: 'root' })
+export class ExportFacts {
+  readonly #store = inject(DesignStore);
+  readonly #bridge = inject(CanvasBridge);
+  readonly #platform = inject(PLATFORM_BRIDGE);
+
+  readonly size = computed<ExportSize | null>(() => {
+    const design = this.#store.document();
+    if (!design) return null;
+    const isVideo = this.#store.isVideo();
+    const moves = (): boolean =>
+      isVideo || designMoves(design, this.#store.pageIndex(), this.#bridge.animated());
+    const bleed = Number(design.bleed_value);
+    // People know a video by the pixels that it is shown with.
+    const pixels = pixelsShown(design);
+    return {
+      width: design.width * pixels,
+      height: design.height * pixels,
+      inches: printInches(design),
+      still: !isVideo,
+      motion: this.offers('exportFile') && moves() ? motionOf(design) : null,
+      pageCount: design.pages.length,
+      bleed: bleed > 0 ? bleed : USUAL_BLEED,
+      bleedOn: design.bleed && bleed > 0,
+    };
+  });
+
+  /** The photo frames of each page that are still empty, as of the last step. */
+  readonly emptyFrames = computed((): EmptyFrames[] => {
+    this.#bridge.historyStep();
+    const { pages = [] } = this.#store.document() ?? {};
+    const open = this.#bridge.lastPage();
+    return pages.map(({ elements }, index) => {
+      const isOpen = open && index === this.#store.pageIndex();
+      const empty = emptyFrames(isOpen ? open.elements : elements);
+      const leftOut = empty.filter(({ fill }) => isPlaceholder(fill)).length;
+      return { page: index + 1, leftOut, kept: empty.length - leftOut };
+    });
+  });
+
+  /** The placeholders that files would show as they are written, as of the last step. */
+  readonly openWords = computed((): OpenWords[] => {
+    this.#bridge.historyStep();
+    const { pages = [] } = this.#store.document() ?? {};
+    const open = this.#bridge.lastPage();
+    return openWords(pages.map((page, index) => (open && index === this.#store.pageIndex() ? open : page)));
+  });
+
+  /** One printed sheet of the design as it is now; null where the host draws none. */
+  readonly previewPdf: PreviewPdf | null = this.#platform.previewPdf
+    ? (options) => this.#preview(options)
+    : null;
+
+  /** Whether the host has this operation. */
+  offers(operation: string): boolean {
+    return operation in this.#platform;
+  }
+
+  async #preview(options: PdfPreviewOptions): ReturnType<PreviewPdf> {
+    const document = this.#store.document();
+    if (!document?.id) return null;
+    const page = this.#bridge.serialisePage();
+    const now = page ? withContent(document, this.#store.pageIndex(), page) : document;
+    const answer = await this.#platform.previewPdf!(document.id, options, now);
+    return refused(answer) ? null : answer;
+  }
+}

@@ -1,0 +1,85 @@
+import { Component, inject, input } from '@angular/core';
+import type { BlendedPicture } from '../../../page/adjustments.ts';
+import { CanvasBridge } from '../../../page/canvas-bridge.ts';
+import { BlendedPictures } from '../../../page/operations/blended-pictures.ts';
+import { ModelValue } from '../../../../../controls/model-value.ts';
+import { Slider } from '../../../../../controls/slider.component.ts';
+import { ChooseBlend } from './choose-blend.ts';
+
+/** A second picture over the chosen one: a texture, or what shows through it. */
+@Component({
+  selector: 'pellu-blend-picture',
+  imports: [ModelValue, Slider],
+  template: `
+    <label class="line">
+      Blend with an image
+      <input
+        #on
+        type="checkbox"
+        role="switch"
+        [disabled]="picture.busy() || (!picture.available && !blend().on)"
+        [pelluValue]="blend().on"
+        (change)="on.checked ? picture.choose() : blendedPictures.removeBlendImage()"
+      />
+    </label>
+    @if (blend(); as blend) {
+      @if (blend.on) {
+        <div class="settings">
+          <label class="field">
+            <span>Mode</span>
+            <select #mode [pelluValue]="blend.mode" (change)="set({ mode: $any(mode.value) })">
+              <option value="multiply">Multiply — texture over it</option>
+              <option value="mask">Mask — show it through the image</option>
+            </select>
+          </label>
+          <pellu-slider
+            label="Size"
+            unit="%"
+            [min]="0.1"
+            [max]="5"
+            [step]="0.01"
+            [scale]="100"
+            [value]="blend.scale"
+            (live)="set({ scale: $event }, false)"
+            (commit)="set({ scale: $event })"
+          />
+          <pellu-slider
+            label="Across"
+            [min]="-blend.width"
+            [max]="blend.width"
+            [value]="blend.left"
+            (live)="set({ left: $event }, false)"
+            (commit)="set({ left: $event })"
+          />
+          <pellu-slider
+            label="Down"
+            [min]="-blend.height"
+            [max]="blend.height"
+            [value]="blend.top"
+            (live)="set({ top: $event }, false)"
+            (commit)="set({ top: $event })"
+          />
+          <button
+            type="button"
+            class="button small"
+            [disabled]="picture.busy() || !picture.available"
+            (click)="picture.choose()"
+          >
+            Choose another image
+          </button>
+        </div>
+      }
+    }
+  `,
+  styleUrls: ['../../shared/panel.css', './settings.css'],
+})
+export class BlendPicture {
+  readonly blend = input.required<BlendedPicture>();
+  protected readonly bridge = inject(CanvasBridge);
+  protected readonly blendedPictures = inject(BlendedPictures);
+  protected readonly picture = inject(ChooseBlend);
+
+  protected set(change: Parameters<BlendedPictures['setBlendOptions']>[0], commit = true): void {
+    this.blendedPictures.setBlendOptions(change, commit);
+  }
+}

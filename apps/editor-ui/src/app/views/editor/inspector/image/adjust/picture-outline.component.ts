@@ -1,0 +1,56 @@
+import { Component, inject, input } from '@angular/core';
+import type { Adjustments } from '../../../page/adjustments.ts';
+import { PictureAdjustments } from '../../../page/operations/adjustments.ts';
+import { ColorField } from '../../../../../controls/color-field.component.ts';
+import { ModelValue } from '../../../../../controls/model-value.ts';
+import { Slider } from '../../../../../controls/slider.component.ts';
+
+/** A line round what a picture shows, as stickers have it. */
+@Component({
+  selector: 'pellu-picture-outline',
+  imports: [ColorField, ModelValue, Slider],
+  template: `
+    <label class="line">
+      Cut-out stroke
+      <input
+        #on
+        type="checkbox"
+        role="switch"
+        [pelluValue]="outline().on"
+        (change)="set({ on: on.checked })"
+      />
+    </label>
+    @if (outline().on) {
+      <div class="settings">
+        <p class="hint">Traces the image's transparent edge. Needs a PNG with a transparent background.</p>
+        <pellu-slider
+          label="Width"
+          unit="px"
+          [min]="1"
+          [value]="outline().width"
+          (live)="set({ width: $event }, false)"
+          (commit)="set({ width: $event })"
+        />
+        <div class="line">
+          Colour
+          <pellu-color-field
+            [compact]="true"
+            [showPalette]="false"
+            [value]="outline().color"
+            (preview)="set({ color: $event }, false)"
+            (pick)="set({ color: $event })"
+          />
+        </div>
+      </div>
+    }
+  `,
+  styleUrls: ['../../shared/panel.css', './settings.css'],
+})
+export class PictureOutline {
+  readonly outline = input.required<Adjustments['outline']>();
+  readonly #pictureAdjustments = inject(PictureAdjustments);
+
+  protected set(outline: Partial<Adjustments['outline']>, commit = true): void {
+    this.#pictureAdjustments.setAdjustments({ outline }, commit);
+  }
+}

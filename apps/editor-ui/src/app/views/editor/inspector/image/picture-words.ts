@@ -1,0 +1,34 @@
+import type { CanvasBridge } from '../../page/canvas-bridge.ts';
+import { PagePictures } from '../../page/operations/pictures.ts';
+import { Outlines } from '../../page/operations/outlines.ts';
+import type { SelectionModel } from '../../page/selection-model.ts';
+import { FRAME_NAME } from '../../page/frame-shape.ts';
+import { BORDER_NAMES } from './border/border-names.table.ts';
+import { isCropped, ratioOf } from './crop/crop-ratio.ts';
+import { SHADOW_NAMES } from './shadow/shadow-names.table.ts';
+
+export const NONE = 'None';
+const OWN = 'Your own';
+
+/** What a picture shows of its file, in a word. */
+export function cropWords(bridge: CanvasBridge): string {
+  const crop = bridge.use(PagePictures).cropRect();
+  if (!crop || !isCropped(crop)) return NONE;
+  return ratioOf(crop)?.name ?? 'Cut';
+}
+
+const nameOf = (names: readonly { id: string; name: string }[], id: string | null): string =>
+  names.find((one) => one.id === id)?.name ?? OWN;
+
+export const shadowWords = (bridge: CanvasBridge): string =>
+  nameOf(SHADOW_NAMES, bridge.use(Outlines).shadowPreset());
+
+export const borderWords = (bridge: CanvasBridge): string =>
+  nameOf(BORDER_NAMES, bridge.use(Outlines).borderPreset());
+
+/** How an element takes part in masking: what it holds, or what holds it. */
+export function maskWords({ mask }: SelectionModel): string {
+  if (mask?.role === 'mask') return mask.filled ? (mask.inverted ? 'Cut out' : 'Filled') : NONE;
+  const holder = mask?.clippedTo?.name;
+  return holder ? holder.replace(FRAME_NAME, '') : NONE;
+}

@@ -1,0 +1,53 @@
+import { Component, computed, inject } from '@angular/core';
+import { CanvasBridge } from '../../../page/canvas-bridge.ts';
+import { Outlines } from '../../../page/operations/outlines.ts';
+import { LookPreviews } from '../../../page/operations/look-preview.ts';
+import { EffectsFold } from '../../shared/effects/effects-fold.component.ts';
+import type { EffectPart } from '../../shared/effects/effects-panel.component.ts';
+import { PictureCopy } from '../picture-copy.ts';
+import { SHADOW_NAMES, type ShadowName } from './shadow-names.table.ts';
+
+/** Shadows for a picture: ready-made ones, and every shadow by itself. */
+@Component({
+  selector: 'pellu-shadow-panel',
+  imports: [EffectsFold],
+  template: `
+    <div class="tiles" (pointerleave)="lookPreviews.endPreview()">
+      @for (one of shadows; track one.id) {
+        <button
+          type="button"
+          [attr.data-shadow]="one.id"
+          [title]="one.name + ' shadow'"
+          [attr.aria-pressed]="one.id === now()"
+          (pointerenter)="lookPreviews.previewLook(put(one, false))"
+          (click)="lookPreviews.choose(put(one))"
+        >
+          <i>
+            @if (copy.address(); as address) {
+              <img alt="" [src]="address" [style.filter]="one.css" />
+            }
+          </i>
+          {{ one.name }}
+        </button>
+      }
+    </div>
+    @if (now() === null) {
+      <p class="hint">This shadow is your own.</p>
+    }
+    <pellu-effects-fold holds="blur, distance, colour" [only]="layers" />
+  `,
+  styleUrls: ['../../shared/panel.css', '../picture-tiles.css'],
+})
+export class ShadowPanel {
+  protected readonly bridge = inject(CanvasBridge);
+  readonly #outlines = inject(Outlines);
+  protected readonly lookPreviews = inject(LookPreviews);
+  protected readonly copy = inject(PictureCopy);
+  protected readonly shadows = SHADOW_NAMES;
+  protected readonly layers: readonly EffectPart[] = ['shadow'];
+  protected readonly now = computed(() => this.bridge.selection() && this.#outlines.shadowPreset());
+
+  protected put({ id }: ShadowName, commit = true): () => void {
+    return () => this.#outlines.setShadowPreset(id, undefined, commit);
+  }
+}

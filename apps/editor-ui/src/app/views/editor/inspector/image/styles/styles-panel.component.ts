@@ -1,0 +1,106 @@
+import { Component, computed, inject } from '@angular/core';
+import {
+  PAINTERLY_LOOKS,
+  PICTURE_STYLES,
+  STYLE_GROUPS,
+  type StyleId,
+} from '@vantelle/canvas-engine/styles/looks.table';
+import { CanvasBridge } from '../../../page/canvas-bridge.ts';
+import { ModelLooks } from '../../../page/operations/model-looks.ts';
+import { PictureStyles } from '../../../page/operations/picture-styles.ts';
+import { styleComing } from '../../../page/style-coming.ts';
+import { stylePainters } from '../../../page/style-painters.ts';
+import { EditorPrefs } from '../../../../../services/preferences/editor-prefs.ts';
+import { ModelPacks } from '../../../../../services/media/model-packs.ts';
+import { EffectsFold } from '../../shared/effects/effects-fold.component.ts';
+import type { EffectPart } from '../../shared/effects/effects-panel.component.ts';
+import type { PaintLook } from '../looks/look-previews.ts';
+import { PictureLooks, type LookGroup, type WearLook } from '../looks/picture-looks.component.ts';
+import { PictureCopy } from '../picture-copy.ts';
+import { PAINTERLY_PACK, PainterlyOffer } from './painterly-offer.component.ts';
+import { Painting } from './painting.ts';
+import { QuickEffects } from './quick-effects.component.ts';
+
+const GROUPS: readonly LookGroup[] = STYLE_GROUPS.map((group) => ({
+  ...group,
+  looks: PICTURE_STYLES.filter((style) => style.group === group.id),
+}));
+
+const isPainterly = (look: string | null): look is string => PAINTERLY_LOOKS.some(({ id }) => id === look);
+
+/** A photo as a comic, a drawing, a print or a piece of metal, or painted by a network. */
+@Component({
+  selector: 'pellu-styles',
+  imports: [EffectsFold, PainterlyOffer, PictureLooks, QuickEffects],
+  template: `
+    <pellu-quick-effects />
+    <pellu-picture-looks
+      name="Styles"
+      [groups]="groups()"
+      [worn]="worn()"
+      [paint]="paint"
+      [wear]="wear"
+      [making]="painting.look()"
+      [coming]="coming()"
+    >
+      <pellu-painterly-offer />
+    </pellu-picture-looks>
+    @if (painting.failureOf(bridge.selection()?.id); as failure) {
+      <p class="trouble" role="alert">{{ failure }}</p>
+    }
+    @if (prefs.visible('effects')) {
+      <pellu-effects-fold holds="glow, gradient" [only]="layers" />
+    }
+  `,
+  styleUrl: '../../shared/panel.css',
+})
+export class StylesPanel {
+  readonly #models = inject(ModelPacks);
+  readonly #copy = inject(PictureCopy);
+  /** The network paints one picture at a time. */
+  #previews: Promise<unknown> = Promise.resolve();
+  protected readonly bridge = inject(CanvasBridge);
+  readonly #modelLooks = inject(ModelLooks);
+  readonly #pictureStyles = inject(PictureStyles);
+  protected readonly painting = inject(Painting);
+  protected readonly prefs = inject(EditorPrefs);
+  protected readonly layers: readonly EffectPart[] = ['glow', 'gradient'];
+  protected readonly coming = styleComing;
+  protected readonly worn = computed(() => this.bridge.selection()?.look);
+  protected readonly groups = computed((): readonly LookGroup[] => {
+    const pack = this.#models.pack(PAINTERLY_PACK);
+    if (!pack) return GROUPS;
+    return [
+      ...GROUPS,
+      { id: PAINTERLY_PACK, name: 'Painted', looks: PAINTERLY_LOOKS, isMissing: !pack.installed },
+    ];
+  });
+
+  protected readonly paint: PaintLook = async (pixels, id) => {
+    if (isPainterly(id)) return this.#paintPreview(id);
+    const painted = await stylePainters.paint(pixels, id as StyleId, pixels);
+    return painted && new ImageData(painted.data as Uint8ClampedArray<ArrayBuffer>, painted.width);
+  };
+
+  #paintPreview(look: string): Promise<string | null> {
+    const [picture, small] = [this.#copy.of(), this.#copy.canvas()];
+    const preview = this.#previews.then(async () =>
+      small && picture === this.#copy.of()
+        ? ((await this.#modelLooks.paintPreview(small, look)) ?? null)
+        : null,
+    );
+    this.#previews = preview;
+    return preview;
+  }
+
+  /** What a network paints takes seconds: it is made when it is chosen, and then only gets another strength. */
+  protected readonly wear: WearLook = (id, strength, commit) => {
+    const worn = this.worn();
+    if (commit) this.painting.forgetFailure();
+    if (worn?.painted && worn.id === id) {
+      if (worn.strength !== strength) this.#modelLooks.setPaintedStrength(strength, commit);
+    } else if (!isPainterly(id)) this.#pictureStyles.setStyleLook(id, strength, commit);
+    else if (commit) return this.painting.paint(id, strength);
+    return undefined;
+  };
+}

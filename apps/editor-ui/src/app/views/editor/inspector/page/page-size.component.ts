@@ -1,0 +1,130 @@
+import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
+import type { PrintUnit } from '@vantelle/design-format';
+import { CanvasBridge } from '../../page/canvas-bridge.ts';
+import { newSize, sizeIn } from '../../page/design-size.ts';
+import { DesignStore } from '../../../../services/open-work/design-store.ts';
+import { Icon } from '../../../../controls/icon.component.ts';
+import { handOver } from '../../../../controls/hand-over.ts';
+import { ModelValue } from '../../../../controls/model-value.ts';
+import { typedNumber } from '../../../../controls/rounding.ts';
+import { KeepRatio } from '../shared/keep-ratio.ts';
+import { typeSide, type SizeDraft } from './size-draft.ts';
+
+const UNITS = ['px', 'in', 'cm', 'mm'] as const;
+
+/** The size of the design's pages. */
+@Component({
+  selector: 'pellu-page-size',
+  imports: [Icon, ModelValue],
+  template: `
+    <div class="head">
+      <h4>Size</h4>
+      <div class="segmented">
+        @for (one of units; track one) {
+          <button
+            type="button"
+            [attr.data-unit]="one"
+            [class.on]="one === unit()"
+            [attr.aria-pressed]="one === unit()"
+            (click)="unit.set(one)"
+          >
+            {{ one }}
+          </button>
+        }
+      </div>
+    </div>
+    @if (shown(); as size) {
+      <div class="sides" (input)="typing.set(true)" (focusout)="typing.set(false)">
+        <label class="field-frame">
+          <span>W</span>
+          <input
+            inputmode="decimal"
+            [pelluValue]="size.width"
+            (change)="type('width', $event)"
+            (keydown.enter)="enter()"
+          />
+        </label>
+        <label class="field-frame">
+          <span>H</span>
+          <input
+            inputmode="decimal"
+            [pelluValue]="size.height"
+            (change)="type('height', $event)"
+            (keydown.enter)="enter()"
+          />
+        </label>
+        <button
+          type="button"
+          class="icon-button"
+          title="Keep the proportions"
+          [class.on]="keepRatio()"
+          [attr.aria-pressed]="keepRatio()"
+          (click)="keepRatio.set(!keepRatio())"
+        >
+          <pellu-icon name="link" [size]="14" />
+        </button>
+      </div>
+    }
+    @if (draft() || typing()) {
+      <div class="answers">
+        <button type="button" class="button quiet" (click)="draft.set(null)">Cancel</button>
+        <button type="button" class="button primary" [disabled]="!valid() && !typing()" (click)="resize()">
+          Resize
+        </button>
+      </div>
+    }
+  `,
+  styleUrl: './page-section.css',
+  styles: `
+    :host {
+      padding-top: 0;
+      border-top: 0;
+    }
+    /* Between the sides to the eye, after them for Tab. */
+    .sides > :nth-child(2) {
+      order: 1;
+    }
+  `,
+})
+export class PageSize {
+  readonly #store = inject(DesignStore);
+  readonly #bridge = inject(CanvasBridge);
+  protected readonly units = UNITS;
+  protected readonly unit = linkedSignal<PrintUnit | 'px'>(() => this.#store.document()?.print?.unit ?? 'px');
+  protected readonly keepRatio = inject(KeepRatio).page;
+  /** A side is being typed: it counts once its field is left, for which the buttons are there already. */
+  protected readonly typing = signal(false);
+  /** A size that was typed and not taken yet; another unit drops it. */
+  protected readonly draft = linkedSignal<unknown, SizeDraft | null>({
+    source: () => [this.unit(), this.#store.pageToken()],
+    computation: () => null,
+  });
+  protected readonly shown = computed(() => {
+    const design = this.#store.document();
+    return this.draft() ?? (design && sizeIn(design, this.unit()));
+  });
+  protected readonly valid = computed(() => {
+    const [design, draft] = [this.#store.document(), this.draft()];
+    return design && draft ? newSize(design, draft.width, draft.height, this.unit()) : null;
+  });
+
+  protected type(side: keyof SizeDraft, event: Event): void {
+    const [design, shown] = [this.#store.document(), this.shown()];
+    const typed = typedNumber((event.target as HTMLInputElement).value);
+    if (!design || !shown || typed === null || typed === shown[side]) return;
+    const ratio = this.keepRatio() ? design.height / design.width : null;
+    this.draft.set(typeSide(shown, side, typed, ratio, this.unit()));
+  }
+
+  /** Enter takes the typed size; the keyboard stays in its field. */
+  protected enter(): void {
+    handOver();
+    this.resize();
+  }
+
+  /** Everything on the pages grows or shrinks with them. */
+  protected resize(): void {
+    const size = this.valid();
+    if (size) this.#bridge.resizeDesign(size);
+  }
+}

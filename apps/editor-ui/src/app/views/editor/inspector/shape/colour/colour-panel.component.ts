@@ -1,0 +1,123 @@
+import { Component, computed, inject, linkedSignal, untracked } from '@angular/core';
+import { CanvasBridge } from '../../../page/canvas-bridge.ts';
+import { PatternFills } from '../../../page/operations/pattern-fills.ts';
+import { ArrowKeys } from '../../../../../controls/arrow-keys.ts';
+import { ColourGrid } from '../../../../../controls/colour-grid.component.ts';
+import { HsvPicker } from '../../../../../controls/hsv-picker.component.ts';
+import { ElementGradient } from '../../shared/element-gradient.component.ts';
+import { clippedNote } from '../../text/text-words.ts';
+import { DrawingInside } from './drawing-inside.component.ts';
+import { GroupParts } from './group-parts.component.ts';
+import { PartColours } from './part-colours.component.ts';
+import { PatternFillPanel } from './pattern-fill.component.ts';
+import { ShapeColour } from './shape-colour.ts';
+
+type Fill = 'solid' | 'gradient' | 'pattern';
+
+const FILLS: readonly { id: Fill; name: string }[] = [
+  { id: 'solid', name: 'Solid' },
+  { id: 'gradient', name: 'Gradient' },
+  { id: 'pattern', name: 'Pattern' },
+];
+
+/** All colours for the chosen shapes: one colour, a gradient or a pattern, or each of a shape's own colours. */
+@Component({
+  selector: 'pellu-shape-colour-panel',
+  imports: [
+    ArrowKeys,
+    ColourGrid,
+    DrawingInside,
+    ElementGradient,
+    GroupParts,
+    HsvPicker,
+    PartColours,
+    PatternFillPanel,
+  ],
+  template: `
+    @if (isGroup()) {
+      <pellu-group-parts />
+    } @else if (hasParts()) {
+      <pellu-part-colours />
+    }
+    <pellu-drawing-inside />
+    @if (fills().length > 1) {
+      <div class="segmented" role="tablist" aria-label="Fill" pelluArrowKeys>
+        @for (one of fills(); track one.id) {
+          <button
+            type="button"
+            role="tab"
+            [attr.aria-selected]="one.id === fill()"
+            [attr.data-fill]="one.id"
+            (click)="fill.set(one.id)"
+          >
+            {{ one.name }}
+          </button>
+        }
+      </div>
+    }
+    @switch (fill()) {
+      @case ('gradient') {
+        <pellu-element-gradient />
+      }
+      @case ('pattern') {
+        <pellu-pattern-fill />
+      }
+      @default {
+        <pellu-hsv-picker
+          [value]="colour.value()"
+          (preview)="colour.set($event, false)"
+          (pick)="colour.set($event)"
+        />
+        <pellu-colour-grid
+          kind="shape"
+          [field]="true"
+          [opens]="false"
+          [value]="colour.value()"
+          [recent]="colour.recent()"
+          [design]="colour.design()"
+          [note]="colour.note()"
+          (preview)="colour.set($event, false)"
+          (pick)="colour.set($event)"
+        />
+      }
+    }
+    @if (note(); as words) {
+      <p class="hint">{{ words }}</p>
+    }
+  `,
+  styleUrl: '../../shared/panel.css',
+})
+export class ShapeColourPanel {
+  readonly #bridge = inject(CanvasBridge);
+  readonly #patternFills = inject(PatternFills);
+  protected readonly colour = inject(ShapeColour);
+  /** While a colour is being dragged over another one, the shape keeps showing as many as before. */
+  protected readonly hasParts = linkedSignal({
+    source: computed(() => `${this.#bridge.selection()?.id} ${this.#bridge.historyStep()}`),
+    computation: () => untracked(this.colour.all).length > 1,
+  });
+  protected readonly isGroup = computed(() => !!this.#bridge.selection()?.parts);
+  readonly #canPattern = computed(() => {
+    const chosen = this.#bridge.selection();
+    return chosen?.count === 1 && this.#patternFills.canPatternFill(this.#bridge.activeObject());
+  });
+  protected readonly fills = computed(() =>
+    FILLS.filter(
+      ({ id }) =>
+        id === 'solid' || (id === 'gradient' ? this.colour.gradient() !== null : this.#canPattern()),
+    ),
+  );
+  /** Each shape begins with the kind of fill that it has. */
+  protected readonly fill = linkedSignal<string | undefined, Fill>({
+    source: computed(() => this.#bridge.selection()?.id),
+    computation: () =>
+      untracked(() => {
+        if (this.colour.gradient()?.on) return 'gradient';
+        return this.#patternFills.patternFillOn() ? 'pattern' : 'solid';
+      }),
+  });
+  protected readonly note = computed(() => {
+    const chosen = this.#bridge.selection();
+    return chosen && clippedNote(chosen);
+  });
+}

@@ -1,0 +1,74 @@
+import { Component, computed, inject, linkedSignal, untracked } from '@angular/core';
+import { CanvasBridge } from '../../../page/canvas-bridge.ts';
+import { GroupColours } from '../../../page/operations/group-colours.ts';
+import { EditorPrefs } from '../../../../../services/preferences/editor-prefs.ts';
+import { ColorField } from '../../../../../controls/color-field.component.ts';
+
+/** The colours of a group, one line for each of its elements. */
+@Component({
+  selector: 'pellu-group-parts',
+  imports: [ColorField],
+  template: `
+    <h4 class="heading">Colours in this group</h4>
+    <div>
+      @for (part of parts(); track part.index) {
+        <div class="line" [attr.data-part]="part.index">
+          <span class="name" [title]="part.name">{{ part.name }}</span>
+          @for (colour of part.colours; track $index) {
+            <pellu-color-field
+              [compact]="true"
+              [showPalette]="false"
+              [value]="colour.now"
+              (preview)="set(part.index, $index, $event, false)"
+              (pick)="set(part.index, $index, $event, true)"
+            />
+          }
+        </div>
+      }
+    </div>
+    <p class="hint">
+      Each colour changes only that part. Double-click the group to edit its parts one by one.
+    </p>
+  `,
+  styleUrl: '../../shared/panel.css',
+  styles: `
+    :host {
+      gap: var(--space-2);
+      padding: 0;
+    }
+    .line {
+      gap: 6px;
+    }
+    .name {
+      flex: 1;
+      overflow: hidden;
+      text-overflow: ellipsis;
+      white-space: nowrap;
+    }
+  `,
+})
+export class GroupParts {
+  readonly #bridge = inject(CanvasBridge);
+  readonly #groupColours = inject(GroupColours);
+  readonly #prefs = inject(EditorPrefs);
+
+  /** As they were at the last step, with the colour that is being chosen: the fields stand still meanwhile. */
+  protected readonly parts = linkedSignal({
+    source: computed(() => `${this.#bridge.selection()?.id} ${this.#bridge.historyStep()}`),
+    computation: () =>
+      (untracked(this.#bridge.selection)?.parts ?? []).map(({ index, name, colors }) => ({
+        index,
+        name,
+        colours: colors.map((from) => ({ from, now: from })),
+      })),
+  });
+
+  protected set(index: number, at: number, now: string, commit: boolean): void {
+    const part = this.parts().find((one) => one.index === index)!;
+    const { from } = part.colours[at]!;
+    const colours = part.colours.with(at, { from, now });
+    this.parts.update((parts) => parts.map((one) => (one === part ? { ...one, colours } : one)));
+    this.#groupColours.setGroupPartColor(index, from, now, commit);
+    if (commit) this.#prefs.markRecent('colour', now);
+  }
+}

@@ -1,0 +1,62 @@
+import { Component, computed, inject, linkedSignal, untracked } from '@angular/core';
+import { CanvasBridge } from '../../../page/canvas-bridge.ts';
+import { Recolouring } from '../../../page/operations/recolouring.ts';
+import { EditorPrefs } from '../../../../../services/preferences/editor-prefs.ts';
+import { ColorField } from '../../../../../controls/color-field.component.ts';
+import { ShapeColour } from './shape-colour.ts';
+
+/** Every colour of a shape that has several. */
+@Component({
+  selector: 'pellu-part-colours',
+  imports: [ColorField],
+  template: `
+    <h4 class="heading">This shape's colours</h4>
+    <div class="colours">
+      @for (colour of colours(); track $index) {
+        <pellu-color-field
+          [compact]="true"
+          [showPalette]="false"
+          [value]="colour.now"
+          (preview)="set($index, $event, false)"
+          (pick)="set($index, $event, true)"
+        />
+      }
+    </div>
+    <p class="hint">Each colour changes everywhere it is used in the shape.</p>
+  `,
+  styleUrl: '../../shared/panel.css',
+  styles: `
+    :host {
+      gap: var(--space-2);
+      padding: 0;
+    }
+    .colours {
+      display: flex;
+      flex-wrap: wrap;
+      gap: var(--space-2);
+    }
+  `,
+})
+export class PartColours {
+  readonly #bridge = inject(CanvasBridge);
+  readonly #recolouring = inject(Recolouring);
+  readonly #prefs = inject(EditorPrefs);
+  readonly #colour = inject(ShapeColour);
+  readonly #step = computed(() => `${this.#bridge.selection()?.id} ${this.#bridge.historyStep()}`);
+
+  /**
+   * The colours as they were at the last step, with the one that is being chosen: the row stands still, also when that
+   * one comes upon another.
+   */
+  protected readonly colours = linkedSignal({
+    source: this.#step,
+    computation: () => untracked(this.#colour.all).map((from) => ({ from, now: from })),
+  });
+
+  protected set(index: number, now: string, commit: boolean): void {
+    const { from } = this.colours()[index]!;
+    this.colours.update((colours) => colours.with(index, { from, now }));
+    this.#recolouring.setShapeColor(from, now, commit);
+    if (commit) this.#prefs.markRecent('colour', now);
+  }
+}

@@ -1,0 +1,86 @@
+import { computed, Injectable, inject } from '@angular/core';
+import type { SceneObject } from '@vantelle/canvas-engine';
+import { colourTakers } from '../../../page/colour-takers.ts';
+import { colouredByStroke, groupMembers } from '../../../page/element-fill.ts';
+import { hex } from '../../../../../controls/colour.ts';
+import { chipPaint } from '../../shared/chip-paint.ts';
+import { ChosenColour } from '../../shared/colour/chosen-colour.ts';
+import { PatternFills } from '../../../page/operations/pattern-fills.ts';
+import { Recolouring } from '../../../page/operations/recolouring.ts';
+import { Styling } from '../../../page/operations/style.ts';
+
+/** The colour of the chosen shape, or of several elements among which there is no text. */
+@Injectable({ providedIn: 'root' })
+export class ShapeColour extends ChosenColour {
+  readonly #patternFills = inject(PatternFills);
+  readonly #recolouring = inject(Recolouring);
+  readonly #styling = inject(Styling);
+  readonly panel = { subject: 'shape', key: 'colour' } as const;
+
+  /** Every colour of a shape or a group that is made of parts; of other shapes their one. */
+  readonly all = computed(() => {
+    const { svg, parts } = this.bridge.selection() ?? {};
+    return svg?.colors ?? [...new Set((parts ?? []).flatMap(({ colors }) => colors))];
+  });
+  readonly gradient = computed(() => {
+    const chosen = this.bridge.selection();
+    const isPlain =
+      !chosen || chosen.count > 1 || chosen.line || chosen.qtvType === 'group' || this.all().length > 1;
+    return isPlain || !this.prefs.visible('effects') ? null : chosen.effects.gradient;
+  });
+  readonly #isGradient = computed(() => {
+    const chosen = this.bridge.selection();
+    return chosen?.count === 1 && chosen.effects.gradient?.on === true;
+  });
+  readonly #pattern = computed(() => this.#patternFills.patternFillOn());
+  readonly value = computed(() => {
+    const chosen = this.bridge.selection();
+    if (!chosen || this.#isGradient() || this.#pattern() || this.all().length > 1) return null;
+    return chosen.fillKind === 'color' ? hex(chosen.fill) : null;
+  });
+  readonly words = computed(() => {
+    if (this.#isGradient()) return 'Gradient';
+    if (this.#pattern()) return 'Pattern';
+    return this.value() ?? (this.#isMixed() ? 'Several colours' : 'None');
+  });
+  readonly paint = computed(() => {
+    const chosen = this.bridge.selection();
+    const stops = this.#isGradient() && chosen?.effects.gradient?.stops;
+    if (stops)
+      return chipPaint(
+        stops.map(({ color }) => color),
+        true,
+      );
+    const { color, background } = this.#pattern() ?? {};
+    if (this.#pattern()) return stripes(hex(color) ?? '#000000', hex(background) ?? '#ffffff');
+    if (this.#isMixed()) return chipPaint(this.all().length ? this.all() : this.#ofEach());
+    return chipPaint([this.value()]);
+  });
+  readonly note = computed(() => {
+    if (this.value() !== null || this.words() === 'None') return null;
+    if (this.#wordsAlone()) return 'Several colours: a colour here goes to the words.';
+    return 'Several colours, a gradient or a pattern: a colour here makes it one colour.';
+  });
+  readonly #isMixed = computed(() => {
+    const isMixed = this.bridge.selection()?.mixed.includes('fill') === true;
+    return this.all().length > 1 || isMixed || this.isColourful();
+  });
+
+  /** Whether a colour for what is chosen goes to the words of groups only. */
+  #wordsAlone(): boolean {
+    const chosen = this.bridge.selection() ? this.bridge.eachTarget() : [];
+    const takers = chosen.map((element) => colourTakers(this.bridge, groupMembers(element)));
+    return takers.every((members) => members.length > 0 && members.every(this.bridge.isText));
+  }
+
+  #ofEach(): (string | null)[] {
+    const coloursOf = (element: SceneObject) => {
+      const parts = colouredByStroke(element) ? null : this.#recolouring.readSvgColors(element)?.colors;
+      return parts?.length ? parts : [this.#styling.fillOf(element)];
+    };
+    return [...new Set(colourTakers(this.bridge, this.bridge.eachTarget()).flatMap(coloursOf))];
+  }
+}
+
+const stripes = (colour: string, background: string): string =>
+  `repeating-linear-gradient(45deg, ${colour} 0 3px, ${background} 3px 6px)`;

@@ -1,0 +1,43 @@
+import { Component, computed, inject } from '@angular/core';
+import { isPicture } from '@vantelle/canvas-engine/looks/picture-effects';
+import { CanvasBridge } from '../../../page/canvas-bridge.ts';
+import { ShapeLooks } from '../../../page/operations/shape-looks.ts';
+import { LookPreviews } from '../../../page/operations/look-preview.ts';
+import { ownColour } from '../../../page/shape-looks.ts';
+import { LookTiles } from './look-tiles.component.ts';
+import { styleTiles } from './look-paint.ts';
+
+/** Fill, outline and shadow of a shape in one press. */
+@Component({
+  selector: 'pellu-shape-styles',
+  imports: [LookTiles],
+  template: `
+    <pellu-look-tiles
+      [looks]="looks()"
+      [worn]="shapeLooks.shapeStyleOn()"
+      (tried)="lookPreviews.previewLook(wear($event, false))"
+      (chosen)="lookPreviews.choose(wear($event, true))"
+    />
+    <p class="hint">
+      A style is the shape's fill, outline and shadow together, in its own colour: Colour, Border and Shadow
+      take it further.
+    </p>
+  `,
+  styleUrl: '../../shared/panel.css',
+})
+export class ShapeStyles {
+  protected readonly bridge = inject(CanvasBridge);
+  protected readonly shapeLooks = inject(ShapeLooks);
+  protected readonly lookPreviews = inject(LookPreviews);
+  protected readonly looks = computed(() => {
+    // The outline of a shape made of parts follows what can be seen of it: without a fill there would be none.
+    const isMadeOfParts = isPicture(this.bridge.activeObject());
+    return styleTiles(ownColour(this.bridge.selection())).filter(
+      ({ id }) => id !== 'outline' || !isMadeOfParts,
+    );
+  });
+
+  protected wear(id: string, commit: boolean): () => Promise<void> {
+    return () => this.shapeLooks.applyShapeStyle(id, commit);
+  }
+}

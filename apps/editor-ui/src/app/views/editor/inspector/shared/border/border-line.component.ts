@@ -1,0 +1,122 @@
+import { Component, computed, inject, input } from '@angular/core';
+import type { SceneObject } from '@vantelle/canvas-engine';
+import { CanvasBridge } from '../../../page/canvas-bridge.ts';
+import { ElementEffects } from '../../../page/operations/effects.ts';
+import { Outlines } from '../../../page/operations/outlines.ts';
+import { BoardColours } from '../../../page/operations/controls.ts';
+import {
+  borderList,
+  isHollow,
+  strokeGrowth,
+  strokeSide,
+  type BorderId,
+} from '../../../page/effect-presets.ts';
+import type { Stroke } from '../../../page/effects-model.ts';
+import { EditorPrefs } from '../../../../../services/preferences/editor-prefs.ts';
+import { ColourGrid } from '../../../../../controls/colour-grid.component.ts';
+import { Slider } from '../../../../../controls/slider.component.ts';
+import { fineUnit } from '../effects/fine-unit.ts';
+import { recoloured, widened } from './border-bands.ts';
+
+const COLOURS = [
+  '#000000',
+  '#ffffff',
+  '#e0322c',
+  '#f5821f',
+  '#f9c80e',
+  '#3fa34d',
+  '#12a5a5',
+  '#1b74e4',
+  '#9b3fc1',
+];
+/** The widest border that the slider makes, as a share of the element's longer side. */
+const WIDEST = 0.15;
+
+/**
+ * The colour and the thickness of the chosen element's border, for all its bands at once. The thickness comes with the
+ * first colour, so it stands below: the colours stay under the pointer.
+ */
+@Component({
+  selector: 'pellu-border-line',
+  imports: [ColourGrid, Slider],
+  template: `
+    <section class="block">
+      <h4>Colour</h4>
+      <pellu-colour-grid
+        kind="border"
+        [value]="band()?.color ?? null"
+        [swatches]="colours"
+        [design]="boardColours.designColours()"
+        [recent]="recent()"
+        (pick)="paint($event)"
+      />
+    </section>
+    @if (size(); as size) {
+      <pellu-slider
+        label="Thickness"
+        [min]="1"
+        [max]="size.max"
+        [unit]="fine().unit"
+        [scale]="fine().scale"
+        [decimals]="fine().decimals"
+        [value]="size.now"
+        (live)="resize($event, false)"
+        (commit)="resize($event, true)"
+      />
+    }
+  `,
+  styleUrl: '../panel.css',
+  styles: `
+    :host {
+      padding: 0;
+    }
+  `,
+})
+export class BorderLine {
+  /** The ready-made border that the element wears; null for one of its own. */
+  readonly preset = input.required<BorderId | 'none' | null>();
+  /** The first band that shows. */
+  readonly band = input.required<Stroke | undefined>();
+  readonly #prefs = inject(EditorPrefs);
+  protected readonly bridge = inject(CanvasBridge);
+  readonly #elementEffects = inject(ElementEffects);
+  readonly #outlines = inject(Outlines);
+  protected readonly boardColours = inject(BoardColours);
+  protected readonly fine = fineUnit(strokeGrowth);
+  protected readonly colours = COLOURS;
+  /** The bands of each element as they were when the slider began to move: each step measures from them. */
+  #before: ReadonlyMap<SceneObject, readonly Stroke[]> | null = null;
+
+  protected readonly size = computed(() => {
+    const band = this.band();
+    if (!band) return null;
+    const [element] = this.bridge.eachTarget();
+    const most = element ? Math.round(strokeSide(element) * WIDEST) : 0;
+    return { now: band.width, max: Math.max(20, band.width, most) };
+  });
+  protected readonly recent = computed(() => this.#prefs.recentOf('colour').slice(0, 5));
+
+  protected resize(width: number, commit: boolean): void {
+    const before = (this.#before ??= this.#bands());
+    if (commit) this.#before = null;
+    this.#elementEffects.changeStrokes((own, element) => widened(before.get(element) ?? own, width), commit);
+  }
+
+  protected paint(colour: string): void {
+    const preset = this.preset();
+    if (preset) this.#outlines.setBorderPreset(preset === 'none' ? 'thin' : preset, colour);
+    else
+      this.#elementEffects.changeStrokes((own, element) =>
+        own.some(({ enabled }) => enabled)
+          ? recoloured(own, colour, isHollow(element))
+          : borderList(element, 'thin', colour),
+      );
+    this.#prefs.markRecent('colour', colour);
+  }
+
+  #bands(): ReadonlyMap<SceneObject, readonly Stroke[]> {
+    return new Map(
+      this.bridge.eachTarget().map((element) => [element, this.#elementEffects.readEffects(element).strokes]),
+    );
+  }
+}

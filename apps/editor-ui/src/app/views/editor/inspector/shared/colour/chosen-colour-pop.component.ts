@@ -1,0 +1,74 @@
+import { Component, DestroyRef, inject, input, output } from '@angular/core';
+import { ColourPop } from '../../../../../controls/colour-pop.component.ts';
+import { Board, PageLift } from '../../../board/index.ts';
+import { CanvasBridge } from '../../../page/canvas-bridge.ts';
+import { FocusPanel } from '../../focus-panel.ts';
+import type { ChosenColour } from './chosen-colour.ts';
+import { seenBox } from './seen-box.ts';
+
+/** Ten colours for a quick choice; all others are one press away. */
+const QUICK = [
+  '#000000',
+  '#ffffff',
+  '#e0322c',
+  '#f5821f',
+  '#f9c80e',
+  '#3fa34d',
+  '#12a5a5',
+  '#1b74e4',
+  '#9b3fc1',
+  '#7b4b2a',
+];
+
+/** The quick colour box of what is chosen. */
+@Component({
+  selector: 'pellu-chosen-colour-pop',
+  imports: [ColourPop],
+  template: `
+    <pellu-colour-pop
+      [anchor]="anchor()"
+      [subject]="chosen"
+      [value]="colour().value()"
+      [gradient]="colour().gradient()"
+      [swatches]="quick"
+      [recent]="colour().recent()"
+      [design]="colour().design()"
+      [note]="colour().note()"
+      (preview)="colour().set($event, false)"
+      (pick)="colour().set($event)"
+      (gradientEdit)="colour().editGradient($event)"
+      (more)="showAll()"
+      (docked)="keepInSight($event)"
+      (closed)="closed.emit()"
+    />
+  `,
+})
+export class ChosenColourPop {
+  readonly colour = input.required<ChosenColour>();
+  readonly anchor = input.required<HTMLElement>();
+  readonly closed = output();
+  readonly #focus = inject(FocusPanel);
+  readonly #board = inject(Board);
+  readonly #lift = inject(PageLift);
+  readonly #bridge = inject(CanvasBridge);
+  protected readonly quick = QUICK;
+  protected readonly chosen = (): DOMRectReadOnly | null => {
+    const element = this.#bridge.activeObject();
+    return element && seenBox(this.#board, element);
+  };
+
+  constructor() {
+    inject(DestroyRef).onDestroy(() => this.#lift.end());
+  }
+
+  protected keepInSight(edge: number): void {
+    const seen = this.chosen();
+    if (seen) this.#lift.keepAbove(edge, seen);
+  }
+
+  protected showAll(): void {
+    const { subject, key } = this.colour().panel;
+    this.closed.emit();
+    this.#focus.open(subject, key);
+  }
+}

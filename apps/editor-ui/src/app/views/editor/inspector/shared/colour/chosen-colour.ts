@@ -1,0 +1,54 @@
+import { computed, inject, type Signal } from '@angular/core';
+import { CanvasBridge } from '../../../page/canvas-bridge.ts';
+import { BoardColours } from '../../../page/operations/controls.ts';
+import { Styling } from '../../../page/operations/style.ts';
+import { Gradients } from '../../../page/operations/gradients.ts';
+import { colourTakers } from '../../../page/colour-takers.ts';
+import { fillFacts } from '../../../page/element-fill.ts';
+import { EditorPrefs } from '../../../../../services/preferences/editor-prefs.ts';
+import type { Gradient, GradientEdit } from '../../../../../controls/colour.ts';
+import type { InspectorPanel } from '../../inspector-panel.ts';
+
+/** How many of the colours that were used lately the colour boxes offer. */
+const RECENT = 10;
+
+/** The colour of what is chosen, for the rows, bars and panels that change it. */
+export abstract class ChosenColour {
+  protected readonly bridge = inject(CanvasBridge);
+  readonly #boardColours = inject(BoardColours);
+  readonly #styling = inject(Styling);
+  readonly #gradients = inject(Gradients);
+  protected readonly prefs = inject(EditorPrefs);
+
+  /** The panel with all colours. */
+  abstract readonly panel: Pick<InspectorPanel, 'subject' | 'key'>;
+  /** Null where only a plain colour will do. */
+  abstract readonly gradient: Signal<Gradient | null>;
+  /** The one plain colour; null for several colours, a gradient and a pattern. */
+  abstract readonly value: Signal<string | null>;
+  abstract readonly words: Signal<string>;
+  /** What a swatch shows of it. */
+  abstract readonly paint: Signal<string>;
+  /** What the quick box says about a colour that isn't a single one. */
+  abstract readonly note: Signal<string | null>;
+  readonly recent = computed(() => this.prefs.recentOf('colour').slice(0, RECENT));
+  readonly design = computed(() => this.#boardColours.designColours());
+  /** Whether several elements are chosen that have colours, but not one and the same: gradients, or drawings. */
+  protected readonly isColourful = computed(() => {
+    const chosen = this.bridge.selection();
+    if (!chosen || chosen.count < 2 || this.value() !== null) return false;
+    const takers = colourTakers(this.bridge, this.bridge.eachTarget());
+    return takers.some((taker) => fillFacts(taker).fillKind !== 'none');
+  });
+
+  /** Colours the characters that are chosen while a text is typed, else all that is chosen. */
+  set(colour: string, commit = true): void {
+    if (!this.bridge.selection()) return;
+    this.#styling.applyEach({ fill: colour }, commit);
+    if (commit) this.prefs.markRecent('colour', colour);
+  }
+
+  editGradient({ patch, commit }: GradientEdit): void {
+    this.#gradients.setGradient(patch, commit);
+  }
+}

@@ -1,0 +1,32 @@
+import { computed, inject, type Signal } from '@angular/core';
+import type { SceneObject } from '@vantelle/canvas-engine';
+import { CanvasBridge } from '../../../page/canvas-bridge.ts';
+import { pixelOf } from '../../../page/effect-presets.ts';
+import { DesignStore } from '../../../../../services/open-work/design-store.ts';
+import { realUnits } from '../../../../../controls/real-units.ts';
+
+interface FineUnit {
+  unit: string;
+  scale: number;
+  decimals: number;
+  /** A pixel of the page, in the units in which the length is kept. */
+  pixel: number;
+}
+
+/**
+ * How sliders read thin lengths of the open design. They are kept in page pixels, or in units of the (first) chosen
+ * element that are `growth` times as large on the page.
+ */
+export function fineUnit(growth: (element: SceneObject) => number = () => 1): Signal<FineUnit> {
+  const [store, bridge] = [inject(DesignStore), inject(CanvasBridge)];
+  return computed(() => {
+    const { fine, finePerPx, fineDecimals } = realUnits(store.document());
+    const [element] = bridge.selection() ? bridge.eachTarget() : [];
+    return {
+      unit: fine,
+      decimals: fineDecimals,
+      scale: finePerPx * (element ? growth(element) : 1),
+      pixel: element ? pixelOf(element, growth) : 1,
+    };
+  });
+}

@@ -1,0 +1,57 @@
+import { Component, computed, inject } from '@angular/core';
+import { CanvasBridge } from '../../../page/canvas-bridge.ts';
+import { ElementEffects } from '../../../page/operations/effects.ts';
+import { growthOf } from '../../../page/effect-presets.ts';
+import { ColorField } from '../../../../../controls/color-field.component.ts';
+import { ModelValue } from '../../../../../controls/model-value.ts';
+import { Slider } from '../../../../../controls/slider.component.ts';
+import { fineUnit } from './fine-unit.ts';
+
+/** The light round the chosen element. */
+@Component({
+  selector: 'pellu-glow',
+  imports: [ColorField, ModelValue, Slider],
+  template: `
+    @if (glow(); as glow) {
+      <label class="switch">
+        Outer glow
+        <input
+          #on
+          type="checkbox"
+          role="switch"
+          [pelluValue]="glow.on"
+          (change)="elementEffects.setGlow({ on: on.checked })"
+        />
+      </label>
+      @if (glow.on) {
+        <pellu-color-field
+          [showPalette]="false"
+          [value]="glow.color"
+          [alpha]="glow.opacity"
+          (preview)="elementEffects.setGlow({ color: $event, commit: false })"
+          (pick)="elementEffects.setGlow({ color: $event })"
+          (alphaChange)="elementEffects.setGlow({ opacity: $event })"
+        />
+        <pellu-slider
+          label="Size"
+          [min]="fine().pixel"
+          [max]="150 * fine().pixel"
+          [step]="fine().pixel"
+          [unit]="fine().unit"
+          [scale]="fine().scale"
+          [decimals]="fine().decimals"
+          [value]="glow.size"
+          (live)="elementEffects.setGlow({ size: $event, commit: false })"
+          (commit)="elementEffects.setGlow({ size: $event })"
+        />
+      }
+    }
+  `,
+  styleUrl: './effects.css',
+})
+export class Glow {
+  protected readonly bridge = inject(CanvasBridge);
+  protected readonly elementEffects = inject(ElementEffects);
+  protected readonly fine = fineUnit(growthOf);
+  protected readonly glow = computed(() => this.bridge.selection()?.effects.glow);
+}

@@ -1,0 +1,83 @@
+import { Component, computed, inject } from '@angular/core';
+import { CanvasBridge } from '../../../page/canvas-bridge.ts';
+import { ElementEffects } from '../../../page/operations/effects.ts';
+import { growthOf } from '../../../page/effect-presets.ts';
+import { ColorField } from '../../../../../controls/color-field.component.ts';
+import { ModelValue } from '../../../../../controls/model-value.ts';
+import { Slider } from '../../../../../controls/slider.component.ts';
+import { fineUnit } from './fine-unit.ts';
+import { LayerHead } from './layer-head.component.ts';
+import { OffsetFields } from './offset-fields.component.ts';
+
+/** The shadows of the chosen element, the one nearest to it first. */
+@Component({
+  selector: 'pellu-shadows',
+  imports: [ColorField, LayerHead, ModelValue, OffsetFields, Slider],
+  template: `
+    @if (shadow(); as shadow) {
+      <label class="switch">
+        Shadow
+        <input
+          #on
+          type="checkbox"
+          role="switch"
+          [pelluValue]="shadow.on"
+          (change)="elementEffects.setShadow({ on: on.checked })"
+        />
+      </label>
+      @if (shadow.on) {
+        @for (layer of layers(); track layer.index) {
+          @if (layer.index) {
+            <pellu-layer-head
+              what="Shadow"
+              [number]="layer.index + 1"
+              [on]="layer.shadow.enabled"
+              (toggle)="elementEffects.setShadowAt(layer.index, { enabled: !layer.shadow.enabled })"
+              (move)="elementEffects.moveShadow(layer.index, $event)"
+              (remove)="elementEffects.removeShadow(layer.index)"
+            />
+          }
+          <pellu-color-field
+            [class.off]="!layer.shadow.enabled"
+            [showPalette]="false"
+            [value]="layer.shadow.color"
+            [alpha]="layer.shadow.opacity"
+            (preview)="elementEffects.setShadowAt(layer.index, { color: $event }, false)"
+            (pick)="elementEffects.setShadowAt(layer.index, { color: $event })"
+            (alphaChange)="elementEffects.setShadowAt(layer.index, { opacity: $event })"
+          />
+          <pellu-offset-fields
+            [class.off]="!layer.shadow.enabled"
+            [at]="layer.shadow"
+            [pixel]="fine().pixel"
+            (moved)="elementEffects.setShadowAt(layer.index, $event)"
+          />
+          <pellu-slider
+            label="Blur"
+            [max]="100 * fine().pixel"
+            [step]="fine().pixel"
+            [class.off]="!layer.shadow.enabled"
+            [unit]="fine().unit"
+            [scale]="fine().scale"
+            [decimals]="fine().decimals"
+            [value]="layer.shadow.blur"
+            (live)="elementEffects.setShadowAt(layer.index, { blur: $event }, false)"
+            (commit)="elementEffects.setShadowAt(layer.index, { blur: $event })"
+          />
+        }
+        <button type="button" class="button small" (click)="elementEffects.addShadow()">+ Add shadow</button>
+      }
+    }
+  `,
+  styleUrl: './effects.css',
+})
+export class Shadows {
+  protected readonly bridge = inject(CanvasBridge);
+  protected readonly elementEffects = inject(ElementEffects);
+  protected readonly fine = fineUnit(growthOf);
+  protected readonly shadow = computed(() => this.bridge.selection()?.effects.shadow);
+  /** With their place in the list. */
+  protected readonly layers = computed(() =>
+    (this.bridge.selection()?.effects.shadows ?? []).map((shadow, index) => ({ shadow, index })),
+  );
+}

@@ -1,0 +1,51 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { isPicture } from '@vantelle/canvas-engine/looks/picture-effects';
+import { PickImage } from '../../../../../shared/files/index.ts';
+import { CanvasBridge } from '../../../page/canvas-bridge.ts';
+import { Outlines } from '../../../page/operations/outlines.ts';
+import { ElementEffects } from '../../../page/operations/effects.ts';
+import { strokeGrowth } from '../../../page/effect-presets.ts';
+import { ColorField } from '../../../../../controls/color-field.component.ts';
+import { ModelValue } from '../../../../../controls/model-value.ts';
+import { Slider } from '../../../../../controls/slider.component.ts';
+import { fineUnit } from './fine-unit.ts';
+import { LayerHead } from './layer-head.component.ts';
+
+/** The outlines of the chosen element, the one nearest to it first. */
+@Component({
+  selector: 'pellu-strokes',
+  imports: [ColorField, LayerHead, ModelValue, Slider],
+  templateUrl: './strokes.component.html',
+  styleUrl: './effects.css',
+})
+export class Strokes {
+  readonly #pick = inject(PickImage);
+  protected readonly bridge = inject(CanvasBridge);
+  protected readonly outlines = inject(Outlines);
+  protected readonly elementEffects = inject(ElementEffects);
+  protected readonly fine = fineUnit(strokeGrowth);
+  protected readonly canPick = this.#pick.available;
+  protected readonly picking = signal(false);
+  protected readonly effects = computed(() => this.bridge.selection()?.effects);
+  protected readonly stroke = computed(() => this.effects()?.stroke);
+  /** The outlines below the first one, with their place in the list. */
+  protected readonly more = computed(() =>
+    (this.effects()?.strokes ?? []).map((stroke, index) => ({ stroke, index })).slice(1),
+  );
+  protected readonly isPicture = computed(() => {
+    this.bridge.selection();
+    return isPicture(this.bridge.activeObject());
+  });
+
+  /** Paints the first outline with a picture that the person chooses. */
+  protected async pickPattern(): Promise<void> {
+    if (this.picking()) return;
+    this.picking.set(true);
+    try {
+      const picture = await this.bridge.whenHere(this.#pick.choose(), (picked) => picked);
+      if (picture) await this.outlines.setStrokePattern(picture.url);
+    } finally {
+      this.picking.set(false);
+    }
+  }
+}

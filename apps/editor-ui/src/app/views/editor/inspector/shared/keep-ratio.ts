@@ -1,0 +1,14 @@
+import { inject, Injectable, linkedSignal, type WritableSignal } from '@angular/core';
+import { DesignStore } from '../../../../services/open-work/design-store.ts';
+
+/** Whether width and height keep their proportions when one of them is typed. Every design begins with that. */
+@Injectable({ providedIn: 'root' })
+export class KeepRatio {
+  readonly #store = inject(DesignStore);
+  readonly page = this.#switch();
+  readonly element = this.#switch();
+
+  #switch(): WritableSignal<boolean> {
+    return linkedSignal({ source: () => this.#store.document()?.id, computation: () => true });
+  }
+}

@@ -1,0 +1,35 @@
+import { Component, inject } from '@angular/core';
+import { CanvasBridge } from '../../page/canvas-bridge.ts';
+import { Styling } from '../../page/operations/style.ts';
+import { Slider } from '../../../../controls/slider.component.ts';
+
+/** How much of what is chosen shows, in one line. */
+@Component({
+  selector: 'pellu-opacity-control',
+  imports: [Slider],
+  template: `
+    @if (bridge.selection(); as chosen) {
+      <pellu-slider
+        label="Opacity"
+        class="inline unnamed"
+        [max]="1"
+        [step]="0.01"
+        [scale]="100"
+        unit="%"
+        [value]="chosen.opacity"
+        (live)="styling.applyEach({ opacity: $event }, false)"
+        (commit)="styling.applyEach({ opacity: $event })"
+      />
+    }
+  `,
+  styles: `
+    :host {
+      display: flex;
+      width: 148px;
+    }
+  `,
+})
+export class OpacityControl {
+  protected readonly bridge = inject(CanvasBridge);
+  protected readonly styling = inject(Styling);
+}

@@ -1,0 +1,35 @@
+import { Component, computed, inject } from '@angular/core';
+import { CanvasBridge } from '../../page/canvas-bridge.ts';
+import { PagePictures } from '../../page/operations/pictures.ts';
+
+/** Makes an element as large as the page, in one line. */
+@Component({
+  selector: 'pellu-page-fit-control',
+  template: `
+    <button
+      type="button"
+      title="Fill the page"
+      [attr.aria-pressed]="now().fill"
+      (click)="pagePictures.fitImageToPage('fill')"
+    >
+      Fill
+    </button>
+    <button
+      type="button"
+      title="Fit the page"
+      [attr.aria-pressed]="now().fit"
+      (click)="pagePictures.fitImageToPage('fit')"
+    >
+      Fit
+    </button>
+  `,
+  host: { class: 'segmented' },
+})
+export class PageFitControl {
+  protected readonly bridge = inject(CanvasBridge);
+  protected readonly pagePictures = inject(PagePictures);
+  protected readonly now = computed(() => {
+    this.bridge.selection();
+    return this.pagePictures.pageFitState();
+  });
+}

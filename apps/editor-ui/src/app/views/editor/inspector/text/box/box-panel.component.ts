@@ -1,0 +1,119 @@
+import { Component, computed, inject } from '@angular/core';
+import { CanvasBridge } from '../../../page/canvas-bridge.ts';
+import { LookPreviews } from '../../../page/operations/look-preview.ts';
+import { TextBoxes } from '../../../page/operations/text-boxes.ts';
+import { TEXT_BOX_PRESETS } from '../../../page/text-looks.table.ts';
+import { ColorField } from '../../../../../controls/color-field.component.ts';
+import { Slider } from '../../../../../controls/slider.component.ts';
+import { BOX_SLIDERS } from './box-sliders.table.ts';
+
+/** What lies behind a text: a marker, or a box. */
+@Component({
+  selector: 'pellu-text-box',
+  imports: [ColorField, Slider],
+  template: `
+    <div class="tiles" (pointerleave)="lookPreviews.endPreview()">
+      @for (one of presets; track one.id) {
+        <button
+          type="button"
+          [attr.data-box]="one.id"
+          [title]="one.hint"
+          [attr.aria-pressed]="one.id === background()?.preset"
+          (pointerenter)="peek(one.id)"
+          (click)="choose(one.id)"
+        >
+          <i>
+            <b
+              [style.background]="one.highlight ? '#ffe066' : (one.box?.color ?? null)"
+              [style.padding]="padding(one.box)"
+              [style.border-radius.em]="one.box?.radius ?? 0"
+              [style.outline]="one.box?.border ? '1px solid ' + one.box!.borderColor : null"
+              [class.on-colour]="one.highlight || one.box?.color"
+              >Text</b
+            >
+          </i>
+          {{ one.name }}
+        </button>
+      }
+    </div>
+    @if (background()?.highlight; as colour) {
+      <div class="line">
+        Highlight colour
+        <pellu-color-field
+          [compact]="true"
+          [value]="colour"
+          (preview)="textBoxes.setHighlight($event, false)"
+          (pick)="textBoxes.setHighlight($event)"
+        />
+      </div>
+    }
+    @if (background()?.box; as box) {
+      <div class="line">
+        Colour
+        <pellu-color-field
+          [compact]="true"
+          [value]="box.color || null"
+          (preview)="textBoxes.setTextBox({ color: $event }, false)"
+          (pick)="textBoxes.setTextBox({ color: $event })"
+        />
+      </div>
+      @for (slider of sliders; track slider.key) {
+        <pellu-slider
+          unit="%"
+          [label]="slider.label"
+          [max]="slider.max"
+          [step]="0.01"
+          [scale]="100"
+          [value]="box[slider.key]"
+          (live)="set(slider.key, $event, false)"
+          (commit)="set(slider.key, $event, true)"
+        />
+      }
+      @if (box.border) {
+        <div class="line">
+          Border colour
+          <pellu-color-field
+            [compact]="true"
+            [showPalette]="false"
+            [value]="box.borderColor"
+            (preview)="textBoxes.setTextBox({ borderColor: $event }, false)"
+            (pick)="textBoxes.setTextBox({ borderColor: $event })"
+          />
+        </div>
+      }
+    }
+  `,
+  styleUrl: '../../shared/panel.css',
+  styles: `
+    b {
+      font-weight: 600;
+      line-height: 1.2;
+    }
+    .on-colour {
+      color: #222222;
+    }
+  `,
+})
+export class TextBoxPanel {
+  protected readonly bridge = inject(CanvasBridge);
+  protected readonly lookPreviews = inject(LookPreviews);
+  protected readonly textBoxes = inject(TextBoxes);
+  protected readonly presets = TEXT_BOX_PRESETS;
+  protected readonly sliders = BOX_SLIDERS;
+  protected readonly background = computed(() => this.bridge.selection()?.background);
+
+  protected readonly padding = (box?: { padX?: number; padY?: number }): string =>
+    `${box?.padY ?? 0}em ${Math.min(0.8, box?.padX ?? 0)}em`;
+
+  protected peek(id: string): void {
+    this.lookPreviews.previewLook(() => this.textBoxes.applyTextBoxPreset(id, false));
+  }
+
+  protected set(key: (typeof BOX_SLIDERS)[number]['key'], value: number, commit: boolean): void {
+    this.textBoxes.setTextBox({ [key]: value }, commit);
+  }
+
+  protected choose(id: string): void {
+    void this.lookPreviews.choose(() => this.textBoxes.applyTextBoxPreset(id));
+  }
+}

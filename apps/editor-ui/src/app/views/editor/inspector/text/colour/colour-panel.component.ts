@@ -1,0 +1,66 @@
+import { Component, computed, inject, linkedSignal, untracked } from '@angular/core';
+import { CanvasBridge } from '../../../page/canvas-bridge.ts';
+import { EditorPrefs } from '../../../../../services/preferences/editor-prefs.ts';
+import { ArrowKeys } from '../../../../../controls/arrow-keys.ts';
+import { ColourGrid } from '../../../../../controls/colour-grid.component.ts';
+import { HsvPicker } from '../../../../../controls/hsv-picker.component.ts';
+import { ElementGradient } from '../../shared/element-gradient.component.ts';
+import { Letters } from './letters.component.ts';
+import { TextColour } from './text-colour.ts';
+
+/** All colours for the chosen texts: one colour, a gradient, or one for each letter. */
+@Component({
+  selector: 'pellu-text-colour-panel',
+  imports: [ArrowKeys, ColourGrid, ElementGradient, HsvPicker, Letters],
+  template: `
+    @if (colour.gradient()) {
+      <div class="segmented" role="tablist" aria-label="Fill" pelluArrowKeys>
+        <button type="button" role="tab" [attr.aria-selected]="!isGradient()" (click)="isGradient.set(false)">
+          Solid
+        </button>
+        <button type="button" role="tab" [attr.aria-selected]="isGradient()" (click)="isGradient.set(true)">
+          Gradient
+        </button>
+      </div>
+    }
+    @if (isGradient()) {
+      <pellu-element-gradient />
+    } @else {
+      @if (range(); as range) {
+        <p class="hint">Colouring characters {{ range.start + 1 }}–{{ range.end }} only.</p>
+      }
+      <pellu-hsv-picker
+        [value]="colour.value()"
+        (preview)="colour.set($event, false)"
+        (pick)="colour.set($event)"
+      />
+      <pellu-colour-grid
+        [field]="true"
+        [opens]="false"
+        [value]="colour.value()"
+        [recent]="colour.recent()"
+        [design]="colour.design()"
+        (preview)="colour.set($event, false)"
+        (pick)="colour.set($event)"
+      />
+      @if (showsLetters()) {
+        <pellu-letters />
+      }
+    }
+  `,
+  styleUrl: '../../shared/panel.css',
+})
+export class ColourPanel {
+  readonly #bridge = inject(CanvasBridge);
+  readonly #prefs = inject(EditorPrefs);
+  protected readonly colour = inject(TextColour);
+  protected readonly range = computed(() => this.#bridge.selection()?.textStyle?.range);
+  protected readonly showsLetters = computed(
+    () => this.#prefs.visible('letters') && this.#bridge.selection()?.count === 1,
+  );
+  /** Each element begins with the kind of colour that it has. */
+  protected readonly isGradient = linkedSignal({
+    source: computed(() => this.#bridge.selection()?.id),
+    computation: () => untracked(this.colour.gradient)?.on === true,
+  });
+}

@@ -1,0 +1,49 @@
+import { computed, Injectable } from '@angular/core';
+import type { FabricText } from '@vantelle/canvas-engine/scene';
+import { coloursOf } from '../../../page/text-style.ts';
+import { hex } from '../../../../../controls/colour.ts';
+import { chipPaint } from '../../shared/chip-paint.ts';
+import { ChosenColour } from '../../shared/colour/chosen-colour.ts';
+
+/** The colour of the chosen texts, for the row, the bar and the panel that change it. */
+@Injectable({ providedIn: 'root' })
+export class TextColour extends ChosenColour {
+  readonly panel = { subject: 'text', key: 'color' } as const;
+
+  /** Null for several elements, which can only get plain colours. */
+  readonly gradient = computed(() => {
+    const chosen = this.bridge.selection();
+    return chosen?.count === 1 ? chosen.effects.gradient : null;
+  });
+  /** The one plain colour; null for several colours and for a gradient. */
+  readonly value = computed(() => {
+    const style = this.bridge.selection()?.textStyle;
+    return !style || style.mixedColor || this.gradient()?.on ? null : hex(style.color);
+  });
+  readonly words = computed(() => {
+    if (this.gradient()?.on) return 'Gradient';
+    return this.value() ?? (this.#isMixed() ? 'Several colours' : 'None');
+  });
+  /** What a swatch shows of it. */
+  readonly paint = computed(() => {
+    const gradient = this.gradient();
+    if (gradient?.on)
+      return chipPaint(
+        gradient.stops.map(({ color }) => color),
+        true,
+      );
+    return chipPaint(this.#isMixed() ? this.#all() : [this.value()]);
+  });
+  /** What the quick box says about a colour that isn't a single one. */
+  readonly note = computed(() =>
+    this.#isMixed() ? 'Several colours: a colour here makes it one colour.' : null,
+  );
+  readonly #isMixed = computed(
+    () => this.bridge.selection()?.textStyle?.mixedColor === true || this.isColourful(),
+  );
+
+  #all(): string[] {
+    const texts = this.bridge.eachTarget().filter(this.bridge.isText) as FabricText[];
+    return [...new Set(texts.flatMap((text) => [...coloursOf(text)]))];
+  }
+}

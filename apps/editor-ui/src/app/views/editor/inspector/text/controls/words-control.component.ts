@@ -1,0 +1,83 @@
+import { afterRenderEffect, Component, computed, ElementRef, inject, viewChild } from '@angular/core';
+import { CanvasBridge } from '../../../page/canvas-bridge.ts';
+import { Words } from '../../../page/operations/words.ts';
+import { Styling } from '../../../page/operations/style.ts';
+import { ModelValue } from '../../../../../controls/model-value.ts';
+
+/** The words of a bent text, which can't be typed into on the page. */
+@Component({
+  selector: 'pellu-words-control',
+  imports: [ModelValue],
+  template: `
+    @if (lines(); as lines) {
+      <textarea
+        #input
+        aria-label="Words"
+        [rows]="lines"
+        [pelluValue]="words()"
+        (input)="write(false)"
+        (change)="write(true)"
+      ></textarea>
+    } @else {
+      <label class="field-frame">
+        <input
+          #input
+          aria-label="Words"
+          [pelluValue]="words()"
+          (input)="write(false)"
+          (change)="write(true)"
+        />
+      </label>
+    }
+  `,
+  styles: `
+    :host {
+      flex: 0 1 160px;
+      min-width: 0;
+    }
+    input {
+      width: 100%;
+      padding: 0 6px;
+    }
+    textarea {
+      width: 100%;
+      min-height: 0;
+      resize: none;
+    }
+  `,
+})
+export class WordsControl {
+  protected readonly bridge = inject(CanvasBridge);
+  readonly #pageWords = inject(Words);
+  readonly #styling = inject(Styling);
+  readonly #text = computed(() => this.bridge.selection()?.text ?? '');
+  /** How many lines the text has, each on a curve of its own; 0 for one that can't have several. */
+  protected readonly lines = computed(() =>
+    this.bridge.selection()?.textStyle?.curved?.hasLines ? this.#text().split('\n').length : 0,
+  );
+  /** Other bends draw all lines as one, and a field would glue them together. */
+  protected readonly words = computed(() =>
+    this.lines() ? this.#text() : this.#text().replaceAll('\n', ' '),
+  );
+  protected readonly field = viewChild.required<ElementRef<HTMLInputElement | HTMLTextAreaElement>>('input');
+
+  constructor() {
+    afterRenderEffect(() => {
+      const asked = this.#pageWords.wordsAsked();
+      if (!asked || asked !== this.bridge.selection()?.id) return;
+      this.#pageWords.wordsAsked.set(null);
+      this.field().nativeElement.select();
+    });
+  }
+
+  /** A text without words couldn't be found again: it keeps its last ones. */
+  protected write(isDone: boolean): void {
+    const field = this.field().nativeElement;
+    if (field.value.trim()) this.#styling.apply({ text: field.value }, isDone);
+    else if (isDone && document.activeElement === field) {
+      field.select();
+      // Typed instead of set, or the field's own undo would bring the words twice.
+      document.execCommand('insertText', false, this.words());
+    }
+  }
+}

@@ -1,0 +1,62 @@
+import { Component, computed, inject } from '@angular/core';
+import { parseFontStack } from '@vantelle/design-format';
+import { DesignUse } from '../../../../../shared/files/index.ts';
+import { FontLibrary } from '../../../../../shared/fonts/index.ts';
+import { CanvasBridge } from '../../../page/canvas-bridge.ts';
+import { TextStyles } from '../../../page/operations/text-style.ts';
+import { NewElements } from '../../../page/operations/adding.ts';
+import { DesignStore } from '../../../../../services/open-work/design-store.ts';
+import { FocusPanel } from '../../focus-panel.ts';
+
+/** The fonts for the chosen texts; where none is chosen, a new text comes with the font. */
+@Component({
+  selector: 'pellu-text-font',
+  imports: [FontLibrary],
+  template: `
+    <pellu-font-library
+      [current]="current()"
+      [inUse]="use.now().fonts"
+      [subject]="texts()"
+      [words]="words()"
+      [autofocus]="focus.isOpen('text', 'font')"
+      (tryOn)="tryOn($event)"
+      (choose)="choose($event)"
+    />
+  `,
+})
+export class TextFont {
+  readonly #bridge = inject(CanvasBridge);
+  readonly #textStyles = inject(TextStyles);
+  readonly #newElements = inject(NewElements);
+  readonly #store = inject(DesignStore);
+  protected readonly focus = inject(FocusPanel);
+  protected readonly use = inject(DesignUse);
+  /** The texts that fonts are tried on. */
+  protected readonly texts = computed(() => {
+    const { id, count } = this.#bridge.selection() ?? {};
+    return JSON.stringify([this.#store.document()?.id, this.#store.pageIndex(), id, count]);
+  });
+  protected readonly words = computed(() => this.#bridge.selection()?.text ?? '');
+  /** The font that all of them have. */
+  protected readonly current = computed(() => {
+    const { mixed = [], textStyle } = this.#bridge.selection() ?? {};
+    return (!mixed.includes('fontFamily') && parseFontStack(textStyle?.fontFamily)[0]) || '';
+  });
+
+  protected tryOn(family: string | null): void {
+    if (family) this.#textStyles.tryTextStyle('fontFamily', this.#stackWith(family));
+    else this.#bridge.endTryOuts();
+  }
+
+  protected choose(family: string): void {
+    if (this.#bridge.selection()?.textStyle)
+      this.#textStyles.setTextStyle('fontFamily', this.#stackWith(family));
+    else void this.#newElements.addText('New text', family);
+    this.focus.back();
+  }
+
+  #stackWith(family: string): string {
+    const [, ...others] = parseFontStack(this.#bridge.selection()?.textStyle?.fontFamily);
+    return [family, ...others].join(', ');
+  }
+}

@@ -1,0 +1,35 @@
+import { computed, inject, Injectable } from '@angular/core';
+import { CanvasBridge } from '../../page/canvas-bridge.ts';
+import { TextSizes } from '../../page/operations/text-size.ts';
+import { DesignStore } from '../../../../services/open-work/design-store.ts';
+import { fromFine, realUnits, toType } from '../../../../controls/real-units.ts';
+import { typedNumber } from '../../../../controls/rounding.ts';
+
+/** The size of the chosen texts' letters as people write it: in points on paper, in pixels on screens. */
+@Injectable({ providedIn: 'root' })
+export class LetterSize {
+  readonly #bridge = inject(CanvasBridge);
+  readonly #textSizes = inject(TextSizes);
+  readonly #store = inject(DesignStore);
+  readonly #units = computed(() => realUnits(this.#store.document()));
+
+  readonly unit = computed(() => this.#units().fine);
+  /** The size as a number; null while the texts differ. */
+  readonly value = computed(() => {
+    const pixels = this.#bridge.selection()?.textSize;
+    return pixels ? toType(pixels, this.#units()) : null;
+  });
+  readonly shown = computed(() => String(this.value() ?? '–'));
+
+  /** Takes a size that was typed; what is no size changes nothing. */
+  type(text: string): void {
+    const size = typedNumber(text.replace(/[a-z]+$/i, ''));
+    if (size && size > 0 && size !== this.value()) this.#textSizes.setTextSize(fromFine(size, this.#units()));
+  }
+
+  /** One larger or smaller. */
+  step(by: 1 | -1): void {
+    const size = this.value();
+    if (size) this.type(String(Math.max(1, size + by)));
+  }
+}

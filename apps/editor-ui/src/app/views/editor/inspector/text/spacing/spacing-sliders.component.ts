@@ -1,0 +1,59 @@
+import { Component, computed, inject } from '@angular/core';
+import { CanvasBridge } from '../../../page/canvas-bridge.ts';
+import { TextStyles } from '../../../page/operations/text-style.ts';
+import { Slider } from '../../../../../controls/slider.component.ts';
+
+/** How far letters and lines stand apart; both go to every chosen text. */
+@Component({
+  selector: 'pellu-spacing-sliders',
+  imports: [Slider],
+  template: `
+    @if (style(); as style) {
+      <ng-content select="[letters]" />
+      <pellu-slider
+        label="Letter spacing"
+        [min]="-200"
+        [max]="1000"
+        [step]="5"
+        [value]="style.charSpacing"
+        (live)="textStyles.setParagraph({ charSpacing: $event }, false)"
+        (commit)="textStyles.setParagraph({ charSpacing: $event })"
+      />
+      <ng-content select="[lines]" />
+      <pellu-slider
+        label="Line spacing"
+        [min]="0.5"
+        [max]="3"
+        [step]="0.01"
+        [decimals]="2"
+        [value]="style.lineHeight"
+        (live)="textStyles.setParagraph({ lineHeight: $event }, false)"
+        (commit)="textStyles.setParagraph({ lineHeight: $event })"
+      />
+      @if (differing(); as what) {
+        <small>The selected texts differ in {{ what }}.</small>
+      }
+    }
+  `,
+  styles: `
+    :host {
+      display: grid;
+      gap: var(--space-3);
+    }
+    small {
+      color: var(--muted);
+      font-size: var(--type-small);
+    }
+  `,
+})
+export class SpacingSliders {
+  protected readonly bridge = inject(CanvasBridge);
+  protected readonly textStyles = inject(TextStyles);
+  protected readonly style = computed(() => this.bridge.selection()?.textStyle);
+  protected readonly differing = computed(() => {
+    const mixed = new Set(this.bridge.selection()?.mixed);
+    return [mixed.has('charSpacing') && 'letter spacing', mixed.has('lineHeight') && 'line spacing']
+      .filter(Boolean)
+      .join(' and ');
+  });
+}

@@ -1,0 +1,128 @@
+import { inject, Injectable } from '@angular/core';
+import type { ElementRecord, Page } from '@vantelle/design-format';
+import type { MockupElementData, MockupOrigin } from '@vantelle/design-format/mockup/types';
+import { OpenWorks } from '../../../services/open-work/open-works.ts';
+import { CanvasBridge } from '../page/canvas-bridge.ts';
+import { mockupData } from './mockup-data.ts';
+import { DRAWING, MockupElements } from './mockup-elements.ts';
+
+/** The picture of a design as it is now. */
+type Fresh = Pick<MockupElementData, 'design' | 'from'>;
+
+interface Late {
+  element: ElementRecord;
+  data: MockupElementData;
+  fresh: Fresh;
+  /** Null for the page on the board. */
+  page: Page | null;
+}
+
+/** Nobody is interrupted for a mockup. */
+const PAUSE = 500;
+
+const keyOf = ({ design, page = 1, mark }: MockupOrigin): string => `${design} ${page} ${mark}`;
+
+/**
+ * Draws mockups again that show another design of the library, when that was changed since they were drawn: on every page of
+ * the design that comes to the board.
+ */
+@Injectable({ providedIn: 'root' })
+export class DesignFollowers {
+  readonly #bridge = inject(CanvasBridge);
+  readonly #elements = inject(MockupElements);
+  readonly #works = inject(OpenWorks);
+  #isWanted = false;
+  #isLooking = false;
+
+  constructor() {
+    this.#bridge.onPageShown(() => void this.#look());
+    void this.#look();
+  }
+
+  /** One look at a time: a page that comes meanwhile is looked at after that. */
+  async #look(): Promise<void> {
+    this.#isWanted = true;
+    if (this.#isLooking) return;
+    this.#isLooking = true;
+    while (this.#isWanted) {
+      this.#isWanted = false;
+      // What can't be drawn now is tried again with the next page.
+      await this.#follow(this.#openId()).catch(() => {});
+    }
+    this.#isLooking = false;
+  }
+
+  #openId(): string | null {
+    return this.#bridge.store.document()?.id ?? null;
+  }
+
+  async #follow(id: string | null): Promise<void> {
+    if (id === null) return;
+    const fresh = await this.#changed(id);
+    for (let late = this.#next(fresh); late && id === this.#openId(); late = this.#next(fresh)) {
+      const isDone = late.page ? await this.#renewStored(late, late.page) : await this.#renewShown(late);
+      if (!isDone) fresh.delete(keyOf(late.data.from!));
+    }
+  }
+
+  /** New pictures of the designs that have changed, by what the mockups know of the old ones. */
+  async #changed(id: string): Promise<Map<string, Fresh>> {
+    const { mockupDesignMarks, mockupDesignAsset } = this.#bridge.platform;
+    const known = new Map<string, MockupOrigin>();
+    for (const { elements } of this.#bridge.store.document()?.pages ?? [])
+      for (const element of elements) {
+        const from = mockupData(element)?.from;
+        // A mockup in its own design would show itself in itself.
+        if (from && from.design !== id) known.set(keyOf(from), from);
+      }
+    const fresh = new Map<string, Fresh>();
+    if (!known.size || !mockupDesignMarks || !mockupDesignAsset) return fresh;
+    const origins = [...known.values()];
+    for (const design of new Set(origins.map((origin) => origin.design)))
+      await this.#works.bringDesignUpToDate(design);
+    const marks = await mockupDesignMarks(origins);
+    for (const [place, { design, page, mark }] of origins.entries()) {
+      if (!marks[place] || marks[place] === mark) continue;
+      const drawn = await mockupDesignAsset({ into: id, from: { design, ...(page && { page }) } });
+      if (!drawn?.mark) continue;
+      const from = { design, ...(page && { page }), mark: drawn.mark };
+      fresh.set(keyOf({ design, ...(page && { page }), mark }), { design: drawn.url, from });
+    }
+    return fresh;
+  }
+
+  /** The next mockup that shows an old picture; those on the board come first. */
+  #next(fresh: ReadonlyMap<string, Fresh>): Late | undefined {
+    const { store } = this.#bridge;
+    const lateIn = (elements: readonly ElementRecord[], page: Page | null): Late[] =>
+      elements.flatMap((element) => {
+        const data = mockupData(element);
+        const now = data?.from && fresh.get(keyOf(data.from));
+        return now ? [{ element, data, fresh: now, page }] : [];
+      });
+    const shown = lateIn(this.#bridge.pageElements() as unknown as ElementRecord[], null);
+    const others = store.document()?.pages.filter((page) => page !== store.page()) ?? [];
+    return shown[0] ?? others.flatMap((page) => lateIn(page.elements, page))[0];
+  }
+
+  async #renewShown({ element, fresh }: Late): Promise<boolean> {
+    while (this.#bridge.canvas?._currentTransform || this.#bridge.isEditingText())
+      await new Promise((resolve) => setTimeout(resolve, PAUSE));
+    const done = await this.#elements.run(DRAWING, () =>
+      this.#elements.redraw(String(element.id), fresh, (put) => this.#bridge.asPartOfLastStep(put)),
+    );
+    return done ?? false;
+  }
+
+  async #renewStored({ element, data, fresh }: Late, page: Page): Promise<boolean> {
+    const { store } = this.#bridge;
+    const qtvMockup = { ...data, ...fresh };
+    const src = await this.#elements.picture(qtvMockup);
+    const elements = page.elements.map((one) => (one === element ? { ...one, src, qtvMockup } : one));
+    const pages = store.document()?.pages ?? [];
+    // The page may have come to the board meanwhile, or be another one: then the next look finds it.
+    if (pages.includes(page) && page !== store.page())
+      store.setPages(pages.map((one) => (one === page ? { ...one, elements } : one)));
+    return true;
+  }
+}

@@ -1,0 +1,195 @@
+import { inject, Injectable } from '@angular/core';
+import type { SceneObject } from '@vantelle/canvas-engine';
+import { newMockupElement } from '@vantelle/design-format/mockup/element';
+import type { ListedMockup } from '@vantelle/design-format/mockup/types';
+import {
+  fit,
+  MockupStudio,
+  storeSource,
+  type ChosenDesign,
+  type MockupSource,
+  type StoredSource,
+} from '../../mockups/index.ts';
+import { OpenWorks } from '../../../services/open-work/open-works.ts';
+import { WindowState } from '../../../services/window/window-state.ts';
+import { CanvasBridge } from '../page/canvas-bridge.ts';
+import type { PagePoint } from '../page/operations/adding.ts';
+import { DesignPictures } from './design-pictures.ts';
+import type { MockupChange } from './mockup-data.ts';
+import { DRAWING, MockupElements } from './mockup-elements.ts';
+import { PageDesigns, type LivePage } from './page-designs.ts';
+
+const ONLY_MOCKUPS = 'There is nothing on this page but mockups: add your design to the page first.';
+const PICTURE_FILE = /\.(png|jpe?g|webp|gif)$/i;
+
+/** Gives mockups on the page their designs. Each is a file of the open document, so that they can be drawn again. */
+@Injectable({ providedIn: 'root' })
+export class MockupDesigns {
+  readonly #bridge = inject(CanvasBridge);
+  readonly #studio = inject(MockupStudio);
+  readonly #elements = inject(MockupElements);
+  readonly #pictures = inject(DesignPictures);
+  readonly #page = inject(PageDesigns);
+  readonly #window = inject(WindowState);
+  readonly #works = inject(OpenWorks);
+
+  /** The open page, while all products show it, and its picture. */
+  #shown: { page: string | null; address: string } | null = null;
+
+  constructor() {
+    this.#bridge.onPageShown(() => {
+      if (this.#shown && this.#page.isShownBy(this.#shown.address)) this.#shown.page = this.#pageNow();
+    });
+    this.#bridge.onCatchUp(() => this.followPage());
+  }
+
+  /** Puts a mockup with the design that is chosen for all mockups on the page. */
+  async insert(mockup: ListedMockup, at?: PagePoint | null): Promise<void> {
+    await this.#elements.run(DRAWING, async () => {
+      const source = this.#studio.source();
+      const storing = source ? this.#store(source) : Promise.resolve(null);
+      // The design has become a file of the open document: it is of no use on a page that has come since.
+      await this.#bridge.whenHere(storing, (stored) => {
+        const design = stored?.design;
+        if (design && !source?.page) void this.#pictures.keep(design, Promise.resolve(source!.original));
+        const data = {
+          ...newMockupElement(mockup, design, source?.name),
+          ...(stored?.from && { from: stored.from }),
+          cutOut: !!design && this.#studio.cutOut(),
+          color: mockup.recolor ? this.#studio.color() : '#ffffff',
+          ...(design && source?.page && { ownPage: true }),
+        };
+        return this.#elements.add(mockup, data, at);
+      });
+    });
+  }
+
+  async insertById(id: string, at: PagePoint | null): Promise<void> {
+    const mockup = await this.#elements.mockupOf(id);
+    if (mockup) await this.insert(mockup, at);
+  }
+
+  /** Prints what was chosen in the dialog. */
+  async choose(id: string, chosen: ChosenDesign): Promise<boolean> {
+    if ('file' in chosen && !PICTURE_FILE.test(chosen.file.name)) {
+      this.#window.say(`${chosen.file.name} is not a picture Vantelle can put on a mockup (PNG, JPG, WebP).`);
+      return false;
+    }
+    return this.#print(id, 'Drawing the design…', () => this.#stored(chosen));
+  }
+
+  /** Prints the page on which the mockup stands. It follows that from then on. */
+  async usePage(id: string): Promise<boolean> {
+    if (!this.#page.live()) {
+      this.#window.say(ONLY_MOCKUPS);
+      return false;
+    }
+    return this.#print(id, 'Drawing the page…', async () => ({
+      design: await this.storePage(),
+      name: this.#pageName(),
+      ownPage: true,
+    }));
+  }
+
+  use(id: string, design: string, name = 'Picture'): Promise<boolean> {
+    return this.#print(id, DRAWING, async () => ({ design, name }));
+  }
+
+  /** Prints what an element of the page looks like. */
+  useElement(id: string, element: SceneObject): Promise<boolean> {
+    const name = element.qtvName || 'Picture';
+    const file = this.#page.fileOf(element);
+    if (file) return this.use(id, file, name);
+    const live = this.#page.liveElement(element);
+    return this.#print(id, 'Drawing the picture…', async () => ({
+      design: await this.#draw(live, name),
+      name,
+    }));
+  }
+
+  /** Shows the open page on all products that are offered. */
+  showPage(): Promise<void> {
+    if (!this.#page.live()) {
+      this.#window.say(ONLY_MOCKUPS);
+      return Promise.resolve();
+    }
+    return this.#studio.choose('Drawing the page…', 'This page could not be drawn.', async () => {
+      const page = this.#pageNow();
+      const address = await this.storePage();
+      this.#shown = { page, address };
+      const original = await this.#pictures.at(address);
+      return { name: this.#pageName(), original: fit(original, original, original.width), page: true };
+    });
+  }
+
+  /** Shows the page on all products as it is now, when they showed it before; null when they do, or show something else. */
+  followPage(): Promise<void> | null {
+    const isShown = this.#studio.source()?.page && this.#shown?.page === this.#pageNow();
+    return isShown && this.#page.isShownBy(this.#shown!.address) === false ? this.showPage() : null;
+  }
+
+  /** A picture of the open page as a file of its design. */
+  async storePage(): Promise<string> {
+    const live = this.#page.live();
+    const address = await this.#draw(live, this.#pageName());
+    this.#page.note(address, live);
+    return address;
+  }
+
+  async #print(id: string, words: string, make: () => Promise<MockupChange>): Promise<boolean> {
+    const done = await this.#elements.run(words, async () =>
+      this.#elements.redraw(id, { from: undefined, ownPage: undefined, cutOut: false, ...(await make()) }),
+    );
+    return done ?? false;
+  }
+
+  async #stored(chosen: ChosenDesign): Promise<MockupChange> {
+    const into = this.#design();
+    const { mockupDesignAsset, usePicture, addAssetBytes } = this.#bridge.platform;
+    if ('design' in chosen) {
+      const { design } = chosen;
+      await this.#works.bringDesignUpToDate(design);
+      const drawn = await mockupDesignAsset?.({ into, from: { design } });
+      if (!drawn) throw new Error('That design could not be drawn.');
+      const { url, name, mark } = drawn;
+      return { design: url, name, from: mark ? { design, mark } : undefined };
+    }
+    if ('picture' in chosen) {
+      const { hash, name, url } = chosen.picture;
+      return { design: usePicture ? (await usePicture(into, hash)).url : url, name };
+    }
+    const { file } = chosen;
+    const bytes = new Uint8Array(await file.arrayBuffer());
+    const extension = PICTURE_FILE.exec(file.name)![1]!.toLowerCase();
+    return { design: (await addAssetBytes!(into, bytes, extension, file.name)).url, name: file.name };
+  }
+
+  async #store(source: MockupSource): Promise<StoredSource | null> {
+    const isPage = source.page && this.#page.live();
+    return isPage
+      ? { design: await this.storePage() }
+      : storeSource(this.#bridge.platform, this.#design(), source);
+  }
+
+  async #draw(live: LivePage | null, name: string): Promise<string> {
+    const into = this.#design();
+    const drawn = live && (await this.#bridge.platform.mockupDesignAsset?.({ into, live, name }));
+    if (!drawn) throw new Error('It could not be drawn.');
+    return drawn.url;
+  }
+
+  #design(): string {
+    const design = this.#bridge.store.document()?.id;
+    if (!design) throw new Error('No design is open.');
+    return design;
+  }
+
+  #pageNow(): string | null {
+    return this.#bridge.store.pageToken();
+  }
+
+  #pageName(): string {
+    const { store } = this.#bridge;
+    return store.pageCount() > 1 ? `${store.title()}, page ${store.pageIndex() + 1}` : store.title();
+  }
+}

@@ -1,0 +1,155 @@
+import { inject, Injectable } from '@angular/core';
+import type { SceneObject } from '@vantelle/canvas-engine';
+import type { FabricImage } from '@vantelle/canvas-engine/scene';
+import { heldStill, newMockupElement } from '@vantelle/design-format/mockup/element';
+import type { ListedMockup, MockupElementData } from '@vantelle/design-format/mockup/types';
+import { ipcMessage } from '@vantelle/host-bridge';
+import { bytesOf, MockupDrawer, MockupStudio, Subjects } from '../../mockups/index.ts';
+import { WindowState } from '../../../services/window/window-state.ts';
+import { CanvasBridge } from '../page/canvas-bridge.ts';
+import { NewElements, type PagePoint } from '../page/operations/adding.ts';
+import { PagePictures, loadPicture } from '../page/operations/pictures.ts';
+import { DesignPictures } from './design-pictures.ts';
+import { changedData, mockupData, type MockupChange } from './mockup-data.ts';
+import { MockupPreview } from './mockup-preview.ts';
+
+export const DRAWING = 'Drawing the mockup…';
+
+const UNKNOWN = 'This mockup is not in this copy of Vantelle.';
+
+const nameOf = ({ name }: ListedMockup): string => `Mockup · ${name}`;
+
+/** Puts mockups on the page, and draws them again when what they show changes. One work is done after the other. */
+@Injectable({ providedIn: 'root' })
+export class MockupElements {
+  readonly #bridge = inject(CanvasBridge);
+  readonly #newElements = inject(NewElements);
+  readonly #pagePictures = inject(PagePictures);
+  readonly #studio = inject(MockupStudio);
+  readonly #drawer = inject(MockupDrawer);
+  readonly #subjects = inject(Subjects);
+  readonly #designs = inject(DesignPictures);
+  readonly #preview = inject(MockupPreview);
+  readonly #window = inject(WindowState);
+  #last: Promise<unknown> | null = null;
+
+  /** Settles when all work has ended that was begun until now; null while there is none. */
+  get underWay(): Promise<unknown> | null {
+    return this.#last;
+  }
+
+  /**
+   * Does work for the open page when all before it is done, unless another page has come by then. What fails is told to
+   * the person, and answers null.
+   */
+  run<Result>(words: string, work: () => Promise<Result>): Promise<Result | null> {
+    const done = this.#bridge
+      .whenHere(Promise.resolve(this.#last), () => this.#studio.during(words, work))
+      .then((result) => result ?? null)
+      .catch((failure) => {
+        this.#window.say(ipcMessage(failure), 'error');
+        return null;
+      })
+      .finally(() => {
+        if (this.#last === done) this.#last = null;
+      });
+    this.#last = done;
+    return done;
+  }
+
+  /** Adds a new mockup to the open page, in its middle or about a point, and chooses it. */
+  async add(mockup: ListedMockup, data = newMockupElement(mockup), at?: PagePoint | null): Promise<void> {
+    const address = await this.#bridge.whenHere(this.#store(mockup, data), (stored) => stored);
+    if (!address) return;
+    const added = await this.#bridge.onNewElement(
+      () => this.#newElements.addImage(address, nameOf(mockup), 'image/jpeg', at),
+      (element) => element.set({ qtvMockup: data }),
+    );
+    if (added && !this.#bridge.isEditingText()) this.#bridge.chooseElements([added]);
+  }
+
+  /** Draws a mockup of the page with a change, as one step; false when that can't be done. */
+  async change(id: string, change: MockupChange, words = DRAWING): Promise<boolean> {
+    const done = await this.run(words, () => this.redraw(id, change));
+    if (!done) this.#preview.end();
+    return done ?? false;
+  }
+
+  /** The same for work that is under way. `put` may make the change a part of another step. */
+  async redraw(id: string, change: MockupChange, put = (work: () => void) => work()): Promise<boolean> {
+    const now = mockupData(this.#bridge.find(id));
+    if (!now) return false;
+    const data = changedData(now, change);
+    const mockup = await this.mockupOf(data.mockup);
+    if (!mockup) throw new Error(UNKNOWN);
+    if (!mockup.recolor) data.color = '#ffffff';
+    const drawing = this.#store(mockup, data).then(loadPicture);
+    const isPut = await this.#bridge.whenHere(drawing, (picture) => {
+      const element = this.#bridge.find(id);
+      if (!picture || !element) return false;
+      put(() => this.#put(element, picture, mockup, data));
+      return true;
+    });
+    return isPut ?? false;
+  }
+
+  /** Holds the photo still, so that a drag moves its design, or lets it go. */
+  hold(id: string, isHeld: boolean): void {
+    const element = this.#bridge.find(id);
+    const data = mockupData(element);
+    if (!element || !data || !!data.pinned === isHeld) return;
+    element.set({ ...heldStill(isHeld), qtvMockup: { ...data, pinned: isHeld } });
+    this.#bridge.afterStyle(element);
+  }
+
+  async mockupOf(id: string): Promise<ListedMockup | undefined> {
+    await this.#studio.load();
+    return this.#studio.mockups().find((mockup) => mockup.id === id);
+  }
+
+  /** Draws what a mockup shows, as a file of the open design. */
+  async picture(data: MockupElementData): Promise<string> {
+    const mockup = await this.mockupOf(data.mockup);
+    if (!mockup) throw new Error(UNKNOWN);
+    return this.#store(mockup, data);
+  }
+
+  /** Shows a change while it is being made; `change` or `endTry` follows. */
+  try(id: string, change: MockupChange): void {
+    const element = this.#bridge.find(id);
+    const data = mockupData(element);
+    const next = data && changedData(data, change);
+    const mockup = this.#studio.mockups().find((one) => one.id === next?.mockup);
+    if (element && next && mockup)
+      this.#preview.show(element as FabricImage, next, (width) => this.#draw(mockup, next, width));
+  }
+
+  endTry(): void {
+    this.#preview.end();
+  }
+
+  #put(element: SceneObject, picture: FabricImage, mockup: ListedMockup, data: MockupElementData): void {
+    this.#preview.end();
+    const isOther = mockupData(element)?.mockup !== mockup.id;
+    const facts = { qtvMockup: { ...data }, ...(isOther && { qtvName: nameOf(mockup) }) };
+    this.#bridge.onElement(element, () => this.#pagePictures.redrawMockup(element, picture, facts));
+  }
+
+  /** A drawing as large as the photo, as a file of the open design. */
+  async #store(mockup: ListedMockup, data: MockupElementData): Promise<string> {
+    const design = this.#bridge.store.document()?.id;
+    const { addAssetBytes } = this.#bridge.platform;
+    if (!design || !addAssetBytes) throw new Error('No design is open.');
+    const bytes = await bytesOf(await this.#draw(mockup, data), 'jpg');
+    if (!bytes) throw new Error('The mockup could not be drawn.');
+    const made = { purpose: 'mockup' } as const;
+    return (await addAssetBytes(design, bytes, 'jpg', `${mockup.name}.jpg`, made)).url;
+  }
+
+  async #draw(mockup: ListedMockup, data: MockupElementData, width?: number): Promise<HTMLCanvasElement> {
+    const whole = data.design === null ? null : await this.#designs.at(data.design);
+    const design = whole && data.cutOut ? await this.#subjects.of(whole) : whole;
+    const color = mockup.recolor ? data.color : undefined;
+    return this.#drawer.drawWith(mockup, { design, color, place: data.place }, width);
+  }
+}

@@ -1,0 +1,92 @@
+import { effect, inject, Injectable, untracked } from '@angular/core';
+import type { SceneObject } from '@vantelle/canvas-engine';
+import { CanvasBridge } from '../page/canvas-bridge.ts';
+import { mockupData } from './mockup-data.ts';
+import { MockupDesigns } from './mockup-designs.ts';
+import { MockupElements } from './mockup-elements.ts';
+import { PageDesigns } from './page-designs.ts';
+
+/** Nobody waits for a mockup between two changes. */
+const PAUSE = 500;
+
+/**
+ * Draws mockups that show their own page again when that has changed. What they show belongs to the step that changed the
+ * page: it is taken back with it.
+ */
+@Injectable({ providedIn: 'root' })
+export class PageFollowers {
+  readonly #bridge = inject(CanvasBridge);
+  readonly #designs = inject(MockupDesigns);
+  readonly #elements = inject(MockupElements);
+  readonly #page = inject(PageDesigns);
+  #timer?: ReturnType<typeof setTimeout>;
+
+  constructor() {
+    this.#bridge.onPageShown(() => this.#note());
+    this.#bridge.onCatchUp(() => this.#catchUp());
+    this.#note();
+    effect(() => {
+      this.#bridge.historyStep();
+      untracked(() => this.#lookLater());
+    });
+  }
+
+  /** A page that has just come is as its mockups show it. */
+  #note(): void {
+    for (const { design } of this.#followers())
+      if (this.#page.isShownBy(design) === undefined) this.#page.note(design);
+  }
+
+  #followers(): { element: SceneObject; design: string }[] {
+    return this.#bridge.pageElements().flatMap((element) => {
+      const { ownPage, design } = mockupData(element) ?? {};
+      return ownPage && design ? [{ element, design }] : [];
+    });
+  }
+
+  #lookLater(): void {
+    clearTimeout(this.#timer);
+    this.#timer = setTimeout(() => void this.#look(), PAUSE);
+  }
+
+  /** Draws at once what the pause still holds back, after what is being drawn. */
+  #catchUp(): Promise<void> | null {
+    const { underWay } = this.#elements;
+    if (!underWay && !this.#late().length) return null;
+    clearTimeout(this.#timer);
+    return Promise.resolve(underWay).then(() => this.#look(true));
+  }
+
+  /** Typing puts a drawing off, unless somebody waits for it. */
+  #isBusy(isAwaited: boolean): boolean {
+    return !!this.#bridge.canvas?._currentTransform || (!isAwaited && this.#bridge.isEditingText());
+  }
+
+  #late(): { element: SceneObject; design: string }[] {
+    const late = this.#followers().filter(({ design }) => !this.#page.isShownBy(design));
+    return late.length && this.#page.live() ? late : [];
+  }
+
+  async #look(isAwaited = false): Promise<void> {
+    if (!this.#late().length) return;
+    if (this.#isBusy(isAwaited)) return this.#lookLater();
+    await this.#elements.run('Drawing the page…', async () => {
+      // What came before may have drawn it.
+      const late = this.#late();
+      if (!late.length) return;
+      const design = await this.#designs.storePage();
+      for (const { element } of late) await this.#follow(element.id!, design, isAwaited);
+    });
+  }
+
+  async #follow(id: string, design: string, isAwaited: boolean): Promise<void> {
+    if (mockupData(this.#bridge.find(id))?.design === design) return;
+    await this.#elements.redraw(id, { design }, (put) => {
+      // What has changed meanwhile brings the next drawing.
+      if (this.#isBusy(isAwaited) || !this.#page.isShownBy(design)) return this.#lookLater();
+      // The words that were typed until now are the step that it follows.
+      if (this.#bridge.isEditingText()) this.#bridge.commit();
+      this.#bridge.asPartOfLastStep(put);
+    });
+  }
+}

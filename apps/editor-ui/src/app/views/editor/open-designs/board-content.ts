@@ -1,0 +1,56 @@
+import { computed, inject, Injectable } from '@angular/core';
+import type { WorkContent } from '../../../services/open-work/work-content.ts';
+import { CanvasBridge } from '../page/canvas-bridge.ts';
+import { DesignStore, type OpenDocument } from '../../../services/open-work/design-store.ts';
+import { EditorPrefs } from '../../../services/preferences/editor-prefs.ts';
+import { withContent } from '../../../services/open-work/page-edits.ts';
+
+/** What the last copy of the design on the board was made of. */
+interface LastCopy {
+  of: OpenDocument;
+  step: number;
+  page: string;
+  copy: OpenDocument;
+}
+
+/** The design on the board, as open work: its page is read from the canvas. */
+@Injectable({ providedIn: 'root' })
+export class BoardContent implements WorkContent {
+  readonly #store = inject(DesignStore);
+  readonly #bridge = inject(CanvasBridge);
+  readonly #prefs = inject(EditorPrefs);
+  #last: LastCopy | null = null;
+
+  readonly unsaved = this.#bridge.dirty;
+  readonly copyEvery = 3000;
+  /** A new mark after every step, and whenever the design around the page has changed. */
+  readonly version = computed(() => ({ of: this.#store.document(), step: this.#bridge.historyStep() }));
+
+  readonly id = (): string | null => this.#store.document()?.id ?? null;
+  readonly name = (): string => this.#store.title();
+  readonly finish = (): void => this.#bridge.finishMaking();
+  readonly savesItself = (): boolean => this.#prefs.autosave();
+  readonly settled = async (auto = false): Promise<void> => {
+    await this.#bridge.settled();
+    if (!auto) await this.#bridge.catchUp();
+  };
+
+  readonly document = (): OpenDocument => {
+    this.#bridge.foldPage();
+    return this.#store.document()!;
+  };
+
+  /** A large page takes a moment to read, so it is read only when it may have changed. */
+  readonly copy = (): OpenDocument => {
+    const of = this.#store.document()!;
+    const step = this.#bridge.historyStep();
+    const last = this.#last?.of === of ? this.#last : null;
+    if (last?.step === step && !this.#bridge.isEditingText()) return last.copy;
+    const content = this.#bridge.serialisePage();
+    const page = JSON.stringify(content);
+    const fresh = () => (content ? withContent(of, this.#store.pageIndex(), content) : of);
+    const copy = last?.page === page ? last.copy : fresh();
+    this.#last = { of, step, page, copy };
+    return copy;
+  };
+}

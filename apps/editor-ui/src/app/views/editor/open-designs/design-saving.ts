@@ -1,0 +1,91 @@
+import { inject, Injectable, signal } from '@angular/core';
+import { ipcMessage, type SaveResult } from '@vantelle/host-bridge';
+import { DocumentGone, LibraryDocuments } from '../../../services/open-work/library-documents.ts';
+import { OpenWork, type SaveOptions } from '../../../services/open-work/open-work.ts';
+import { SaveQueue } from '../../../services/open-work/save-queue.ts';
+import { shareHost } from '../../../services/host/share-host.ts';
+import { WindowState, type Tone } from '../../../services/window/window-state.ts';
+import { CanvasBridge } from '../page/canvas-bridge.ts';
+import type { OpenDocument } from '../../../services/open-work/design-store.ts';
+import { BoardContent } from './board-content.ts';
+
+const savedNote = ({ bytes }: SaveResult, auto: boolean): string => {
+  if (shareHost) return 'Saved on this device';
+  return auto ? 'Saved automatically' : `Saved — ${Math.round(bytes / 1024)}KB`;
+};
+
+const NOT_KEPT = 'This browser keeps no changes. Download the design before you close the page.';
+
+/** Saves designs: the one on the board, by itself or when asked, and those that wait in tabs. */
+@Injectable({ providedIn: 'root' })
+export class DesignSaving {
+  readonly #bridge = inject(CanvasBridge);
+  readonly #state = inject(WindowState);
+  readonly #library = inject(LibraryDocuments);
+  readonly #queue = inject(SaveQueue);
+  readonly #orphan = signal<OpenDocument | null>(null);
+  /** What was told last about saving. */
+  #told = '';
+
+  /** The design on the board. */
+  readonly board = new OpenWork(inject(BoardContent), {
+    began: (auto) => this.#tell('Saving…', auto),
+    saved: (result, auto) =>
+      shareHost?.keeps() === false
+        ? this.#tell(NOT_KEPT, auto, 'error')
+        : this.#tell(savedNote(result, auto), auto),
+    failed: (failure, document, auto) => {
+      // Else what is being tried takes the unsaved flag back with it when it ends.
+      if (!document || document.id === this.#bridge.store.document()?.id) this.#bridge.markDirty();
+      this.#fail(failure, document, auto);
+    },
+  });
+  readonly saving = this.board.saving;
+  readonly canSave = this.board.canSave;
+  /** An open design that couldn't be saved because the library no longer holds it. */
+  readonly orphan = this.#orphan.asReadonly();
+
+  constructor() {
+    this.#state.onLeaveEditor(() => void this.board.keepCopy());
+  }
+
+  /** Saves the design on the board; the status and the unsaved flag tell the outcome. False when it isn't stored. */
+  save(options?: SaveOptions): Promise<boolean> {
+    return this.board.save(options);
+  }
+
+  /** Lets whoever reads the design on the board from the library find it as it is now; false when that failed. */
+  bringUpToDate(): Promise<boolean> {
+    return this.board.bringUpToDate();
+  }
+
+  /** Saves a design that waits in its tab; false when that failed. */
+  async saveWaiting(document: OpenDocument): Promise<boolean> {
+    try {
+      await this.#queue.run(document.id!, () => this.#library.store(document));
+      return true;
+    } catch (failure) {
+      this.#fail(failure, document);
+      return false;
+    }
+  }
+
+  #fail(failure: unknown, document: OpenDocument | null, auto = false): void {
+    this.#tell(`Save failed: ${ipcMessage(failure)}`, auto, 'error');
+    // Saves that nobody asked for ask only once what to do.
+    const isKnown = this.#orphan()?.id === document?.id;
+    if (failure instanceof DocumentGone && !(auto && isKnown)) this.#orphan.set(document);
+  }
+
+  /**
+   * What the window does by itself never takes the place of other news that the person may not have read yet. Only its
+   * failures do, but for errors.
+   */
+  #tell(text: string, auto: boolean, tone: Tone = 'plain'): void {
+    const { status, statusTone } = this.#state;
+    const isUrgent = tone === 'error' && statusTone() !== 'error';
+    if (auto && status() !== this.#told && !isUrgent && this.#state.isBeingRead()) return;
+    this.#told = text;
+    this.#state.say(text, tone);
+  }
+}

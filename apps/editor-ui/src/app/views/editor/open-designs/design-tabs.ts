@@ -1,0 +1,292 @@
+import { effect, inject, Injectable, Injector, signal } from '@angular/core';
+import { DOCUMENT_KINDS, kindOf, type ResolvedDocument } from '@vantelle/design-format';
+import { ipcMessage } from '@vantelle/host-bridge';
+import { RecoveryCopies } from '../../../services/open-work/recovery-copies.ts';
+import { SaveQueue } from '../../../services/open-work/save-queue.ts';
+import { OpenWorks } from '../../../services/open-work/open-works.ts';
+import { rememberDesigns } from '../../../services/window/designs-in-window.ts';
+import { WindowState } from '../../../services/window/window-state.ts';
+import { CanvasBridge } from '../page/canvas-bridge.ts';
+import { DesignStore, type OpenDocument } from '../../../services/open-work/design-store.ts';
+import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
+import { studiosOn } from '../../studios/index.ts';
+import { DesignSaving } from './design-saving.ts';
+import { computerFonts, openedNote, pagesNote } from './opened-note.ts';
+import { PageFit, type PageView } from './page-fit.ts';
+import { PageNotes } from './page-notes.ts';
+
+/** An open design. While it is on the board, the store and the canvas know it better than this record does. */
+export interface DesignTab {
+  id: string;
+  title: string;
+  /** The design with its unsaved changes while it waits; null while it is on the board. */
+  doc: OpenDocument | null;
+  page: number;
+  view: PageView;
+  dirty: boolean;
+}
+
+/** The open designs: one on the board, the others waiting in their tabs. */
+@Injectable({ providedIn: 'root' })
+export class DesignTabs {
+  readonly #store = inject(DesignStore);
+  readonly #bridge = inject(CanvasBridge);
+  readonly #platform = inject(PLATFORM_BRIDGE);
+  readonly #state = inject(WindowState);
+  readonly #saving = inject(DesignSaving);
+  readonly #recovery = inject(RecoveryCopies);
+  readonly #notes = inject(PageNotes);
+  readonly #fit = inject(PageFit);
+  readonly #injector = inject(Injector);
+  readonly #works = inject(OpenWorks);
+  readonly #tabs = signal<readonly DesignTab[]>([]);
+  readonly #activeTab = signal<string | null>(null);
+  readonly #opening = new Map<string, Promise<void>>();
+  /** The last wish for another page: it takes the place of one that still waits. */
+  #turn = {};
+
+  readonly tabs = this.#tabs.asReadonly();
+  /** The id of the design on the board. */
+  readonly activeTab = this.#activeTab.asReadonly();
+
+  constructor() {
+    const saves = inject(SaveQueue);
+    this.#works.add({
+      view: 'editor',
+      openId: () => this.#store.document()?.id ?? null,
+      openName: () => this.#store.document()?.name ?? null,
+      isUnsaved: () => saves.busy() || this.#tabs().some((tab) => this.tabDirty(tab)),
+      finish: () => this.#bridge.finishMaking(),
+      save: () => this.#saving.save(),
+      bringUpToDate: (id) => this.bringUpToDate(id),
+      whenHere: (wait, use) => this.#bridge.whenHere(wait, use),
+      undo: () => this.#bridge.undo(),
+      redo: () => this.#bridge.redo(),
+      keepCopy: () => this.#saving.board.keepCopy(),
+      close: () => this.closeAllTabs(),
+    });
+    effect(() => {
+      const open = {
+        ids: this.#tabs().map(({ id }) => id),
+        active: this.#activeTab(),
+        page: this.#store.pageIndex(),
+      };
+      rememberDesigns(open);
+      this.#bridge.platform.tellOpenDesigns?.(open);
+    });
+  }
+
+  tabTitle({ id, title }: DesignTab): string {
+    return id === this.#activeTab() ? this.#store.title() : title;
+  }
+
+  tabDirty({ id, dirty }: DesignTab): boolean {
+    return id === this.#activeTab() ? this.#bridge.dirty() : dirty;
+  }
+
+  /** Shows a design, at a page counted from 0. A second wish for one that is on its way joins the first. */
+  async openDesign(id: string, page?: number): Promise<void> {
+    if (this.#works.show(id)) return;
+    const opening = this.#opening.get(id);
+    if (!opening && !this.#find(id)) {
+      const mine = this.#open(id, page).finally(() => this.#opening.delete(id));
+      this.#opening.set(id, mine);
+      return mine;
+    }
+    await opening;
+    await this.activateTab(id, page);
+  }
+
+  /** Puts the design of a tab on the board, as it was when it left it. */
+  async activateTab(id: string, page?: number): Promise<void> {
+    if (id !== this.#activeTab()) {
+      await this.#saving.board.beforeSwitch();
+      const tab = this.#find(id);
+      if (!tab?.doc) return;
+      this.keepActive();
+      this.#show(tab.doc, { ...tab, page: page ?? tab.page });
+      this.#notes.say(pagesNote(tab.doc));
+    } else if (page !== undefined) {
+      this.goToPage(page);
+    }
+    this.#state.show('editor');
+  }
+
+  /** Shows a page of the open design; the one that leaves the board keeps its edits, and mockups that show them. */
+  goToPage(index: number): void {
+    const turn = (this.#turn = {});
+    const open = (): void => {
+      if (turn === this.#turn) this.#bridge.editDesign((store) => store.goToPage(index));
+    };
+    const late = this.#bridge.catchUp();
+    if (late) void this.#bridge.whenHere(late, open);
+    else open();
+  }
+
+  /** Takes the design on the board into its tab, unsaved changes included. */
+  keepActive(): void {
+    this.#bridge.foldPage();
+    const doc = this.#store.document();
+    if (!doc?.id || doc.id !== this.#activeTab()) return;
+    const dirty = this.#bridge.dirty();
+    this.#change(doc.id, {
+      title: doc.name,
+      doc,
+      page: this.#store.pageIndex(),
+      view: this.#fit.view(),
+      dirty,
+    });
+    if (dirty) void this.#recovery.keep(doc);
+  }
+
+  /** Closes a tab; false when the person keeps it open. */
+  async closeTab(id: string): Promise<boolean> {
+    if (id !== this.#activeTab()) return this.#closeWaiting(id);
+    if (!(await this.#saving.board.mayClose())) return false;
+    // Another tab may have come to the board while a save was waited for.
+    if (id !== this.#activeTab()) return this.closeTab(id);
+    const place = this.#tabs().findIndex((tab) => tab.id === id);
+    this.#remove(id);
+    const next = this.#tabs()[place] ?? this.#tabs().at(-1);
+    if (next) await this.activateTab(next.id);
+    else this.#closeBoard();
+    return true;
+  }
+
+  /** Closes every design, the one on the board first; false as soon as the person keeps one open. */
+  async closeAllTabs(): Promise<boolean> {
+    if (!(await this.#saving.board.mayClose())) return false;
+    this.#remove(this.#activeTab());
+    for (const { id } of this.#tabs()) {
+      if (await this.#closeWaiting(id)) continue;
+      await this.activateTab(id);
+      return false;
+    }
+    this.#closeBoard();
+    return true;
+  }
+
+  /** Leaves the editor for the view that it was opened from, unless the person keeps a design open. */
+  async backToLibrary(): Promise<void> {
+    if (!(await this.closeAllTabs())) return;
+    this.#state.show(this.#state.backTo());
+    this.#state.backTo.set('library');
+  }
+
+  /** An open design as it is now, its unsaved changes included; null for one that isn't open. */
+  openDocument(id: string): OpenDocument | null {
+    if (id !== this.#activeTab()) return this.#find(id)?.doc ?? null;
+    this.#bridge.foldPage();
+    return this.#store.document();
+  }
+
+  /** Lets whoever reads a design from the library find it as it is here, also one that waits; false when that failed. */
+  async bringUpToDate(id = this.activeTab()): Promise<boolean> {
+    if (id === this.activeTab()) return this.#saving.bringUpToDate();
+    const waiting = this.#tabs().find((tab) => tab.id === id && tab.dirty)?.doc;
+    return !waiting || this.#saving.saveWaiting(waiting);
+  }
+
+  /** Puts another version of an open design in its place. `dirty`: it holds changes that were never saved. */
+  replaceDocument(id: string, doc: OpenDocument, dirty = this.#isDirty(id)): void {
+    if (id !== this.#activeTab()) return this.#change(id, { doc, title: doc.name, dirty });
+    this.#store.open(doc, this.#store.pageIndex());
+    this.#bridge.dirty.set(dirty);
+  }
+
+  /** A design has another name in the library. */
+  rename(id: string, name: string): void {
+    if (id === this.#activeTab()) this.#store.setName(name);
+    const doc = this.#find(id)?.doc;
+    this.#change(id, { title: name, doc: doc ? { ...doc, name } : null });
+  }
+
+  async #open(id: string, page = 0): Promise<void> {
+    this.#state.say('Opening…');
+    try {
+      const restored = await this.#platform.offerRecovery?.(id).catch(() => null);
+      const document = restored ?? (await this.#platform.loadDesign!(id));
+      if (await this.#openInStudio(document, !!restored)) return this.#state.say('');
+      await this.#saving.board.beforeSwitch();
+      this.keepActive();
+      const tab: DesignTab = { id, title: document.name, doc: null, page, view: 'whole', dirty: !!restored };
+      this.#insert(tab);
+      this.#show(document, tab);
+      this.#state.show('editor');
+      this.#notes.say(openedNote(document));
+      void this.#tellOfFonts(document);
+    } catch (failure) {
+      this.#state.say(ipcMessage(failure), 'error');
+    }
+  }
+
+  /** A font that isn't installed here is told as soon as the system has answered, while that design is still on the board. */
+  async #tellOfFonts(document: ResolvedDocument): Promise<void> {
+    const missing = await this.#bridge.fonts.notInstalled(computerFonts(document));
+    if (missing.length && document.id === this.#activeTab()) this.#notes.say(openedNote(document, missing));
+  }
+
+  async #openInStudio(document: ResolvedDocument, restored: boolean): Promise<boolean> {
+    const row = studiosOn(this.#platform).find(({ kind }) => kind === kindOf(document));
+    if (!row) return false;
+    const { studio } = await row.load();
+    await this.#injector.get(studio).work.open(document, restored);
+    this.#state.show(DOCUMENT_KINDS[row.kind].studio);
+    return true;
+  }
+
+  #show(document: OpenDocument, { id, page, view, dirty }: DesignTab): void {
+    this.#store.open(document, page);
+    this.#fit.show(view);
+    this.#bridge.dirty.set(dirty);
+    this.#activeTab.set(id);
+    this.#change(id, { doc: null });
+    this.#state.clearExport();
+  }
+
+  async #closeWaiting(id: string): Promise<boolean> {
+    const tab = this.#find(id);
+    if (tab?.doc && tab.dirty && this.#platform.askUnsaved) {
+      const choice = await this.#platform.askUnsaved(tab.title);
+      if (choice === 'cancel') return false;
+      if (choice === 'save' && !(await this.#saving.saveWaiting(tab.doc))) return false;
+      void this.#recovery.remove(id);
+    }
+    this.#remove(id);
+    return true;
+  }
+
+  #closeBoard(): void {
+    this.#store.close();
+    void this.#bridge.emptyBoard();
+    this.#state.clearExport();
+    this.#state.say('');
+    this.#state.show('library');
+  }
+
+  #isDirty(id: string): boolean {
+    const tab = this.#find(id);
+    return !!tab && this.tabDirty(tab);
+  }
+
+  #find(id: string): DesignTab | undefined {
+    return this.#tabs().find((tab) => tab.id === id);
+  }
+
+  /** A new tab stands to the right of the active one. */
+  #insert(tab: DesignTab): void {
+    const active = this.#tabs().findIndex(({ id }) => id === this.#activeTab());
+    const place = active < 0 ? this.#tabs().length : active + 1;
+    this.#tabs.update((tabs) => tabs.toSpliced(place, 0, tab));
+  }
+
+  #change(id: string, changes: Partial<DesignTab>): void {
+    this.#tabs.update((tabs) => tabs.map((tab) => (tab.id === id ? { ...tab, ...changes } : tab)));
+  }
+
+  #remove(id: string | null): void {
+    this.#tabs.update((tabs) => tabs.filter((tab) => tab.id !== id));
+    if (id === this.#activeTab()) this.#activeTab.set(null);
+    if (id) this.#bridge.closeSteps(id);
+  }
+}

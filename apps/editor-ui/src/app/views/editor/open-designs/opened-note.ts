@@ -1,0 +1,60 @@
+import { isManagedFont, parseFontStack, walkProperties, type DesignDocument } from '@vantelle/design-format';
+import type { OpenDocument } from '../../../services/open-work/design-store.ts';
+import { counted } from '../../../controls/counted.ts';
+
+/** The library's own fonts, as documents name them. */
+const MANAGED = /^qtvFont[0-9a-f]{24}$/;
+
+type Fonted = Pick<OpenDocument, 'pages' | 'fonts' | 'fontUrls' | 'damagedElements'>;
+
+/**
+ * The fonts of the library that the pages name and nothing can draw, in the order first met. The host finds fonts that
+ * the design doesn't carry yet, such as those of changes that were never saved: what it found counts.
+ */
+export function missingFonts({ pages, fonts = {}, fontUrls = fonts }: Fonted): string[] {
+  const missing = new Set<string>();
+  walkProperties(pages, (_owner, key, value) => {
+    if (key !== 'fontFamily' || typeof value !== 'string') return;
+    for (const name of parseFontStack(value))
+      if (MANAGED.test(name) && !Object.hasOwn(fontUrls, name)) missing.add(name);
+  });
+  return [...missing];
+}
+
+/** Names by which browsers choose a font themselves. */
+const GENERIC =
+  /^(?:serif|sans-serif|monospace|cursive|fantasy|math|emoji|system-ui|ui-[a-z-]+|-apple-system)$/i;
+
+/** The fonts that texts of the pages take from the computer, in the order first met. */
+export function computerFonts({ pages }: Pick<Fonted, 'pages'>): string[] {
+  const fonts = new Set<string>();
+  walkProperties(pages, (_owner, key, value) => {
+    const [family] = key === 'fontFamily' && typeof value === 'string' ? parseFontStack(value) : [];
+    if (family && !isManagedFont(family) && !GENERIC.test(family)) fonts.add(family);
+  });
+  return [...fonts];
+}
+
+export const pagesNote = ({ pages }: Pick<DesignDocument, 'pages'>): string => counted(pages.length, 'page');
+
+/** What is told of missing fonts: those of the computer have names that people know. */
+function fontsNote(library: number, computer: readonly string[]): string {
+  const count = library + computer.length;
+  if (!count) return '';
+  const [are, names] = [count === 1 ? 'font is' : 'fonts are', computer.slice(0, 3).join(', ')];
+  const named = names && ` (${names}${count > 3 ? ' …' : ''})`;
+  return `${count} ${are} missing${named}, so some text is in a substitute and may not sit where it did`;
+}
+
+/** What the status tells of a design that has just been opened. `notInstalled`: the computer's fonts that it lacks here. */
+export function openedNote(document: Fonted, notInstalled: readonly string[] = []): string {
+  const { damagedElements: damaged = 0 } = document;
+  const were = damaged === 1 ? 'was' : 'were';
+  return [
+    pagesNote(document),
+    damaged ? `${counted(damaged, 'damaged element')} ${were} left out` : '',
+    fontsNote(missingFonts(document).length, notInstalled),
+  ]
+    .filter(Boolean)
+    .join(' — ');
+}

@@ -1,0 +1,57 @@
+import { effect, inject, Injectable, untracked } from '@angular/core';
+import { DesignStore } from '../../../services/open-work/design-store.ts';
+import { boardRoom, fittedZoom } from './fitted-zoom.ts';
+
+/** How a page is shown: at a zoom, whole but never larger than it is, or as large as the board has room for. */
+export type PageView = number | 'whole' | 'filling';
+
+/** Fits the open page into the board, where it stays fitted until somebody zooms. */
+@Injectable({ providedIn: 'root' })
+export class PageFit {
+  readonly #store = inject(DesignStore);
+  /** The zoom that fitted last. */
+  #zoom: number | null = null;
+  #way: 'whole' | 'filling' = 'whole';
+
+  constructor() {
+    let before = this.#store.document();
+    effect(() => {
+      const [old, now] = [before, this.#store.document()];
+      before = now;
+      const isOther = old?.width !== now?.width || old?.height !== now?.height;
+      // A design that comes to the board brings its own zoom.
+      if (isOther && old?.id === now?.id && this.isFitted()) untracked(() => this.#fit());
+    });
+  }
+
+  /** Fills the board with the page, as the person wishes. */
+  fill(): void {
+    this.show('filling');
+  }
+
+  view(): PageView {
+    return this.isFitted() ? this.#way : this.#store.zoom();
+  }
+
+  show(view: PageView): void {
+    if (typeof view === 'number') return this.#store.setZoom(view);
+    this.#way = view;
+    this.#fit();
+  }
+
+  isFitted(): boolean {
+    return this.#zoom === this.#store.zoom();
+  }
+
+  /** The board has another size: the window has, or a panel has opened or closed beside it. */
+  follow(): void {
+    if (this.isFitted()) this.#fit();
+  }
+
+  #fit(): void {
+    const page = this.#store.document();
+    if (!page) return;
+    this.#store.setZoom(fittedZoom(page, boardRoom(), this.#way === 'filling' ? Infinity : 1));
+    this.#zoom = this.#store.zoom();
+  }
+}

@@ -1,0 +1,31 @@
+import { Component, inject } from '@angular/core';
+import { LibraryScope } from '../../library/index.ts';
+import { DesignStore } from '../../../services/open-work/design-store.ts';
+import { thisDialog } from '../../../controls/dialogs/dialogs.ts';
+import { SaveAs } from './save-as.ts';
+import { SaveAsDialog } from './save-as-dialog.component.ts';
+
+/** The Save as dialog for the open design. */
+@Component({
+  selector: 'pellu-window-save-as',
+  imports: [SaveAsDialog],
+  template: `
+    @if (store.document(); as design) {
+      <pellu-save-as
+        [designId]="design.id!"
+        [designName]="design.name"
+        [pageCount]="store.pageCount()"
+        [startCollection]="scope.collection()?.id ?? null"
+        [busy]="saveAs.savingAs()"
+        (save)="saveAs.saveAs($event, dialog.close)"
+        (closed)="dialog.close()"
+      />
+    }
+  `,
+})
+export class WindowSaveAs {
+  readonly dialog = thisDialog();
+  protected readonly store = inject(DesignStore);
+  protected readonly scope = inject(LibraryScope);
+  protected readonly saveAs = inject(SaveAs);
+}

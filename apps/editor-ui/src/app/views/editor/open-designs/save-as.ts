@@ -1,0 +1,90 @@
+import { effect, inject, Injectable, signal } from '@angular/core';
+import { ipcMessage, refused } from '@vantelle/host-bridge';
+import type { SaveAsChoice } from './save-as-dialog.component.ts';
+import { RecoveryCopies } from '../../../services/open-work/recovery-copies.ts';
+import { AppDialogs } from '../../../services/window/app-dialogs.ts';
+import { WindowState } from '../../../services/window/window-state.ts';
+import { CanvasBridge } from '../page/canvas-bridge.ts';
+import { DesignStore, type OpenDocument } from '../../../services/open-work/design-store.ts';
+import { renumber } from '../../../services/open-work/page-edits.ts';
+import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
+import { DesignSaving } from './design-saving.ts';
+import { DesignTabs } from './design-tabs.ts';
+import { pagesNote } from './opened-note.ts';
+
+/** Makes a new design from the open one as it is now. The old one stays as it was last saved. */
+@Injectable({ providedIn: 'root' })
+export class SaveAs {
+  readonly #store = inject(DesignStore);
+  readonly #bridge = inject(CanvasBridge);
+  readonly #platform = inject(PLATFORM_BRIDGE);
+  readonly #state = inject(WindowState);
+  readonly #tabs = inject(DesignTabs);
+  readonly #saving = inject(DesignSaving);
+  readonly #recovery = inject(RecoveryCopies);
+  readonly #dialogs = inject(AppDialogs);
+  readonly #savingAs = signal(false);
+
+  readonly savingAs = this.#savingAs.asReadonly();
+  readonly canSaveAs = Boolean(this.#platform.saveDesignAs);
+
+  constructor() {
+    effect(() => {
+      const orphan = this.#saving.orphan();
+      if (orphan) void this.keepOrphan(orphan.id!, orphan.name);
+    });
+  }
+
+  /** Runs `stored` as soon as the new design is in the library. */
+  async saveAs(choice: SaveAsChoice, stored = (): void => {}): Promise<void> {
+    this.#bridge.foldPage();
+    const old = this.#store.document();
+    if (!old?.id || !this.#platform.saveDesignAs) return;
+    const wasDirty = this.#bridge.dirty();
+    this.#savingAs.set(true);
+    // What changes from now on isn't in the copy, and raises the flag again.
+    this.#bridge.markClean();
+    const trouble = await this.#make(old, choice, stored).catch(
+      (failure: unknown) => `Could not save as: ${ipcMessage(failure)}`,
+    );
+    this.#savingAs.set(false);
+    if (!trouble) return;
+    if (wasDirty) this.#bridge.markDirty();
+    this.#state.say(trouble, 'error');
+  }
+
+  /** Offers to keep an open design that the library no longer holds as a new one. */
+  async keepOrphan(id: string, name: string): Promise<void> {
+    const goesAhead = await this.#dialogs.confirm({
+      title: 'Save',
+      message: `“${name}” is no longer in your library`,
+      detail: 'It was deleted while it was open here. You can keep your work as a new design.',
+      ok: 'Save as a new design',
+    });
+    if (!goesAhead) return;
+    await this.#tabs.activateTab(id);
+    const pages = [...Array(this.#store.pageCount()).keys()];
+    await this.saveAs({ name, pages, collectionId: null });
+  }
+
+  /** Answers the sentence of a refusal, or nothing when the new design has taken the old one's place. */
+  async #make(
+    old: OpenDocument,
+    { name, pages, collectionId }: SaveAsChoice,
+    stored: () => void,
+  ): Promise<string | undefined> {
+    const copy = { ...old, name, pages: renumber(pages.flatMap((index) => old.pages[index] ?? [])) };
+    const made = await this.#platform.saveDesignAs!(old.id!, copy, { name });
+    if (refused(made)) return made.error.message;
+    // A collection that can't take it leaves the design in the library all the same.
+    if (collectionId)
+      await this.#platform.collections?.add?.(collectionId, { designIds: [made.id] }).catch(() => {});
+    stored();
+    if (!this.#bridge.dirty()) void this.#recovery.remove(old.id!);
+    await this.#tabs.openDesign(made.id);
+    if (this.#tabs.activeTab() !== made.id) return undefined;
+    await this.#tabs.closeTab(old.id!);
+    this.#state.say(`Saved as “${made.name}” — ${pagesNote(copy)}`);
+    return undefined;
+  }
+}

@@ -1,0 +1,123 @@
+import type { Alignment } from '@vantelle/canvas-engine';
+import type { Services } from '../../../services/host/services.ts';
+import { CanvasBridge } from '../page/canvas-bridge.ts';
+import { Stacking } from '../page/operations/stack.ts';
+import { Placing } from '../page/operations/placing.ts';
+import { Choosing } from '../page/operations/choosing.ts';
+import { Styling } from '../page/operations/style.ts';
+import { Locks } from '../page/operations/locks.ts';
+import type { SameBy } from '../page/operations/choosing.ts';
+import type { StackOrder } from '../page/operations/stack.ts';
+import { wholesOf } from '../page/wholes.ts';
+import type { MenuRow } from './menu-row.ts';
+
+const hasChoice = (get: Services): boolean => get(CanvasBridge).eachTarget().length > 0;
+
+const order = (id: StackOrder, label: string, command: string): MenuRow => ({
+  id,
+  label,
+  command,
+  within: 'Order',
+  can: hasChoice,
+  run: (get) => get(CanvasBridge).use(Stacking).order(id),
+});
+
+const align = (position: Alignment, label: string): MenuRow => ({
+  id: `align:${position}`,
+  command: `align-${position}`,
+  label,
+  within: 'Align to page',
+  can: hasChoice,
+  run: (get) => get(CanvasBridge).use(Placing).alignToPage(position),
+});
+
+const space = (id: string, label: string, run: (bridge: CanvasBridge) => void): MenuRow => ({
+  id: `space:${id}`,
+  label,
+  within: 'Space evenly',
+  can: (get) => wholesOf(get(CanvasBridge).chosenLayers()).length > 2,
+  run: (get) => run(get(CanvasBridge)),
+});
+
+const same = (by: SameBy, label: string): MenuRow => ({
+  id: `same:${by}`,
+  label,
+  within: 'Select',
+  can: hasChoice,
+  run: (get) => get(CanvasBridge).use(Choosing).selectSame(by),
+});
+
+export const ARRANGING: readonly MenuRow[] = [
+  order('bring_to_front', 'Bring to front', 'front'),
+  order('bring_forward', 'Bring forward', 'forward'),
+  order('bring_backward', 'Send backward', 'backward'),
+  order('send_to_back', 'Send to back', 'back'),
+  align('center_both', 'Centre'),
+  align('left', 'Left'),
+  align('horizontal_center', 'Centre across'),
+  align('right', 'Right'),
+  align('top', 'Top'),
+  align('vertical_center', 'Centre down'),
+  align('bottom', 'Bottom'),
+  space('gaps-across', 'Equal gaps across', (bridge) => bridge.use(Placing).distributeSelected('horizontal')),
+  space('gaps-down', 'Equal gaps down', (bridge) => bridge.use(Placing).distributeSelected('vertical')),
+  space('centres-across', 'Centres across', (bridge) => bridge.use(Placing).distributeCentres('horizontal')),
+  space('centres-down', 'Centres down', (bridge) => bridge.use(Placing).distributeCentres('vertical')),
+  {
+    ...same('fill', 'Same fill colour'),
+    can: (get) => get(CanvasBridge).use(Styling).fillOf(get(CanvasBridge).eachTarget()[0]) !== null,
+  },
+  same('opacity', 'Same opacity'),
+  same('text', 'All texts'),
+  same('image', 'All pictures'),
+  same('shape', 'All shapes'),
+];
+
+export const GROUPING: readonly MenuRow[] = [
+  {
+    id: 'group',
+    label: 'Group',
+    can: (get) => get(CanvasBridge).use(Stacking).canGroup(),
+    run: (get) => get(CanvasBridge).use(Stacking).group(),
+  },
+  {
+    id: 'ungroup',
+    label: 'Ungroup',
+    can: (get) => get(CanvasBridge).use(Stacking).canUngroup(),
+    run: (get) => get(CanvasBridge).use(Stacking).ungroup(),
+  },
+];
+
+const canLock = (get: Services): boolean => {
+  const [first] = get(CanvasBridge).eachTarget();
+  return !!first && !first.locked && !get(CanvasBridge).isEditingText();
+};
+
+const isShown = (get: Services): boolean => {
+  const chosen = get(CanvasBridge).eachTarget();
+  return !chosen.length || chosen.some(({ visible }) => visible);
+};
+
+export const LOCKING: readonly MenuRow[] = [
+  {
+    id: 'lock',
+    label: (get) => (hasChoice(get) && !canLock(get) ? 'Unlock' : 'Lock'),
+    can: hasChoice,
+    run: (get) => get(CanvasBridge).use(Locks).toggleSelectedLock(),
+  },
+  {
+    id: 'unlock:all',
+    label: 'Unlock all',
+    can: (get) =>
+      get(CanvasBridge)
+        .pageElements()
+        .some(({ locked }) => locked),
+    run: (get) => get(CanvasBridge).use(Locks).unlockAll(),
+  },
+  {
+    id: 'hide',
+    label: (get) => (isShown(get) ? 'Hide' : 'Show'),
+    can: hasChoice,
+    run: (get) => get(CanvasBridge).use(Locks).toggleSelectedVisible(),
+  },
+];

@@ -1,0 +1,38 @@
+import { MediaLibrary } from '../page/media-library.ts';
+import type { Services } from '../../../services/host/services.ts';
+import { CanvasBridge } from '../page/canvas-bridge.ts';
+import { PageClipboard } from '../page/operations/clipboard.ts';
+import { Stacking } from '../page/operations/stack.ts';
+import { LayerNames } from '../sidebar/layers/layer-names.ts';
+import type { MenuRow } from './menu-row.ts';
+
+const hasChoice = (get: Services): boolean => get(CanvasBridge).eachTarget().length > 0;
+
+export const EDITING: readonly MenuRow[] = [
+  { id: 'cut', label: 'Cut', can: hasChoice, run: (get) => get(CanvasBridge).use(PageClipboard).cut() },
+  { id: 'copy', label: 'Copy', can: hasChoice, run: (get) => get(CanvasBridge).use(PageClipboard).copy() },
+  {
+    id: 'paste',
+    label: 'Paste',
+    can: (get) => get(MediaLibrary).canPaste(),
+    run: (get) => get(MediaLibrary).paste(),
+  },
+  {
+    id: 'duplicate',
+    label: 'Duplicate',
+    can: hasChoice,
+    run: (get) => get(CanvasBridge).use(PageClipboard).duplicate(),
+  },
+  {
+    id: 'rename',
+    label: 'Rename',
+    can: (get) => get(LayerNames).rename() !== null,
+    run: (get) => get(LayerNames).rename()?.(),
+  },
+  {
+    id: 'delete',
+    label: 'Delete',
+    can: hasChoice,
+    run: (get) => get(CanvasBridge).use(Stacking).deleteSelected(),
+  },
+];

@@ -1,0 +1,27 @@
+import { CanvasBridge } from '../page/canvas-bridge.ts';
+import { StyleClipboard } from '../page/operations/style-clipboard.ts';
+import { Eyedropper } from '../page/operations/eyedropper.ts';
+import type { MenuRow } from './menu-row.ts';
+
+export const STYLES: readonly MenuRow[] = [
+  {
+    id: 'style:copy',
+    label: 'Copy style',
+    can: (get) => get(CanvasBridge).eachTarget().length === 1,
+    run: (get) => get(CanvasBridge).use(StyleClipboard).copyStyle(),
+  },
+  {
+    id: 'style:paste',
+    label: 'Paste style',
+    can: (get) =>
+      get(CanvasBridge).use(StyleClipboard).styleClipboard() !== null &&
+      get(CanvasBridge).eachTarget().length === 1,
+    run: (get) => get(CanvasBridge).use(StyleClipboard).pasteStyle(),
+  },
+  {
+    id: 'style:pick',
+    label: 'Copy the look of…',
+    can: (get) => get(CanvasBridge).eachTarget().length > 0,
+    run: (get) => get(CanvasBridge).use(Eyedropper).startEyedropper(),
+  },
+];

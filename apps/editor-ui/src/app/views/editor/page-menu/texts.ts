@@ -1,0 +1,40 @@
+import { Dialogs } from '../../../controls/dialogs/dialogs.ts';
+import { CanvasBridge } from '../page/canvas-bridge.ts';
+import { Words } from '../page/operations/words.ts';
+import { Templates } from '../page/operations/templates.ts';
+import { TextTemplates } from '../sidebar/text/text-templates.ts';
+import type { MenuRow } from './menu-row.ts';
+
+export const TEXTS: readonly MenuRow[] = [
+  {
+    id: 'text:link',
+    label: (get) => (get(CanvasBridge).use(Words).textLink() ? 'Edit link…' : 'Add link…'),
+    can: (get) => get(CanvasBridge).use(Words).textLink() !== null,
+    run: (get) => void get(Dialogs).open(async () => (await import('../dialogs/link.dialog.ts')).LinkDialog),
+  },
+  {
+    id: 'text:fit',
+    label: 'Fit box to text',
+    can: (get) => get(CanvasBridge).use(Words).canFitTextBox(),
+    run: (get) => get(CanvasBridge).use(Words).fitTextBox(),
+  },
+  {
+    id: 'text:my-template',
+    label: 'Save as my template…',
+    can: (get) => {
+      const { platform } = get(CanvasBridge);
+      return !!platform.myTemplates && get(Templates).canKeepSelection();
+    },
+    run: (get) => get(TextTemplates).askToSave(),
+  },
+  {
+    id: 'text:full-control',
+    label: (get) =>
+      get(CanvasBridge).use(Words).textFullControl()
+        ? 'Hide top and bottom handles'
+        : 'Show top and bottom handles',
+    can: (get) => get(CanvasBridge).use(Words).textFullControl() !== null,
+    run: (get) =>
+      get(CanvasBridge).use(Words).setTextFullControl(!get(CanvasBridge).use(Words).textFullControl()),
+  },
+];

@@ -1,0 +1,319 @@
+import type { SceneCanvas, SceneObject } from '@vantelle/canvas-engine';
+import type { Canvas as CanvasEngine } from '@vantelle/canvas-engine/canvas';
+import type { SceneRecord } from '@vantelle/canvas-engine/canvas-helper';
+import type { IText } from '@vantelle/canvas-engine/scene';
+import type { DesignStore, PageContent } from '../../../services/open-work/design-store.ts';
+import type { DesignSize } from '../../../services/open-work/page-edits.ts';
+import { doAside, type Aside } from './asides.ts';
+import { BoardCanvas } from './board-canvas.ts';
+import { BoardSteps } from './board-steps.ts';
+import { contentOfSnapshot, storedContent } from './page-content.ts';
+import { TryOuts, type TryOut } from './try-outs.ts';
+
+/** The page on the board: how it comes and goes, how the design gets it back, and its steps of undo. */
+export abstract class BoardPage extends BoardCanvas {
+  /** The design's unsaved flag: one for the page on the board and for the design around it. */
+  readonly dirty = this.store.dirty;
+
+  protected readonly tryOuts = new TryOuts(this.dirty);
+  protected readonly steps = new BoardSteps(this);
+  readonly canUndo = this.steps.canUndo;
+  readonly canRedo = this.steps.canRedo;
+  /** Goes up after every undo and redo. */
+  readonly restored = this.steps.restored;
+  /** Differs after every step that was recorded, undone or redone. */
+  readonly historyStep = this.steps.count;
+
+  /** Tells those that take part in the page's work of another canvas, and of another page on it. */
+  protected abstract canvasCame(canvas: SceneCanvas): void;
+  protected abstract pageCame(): void;
+  /** Keeps the reactive values in step with what happens on a canvas. */
+  protected abstract follow(canvas: SceneCanvas): void;
+  /** Chooses elements on the page by code; none lets go of the choice. */
+  abstract chooseElements(elements: readonly SceneObject[]): void;
+  /** Reads the selection again and marks its rows in the layer list. */
+  abstract readChoice(): void;
+  abstract refreshLayers(): void;
+  /** Called before undo makes the page anew. What it answers runs when the page stands again. */
+  abstract beforeReload(): (() => Promise<void> | void)[];
+  abstract reloaded(): void;
+
+  // Coming and going
+
+  /** Takes a new canvas with the page that has just been drawn on it. */
+  attach(canvas: SceneCanvas, engine: CanvasEngine, token = this.store.pageToken()): void {
+    this.canvas = canvas;
+    this.engine = engine;
+    this.canvasCame(canvas);
+    for (const hook of this.attachHooks) hook(canvas);
+    this.follow(canvas);
+    this.pageLoaded(token);
+  }
+
+  /** The board goes away: what was done on it goes into the design. */
+  detach(canvas: SceneCanvas): void {
+    if (canvas !== this.canvas) return;
+    this.settle();
+    this.foldPage();
+    this.#leave();
+    this.canvas = undefined;
+    this.engine = undefined;
+    this.refreshLayers();
+  }
+
+  /** Another page is about to be drawn: until it stands, nobody gets the half of it as the open page. */
+  async pageLeaving(): Promise<void> {
+    this.#leave();
+    await this.settled();
+  }
+
+  /** No design is open any more: the last one gives back its memory, and its clips stop. */
+  async emptyBoard(): Promise<void> {
+    await this.pageLeaving();
+    if (this.store.page()) return;
+    this.engine?.clear();
+    this.refreshLayers();
+  }
+
+  /** The page with this token of the store has been drawn. */
+  pageLoaded(token = this.store.pageToken()): void {
+    const { canvas } = this;
+    if (!canvas) return;
+    // Its design was closed meanwhile.
+    if (!this.store.page()) return void this.emptyBoard();
+    this.#leave();
+    this.drawnPage = token;
+    this.ownIds();
+    this.steps.pageShown();
+    this.refreshLayers();
+    this.pageCame();
+    for (const hook of this.shownHooks) hook(canvas);
+  }
+
+  #leave(): void {
+    this.steps.leavePage(() => {
+      this.drawnPage = null;
+      // Whether the design that comes is saved has nothing to do with them.
+      const isDirty = this.dirty();
+      this.endTryOuts();
+      this.dirty.set(isDirty);
+      this.chooseElements([]);
+    });
+  }
+
+  /** Names the page that stands on the board; null while it is being drawn, or reloaded by undo. */
+  get shownPage(): string | null {
+    return this.isRestoring || this.drawnPage !== this.store.pageToken() ? null : this.drawnPage;
+  }
+
+  /** Names the page on the board: the same one has the same name, wherever it lies in its design by then. */
+  get sheet(): string {
+    return this.steps.sheet;
+  }
+
+  /** Waits for something that the open page asked for. `use` gets it only when that page still stands on the board. */
+  async whenHere<Awaited, Result>(
+    wait: Promise<Awaited>,
+    use: (value: Awaited) => Result,
+  ): Promise<Result | undefined> {
+    const { drawnPage: page, aside } = this;
+    const value = await wait;
+    await aside?.free?.();
+    while (this.steps.isWalking) await this.settled();
+    if (page === null || page !== this.shownPage) return undefined;
+    return aside ? this.#doAside(aside, () => use(value)) : use(value);
+  }
+
+  /**
+   * Does work on an element as if it were chosen, or nothing were, as one step. What the person has chosen stays so, and
+   * they go on typing. What the work waits for with `whenHere` is used in the same way.
+   */
+  onElement<Result>(element: SceneObject | null, work: () => Result, free?: Aside['free']): Result {
+    return this.#doAside({ elements: element ? [element] : [], free }, work);
+  }
+
+  /** Lets an operation add an element without choosing it; `shape` belongs to the same step. Null when nothing was added. */
+  async onNewElement(
+    add: () => unknown,
+    shape: (element: SceneObject) => void,
+    free?: Aside['free'],
+  ): Promise<SceneObject | null> {
+    let added: SceneObject | null = null;
+    const aside: Aside = { elements: [], free };
+    aside.then = () => {
+      const [element] = aside.elements;
+      if (added || !element) return;
+      added = element;
+      shape(element);
+    };
+    await this.#doAside(aside, add);
+    return added;
+  }
+
+  #doAside<Result>(aside: Aside, work: () => Result): Result {
+    return doAside(this, aside, (part: () => Result) => this.steps.alone(part), work);
+  }
+
+  /** Settles once undo and redo have ended. */
+  settled(): Promise<void> {
+    return this.steps.settled();
+  }
+
+  get isRestoring(): boolean {
+    return this.steps.isReloading;
+  }
+
+  // Storing
+
+  /** The open page as the design stores it, without what is only shown for trying; null while no page stands on the board whole. */
+  serialisePage(): PageContent | null {
+    // What undo is putting on the board is the open page already.
+    if (this.steps.isAhead) return this.lastPage();
+    if (!this.shownPage) return null;
+    return this.tryOuts.without(() => storedContent(this.canvas!.toObject() as SceneRecord));
+  }
+
+  /** The open page as it was after its last step, for those who only look at it. */
+  lastPage(): PageContent | null {
+    const { current } = this.steps;
+    return current === null || this.drawnPage !== this.store.pageToken() ? null : contentOfSnapshot(current);
+  }
+
+  /** What lies behind the elements on the board, without a look at them; null while no page stands there whole. */
+  pageBackground(): Pick<PageContent, 'background' | 'backgroundImage'> | null {
+    if (!this.canvas || !this.shownPage) return null;
+    const { backgroundColor, backgroundImage } = this.canvas;
+    return {
+      background: typeof backgroundColor === 'string' ? backgroundColor : null,
+      backgroundImage: (backgroundImage?.toObject() ?? null) as PageContent['backgroundImage'],
+    };
+  }
+
+  /** Lays the page on the board over the stored one: whoever reads or rewrites the design's pages does this first. */
+  foldPage(): void {
+    const page = this.serialisePage();
+    if (!page) return;
+    this.store.replaceCurrentPage(page);
+    this.steps.pageStored();
+  }
+
+  /** Changes the design as a whole, the board's page included. */
+  editDesign<Result>(edit: (store: DesignStore) => Result): Result {
+    this.finishMaking();
+    this.foldPage();
+    return edit(this.store);
+  }
+
+  // Steps
+
+  /** Records the change that has just been made as one step; nothing when the page is as it was. */
+  commit(): void {
+    if (!this.shownPage) return;
+    this.tryOuts.changed();
+    this.steps.record();
+  }
+
+  /**
+   * Ends a change of the page's elements after a pause. A later change, undo or redo doesn't wait for it. `added`: nothing
+   * has happened but that this element came on top of all others.
+   */
+  commitLater(milliseconds: number, added?: SceneObject): void {
+    this.steps.recordLater(milliseconds, added);
+  }
+
+  /** A change that `commitLater` would end after its pause can be ended now. */
+  hurryStep(): void {
+    this.steps.hurry();
+  }
+
+  /** Brings to an end what is still under way on the page: a drag, typing, a run of nudges, try-outs. */
+  settle(): void {
+    if (this.canvas?._currentTransform) this.canvas.endCurrentTransform();
+    if (this.isEditingText()) (this.activeObject() as IText).exitEditing();
+    this.finishMaking();
+    this.steps.endWaiting();
+    this.endTryOuts();
+  }
+
+  /** Makes one step of everything that the work changes, or none when it changed nothing. */
+  asOneStep<Result>(work: () => Result | Promise<Result>): Promise<Result> {
+    return this.steps.asOne(work);
+  }
+
+  /** Makes a change that follows from the last step, and is taken back and repeated with it; it must wait for nothing. */
+  asPartOfLastStep(change: () => void): void {
+    this.steps.follow(change);
+  }
+
+  /** How many steps lie behind the page as it is now. */
+  historyMark(): number {
+    return this.steps.position;
+  }
+
+  /** Takes back the last step of the open page, or of its design when that came later. */
+  undo(): Promise<void> {
+    return this.steps.walk('back');
+  }
+
+  redo(): Promise<void> {
+    return this.steps.walk('forward');
+  }
+
+  /** Changes the design as a whole, as one step that can be taken back from any page. */
+  changeDesign(edit: (store: DesignStore) => void): void {
+    this.steps.changeDesign(edit);
+  }
+
+  /** Adds a blank page after the open one, or a copy of it, and opens it. */
+  addPage(copy = false): void {
+    this.steps.changeDesign((store) => (copy ? store.duplicatePage() : store.addPage()), true);
+  }
+
+  /** Gives the whole design another size, with everything on its pages. */
+  resizeDesign(size: DesignSize): void {
+    this.changeDesign((store) => store.resize(size, true));
+  }
+
+  /** Takes a page to another place among the pages, and opens it. */
+  movePage(from: number, to: number): void {
+    this.changeDesign((store) => store.movePage(from, to));
+  }
+
+  /** Deletes pages of the design, from `start` up to but not including `end`; answers how many. */
+  deletePages(start: number, end: number): number {
+    const before = this.store.pageCount();
+    this.changeDesign((store) => store.deletePages(start, end));
+    return before - this.store.pageCount();
+  }
+
+  /** The design is being closed. */
+  closeSteps(id: string): void {
+    this.steps.close(id);
+  }
+
+  // Try-outs
+
+  /** Notes a change before it is shown for trying: it never gets into a step or into the stored page. */
+  tryOut(tryOut: TryOut): void {
+    this.tryOuts.add(tryOut);
+  }
+
+  /** A real choice takes the place of its try-out; it strikes that out before it changes anything. */
+  strikeTryOut(tryOut: TryOut): void {
+    this.tryOuts.strike(tryOut);
+  }
+
+  /** Puts back one try-out, or all of them. The design is as saved as it was before. */
+  endTryOuts(...only: TryOut[]): void {
+    this.tryOuts.end(...only);
+  }
+
+  markDirty(): void {
+    this.dirty.set(true);
+    this.tryOuts.changed();
+  }
+
+  markClean(): void {
+    this.dirty.set(false);
+  }
+}

@@ -1,0 +1,303 @@
+import { inject, signal } from '@angular/core';
+import type { SceneObject } from '@vantelle/canvas-engine';
+import type { SceneRecord } from '@vantelle/canvas-engine/canvas-helper';
+import type { DesignStore } from '../../../services/open-work/design-store.ts';
+import { snapshotWith } from '../undo/added-elements.ts';
+import { PageSteps } from '../undo/page-steps.ts';
+import { sceneOf, snapshotOf } from '../undo/snapshot.ts';
+import { UndoSteps, type Way } from '../undo/undo-steps.ts';
+import type { BoardPage } from './board-page.ts';
+
+/** A change made of several: its steps become one when the last part of it has ended. */
+interface Compound {
+  page: string | null;
+  changed: boolean;
+}
+
+/** The steps of the page on the board: where a change ends in one, and how the canvas follows undo and redo. */
+export class BoardSteps {
+  readonly canUndo = signal(false);
+  readonly canRedo = signal(false);
+  /** Goes up after every undo and redo. */
+  readonly restored = signal(0);
+  /** Differs after every step that was recorded, undone or redone. */
+  readonly count = signal(0);
+
+  readonly #bridge: BoardPage;
+  readonly #steps = inject(UndoSteps);
+  /** Those of the page on the board, also while another one is on its way. */
+  #page = new PageSteps();
+  /** What undo has come to and the canvas doesn't show yet. */
+  #ahead: string | null = null;
+  #isReloading = false;
+  /** Undo and redo run one after the other; those that wait are taken together. */
+  readonly #walk: Way[] = [];
+  #walking: Promise<void> | null = null;
+  readonly #compounds = new Set<Compound>();
+  #waiting: ReturnType<typeof setTimeout> | undefined;
+  /** What a change consists of that waits for its step, if it only brings new elements. */
+  #added: readonly SceneObject[] | null = null;
+  /** The same while that step is recorded: the others needn't be read for it. */
+  #onlyNew: readonly SceneObject[] | null = null;
+  /** Something was changed without a step: a slider moved whose end may never come. */
+  #isUnended = false;
+  /** What is changed now belongs to the last step. */
+  #isFollowing = false;
+
+  constructor(bridge: BoardPage) {
+    this.#bridge = bridge;
+  }
+
+  /** The page is being made anew by undo or redo. */
+  get isReloading(): boolean {
+    return this.#isReloading;
+  }
+  get isWalking(): boolean {
+    return this.#walking !== null;
+  }
+  /** Names the page on the board. */
+  get sheet(): string {
+    return this.#page.id;
+  }
+  /** How many steps lie behind the page on the board. */
+  get position(): number {
+    this.endWaiting();
+    return this.#page.position;
+  }
+  /** The page after its last step. */
+  get current(): string | null {
+    return this.#page.current;
+  }
+  /** Whether the canvas doesn't show the last step yet. */
+  get isAhead(): boolean {
+    return this.#ahead !== null;
+  }
+
+  /** Settles once undo and redo have ended. */
+  async settled(): Promise<void> {
+    await this.#walking?.catch(() => {});
+  }
+
+  // Pages coming and going
+
+  /** The open page stands on the board. */
+  pageShown(): void {
+    this.#page = this.#steps.show();
+    this.#page.show(this.#snapshot(), this.#bridge.store.page()?.elements ?? null);
+    this.#show();
+  }
+
+  /** The design has stored the page on the board as it is. */
+  pageStored(): void {
+    this.#page.stored = this.#bridge.store.page()?.elements ?? null;
+  }
+
+  /** The page leaves the board. What was still under way on it has gone into the design, and is a step as well. */
+  leavePage(leave: () => void): void {
+    const isUnended = this.#waiting !== undefined || this.#isUnended || this.#bridge.isEditingText();
+    this.#cancelWaiting();
+    leave();
+    if (isUnended) this.#page.record(this.#snapshot());
+  }
+
+  // Recording
+
+  /** Records the change that has just been made as one step; nothing when the page is as it was. */
+  record(): void {
+    this.#cancelWaiting();
+    const compound = [...this.#compounds].find(({ page }) => page === this.#bridge.drawnPage);
+    if (compound) {
+      compound.changed = true;
+      return;
+    }
+    this.#bridge.endTryOuts();
+    if (this.#isFollowing) return this.#page.now(this.#snapshot());
+    if (this.#steps.record(this.#snapshot(this.#onlyNew))) this.#show();
+    else this.showWays();
+  }
+
+  /** Makes a change that follows from the last step, and is taken back and repeated with it. */
+  follow(change: () => void): void {
+    this.endWaiting();
+    this.#isFollowing = true;
+    try {
+      change();
+    } finally {
+      this.#isFollowing = false;
+    }
+  }
+
+  /** Records a change after a pause. A later change, undo or redo doesn't wait for it. `added`: the change is this new element. */
+  recordLater(milliseconds: number, added?: SceneObject): void {
+    const isFirst = this.#waiting === undefined && !this.#isUnended;
+    const before = isFirst ? [] : this.#added;
+    this.#cancelWaiting();
+    this.#added = added && before ? [...before, added] : null;
+    this.#waiting = setTimeout(() => this.endWaiting(), milliseconds);
+  }
+
+  /** What waits for its step needn't wait any longer. */
+  hurry(): void {
+    if (this.#waiting === undefined) return;
+    clearTimeout(this.#waiting);
+    this.#waiting = setTimeout(() => this.endWaiting());
+  }
+
+  /** A change was made whose end is still to come. */
+  leaveUnended(): void {
+    this.#isUnended = true;
+    this.#added = null;
+  }
+
+  /** Ends what waits for its step. */
+  endWaiting(): void {
+    if (this.#waiting === undefined && !this.#isUnended) return;
+    this.#bridge.readChoice();
+    this.#bridge.refreshLayers();
+    this.#onlyNew = this.#added;
+    try {
+      this.#bridge.commit();
+    } finally {
+      this.#onlyNew = null;
+    }
+  }
+
+  /** Whatever held the change's control goes away with the choice: what was done so far is a step of its own. */
+  endUnended(): void {
+    if (this.#isUnended) this.#bridge.commit();
+  }
+
+  /** Makes one step of everything that the work changes, or none when it changed nothing. */
+  async asOne<Result>(work: () => Result | Promise<Result>): Promise<Result> {
+    this.endWaiting();
+    const compound: Compound = { page: this.#bridge.drawnPage, changed: false };
+    this.#compounds.add(compound);
+    try {
+      return await work();
+    } finally {
+      this.#compounds.delete(compound);
+      if (compound.changed && compound.page === this.#bridge.drawnPage) this.#bridge.commit();
+    }
+  }
+
+  /** The same for work that waits for nothing. A larger change that does wait has no part in the step. */
+  alone<Result>(work: () => Result): Result {
+    this.endWaiting();
+    const waiting = [...this.#compounds];
+    for (const compound of waiting) this.#recordPart(compound);
+    this.#compounds.clear();
+    const own: Compound = { page: this.#bridge.drawnPage, changed: false };
+    this.#compounds.add(own);
+    try {
+      return work();
+    } finally {
+      this.#compounds.delete(own);
+      if (own.changed && own.page === this.#bridge.drawnPage) this.#bridge.commit();
+      for (const compound of waiting) this.#compounds.add(compound);
+    }
+  }
+
+  /** Changes the design as a whole, as one step. `isOfPage`: only the page that it opens can take it back. */
+  changeDesign(edit: (store: DesignStore) => void, isOfPage = false): void {
+    this.endWaiting();
+    this.#bridge.editDesign(() => this.#steps.changeDesign(edit, isOfPage));
+    this.#show();
+  }
+
+  /** The design is being closed. */
+  close(design: string): void {
+    if (design === this.#bridge.store.document()?.id) this.#bridge.settle();
+    this.#steps.close(design);
+  }
+
+  // Walking
+
+  /** Takes a step back or forward. */
+  walk(way: Way): Promise<void> {
+    this.#bridge.settle();
+    for (const compound of this.#compounds) this.#recordPart(compound);
+    this.#walk.push(way);
+    return (this.#walking ??= this.#takeSteps().finally(() => (this.#walking = null)));
+  }
+
+  /** What a compound change has done so far can be taken back by itself. */
+  #recordPart(compound: Compound): void {
+    const { shownPage } = this.#bridge;
+    if (!compound.changed || !shownPage || compound.page !== shownPage) return;
+    compound.changed = false;
+    this.#steps.record(this.#snapshot());
+  }
+
+  /** A held key asks faster than a page reloads: what has come in meanwhile leads to one reload. */
+  async #takeSteps(): Promise<void> {
+    while (this.#walk.length) {
+      const [page, goBack] = [this.#page, this.#page.remember()];
+      try {
+        for (const way of this.#walk.splice(0)) if (this.#bridge.shownPage) this.#take(way);
+        if (this.#ahead !== null && this.#bridge.shownPage) await this.#reload(this.#ahead);
+      } catch (failure) {
+        this.#walk.length = 0;
+        if (page === this.#page) goBack();
+        throw failure;
+      } finally {
+        this.#ahead = null;
+        this.#show();
+      }
+    }
+  }
+
+  #take(way: Way): void {
+    const take = (): string | null => this.#steps.take(way);
+    this.#ahead = (this.#steps.isDesignNext(way) ? this.#bridge.editDesign(take) : take()) ?? this.#ahead;
+  }
+
+  /** Makes the page anew from a snapshot and chooses again what was chosen. */
+  async #reload(snapshot: string): Promise<void> {
+    const bridge = this.#bridge;
+    const { canvas, drawnPage } = bridge;
+    const chosen = new Set(bridge.eachTarget().flatMap(({ id }) => id ?? []));
+    this.#isReloading = true;
+    bridge.dirty.set(true);
+    try {
+      const reopen = bridge.beforeReload();
+      canvas!.discardActiveObject();
+      await bridge.engine!.reloadCanvas(sceneOf(snapshot));
+      if (drawnPage !== bridge.drawnPage || canvas !== bridge.canvas) return;
+      for (const open of reopen) await open();
+      bridge.chooseElements(
+        bridge.pageElements().filter(({ id, visible }) => visible && id && chosen.has(id)),
+      );
+      bridge.reloaded();
+      bridge.refreshLayers();
+    } finally {
+      this.#isReloading = false;
+      this.restored.update((count) => count + 1);
+    }
+  }
+
+  /** Says again whether something can be taken back or repeated. */
+  showWays(): void {
+    this.canUndo.set(this.#steps.canUndo);
+    this.canRedo.set(this.#steps.canRedo);
+  }
+
+  #show(): void {
+    this.showWays();
+    this.count.update((step) => step + 1);
+  }
+
+  /** `added`: all that has changed since the last step. */
+  #snapshot(added: readonly SceneObject[] | null = null): string {
+    const { canvas, store } = this.#bridge;
+    const size = store.document() ?? { width: 0, height: 0 };
+    const known = canvas && added && snapshotWith(this.#page.current, canvas, added, size);
+    return known ?? snapshotOf((canvas?.toObject() ?? { objects: [] }) as SceneRecord, size);
+  }
+
+  #cancelWaiting(): void {
+    clearTimeout(this.#waiting);
+    this.#waiting = undefined;
+    this.#added = null;
+    this.#isUnended = false;
+  }
+}

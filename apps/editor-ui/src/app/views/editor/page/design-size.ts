@@ -1,0 +1,55 @@
+import {
+  PER_INCH,
+  pdfPageInches,
+  pixelsShown,
+  type PrintUnit,
+  type SizedDocument,
+} from '@vantelle/design-format';
+import type { DesignSize, PixelSize } from '../../../services/open-work/page-edits.ts';
+
+/** The longest side of a page: what a browser can still draw in one piece. */
+export const MAX_SIDE_PX = 16_000;
+
+const DECIMALS: Readonly<Record<PrintUnit, number>> = { in: 2, cm: 2, mm: 1 };
+
+const rounded = (value: number, decimals: number): number => Number(value.toFixed(decimals));
+
+/** A design without a printed size has as many pixels to the inch as a screen. */
+export const pixelsPerInch = (design: SizedDocument): number => design.width / pdfPageInches(design).width;
+
+const lengthIn = (pixels: number, design: SizedDocument, unit: PrintUnit): number =>
+  rounded((pixels / pixelsPerInch(design)) * PER_INCH[unit], DECIMALS[unit]);
+
+/** A printed height is shown as it was typed, where whole pixels can't have it exactly. */
+function heightIn(design: SizedDocument, unit: PrintUnit): number {
+  const { print, height } = design;
+  const typed = print?.unit === unit ? print.height : 0;
+  const isSame = Math.abs((typed / PER_INCH[unit]) * pixelsPerInch(design) - height) < 1;
+  return isSame ? rounded(typed, DECIMALS[unit]) : lengthIn(height, design, unit);
+}
+
+/** The page's size as it is shown in a unit. */
+export function sizeIn(design: SizedDocument, unit: PrintUnit | 'px'): PixelSize {
+  const { width, height } = design;
+  const pixels = pixelsShown(design);
+  if (unit === 'px') return { width: Math.round(width * pixels), height: Math.round(height * pixels) };
+  return { width: lengthIn(width, design, unit), height: heightIn(design, unit) };
+}
+
+/** A size typed in a unit, as the design takes it; null when no page can have it. */
+export function newSize(
+  design: SizedDocument,
+  width: number,
+  height: number,
+  unit: PrintUnit | 'px',
+): DesignSize | null {
+  const perUnit = unit === 'px' ? 1 / pixelsShown(design) : pixelsPerInch(design) / PER_INCH[unit];
+  const size = { width: Math.round(width * perUnit), height: Math.round(height * perUnit) };
+  if (!(Math.min(size.width, size.height) >= 1) || !(Math.max(size.width, size.height) <= MAX_SIDE_PX))
+    return null;
+  if (unit !== 'px') return { ...size, print: { unit, width, height } };
+  const printed = design.print?.unit;
+  if (!printed || !Object.hasOwn(PER_INCH, printed)) return { ...size, print: null };
+  const print = { width: lengthIn(width, design, printed), height: lengthIn(height, design, printed) };
+  return { ...size, print: { unit: printed, ...print } };
+}

@@ -1,0 +1,105 @@
+import { pageSize, paintOverPage, type SceneCanvas, type SceneObject } from '@vantelle/canvas-engine';
+import { emptyFrames } from '@vantelle/design-format/collage/photo-frames';
+import type { CanvasBridge } from './canvas-bridge.ts';
+import { Masks } from './operations/masks.ts';
+
+import { outlineOf } from './element-outline.ts';
+import { withTiles } from './with-tiles.ts';
+import { type Point } from '@vantelle/canvas-engine/scene';
+
+/** What a picture that is dropped lands in: an empty frame, or a picture whose place it takes; a mockup prints it. */
+export interface DropTarget {
+  kind: 'frame' | 'replace';
+  id: string;
+}
+
+const TINT = 0.25;
+/** In pixels of the screen. */
+const LINE = 3;
+
+/** Shows what takes what is dragged. */
+function paintTarget(
+  context: CanvasRenderingContext2D,
+  canvas: SceneCanvas,
+  frame: SceneObject,
+  shape: Path2D,
+): void {
+  const density = canvas.getRetinaScaling();
+  const place = new DOMMatrix([density, 0, 0, density, 0, 0])
+    .multiply(new DOMMatrix(canvas.viewportTransform))
+    .multiply(new DOMMatrix(frame.calcTransformMatrix()));
+  const outline = new Path2D();
+  outline.addPath(shape, place);
+  const colour = canvas.selectionBorderColor;
+  Object.assign(context, { strokeStyle: colour, fillStyle: colour });
+  context.lineWidth = LINE * density;
+  context.stroke(outline);
+  context.globalAlpha = TINT;
+  context.fill(outline);
+}
+
+/** What is about as large as the page lies behind its frames, and is moved there. */
+function isBackground(bridge: CanvasBridge, photo: SceneObject): boolean {
+  const page = pageSize(bridge.canvas!);
+  const { width, height } = photo.getBoundingRect();
+  return width > 0.95 * page.width && height > 0.95 * page.height;
+}
+
+/** What a photo can fall on. */
+function takersOf(bridge: CanvasBridge, photo: SceneObject): SceneObject[] {
+  const page = bridge.pageElements();
+  const prints = bridge.mockupPrints && !photo.qtvMockup;
+  return [...emptyFrames(page), ...page.filter(({ qtvMockup, visible }) => prints && qtvMockup && visible)];
+}
+
+/**
+ * A photo that is dragged over an empty frame falls into it when it is let go: with the drag, that is one step. A mockup
+ * prints a copy of it, and the photo goes back. Answers what shows an element as the one that takes what is dragged.
+ */
+export function dropDraggedPhotos(
+  bridge: CanvasBridge,
+  canvas: SceneCanvas,
+  dropTarget: (point: Point, photo: SceneObject) => DropTarget | null,
+): (target: SceneObject | null) => void {
+  let shown: SceneObject | null = null;
+  const show = (target: SceneObject | null): void => {
+    if (target === shown) return;
+    shown = target;
+    bridge.canvas?.requestRenderAll();
+  };
+  const canDrop = (photo: SceneObject): boolean =>
+    bridge.use(Masks).canBeMasked(photo) &&
+    !photo.clipPath &&
+    !isBackground(bridge, photo) &&
+    !bridge.isolation();
+  let drag: { by: unknown; takers: SceneObject[] } | undefined;
+  canvas.on('object:moving', ({ e, target: photo }) => {
+    const by = canvas._currentTransform;
+    if (drag?.by !== by) drag = { by, takers: canDrop(photo) ? takersOf(bridge, photo) : [] };
+    const point = canvas.getScenePoint(e);
+    // Looking through all that lies under the pointer takes long on a full page.
+    const isOver = drag.takers.some((taker) => taker.containsPoint(point));
+    const target = isOver ? dropTarget(point, photo) : null;
+    const taker = target && bridge.find(target.id);
+    const isPrint = taker?.qtvMockup && !e.altKey;
+    show(target?.kind === 'frame' || isPrint ? taker : null);
+  });
+  canvas.on('object:modified', ({ e, target: photo, transform }) => {
+    const frame = shown;
+    show(null);
+    drag = undefined;
+    // A drag that is ended by code may be one that is taken back.
+    if (!e || !frame?.id || !photo?.id) return;
+    if (!frame.qtvMockup)
+      return void bridge.asOneStep(() => bridge.use(Masks).maskImage(frame.id!, photo.id!));
+    const { left, top } = transform!.original;
+    withTiles(photo, () => photo.set({ left, top }));
+    void bridge.mockupPrints?.useElement(frame, photo);
+  });
+  paintOverPage(canvas, (context) => {
+    if (!shown) return;
+    const print = shown.qtvMockup && bridge.mockupPrints?.outline(shown);
+    paintTarget(context, canvas, shown, print ?? outlineOf(shown));
+  });
+  return show;
+}

@@ -1,0 +1,205 @@
+import { inject, Injectable } from '@angular/core';
+import { pageSize, type SceneObject } from '@vantelle/canvas-engine';
+import { type FabricImage, Point, type Textbox, util } from '@vantelle/canvas-engine/scene';
+import { DEFAULT_PAGE_SECONDS, MAX_PAGE_SECONDS, parseFontStack } from '@vantelle/design-format';
+import { CanvasBridge } from '../canvas-bridge.ts';
+import type { FontRegistry } from '../../../../services/media/font-registry.ts';
+import { isClip, pictureFacts, storedSprite } from '../picture-files.ts';
+import { makePlainShape, type PlainShape } from '../plain-shape.ts';
+
+export interface PagePoint {
+  x: number;
+  y: number;
+}
+
+const LEAST_SHAPE = 40;
+const LEAST_PARAGRAPH = 40;
+
+/** Takes over the place that was set for this add: while it waits, another may set its own. */
+export function takeAddPoint(bridge: CanvasBridge): PagePoint | null {
+  const point = bridge.use(NewElements).nextAddAt;
+  bridge.use(NewElements).nextAddAt = null;
+  return point;
+}
+
+/** The family for texts whose own can't be had. */
+export function substituteFamily(fonts: FontRegistry): string {
+  const family = fonts.available()[0] ?? 'Helvetica';
+  fonts.markAvailable(family);
+  return family;
+}
+
+/** The family of a font that the library has by this name, or a substitute. */
+export async function libraryFamily({ platform, fonts }: CanvasBridge, wanted: string): Promise<string> {
+  const library = (await platform.listFonts?.().catch(() => [])) ?? [];
+  fonts.setLibrary(library);
+  const family = library.find(({ name }) => name === wanted)?.family;
+  return family && (await fonts.ensure(family)) ? family : substituteFamily(fonts);
+}
+
+/** Of words on a page that has none yet, as the library names it. */
+const FONT = 'Inter';
+
+/** The family for new words: that of the page's topmost text. */
+export async function pageFamily(bridge: CanvasBridge): Promise<string> {
+  const text = bridge.pageElements().findLast(bridge.isText) as { fontFamily?: string } | undefined;
+  return text?.fontFamily ?? libraryFamily(bridge, FONT);
+}
+
+const centreAt = (element: SceneObject, { x, y }: PagePoint): void => {
+  element.setXY(new Point(x, y), 'center', 'center');
+  element.setCoords();
+};
+
+/** What new elements are measured by. */
+export function shorterSide({ canvas }: CanvasBridge): number {
+  const { width, height } = pageSize(canvas!);
+  return Math.min(width, height);
+}
+
+function pageCentre(bridge: CanvasBridge): PagePoint {
+  const { width, height } = pageSize(bridge.canvas!);
+  return { x: width / 2, y: height / 2 };
+}
+
+/** Puts one new element in the middle of the page, or at a place of its own. */
+export function placeNew(
+  bridge: CanvasBridge,
+  element: SceneObject,
+  at: PagePoint | null = takeAddPoint(bridge),
+): void {
+  centreAt(element, at ?? pageCentre(bridge));
+  bridge.use(NewElements).placeTogether([element]);
+}
+
+/** Putting new elements on the page. Each becomes the choice, in the middle of the page, as one step. */
+@Injectable({ providedIn: 'root' })
+export class NewElements {
+  readonly #bridge = inject(CanvasBridge);
+
+  /** Where the next element comes to lie instead; whoever sets it clears it after the add, whatever happened. */
+  nextAddAt: PagePoint | null = null;
+
+  async addText(text = 'New text', family = ''): Promise<void> {
+    const { engine, fonts } = this.#bridge;
+    if (!engine) return;
+    const at = takeAddPoint(this.#bridge);
+    const make = async (): Promise<SceneObject | undefined> => {
+      const isUsable = await fonts.usable(parseFontStack(family)[0] ?? '');
+      const fontFamily = isUsable ? family : substituteFamily(fonts);
+      return engine.elements().make('textbox', { text, fontFamily, isCenter: true });
+    };
+    await this.#bridge.whenHere(make(), (box) => box && placeNew(this.#bridge, box, at));
+  }
+
+  /** Makes the chosen text box a paragraph as wide as a share of the page. */
+  makeParagraph(share: number, lineHeight: number): void {
+    const box = this.#bridge.activeObject() as Textbox | null;
+    if (box?.type !== 'textbox') return this.#bridge.commit();
+    const width = Math.max(LEAST_PARAGRAPH, Math.round(pageSize(this.#bridge.canvas!).width * share));
+    box.set({ width, textAlign: 'left', lineHeight });
+    box.initDimensions();
+    centreAt(box, pageCentre(this.#bridge));
+    this.#bridge.afterStyle(box);
+  }
+
+  /** Places a picture, clip or GIF of the library; rejects with a sentence when it can't be had. */
+  async addImage(url: string, name: string, mime: string, point?: PagePoint | null): Promise<void> {
+    const { engine, canvas } = this.#bridge;
+    if (!engine || !canvas) return;
+    const at = point ?? takeAddPoint(this.#bridge);
+    const page = pageSize(canvas);
+    const load = async () => {
+      const { width, height, seconds } = await pictureFacts(url, name, mime);
+      const sprite = await storedSprite(this.#bridge.platform, this.#bridge.store.document()?.id, {
+        address: url,
+        name,
+        mime,
+      });
+      const scale = Math.min(1, page.width / 2 / width, page.height / 2 / height);
+      const size = { width, height, scaleX: scale, scaleY: scale };
+      const options = { src: url, ...size, qtvName: name, qtvMineType: mime, ...sprite };
+      const picture = await engine
+        .elements()
+        .make('image', options)
+        .catch(() => undefined);
+      if (!picture) throw new Error(`could not load ${name}`);
+      return { picture, seconds };
+    };
+    await this.#bridge.whenHere(load(), ({ picture, seconds }) => {
+      placeNew(this.#bridge, picture, at);
+      if (isClip(mime) && seconds > 0) this.fitPageToClip(seconds);
+    });
+  }
+
+  addShape(kind: PlainShape): void {
+    if (!this.#bridge.shownPage) return;
+    const side = Math.max(LEAST_SHAPE, Math.round(shorterSide(this.#bridge) / 5));
+    placeNew(this.#bridge, makePlainShape(kind, { width: side, height: side }));
+  }
+
+  /** Puts new elements on top of the page and chooses them together. */
+  placeTogether(elements: readonly SceneObject[]): void {
+    const canvas = this.#bridge.canvas!;
+    this.#bridge.chooseElements([]);
+    for (const element of elements) {
+      const hasAllHandles = element.qtvFullControl === true;
+      if (element.type === 'textbox') element.setControlsVisibility({ mt: hasAllHandles, mb: hasAllHandles });
+      canvas.add(element);
+      element.setCoords();
+    }
+    // The outline of what will be printed stays above everything.
+    const outline = canvas.getItem('printAreaRect');
+    if (outline) canvas.bringObjectToFront(outline);
+    this.#bridge.chooseElements(elements);
+    this.afterAdd();
+  }
+
+  /** Ends every add. */
+  afterAdd(): void {
+    const point = takeAddPoint(this.#bridge);
+    const added = this.#bridge.activeObject();
+    if (point && added) centreAt(added, point);
+    this.#bridge.afterLayerChange();
+  }
+
+  /** Makes the open page of a video design long enough for a clip. */
+  fitPageToClip(seconds: number): void {
+    if (!this.#bridge.store.isVideo()) return;
+    const now = this.#bridge.store.page()?.time || DEFAULT_PAGE_SECONDS;
+    // A clip may be a frame longer than it is meant to be.
+    const time = Math.min(MAX_PAGE_SECONDS, Math.ceil(seconds - 0.05));
+    if (time > now) this.#bridge.editDesign((store) => store.setPageMotion({ time }));
+  }
+
+  /** The length of the page's longest clip. */
+  pageClipSeconds(): number {
+    const lengths = this.#bridge
+      .pageElements()
+      .filter(({ qtvMineType }) => isClip(qtvMineType ?? ''))
+      .map((clip) => ((clip as FabricImage).getElement() as HTMLVideoElement).duration);
+    return Math.max(0, ...lengths.filter(Number.isFinite));
+  }
+
+  /** A place in the window, in page pixels. */
+  pagePoint(clientX: number, clientY: number): PagePoint | null {
+    const { canvas } = this.#bridge;
+    if (!canvas) return null;
+    const { left, top } = canvas.upperCanvasEl.getBoundingClientRect();
+    const toPage = util.invertTransform(canvas.viewportTransform);
+    const { x, y } = new Point(clientX - left, clientY - top).transform(toPage);
+    return { x, y };
+  }
+
+  /** Waits for the next element that anybody adds, at most so many milliseconds. */
+  async nextAdded(limit = 5000): Promise<void> {
+    const { promise, resolve } = Promise.withResolvers<void>();
+    const off = this.#bridge.canvas?.on('object:added', () => resolve());
+    const timer = setTimeout(resolve, limit);
+    await promise;
+    off?.();
+    clearTimeout(timer);
+    // Whoever added it has yet to choose it.
+    await new Promise((next) => setTimeout(next));
+  }
+}

@@ -1,0 +1,126 @@
+import { inject, Injectable, signal, type WritableSignal } from '@angular/core';
+import { mongoObjectId, pageSize, type SceneObject } from '@vantelle/canvas-engine';
+import { FabricImage } from '@vantelle/canvas-engine/scene';
+import { clamp } from '../../../../controls/rounding.ts';
+import type { PagePart } from '../page-part.ts';
+import { CanvasBridge } from '../canvas-bridge.ts';
+
+export interface BackgroundLook {
+  /** The page's colour, which shows round the picture and through it. */
+  colour?: string;
+  /** 0 to 1. */
+  opacity?: number;
+  blend?: string;
+}
+
+export interface PageBackground extends Required<Pick<BackgroundLook, 'opacity' | 'blend'>> {
+  color: string | null;
+  /** The address of the picture behind the page. */
+  image: string | null;
+}
+
+const NONE: PageBackground = { color: null, image: null, opacity: 1, blend: 'source-over' };
+
+const pictureBehind = (bridge: CanvasBridge): FabricImage | undefined =>
+  bridge.canvas?.backgroundImage as FabricImage | undefined;
+
+/** In the middle of the page, as large as its mode says. */
+function layBehind(
+  picture: FabricImage,
+  page: { width: number; height: number },
+  mode: 'fit' | 'fill',
+): void {
+  const shares = [page.width / picture.width, page.height / picture.height];
+  const scale = mode === 'fit' ? Math.min(...shares) : Math.max(...shares);
+  picture.set({
+    originX: 'left',
+    originY: 'top',
+    scaleX: scale,
+    scaleY: scale,
+    left: (page.width - picture.width * scale) / 2,
+    top: (page.height - picture.height * scale) / 2,
+  });
+}
+
+/** What lies behind all elements of the page. */
+@Injectable({ providedIn: 'root' })
+export class PageBackgrounds implements PagePart {
+  readonly #bridge = inject(CanvasBridge);
+
+  readonly background: WritableSignal<PageBackground> = signal(NONE);
+
+  shown(): void {
+    this.readBackground();
+  }
+
+  readBackground(): void {
+    const { canvas } = this.#bridge;
+    if (!canvas) return this.background.set(NONE);
+    const picture = pictureBehind(this.#bridge);
+    this.background.set({
+      color: typeof canvas.backgroundColor === 'string' ? canvas.backgroundColor || null : null,
+      image: picture?.getSrc() || null,
+      opacity: picture?.opacity ?? 1,
+      blend: picture?.globalCompositeOperation || 'source-over',
+    });
+  }
+
+  setBackgroundColor(colour: string, commit = true): void {
+    if (!this.#bridge.canvas) return;
+    this.#bridge.canvas.backgroundColor = colour;
+    this.afterBackground(commit);
+  }
+
+  /** Puts a picture behind the page, filling it or lying wholly in it; false when it can't be loaded. */
+  async setBackgroundImage(
+    url: string,
+    mode: 'fit' | 'fill' = 'fill',
+    { colour, opacity = 1, blend }: BackgroundLook = {},
+  ): Promise<boolean> {
+    const load = FabricImage.fromURL(url, { crossOrigin: 'anonymous' }).catch(() => null);
+    const isThere = await this.#bridge.whenHere(load, (picture) => {
+      const { canvas } = this.#bridge;
+      if (!picture?.width || !canvas) return false;
+      layBehind(picture, pageSize(canvas), mode);
+      (picture as unknown as SceneObject).set({ qtvElementType: 'image', qtvElementId: mongoObjectId() });
+      picture.set({
+        opacity: clamp(opacity, 0, 1),
+        globalCompositeOperation: (blend || 'source-over') as GlobalCompositeOperation,
+      });
+      canvas.backgroundImage = picture;
+      if (colour) canvas.backgroundColor = colour;
+      this.afterBackground();
+      return true;
+    });
+    return isThere ?? false;
+  }
+
+  setBackgroundLook({ opacity, blend }: BackgroundLook, commit = true): void {
+    const picture = pictureBehind(this.#bridge);
+    if (!picture) return;
+    if (opacity !== undefined) picture.set({ opacity: clamp(opacity, 0, 1) });
+    if (blend !== undefined)
+      picture.set({ globalCompositeOperation: (blend || 'source-over') as GlobalCompositeOperation });
+    picture.set({ dirty: true });
+    this.afterBackground(commit);
+  }
+
+  removeBackgroundImage(): void {
+    if (!this.#bridge.canvas || !pictureBehind(this.#bridge)) return;
+    this.#bridge.canvas.backgroundImage = undefined;
+    this.afterBackground();
+  }
+
+  /** Ends every change of the background. */
+  afterBackground(commit = true): void {
+    this.#bridge.canvas?.requestRenderAll();
+    this.#bridge.canvas?.qtvDataChanged();
+    this.#bridge.dirty.set(true);
+    this.readBackground();
+    if (commit) this.#bridge.commit();
+  }
+
+  restored(): void {
+    this.readBackground();
+  }
+}

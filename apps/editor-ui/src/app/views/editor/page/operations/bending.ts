@@ -1,0 +1,225 @@
+import { inject, Injectable } from '@angular/core';
+import { pageSize, type SceneCanvas, type SceneObject } from '@vantelle/canvas-engine';
+import { IText, type FabricText, type Textbox } from '@vantelle/canvas-engine/scene';
+import { numeric } from '@vantelle/design-format';
+import { CanvasBridge } from '../canvas-bridge.ts';
+import { Masks } from './masks.ts';
+import { anchorsOf, pathOptions, readTextPath, storedPath, type TextPathModel } from '../text-path.ts';
+import { readTextStyle } from '../text-style.ts';
+import { scaleLetters } from './text-size.ts';
+import { writeQtv } from '../painting.ts';
+
+/** How the letters of a curved text stand. */
+export interface CurvePatch {
+  radius?: number;
+  spacing?: number;
+  reverse?: boolean;
+  effect?: string;
+  smallFont?: number;
+  largeFont?: number;
+  distortLean?: number;
+  distortSlant?: number;
+}
+
+type Convert = (text: SceneObject, isActive: boolean) => Promise<SceneObject>;
+
+type Typeset = Pick<
+  FabricText,
+  'text' | 'fontFamily' | 'fontSize' | 'fontWeight' | 'fontStyle' | 'charSpacing'
+>;
+
+/** The length of a text's longest line. */
+function longestLine(text: Typeset, words = text.text): number {
+  const { fontFamily, fontSize, fontWeight, fontStyle, charSpacing } = text;
+  return new IText(words, { fontFamily, fontSize, fontWeight, fontStyle, charSpacing }).width;
+}
+
+/** The length of a text on one line. */
+const lineLength = (text: Typeset): number => longestLine(text, text.text.replaceAll('\n', ' '));
+
+const centred = (element: SceneObject, change: () => void): void => {
+  const centre = element.getRelativeCenterPoint();
+  change();
+  element.setPositionByOrigin(centre, 'center', 'center');
+  element.setCoords();
+};
+
+/** How much of the way to the page's edges a text may take whose lines are joined to one. */
+const JOINED = 0.9;
+
+/** How a text was before its lines were joined, and the size that its letters got then. */
+interface Joined {
+  size: number;
+  width: number;
+  now: number;
+}
+
+/** A path has one line: the letters of a text with several become so small that it has room on the page. */
+function joinLines(text: Textbox & SceneObject, canvas: SceneCanvas): Joined | undefined {
+  const { x } = text.getCenterPoint();
+  const free = 2 * JOINED * Math.min(x, pageSize(canvas).width - x);
+  const share = Math.max(text.width, free / text.getObjectScaling().x) / lineLength(text);
+  if (text.textLines.length < 2 || share >= 1) return undefined;
+  const { fontSize: size, width } = text;
+  centred(text, () => scaleLetters(text, size * share));
+  return { size, width, now: text.fontSize };
+}
+
+/** The width of a text's box before it was bent, and the size of its letters then. */
+interface Straight {
+  width: number;
+  size: number;
+}
+
+/** A text that is bent knows how wide its box was. */
+function keepWidth(text: SceneObject): void {
+  if (text.type !== 'textbox') return;
+  const { width, fontSize: size } = text as Textbox & SceneObject;
+  text.qtvStyles = { ...text.qtvStyles, straight: { width, size } satisfies Straight };
+}
+
+/** A box made from a bent text has the width of its bend. It gets its own back, and more where its lines would wrap. */
+function straighten(box: Textbox, straight?: Straight): void {
+  centred(box as SceneObject, () => {
+    if (straight) box.width = (straight.width * box.fontSize) / straight.size;
+    box.initDimensions();
+    if (box.textLines.length > box.text.split('\n').length)
+      box.set({ width: Math.ceil(longestLine(box) + 10) });
+  });
+}
+
+/** Gives a text back the lines that were joined; false when there are none, or its letters got another size meanwhile. */
+function partLines(box: Textbox & SceneObject): boolean {
+  const { joined, ...styles } = box.qtvStyles ?? {};
+  const { size, width, now } = (joined ?? {}) as Partial<Joined>;
+  if (!joined) return false;
+  box.qtvStyles = styles;
+  if (!size || !width || now !== box.fontSize) return false;
+  centred(box, () => {
+    scaleLetters(box, size);
+    box.set({ width });
+    box.initDimensions();
+  });
+  return true;
+}
+
+/** Converts a text and keeps it where it was. */
+async function convertInPlace(text: SceneObject, convert: Convert, isActive: boolean): Promise<SceneObject> {
+  const centre = text.getRelativeCenterPoint();
+  const made = await convert(text, isActive);
+  made.setPositionByOrigin(centre, 'center', 'center');
+  made.setCoords();
+  return made;
+}
+
+/** The picture that shows through a text gets its new form. */
+async function cutAnew(bridge: CanvasBridge, mask: SceneObject): Promise<void> {
+  const picture = bridge.use(Masks).maskedBy(mask);
+  if (!picture) return;
+  const copy = await mask.clone();
+  const inverted = mask.qtvStyles?.clipToInverted === true;
+  copy.set({ id: mask.id, absolutePositioned: true, inverted, opacity: 1 });
+  picture.set({ clipPath: copy, dirty: true });
+}
+
+/** Puts a text of another kind in the place of the chosen one, with the texts that repeat it, as one step. */
+function replaceText(bridge: CanvasBridge, text: SceneObject, convert: Convert): Promise<void> {
+  if (bridge.isEditingText()) (text as IText).exitEditing();
+  return bridge.asOneStep(async () => {
+    const made = await bridge.whenHere(convertInPlace(text, convert, true), (one) => one);
+    if (!made || !bridge.pageElements().includes(made)) return;
+    const texts = [made];
+    for (const follower of made.qtvGetObjectsFlowObject())
+      texts.push(await convertInPlace(follower, convert, false));
+    for (const one of texts) await cutAnew(bridge, one);
+    bridge.afterStyle(made);
+    bridge.refreshLayers();
+  });
+}
+
+const toBox =
+  (bridge: CanvasBridge): Convert =>
+  async (text, isActive) => {
+    const box = (await text.toTextbox(bridge.canvas!, isActive)) as Textbox & SceneObject;
+    const { straight, ...styles } = (box.qtvStyles ?? {}) as { straight?: Straight };
+    box.qtvStyles = styles;
+    if (!partLines(box)) straighten(box, straight);
+    return box;
+  };
+
+/** What the looks record keeps of a bend. */
+const KEPT = {
+  radius: 'radius',
+  spacing: 'spacing',
+  effect: 'curveEffect',
+  distortLean: 'distortLean',
+  distortSlant: 'distortSlant',
+} as const;
+
+/** Texts on a curve and along a path. Each is an element of another kind, which takes the text's place. */
+@Injectable({ providedIn: 'root' })
+export class Bending {
+  readonly #bridge = inject(CanvasBridge);
+
+  /** Puts the chosen text on an arc, or makes it plain again. */
+  async setCurved(on: boolean): Promise<void> {
+    const text = this.#bridge.activeObject();
+    const curve = text && readTextStyle(text)?.curved;
+    if (!text || !curve || curve.on === on) return;
+    const option = { radius: curve.max, spacing: curve.spacing };
+    const toCurve: Convert = (one, isActive) => {
+      keepWidth(one);
+      return one.toCurvedText(this.#bridge.canvas!, option, isActive);
+    };
+    await replaceText(this.#bridge, text, on ? toCurve : toBox(this.#bridge));
+  }
+
+  /** Lets the chosen text run along a path, or makes it plain again. */
+  async setTextPath(on: boolean): Promise<void> {
+    const text = this.#bridge.activeObject();
+    const path = text && readTextPath(text);
+    if (!text || !path || path.on === on) return;
+    text.set({ qtvTextPathType: on ? path.shape : '' });
+    if (!on) return replaceText(this.#bridge, text, toBox(this.#bridge));
+    const joined = joinLines(text as Textbox & SceneObject, this.#bridge.canvas!);
+    const length = lineLength(text as FabricText & SceneObject);
+    writeQtv(text, { ...storedPath(path, length), joined });
+    await replaceText(this.#bridge, text, (one, isActive) => {
+      keepWidth(one);
+      return one.toTextPath(this.#bridge.canvas!, pathOptions(path, length), isActive);
+    });
+  }
+
+  setCurve(patch: CurvePatch, commit = true): void {
+    const text = this.#bridge.activeObject();
+    if (text?.type !== 'curvedText') return;
+    centred(text, () => text.set(patch as Partial<SceneObject>));
+    const kept = Object.entries(KEPT).filter(([key]) => key in patch);
+    writeQtv(text, Object.fromEntries(kept.map(([key, name]) => [name, patch[key as keyof typeof KEPT]])));
+    if (commit) this.#bridge.canvas!.fire('qvt_curved_text_style_change', undefined as never);
+    this.#bridge.afterStyle(text, commit);
+  }
+
+  setTextPathShape(patch: Partial<TextPathModel>, commit = true): void {
+    const text = this.#bridge.activeObject();
+    const before = text?.type === 'textPath' && readTextPath(text);
+    if (!text || !before) return;
+    const path = { ...before, ...patch };
+    path.anchors = anchorsOf(path.anchors);
+    const stored = numeric(text.qtvStyles?.widthOfTextPath);
+    const length = patch.shape || !stored ? lineLength(text as FabricText & SceneObject) : stored;
+    writeQtv(text, storedPath(path, length));
+    centred(text, () => {
+      const { shape, align, startOffset, side } = path;
+      text.set({
+        qtvTextPathType: shape,
+        pathAlign: align,
+        pathStartOffset: startOffset,
+        pathSide: side,
+      } as object);
+      text.setPathOfText(this.#bridge.canvas!, pathOptions(path, length));
+    });
+    if (commit) this.#bridge.canvas!.fire('qvt_text_path_style_change', undefined as never);
+    this.#bridge.afterStyle(text, commit);
+  }
+}

@@ -1,0 +1,68 @@
+import { inject, Injectable } from '@angular/core';
+import type { SceneObject } from '@vantelle/canvas-engine';
+import type { PagePart } from '../page-part.ts';
+import { BORDER_DASHES, dashLine, isBorderLook, type BorderLook } from '../border-looks.ts';
+import { CanvasBridge } from '../canvas-bridge.ts';
+import type { SelectionModel } from '../selection-model.ts';
+import { ElementEffects } from './effects.ts';
+import { strokeSide } from '../effect-presets.ts';
+import { readEffects } from '../effects-model.ts';
+import { writeQtv } from '../painting.ts';
+
+export interface BorderLooksModel {
+  borderLook?: BorderLook | null;
+}
+
+const DARK = '#222222';
+
+function drawBorder(bridge: CanvasBridge, element: SceneObject, look: BorderLook, colour = DARK): void {
+  const { stroke, strokes } = readEffects(element);
+  const [first] = stroke?.on ? strokes.filter(({ enabled }) => enabled) : [];
+  const side = strokeSide(element);
+  const band = { color: first?.color ?? colour, opacity: first?.opacity ?? 1, enabled: true };
+  const usual = first?.width ?? Math.max(1, Math.round(side * 0.02));
+  // Beads that are chosen again don't grow again.
+  const isHeavy = !!first && readLook(element) === 'decorative';
+  const heavy = isHeavy ? first.width : Math.max(3, Math.round(first ? first.width * 1.6 : side * 0.035));
+  writeQtv(element, { borderLook: look });
+  // Dashes leave gaps through which a second band would show.
+  const isOne = look !== 'solid' || !first;
+  const bands = isOne ? [{ ...band, width: look === 'decorative' ? heavy : usual }] : strokes;
+  bridge.use(ElementEffects).setStrokes(bands, false, element);
+  dashLine(element);
+}
+
+/** How the outline of a shape is drawn: as one line, in dashes or in dots. */
+@Injectable({ providedIn: 'root' })
+export class BorderLooks implements PagePart {
+  readonly #bridge = inject(CanvasBridge);
+
+  /** `colour` is for a shape that has no outline yet. */
+  setBorderLook(look: BorderLook, colour?: string): void {
+    const elements = this.#bridge.eachTarget().filter((element) => readEffects(element).stroke);
+    for (const element of elements) drawBorder(this.#bridge, element, look, colour);
+    if (elements.length) this.#bridge.afterStyleMany(elements);
+  }
+
+  /** Null while the chosen element has no outline. */
+  borderLook(): BorderLook | null {
+    return this.#bridge.selection()?.borderLook ?? null;
+  }
+
+  read(element: SceneObject): BorderLooksModel {
+    return { borderLook: readLook(element) };
+  }
+
+  merge(model: SelectionModel, members: readonly SceneObject[]): void {
+    const [look = null, ...others] = new Set(members.map(readLook));
+    model.borderLook = others.length ? null : look;
+  }
+}
+
+function readLook({ qtvStyles, strokeDashArray }: SceneObject): BorderLook | null {
+  if (!qtvStyles?.strokeChecked) return null;
+  const { borderLook } = qtvStyles;
+  if (!strokeDashArray?.length) return 'solid';
+  if (strokeDashArray[0]! >= 1) return 'dashed';
+  return isBorderLook(borderLook) && BORDER_DASHES[borderLook]?.[0] === 0.01 ? borderLook : 'dotted';
+}

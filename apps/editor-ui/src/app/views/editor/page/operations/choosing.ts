@@ -1,0 +1,111 @@
+import { inject, Injectable } from '@angular/core';
+import type { SceneObject } from '@vantelle/canvas-engine';
+import type { FabricText } from '@vantelle/canvas-engine/scene';
+import type { PagePart } from '../page-part.ts';
+import { CanvasBridge } from '../canvas-bridge.ts';
+import type { SelectionModel } from '../selection-model.ts';
+import { colourTakers } from '../colour-takers.ts';
+import { fillOf } from '../element-fill.ts';
+import { layerKind } from '../selection-model.ts';
+import { OpenGroups } from './isolation.ts';
+import { framedAmong } from '../paired-pictures.ts';
+
+export type SameBy = 'fill' | 'opacity' | 'text' | 'image' | 'shape';
+
+/** What makes an element the same as the chosen one; null when there is nothing to look for. */
+function sameness(source: SceneObject | undefined, by: SameBy): ((element: SceneObject) => boolean) | null {
+  const colour = fillOf(source);
+  const percent = ({ opacity }: SceneObject): number => Math.round(opacity * 100);
+  if (by === 'fill') return colour ? (element) => fillOf(element) === colour : null;
+  if (by === 'opacity') return source ? (element) => percent(element) === percent(source) : null;
+  return (element) => layerKind(element.type, element.qtvElementType ?? '') === by;
+}
+
+/** Choosing elements by code: no step of undo, and no change of the design. */
+@Injectable({ providedIn: 'root' })
+export class Choosing implements PagePart {
+  readonly #bridge = inject(CanvasBridge);
+  readonly #openGroups = inject(OpenGroups);
+
+  /** The elements that a person can choose, bottom first. */
+  selectable(): SceneObject[] {
+    return this.#bridge
+      .pageElements()
+      .filter(({ visible, locked, selectable }) => visible && !locked && selectable)
+      .filter((element) => this.#openGroups.isIsoMember(element));
+  }
+
+  selectLayer(id: string): void {
+    this.#openGroups.leaveFor([id]);
+    const element = this.#bridge.find(id);
+    if (element) this.#bridge.chooseElements([element]);
+  }
+
+  /** Chooses several; locked ones are left out unless one is named alone. */
+  selectLayers(ids: readonly string[]): void {
+    this.#openGroups.leaveFor(ids);
+    const wanted = new Set(ids);
+    const named = this.#bridge.pageElements().filter(({ id }) => id && wanted.has(id));
+    this.#bridge.chooseElements(named.length > 1 ? named.filter(({ locked }) => !locked) : named);
+  }
+
+  /** For an element without an id: by its place in the stack. */
+  selectAt(index: number): void {
+    const element = this.#bridge.pageElements()[index];
+    if (element) this.#bridge.chooseElements([element]);
+  }
+
+  selectAll(): void {
+    const all = this.selectable();
+    if (all.length) this.#bridge.chooseElements(all);
+  }
+
+  /** 1 chooses the layer below the chosen one, −1 the one above; round at either end. A photo's frame is no stop of its own. */
+  selectNext(step: 1 | -1): void {
+    const all = this.selectable();
+    const photos = new Map(
+      [...framedAmong(this.#bridge, all)].filter(([frame]) => !this.#bridge.isText(frame)),
+    );
+    const topFirst = all.filter((element) => !photos.has(element)).toReversed();
+    if (!topFirst.length) return;
+    const chosen = this.#bridge.activeObject()!;
+    const at = topFirst.indexOf(photos.get(chosen) ?? chosen);
+    const next = at < 0 ? (step > 0 ? 0 : -1) : (at + step) % topFirst.length;
+    this.#bridge.chooseElements([topFirst.at(next)!]);
+  }
+
+  /** Chooses what is like the chosen element, or all elements of a kind; answers how many. */
+  selectSame(by: SameBy): number {
+    const same = sameness(this.#bridge.eachTarget()[0], by);
+    const found = same ? this.selectable().filter((element) => element.id && same(element)) : [];
+    if (found.length) this.#bridge.chooseElements(found);
+    return found.length;
+  }
+
+  clearSelection(): void {
+    this.#bridge.chooseElements([]);
+  }
+
+  /** Ends typing and lets go of the choice. */
+  deselect(): void {
+    this.#bridge.chooseElements([]);
+  }
+
+  merge(model: SelectionModel, members: readonly SceneObject[]): void {
+    const colours = new Set(colourTakers(this.#bridge, members).map(fillOf));
+    const opacities = new Set(members.map(({ opacity }) => opacity));
+    const texts = members.filter(this.#bridge.isText) as FabricText[];
+    const sizes = new Set(texts.map(({ fontSize }) => Math.round(fontSize)));
+    const [colour] = colours;
+    const differing = { fill: colours, opacity: opacities, fontSize: sizes };
+    Object.assign(model, {
+      count: members.length,
+      fill: colours.size === 1 ? colour : null,
+      fillKind: colours.size === 1 && !colour ? 'none' : 'color',
+      opacity: members[0]!.opacity,
+      fontSize: sizes.values().next().value ?? null,
+      textCount: texts.length,
+      mixed: Object.entries(differing).flatMap(([field, values]) => (values.size > 1 ? field : [])),
+    });
+  }
+}

@@ -1,0 +1,183 @@
+import { inject, Injectable } from '@angular/core';
+import { pageSize, type SceneObject } from '@vantelle/canvas-engine';
+import { addCopy, copyOf, enlarge, moveTo } from '@vantelle/canvas-engine/commands/copies';
+import type { Textbox } from '@vantelle/canvas-engine/scene';
+import { pixelsPerInch } from '../design-size.ts';
+import { isTable, withWords } from '../table-cells.ts';
+import { pageFamily } from './adding.ts';
+import { withPairs } from '../paired-pictures.ts';
+import { removeElements } from './stack.ts';
+import { CanvasBridge } from '../canvas-bridge.ts';
+import { NewElements } from './adding.ts';
+import { OpenGroups } from './isolation.ts';
+import { Placing } from './placing.ts';
+
+/** How far right of and below its source a copy lands, in page pixels. */
+const STEP = 40;
+
+/** How many pixels of its page an inch of paper had where the copy was made; null where nothing is for paper. */
+let copiedAt: number | null = null;
+
+function inchOn({ store }: CanvasBridge): number | null {
+  const design = store.document();
+  return design?.print ? pixelsPerInch(design) : null;
+}
+
+/** A copy that is still being made: whoever pastes waits for it. */
+let copying: Promise<void> = Promise.resolve();
+
+/** What the system's clipboard got with the last copy. */
+let told = '';
+
+/** The newest copy wins when something is pasted: an older picture on the system's clipboard must not. */
+async function tellSystem(bridge: CanvasBridge, elements: readonly SceneObject[]): Promise<void> {
+  const words = elements.map((element) => (element as { text?: string }).text ?? bridge.labelFor(element));
+  told = words.join('\n');
+  await navigator.clipboard?.writeText(told).catch(() => {});
+}
+
+/** Some systems end lines in a way of their own. */
+const tidyWords = (words: string): string => words.replaceAll(/\r\n?/g, '\n').trim();
+
+/** Of words that were copied elsewhere: nobody means to put a whole book on a page. */
+const MOST_LETTERS = 10_000;
+
+/** Long texts get letters of a size at which they take half of the page's height. */
+function fitToPage(bridge: CanvasBridge): void {
+  const box = bridge.activeObject() as Textbox | null;
+  const room = pageSize(bridge.canvas!).height / 2;
+  if (box?.type !== 'textbox' || box.height <= room) return;
+  const centre = box.getCenterPoint();
+  // Smaller letters need fewer lines too.
+  box.set({ fontSize: Math.max(1, Math.floor(box.fontSize * Math.sqrt(room / box.height))) });
+  box.setPositionByOrigin(centre, 'center', 'center');
+  bridge.afterStyle(box);
+}
+
+/** Whether a person finds it: a quarter of it lies on the page, or it covers a quarter of the page. */
+function isOnPage(bridge: CanvasBridge, element: SceneObject): boolean {
+  const page = pageSize(bridge.canvas!);
+  const { left, top, width, height } = element.getBoundingRect();
+  const seen = (start: number, length: number, whole: number): number => {
+    const size = Math.max(1, length);
+    return Math.max(0, Math.min(start + size, whole) - Math.max(start, 0)) / Math.min(size, whole);
+  };
+  return seen(left, width, page.width) * seen(top, height, page.height) >= 0.25;
+}
+
+/** Has these elements chosen for as long as something is written down about them. */
+export function whileChosen<Result>(
+  bridge: CanvasBridge,
+  elements: readonly SceneObject[],
+  write: (chosen: SceneObject) => Result,
+): Result {
+  const chosen = bridge.eachTarget();
+  if (elements.length === chosen.length) return write(bridge.activeObject()!);
+  bridge.chooseElements(elements);
+  const result = write(bridge.activeObject()!);
+  bridge.chooseElements(chosen);
+  return result;
+}
+
+/** Copies what is chosen; a photo in a frame comes with its frame. */
+const copyChosen = (bridge: CanvasBridge): Promise<SceneObject> =>
+  whileChosen(bridge, withPairs(bridge, bridge.eachTarget()), copyOf);
+
+/** Of a photo and its frame, copied by themselves, the photo is chosen; of a table with its words, the table. */
+function chooseOfWhole(bridge: CanvasBridge): void {
+  const chosen = bridge.eachTarget();
+  const table = chosen.find(isTable);
+  const whole = table && withWords([table], bridge.pageElements());
+  if (whole && whole.length > 1 && whole.length === chosen.length) return bridge.chooseElements([table]);
+  const [first, second, ...more] = chosen;
+  const pair = first && second && !more.length && bridge.use(OpenGroups).clipPair(first);
+  if (pair && [pair.image, pair.mask].includes(second)) bridge.chooseElements([pair.image]);
+}
+
+/** Puts a copy on the page, a step away from its source, and chooses it. */
+function place(bridge: CanvasBridge, copy: SceneObject, source: { left: number; top: number }): void {
+  const canvas = bridge.canvas!;
+  canvas.discardActiveObject();
+  addCopy(canvas, copy, { left: source.left + STEP, top: source.top + STEP });
+  canvas.setActiveObject(copy);
+  bridge.refreshLayers();
+  if (isOnPage(bridge, copy)) bridge.afterLayerChange();
+  else bridge.use(Placing).alignToPage('center_both');
+  chooseOfWhole(bridge);
+}
+
+/** Copying elements, within a page and from one to another. */
+@Injectable({ providedIn: 'root' })
+export class PageClipboard {
+  readonly #bridge = inject(CanvasBridge);
+  readonly #newElements = inject(NewElements);
+
+  async copy(): Promise<void> {
+    if (!this.#bridge.activeObject()) return;
+    void tellSystem(this.#bridge, this.#bridge.eachTarget());
+    const inch = inchOn(this.#bridge);
+    copying = copyChosen(this.#bridge).then((copy) => {
+      window.qtvCopyObject = copy;
+      copiedAt = inch;
+    });
+    await copying;
+  }
+
+  async cut(): Promise<void> {
+    const chosen = withPairs(this.#bridge, this.#bridge.eachTarget());
+    await this.#bridge.whenHere(this.copy(), () => {
+      const there = this.#bridge.pageElements().filter((element) => chosen.includes(element));
+      if (!there.length) return;
+      this.#bridge.canvas!.discardActiveObject();
+      removeElements(this.#bridge, there);
+      this.#bridge.afterLayerChange();
+    });
+  }
+
+  canPaste(): boolean {
+    return window.qtvCopyObject !== undefined;
+  }
+
+  /** Whether these words of the system's clipboard were copied elsewhere, after what was copied here. */
+  areNewWords(words: string): boolean {
+    return tidyWords(words) !== '' && tidyWords(words) !== tidyWords(told);
+  }
+
+  /** Puts words on the page that were copied elsewhere. */
+  async pasteWords(words: string): Promise<void> {
+    const family = await pageFamily(this.#bridge);
+    await this.#bridge.asOneStep(() => {
+      const added = this.#newElements.addText(tidyWords(words).slice(0, MOST_LETTERS), family);
+      return this.#bridge.whenHere(added, () => fitToPage(this.#bridge));
+    });
+  }
+
+  /** Puts what was copied last on the page; done when it stands there. */
+  async paste(): Promise<void> {
+    const copy = async (): Promise<SceneObject | undefined> => {
+      await copying.catch(() => {});
+      return window.qtvCopyObject && copyOf(window.qtvCopyObject);
+    };
+    await this.#bridge.whenHere(copy(), (made) => {
+      const buffer = window.qtvCopyObject;
+      if (!made || !buffer) return;
+      // On paper it keeps its size, however many pixels the other design has.
+      const inch = inchOn(this.#bridge);
+      if (copiedAt && inch) {
+        for (const one of [made, buffer]) enlarge(one, inch / copiedAt);
+        copiedAt = inch;
+      }
+      place(this.#bridge, made, buffer);
+      // The next one lands further on.
+      moveTo(buffer, made);
+    });
+  }
+
+  /** Copies what is chosen without touching what was copied before. */
+  async duplicate(): Promise<void> {
+    if (!this.#bridge.activeObject()) return;
+    await this.#bridge.whenHere(copyChosen(this.#bridge), (copy) =>
+      place(this.#bridge, copy, { left: copy.left, top: copy.top }),
+    );
+  }
+}

@@ -1,0 +1,29 @@
+import { inject, Injectable } from '@angular/core';
+import type { CanvasBridgeUse } from '../../../../controls/canvas-bridge-use.ts';
+import { CanvasBridge } from '../canvas-bridge.ts';
+import { storedPalette } from '../element-colours.ts';
+import { Recolouring } from './recolouring.ts';
+
+/** A design can have more colours than anybody looks through. */
+const MOST_COLOURS = 24;
+
+/** What the shared colour controls ask of the board. */
+@Injectable({ providedIn: 'root' })
+export class BoardColours implements CanvasBridgeUse {
+  readonly #bridge = inject(CanvasBridge);
+  readonly #recolouring = inject(Recolouring);
+
+  surfaces(): ReturnType<CanvasBridgeUse['surfaces']> {
+    const { canvas } = this.#bridge;
+    return canvas ? { drawing: canvas.lowerCanvasEl, handles: canvas.upperCanvasEl } : null;
+  }
+
+  designColours(): readonly string[] {
+    // They are counted anew when a change is recorded, not while a slider is being dragged.
+    this.#bridge.historyStep();
+    const { store } = this.#bridge;
+    const { pages = [] } = store.document() ?? {};
+    const others = pages.filter((_page, index) => index !== store.pageIndex());
+    return [...new Set([...this.#recolouring.palette(), ...storedPalette(others)])].slice(0, MOST_COLOURS);
+  }
+}

@@ -1,0 +1,63 @@
+import { inject, Injectable } from '@angular/core';
+import type { SceneObject } from '@vantelle/canvas-engine';
+import type { Rect } from '@vantelle/canvas-engine/scene';
+import { clamp } from '../../../../controls/rounding.ts';
+import type { PagePart } from '../page-part.ts';
+import { CanvasBridge } from '../canvas-bridge.ts';
+import { rectangleOf, rectanglePath, type RoundedBox } from '../rectangle-path.ts';
+
+/** In page pixels; `max` is half the shorter side. */
+export interface CornerReading {
+  radius: number;
+  max: number;
+}
+
+export interface CornersModel {
+  corners?: CornerReading | null;
+}
+
+const scalesOf = ({ scaleX, scaleY }: SceneObject): [number, number] => [
+  Math.abs(scaleX) || 1,
+  Math.abs(scaleY) || 1,
+];
+
+/** Rounded corners of boxes, also of those that are drawn as a path. */
+@Injectable({ providedIn: 'root' })
+export class Corners implements PagePart {
+  readonly #bridge = inject(CanvasBridge);
+
+  /** An element's rectangle in its own units; null for one that is none. */
+  cornerBox(element: SceneObject | null): RoundedBox | null {
+    if (!element) return null;
+    if (element.type !== 'rect') return rectangleOf(element);
+    const { width, height, rx, ry } = element as unknown as Rect;
+    return { x: -width / 2, y: -height / 2, width, height, rx, ry };
+  }
+
+  readCorners(element: SceneObject | null): CornerReading | null {
+    const box = element?.locked ? null : this.cornerBox(element);
+    if (!element || !box || !(box.width > 0 && box.height > 0)) return null;
+    const [across, down] = scalesOf(element);
+    const max = Math.round(Math.min(box.width * across, box.height * down) / 2);
+    return { radius: Math.round(box.rx * across), max };
+  }
+
+  setCornerRadius(radius: number, commit = true): void {
+    const element = this.#bridge.activeObject();
+    const box = element?.locked ? null : this.cornerBox(element);
+    if (!element || !box) return;
+    const [across, down] = scalesOf(element);
+    const wanted = clamp(radius || 0, 0, Math.min(box.width * across, box.height * down) / 2);
+    // Round on the page, also when the box was stretched.
+    const radii = { rx: wanted / across, ry: wanted / down };
+    element.set({
+      ...(element.type === 'rect' ? radii : { path: rectanglePath({ ...box, ...radii }) }),
+      dirty: true,
+    } as Partial<SceneObject>);
+    this.#bridge.afterStyle(element, commit);
+  }
+
+  read(element: SceneObject): CornersModel {
+    return { corners: this.readCorners(element) };
+  }
+}

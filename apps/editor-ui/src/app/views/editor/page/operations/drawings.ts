@@ -1,0 +1,122 @@
+import { inject, Injectable } from '@angular/core';
+import { mongoObjectId, setPathData, type SceneObject } from '@vantelle/canvas-engine';
+import { showChangesOf } from '@vantelle/canvas-engine/frame-reasons';
+import { Path } from '@vantelle/canvas-engine/scene';
+import type { PathCommand, StrokePath } from '@vantelle/design-format/ink/path-text';
+import type { ShapeKind } from '@vantelle/design-format/ink/shape-recognition';
+import { isLongPath, writePathAhead } from '../../undo/path-texts.ts';
+import type { PagePart } from '../page-part.ts';
+import { CanvasBridge } from '../canvas-bridge.ts';
+import { drawingOf, inDrawnOrder, type Drawing } from '../drawing.ts';
+
+/** A finished stroke. */
+export interface Ink extends StrokePath {
+  colour: string;
+  opacity: number;
+  cap: CanvasLineCap;
+  blend: GlobalCompositeOperation;
+  drawing: Drawing;
+}
+
+export interface DrawingsModel {
+  /** It was drawn by hand. */
+  drawing?: boolean;
+  /** Whether a stroke is filled; missing when it isn't closed. */
+  inside?: boolean;
+}
+
+const painted = (
+  colour: string,
+  width: number,
+  filled: boolean,
+): { fill: string; stroke: string | null; strokeWidth: number } =>
+  filled ? { fill: colour, stroke: null, strokeWidth: 0 } : { fill: '', stroke: colour, strokeWidth: width };
+
+/** The latest that a long stroke becomes a step. */
+const LONG_STROKE_MS = 5000;
+
+/** Ends that are so near each other, of the stroke's size, are meant to meet. */
+const NEAR = 0.15;
+
+/** Whether a stroke of one piece comes back to its beginning. */
+function isClosed({ path, width, height }: Path): boolean {
+  if (path.length < 3 || path.slice(1).some(([command]) => command === 'M')) return false;
+  const [[, x, y], end] = [path[0] as ['M', number, number], path.at(-1)!];
+  if (end[0] === 'Z') return true;
+  const [toX, toY] = end.slice(-2) as [number, number];
+  return Math.hypot(toX - x, toY - y) <= NEAR * Math.hypot(width, height);
+}
+
+/** Whether a closed stroke is filled. */
+function insideOf(element: SceneObject): boolean | undefined {
+  const canBeFilled =
+    !element.locked && element.type === 'path' && drawingOf(element) && element.stroke && element.strokeWidth;
+  return canBeFilled && isClosed(element as unknown as Path) ? Boolean(element.fill) : undefined;
+}
+
+/** Strokes that are drawn by hand. */
+@Injectable({ providedIn: 'root' })
+export class Drawings implements PagePart {
+  readonly #bridge = inject(CanvasBridge);
+
+  /** Puts a stroke on top of the page, as one step. Nothing is chosen. */
+  placeDrawing({ path, width, filled, colour, opacity, cap, blend, drawing }: Ink): Path {
+    const canvas = this.#bridge.canvas!;
+    // Widths that come later would move it.
+    const stroke: Path = new Path([], {
+      ...painted(colour, width, filled),
+      strokeLineCap: cap,
+      strokeLineJoin: 'round',
+    });
+    // Given to the library at once, each command of a long line would be copied.
+    stroke.path = path;
+    stroke.setBoundingBox(true);
+    stroke.set({
+      id: mongoObjectId(),
+      qtvElementType: 'shape',
+      qtvName: 'Drawing',
+      qtvStyles: { drawing },
+      opacity,
+      globalCompositeOperation: blend,
+      // A click inside a loop reaches what lies below it.
+      perPixelTargetFind: true,
+    });
+    showChangesOf(canvas, [stroke], () => {
+      canvas.add(stroke);
+      const outline = canvas.getItem('printAreaRect');
+      if (outline) canvas.bringObjectToFront(outline);
+    });
+    // Whoever writes is at the next letter already: the page is read after the pen's event, and a long stroke before.
+    this.#bridge.afterAdding(stroke, isLongPath(path) ? LONG_STROKE_MS : 0);
+    if (isLongPath(path)) void writePathAhead(path).then(() => this.#bridge.hurryStep());
+    return stroke;
+  }
+
+  /** Gives a stroke the form of a tidy shape, as a step of its own: undo brings back the hand-drawn one. */
+  tidyDrawing(stroke: Path, kind: ShapeKind, path: PathCommand[], width: number): void {
+    this.#bridge.commit();
+    const { pressure, ...drawing } = (stroke.qtvStyles as { drawing: Drawing }).drawing;
+    const colour = String(pressure ? stroke.fill : stroke.stroke);
+    stroke.set({ ...painted(colour, width, false), qtvStyles: { drawing: { ...drawing, shape: kind } } });
+    setPathData(stroke, path);
+    this.#bridge.afterLayerChange();
+  }
+
+  /** Fills the chosen stroke with its own colour, when it ends near its beginning, or empties it. */
+  fillDrawing(on: boolean): void {
+    const stroke = this.#bridge.activeObject() as (Path & SceneObject) | null;
+    if (!stroke || insideOf(stroke) === undefined) return;
+    if (stroke.path.at(-1)![0] !== 'Z') stroke.path = [...stroke.path, ['Z']];
+    stroke.set({ fill: on ? stroke.stroke : '', dirty: true });
+    this.#bridge.afterStyle(stroke);
+  }
+
+  /** The page's drawings in the order in which they were drawn. */
+  drawingsInOrder(): SceneObject[] {
+    return inDrawnOrder(this.#bridge.pageElements());
+  }
+
+  read(element: SceneObject): DrawingsModel {
+    return drawingOf(element) ? { drawing: true, inside: insideOf(element) } : {};
+  }
+}

@@ -1,0 +1,98 @@
+import { inject, Injectable } from '@angular/core';
+import type { SceneCanvas, SceneObject } from '@vantelle/canvas-engine';
+import { Point } from '@vantelle/canvas-engine/scene';
+import { isFrame } from '@vantelle/design-format/collage/photo-frames';
+import type { PagePart } from '../page-part.ts';
+import { CanvasBridge } from '../canvas-bridge.ts';
+import { Choosing } from './choosing.ts';
+import { OpenGroups } from './isolation.ts';
+import { NewElements } from './adding.ts';
+import { Masks } from './masks.ts';
+import { PagePictures } from './pictures.ts';
+import { dropDraggedPhotos, type DropTarget } from '../dragged-photos.ts';
+import type { PagePoint } from './adding.ts';
+import { freeFrames } from './collages.ts';
+
+const isStill = ({ type, qtvElementType, videoSrc }: SceneObject): boolean =>
+  type === 'image' && qtvElementType === 'image' && !videoSrc;
+
+/** What an element under the pointer says of a drop; undefined leaves it to what lies below. */
+function targetIn(bridge: CanvasBridge, element: SceneObject, point: Point): DropTarget | null | undefined {
+  const replace = ({ id }: SceneObject): DropTarget => ({ kind: 'replace', id: id! });
+  if (isFrame(element)) {
+    const picture = bridge.use(Masks).maskedBy(element);
+    return picture ? replace(picture) : { kind: 'frame', id: element.id! };
+  }
+  const frame =
+    isStill(element) && element.clipPath ? bridge.use(OpenGroups).clipPair(element)?.mask : undefined;
+  // Beside its frame nothing of a picture is seen.
+  if (frame && isFrame(frame)) return frame.containsPoint(point) ? replace(element) : undefined;
+  if (element.clipPath) return undefined;
+  if (element.qtvMockup && bridge.mockupPrints)
+    return bridge.mockupPrints.isOver(element, point) ? replace(element) : null;
+  return isStill(element) && element === bridge.activeObject() ? replace(element) : null;
+}
+
+/** Pictures that are dropped on frames, and on what is in them. */
+@Injectable({ providedIn: 'root' })
+export class FrameDrops implements PagePart {
+  readonly #bridge = inject(CanvasBridge);
+  #show: (target: SceneObject | null) => void = () => {};
+  readonly #choosing = inject(Choosing);
+  readonly #openGroups = inject(OpenGroups);
+  readonly #newElements = inject(NewElements);
+  readonly #masks = inject(Masks);
+  readonly #pagePictures = inject(PagePictures);
+
+  attached(canvas: SceneCanvas): void {
+    this.#show = dropDraggedPhotos(this.#bridge, canvas, (point, photo) => this.dropTarget(point, photo));
+  }
+
+  /** `dragged` lies on the page already, above what it is dropped on. */
+  dropTarget({ x, y }: PagePoint, dragged?: SceneObject): DropTarget | null {
+    const point = new Point(x, y);
+    for (const element of this.#choosing.selectable().toReversed()) {
+      if (element === dragged) continue;
+      const target = element.containsPoint(point) ? targetIn(this.#bridge, element, point) : undefined;
+      if (target !== undefined) return target;
+    }
+    return null;
+  }
+
+  /** Marks on the page what takes a picture that is dragged over it from elsewhere. */
+  showDrop(target: DropTarget | null): void {
+    const element = target && this.#bridge.find(target.id);
+    this.#show(element && (this.#openGroups.clipPair(element)?.mask ?? element));
+  }
+
+  /** One step; false when the picture has to be added to the page as any other. */
+  dropInto({ kind, id }: DropTarget, url: string, name: string, mime: string): Promise<boolean> {
+    const mockup = kind === 'replace' ? this.#bridge.find(id) : null;
+    // Drawing takes a while: what is done meanwhile is no part of it.
+    if (mockup?.qtvMockup && this.#bridge.mockupPrints)
+      return this.#bridge.mockupPrints.use(mockup, url, name);
+    return this.#bridge.asOneStep(async () => {
+      const there = this.#bridge.find(id);
+      if (!there) return false;
+      if (kind === 'frame') {
+        const before = new Set(this.#bridge.pageElements());
+        await this.#newElements.addImage(url, name, mime);
+        const picture = this.#bridge.activeObject();
+        if (picture && !before.has(picture)) await this.#masks.maskImage(id, picture.id!);
+        // Once it is on its way, nobody has to add it again.
+        return true;
+      }
+      this.#bridge.chooseElements([there]);
+      return this.#pagePictures.replaceImage(url, mime, name);
+    });
+  }
+
+  /** Puts a picture into the empty frame that is chosen, or the next one of the chosen collage; else on the page as any other. */
+  async placePicture(url: string, name: string, mime: string): Promise<void> {
+    const chosen = this.#bridge.eachTarget().length === 1 ? this.#bridge.activeObject() : null;
+    const isFree = chosen && isFrame(chosen) && !this.#masks.maskedBy(chosen);
+    const frame = isFree ? chosen.id : freeFrames(this.#bridge.selection()?.collage)[0];
+    if (frame && (await this.dropInto({ kind: 'frame', id: frame }, url, name, mime))) return;
+    await this.#newElements.addImage(url, name, mime);
+  }
+}

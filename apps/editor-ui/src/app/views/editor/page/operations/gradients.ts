@@ -1,0 +1,71 @@
+import { inject, Injectable } from '@angular/core';
+import type { SceneObject } from '@vantelle/canvas-engine';
+import { patternFillOf } from '@vantelle/canvas-engine/looks/pattern-fill';
+import { isPicture } from '@vantelle/canvas-engine/looks/picture-effects';
+import type { GradientPatch, Stop } from '../../../../controls/colour.ts';
+import { GRADIENT_PRESETS, presetStops } from '../../../../controls/gradient-presets.ts';
+import { CanvasBridge } from '../canvas-bridge.ts';
+import { readEffects, writeGradientStops, type ElementGradient } from '../effects-model.ts';
+import { setFillOn, writeQtv } from '../painting.ts';
+
+type Ends = Partial<Pick<ElementGradient, 'start' | 'middle' | 'end'>>;
+
+/** Other colours for the first, the middle and the last stop. */
+const recoloured = (stops: readonly Stop[], { start, middle, end }: Ends): Stop[] =>
+  stops.map((stop, index) => {
+    if (index === 0 && start) return { ...stop, color: start };
+    if (index === stops.length - 1 && end) return { ...stop, color: end };
+    return middle && index === Math.floor((stops.length - 1) / 2) ? { ...stop, color: middle } : stop;
+  });
+
+/** The colour that a fill leaves when it goes; that of a pattern is its own. */
+const colourBehind = (element: SceneObject): string | undefined =>
+  typeof element.fill === 'string' ? element.fill : patternFillOf(element)?.color;
+
+/** The plain fill comes back when the gradient goes. */
+function switchFill(element: SceneObject, wasOn: boolean): void {
+  const { gradientChecked, qtvFillBefore = '#000000' } = element.qtvStyles!;
+  if (gradientChecked) element.qtvUpdateGradient();
+  else if (wasOn) setFillOn(element, String(qtvFillBefore));
+}
+
+/** Fills and pictures that go from one colour to the next. */
+@Injectable({ providedIn: 'root' })
+export class Gradients {
+  readonly #bridge = inject(CanvasBridge);
+
+  /** A gradient in place of the fill; over the pixels of a picture. */
+  setGradient(patch: GradientPatch & Ends, commit = true, given?: SceneObject | null): void {
+    const element = given ?? this.#bridge.activeObject();
+    const before = element && readEffects(element).gradient;
+    if (!element || !before) return;
+    const turnsRadial = patch.style === 'radial' && before.style !== 'radial';
+    const { on, style, angle, opacity } = { ...before, ...patch, ...(turnsRadial && { angle: 90 }) };
+    const plain = patch.on && colourBehind(element);
+    writeQtv(element, {
+      gradientChecked: on,
+      gradientStyle: style,
+      gradientAngle: angle,
+      ...writeGradientStops(patch.stops ?? recoloured(before.stops, patch)),
+      ...(isPicture(element)
+        ? { gradientOpacity: opacity ?? 1 }
+        : { ...(plain && { qtvFillBefore: plain }), ...(on && { patternFill: undefined }) }),
+    });
+    if (!isPicture(element)) switchFill(element, before.on);
+    element.set({ dirty: true });
+    this.#bridge.afterStyle(element, commit);
+  }
+
+  setGradientPreset(id: string, commit = true): void {
+    const preset = GRADIENT_PRESETS.find((one) => one.id === id);
+    const element = this.#bridge.activeObject();
+    if (!preset || !element) return;
+    const { style, angle } = preset;
+    writeQtv(element, { shapeStyle: undefined });
+    this.setGradient({ on: true, style, angle, stops: presetStops(preset) }, commit);
+  }
+
+  setGradientAngle(angle: number, commit = true): void {
+    this.setGradient({ on: true, style: 'linear', angle }, commit);
+  }
+}

@@ -1,0 +1,87 @@
+import { inject, Injectable } from '@angular/core';
+import type { SceneObject } from '@vantelle/canvas-engine';
+import type { FabricText } from '@vantelle/canvas-engine/scene';
+import { hex } from '../../../../controls/colour.ts';
+import type { PagePart } from '../page-part.ts';
+import { CanvasBridge } from '../canvas-bridge.ts';
+import { groupMembers } from '../element-fill.ts';
+
+/** One element of a group, with the colours that it is painted in. */
+export interface GroupPart {
+  /** Its place in the group. */
+  index: number;
+  name: string;
+  kind: string;
+  colors: string[];
+}
+
+export interface GroupColoursModel {
+  parts?: GroupPart[] | null;
+}
+
+interface Paint {
+  colour: unknown;
+  set(colour: string): void;
+}
+
+/** Everything that an element and its members are painted with. */
+function paintsIn(element: SceneObject): Paint[] {
+  const letters = Object.values((element as FabricText).styles ?? {}).flatMap((line) => Object.values(line));
+  const own = (property: 'fill' | 'stroke'): Paint => ({
+    colour: element[property],
+    set: (colour) => element.set({ [property]: colour, dirty: true }),
+  });
+  const members = groupMembers(element);
+  return [
+    ...(members.length ? [] : [own('fill')]),
+    ...(element.strokeWidth > 0 && !members.length ? [own('stroke')] : []),
+    ...letters.map((letter) => ({ colour: letter.fill, set: (fill: string) => void (letter.fill = fill) })),
+    ...members.flatMap(paintsIn),
+  ];
+}
+
+const isOpenGroup = (element: SceneObject | null): element is SceneObject =>
+  element?.type === 'group' && element.qtvElementType !== 'shape';
+
+/** The paints that each board recolours while a colour is being dragged: others that it passes keep theirs. */
+const dragged = new WeakMap<CanvasBridge, { part: SceneObject; old: string; paints: Paint[] }>();
+
+/** The colours of a group, part by part. */
+@Injectable({ providedIn: 'root' })
+export class GroupColours implements PagePart {
+  readonly #bridge = inject(CanvasBridge);
+
+  /** Null for a group of fewer than two coloured parts, and for anything else. */
+  groupParts(element: SceneObject): GroupPart[] | null {
+    if (!isOpenGroup(element)) return null;
+    const parts = groupMembers(element).map((member, index) => ({
+      index,
+      name: this.#bridge.labelFor(member),
+      kind: member.qtvElementType ?? member.type,
+      colors: [...new Set(paintsIn(member).flatMap(({ colour }) => hex(colour) ?? []))],
+    }));
+    const coloured = parts.filter(({ colors }) => colors.length);
+    return coloured.length > 1 ? coloured : null;
+  }
+
+  /** Puts one colour in place of another in one part. While a colour is being dragged, `from` stays the first one. */
+  setGroupPartColor(index: number, from: string, to: string, commit = true): void {
+    const group = this.#bridge.activeObject();
+    const part = isOpenGroup(group) ? groupMembers(group)[index] : undefined;
+    const old = hex(from);
+    if (!group || !part || !old) return;
+    const running = dragged.get(this.#bridge);
+    const isSame = running?.part === part && running.old === old;
+    const paints = isSame ? running.paints : paintsIn(part).filter(({ colour }) => hex(colour) === old);
+    if (commit) dragged.delete(this.#bridge);
+    else dragged.set(this.#bridge, { part, old, paints });
+    for (const paint of paints) paint.set(to);
+    part.set({ dirty: true });
+    group.set({ dirty: true });
+    this.#bridge.afterStyle(group, commit);
+  }
+
+  read(element: SceneObject): GroupColoursModel {
+    return { parts: this.groupParts(element) };
+  }
+}

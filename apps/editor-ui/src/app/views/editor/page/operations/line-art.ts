@@ -1,0 +1,90 @@
+import { inject, Injectable } from '@angular/core';
+import type { SceneCanvas } from '@vantelle/canvas-engine';
+import type { LineArt, LineParts } from '@vantelle/artwork';
+import { mongoObjectId, type SceneObject } from '@vantelle/canvas-engine';
+import { type CanvasEvents, Path } from '@vantelle/canvas-engine/scene';
+import type { PagePart } from '../page-part.ts';
+import { dashesOf } from '../border-looks.ts';
+import { CanvasBridge } from '../canvas-bridge.ts';
+import {
+  fitHandles,
+  lineArtOf,
+  redrawLineArt,
+  settleLineArt,
+  type LineArtRecord,
+} from '../line-art-element.ts';
+import { bodyHeight, lineArtPath } from '../line-art.ts';
+import { letLinesBePulled } from '../line-pulling.ts';
+import { placeNew, shorterSide } from './adding.ts';
+import { NEW_LINE } from './lines.ts';
+
+export interface LineArtDrawingModel {
+  lineArt?: LineParts | null;
+}
+
+const WIDTH = 6;
+
+function readLineArt(element: SceneObject): LineParts | null {
+  const art = element.locked ? null : lineArtOf(element);
+  return art && { body: art.body, start: art.start, end: art.end };
+}
+
+/** Lines with a course and ends of their own, which stay as they are whatever size the line takes. */
+@Injectable({ providedIn: 'root' })
+export class LineArtDrawing implements PagePart {
+  readonly #bridge = inject(CanvasBridge);
+
+  attached(canvas: SceneCanvas): void {
+    letLinesBePulled(canvas);
+    canvas.on('object:scaling', redrawScaled);
+    canvas.on('object:modified', () => endScaling(this.#bridge));
+  }
+
+  addLineArt({ name, dash, body, start, end }: LineArt): void {
+    if (!this.#bridge.shownPage) return;
+    const base = Math.max(80, Math.round(shorterSide(this.#bridge) / 3));
+    const width = body === 'loop' ? Math.round(base * 0.6) : base;
+    const height = bodyHeight(body, width);
+    const data = lineArtPath({ body, start, end }, { width, height }, { width: WIDTH, style: dash });
+    const piece = new Path(data, { ...NEW_LINE, strokeWidth: WIDTH }) as unknown as SceneObject;
+    const lineArt: LineArtRecord = { body, start, end, w: width, h: height };
+    piece.set({
+      id: mongoObjectId(),
+      qtvElementType: 'shape',
+      qtvName: name,
+      qtvStyles: { lineArt },
+      strokeLineCap: 'round',
+      strokeLineJoin: 'round',
+      strokeDashArray: dashesOf(dash, WIDTH),
+      // Its box is easier to hit than a thin line.
+      perPixelTargetFind: false,
+    });
+    fitHandles(piece, body === 'straight');
+    placeNew(this.#bridge, piece);
+  }
+
+  /** Gives the chosen piece another course or other ends. */
+  setLineArt(patch: Partial<LineParts>): void {
+    const element = this.#bridge.activeObject();
+    if (!element || !readLineArt(element)) return;
+    redrawLineArt(element, patch);
+    this.#bridge.afterStyle(element);
+  }
+
+  read(element: SceneObject): LineArtDrawingModel {
+    return { lineArt: readLineArt(element) };
+  }
+}
+
+/** Draws a piece anew while it is being scaled; the side or corner across from the pointer stays where it is. */
+function redrawScaled({ target, transform }: CanvasEvents['object:scaling']): void {
+  const origin = [transform.originX, transform.originY] as const;
+  const still = target.getPositionByOrigin(...origin);
+  if (target.type === 'path' && settleLineArt(target as SceneObject))
+    target.setPositionByOrigin(still, ...origin);
+}
+
+/** Ends the scaling of whatever holds line art, before it becomes a step. */
+function endScaling(bridge: CanvasBridge): void {
+  for (const element of bridge.eachTarget()) if (settleLineArt(element)) element.qtvUpdateClipPath();
+}

@@ -1,0 +1,109 @@
+import { inject, Injectable } from '@angular/core';
+import type { SceneObject } from '@vantelle/canvas-engine';
+import { CanvasBridge } from '../canvas-bridge.ts';
+import { groupMembers } from '../element-fill.ts';
+import { keepFilters } from '../picture-filtering.ts';
+import type { TryOut } from '../try-outs.ts';
+
+type Change = () => unknown;
+
+const PAINT = ['fill', 'stroke', 'shadow', 'strokeWidth', 'strokeDashArray', 'strokeLineCap'] as const;
+const MORE = ['strokeLineJoin', 'strokeUniform', 'paintFirst', 'opacity', 'left', 'top'] as const;
+/** Texts have more. */
+const TEXT = ['textBackgroundColor', 'width'] as const;
+
+/** The paints of an element and its members as they are, live ones included. */
+function lookOf(element: SceneObject): () => void {
+  const keys = [...PAINT, ...MORE, ...('textBackgroundColor' in element ? TEXT : [])];
+  const paints = Object.fromEntries(keys.map((key) => [key, element.get(key)]));
+  const styles = structuredClone(element.qtvStyles);
+  const members = groupMembers(element).map(lookOf);
+  const putFiltersBack = keepFilters(element);
+  return () => {
+    putFiltersBack();
+    for (const putBack of members) putBack();
+    element.set({ ...paints, dirty: true });
+    element.qtvStyles = styles && structuredClone(styles);
+    element.setCoords();
+  };
+}
+
+interface Preview {
+  tryOut: TryOut;
+  ended: boolean;
+  /** How the design stood when the pointer had gone on. */
+  left?: { dirty: boolean; step: number };
+}
+
+function showOn({ canvas }: CanvasBridge, element: SceneObject): void {
+  element.qtvUpdateClipPath();
+  canvas?.requestRenderAll();
+}
+
+/** The one look that each board shows for trying. */
+const shown = new WeakMap<CanvasBridge, Preview>();
+
+async function show(bridge: CanvasBridge, element: SceneObject, change: Change): Promise<void> {
+  const putBack = lookOf(element);
+  const [selection, isDirty] = [bridge.selection(), bridge.dirty()];
+  const tryOut: TryOut = {
+    putBack: () => {
+      preview.ended = true;
+      putBack();
+      showOn(bridge, element);
+    },
+    keep() {
+      const wear = lookOf(element);
+      return () => {
+        preview.ended = false;
+        wear();
+        showOn(bridge, element);
+      };
+    },
+  };
+  const preview: Preview = { tryOut, ended: false };
+  shown.set(bridge, preview);
+  bridge.tryOut(tryOut);
+  const drawn = change();
+  // The panels keep showing what the element really has, and there is nothing to save.
+  bridge.selection.set(selection);
+  bridge.dirty.set(isDirty);
+  await drawn;
+  // Whatever took its time to draw arrives after the pointer has gone on.
+  if (!preview.ended) {
+    bridge.selection.set(selection);
+    bridge.dirty.set(isDirty);
+    return;
+  }
+  tryOut.putBack();
+  if (preview.left?.step === bridge.historyStep()) bridge.dirty.set(preview.left.dirty);
+}
+
+/** Looks that are shown on the page while the pointer rests on their tile. */
+@Injectable({ providedIn: 'root' })
+export class LookPreviews {
+  readonly #bridge = inject(CanvasBridge);
+
+  /** Shows a look without a step; it replaces the one shown before. */
+  previewLook(change: Change): void {
+    this.endPreview();
+    const element = this.#bridge.activeObject();
+    if (!element || element.locked || this.#bridge.isEditingText() || this.#bridge.eachTarget().length > 1)
+      return;
+    void show(this.#bridge, element, change).catch(() => this.endPreview());
+  }
+
+  /** Puts back what is shown for trying, also when it is still being drawn. */
+  endPreview(): void {
+    const preview = shown.get(this.#bridge);
+    if (!preview || preview.ended) return;
+    this.#bridge.endTryOuts(preview.tryOut);
+    preview.left = { dirty: this.#bridge.dirty(), step: this.#bridge.historyStep() };
+  }
+
+  /** Ends the preview and makes the change for good. */
+  async choose(change: Change): Promise<void> {
+    this.endPreview();
+    await change();
+  }
+}

@@ -1,0 +1,151 @@
+import { inject, Injectable } from '@angular/core';
+import type { SceneCanvas } from '@vantelle/canvas-engine';
+import { mongoObjectId, pageSize, type SceneObject } from '@vantelle/canvas-engine';
+import { Point } from '@vantelle/canvas-engine/scene';
+import {
+  emptyColour,
+  EMPTY_FRAME,
+  isFrame,
+  isPlaceholder,
+} from '@vantelle/design-format/collage/photo-frames';
+import type { PagePart } from '../page-part.ts';
+import { CanvasBridge } from '../canvas-bridge.ts';
+import { Masks } from './masks.ts';
+import { NewElements } from './adding.ts';
+import { Collages } from './collages.ts';
+import { keepRoom, outlineFrame, roomOf, takeLook } from '../collage-frames.ts';
+import { collageMark } from '../collage-record.ts';
+import { pairsOn } from '../paired-pictures.ts';
+import { FRAME_NAME, type FrameShape } from '../frame-shape.ts';
+
+interface Place {
+  width: number;
+  height: number;
+  angle: number;
+  centre: Point;
+}
+
+/** A frame as large as fits into a place, and turned as that is. */
+function frameIn({ name, d, evenOdd }: FrameShape, place: Place): SceneObject {
+  const frame = outlineFrame(d, place, evenOdd) as unknown as SceneObject;
+  frame.set({
+    id: mongoObjectId(),
+    qtvElementType: 'shape',
+    qtvName: FRAME_NAME + name,
+    qtvStyles: { isFrame: true },
+    qtvColors: [],
+    perPixelTargetFind: true,
+    fill: EMPTY_FRAME,
+    angle: place.angle,
+  });
+  keepRoom(frame, place);
+  frame.setXY(place.centre, 'center', 'center');
+  frame.setCoords();
+  return frame;
+}
+
+const placeOf = (element: SceneObject): Place => ({
+  ...roomOf(element),
+  centre: element.getCenterPoint(),
+});
+
+function emptyPlace(bridge: CanvasBridge): Place {
+  const { width, height } = pageSize(bridge.canvas!);
+  const side = Math.min(width, height) / 2;
+  return { width: side, height: side, angle: 0, centre: new Point(width / 2, height / 2) };
+}
+
+/** The shape that was made to hold a photo, when the picture is in one. */
+const frameOf = (bridge: CanvasBridge, picture: SceneObject): SceneObject | null => {
+  const reading = bridge.use(Masks).readMask(picture);
+  const mask = reading?.role === 'image' && reading.clippedTo ? bridge.find(reading.clippedTo.id) : null;
+  return mask && isFrame(mask) ? mask : null;
+};
+
+const PAPER = '#ffffff';
+
+/** What a frame shows under its photo, which may have clear parts: the paper of a print, or nothing. */
+const underPhoto = ({ stroke, strokeWidth }: SceneObject): string =>
+  stroke === PAPER && strokeWidth > 0 ? PAPER : '';
+
+/** The colour of an empty frame goes when a photo comes, and is back when that leaves. */
+function dress(frame: SceneObject, isFilled: boolean): void {
+  const { fill, qtvStyles: { emptyFill, ...styles } = {} } = frame;
+  const own = collageMark(frame)?.fill ?? EMPTY_FRAME;
+  if (isFilled && emptyFill === undefined) {
+    const isEmptyColour = isPlaceholder(fill) || fill === own || fill === emptyColour(own, true);
+    if (isEmptyColour) frame.set({ fill: underPhoto(frame), qtvStyles: { ...styles, emptyFill: fill } });
+    // Frames of older designs don't say what colour they had.
+  } else if (!isFilled && (emptyFill !== undefined || (fill === '' && !frame.qtvCollage))) {
+    const isBare = fill === '' || fill === underPhoto(frame);
+    frame.set({ qtvStyles: styles, ...(isBare && { fill: emptyFill ?? own }) });
+  }
+}
+
+const filledFrames = (bridge: CanvasBridge): Set<SceneObject> =>
+  new Set(pairsOn(bridge).flatMap(({ mask }) => (isFrame(mask) ? mask : [])));
+
+/** Frames that show their own colour under their photo, as older designs have them: those stay as they look. */
+const undressed = new WeakSet<SceneObject>();
+
+function keepOlderFrames(bridge: CanvasBridge): void {
+  for (const frame of filledFrames(bridge))
+    if (frame.qtvStyles?.emptyFill === undefined) undressed.add(frame);
+}
+
+function dressFrames(bridge: CanvasBridge): void {
+  const frames = bridge.answers.ask('frames', null, () => bridge.pageElements().filter(isFrame));
+  if (!frames.length) return;
+  const filled = filledFrames(bridge);
+  for (const frame of frames) {
+    if (!filled.has(frame)) undressed.delete(frame);
+    if (!undressed.has(frame)) dress(frame, filled.has(frame));
+  }
+}
+
+/** Shapes that are on the page to hold a photo. */
+@Injectable({ providedIn: 'root' })
+export class Frames implements PagePart {
+  readonly #bridge = inject(CanvasBridge);
+  readonly #masks = inject(Masks);
+  readonly #newElements = inject(NewElements);
+  readonly #collages = inject(Collages);
+
+  attached(canvas: SceneCanvas): void {
+    canvas.on('qtv:data_changed', () => dressFrames(this.#bridge));
+  }
+
+  shown(): void {
+    keepOlderFrames(this.#bridge);
+  }
+
+  /** Puts the chosen picture into a frame, in place of the one that it is in; without a picture, an empty frame on the page. */
+  async putInFrame(shape: FrameShape): Promise<void> {
+    if (!this.#bridge.shownPage) return;
+    const picture = this.#bridge.activeObject();
+    if (!picture || this.#bridge.eachTarget().length > 1 || !this.#masks.canBeMasked(picture)) {
+      this.#newElements.placeTogether([frameIn(shape, emptyPlace(this.#bridge))]);
+      return;
+    }
+    const old = frameOf(this.#bridge, picture);
+    // A frame of a collage keeps its place there.
+    if (old?.qtvCollage) return void this.#collages.changeFrameShape(old.id!, shape);
+    await this.#bridge.asOneStep(async () => {
+      const place = placeOf(old ?? picture);
+      const frame = frameIn(shape, place);
+      if (old) {
+        takeLook(frame, old);
+        keepRoom(frame, place);
+      }
+      const canvas = this.#bridge.canvas!;
+      canvas.insertAt(canvas.getObjects().indexOf(old ?? picture), frame);
+      await this.#masks.maskImage(frame.id!, picture.id!);
+      if (old) canvas.remove(old);
+      this.#bridge.afterLayerChange();
+    });
+  }
+
+  restored(): void {
+    keepOlderFrames(this.#bridge);
+  }
+}

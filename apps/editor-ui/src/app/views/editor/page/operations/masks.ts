@@ -1,0 +1,209 @@
+import { inject, Injectable } from '@angular/core';
+import { copyPlace, type SceneObject } from '@vantelle/canvas-engine';
+import { isPicture } from '@vantelle/canvas-engine/looks/picture-effects';
+import { FabricImage, type TMat2D } from '@vantelle/canvas-engine/scene';
+import type { PagePart } from '../page-part.ts';
+import { CanvasBridge } from '../canvas-bridge.ts';
+import { NewElements } from './adding.ts';
+import { lineArtOf } from '../line-art-element.ts';
+import type { PixelBox } from '../picture-crop.ts';
+import { tieAnew } from '../paired-pictures.ts';
+import { boxOf, croppedLook, fillBox, movedLook, quartersOff, sidesOf, turnBox } from '../picture-place.ts';
+import { layerKind, type Option } from '../selection-model.ts';
+import { writeQtv } from '../painting.ts';
+
+/** How an element takes part in masking: as the mask, or as the picture that shows through one. */
+export type MaskReading =
+  | { role: 'mask'; filled: Option | null; inverted: boolean; images: Option[] }
+  | { role: 'image'; clippedTo: Option | null; masks: Option[] };
+
+export interface MasksModel {
+  mask?: MaskReading | null;
+}
+
+const clipOf = (element: SceneObject): SceneObject | undefined => element.clipPath as SceneObject | undefined;
+
+const kindOf = ({ type, qtvElementType }: SceneObject) => layerKind(type, qtvElementType ?? '');
+
+/** The element that a picture shows through. */
+function maskOf(bridge: CanvasBridge, picture: SceneObject): SceneObject | null {
+  const clip = clipOf(picture);
+  const others = bridge.pageElements().filter((element) => element !== picture);
+  const named = (id: string | undefined) => (id ? others.find((element) => element.id === id) : undefined);
+  return named(clip?.id) ?? named(clip?.qtvFlowObjectId) ?? null;
+}
+
+/** The box that a picture fills in its mask: turned with that, but a picture that lies on its side stays so. */
+export function boxInMask(mask: SceneObject, picture: SceneObject): TMat2D {
+  const box = boxOf(mask);
+  return turnBox(box, quartersOff(picture, box));
+}
+
+/** Shows a part of a picture's file through its mask; the mask stays as it is. */
+export function showThrough(mask: SceneObject, picture: FabricImage, part: PixelBox): void {
+  const box = boxInMask(mask, picture);
+  const { width, height } = sidesOf(box);
+  const scale = Math.min(width / part.width, height / part.height);
+  fillBox(picture, box, { x: part.x + part.width / 2, y: part.y + part.height / 2, scale });
+  tieAnew(picture);
+}
+
+/** Turns a picture by quarters in its mask, which it fills again; false for a picture that moves by itself. */
+export function turnInMask(bridge: CanvasBridge, picture: SceneObject, quarters: number): boolean {
+  const isOpen = bridge.isolation()?.kind === 'clip';
+  const mask = picture instanceof FabricImage && clipOf(picture) && !isOpen && maskOf(bridge, picture);
+  if (!mask) return false;
+  const from = boxInMask(mask, picture);
+  const to = turnBox(from, quarters);
+  fillBox(picture, to, movedLook(picture, from, to));
+  tieAnew(picture);
+  return true;
+}
+
+function placeAbove(bridge: CanvasBridge, mask: SceneObject, picture: SceneObject): void {
+  const canvas = bridge.canvas!;
+  const [from, base] = [canvas.getObjects().indexOf(picture), canvas.getObjects().indexOf(mask)];
+  canvas.moveObjectTo(picture, from < base ? base : base + 1);
+}
+
+function release(bridge: CanvasBridge, picture: SceneObject, mask: SceneObject | null): void {
+  if (mask) bridge.canvas!.qtvUnClipPath(picture, mask, false);
+  else picture.set({ clipPath: undefined });
+  picture.set({ perPixelTargetFind: false, dirty: true });
+}
+
+/** Pictures that are seen through a text or a shape. A mask holds one picture, which lies right above it. */
+@Injectable({ providedIn: 'root' })
+export class Masks implements PagePart {
+  readonly #bridge = inject(CanvasBridge);
+  readonly #newElements = inject(NewElements);
+
+  canMask(element: SceneObject): boolean {
+    // Nobody sees a picture through a line.
+    const isLine = element.type === 'line' || lineArtOf(element) !== null;
+    return kindOf(element) === 'text' || (kindOf(element) === 'shape' && !isLine);
+  }
+
+  canBeMasked(element: SceneObject): boolean {
+    return kindOf(element) === 'image' && (isPicture(element) || element.type === 'image');
+  }
+
+  /** The picture that a mask holds. */
+  maskedBy(mask: SceneObject): SceneObject | null {
+    const isMine = (element: SceneObject): boolean => !!mask.id && clipOf(element)?.id === mask.id;
+    return this.#bridge.pageElements().findLast((element) => element !== mask && isMine(element)) ?? null;
+  }
+
+  readMask(element: SceneObject): MaskReading | null {
+    const others = this.#bridge.pageElements().filter((other) => other !== element);
+    const options = (wanted: (other: SceneObject) => boolean) =>
+      others.filter(wanted).map(this.#bridge.option);
+    if (this.canMask(element)) {
+      const filled = this.maskedBy(element);
+      const isFree = (other: SceneObject) => this.canBeMasked(other) && (!clipOf(other) || other === filled);
+      const inverted = element.qtvStyles?.clipToInverted === true;
+      return {
+        role: 'mask',
+        filled: filled && this.#bridge.option(filled),
+        inverted,
+        images: options(isFree),
+      };
+    }
+    if (!this.canBeMasked(element)) return null;
+    const mask = maskOf(this.#bridge, element);
+    // Asking each mask for its picture would take long on a crowded page.
+    const filling = others.filter((other) => clipOf(other)?.id !== other.id);
+    const taken = new Set(filling.map((other) => clipOf(other)?.id));
+    const isFree = (other: SceneObject) =>
+      this.canMask(other) && (other === mask || !other.id || !taken.has(other.id));
+    return { role: 'image', clippedTo: mask && this.#bridge.option(mask), masks: options(isFree) };
+  }
+
+  /**
+   * Fits a picture into a mask, which lets go of the one that it held. What the picture showed in the mask that it comes
+   * from, it goes on showing; `from` names that mask when the picture has been taken out of it already.
+   */
+  async maskImage(maskId: string, imageId: string, from?: SceneObject): Promise<void> {
+    const [mask, picture] = [this.#bridge.find(maskId), this.#bridge.find(imageId)];
+    if (!mask || !picture || !this.canMask(mask) || !this.canBeMasked(picture)) return;
+    // The copy comes later: until then the pair stays as it is, so that nobody reads or saves half of it.
+    await this.#bridge.whenHere(mask.clone(), (copy) => {
+      if (this.#bridge.find(maskId) !== mask || this.#bridge.find(imageId) !== picture) return;
+      const box = boxInMask(mask, picture);
+      const before = from ?? (clipOf(picture) && maskOf(this.#bridge, picture));
+      const photo = picture as FabricImage;
+      const look = before ? movedLook(photo, boxInMask(before, picture), box) : croppedLook(photo, box);
+      const held = this.maskedBy(mask);
+      if (held && held !== picture) release(this.#bridge, held, mask);
+      if (clipOf(picture)) release(this.#bridge, picture, maskOf(this.#bridge, picture));
+      this.#bridge.canvas!.discardActiveObject();
+      fillBox(photo, box, look);
+      placeAbove(this.#bridge, mask, picture);
+      // Beside a shape's outline nothing of the two is seen, and a press goes to what lies below. Letters are too thin for that.
+      const isByOutline = !this.#bridge.isText(mask) && !picture.videoSrc;
+      mask.set({ perPixelTargetFind: isByOutline });
+      const inverted = mask.qtvStyles?.clipToInverted === true;
+      // Chosen with others, the mask counted its place from theirs when it was copied.
+      copyPlace(mask, copy);
+      copy.set({ id: mask.id, absolutePositioned: true, inverted, opacity: 1 });
+      picture.set({ clipPath: copy, perPixelTargetFind: isByOutline, dirty: true });
+      this.#bridge.chooseElements([picture]);
+      this.#bridge.afterLayerChange();
+    });
+  }
+
+  /** Puts a stored picture on the page and into a mask, as one step; rejects with a sentence when it can't be had. */
+  fillMask(maskId: string, { url, name, mime }: { url: string; name: string; mime: string }): Promise<void> {
+    return this.#bridge.asOneStep(async () => {
+      const before = new Set(this.#bridge.pageElements());
+      await this.#newElements.addImage(url, name, mime);
+      const added = this.#bridge.pageElements().findLast((element) => !before.has(element));
+      if (added?.id && this.#bridge.find(maskId)) await this.maskImage(maskId, added.id);
+    });
+  }
+
+  /** Takes the picture of a mask, or a picture from its mask; both stay where they are. */
+  releaseMask(id: string): void {
+    const element = this.#bridge.find(id);
+    if (!element) return;
+    const isMask = this.canMask(element);
+    const picture = isMask ? this.maskedBy(element) : element;
+    if (!picture || !clipOf(picture)) return;
+    release(this.#bridge, picture, isMask ? element : maskOf(this.#bridge, picture));
+    this.#bridge.afterLayerChange();
+  }
+
+  /** Cuts the mask's form out of the picture in place of all around it. */
+  setMaskInverted(maskId: string, on: boolean): void {
+    const mask = this.#bridge.find(maskId);
+    if (!mask || !this.canMask(mask)) return;
+    writeQtv(mask, { clipToInverted: on });
+    mask.set({ perPixelTargetFind: false, opacity: on ? 0 : 1 });
+    const picture = this.maskedBy(mask);
+    clipOf(picture ?? mask)?.set({ inverted: on });
+    picture?.set({ dirty: true });
+    this.#bridge.afterStyle(mask);
+  }
+
+  /** Clips a picture to the layer below it, or releases it; answers which, or nothing when neither can be done. */
+  async toggleClipBelow(id: string): Promise<'released' | 'clipped' | undefined> {
+    const picture = this.#bridge.find(id);
+    if (!picture || !this.canBeMasked(picture)) return undefined;
+    if (clipOf(picture)) {
+      if (!maskOf(this.#bridge, picture)) return undefined;
+      this.releaseMask(id);
+      return 'released';
+    }
+    const stack = this.#bridge.pageElements();
+    const below = stack[stack.indexOf(picture) - 1];
+    if (!below?.id || !this.canMask(below)) return undefined;
+    await this.maskImage(below.id, id);
+    return 'clipped';
+  }
+
+  read(element: SceneObject): MasksModel {
+    return {
+      mask: this.#bridge.answers.ask('mask', element, () => this.readMask(element)),
+    };
+  }
+}

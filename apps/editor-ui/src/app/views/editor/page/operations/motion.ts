@@ -1,0 +1,167 @@
+import { inject, Injectable } from '@angular/core';
+import type { SceneObject } from '@vantelle/canvas-engine';
+import { ANIMATIONS } from '@vantelle/canvas-engine/player/catalogue';
+import { playOnScreen } from '@vantelle/canvas-engine/player/on-screen';
+import {
+  animateFrames,
+  animationIdOf,
+  readChoices,
+  readTiming,
+  type Timing,
+  USUAL_EASE,
+} from '@vantelle/canvas-engine/player/reading';
+import type { AnimationChoices, FilmPage } from '@vantelle/canvas-engine/player/records';
+import { rehearse } from '@vantelle/canvas-engine/player/rehearsal';
+import { movesOf, usualTiming } from '@vantelle/canvas-engine/player/schedule';
+import { canDrawItself } from '@vantelle/canvas-engine/player/stroke-length';
+import { DEFAULT_PAGE_SECONDS, positive } from '@vantelle/design-format';
+import type { PagePart } from '../page-part.ts';
+import { CanvasBridge } from '../canvas-bridge.ts';
+import type { TryOut } from '../try-outs.ts';
+
+/** How the chosen element moves. */
+interface Motion {
+  /** An animation's id, "none" for an element that stays still; null where the page decides. */
+  type: string | null;
+  /** Its own timing. */
+  timing: Timing | null;
+  choices: AnimationChoices;
+  /** Whether it is a line that can draw itself. */
+  canDraw: boolean;
+}
+
+export interface ElementMotionModel {
+  motion?: Motion;
+}
+
+const pageSecondsOf = ({ store }: CanvasBridge): number =>
+  positive(store.page()?.time) ?? DEFAULT_PAGE_SECONDS;
+
+/** The animation that is being tried on each board. */
+const playing = new WeakMap<CanvasBridge, TryOut>();
+
+/** A timing that only repeats what an animation does anyway; with another animation it would be wrong. */
+function isUsual(element: SceneObject, seconds: number): boolean {
+  const kind = ANIMATIONS.find(({ id }) => id === animationIdOf(element));
+  const usual = kind && usualTiming(kind.family, seconds);
+  return !!usual && JSON.stringify(usual) === JSON.stringify(readTiming(element));
+}
+
+/** The open page as it would be played, with the element's own timing left out. */
+function pageWithout(bridge: CanvasBridge, element: SceneObject): FilmPage {
+  const untimed = { ...(element as object), qtvAnimationOption: undefined };
+  const elements = bridge.pageElements().map((one) => (one === element ? untimed : one));
+  return { ...bridge.store.page()!, elements: elements as never, time: pageSecondsOf(bridge) };
+}
+
+/** How elements move in designs that are played. */
+@Injectable({ providedIn: 'root' })
+export class ElementMotion implements PagePart {
+  readonly #bridge = inject(CanvasBridge);
+
+  /** The timing that the element has, or would have without one of its own; null when it doesn't move. */
+  automaticTiming(): Timing | null {
+    const element = this.#bridge.activeObject();
+    if (!element || !this.#bridge.store.page()) return null;
+    try {
+      const moves = movesOf(
+        animateFrames(pageWithout(this.#bridge, element)),
+        this.#bridge.store.document()!,
+      );
+      const frame = (element.clipPath as SceneObject | undefined)?.id;
+      const move = moves.find(({ element: { id } }) => id && (id === element.id || id === frame));
+      if (!move) return null;
+      const { startTime, duration, easing, splitText } = move;
+      return { startTime, duration, easing, splitText };
+    } catch {
+      // An animation from a later version: nobody here knows when it plays.
+      return null;
+    }
+  }
+
+  /** Gives the element a timing of its own; null hands it back to the page. */
+  setTiming(timing: Timing | null, commit = true): void {
+    const element = this.#bridge.activeObject();
+    if (!element) return;
+    this.stopAnimationPreview();
+    element.qtvAnimationOption = timing
+      ? {
+          startTime: Math.max(0, timing.startTime),
+          duration: Math.max(0.1, timing.duration),
+          easing: timing.easing || USUAL_EASE,
+          splitText: timing.splitText,
+        }
+      : undefined;
+    this.#bridge.afterStyle(element, commit);
+  }
+
+  /** Chooses an element's animation; null lets the page decide. */
+  setAnimation(type: string | null): void {
+    const element = this.#bridge.activeObject();
+    if (!element) return;
+    this.stopAnimationPreview();
+    if (isUsual(element, pageSecondsOf(this.#bridge))) element.qtvAnimationOption = undefined;
+    element.qtvAnimationType = type ?? undefined;
+    this.#bridge.afterStyle(element);
+    this.#bridge.refreshLayers();
+  }
+
+  setAnimationChoices(choices: Partial<AnimationChoices>): void {
+    const element = this.#bridge.activeObject();
+    if (!element) return;
+    this.stopAnimationPreview();
+    element.qtvAnimationParams = { ...readChoices(element), ...choices };
+    this.#bridge.afterStyle(element);
+  }
+
+  /** Plays an animation on the chosen element, once and without a step. */
+  previewAnimation(type: string): void {
+    this.stopAnimationPreview();
+    const [canvas, element] = [this.#bridge.canvas, this.#bridge.activeObject()];
+    if (
+      !canvas ||
+      !element ||
+      type === 'none' ||
+      this.#bridge.isEditingText() ||
+      this.#bridge.eachTarget().length > 1
+    )
+      return;
+    let at = 0;
+    const playFrom = (start: number): (() => void) => {
+      const rehearsal = rehearse(canvas, element, type, pageSecondsOf(this.#bridge));
+      const rest = {
+        seconds: rehearsal.seconds - start,
+        advance: (seconds: number) => rehearsal.advance((at = start + seconds)),
+      };
+      const stop = playOnScreen(rest, { ended: () => this.stopAnimationPreview() });
+      return () => {
+        stop();
+        rehearsal.end();
+      };
+    };
+    let end = playFrom(0);
+    const tryOut: TryOut = {
+      putBack: () => end(),
+      keep: () => () => void (end = playFrom(at)),
+    };
+    playing.set(this.#bridge, tryOut);
+    this.#bridge.tryOut(tryOut);
+  }
+
+  stopAnimationPreview(): void {
+    const tryOut = playing.get(this.#bridge);
+    playing.delete(this.#bridge);
+    if (tryOut) this.#bridge.endTryOuts(tryOut);
+  }
+
+  read(element: SceneObject): ElementMotionModel {
+    return {
+      motion: {
+        type: animationIdOf(element) || null,
+        timing: readTiming(element),
+        choices: readChoices(element),
+        canDraw: canDrawItself(element),
+      },
+    };
+  }
+}

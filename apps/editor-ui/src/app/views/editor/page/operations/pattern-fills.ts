@@ -1,0 +1,115 @@
+import { inject, Injectable } from '@angular/core';
+import {
+  makePatternFill,
+  mongoObjectId,
+  PATTERN_FILLS,
+  type PatternFill,
+  type SceneObject,
+} from '@vantelle/canvas-engine';
+import { patternFillOf } from '@vantelle/canvas-engine/looks/pattern-fill';
+import { Rect } from '@vantelle/canvas-engine/scene';
+import type { PagePart } from '../page-part.ts';
+import { CanvasBridge } from '../canvas-bridge.ts';
+import { Gradients } from './gradients.ts';
+import { Styling } from './style.ts';
+import { isShape } from '../element-colours.ts';
+import { colouredByStroke, groupMembers } from '../element-fill.ts';
+import { placeNew, shorterSide, takeAddPoint } from './adding.ts';
+import { stillThere } from './pictures.ts';
+import { writeQtv } from '../painting.ts';
+
+type PatternChange = Partial<PatternFill> & { preset?: string };
+
+export interface PatternFillsModel {
+  patternFill?: PatternFill | null;
+}
+
+const SOLID = new Set(['rect', 'ellipse', 'circle', 'triangle', 'path', 'polygon']);
+
+const isFilled = ({ fill }: SceneObject): boolean => !!fill && fill !== 'none';
+
+/** The newest pattern that each board has asked for: older ones that arrive after it are dropped. */
+const asked = new WeakMap<CanvasBridge, object>();
+
+/** Shapes filled with a drawn pattern in place of a colour. */
+@Injectable({ providedIn: 'root' })
+export class PatternFills implements PagePart {
+  readonly #bridge = inject(CanvasBridge);
+  readonly #gradients = inject(Gradients);
+  readonly #styling = inject(Styling);
+
+  canPatternFill(element: SceneObject | null): boolean {
+    if (!element || !isShape(element) || colouredByStroke(element)) return false;
+    return element.type === 'group' ? groupMembers(element).some(isFilled) : SOLID.has(element.type);
+  }
+
+  /** The pattern that fills the chosen shape; null under a colour or a gradient. */
+  patternFillOn(): PatternFill | null {
+    return this.#bridge.selection()?.patternFill ?? null;
+  }
+
+  /** Fills the chosen shape with a ready-made pattern, or changes the one that it has; answers whether it did. */
+  async setPatternFill({ preset, ...change }: PatternChange, commit = true): Promise<boolean> {
+    const element = this.#bridge.activeObject();
+    if (!element || !this.canPatternFill(element)) return false;
+    const chosen = PATTERN_FILLS.find(({ id }) => id === preset);
+    if (preset && !chosen) return false;
+    const before = chosen?.params ?? patternFillOf(element) ?? PATTERN_FILLS[0]!.params;
+    const patternFill = { ...before, ...change };
+    const request = {};
+    asked.set(this.#bridge, request);
+    const isDone = await this.#bridge.whenHere(makePatternFill(patternFill), (fill) => {
+      const there = stillThere(this.#bridge, element);
+      if (!there || asked.get(this.#bridge) !== request || this.#bridge.activeObject() !== there)
+        return false;
+      if (there.qtvStyles?.gradientChecked) this.#gradients.setGradient({ on: false }, false, there);
+      const members = groupMembers(there).filter(isFilled);
+      for (const part of members.length ? members : [there]) part.set({ fill, dirty: true });
+      there.set({ dirty: true });
+      const keepsStyle = !chosen && there.qtvStyles?.shapeStyle;
+      writeQtv(there, { patternFill, ...(keepsStyle ? {} : { shapeStyle: undefined }) });
+      this.#bridge.afterStyle(there, commit);
+      return true;
+    });
+    return isDone ?? false;
+  }
+
+  /** The pattern's colour in its place. */
+  removePatternFill(): void {
+    const pattern = this.#bridge.activeObject() && patternFillOf(this.#bridge.activeObject());
+    if (pattern) this.#styling.apply({ fill: pattern.color ?? '#000000' });
+  }
+
+  /** Adds a square filled with a ready-made pattern; false when nothing was added. */
+  async addPatternShape(preset: string): Promise<boolean> {
+    const chosen = PATTERN_FILLS.find(({ id }) => id === preset);
+    if (!chosen || !this.#bridge.shownPage) return false;
+    const at = takeAddPoint(this.#bridge);
+    const isAdded = await this.#bridge.whenHere(makePatternFill(chosen.params), (fill) => {
+      const side = Math.max(60, Math.round(shorterSide(this.#bridge) / 3));
+      const square: SceneObject = new Rect({ width: side, height: side, strokeWidth: 0, fill });
+      square.set({
+        id: mongoObjectId(),
+        qtvElementType: 'shape',
+        qtvName: chosen.name,
+        qtvStyles: { patternFill: { ...chosen.params } },
+      });
+      placeNew(this.#bridge, square, at);
+      return true;
+    });
+    return isAdded ?? false;
+  }
+
+  read(element: SceneObject): PatternFillsModel {
+    return {
+      patternFill: isPainted(element) ? (patternFillOf(element) ?? null) : null,
+    };
+  }
+}
+
+const isPainted = (element: SceneObject): boolean => {
+  const fill = (
+    groupMembers(element).find((member) => typeof member.fill === 'object' && member.fill) ?? element
+  ).fill;
+  return typeof fill === 'object' && fill !== null && 'source' in fill;
+};

@@ -1,0 +1,125 @@
+import { inject, Injectable } from '@angular/core';
+import type { SceneObject, TiledObject } from '@vantelle/canvas-engine';
+import type { IText } from '@vantelle/canvas-engine/scene';
+import { clamp, roundTo } from '../../../../controls/rounding.ts';
+import type { PagePart } from '../page-part.ts';
+import { CanvasBridge } from '../canvas-bridge.ts';
+import { withTiles } from '../with-tiles.ts';
+
+/** How an element repeats itself over the page. Gaps and shifts are per cent of a tile. */
+export interface PatternReading {
+  on: boolean;
+  kind: 'text' | 'image';
+  hSpacing: number;
+  vSpacing: number;
+  /** How far every other row is shifted across, and every other column down. */
+  hOffset: number;
+  vOffset: number;
+  /** Whole degrees. */
+  angle: number;
+  /** Per cent of the tile's own size, to one decimal. */
+  tileSize: number;
+}
+
+type PatternLayout = Pick<PatternReading, 'hSpacing' | 'vSpacing' | 'hOffset' | 'vOffset'>;
+
+export interface PatternsModel {
+  pattern?: PatternReading | null;
+}
+
+type Repeated = SceneObject & TiledObject;
+
+const STORED = {
+  hSpacing: 'imagePatternHorizontalSpacing',
+  vSpacing: 'imagePatternVerticalSpacing',
+  hOffset: 'imagePatternHorizontalOffset',
+  vOffset: 'imagePatternVerticalOffset',
+} as const satisfies Record<keyof PatternLayout, keyof TiledObject>;
+
+const FIELDS = Object.keys(STORED) as (keyof PatternLayout)[];
+
+const isRepeated = (element: SceneObject | null): element is Repeated =>
+  element?.type === 'imagePattern' || element?.type === 'textboxPattern';
+
+const isText = ({ type }: SceneObject): boolean => type === 'textbox' || type === 'textboxPattern';
+
+const converted = (element: SceneObject, on: boolean): Promise<SceneObject | undefined> => {
+  if (isText(element)) return on ? element.toTextboxPattern() : element.toTextboxFromPattern();
+  return on ? element.toImagePattern() : element.toImage();
+};
+
+/** Changes the tile that all others follow. */
+function reshape(bridge: CanvasBridge, commit: boolean, change: (tile: Repeated) => void): void {
+  const tile = bridge.activeObject();
+  if (!isRepeated(tile)) return;
+  withTiles(tile, () => change(tile));
+  bridge.afterStyle(tile, commit);
+}
+
+/** Pictures and texts that repeat themselves over the page. */
+@Injectable({ providedIn: 'root' })
+export class Patterns implements PagePart {
+  readonly #bridge = inject(CanvasBridge);
+
+  readPattern(element: SceneObject): PatternReading | null {
+    const isPossible = element.type === 'textbox' || (element.type === 'image' && !element.videoSrc);
+    if (!isRepeated(element) && !isPossible) return null;
+    const layout = FIELDS.map((field) => [field, Number((element as Repeated)[STORED[field]]) || 0]);
+    return {
+      on: isRepeated(element),
+      kind: isText(element) ? 'text' : 'image',
+      ...(Object.fromEntries(layout) as PatternLayout),
+      angle: Math.round(element.angle) || 0,
+      tileSize: roundTo((Math.abs(element.scaleX) || 1) * 100, 1),
+    };
+  }
+
+  /** Repeats the chosen element, or leaves only one of it. */
+  async setPattern(on: boolean): Promise<void> {
+    const element = this.#bridge.activeObject();
+    const before = element && this.readPattern(element);
+    if (!element || !before || before.on === on) return;
+    if (this.#bridge.isEditingText()) (element as IText).exitEditing();
+    const shadow = element.shadow;
+    await this.#bridge.whenHere(converted(element, on), (other) => {
+      const canvas = this.#bridge.canvas!;
+      const at = canvas.getObjects().indexOf(element);
+      if (!other || at < 0) return;
+      other.set({ id: element.id, shadow });
+      canvas.discardActiveObject();
+      canvas.remove(element);
+      canvas.insertAt(at, other);
+      this.#bridge.chooseElements([other]);
+      this.#bridge.afterLayerChange();
+    });
+  }
+
+  setPatternLayout(layout: Partial<PatternLayout>, commit = true): void {
+    const tile = this.#bridge.activeObject();
+    if (!isRepeated(tile)) return;
+    for (const field of FIELDS) if (layout[field] !== undefined) tile[STORED[field]] = layout[field];
+    tile.setCoordsObjects();
+    this.#bridge.afterStyle(tile, commit);
+  }
+
+  setPatternAngle(degrees: number, commit = true): void {
+    reshape(this.#bridge, commit, (tile) => tile.rotate(degrees));
+  }
+
+  setPatternTileSize(percent: number, commit = true): void {
+    reshape(this.#bridge, commit, (tile) => {
+      const centre = tile.getRelativeCenterPoint();
+      const scale = clamp(percent / 100, 0.01, 20);
+      const ratio = Math.abs((tile.scaleY || 1) / (tile.scaleX || 1));
+      tile.set({
+        scaleX: scale * (Math.sign(tile.scaleX) || 1),
+        scaleY: scale * ratio * (Math.sign(tile.scaleY) || 1),
+      });
+      tile.setPositionByOrigin(centre, 'center', 'center');
+    });
+  }
+
+  read(element: SceneObject): PatternsModel {
+    return { pattern: this.readPattern(element) };
+  }
+}

@@ -1,0 +1,40 @@
+import type { SceneObject } from '@vantelle/canvas-engine';
+import { inject, Injectable } from '@angular/core';
+import { madeOf, photoFilterById } from '@vantelle/canvas-engine/filters/photo-filters';
+import type { PagePart } from '../page-part.ts';
+import { PRESET_FILTERS, UNDER_ALL } from '../adjustments.ts';
+import { CanvasBridge } from '../canvas-bridge.ts';
+import { filterable, setFilters } from '../picture-filtering.ts';
+
+export interface PhotoFiltersModel {
+  /** The photo filter that a picture wears. */
+  filter?: { id: string; strength: number } | null;
+}
+
+/** The ready-made filter of the chosen photo. */
+@Injectable({ providedIn: 'root' })
+export class PhotoFilters implements PagePart {
+  readonly #bridge = inject(CanvasBridge);
+
+  /** Puts a photo filter on at a strength from 0 to 1, in place of the one before; null takes it off. */
+  setFilterPreset(id: string | null, strength = 1, commit = true): void {
+    const picture = filterable(this.#bridge.activeObject());
+    if (!picture) return;
+    const preset = photoFilterById(id);
+    // Without a record, filters of these types came with the design.
+    const isOld = ({ type }: { type: string }): boolean => !!picture.qtvFilter && PRESET_FILTERS.has(type);
+    const rest = picture.filters.filter((filter) => !isOld(filter));
+    const made = preset ? madeOf(preset, strength) : [];
+    const at = rest.findLastIndex(({ type }) => UNDER_ALL.has(type)) + 1;
+    picture.qtvFilter = preset && { id: preset.id, strength };
+    setFilters(this.#bridge, picture, rest.toSpliced(at, 0, ...made), commit);
+  }
+
+  read(element: SceneObject): PhotoFiltersModel {
+    return { filter: readFilter(filterable(element)?.qtvFilter) };
+  }
+}
+
+/** A record from elsewhere may lack its strength. */
+const readFilter = (worn: { id: string; strength?: number } | undefined) =>
+  worn ? { id: worn.id, strength: worn.strength ?? 1 } : null;

@@ -1,0 +1,235 @@
+import { inject, Injectable } from '@angular/core';
+import { pageSize, type SceneObject } from '@vantelle/canvas-engine';
+import { FabricImage, holding, Point, type Rect, util } from '@vantelle/canvas-engine/scene';
+import type { Size } from '@vantelle/design-format';
+import { boxInMask, showThrough } from './masks.ts';
+import { tieAnew } from '../paired-pictures.ts';
+import { withTiles } from '../with-tiles.ts';
+import { CanvasBridge } from '../canvas-bridge.ts';
+import { OpenGroups } from './isolation.ts';
+import { ElementEffects } from './effects.ts';
+import { GuideLines } from './guides.ts';
+import {
+  applyCrop,
+  cropGeometry,
+  cropRect,
+  type CropGeometry,
+  type CropRect,
+  type PixelBox,
+} from '../picture-crop.ts';
+import { enlarged, readEffects } from '../effects-model.ts';
+import { colouredByStroke } from '../element-fill.ts';
+import { outlineOf } from '../element-outline.ts';
+import { timesForPage, timesToCover } from '../page-fit.ts';
+import { fillBox } from '../picture-place.ts';
+import { mimeOf, storedSprite, type SpriteOptions } from '../picture-files.ts';
+
+/** What a picture's record says of the file that it showed before. */
+const OLD_FILE = [
+  'videoSrc',
+  'spriteSrc',
+  'qtvCurrentTime',
+  'qtvFrameTime',
+  'qtvColors',
+  'qtvReviewSrc',
+] as const;
+
+/** What was made from the pixels of the old file. */
+const MADE_OF_PIXELS: ReadonlySet<string> = new Set(['CutOut', 'Painted']);
+
+export function activePicture(bridge: CanvasBridge): FabricImage | null {
+  const element = bridge.activeObject();
+  return element instanceof FabricImage ? element : null;
+}
+
+/** A picture of the file at an address; null when it can't be had. */
+export const loadPicture = (url: string): Promise<FabricImage | null> =>
+  FabricImage.fromURL(url, { crossOrigin: 'anonymous' }).then(
+    (picture) => (picture.width > 0 ? picture : null),
+    () => null,
+  );
+
+/** The element that a wait began with, if it is still on the page: undo makes it anew. */
+export const stillThere = <Element extends SceneObject>(
+  bridge: CanvasBridge,
+  element: Element,
+): Element | null =>
+  element.canvas === bridge.canvas ? element : (bridge.find(element.id ?? '') as Element | null);
+
+/** Lets the pixels of a picture take another size on the page; its borders, shadows and glow stay as large as they were. */
+function withLooks(bridge: CanvasBridge, picture: FabricImage, change: () => void): void {
+  const before = Math.abs(picture.scaleX);
+  change();
+  const times = before / Math.abs(picture.scaleX);
+  if (!Number.isFinite(times) || Math.abs(times - 1) < 0.001) return;
+  const effects = readEffects(picture);
+  const { strokes, shadows, glow } = enlarged(effects, times);
+  if (effects.stroke?.on) bridge.use(ElementEffects).setStrokes(strokes, false, picture);
+  if (shadows.length) bridge.use(ElementEffects).setShadows(shadows, false, picture);
+  if (glow.on) bridge.use(ElementEffects).setGlow({ size: glow.size, commit: false }, picture);
+}
+
+/** Puts another file into a picture: as large as fits its box, about the same centre; one in a mask fills that. */
+function putFile(
+  picture: FabricImage,
+  file: FabricImage,
+  mime: string,
+  sprite: SpriteOptions,
+  mask?: SceneObject,
+): void {
+  const { width, height, scaleX, scaleY } = picture;
+  const centre = picture.getRelativeCenterPoint();
+  for (const key of OLD_FILE) delete picture[key];
+  picture.set({ qtvMineType: mime || undefined, cropX: 0, cropY: 0 });
+  if (sprite.spriteSrc) picture.set({ spriteSrc: sprite.spriteSrc, qtvFrameTime: sprite.frameTime });
+  picture.filters = picture.filters.filter(({ type }) => !MADE_OF_PIXELS.has(type));
+  picture.setElement(file.getElement(), { width: file.width, height: file.height });
+  if (mask) {
+    fillBox(picture, boxInMask(mask, picture));
+    tieAnew(picture);
+    return;
+  }
+  const scale = Math.min((width * scaleX) / picture.width, (height * scaleY) / picture.height);
+  picture.set({ scaleX: scale, scaleY: scale, dirty: true });
+  picture.setPositionByOrigin(centre, 'center', 'center');
+}
+
+/** Shapes that may leave a part of their box bare. */
+const OUTLINED = new Set(['circle', 'ellipse', 'triangle', 'path', 'rect']);
+
+/** Whether a place lies in a shape of any outline, seen from the shape's middle; null for what fills its box. */
+function insideOf(element: SceneObject): ((x: number, y: number) => boolean) | null {
+  const { type, fillRule } = element;
+  const { rx, ry } = element as unknown as Partial<Rect>;
+  const isBox = type === 'rect' && !(rx && ry);
+  if (!OUTLINED.has(type) || isBox || colouredByStroke(element)) return null;
+  const outline = outlineOf(element);
+  const context = new OffscreenCanvas(1, 1).getContext('2d')!;
+  const [a, b, c, d] = util.invertTransform(element.calcTransformMatrix());
+  return (x, y) => context.isPointInPath(outline, a * x + c * y, b * x + d * y, fillRule);
+}
+
+/** What an element covers that fills the page: its bleed too, or the cut would leave a white edge. */
+function withBleed(bridge: CanvasBridge): Size {
+  const { width, height } = pageSize(bridge.canvas!);
+  const bleed = bridge.use(GuideLines).bleedPx();
+  return { width: width + 2 * bleed, height: height + 2 * bleed };
+}
+
+/** How many times larger an element has to be to lie just within the page, or to leave nothing of it bare. */
+function timesFor(bridge: CanvasBridge, element: SceneObject, mode: 'fit' | 'fill'): number {
+  const page = mode === 'fill' ? withBleed(bridge) : pageSize(bridge.canvas!);
+  const box = { width: element.getScaledWidth(), height: element.getScaledHeight(), angle: element.angle };
+  const times = timesForPage(box, page, mode);
+  const isInside = mode === 'fill' ? insideOf(element) : null;
+  return (isInside && timesToCover(isInside, page, times)) ?? times;
+}
+
+/** The chosen element, or the shape that it shows through: that is what a person sees of it. */
+function shownShape(bridge: CanvasBridge): SceneObject | null {
+  const element = bridge.activeObject();
+  const isOpen = bridge.isolation()?.kind === 'clip';
+  return (element?.clipPath && !isOpen && bridge.use(OpenGroups).clipPair(element)?.mask) || element;
+}
+
+/** What is done with the chosen picture. */
+@Injectable({ providedIn: 'root' })
+export class PagePictures {
+  readonly #bridge = inject(CanvasBridge);
+  readonly #openGroups = inject(OpenGroups);
+
+  /**
+   * Shows another file within the picture's box; false when it can't be had, and the picture stays as it was. On a mockup
+   * the file is printed.
+   */
+  async replaceImage(url: string, mime: string = mimeOf(url), name = ''): Promise<boolean> {
+    const picture = activePicture(this.#bridge);
+    if (!picture) return false;
+    if (picture.qtvMockup && this.#bridge.mockupPrints) return this.#bridge.mockupPrints.use(picture, url);
+    const file = { address: url, name: picture.qtvName ?? 'Picture', mime };
+    const ready = Promise.all([
+      loadPicture(url),
+      storedSprite(this.#bridge.platform, this.#bridge.store.document()?.id, file),
+    ]);
+    const isPut = await this.#bridge.whenHere(ready, ([loaded, sprite]) => {
+      const there = stillThere(this.#bridge, picture);
+      if (!loaded || !there) return false;
+      withLooks(this.#bridge, there, () =>
+        putFile(there, loaded, mime, sprite, this.#openGroups.clipPair(there)?.mask),
+      );
+      // A name that the person gave the picture stays.
+      if (name && mimeOf(there.qtvName ?? name)) there.qtvName = name;
+      this.#bridge.afterStyle(there);
+      return true;
+    });
+    return isPut ?? false;
+  }
+
+  /** Shows another drawing of a mockup, within its box, with all that tells what was drawn. */
+  redrawMockup(mockup: SceneObject, drawing: FabricImage, facts: Partial<SceneObject>): void {
+    if (!(mockup instanceof FabricImage)) return;
+    const mask = this.#openGroups.clipPair(mockup)?.mask;
+    withLooks(this.#bridge, mockup, () => putFile(mockup, drawing, 'image/jpeg', {}, mask));
+    mockup.set(facts);
+    this.#bridge.afterStyle(mockup);
+  }
+
+  /** Makes an element as large as the page allows, or so large that nothing of the page and its bleed is bare. */
+  fitImageToPage(mode: 'fit' | 'fill'): void {
+    const element = shownShape(this.#bridge);
+    if (!element?.width || !element.height) return;
+    const page = pageSize(this.#bridge.canvas!);
+    const times = timesFor(this.#bridge, element, mode);
+    withTiles(element, () => {
+      element.set({ scaleX: element.scaleX * times, scaleY: element.scaleY * times });
+      element.setXY(new Point(page.width / 2, page.height / 2), 'center', 'center');
+    });
+    this.#bridge.afterStyleMany(this.#bridge.eachTarget());
+  }
+
+  pageFitState(): { fit: boolean; fill: boolean } {
+    const element = shownShape(this.#bridge);
+    if (!element?.width || !element.height || this.#bridge.eachTarget().length > 1)
+      return { fit: false, fill: false };
+    const page = pageSize(this.#bridge.canvas!);
+    const longest = Math.max(page.width, page.height);
+    const tolerance = Math.max(1, 0.002 * longest);
+    const { x, y } = element.getCenterPoint();
+    const isCentred = Math.max(Math.abs(x - page.width / 2), Math.abs(y - page.height / 2)) <= tolerance;
+    const is = (mode: 'fit' | 'fill'): boolean =>
+      isCentred && Math.abs(timesFor(this.#bridge, element, mode) - 1) * longest <= tolerance;
+    return { fit: is('fit'), fill: is('fill') };
+  }
+
+  cropGeometry(picture: SceneObject): CropGeometry | null {
+    return picture instanceof FabricImage ? cropGeometry(picture) : null;
+  }
+
+  /** The part of its file that the picture shows; null for a clip, and for anything else. */
+  cropRect(): CropRect | null {
+    return cropRect(this.#bridge.activeObject());
+  }
+
+  /** A picture that shows through a mask goes on filling it: the part is as large as the mask's box allows. */
+  setCrop(rect: PixelBox): void {
+    const picture = activePicture(this.#bridge);
+    if (!picture) return;
+    const pair = this.#openGroups.clipPair(picture);
+    if (pair) withLooks(this.#bridge, picture, () => showThrough(pair.mask, picture, rect));
+    else if (!applyCrop(picture, rect)) return;
+    this.#bridge.afterStyle(picture);
+  }
+
+  /** The picture by itself, as a PNG data address; null when its pixels can't be read. */
+  pictureNow(longestSide = 160): string | null {
+    const picture = activePicture(this.#bridge);
+    if (!picture?.width || !picture.height) return null;
+    const multiplier = Math.min(1, longestSide / Math.max(picture.width, picture.height));
+    const look = { format: 'png', multiplier, withoutTransform: true, withoutShadow: true } as const;
+    try {
+      return holding(picture, { strokeWidth: 0 }, () => picture.toDataURL(look));
+    } catch {
+      return null;
+    }
+  }
+}

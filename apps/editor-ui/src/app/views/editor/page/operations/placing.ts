@@ -1,0 +1,136 @@
+import { inject, Injectable } from '@angular/core';
+import { AlignToPageCommand, type Alignment, type SceneObject } from '@vantelle/canvas-engine';
+import { thickenMembers } from '@vantelle/canvas-engine/commands/copies';
+import type { Textbox } from '@vantelle/canvas-engine/scene';
+import {
+  alignShifts,
+  centreShifts,
+  gapShifts,
+  type Axis,
+  type Box,
+  type Edge,
+  type Shift,
+} from '../arrange.ts';
+import { CanvasBridge } from '../canvas-bridge.ts';
+import { isTable, withWords } from '../table-cells.ts';
+import { turnInMask } from './masks.ts';
+import { framedAmong } from '../paired-pictures.ts';
+import { withTiles } from '../with-tiles.ts';
+
+/** A run of nudges with shorter pauses is one step. */
+const NUDGE_MS = 400;
+
+const moveBy = (element: SceneObject, { x, y }: Shift): void =>
+  withTiles(element, () => element.set({ left: element.left + x, top: element.top + y }));
+
+/** Changes the shape of what is chosen, as one step. */
+function reshape(bridge: CanvasBridge, change: (element: SceneObject) => void): void {
+  const element = bridge.activeObject();
+  if (!element) return;
+  withTiles(element, () => change(element));
+  bridge.afterStyleMany(bridge.eachTarget());
+}
+
+function resize(
+  element: SceneObject,
+  { width = 0, height = 0 }: { width?: number; height?: number },
+  keepRatio: boolean,
+): void {
+  const scaleX = element.scaleX || 1;
+  const scaleY = element.scaleY || 1;
+  if (element.type === 'textbox' && width > 0) {
+    element.set({ width: width / scaleX });
+    (element as Textbox).initDimensions();
+    return;
+  }
+  const sx = width > 0 && element.width ? width / element.width : null;
+  const sy = height > 0 && element.height ? height / element.height : null;
+  // With the ratio kept, the height decides where both are given.
+  if (sy !== null) element.set({ scaleY: sy, scaleX: keepRatio ? (sy * scaleX) / scaleY : (sx ?? scaleX) });
+  else if (sx !== null) element.set({ scaleX: sx, scaleY: keepRatio ? (sx * scaleY) / scaleX : scaleY });
+  if (keepRatio) thickenMembers(element, Math.abs(element.scaleX / scaleX));
+}
+
+/** Where the chosen elements stand, how large they are, and how they are turned. */
+@Injectable({ providedIn: 'root' })
+export class Placing {
+  readonly #bridge = inject(CanvasBridge);
+
+  /** Lines the chosen elements up with each other. */
+  alignSelected(edge: Edge): void {
+    this.rearrange((boxes) => alignShifts(boxes, edge));
+  }
+
+  /** Equal gaps between the chosen elements. */
+  distributeSelected(axis: Axis): void {
+    this.rearrange((boxes) => gapShifts(boxes, axis));
+  }
+
+  /** Equal steps between their centres. */
+  distributeCentres(axis: Axis): void {
+    this.rearrange((boxes) => centreShifts(boxes, axis));
+  }
+
+  /** Moves each of the chosen elements by what `shifts` answers for their boxes. */
+  rearrange(shifts: (boxes: Box[]) => Shift[]): void {
+    const chosen = this.#bridge.eachTarget();
+    const tables = chosen.filter(isTable);
+    // Words keep to the cells of their table.
+    const words = withWords(tables, this.#bridge.pageElements()).slice(tables.length);
+    const framed = framedAmong(this.#bridge, chosen);
+    const followers = new Set([...words, ...framed.values()]);
+    const members = chosen.filter((element) => !followers.has(element));
+    if (members.length < 2) return;
+    // By itself each member stands on the page by its own coordinates.
+    this.#bridge.canvas!.discardActiveObject();
+    const boxes = members.map((member) => member.getBoundingRect());
+    shifts(boxes).forEach((shift, index) => {
+      const member = members[index]!;
+      for (const one of [member, framed.get(member)]) if (one) moveBy(one, shift);
+    });
+    this.#bridge.chooseElements(chosen);
+    this.#bridge.afterStyleMany(members);
+  }
+
+  alignToPage(position: Alignment): void {
+    if (!this.#bridge.canvas || !this.#bridge.activeObject()) return;
+    new AlignToPageCommand(this.#bridge.canvas, position).execute();
+    this.#bridge.afterStyleMany(this.#bridge.eachTarget());
+  }
+
+  nudge(dx: number, dy: number): void {
+    const element = this.#bridge.activeObject();
+    if (!element || element.lockMovementX || element.locked) return;
+    moveBy(element, { x: dx, y: dy });
+    this.#bridge.afterStyleMany(this.#bridge.eachTarget(), false);
+    this.#bridge.commitLater(NUDGE_MS);
+  }
+
+  /** Puts back what is being dragged, sized or turned; false when nothing is. */
+  cancelDrag(): boolean {
+    if (!this.#bridge.canvas?._currentTransform) return false;
+    const before = this.#bridge.historyMark();
+    this.#bridge.settle();
+    if (this.#bridge.historyMark() > before) void this.#bridge.undo();
+    return true;
+  }
+
+  /** The drawn size, in page pixels; a text box takes another width for its lines. */
+  setSize(size: { width?: number; height?: number }, keepRatio = false): void {
+    reshape(this.#bridge, (element) => resize(element, size, keepRatio));
+  }
+
+  /** A quarter turn of a framed photo turns it in its frame. */
+  rotateBy(degrees: number): void {
+    reshape(this.#bridge, (element) => {
+      const isQuarter = degrees % 90 === 0;
+      if (!isQuarter || !turnInMask(this.#bridge, element, degrees / 90))
+        element.rotate(element.angle + degrees);
+    });
+  }
+
+  flip(axis: 'x' | 'y'): void {
+    const key = axis === 'x' ? 'flipX' : 'flipY';
+    reshape(this.#bridge, (element) => element.set({ [key]: !element[key] }));
+  }
+}

@@ -1,0 +1,138 @@
+import { inject, Injectable } from '@angular/core';
+import { svgText, type SceneObject } from '@vantelle/canvas-engine';
+import type { FabricImage } from '@vantelle/canvas-engine/scene';
+import { ipcMessage } from '@vantelle/host-bridge';
+import { hex } from '../../../../controls/colour.ts';
+import type { PagePart } from '../page-part.ts';
+import { activePicture, loadPicture, stillThere } from './pictures.ts';
+import { CanvasBridge } from '../canvas-bridge.ts';
+import {
+  isShape,
+  isSvgImage,
+  pagePalette,
+  partsOf,
+  shapeColours,
+  svgFileColors,
+  swapSvgColour,
+  type SvgColours,
+} from '../element-colours.ts';
+import { colouredByStroke } from '../element-fill.ts';
+
+export interface RecolouringModel {
+  svg?: SvgColours | null;
+}
+
+type Paint = [part: SceneObject, property: 'fill' | 'stroke'];
+
+/** The paints that each board recolours while a colour is being dragged: others that it passes keep theirs. */
+const dragged = new WeakMap<CanvasBridge, { shape: SceneObject; old: string; paints: Paint[] }>();
+
+function paintsOf(bridge: CanvasBridge, shape: SceneObject, old: string): Paint[] {
+  const running = dragged.get(bridge);
+  if (running?.shape === shape && running.old === old) return running.paints;
+  const properties = ['fill', 'stroke'] as const;
+  return partsOf(shape).flatMap((part) =>
+    properties.filter((property) => hex(part[property]) === old).map((property): Paint => [part, property]),
+  );
+}
+
+/** The colours of SVG shapes and pictures, and of the page. */
+@Injectable({ providedIn: 'root' })
+export class Recolouring implements PagePart {
+  readonly #bridge = inject(CanvasBridge);
+
+  /** The texts of SVG files by their addresses, as far as they were read. */
+  readonly svgTexts: Map<string, string> = new Map();
+
+  readSvgColors(element: SceneObject): SvgColours | null {
+    if (isShape(element)) return shapeColours(element);
+    if (!isSvgImage(element)) return null;
+    const svg = this.svgTexts.get((element as FabricImage).getSrc());
+    const stored = (element.qtvColors ?? []).map((colour) => hex(colour) ?? colour);
+    return { kind: 'image', colors: svg === undefined ? stored : svgFileColors(svg) };
+  }
+
+  /** Reads the chosen SVG picture's file, and answers its colours. */
+  async loadSvgImage(): Promise<string[] | null> {
+    const picture = activePicture(this.#bridge);
+    if (!picture || !isSvgImage(picture)) return null;
+    const address = picture.getSrc();
+    if (!this.svgTexts.has(address)) {
+      const svg = await svgText(address);
+      if (svg === undefined) return null;
+      this.svgTexts.set(address, svg);
+      if (this.#bridge.activeObject() === picture) this.#bridge.readChoice();
+    }
+    return svgFileColors(this.svgTexts.get(address)!);
+  }
+
+  /** The chosen SVG picture's text with one colour in place of another; null when it hasn't been read. */
+  recolouredSvg(from: string, to: string): string | null {
+    const svg = this.svgTexts.get(activePicture(this.#bridge)?.getSrc() ?? '');
+    const [old, next] = [hex(from), hex(to)];
+    return svg !== undefined && old && next ? swapSvgColour(svg, old, next) : null;
+  }
+
+  /**
+   * Puts one colour in place of another in the chosen SVG picture, which gets a file of its own for that; rejects with a
+   * sentence when it can't be done. Whatever is chosen meanwhile stays as it is.
+   */
+  async recolourPicture(from: string, to: string): Promise<void> {
+    const picture = activePicture(this.#bridge);
+    const svg = this.recolouredSvg(from, to);
+    const design = this.#bridge.store.document()?.id;
+    const { addAssetBytes } = this.#bridge.platform;
+    if (!picture || svg === null || !design || !addAssetBytes)
+      throw new Error('This image could not be recoloured.');
+    const bytes = new TextEncoder().encode(svg);
+    const stored = addAssetBytes(design, bytes, 'svg', '', { purpose: 'recolour' }).catch((failure) => {
+      throw new Error(`Could not recolour: ${ipcMessage(failure)}`, { cause: failure });
+    });
+    await this.#bridge.whenHere(stored, ({ url }) =>
+      this.useRecolouredSvg(url, svg, stillThere(this.#bridge, picture)),
+    );
+  }
+
+  /** Shows a recoloured file, stored at this address, in place of the picture's own. */
+  async useRecolouredSvg(url: string, svg: string, asked?: FabricImage | null): Promise<void> {
+    const picture = asked === undefined ? activePicture(this.#bridge) : asked;
+    if (!picture) return;
+    this.svgTexts.set(url, svg);
+    await this.#bridge.whenHere(loadPicture(url), (file) => {
+      const there = stillThere(this.#bridge, picture);
+      if (!file || !there) return;
+      const { width, height } = there;
+      there.setElement(file.getElement(), { width, height });
+      const qtvColors = svgFileColors(svg).map((colour) => colour.toUpperCase());
+      there.set({ qtvMineType: 'image/svg+xml', qtvColors, dirty: true });
+      this.#bridge.afterStyle(there);
+    });
+  }
+
+  /**
+   * Puts one colour in place of another in the chosen shape. While a colour is being dragged, `from` stays the one that
+   * it began with.
+   */
+  setShapeColor(from: string, to: string, commit = true): void {
+    const shape = this.#bridge.activeObject();
+    const old = hex(from);
+    if (!shape || !isShape(shape) || !old) return;
+    const paints = paintsOf(this.#bridge, shape, old);
+    for (const [part, property] of paints) part.set({ [property]: to, dirty: true });
+    if (commit) dragged.delete(this.#bridge);
+    else dragged.set(this.#bridge, { shape, old, paints });
+    shape.set({ dirty: true });
+    this.#bridge.afterStyle(shape, commit);
+  }
+
+  /** The page's colours, the most frequent first. */
+  palette(limit = 16): string[] {
+    return this.#bridge.canvas
+      ? pagePalette(this.#bridge.pageElements(), this.#bridge.canvas.backgroundColor, limit)
+      : [];
+  }
+
+  read(element: SceneObject): RecolouringModel {
+    return { svg: colouredByStroke(element) ? null : this.readSvgColors(element) };
+  }
+}

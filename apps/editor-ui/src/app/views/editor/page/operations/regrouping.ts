@@ -1,0 +1,137 @@
+import { inject, Injectable } from '@angular/core';
+import type { SceneObject } from '@vantelle/canvas-engine';
+import { elementsIn } from '@vantelle/canvas-engine/commands/copies';
+import type { Group } from '@vantelle/canvas-engine/scene';
+import { CanvasBridge } from '../canvas-bridge.ts';
+import { OpenGroups } from './isolation.ts';
+import { elementOfRow, isLayerGroup } from '../layer-rows.ts';
+import { withWords } from '../table-cells.ts';
+import { withPairs } from '../paired-pictures.ts';
+
+/** Types of the pattern-filled classes, which can't be grouped. */
+export const PATTERN_TYPES: ReadonlySet<string> = new Set(['imagePattern', 'textboxPattern']);
+
+/** A place in the layer list: right above or below another layer, or on top of a group's members. */
+export interface LayerPlace {
+  id: string;
+  side: 'above' | 'below' | 'into';
+}
+
+interface Move {
+  /** Bottom first. */
+  moved: SceneObject[];
+  target: SceneObject;
+  /** The group that takes them in; null for the page. */
+  into: GroupElement | null;
+}
+
+type GroupElement = Group & SceneObject;
+
+const parentOf = ({ parent }: SceneObject): GroupElement | null =>
+  (parent as GroupElement | undefined) ?? null;
+
+/** The groups around an element, the innermost first. */
+function groupsAround(element: SceneObject): GroupElement[] {
+  const parent = parentOf(element);
+  return parent ? [parent, ...groupsAround(parent)] : [];
+}
+
+const onPage = (element: SceneObject): SceneObject => groupsAround(element).at(-1) ?? element;
+
+const siblingsOf = (bridge: CanvasBridge, parent: GroupElement | null): SceneObject[] =>
+  (parent ?? bridge.canvas!).getObjects() as SceneObject[];
+
+/** These elements with what never parts from them, such as a picture's mask or the words of a table. */
+function withPartners(bridge: CanvasBridge, elements: readonly SceneObject[]): SceneObject[] {
+  const parent = parentOf(elements[0]!);
+  if (!parent) return withPairs(bridge, elements);
+  const siblings = siblingsOf(bridge, parent);
+  const whole = withWords(elements, siblings);
+  const cuts = (mask: SceneObject, { clipPath }: SceneObject): boolean =>
+    !!mask.id && mask.id === (clipPath as SceneObject | undefined)?.id;
+  return siblings.filter((member) =>
+    whole.some((element) => element === member || cuts(element, member) || cuts(member, element)),
+  );
+}
+
+function readMove(bridge: CanvasBridge, ids: readonly string[], place: LayerPlace): Move | null {
+  const elements = bridge.pageElements();
+  const target = elementOfRow(elements, place.id);
+  const [first, ...more] = ids.flatMap((id) => elementOfRow(elements, id) ?? []);
+  if (!target || !first) return null;
+  const moved = withPartners(bridge, [first, ...more]);
+  const into = place.side === 'into' ? target : parentOf(target);
+  if (into && !isLayerGroup(into)) return null;
+  const around = [target, ...groupsAround(target)];
+  if (moved.some((element) => around.includes(element as GroupElement))) return null;
+  if (into !== parentOf(first)) {
+    const groups = [...(into ? [into, ...groupsAround(into)] : []), ...groupsAround(first)];
+    if (groups.some(({ locked }) => locked)) return null;
+    if (into && moved.flatMap(elementsIn).some(({ type }) => PATTERN_TYPES.has(type))) return null;
+  }
+  return { moved, target, into };
+}
+
+/** Lays elements in their new place among their siblings. Nothing comes between a picture and its mask. */
+function arrange(bridge: CanvasBridge, { moved, target }: Move, side: LayerPlace['side']): void {
+  const parent = parentOf(moved[0]!);
+  const others = siblingsOf(bridge, parent).filter((element) => !moved.includes(element));
+  const places = side === 'into' ? [] : withPartners(bridge, [target]).map((one) => others.indexOf(one));
+  const at = { above: Math.max(...places) + 1, below: Math.min(...places), into: others.length }[side];
+  for (const [index, element] of others.toSpliced(at, 0, ...moved).entries())
+    (parent ?? bridge.canvas!).moveObjectTo(element, index);
+}
+
+/** Takes elements from where they are; what the opacity of the groups that they leave did to them stays. */
+function changeParent(bridge: CanvasBridge, moved: readonly SceneObject[], into: GroupElement | null): void {
+  const from = parentOf(moved[0]!);
+  const kept = into ? [into, ...groupsAround(into)] : [];
+  const left = groupsAround(moved[0]!).filter((group) => !kept.includes(group));
+  const opacity = left.reduce((whole, group) => whole * group.opacity, 1);
+  (from ?? bridge.canvas!).remove(...moved);
+  for (const element of moved) element.set({ opacity: element.opacity * opacity });
+  (into ?? bridge.canvas!).add(...moved);
+}
+
+function removeEmpty(bridge: CanvasBridge, group: GroupElement | null): void {
+  if (!group || group.getObjects().length) return;
+  const around = parentOf(group);
+  (around ?? bridge.canvas!).remove(group);
+  removeEmpty(bridge, around);
+}
+
+/** Layers that are taken to another place in the list, also into groups and out of them. */
+@Injectable({ providedIn: 'root' })
+export class Regrouping {
+  readonly #bridge = inject(CanvasBridge);
+  readonly #openGroups = inject(OpenGroups);
+
+  /** Whether these layers can be taken there. A locked group keeps its members. */
+  canMoveLayers(ids: readonly string[], place: LayerPlace): boolean {
+    return readMove(this.#bridge, ids, place) !== null;
+  }
+
+  /** Takes layers to a place in the list, in one step. On the page they stay where they are. */
+  moveLayers(ids: readonly string[], place: LayerPlace): void {
+    const move = readMove(this.#bridge, ids, place);
+    if (!move) return;
+    const { moved, target } = move;
+    const chosen = this.#bridge.eachTarget();
+    this.#bridge.chooseElements([]);
+    // What is open stays so only while everything happens in it.
+    if (![...moved, target].every((element) => this.#openGroups.isIsoMember(onPage(element))))
+      this.#openGroups.exitAllIsolation();
+    const from = parentOf(moved[0]!);
+    const into = place.side === 'into' ? move.into : parentOf(target);
+    if (into !== from) changeParent(this.#bridge, moved, into);
+    arrange(this.#bridge, move, place.side);
+    removeEmpty(this.#bridge, from);
+    for (const element of [...moved, ...groupsAround(moved[0]!), ...(from ? [from] : [])])
+      element.setCoords();
+    this.#bridge.ownIds();
+    this.#bridge.canvas!.afterOrder();
+    const kept = new Set(chosen.map(onPage));
+    this.#bridge.chooseElements(this.#bridge.pageElements().filter((element) => kept.has(element)));
+    this.#bridge.afterLayerChange();
+  }
+}

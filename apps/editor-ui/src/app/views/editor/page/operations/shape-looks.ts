@@ -1,0 +1,136 @@
+import { inject, Injectable } from '@angular/core';
+import type { SceneObject } from '@vantelle/canvas-engine';
+import { clamp } from '../../../../controls/rounding.ts';
+import { hex } from '../../../../controls/colour.ts';
+import type { PagePart } from '../page-part.ts';
+import { CanvasBridge } from '../canvas-bridge.ts';
+import { ElementEffects } from './effects.ts';
+import { Gradients } from './gradients.ts';
+import { PatternFills } from './pattern-fills.ts';
+import { strokeSide } from '../effect-presets.ts';
+import { partsOf } from '../element-colours.ts';
+import {
+  effectLook,
+  isShapeEffect,
+  isShapeStyle,
+  ownColour,
+  styleLook,
+  USUAL_COLOUR,
+  type LookUnits,
+  type ShapeLook,
+} from '../shape-looks.ts';
+import { setFillOn, writeQtv } from '../painting.ts';
+
+interface WornEffect {
+  id: string;
+  strength: number;
+}
+
+export interface ShapeLooksModel {
+  /** The ready-made look that a shape wears, and the colour it was made from. */
+  shapeStyle?: { id: string; base: string } | null;
+  shapeEffect?: (WornEffect & { base: string }) | null;
+}
+
+const sizeOf = (side: number): number => (side || 100) / 100;
+
+/** Shadows grow with their shape; outlines of most shapes don't. */
+const unitsOf = (element: SceneObject): LookUnits => ({
+  stroke: sizeOf(strokeSide(element)),
+  shadow: sizeOf(Math.max(element.width, element.height)),
+});
+
+function fillPlainly(bridge: CanvasBridge, element: SceneObject, colour: string): void {
+  if (element.qtvStyles?.gradientChecked) bridge.use(Gradients).setGradient({ on: false }, false, element);
+  setFillOn(element, colour);
+}
+
+/** Answers whether the look could be put on; drawing a pattern takes a moment in which the shape may go. */
+async function wear(bridge: CanvasBridge, element: SceneObject, look: ShapeLook): Promise<boolean> {
+  const { fill, strokes, shadows, opacity } = look;
+  if (typeof fill === 'string') fillPlainly(bridge, element, fill);
+  else if ('kind' in fill) {
+    if (!(await bridge.use(PatternFills).setPatternFill(fill, false))) return false;
+  } else {
+    const stops = [fill.from, fill.to].map((color, index) => ({ pos: index * 100, color, opacity: 1 }));
+    bridge
+      .use(Gradients)
+      .setGradient({ on: true, style: 'linear', angle: fill.angle, stops }, false, element);
+  }
+  writeQtv(element, { borderLook: 'solid' });
+  for (const part of partsOf(element)) part.set({ strokeDashArray: null, strokeLineCap: 'butt' });
+  bridge.use(ElementEffects).setStrokes(strokes, false, element);
+  bridge.use(ElementEffects).setShadows(shadows, false, element);
+  element.set({ opacity, dirty: true });
+  return true;
+}
+
+/** Ready-made looks of shapes. Each is made from the shape's own colour, also when one follows another. */
+@Injectable({ providedIn: 'root' })
+export class ShapeLooks implements PagePart {
+  readonly #bridge = inject(CanvasBridge);
+  readonly #elementEffects = inject(ElementEffects);
+
+  /** Fill, outline and shadow together. */
+  async applyShapeStyle(id: string, commit = true): Promise<void> {
+    const element = this.#bridge.activeObject();
+    if (!element || !isShapeStyle(id)) return;
+    const base = ownColour(this.#bridge.selection());
+    if (!(await wear(this.#bridge, element, styleLook(id, base, unitsOf(element))))) return;
+    writeQtv(element, {
+      shapeStyle: { id, base },
+      shapeEffect: undefined,
+      patternFill: undefined,
+    });
+    this.#bridge.afterStyle(element, commit);
+  }
+
+  shapeStyleOn(): string | null {
+    return this.#bridge.selection()?.shapeStyle?.id ?? null;
+  }
+
+  /** `strength` from 0.2 to 3; 1 is the usual one. */
+  async applyShapeEffect(id: string, strength = 1, commit = true): Promise<void> {
+    const element = this.#bridge.activeObject();
+    if (!element || !isShapeEffect(id)) return;
+    const base = ownColour(this.#bridge.selection());
+    const much = clamp(strength || 1, 0.2, 3);
+    if (!(await wear(this.#bridge, element, effectLook(id, base, much, unitsOf(element))))) return;
+    writeQtv(element, {
+      shapeEffect: { id, base, strength: much },
+      shapeStyle: undefined,
+      ...(id === 'texture' ? {} : { patternFill: undefined }),
+    });
+    this.#bridge.afterStyle(element, commit);
+  }
+
+  /** The plain colour again, without outline and shadow. */
+  removeShapeEffect(): void {
+    const element = this.#bridge.activeObject();
+    if (!element || !this.#bridge.selection()?.shapeEffect) return;
+    fillPlainly(this.#bridge, element, ownColour(this.#bridge.selection()));
+    this.#elementEffects.setStrokes([], false, element);
+    this.#elementEffects.setShadows([], false, element);
+    element.set({ opacity: 1 });
+    writeQtv(element, { shapeEffect: undefined, patternFill: undefined });
+    this.#bridge.afterStyle(element);
+  }
+
+  shapeEffectOn(): WornEffect | null {
+    return this.#bridge.selection()?.shapeEffect ?? null;
+  }
+
+  read({ qtvStyles }: SceneObject): ShapeLooksModel {
+    return {
+      shapeStyle: readLook(qtvStyles?.shapeStyle),
+      shapeEffect: readLook(qtvStyles?.shapeEffect),
+    };
+  }
+}
+
+/** Looks stand in files of strangers: what is no record of one counts as none. */
+function readLook(value: unknown): { id: string; base: string; strength: number } | null {
+  const { id, base, strength } = (value ?? {}) as Record<string, unknown>;
+  if (typeof id !== 'string') return null;
+  return { id, base: hex(base) ?? USUAL_COLOUR, strength: Number(strength) || 1 };
+}

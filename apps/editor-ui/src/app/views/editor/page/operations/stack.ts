@@ -1,0 +1,136 @@
+import { inject, Injectable } from '@angular/core';
+import { mongoObjectId, OrderCommand, type SceneObject } from '@vantelle/canvas-engine';
+import { elementsIn } from '@vantelle/canvas-engine/commands/copies';
+import { Group } from '@vantelle/canvas-engine/scene';
+import { isFrame } from '@vantelle/design-format/collage/photo-frames';
+import { CanvasBridge } from '../canvas-bridge.ts';
+import { Regrouping, PATTERN_TYPES } from './regrouping.ts';
+import { OpenGroups } from './isolation.ts';
+import { isTable, withWords } from '../table-cells.ts';
+import { pairsOn, withPairs } from '../paired-pictures.ts';
+
+export type StackOrder = ConstructorParameters<typeof OrderCommand>[1];
+
+/**
+ * Takes elements off the page, tables with their words. What a mask showed is released first, or it would stay cut by a
+ * shape that is gone.
+ */
+export function removeElements(bridge: CanvasBridge, chosen: readonly SceneObject[]): void {
+  const canvas = bridge.canvas!;
+  const elements = withWords(chosen, bridge.pageElements());
+  const page = bridge.pageElements().flatMap(elementsIn);
+  const masks = new Map(page.map((element) => [element.id, element]));
+  const gone = new Set(elements.flatMap(elementsIn));
+  for (const element of page) {
+    const mask = masks.get((element.clipPath as SceneObject | undefined)?.id ?? '');
+    if (mask && gone.has(element) !== gone.has(mask)) canvas.qtvUnClipPath(element, mask, false);
+  }
+  canvas.remove(...elements);
+}
+
+/** Whether elements lie between a picture and its mask, or a table and its words, where nobody sees them move. */
+function isWithinOther(bridge: CanvasBridge, elements: readonly SceneObject[]): boolean {
+  const stack = bridge.pageElements();
+  const places = elements.map((element) => stack.indexOf(element));
+  const wholes = [
+    ...pairsOn(bridge).map(({ picture, mask }) => [mask, picture]),
+    ...stack.filter(isTable).map((table) => withWords([table], stack)),
+  ];
+  return wholes.some((whole) => {
+    if (whole.some((one) => elements.includes(one))) return false;
+    const own = whole.map((one) => stack.indexOf(one));
+    return places.some((place) => Math.min(...own) < place && place < Math.max(...own));
+  });
+}
+
+/** The stack of elements: their order, groups, and taking elements away. */
+@Injectable({ providedIn: 'root' })
+export class Stacking {
+  readonly #bridge = inject(CanvasBridge);
+  readonly #regrouping = inject(Regrouping);
+  readonly #openGroups = inject(OpenGroups);
+
+  order(move: StackOrder): void {
+    const chosen = this.#bridge.eachTarget();
+    if (!this.#bridge.canvas || !chosen.length) return;
+    const moved = withPairs(this.#bridge, chosen);
+    if (moved.length > chosen.length) this.#bridge.chooseElements(moved);
+    do new OrderCommand(this.#bridge.canvas, move).execute();
+    while (isWithinOther(this.#bridge, moved));
+    if (moved.length > chosen.length) this.#bridge.chooseElements(chosen);
+    this.#bridge.afterLayerChange();
+  }
+
+  /** Moves an element to a place in the stack, 0 at the bottom. */
+  moveLayerTo(id: string, index: number): void {
+    const stack = this.#bridge.pageElements();
+    const at = Math.max(0, Math.min(index, stack.length - 1));
+    const from = stack.findIndex((element) => element.id === id);
+    if (from >= 0 && from !== at)
+      this.#regrouping.moveLayers([id], { id: stack[at]!.id!, side: from < at ? 'above' : 'below' });
+  }
+
+  canGroup(): boolean {
+    const members = this.#bridge.eachTarget();
+    return members.length > 1 && !members.some(({ type }) => PATTERN_TYPES.has(type));
+  }
+
+  group(): boolean {
+    if (!this.canGroup()) return false;
+    const canvas = this.#bridge.canvas!;
+    const chosen = new Set(withPairs(this.#bridge, this.#bridge.eachTarget()));
+    const members = canvas.getObjects().filter((element) => chosen.has(element));
+    const top = canvas.getObjects().indexOf(members.at(-1)!);
+    canvas.discardActiveObject();
+    canvas.remove(...members);
+    const group = new Group(members);
+    group.set({ id: mongoObjectId(), qtvElementType: 'group', qtvName: 'Group' });
+    canvas.insertAt(top - members.length + 1, group);
+    this.#bridge.chooseElements([group]);
+    this.#bridge.afterLayerChange();
+    return true;
+  }
+
+  canUngroup(): boolean {
+    const element = this.#bridge.activeObject();
+    return element?.type === 'group' && element.qtvElementType !== 'shape';
+  }
+
+  ungroup(): boolean {
+    if (!this.canUngroup()) return false;
+    const canvas = this.#bridge.canvas!;
+    const group = this.#bridge.activeObject() as Group;
+    const at = canvas.getObjects().indexOf(group);
+    canvas.discardActiveObject();
+    canvas.remove(group);
+    const members = group.removeAll();
+    for (const member of members) member.set({ opacity: member.opacity * group.opacity });
+    canvas.insertAt(at, ...members);
+    // In their group they needed none.
+    this.#bridge.ownIds();
+    this.#bridge.chooseElements(members);
+    this.#bridge.afterLayerChange();
+    return true;
+  }
+
+  deleteSelected(): void {
+    const chosen = this.#bridge.eachTarget();
+    if (!chosen.length) return;
+    const pair = this.#openGroups.clipPair(chosen[0]!);
+    this.#bridge.canvas!.discardActiveObject();
+    removeElements(this.#bridge, chosen);
+    // An emptied frame is at hand for another photo, or to be deleted too.
+    if (pair && isFrame(pair.mask) && this.#bridge.find(pair.mask.id!))
+      this.#bridge.canvas!.setActiveObject(pair.mask);
+    this.#bridge.afterLayerChange();
+  }
+
+  /** Takes off the element with this id, or, without one, the one at this place in the stack. */
+  removeLayer(id: string, index = -1): void {
+    const element = id ? this.#bridge.find(id) : this.#bridge.pageElements()[index];
+    if (!element || element.locked) return;
+    if (this.#bridge.eachTarget().includes(element)) this.#bridge.chooseElements([]);
+    removeElements(this.#bridge, [element]);
+    this.#bridge.afterLayerChange();
+  }
+}

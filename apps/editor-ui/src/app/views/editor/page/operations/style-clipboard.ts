@@ -1,0 +1,163 @@
+import { inject, Injectable, signal, type WritableSignal } from '@angular/core';
+import type { SceneObject } from '@vantelle/canvas-engine';
+import type { FabricText } from '@vantelle/canvas-engine/scene';
+import { counted } from '../../../../controls/counted.ts';
+import { readAdjustments } from '../adjustments.ts';
+import { CanvasBridge } from '../canvas-bridge.ts';
+import { Gradients } from './gradients.ts';
+import { PictureAdjustments } from './adjustments.ts';
+import { ElementEffects } from './effects.ts';
+import { fillOf, groupMembers, takesColour } from '../element-fill.ts';
+import { growthOf, strokeGrowth } from '../effect-presets.ts';
+import { enlarged, readEffects, type Effects } from '../effects-model.ts';
+import { filterable } from '../picture-filtering.ts';
+import type { AdjustmentsChange } from './adjustments.ts';
+import { setFillOn } from '../painting.ts';
+
+/** A whole look without its element: neither words nor place, turn, motion or mask. */
+export interface CopiedStyle {
+  opacity: number;
+  fill: string | null;
+  /** Of texts only. */
+  typography: Partial<FabricText> | null;
+  blend: { op: GlobalCompositeOperation; download: GlobalCompositeOperation | null };
+  /** In page pixels. */
+  effects: Pick<Effects, 'strokes' | 'shadows' | 'glow' | 'gradient'>;
+  /** Of pictures only. */
+  adjustments: AdjustmentsChange | null;
+}
+
+/** What a pasted look has set, and what the element has no place for, each in words. */
+export interface PastedStyle {
+  applied: string[];
+  skipped: string[];
+}
+
+const TYPOGRAPHY = [
+  ...(['fontFamily', 'fontSize', 'fontWeight', 'fontStyle', 'underline'] as const),
+  ...(['linethrough', 'textAlign', 'lineHeight', 'charSpacing'] as const),
+];
+
+/** What the element is coloured with. Pictures and groups have a black fill that nobody sees. */
+function colourOf(bridge: CanvasBridge, element: SceneObject): string | null {
+  if (!bridge.isText(element)) return takesColour(element) ? fillOf(element) : null;
+  return typeof element.fill === 'string' && element.fill ? element.fill : null;
+}
+
+/** Light and colours of a picture, without the second picture that may be blended with it. */
+function adjustmentsOf(element: SceneObject): AdjustmentsChange | null {
+  const picture = filterable(element);
+  if (!picture) return null;
+  const { blend: _blend, other: _other, ...adjustments } = readAdjustments(picture);
+  return adjustments;
+}
+
+function styleOf(bridge: CanvasBridge, element: SceneObject): CopiedStyle {
+  const effects = readEffects(element);
+  const typography = TYPOGRAPHY.map((key) => [key, (element as unknown as FabricText)[key]]);
+  return {
+    opacity: element.opacity ?? 1,
+    fill: colourOf(bridge, element),
+    typography: bridge.isText(element) ? Object.fromEntries(typography) : null,
+    blend: {
+      op: element.globalCompositeOperation || 'source-over',
+      download: element.globalCompositeOperationInDownload ?? null,
+    },
+    effects: {
+      ...enlarged(effects, strokeGrowth(element), growthOf(element)),
+      gradient: effects.gradient?.on ? effects.gradient : null,
+    },
+    adjustments: adjustmentsOf(element),
+  };
+}
+
+/** The look's outlines, shadows and glow in the units of the element that gets them. */
+const ownLooks = (element: SceneObject, { effects }: CopiedStyle) =>
+  enlarged(effects, 1 / strokeGrowth(element), 1 / growthOf(element));
+
+/** A part of the look: how it is called, and what sets it; null where the element has no place for it. */
+type Part = [words: string, set: (() => void) | null];
+
+const several = (count: number, what: string): string => (count > 1 ? counted(count, what) : what);
+
+/** What the look holds, in the order in which it is set. */
+function partsOf(bridge: CanvasBridge, element: SceneObject, style: CopiedStyle): Part[] {
+  const { fill, typography, blend, opacity, adjustments } = style;
+  const { gradient } = style.effects;
+  const { strokes } = ownLooks(element, style);
+  const isText = bridge.isText(element);
+  // Shapes colour each other. A drawing of several colours would become a blot.
+  const isPlain = takesColour(element) && (!groupMembers(element).length || fillOf(element) !== null);
+  const hasColour = isText || (!typography && isPlain);
+  const target = readEffects(element);
+  const setBlend = (): void => {
+    element.set({ globalCompositeOperation: blend.op });
+    element.globalCompositeOperationInDownload = blend.download ?? undefined;
+  };
+  const setGradient = (): void =>
+    bridge.use(Gradients).setGradient({ ...gradient, on: true }, false, element);
+  const setAdjustments = (): void =>
+    bridge.use(PictureAdjustments).setAdjustments(adjustments!, false, element);
+  return [
+    ['opacity', () => element.set({ opacity })],
+    ...(fill ? [['colour', hasColour ? () => setFillOn(element, fill) : null] satisfies Part] : []),
+    ...(typography ? [['font', isText ? () => element.set(typography) : null] satisfies Part] : []),
+    ['blend mode', setBlend],
+    ...(target.stroke || strokes.length
+      ? [
+          [
+            several(strokes.length, 'stroke'),
+            target.stroke && (() => bridge.use(ElementEffects).setStrokes(strokes, false, element)),
+          ] satisfies Part,
+        ]
+      : []),
+    ...(gradient ? [['gradient', target.gradient && setGradient] satisfies Part] : []),
+    ...(adjustments ? [['adjustments', filterable(element) && setAdjustments] satisfies Part] : []),
+  ];
+}
+
+function paste(bridge: CanvasBridge, element: SceneObject, style: CopiedStyle): PastedStyle {
+  const { gradient } = style.effects;
+  const { shadows, glow } = ownLooks(element, style);
+  const parts = partsOf(bridge, element, style);
+  if (!gradient && readEffects(element).gradient?.on)
+    bridge.use(Gradients).setGradient({ on: false }, false, element);
+  for (const [, set] of parts) set?.();
+  // Every element has a place for these; a look without them takes them away.
+  bridge.use(ElementEffects).setShadows(shadows, false, element);
+  bridge.use(ElementEffects).setGlow({ ...glow, commit: false }, element);
+  const [applied, skipped] = [parts.filter(([, set]) => set), parts.filter(([, set]) => !set)];
+  return {
+    applied: [
+      ...applied.map(([words]) => words),
+      ...(shadows.length ? [several(shadows.length, 'shadow')] : []),
+      ...(glow.on ? ['glow'] : []),
+    ],
+    skipped: skipped.map(([words]) => words),
+  };
+}
+
+@Injectable({ providedIn: 'root' })
+export class StyleClipboard {
+  readonly #bridge = inject(CanvasBridge);
+
+  readonly styleClipboard: WritableSignal<{ style: CopiedStyle } | null> = signal(null);
+
+  /** False when there is no single element to copy from. */
+  copyStyle(given?: SceneObject | null): boolean {
+    const element = given ?? (this.#bridge.eachTarget().length === 1 ? this.#bridge.activeObject() : null);
+    if (!element) return false;
+    this.styleClipboard.set({ style: styleOf(this.#bridge, element) });
+    return true;
+  }
+
+  /** Gives the copied look to the elements as one step; without any, to the chosen one. */
+  pasteStyle(...elements: SceneObject[]): PastedStyle | undefined {
+    const held = this.styleClipboard();
+    const targets = elements.length ? elements : this.#bridge.eachTarget();
+    if (!held || !targets.length || (!elements.length && targets.length > 1)) return undefined;
+    const [first] = targets.map((element) => paste(this.#bridge, element, held.style));
+    this.#bridge.afterStyleMany(targets);
+    return first;
+  }
+}

@@ -1,0 +1,81 @@
+import { inject, Injectable } from '@angular/core';
+import { type SceneObject } from '@vantelle/canvas-engine';
+import { withTiles } from '../with-tiles.ts';
+import { CanvasBridge } from '../canvas-bridge.ts';
+import { colourTakers } from '../colour-takers.ts';
+import { fillOf } from '../element-fill.ts';
+import { colourPlainly } from '../plain-colour.ts';
+import { sayInstead } from './following.ts';
+
+/** What the inspector changes of an element. An absent value changes nothing. */
+export interface StylePatch {
+  text?: string;
+  fill?: string;
+  angle?: number;
+  opacity?: number;
+  fontSize?: number;
+  left?: number;
+  top?: number;
+  [property: string]: unknown;
+}
+
+/** Properties that several chosen elements have together. On a selection any other would be lost with it. */
+const TOGETHER = new Set(['left', 'top', 'angle', 'scaleX', 'scaleY', 'skewX', 'skewY', 'flipX', 'flipY']);
+
+function setProperty(bridge: CanvasBridge, element: SceneObject, key: string, value: unknown): void {
+  if (key === 'fill') colourPlainly(bridge, element, value as string);
+  else if (key === 'text') sayInstead(element, String(value));
+  else if (key === 'angle') element.rotate(Number(value));
+  else element.set({ [key]: value });
+}
+
+const present = (patch: StylePatch): [string, unknown][] =>
+  Object.entries(patch).filter(([, value]) => value !== undefined);
+
+/** Changes of looks that mean the same for every kind of element. `commit` is false while a slider is being dragged. */
+@Injectable({ providedIn: 'root' })
+export class Styling {
+  readonly #bridge = inject(CanvasBridge);
+
+  readonly fillOf = fillOf;
+
+  /** Changes what is chosen: its place and turn as a whole, everything else on each element. `fill` makes each one plain colour. */
+  apply(patch: StylePatch, commit = true): void {
+    const active = this.#bridge.activeObject();
+    if (!active) return;
+    withTiles(active, () => {
+      for (const [key, value] of present(patch))
+        for (const element of TOGETHER.has(key) ? [active] : this.#bridge.eachTarget())
+          setProperty(this.#bridge, element, key, value);
+    });
+    this.#bridge.afterStyleMany(this.#bridge.eachTarget(), commit);
+    if (patch.text !== undefined) this.#bridge.refreshLayers();
+  }
+
+  /** Changes each chosen element by itself; a font size goes to texts only, a colour to those that `colourTakers` names. */
+  applyEach(patch: Pick<StylePatch, 'fill' | 'opacity' | 'fontSize'>, commit = true): void {
+    const takers = new Set(
+      patch.fill === undefined ? [] : colourTakers(this.#bridge, this.#bridge.eachTarget()),
+    );
+    const touched = this.#bridge.eachTarget().filter((element) => {
+      const mine = present(patch).filter(([key]) => {
+        if (key === 'fontSize') return this.#bridge.isText(element);
+        return key !== 'fill' || takers.has(element);
+      });
+      for (const [key, value] of mine) setProperty(this.#bridge, element, key, value);
+      return mine.length > 0;
+    });
+    if (touched.length) this.#bridge.afterStyleMany(touched, commit);
+  }
+
+  setBlendMode(mode: GlobalCompositeOperation, commit = true): void {
+    this.apply({ globalCompositeOperation: mode }, commit);
+  }
+
+  /** How the element is drawn over the others in exports only; null removes it. */
+  setDownloadBlendMode(mode: GlobalCompositeOperation | null, commit = true): void {
+    for (const element of this.#bridge.eachTarget())
+      element.globalCompositeOperationInDownload = mode ?? undefined;
+    if (this.#bridge.eachTarget().length) this.#bridge.afterStyleMany(this.#bridge.eachTarget(), commit);
+  }
+}

@@ -1,0 +1,205 @@
+import { inject, Injectable } from '@angular/core';
+import { shapeSvg } from '@vantelle/artwork/documents';
+import { mongoObjectId, pageSize, type SceneObject } from '@vantelle/canvas-engine';
+import { enlarge, thicken } from '@vantelle/canvas-engine/commands/copies';
+import { type FabricObject, Group, loadSVGFromURL, Path, Point, util } from '@vantelle/canvas-engine/scene';
+import { partOf } from '@vantelle/canvas-engine/template-part';
+import { svgUrl } from '@vantelle/design-format';
+import { CanvasBridge } from '../canvas-bridge.ts';
+import { NewElements } from './adding.ts';
+import { ElementEffects } from './effects.ts';
+import { Masks } from './masks.ts';
+import { growthOf, strokeGrowth } from '../effect-presets.ts';
+import { enlarged, readEffects } from '../effects-model.ts';
+import { isShape } from '../element-colours.ts';
+import { colouredByStroke } from '../element-fill.ts';
+import { withSeeThroughGroups } from '../see-through-groups.ts';
+import { takeAddPoint } from './adding.ts';
+import { writeQtv } from '../painting.ts';
+
+/** A one-coloured shape in a box of 100 by 100. */
+export interface LibraryShape {
+  id: string;
+  name: string;
+  d: string;
+  evenOdd?: boolean;
+  /** Shaded sides, drawn over the outline. */
+  faces?: readonly string[];
+}
+
+const ICON_COLOUR = '#222222';
+const LEAST_ICON = 48;
+
+const nameOf = (fileName: string): string => fileName.replace(/\.svg$/i, '');
+
+/** The reader answers the same for a file that can't be had as for an empty one. */
+const isThere = (url: string): Promise<boolean> =>
+  fetch(url).then(
+    ({ ok }) => ok,
+    () => false,
+  );
+
+/** Every part comes with a width for its outline. One that nobody sees would make the part larger than it looks. */
+function dropOutline(part: FabricObject): void {
+  const centre = part.getRelativeCenterPoint();
+  part.set({ strokeWidth: 0 });
+  part.setPositionByOrigin(centre, 'center', 'center');
+}
+
+/**
+ * Outlines keep their width when an element is scaled, but those of a drawing are scaled with its parts. Where a part is
+ * scaled by different amounts, its outline gets the width between them.
+ */
+function scaleOutline(part: FabricObject): void {
+  const times = Math.sqrt(Math.abs(part.scaleX * part.scaleY));
+  if (part.strokeUniform && times > 0) thicken(part as SceneObject, times);
+}
+
+/** The host gives stored drawings as plain paths here: the reader loses much of others, and some lock it up. */
+const plainDrawing = (url: string): string => (/^pellu:.*\.svg$/.test(url) ? `${url}?shape` : url);
+
+/** Why nothing came of a drawing, with the way out where there is one. */
+async function troubleWith(url: string, name: string): Promise<string> {
+  if (await isThere(plainDrawing(url))) return `${name} has no shapes in it`;
+  return plainDrawing(url) !== url && (await isThere(url))
+    ? `${name} can’t become a shape as it looks; add it as an image instead`
+    : `could not read ${name}`;
+}
+
+/** The drawing of an SVG file as one element; rejects with a sentence when there is nothing in it. */
+async function svgGroup(url: string, name: string): Promise<SceneObject> {
+  const { objects, elements, options } = await loadSVGFromURL(plainDrawing(url));
+  const drawn = objects.flatMap((object, index) => (object ? { object, element: elements[index]! } : []));
+  if (!drawn.length) throw new Error(await troubleWith(url, name));
+  for (const { object } of drawn) {
+    if (object.stroke) scaleOutline(object);
+    else dropOutline(object);
+  }
+  const shape = util.groupSVGElements(withSeeThroughGroups(drawn), options) as unknown as SceneObject;
+  shape.set({
+    qtvElementType: 'shape',
+    qtvName: name,
+    qtvStyles: {},
+    qtvColors: [],
+    qtvShapeSrc: url,
+    qtvMineType: 'image/svg+xml',
+    perPixelTargetFind: true,
+  });
+  return shape;
+}
+
+const scaleTo = (shape: SceneObject, scale: number): void => void shape.set({ scaleX: scale, scaleY: scale });
+
+const longest = ({ width, height }: SceneObject): number => Math.max(width || 1, height || 1);
+
+/** The width and height for whatever takes a shape's place, without its border; a line has next to no height. */
+function roomOf(shape: SceneObject): [number, number] {
+  const { width, height, scaleX, scaleY } = shape;
+  if (!colouredByStroke(shape)) return [width * Math.abs(scaleX), height * Math.abs(scaleY)];
+  const sides = [shape.getScaledWidth(), shape.getScaledHeight()] as const;
+  const least = Math.max(...sides) / 3;
+  return [Math.max(sides[0], least), Math.max(sides[1], least)];
+}
+
+async function place(bridge: CanvasBridge, url: string, name: string): Promise<void> {
+  if (!bridge.canvas) return;
+  const at = takeAddPoint(bridge);
+  await bridge.whenHere(svgGroup(url, name), (shape) => {
+    const page = pageSize(bridge.canvas!);
+    shape.set({ id: mongoObjectId() });
+    enlarge(shape, Math.min(page.width, page.height) / 3 / longest(shape));
+    shape.setXY(new Point(at?.x ?? page.width / 2, at?.y ?? page.height / 2), 'center', 'center');
+    bridge.use(NewElements).placeTogether([shape]);
+  });
+}
+
+/** The new drawing has the border, the shadows and the glow of the one before it, as wide on the page as they were. */
+function wearLooks(bridge: CanvasBridge, shape: SceneObject, old: SceneObject): void {
+  const outlines = strokeGrowth(old) / strokeGrowth(shape);
+  const { strokes, shadows, glow } = enlarged(readEffects(old), outlines, growthOf(old) / growthOf(shape));
+  const { borderLook } = old.qtvStyles ?? {};
+  if (borderLook) writeQtv(shape, { borderLook });
+  if (strokes.length) bridge.use(ElementEffects).setStrokes(strokes, false, shape);
+  if (shadows.length) bridge.use(ElementEffects).setShadows(shadows, false, shape);
+  if (glow.on) bridge.use(ElementEffects).setGlow({ ...glow, commit: false }, shape);
+}
+
+/** Whether another drawing can take an element's place: that of a shape, or of the drawing that a template came with. */
+export const isDrawing = (element: SceneObject | null): element is SceneObject =>
+  element?.qtvElementType === 'shape' ||
+  (element instanceof Group && !!partOf(element) && element.getObjects().every(isShape));
+
+/** Puts a new drawing in a shape's place; false when that is gone. */
+async function putInPlaceOf(bridge: CanvasBridge, old: SceneObject, shape: SceneObject): Promise<boolean> {
+  const canvas = bridge.canvas!;
+  const index = canvas.getObjects().indexOf(old);
+  if (index < 0) return false;
+  const [width, height] = roomOf(old);
+  shape.set({ id: old.id, angle: old.angle, opacity: old.opacity });
+  const { isFrame, part } = old.qtvStyles ?? {};
+  if (isFrame || part)
+    shape.set({ qtvStyles: { ...(isFrame === true && { isFrame }), ...(part ? { part } : {}) } });
+  if (old.qtvCollage) shape.set({ qtvCollage: old.qtvCollage });
+  enlarge(shape, Math.min(width / (shape.width || 1), height / (shape.height || 1)));
+  shape.setXY(old.getCenterPoint(), 'center', 'center');
+  const held = bridge.use(Masks).maskedBy(old);
+  canvas.discardActiveObject();
+  canvas.remove(old);
+  canvas.insertAt(index, shape);
+  bridge.chooseElements([shape]);
+  wearLooks(bridge, shape, old);
+  // A frame's photo takes the outline of the new one.
+  if (held?.id) await bridge.use(Masks).maskImage(shape.id!, held.id);
+  else bridge.use(NewElements).afterAdd();
+  return true;
+}
+
+/** Shapes that are made of SVG drawings; each stays editable and needs its file no more. */
+@Injectable({ providedIn: 'root' })
+export class SvgShapes {
+  readonly #bridge = inject(CanvasBridge);
+  readonly #newElements = inject(NewElements);
+
+  addSvgShape(url: string, fileName: string): Promise<void> {
+    return place(this.#bridge, url, nameOf(fileName));
+  }
+
+  /** Puts another drawing in the place of the chosen shape or template's drawing; false when none is chosen. */
+  async replaceShapeWith(url: string, fileName: string): Promise<boolean> {
+    const old = this.#bridge.activeObject();
+    if (!isDrawing(old) || !old.id) return false;
+    const isPlaced = await this.#bridge.whenHere(svgGroup(url, nameOf(fileName)), (shape) =>
+      this.#bridge.asOneStep(() => putInPlaceOf(this.#bridge, old, shape)),
+    );
+    return isPlaced ?? false;
+  }
+
+  addBuiltInShape(shape: LibraryShape): Promise<void> {
+    return place(this.#bridge, svgUrl(shapeSvg(shape)), shape.name);
+  }
+
+  /** A line icon: a path that is stroked and never filled. */
+  addIcon({ name, d }: { name: string; d: string }, url: string): void {
+    if (!this.#bridge.shownPage) return;
+    const at = takeAddPoint(this.#bridge);
+    const page = pageSize(this.#bridge.canvas!);
+    const icon = new Path(d, {
+      fill: null,
+      stroke: ICON_COLOUR,
+      strokeWidth: 1.8,
+      strokeUniform: false,
+      strokeLineCap: 'round',
+      strokeLineJoin: 'round',
+    }) as unknown as SceneObject;
+    icon.set({
+      id: mongoObjectId(),
+      qtvElementType: 'shape',
+      qtvName: name,
+      qtvStyles: {},
+      qtvShapeSrc: url,
+    });
+    scaleTo(icon, Math.max(LEAST_ICON, Math.min(page.width, page.height) / 4) / longest(icon));
+    icon.setXY(new Point(at?.x ?? page.width / 2, at?.y ?? page.height / 2), 'center', 'center');
+    this.#newElements.placeTogether([icon]);
+  }
+}

@@ -1,0 +1,265 @@
+import { inject, Injectable } from '@angular/core';
+import type { SceneCanvas, SceneObject } from '@vantelle/canvas-engine';
+import { PLACEHOLDER } from '@vantelle/canvas-engine/factories/text-box';
+import type { IText } from '@vantelle/canvas-engine/scene';
+import type { PagePart } from '../page-part.ts';
+import { CanvasBridge } from '../canvas-bridge.ts';
+import { Lines } from './lines.ts';
+import { boxOf, sidesOf } from '../picture-place.ts';
+import {
+  cellAt,
+  cellBox,
+  cellOf,
+  gridOf,
+  isTable,
+  setWords,
+  TABLE_MAX,
+  wordsIn,
+  type Cell,
+  type CellWords,
+  type Grid,
+  type TableCell,
+} from '../table-cells.ts';
+import { formIn, keepTogether, lay, lengthen, ROOM } from '../table-ties.ts';
+import { pageFamily, type PagePoint } from './adding.ts';
+import { removeElements } from './stack.ts';
+import { typeAnew } from '../type-anew.ts';
+
+export type TableLine = 'row' | 'col';
+
+/** Letters of a new table, by the height of a cell; a narrow one has smaller ones. */
+const LETTERS = { height: 0.3, width: 0.15 };
+
+/** What a new text takes over from the one that was written before it. */
+const SHARED_LOOKS = [
+  ...['fontFamily', 'fontSize', 'fontWeight', 'fontStyle', 'underline', 'fill', 'textAlign'],
+  ...['lineHeight', 'charSpacing'],
+] as const;
+
+/** The look of the text that was written before, or letters as large as suits a cell, in a font of the page. */
+async function looksFor(
+  bridge: CanvasBridge,
+  table: SceneObject,
+  words: readonly CellWords[],
+): Promise<Partial<IText>> {
+  const before = words.at(-1)?.text as IText | undefined;
+  if (before)
+    return Object.fromEntries(
+      SHARED_LOOKS.flatMap((key) => (typeof before[key] === 'object' ? [] : [[key, before[key]]])),
+    );
+  const { width, height } = sidesOf(cellBox(table, { row: 0, col: 0 }));
+  const fontSize = Math.max(1, Math.round(Math.min(height * LETTERS.height, width * LETTERS.width)));
+  return { fontFamily: await pageFamily(bridge), fontSize, fill: table.stroke };
+}
+
+/** Adds an empty row or column to a table, or takes one away with its words. Rows make it longer and shorter. */
+function changeLines(
+  bridge: CanvasBridge,
+  table: SceneObject,
+  line: TableLine,
+  at: number,
+  by: 1 | -1,
+): Promise<void> {
+  const grid = gridOf(table);
+  const count = grid[`${line}s`];
+  const next = { ...grid, [`${line}s`]: count + by };
+  const words = wordsIn(table, bridge.pageElements());
+  const gone = by < 0 ? words.filter((one) => one[line] === at) : [];
+  const kept = words
+    .filter((one) => !gone.includes(one))
+    .map((one) => (one[line] < at ? one : { ...one, [line]: one[line] + by }));
+  return bridge.asOneStep(() => {
+    bridge.chooseElements([table]);
+    removeElements(
+      bridge,
+      gone.map(({ text }) => text),
+    );
+    setWords(table, kept, next);
+    bridge.use(Lines).setTableGrid(next);
+    // The table counts the new lines already, together with its words.
+    if (line === 'row') lengthen(table, (count + by) / count);
+    bridge.afterStyle(table);
+  });
+}
+
+/** Makes room for words that have become higher than their row. */
+function makeRoom({ table, ...cell }: TableCell, text: SceneObject): void {
+  const [words, row] = [sidesOf(boxOf(text)), sidesOf(cellBox(table, cell))];
+  const isLevel = Math.abs(formIn(text, table)[1]) < 1e-3;
+  if (isLevel && !table.locked && words.height > row.height)
+    lengthen(table, words.height / ROOM / row.height);
+}
+
+/** Words in the cells of tables: texts that go where their table goes. */
+@Injectable({ providedIn: 'root' })
+export class TableWords implements PagePart {
+  readonly #bridge = inject(CanvasBridge);
+  /** A text belongs to its cell from its first letter on; until then nobody stores it. */
+  #begun: (TableCell & { text: SceneObject }) | null = null;
+  #pressed: PagePoint = { x: 0, y: 0 };
+
+  attached(canvas: SceneCanvas): void {
+    canvas.on('mouse:down:before', ({ scenePoint }) => (this.#pressed = scenePoint));
+    canvas.on('qtv_set_clippath', () => this.#keep(this.#tables()));
+    canvas.on('qtv:data_changed', () => {
+      this.#forgetGone();
+      this.#keep(this.#tables());
+    });
+    canvas.on('text:changed', ({ target }) => this.#typed(target as SceneObject));
+    canvas.on('text:editing:exited', ({ target }) => this.#leave(target as SceneObject));
+    canvas.on('text:editing:entered', ({ target }) => {
+      const text = target as IText;
+      text.hiddenTextarea!.addEventListener('keydown', (event) => this.#tab(event, text), { capture: true });
+    });
+    canvas.on('mouse:dblclick', ({ target, scenePoint }) => {
+      if (isTable(target as SceneObject) && target === canvas.getActiveObject())
+        void this.writeInTable(scenePoint);
+    });
+    this.#followDrags(canvas);
+  }
+
+  /** The cell whose words are chosen, or the one of the chosen table that was pressed last. */
+  pointedCell(): (TableCell & { grid: Grid }) | null {
+    const chosen = this.#bridge.activeObject();
+    const cell = isTable(chosen)
+      ? { table: chosen, ...cellAt(chosen, this.#pressed) }
+      : chosen && this.#cellOnPage(chosen);
+    return cell && !cell.table.locked ? { ...cell, grid: gridOf(cell.table) } : null;
+  }
+
+  /** Puts an empty row or column beside the pointed cell. */
+  async addCells(line: TableLine, side: 'before' | 'after'): Promise<void> {
+    const cell = this.pointedCell();
+    if (!cell || cell.grid[`${line}s`] === TABLE_MAX) return;
+    await changeLines(this.#bridge, cell.table, line, cell[line] + (side === 'after' ? 1 : 0), 1);
+  }
+
+  /** Takes the row or column of the pointed cell away, with its words. */
+  async deleteCells(line: TableLine): Promise<void> {
+    const cell = this.pointedCell();
+    if (cell && cell.grid[`${line}s`] > 1) await changeLines(this.#bridge, cell.table, line, cell[line], -1);
+  }
+
+  /** Lets the person type into a cell of the chosen table: the one at a place on the page, or the first. */
+  async writeInTable(at?: PagePoint): Promise<void> {
+    const table = this.#bridge.activeObject();
+    if (!isTable(table) || table.locked || !this.#bridge.shownPage) return;
+    await this.#write(table, at ? cellAt(table, at) : { row: 0, col: 0 });
+  }
+
+  #keep(tables: readonly SceneObject[], inHand: readonly SceneObject[] = []): void {
+    const page = tables.length ? this.#bridge.pageElements() : [];
+    for (const table of tables) keepTogether(table, wordsIn(table, page), inHand);
+  }
+
+  #tables(): readonly SceneObject[] {
+    return this.#bridge.answers.ask('tables', null, () =>
+      this.#bridge.pageElements().filter((element) => isTable(element) && element.qtvTable!.words),
+    );
+  }
+
+  #cellOnPage(text: SceneObject): TableCell | null {
+    return cellOf(text, this.#bridge.pageElements());
+  }
+
+  /** Words that were deleted, or grouped without their table, leave their cell to others. */
+  #forgetGone(): void {
+    const written = this.#bridge.shownPage ? this.#tables() : [];
+    const page = written.length ? this.#bridge.pageElements() : [];
+    for (const table of written) {
+      const words = wordsIn(table, page);
+      if (words.length < table.qtvTable!.words!.length) setWords(table, words);
+    }
+  }
+
+  async #write(table: SceneObject, cell: Cell): Promise<void> {
+    const bridge = this.#bridge;
+    const words = wordsIn(table, bridge.pageElements());
+    const there = words.find(({ row, col }) => row === cell.row && col === cell.col);
+    if (there) {
+      bridge.chooseElements([there.text]);
+      return typeAnew(there.text as IText);
+    }
+    const make = async (): Promise<SceneObject | undefined> => {
+      const looks = await looksFor(bridge, table, words);
+      const text = await bridge.engine!.elements().make('textbox', { fontFamily: looks.fontFamily! });
+      return text?.set(looks);
+    };
+    await bridge.whenHere(make(), (text) => {
+      const canvas = bridge.canvas!;
+      if (!text || table.canvas !== canvas) return;
+      const stack = canvas.getObjects();
+      const top = Math.max(...[table, ...words.map((one) => one.text)].map((one) => stack.indexOf(one)));
+      canvas.insertAt(top + 1, text);
+      text.excludeFromExport = true;
+      this.#begun = { text, table, ...cell };
+      lay(text, cellBox(table, cell), [1, 0, 0, 1, 0, 0]);
+      bridge.chooseElements([text]);
+      typeAnew(text as IText);
+    });
+  }
+
+  #typed(text: SceneObject): void {
+    if (this.#begun?.text === text) {
+      const { table, row, col } = this.#begun;
+      this.#begun = null;
+      text.excludeFromExport = false;
+      setWords(table, [...wordsIn(table, this.#bridge.pageElements()), { text, row, col }]);
+    }
+    const cell = this.#cellOnPage(text);
+    if (!cell) return;
+    this.#keep([cell.table]);
+    makeRoom(cell, text);
+    this.#keep([cell.table]);
+  }
+
+  /** A cell that is left without a word is empty. */
+  #leave(text: SceneObject): void {
+    const isBegun = this.#begun?.text === text;
+    const hasWords = !isBegun && (text as IText).text !== PLACEHOLDER;
+    if (hasWords || (!isBegun && !this.#cellOnPage(text))) return;
+    this.#begun = null;
+    text.excludeFromExport = true;
+    this.#forgetGone();
+    // Whoever ended the typing isn't done with the text yet.
+    queueMicrotask(() => {
+      text.canvas?.remove(text);
+      this.#bridge.refreshLayers();
+    });
+  }
+
+  /** Tab goes to the next cell, and makes a new row behind the last one. */
+  #tab(event: KeyboardEvent, text: IText): void {
+    if (event.key !== 'Tab') return;
+    const cell = this.#begun?.text === text ? this.#begun : this.#cellOnPage(text);
+    if (!cell) return;
+    event.preventDefault();
+    event.stopImmediatePropagation();
+    const { table, row, col } = cell;
+    const { rows, cols } = gridOf(table);
+    const next = row * cols + col + (event.shiftKey ? -1 : 1);
+    const isPast = next === rows * cols;
+    if (next < 0 || (isPast && (rows === TABLE_MAX || table.locked))) return;
+    text.exitEditing();
+    const there = { row: Math.floor(next / cols), col: next % cols };
+    const made = isPast ? changeLines(this.#bridge, table, 'row', rows, 1) : Promise.resolve();
+    void made.then(() => this.#write(table, there));
+  }
+
+  #followDrags(canvas: SceneCanvas): void {
+    let dragged: { by: unknown; tables: readonly SceneObject[] } | undefined;
+    canvas.on('before:render', () => {
+      const by = canvas._currentTransform;
+      if (!by?.actionPerformed) return;
+      const inHand = canvas.getActiveObjects();
+      if (dragged?.by !== by) {
+        const moved = this.#tables().filter((table) => {
+          const texts = wordsIn(table, this.#bridge.pageElements()).map(({ text }) => text);
+          return [table, ...texts].some((one) => inHand.includes(one));
+        });
+        dragged = { by, tables: moved };
+      }
+      this.#keep(dragged.tables, inHand);
+    });
+  }
+}

@@ -1,0 +1,195 @@
+import { inject, Injectable } from '@angular/core';
+import {
+  freshIds,
+  mongoObjectId,
+  pageSize,
+  type ElementRecord,
+  type SceneObject,
+} from '@vantelle/canvas-engine';
+import { CanvasHelper } from '@vantelle/canvas-engine/canvas-helper';
+import { enlarge } from '@vantelle/canvas-engine/commands/copies';
+import { ActiveSelection } from '@vantelle/canvas-engine/scene';
+import {
+  bleedPixels,
+  fitSavedObjects,
+  fitTemplate,
+  fitToPage,
+  groundColour,
+  templateToObjects,
+  type TextTemplate,
+} from '@vantelle/design-format';
+import type { LibraryFont } from '@vantelle/host-bridge';
+import { substituteFamily, takeAddPoint } from './adding.ts';
+import { CanvasBridge } from '../canvas-bridge.ts';
+import { NewElements } from './adding.ts';
+import { PageBackgrounds } from './background.ts';
+import { letGrow } from '../growing-texts.ts';
+import { joinTemplate } from '../parts-below.ts';
+import {
+  familiesIn,
+  keepable,
+  pictureOf,
+  replaceFamilies,
+  type CapturedElements,
+  type SavedElements,
+} from '../saved-elements.ts';
+import { isTable, withWords } from '../table-cells.ts';
+import { withDrawing } from '../template-drawing.ts';
+
+type Font = Pick<LibraryFont, 'family' | 'name' | 'url'>;
+
+interface Measured {
+  record: ElementRecord;
+  box: { left: number; top: number; width: number; height: number };
+}
+
+/** Ids are only kept for tables, which know their words by them. */
+function measured(element: SceneObject, hasId: boolean): Measured {
+  const { id, clipPath: _clip, ...record } = structuredClone(element.toObject() as ElementRecord);
+  return { record: { ...record, ...(hasId && { id }) } as ElementRecord, box: element.getBoundingRect() };
+}
+
+/** Elements as they stand on the page, moved to the corner of the box around them. */
+function gather(elements: readonly Measured[]): Pick<SavedElements, 'objects' | 'size'> {
+  const left = Math.min(...elements.map(({ box }) => box.left));
+  const top = Math.min(...elements.map(({ box }) => box.top));
+  const width = Math.max(...elements.map(({ box }) => box.left + box.width)) - left;
+  const height = Math.max(...elements.map(({ box }) => box.top + box.height)) - top;
+  const objects = elements.map(({ record }) => ({
+    ...record,
+    left: Number(record.left) - left,
+    top: Number(record.top) - top,
+  }));
+  return { objects, size: { width, height } };
+}
+
+/** Makes elements of records that are ready after a wait, and places them where the page still stands. */
+async function placeRecords(
+  bridge: CanvasBridge,
+  records: Promise<ElementRecord[]>,
+  finish: (elements: SceneObject[]) => SceneObject[],
+  at = takeAddPoint(bridge),
+): Promise<boolean> {
+  const made = records.then((ready) => CanvasHelper.makeObjects(ready));
+  const isPlaced = await bridge.whenHere(made, (elements) => {
+    if (!elements.length) return false;
+    const finished = finish(elements);
+    bridge.use(NewElements).nextAddAt = at;
+    bridge.use(NewElements).placeTogether(finished);
+    return true;
+  });
+  return isPlaced ?? false;
+}
+
+/** The names of those that the test turns down. */
+async function missingOf(
+  names: readonly string[],
+  test: (name: string) => Promise<boolean>,
+): Promise<Set<string>> {
+  const found = await Promise.all(names.map(test));
+  return new Set(names.filter((_name, index) => !found[index]));
+}
+
+/** Elements that are kept, and templates: both land as elements of their own, chosen together. Only a drawing is one group. */
+@Injectable({ providedIn: 'root' })
+export class Templates {
+  readonly #bridge = inject(CanvasBridge);
+  readonly #pageBackgrounds = inject(PageBackgrounds);
+
+  /** Whether anything of the choice can be kept. */
+  canKeepSelection(patterns = false): boolean {
+    return this.#bridge.eachTarget().some((element) => keepable(element, patterns));
+  }
+
+  /** What is chosen, to be kept; null when none of it can be. The choice stays. */
+  async captureSelection(patterns = false): Promise<CapturedElements | null> {
+    if (!this.#bridge.canvas) return null;
+    this.#bridge.settle();
+    const targets = this.#bridge.eachTarget();
+    const chosen = new Set(withWords(targets, this.#bridge.pageElements()));
+    const stack = this.#bridge.canvas.getObjects().filter((element) => chosen.has(element));
+    const kept = stack.filter((element) => keepable(element, patterns));
+    if (!kept.length) return null;
+    // Chosen together, elements are placed from the middle of the choice.
+    const isTogether = this.#bridge.activeObject() instanceof ActiveSelection;
+    if (isTogether) this.#bridge.chooseElements([]);
+    const elements = kept.map((element) => measured(element, kept.some(isTable)));
+    if (isTogether) this.#bridge.chooseElements(targets);
+    const { objects, size } = gather(elements);
+    return {
+      objects,
+      size,
+      page: pageSize(this.#bridge.canvas),
+      leftOut: stack.length - kept.length,
+      thumbnail: await pictureOf(objects, size),
+    };
+  }
+
+  /** False when nothing was placed: there is no page, or another one has come meanwhile. */
+  async addSavedObjects({ objects, size, page }: SavedElements, fonts: readonly Font[]): Promise<boolean> {
+    if (!this.#bridge.canvas) return false;
+    this.#bridge.settle();
+    this.#bridge.fonts.setLibrary(fonts);
+    const { scale, left, top } = fitSavedObjects(size, page, pageSize(this.#bridge.canvas));
+    const placed = freshIds(structuredClone(objects));
+    const prepare = async (): Promise<ElementRecord[]> => {
+      const missing = await missingOf(familiesIn(placed), (family) => this.#bridge.fonts.usable(family));
+      if (missing.size) replaceFamilies(placed, missing, substituteFamily(this.#bridge.fonts));
+      return placed;
+    };
+    return placeRecords(this.#bridge, prepare(), (elements) => {
+      for (const element of elements) {
+        enlarge(element, scale);
+        element.set({ left: element.left + left, top: element.top + top });
+      }
+      return elements;
+    });
+  }
+
+  /** Whether nothing is on the page yet, and nothing behind it but white. */
+  #isUntouched(): boolean {
+    const { color, image } = this.#pageBackgrounds.background();
+    return !image && /^(#fff|#ffffff|)$/i.test(color ?? '') && !this.#bridge.pageElements().length;
+  }
+
+  /** `fonts` by the keys that the template's texts name. A whole page fills this one, wherever it is dropped. */
+  async addTextTemplate({
+    template: given,
+    fonts,
+  }: {
+    template: TextTemplate;
+    fonts: Readonly<Record<string, Font>>;
+  }): Promise<boolean> {
+    const { canvas, store } = this.#bridge;
+    const design = store.document();
+    if (!canvas || !design) return false;
+    this.#bridge.settle();
+    this.#bridge.fonts.setLibrary(Object.values(fonts));
+    const at = takeAddPoint(this.#bridge);
+    const page = pageSize(canvas);
+    // The page's own colour shows in its bleed, too, and no click takes it for an element.
+    const ground = this.#isUntouched() ? groundColour(given) : undefined;
+    // Some printers ask for more bleed than usual.
+    const template = given.fills ? fitToPage(given, page, 2 * bleedPixels(design), !!ground) : given;
+    const placement = fitTemplate(template.size, page, template.fills ? 1 : 0.8);
+    const prepare = async (): Promise<ElementRecord[]> => {
+      const keys = [...new Set(template.elements.flatMap(({ font }) => font ?? []))];
+      const missing = await missingOf(keys, (key) => this.#bridge.fonts.ensure(fonts[key]?.family ?? ''));
+      const substitute = missing.size ? substituteFamily(this.#bridge.fonts) : '';
+      const family = (key: string): string =>
+        missing.has(key) ? substitute : (fonts[key]?.family ?? substitute);
+      return templateToObjects(template, { ...placement, newId: mongoObjectId, family });
+    };
+    const placed = mongoObjectId();
+    const finish = (elements: SceneObject[]): SceneObject[] => {
+      for (const element of elements) letGrow(element);
+      // The page may have got something meanwhile.
+      const takesGround = ground !== undefined && this.#isUntouched();
+      const parts = withDrawing(elements, template).slice(takesGround ? 1 : 0);
+      if (takesGround) this.#pageBackgrounds.setBackgroundColor(ground, false);
+      for (const part of parts) joinTemplate(part, placed);
+      return parts;
+    };
+    return placeRecords(this.#bridge, prepare(), finish, template.fills ? null : at);
+  }
+}

@@ -1,0 +1,102 @@
+import { inject, Injectable } from '@angular/core';
+import type { SceneObject, TextBoxLook } from '@vantelle/canvas-engine';
+import { textBoxOf } from '@vantelle/canvas-engine/looks/text-box';
+import type { FabricText } from '@vantelle/canvas-engine/scene';
+import { text as textOr } from '@vantelle/design-format';
+import type { PagePart } from '../page-part.ts';
+import { CanvasBridge } from '../canvas-bridge.ts';
+import { hugWords } from '../growing-texts.ts';
+import { cellOf } from '../table-cells.ts';
+import { TEXT_BOX_PRESETS } from '../text-looks.table.ts';
+import { writeQtv } from '../painting.ts';
+
+/** What lies behind a text. */
+export interface TextBackground {
+  /** The preset that it is. */
+  preset: string;
+  /** The colour behind each line. */
+  highlight: string | null;
+  box: Required<TextBoxLook> | null;
+}
+
+export interface TextBoxesModel {
+  /** Null for anything but a text. */
+  background?: TextBackground | null;
+}
+
+const HIGHLIGHT = '#ffe066';
+
+const chosenText = (bridge: CanvasBridge): (FabricText & SceneObject) | null => {
+  const element = bridge.activeObject();
+  return bridge.isText(element) ? (element as FabricText & SceneObject) : null;
+};
+
+const highlightOf = (element: SceneObject | null): string =>
+  textOr((element as Partial<FabricText> | null)?.textBackgroundColor);
+
+function presetOf(element: SceneObject | null): string {
+  if (highlightOf(element)) return 'highlight';
+  if (!element || !textBoxOf(element)) return 'none';
+  const stored = textOr(element.qtvStyles?.textBoxPreset);
+  return TEXT_BOX_PRESETS.some(({ id }) => id === stored) ? stored : 'solid';
+}
+
+@Injectable({ providedIn: 'root' })
+export class TextBoxes implements PagePart {
+  readonly #bridge = inject(CanvasBridge);
+
+  /** Changes the box behind the chosen text and shows it; null takes it away. */
+  setTextBox(patch: TextBoxLook | null, commit = true): void {
+    const text = chosenText(this.#bridge);
+    if (!text) return;
+    writeQtv(text, {
+      textBox: patch ? { ...text.qtvStyles?.textBox, ...patch, enabled: true } : undefined,
+    });
+    text.set({ dirty: true });
+    this.#bridge.afterStyle(text, commit);
+  }
+
+  /** The colour behind each line of the chosen text; null for none. */
+  setHighlight(colour: string | null, commit = true): void {
+    const text = chosenText(this.#bridge);
+    if (!text) return;
+    text.set({ textBackgroundColor: colour ?? '', dirty: true });
+    this.#bridge.afterStyle(text, commit);
+  }
+
+  applyTextBoxPreset(id: string, commit = true): void {
+    const text = chosenText(this.#bridge);
+    const preset = TEXT_BOX_PRESETS.find((one) => one.id === id);
+    if (!text || !preset) return;
+    const kept = textBoxOf(text)?.color || highlightOf(text);
+    if (preset.highlight) {
+      writeQtv(text, { textBox: undefined, textBoxPreset: null });
+      return this.setHighlight(kept.startsWith('#') ? kept : HIGHLIGHT, commit);
+    }
+    const isNew = !!preset.box && !textBoxOf(text);
+    if (isNew && !cellOf(text, this.#bridge.pageElements())) hugWords(text);
+    const color = kept && preset.box?.color && !preset.ownColour ? kept : preset.box?.color;
+    writeQtv(text, { textBoxPreset: preset.box ? id : null });
+    text.set({ textBackgroundColor: '' });
+    this.setTextBox(preset.box ? { ...EMPTY, ...preset.box, color } : null, commit);
+  }
+
+  textBoxPreset(): string {
+    return presetOf(this.#bridge.activeObject());
+  }
+
+  read(element: SceneObject): TextBoxesModel {
+    return {
+      background: this.#bridge.isText(element)
+        ? {
+            preset: presetOf(element),
+            highlight: highlightOf(element) || null,
+            box: textBoxOf(element) ?? null,
+          }
+        : null,
+    };
+  }
+}
+
+/** A preset's box takes nothing over from the one before but its colour. */
+const EMPTY: TextBoxLook = { opacity: 1, padX: 0, padY: 0, radius: 0, border: 0, borderColor: undefined };

@@ -1,0 +1,175 @@
+import { inject, Injectable } from '@angular/core';
+import type { SceneObject } from '@vantelle/canvas-engine';
+import type { FabricText } from '@vantelle/canvas-engine/scene';
+import { record, text as textOr } from '@vantelle/design-format';
+import { hex } from '../../../../controls/colour.ts';
+import type { PagePart } from '../page-part.ts';
+import { CanvasBridge } from '../canvas-bridge.ts';
+import { Gradients } from './gradients.ts';
+import { ElementEffects } from './effects.ts';
+import { readEffects, type Effects } from '../effects-model.ts';
+import { isEffect, lookParts, presetInk, type LookParts } from '../text-looks.ts';
+import { writeQtv } from '../painting.ts';
+
+/** The ready-made look that a text has. */
+export interface AppliedEffect {
+  id: string;
+  amount: number;
+  /** The colour that was chosen for it; null for the look's own. */
+  colour: string | null;
+}
+
+/** A layer of looks that people add themselves. */
+export type OwnEffect = 'stroke' | 'shadow' | 'glow';
+
+export interface TextLooksModel {
+  /** The ready-made look that a text has, also while another one is tried on it. */
+  textEffect?: AppliedEffect | null;
+}
+
+/** What a look has made of a text, as it reads right after that. */
+interface Made {
+  strokes: number;
+  shadows: number;
+  glow: boolean;
+  sig: { strokes: string; shadows: string; glow: string };
+}
+
+const USUAL_SIZE = 40;
+
+const chosenText = (bridge: CanvasBridge): (FabricText & SceneObject) | null => {
+  const element = bridge.activeObject();
+  return bridge.isText(element) ? (element as FabricText & SceneObject) : null;
+};
+
+const appliedTo = ({ qtvStyles }: SceneObject): AppliedEffect | null => {
+  const { id, amount, colour } = record(qtvStyles?.fxPreset);
+  return typeof id === 'string' && isEffect(id)
+    ? { id, amount: typeof amount === 'number' ? amount : 50, colour: hex(colour) }
+    : null;
+};
+
+const madeOf = ({ qtvStyles }: SceneObject): Made | null => (qtvStyles?.fxMade as Made | undefined) ?? null;
+
+const signature = (
+  { strokes, shadows, glow }: Effects,
+  made: Pick<Made, 'strokes' | 'shadows'>,
+): Made['sig'] => ({
+  strokes: JSON.stringify(strokes.slice(0, made.strokes)),
+  shadows: JSON.stringify(shadows.slice(0, made.shadows)),
+  glow: JSON.stringify({ on: glow.on, color: glow.color, size: glow.size, opacity: glow.opacity }),
+});
+
+/** The fill that a look has taken the place of, as long as the look's own is still there. */
+const fillBefore = ({ qtvStyles, fill }: SceneObject): string =>
+  qtvStyles?.fxFillSet && qtvStyles.fxFillSet === fill ? textOr(qtvStyles.fxFillBefore) : '';
+
+/** The colour that the letters have without a look; of a gradient its first one. */
+function baseOf(text: SceneObject): string {
+  const before = fillBefore(text);
+  const { gradient } = readEffects(text);
+  const isGradient = gradient?.on || (before && text.qtvStyles?.fxGradient);
+  return hex(isGradient ? gradient!.stops[0]!.color : before || text.fill) ?? '#000000';
+}
+
+/** Gives the letters the look's fill, or back the one that a look had replaced; a gradient steps aside for it. */
+function setFill(bridge: CanvasBridge, text: SceneObject, fill: string | null): void {
+  const before = fillBefore(text);
+  const hadGradient = text.qtvStyles?.fxGradient === true;
+  if (fill) {
+    const isGradient = readEffects(text).gradient?.on === true;
+    if (isGradient) bridge.use(Gradients).setGradient({ on: false }, false, text);
+    const fxFillBefore = before || String(text.fill);
+    text.set({ fill, dirty: true });
+    writeQtv(text, {
+      fxFillBefore,
+      fxFillSet: fill,
+      fxGradient: isGradient || (!!before && hadGradient),
+    });
+    return;
+  }
+  if (before) text.set({ fill: before, dirty: true });
+  writeQtv(text, { fxFillBefore: null, fxFillSet: null, fxGradient: undefined });
+  if (before && hadGradient) bridge.use(Gradients).setGradient({ on: true }, false, text);
+}
+
+/** The look's layers, with those below them that the person added. */
+function withOwn(text: SceneObject, parts: LookParts): LookParts {
+  const made = madeOf(text);
+  if (!made) return parts;
+  const { strokes, shadows, glow } = readEffects(text);
+  const keepsGlow = !parts.glow && !made.glow && glow.on;
+  return {
+    ...parts,
+    strokes: [...parts.strokes, ...strokes.slice(made.strokes)],
+    shadows: [...parts.shadows, ...shadows.slice(made.shadows)],
+    glow: keepsGlow ? glow : parts.glow,
+  };
+}
+
+function setLayers(bridge: CanvasBridge, text: SceneObject, { strokes, shadows, glow }: LookParts): void {
+  bridge.use(ElementEffects).setStrokes(strokes, false, text);
+  bridge.use(ElementEffects).setShadows(shadows, false, text);
+  const light = glow ?? { color: '#ffffff', size: 0 };
+  bridge.use(ElementEffects).setGlow({ opacity: 1, ...light, on: glow !== null, commit: false }, text);
+}
+
+const isSeen = ({
+  enabled,
+  opacity,
+  width = 1,
+}: {
+  enabled: boolean;
+  opacity: number;
+  width?: number;
+}): boolean => enabled && opacity > 0 && width > 0;
+
+/** Ready-made looks of letters. */
+@Injectable({ providedIn: 'root' })
+export class TextLooks implements PagePart {
+  readonly #bridge = inject(CanvasBridge);
+
+  /** Gives the chosen text a look in place of the one before. The same look anew keeps what was added to it. */
+  applyEffectPreset(id: string, amount = 50, colour: string | null = null, commit = true): void {
+    const text = chosenText(this.#bridge);
+    if (!text || !isEffect(id)) return;
+    const base = baseOf(text);
+    const ink = colour ?? presetInk(id, base) ?? base;
+    const parts = lookParts(id, { fontSize: text.fontSize || USUAL_SIZE, amount, base, ink });
+    const isSame = id !== 'none' && appliedTo(text)?.id === id;
+    const all = isSame ? withOwn(text, parts) : parts;
+    setFill(this.#bridge, text, parts.fill);
+    setLayers(this.#bridge, text, all);
+    const made = { strokes: parts.strokes.length, shadows: parts.shadows.length, glow: parts.glow !== null };
+    writeQtv(text, {
+      fxPreset: id === 'none' ? null : { id, amount, colour },
+      fxMade: id === 'none' ? null : { ...made, sig: signature(readEffects(text), made) },
+    });
+    this.#bridge.afterStyle(text, commit);
+  }
+
+  appliedEffect(): AppliedEffect | null {
+    const text = chosenText(this.#bridge);
+    return text && appliedTo(text);
+  }
+
+  /** What the person added or changed beyond the look: another one would replace it. */
+  ownEffects(): OwnEffect[] {
+    const text = chosenText(this.#bridge);
+    if (!text) return [];
+    const now = readEffects(text);
+    const made = madeOf(text);
+    const { strokes = 0, shadows = 0 } = made ?? {};
+    const sig = signature(now, { strokes, shadows });
+    const isOwn: Record<OwnEffect, boolean> = {
+      stroke: now.strokes.slice(strokes).some(isSeen) || (!!made && sig.strokes !== made.sig.strokes),
+      shadow: now.shadows.slice(shadows).some(isSeen) || (!!made && sig.shadows !== made.sig.shadows),
+      glow: now.glow.on && (!made?.glow || sig.glow !== made.sig.glow),
+    };
+    return (['stroke', 'shadow', 'glow'] as const).filter((kind) => isOwn[kind]);
+  }
+
+  read(element: SceneObject): TextLooksModel {
+    return { textEffect: this.#bridge.isText(element) ? appliedTo(element) : null };
+  }
+}

@@ -1,0 +1,81 @@
+import { inject, Injectable } from '@angular/core';
+import type { SceneObject } from '@vantelle/canvas-engine';
+import type { IText } from '@vantelle/canvas-engine/scene';
+import type { PagePart } from '../page-part.ts';
+import { CanvasBridge } from '../canvas-bridge.ts';
+import type { SelectionModel } from '../selection-model.ts';
+import { changeLetters, growWithWords } from '../growing-texts.ts';
+import { rangeOf } from '../text-style.ts';
+
+export interface TextSizesModel {
+  /** The size of the letters as they stand on the page, in page pixels; null for several sizes, and without a text. */
+  textSize?: number | null;
+}
+
+/** Letters this small can still be found again. */
+const LEAST = 1;
+
+/** What grows with the letters of a bent text, so that it keeps its form. */
+const BEND = ['radius', 'spacing', 'smallFont', 'largeFont'] as const;
+
+/** Texts whose box follows their letters: it grows to all sides, so that a text in the middle of a page stays there. */
+const BENT: ReadonlySet<string> = new Set(['curvedText', 'textPath']);
+
+type AnyText = IText & Partial<Record<(typeof BEND)[number], number>>;
+
+const stretchOf = (text: SceneObject): number => Math.abs(text.getObjectScaling().y) || 1;
+
+function sizeOf(text: IText): number {
+  const range = rangeOf(text);
+  const own = range && text.getStyleAtPosition(range.start, true).fontSize;
+  return (own || text.fontSize) * stretchOf(text);
+}
+
+/** Gives a text letters of another size; those that are larger or smaller than the others stay so. */
+export function scaleLetters(text: AnyText, fontSize: number): void {
+  const ratio = fontSize / text.fontSize;
+  for (const line of Object.values(text.styles ?? {}))
+    for (const letter of Object.values(line)) if (letter.fontSize) letter.fontSize *= ratio;
+  const bend = BEND.flatMap((key) => (text[key] ? [[key, text[key] * ratio]] : []));
+  text.set({ ...(text.type === 'curvedText' && Object.fromEntries(bend)), fontSize });
+}
+
+const textsOf = (bridge: CanvasBridge): IText[] => bridge.eachTarget().filter(bridge.isText) as IText[];
+
+@Injectable({ providedIn: 'root' })
+export class TextSizes implements PagePart {
+  readonly #bridge = inject(CanvasBridge);
+
+  /**
+   * Gives the chosen texts letters of this size, in page pixels, however the texts were stretched. Letters that are
+   * larger or smaller than the others stay so. While a text is typed, only the chosen characters change.
+   */
+  setTextSize(pixels: number, commit = true): void {
+    const texts = textsOf(this.#bridge);
+    if (!texts.length || !(pixels > 0)) return;
+    for (const text of texts) {
+      const fontSize = Math.max(LEAST, pixels) / stretchOf(text);
+      const centre = text.getRelativeCenterPoint();
+      changeLetters(text, () => {
+        if (rangeOf(text)) text.setSelectionStyles({ fontSize });
+        else scaleLetters(text, fontSize);
+        text.initDimensions();
+      });
+      growWithWords(text);
+      if (BENT.has(text.type)) text.setPositionByOrigin(centre, 'center', 'center');
+    }
+    this.#bridge.afterStyleMany(texts, commit);
+  }
+
+  read(element: SceneObject): TextSizesModel {
+    return { textSize: this.#bridge.isText(element) ? sizeOf(element as IText) : null };
+  }
+
+  merge(model: SelectionModel, members: readonly SceneObject[]): void {
+    const sizes = members.filter(this.#bridge.isText).map((text) => sizeOf(text as IText));
+    model.textSize = sizes.length && areSame(sizes) ? sizes[0]! : null;
+  }
+}
+
+/** Sizes that read the same to a person. */
+const areSame = (sizes: readonly number[]): boolean => Math.max(...sizes) - Math.min(...sizes) < 0.05;

@@ -1,0 +1,207 @@
+import { inject, Injectable } from '@angular/core';
+import type { SceneCanvas } from '@vantelle/canvas-engine';
+import { FormatText, type SceneObject } from '@vantelle/canvas-engine';
+import { weighLentLetters } from '@vantelle/canvas-engine/lent-letters';
+import type { IText } from '@vantelle/canvas-engine/scene';
+import { isManagedFont, parseFontStack } from '@vantelle/design-format';
+import type { PagePart } from '../page-part.ts';
+import { CanvasBridge } from '../canvas-bridge.ts';
+import { Words } from './words.ts';
+import type { FontRegistry } from '../../../../services/media/font-registry.ts';
+import type { SelectionModel } from '../selection-model.ts';
+import { changeLetters, growWithWords, widen } from '../growing-texts.ts';
+import { keepPictures } from '../paired-pictures.ts';
+import { hasCharStyles, keepSpacedInBox, rangeOf, readTextStyle, type TextStyle } from '../text-style.ts';
+import type { TryOut } from '../try-outs.ts';
+
+export interface TextStylesModel {
+  /** Null where no text is chosen. */
+  textStyle?: TextStyle | null;
+}
+
+/** The fields of a text's style in which several texts can differ. */
+const COMPARED = [
+  'fontFamily',
+  'bold',
+  'italic',
+  'underline',
+  'textAlign',
+  'lineHeight',
+  'charSpacing',
+] as const;
+
+const chosenTexts = (bridge: CanvasBridge): IText[] => bridge.eachTarget().filter(bridge.isText) as IText[];
+
+/** A font of the library counts as drawable once its file has come: a text measured earlier would keep a fallback's widths. */
+function makeDrawable(fonts: FontRegistry, stack: unknown): void {
+  const [family] = parseFontStack(stack);
+  if (!family) return;
+  if (isManagedFont(family)) void fonts.ensure(family);
+  else fonts.markAvailable(family);
+}
+
+function setStyle(bridge: CanvasBridge, texts: readonly IText[], property: string, value: unknown): void {
+  if (property === 'fontFamily') makeDrawable(bridge.fonts, value);
+  for (const text of texts) {
+    const { fontFamily } = text;
+    changeLetters(text, () => {
+      FormatText.setStyle(text, property, value, rangeOf(text) !== null);
+      text.initDimensions();
+      if (text.fontFamily !== fontFamily) weighLentLetters(text, fontFamily);
+    });
+    growWithWords(text);
+  }
+}
+
+/** The way back for texts whose style is about to be tried. */
+function wayBack(bridge: CanvasBridge, texts: readonly IText[], property: string): TryOut {
+  const before = texts.map((text) => ({
+    text,
+    words: text.text,
+    styles: structuredClone(text.styles),
+    place: { group: text.group, left: text.left, top: text.top },
+    values: {
+      [property]: text[property as keyof IText],
+      fontWeight: text.fontWeight,
+      qtvStyles: text.qtvStyles,
+      width: text.width,
+    } as Partial<IText>,
+  }));
+  const putPicturesBack = keepPictures(bridge, texts as (IText & SceneObject)[]);
+  return {
+    keep() {
+      const [shown, selection] = [wayBack(bridge, texts, property), bridge.selection()];
+      return () => {
+        shown.putBack();
+        bridge.selection.set(selection);
+      };
+    },
+    putBack() {
+      for (const { text, words, styles, place, values } of before) {
+        // A box that grew to both sides goes back to where it was.
+        if (values.width !== text.width && values.qtvStyles?.growing) widen(text, values.width!);
+        // Typed over meanwhile, the letters stand elsewhere.
+        text.set(text.text === words ? { ...values, styles } : values);
+        text.initDimensions();
+        // Chosen together with others, a text counts its place from theirs.
+        if (text.group === place.group) text.set({ left: place.left, top: place.top });
+      }
+      putPicturesBack();
+      bridge.afterStyleMany(texts, false);
+    },
+  };
+}
+
+/** The style that is being tried. */
+const trials = new WeakMap<CanvasBridge, TryOut>();
+
+function endTrial(bridge: CanvasBridge): void {
+  const trial = trials.get(bridge);
+  if (trial) bridge.endTryOuts(trial);
+  trials.delete(bridge);
+}
+
+/** Changes of a text's typography. They go to every chosen text. */
+@Injectable({ providedIn: 'root' })
+export class TextStyles implements PagePart {
+  readonly #bridge = inject(CanvasBridge);
+  readonly #words = inject(Words);
+
+  readonly hasCharStyles = hasCharStyles;
+
+  readonly readTextStyle = readTextStyle;
+
+  attached(canvas: SceneCanvas): void {
+    // Some ways to choose characters tell of it before they do it.
+    canvas.on('text:selection:changed', ({ target }) =>
+      queueMicrotask(() => followRange(this.#bridge, target)),
+    );
+    canvas.on('text:editing:exited', ({ target }) => followRange(this.#bridge, target));
+  }
+
+  /**
+   * Sets a property that each character can have for itself: on the characters that are chosen while a text is typed,
+   * else on the whole text.
+   */
+  setTextStyle(property: string, value: unknown, commit = true): void {
+    endTrial(this.#bridge);
+    const texts = chosenTexts(this.#bridge);
+    if (!texts.length) return;
+    // Taking back the style leaves the words alone that were typed before.
+    if (this.#words.hasNewWords()) this.#bridge.commit();
+    setStyle(this.#bridge, texts, property, value);
+    this.#bridge.afterStyleMany(texts, commit);
+  }
+
+  /**
+   * Shows a property for trying, as a font under the pointer, in place of the one tried before. `endTryOuts` puts the
+   * texts back, and so does whoever stores the page; `setTextStyle` makes a choice.
+   */
+  tryTextStyle(property: string, value: unknown): void {
+    endTrial(this.#bridge);
+    const texts = chosenTexts(this.#bridge);
+    if (!texts.length) return;
+    const [selection, isDirty] = [this.#bridge.selection(), this.#bridge.dirty()];
+    const trial = wayBack(this.#bridge, texts, property);
+    trials.set(this.#bridge, trial);
+    this.#bridge.tryOut(trial);
+    setStyle(this.#bridge, texts, property, value);
+    this.#bridge.afterStyleMany(texts, false);
+    // The panels keep showing what the texts really have, and there is nothing to save.
+    this.#bridge.selection.set(selection);
+    this.#bridge.dirty.set(isDirty);
+  }
+
+  /** Sets properties that a text has as a whole. */
+  setParagraph(
+    patch: { textAlign?: string; lineHeight?: number; charSpacing?: number },
+    commit = true,
+  ): void {
+    const texts = chosenTexts(this.#bridge);
+    if (!texts.length) return;
+    for (const text of texts) {
+      const { width } = text;
+      text.set(patch);
+      text.initDimensions();
+      if ('charSpacing' in patch && !growWithWords(text)) keepSpacedInBox(text, width);
+    }
+    this.#bridge.afterStyleMany(texts, commit);
+  }
+
+  read(element: SceneObject): TextStylesModel {
+    return { textStyle: readTextStyle(element) };
+  }
+
+  merge(model: SelectionModel, members: readonly SceneObject[]): void {
+    mergeStyles(model, members);
+  }
+}
+
+/** The first text's style for several chosen ones, and the names of the fields in which they differ. */
+function mergeStyles(model: SelectionModel, members: readonly SceneObject[]): void {
+  const styles = members.flatMap((member) => readTextStyle(member) ?? []);
+  const [first] = styles;
+  const isMixed = model.mixed.includes('fill');
+  model.textStyle = first
+    ? {
+        ...first,
+        range: null,
+        curved: null,
+        path: null,
+        color: isMixed ? null : model.fill,
+        mixedColor: isMixed,
+      }
+    : null;
+  model.fontFamily = first?.fontFamily ?? null;
+  model.mixed = [
+    ...model.mixed,
+    ...COMPARED.filter((field) => styles.some((style) => style[field] !== first![field])),
+  ];
+}
+
+/** The panels show the style of the characters that are chosen while a text is typed. */
+function followRange(bridge: CanvasBridge, text: IText): void {
+  const [shown, now] = [bridge.selection()?.textStyle?.range, rangeOf(text)];
+  const isShown = shown?.start === now?.start && shown?.end === now?.end;
+  if (!isShown && text === bridge.activeObject()) bridge.readChoice();
+}

@@ -1,0 +1,213 @@
+import type { SceneCanvas } from '@vantelle/canvas-engine';
+import { inject, Injectable, signal, type WritableSignal } from '@angular/core';
+import type { SceneObject } from '@vantelle/canvas-engine';
+import type { FabricText, IText, Textbox } from '@vantelle/canvas-engine/scene';
+import type { PagePart } from '../page-part.ts';
+import { CanvasBridge } from '../canvas-bridge.ts';
+import { TableWords } from './table-words.ts';
+import { Styling } from './style.ts';
+import { growWithWords, holdInPlace, widen } from '../growing-texts.ts';
+import { inCase, type TextCase } from '@vantelle/design-format/text-case';
+import { cleanLink } from '../text-link.ts';
+import { makeRoomBelow } from '../parts-below.ts';
+import type { PagePoint } from './adding.ts';
+import { leaderOf, letFollow, sayInstead } from './following.ts';
+import { typeAnew } from '../type-anew.ts';
+
+const chosenText = (bridge: CanvasBridge): SceneObject | null => {
+  const element = bridge.activeObject();
+  return bridge.isText(element) ? element : null;
+};
+
+/** The looks of single letters, moved along where a letter before them becomes two, as ß does in capitals. */
+function stylesInCase(text: FabricText, mode: TextCase, next: string): FabricText['styles'] {
+  if (text.graphemeSplit(next).length === text.graphemeSplit(text.text).length) return text.styles;
+  const lines = text._unwrappedTextLines.map((letters, line) => {
+    const looks = letters.flatMap((letter, at) =>
+      text.graphemeSplit(inCase(letter, mode)).map(() => text.styles[line]?.[at]),
+    );
+    return Object.fromEntries(looks.flatMap((look, at) => (look ? [[at, look] as const] : [])));
+  });
+  return Object.fromEntries(
+    lines.flatMap((looks, line) => (Object.keys(looks).length ? [[line, looks] as const] : [])),
+  );
+}
+
+/** The text in another case; false when it stays as it is. */
+function changeCase(text: FabricText & SceneObject, mode: TextCase): boolean {
+  const next = inCase(text.text, mode);
+  if (next === text.text) return false;
+  text.styles = stylesInCase(text, mode, next);
+  sayInstead(text, next);
+  return true;
+}
+
+/** The width that the chosen text box needs, or null when it can't be brought in. */
+function fittedWidth(box: Textbox | null): number | null {
+  if (box?.type !== 'textbox' || box.isEditing || box.locked) return null;
+  const longest = Math.max(...box.textLines.map((_line, index) => box.getLineWidth(index)));
+  // A pixel of room, or rounding would wrap the longest line.
+  const wanted = Math.ceil(longest) + 1;
+  return longest > 0 && wanted < box.width ? wanted : null;
+}
+
+/** Plain spaces, which every font and every exported file has. */
+const GAP = ' '.repeat(4);
+
+/** The samples of texts that were just added. */
+const samples = new WeakMap<SceneObject, string>();
+
+/** After which step somebody last typed into a text. */
+const typedAt = new WeakMap<SceneObject, number>();
+
+/** Puts characters in the place of those that are chosen in a text being typed. */
+function typeInto(text: IText, characters: string): void {
+  const { selectionStart: start, selectionEnd: end } = text;
+  holdInPlace(text, () => text.insertChars(characters, undefined, start, end));
+  const caret = start + text.graphemeSplit(characters).length;
+  // The field behind the text is where the next letter is typed.
+  text.hiddenTextarea!.value = text.text;
+  text.setSelectionStart(caret);
+  text.setSelectionEnd(caret);
+  text.canvas!.fire('text:changed', { target: text });
+}
+
+/** A text's case, its box, its handles and its link. */
+@Injectable({ providedIn: 'root' })
+export class Words implements PagePart {
+  readonly #bridge = inject(CanvasBridge);
+  readonly #styling = inject(Styling);
+  readonly #tableWords = inject(TableWords);
+
+  /** The id of the bent text whose words the person wants to change, until their field has the keyboard. */
+  readonly wordsAsked: WritableSignal<string | null> = signal(null);
+
+  attached(canvas: SceneCanvas): void {
+    canvas.on('text:changed', ({ target }) => {
+      typedAt.set(target as SceneObject, this.#bridge.historyStep());
+      grow(target as IText & SceneObject);
+    });
+    canvas.on('text:editing:entered', ({ target }) => {
+      const field = (target as IText).hiddenTextarea!;
+      field.addEventListener('keydown', (event) => makeGap(this.#bridge, event), { capture: true });
+    });
+  }
+
+  isEditingText(): boolean {
+    return this.#bridge.isEditingText();
+  }
+
+  typedField(): HTMLTextAreaElement | null {
+    return this.#bridge.typedField();
+  }
+
+  setTextCase(mode: TextCase): void {
+    const texts = this.#bridge.eachTarget().filter(this.#bridge.isText);
+    const spoken = new Set(texts.map((text) => leaderOf(this.#bridge, text) ?? text)) as Set<
+      FabricText & SceneObject
+    >;
+    const changed = [...spoken].filter((text) => changeCase(text, mode));
+    if (!changed.length) return;
+    this.#bridge.afterStyleMany(changed);
+    this.#bridge.refreshLayers();
+  }
+
+  canFitTextBox(): boolean {
+    return fittedWidth(this.#bridge.activeObject() as Textbox | null) !== null;
+  }
+
+  /** Brings a text box in to the width of its words; never widens it. */
+  fitTextBox(): boolean {
+    const box = this.#bridge.activeObject() as IText;
+    const width = fittedWidth(box as Textbox);
+    if (width === null) return false;
+    widen(box, width);
+    this.#bridge.afterStyle(box);
+    return true;
+  }
+
+  /** The chosen text's link, empty for none; null when no single text is chosen. */
+  textLink(): string | null {
+    const text = chosenText(this.#bridge);
+    return text && (text.qtvLink ?? '');
+  }
+
+  /** Answers the link as it is kept; null, and the text as it was, when it is neither a web address, an e-mail nor a phone number. */
+  setTextLink(typed: string): string | null {
+    const text = chosenText(this.#bridge);
+    const link = cleanLink(typed);
+    if (!text || link === null) return null;
+    text.set({ qtvLink: link || undefined });
+    this.#bridge.afterStyle(text);
+    return link;
+  }
+
+  /** Whether the chosen text's top and bottom handles are on; null when no single text is chosen. */
+  textFullControl(): boolean | null {
+    const text = chosenText(this.#bridge);
+    return text && text.qtvFullControl === true;
+  }
+
+  setTextFullControl(on: boolean): void {
+    const text = chosenText(this.#bridge);
+    if (!text) return;
+    text.set({ qtvFullControl: on });
+    text.setControlsVisibility({ mt: on, mb: on });
+    this.#bridge.afterStyle(text);
+  }
+
+  /** Lets the person type into the chosen text, with all its words selected, or into a cell of the chosen table. */
+  startTyping(at?: PagePoint): void {
+    const text = chosenText(this.#bridge) as IText | null;
+    if (!text) return void this.#tableWords.writeInTable(at);
+    if (text.locked) return;
+    if (!text.enterEditing) return this.wordsAsked.set(text.id!);
+    typeAnew(text);
+  }
+
+  /** The chosen text has sample words: the first letter that is typed takes their place. */
+  expectWords(): void {
+    const text = chosenText(this.#bridge) as IText | null;
+    if (text) samples.set(text, text.text);
+  }
+
+  /** Whether the chosen text still has its sample words. */
+  expectsWords(): boolean {
+    const text = chosenText(this.#bridge) as IText | null;
+    return text !== null && samples.get(text) === text.text;
+  }
+
+  /** Whether the text that is being typed has words that no step holds yet. */
+  hasNewWords(): boolean {
+    return (
+      this.#bridge.isEditingText() && typedAt.get(this.#bridge.activeObject()!) === this.#bridge.historyStep()
+    );
+  }
+
+  /** Types characters at the cursor, or at the end of a text that isn't being typed. */
+  insertText(characters: string): void {
+    const text = chosenText(this.#bridge) as IText | null;
+    if (!text || !characters) return;
+    if (!text.isEditing) {
+      const leader = leaderOf(this.#bridge, text as IText & SceneObject);
+      if (leader) this.#bridge.chooseElements([leader]);
+      return this.#styling.apply({ text: text.text + characters });
+    }
+    typeInto(text, characters);
+    this.#bridge.afterStyle(text);
+  }
+}
+
+/** A text of a template takes the room beside it before its words go on in another line. */
+function grow(text: IText & SceneObject): void {
+  if (growWithWords(text, { isTyped: true })) letFollow(text);
+  makeRoomBelow(text);
+}
+
+/** Tab makes a gap between words, such as before a price; a cell of a table has taken it by then. */
+function makeGap(bridge: CanvasBridge, event: KeyboardEvent): void {
+  if (event.key !== 'Tab' || event.shiftKey) return;
+  event.preventDefault();
+  event.stopImmediatePropagation();
+  bridge.use(Words).insertText(GAP);
+}

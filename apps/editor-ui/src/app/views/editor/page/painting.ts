@@ -1,0 +1,26 @@
+import { FormatText, isText, type QtvStyles, type SceneObject } from '@vantelle/canvas-engine';
+import type { IText } from '@vantelle/canvas-engine/scene';
+import { colouredByStroke, groupMembers } from './element-fill.ts';
+
+/** Paints an element in the way that suits its kind; what it wears over that stays. */
+export function setFillOn(element: SceneObject, colour: string): void {
+  const text = element as IText;
+  if (isText(element) && (text.isEditing || Object.keys(text.styles ?? {}).length)) {
+    FormatText.setStyle(text, 'fill', colour);
+    return;
+  }
+  const members = groupMembers(element).filter(({ fill }) => fill && fill !== 'none');
+  for (const member of members) setFillOn(member, colour);
+  if (colouredByStroke(element)) element.set({ stroke: colour });
+  else if (!groupMembers(element).length) element.set({ fill: colour });
+  element.set({ dirty: true });
+}
+
+/** Merges fields into the element's looks; one that is undefined goes. */
+export function writeQtv(element: SceneObject, fields: Partial<QtvStyles>): QtvStyles {
+  const merged = Object.entries({ ...element.qtvStyles, ...fields }).filter(
+    ([, value]) => value !== undefined,
+  );
+  element.qtvStyles = Object.fromEntries(merged);
+  return element.qtvStyles;
+}

@@ -1,0 +1,140 @@
+import type { SceneObject } from '@vantelle/canvas-engine';
+import { FabricImage, type TMat2D, util } from '@vantelle/canvas-engine/scene';
+import type { CanvasBridge } from './canvas-bridge.ts';
+import {
+  boxOf,
+  fillBox,
+  growthBetween,
+  isSameBox,
+  lookOf,
+  moveToPlace,
+  placeOf,
+  quartersOff,
+  turnBox,
+  type Look,
+} from './picture-place.ts';
+import { withWords } from './table-cells.ts';
+
+const { multiplyTransformMatrices: times, invertTransform: inverse } = util;
+
+export interface Pair {
+  picture: SceneObject;
+  mask: SceneObject;
+}
+
+/** How a picture and its mask lay when the last change of them had ended. */
+interface Tie extends Pair {
+  places: { picture: TMat2D; mask: TMat2D };
+  boxes: { picture: TMat2D; mask: TMat2D };
+  /** The boxes as they were left last; whichever differs now was changed by somebody else. */
+  left: { picture: TMat2D; mask: TMat2D };
+  /** For a picture that ends where its mask's box ends: the quarter turns between them, and what it shows. */
+  filled: { quarters: number; look: Look | null } | null;
+}
+
+/** By the cut-out, which is made anew whenever a picture comes into a mask. */
+const ties = new WeakMap<object, Tie>();
+
+/** The picture was laid into its mask on purpose: the mask doesn't follow that. */
+export const tieAnew = ({ clipPath }: SceneObject): unknown => clipPath && ties.delete(clipPath);
+
+const boxesOf = ({ picture, mask }: Pair) => ({ picture: boxOf(picture), mask: boxOf(mask) });
+
+function tie(pair: Pair): Tie {
+  const { picture, mask } = pair;
+  const boxes = boxesOf(pair);
+  const quarters = quartersOff(picture, boxes.mask);
+  const isFilled = picture instanceof FabricImage && isSameBox(boxes.picture, turnBox(boxes.mask, quarters));
+  const places = { picture: placeOf(picture), mask: placeOf(mask) };
+  const filled = isFilled ? { quarters, look: lookOf(picture) } : null;
+  return { ...pair, places, boxes, left: boxes, filled };
+}
+
+/** What a picture goes on showing after its mask became larger or smaller: a longer side alone shows more of it. */
+function lookAfter({ boxes, filled }: Tie, now: TMat2D): Look | null {
+  const { look } = filled!;
+  return look && { ...look, scale: look.scale * growthBetween(boxes.mask, now) };
+}
+
+/** Lets the mask go where its picture went, or the other way round. */
+function follow(tied: Tie): void {
+  const { picture, mask, places, boxes, left, filled } = tied;
+  const now = boxesOf(tied);
+  const isMoved = { picture: !isSameBox(now.picture, left.picture), mask: !isSameBox(now.mask, left.mask) };
+  if (!isMoved.picture && !isMoved.mask) return;
+  if (!isMoved.mask) moveToPlace(mask, times(times(now.picture, inverse(boxes.picture)), places.mask));
+  else if (!isMoved.picture && !filled)
+    moveToPlace(picture, times(times(placeOf(mask), inverse(places.mask)), places.picture));
+  if (filled && !picture.group) {
+    const box = boxOf(mask);
+    fillBox(picture as FabricImage, turnBox(box, filled.quarters), lookAfter(tied, box));
+  }
+  mask.qtvUpdateClipPath();
+  tied.left = boxesOf(tied);
+}
+
+/** Each picture on the page that shows through another element there. */
+export function pairsOn(bridge: CanvasBridge): Pair[] {
+  const elements = bridge.pageElements();
+  const cut = elements.filter(({ clipPath }) => clipPath?.absolutePositioned);
+  if (!cut.length) return [];
+  const masks = new Map(elements.map((element) => [element.id, element]));
+  return cut.flatMap((picture) => {
+    const mask = masks.get((picture.clipPath as SceneObject).id);
+    return mask && mask !== picture ? { picture, mask } : [];
+  });
+}
+
+/** Where a picture lies, and which part of its file it shows. */
+const FORM = ['left', 'top', 'angle', 'scaleX', 'scaleY', 'width', 'height', 'cropX', 'cropY'];
+
+/** Remembers what shows through these masks, which change for a while; the answer shows it as it was. */
+export function keepPictures(bridge: CanvasBridge, masks: readonly SceneObject[]): () => void {
+  const before = pairsOn(bridge)
+    .filter(({ mask }) => masks.includes(mask))
+    .map(({ picture }) => ({
+      picture,
+      group: picture.group,
+      form: Object.fromEntries(FORM.map((key) => [key, picture.get(key)])),
+    }));
+  return () => {
+    for (const { picture, group, form } of before) {
+      // Chosen with others meanwhile, it counts its place from theirs.
+      if (picture.group !== group) continue;
+      picture.set({ ...form, dirty: true });
+      tieAnew(picture);
+    }
+  };
+}
+
+/**
+ * These elements with their masks and what shows through them, and tables with their words: what is copied or restacked
+ * as one, bottom first.
+ */
+export function withPairs(bridge: CanvasBridge, elements: readonly SceneObject[]): SceneObject[] {
+  const page = bridge.pageElements();
+  const whole = new Set(withWords(elements, page));
+  if (bridge.isolation()?.kind !== 'clip')
+    for (const { picture, mask } of pairsOn(bridge))
+      if (whole.has(picture) || whole.has(mask)) whole.add(picture).add(mask);
+  return page.filter((element) => whole.has(element));
+}
+
+/** By their frames, the pictures that are among these elements together with them: either stands for both. */
+export function framedAmong(
+  bridge: CanvasBridge,
+  elements: readonly SceneObject[],
+): Map<SceneObject, SceneObject> {
+  const pairs = bridge.isolation()?.kind === 'clip' ? [] : pairsOn(bridge);
+  const whole = pairs.filter(({ picture, mask }) => elements.includes(picture) && elements.includes(mask));
+  return new Map(whole.map(({ picture, mask }) => [mask, picture]));
+}
+
+/** Lets one of a pair go where the other went. `isUnderWay`: what they are now is no place to come back to. */
+export function keepPaired(pair: Pair, isUnderWay: boolean, isOpen: boolean): void {
+  const clip = pair.picture.clipPath!;
+  const tied = ties.get(clip);
+  const isTied = tied?.mask === pair.mask && tied.picture === pair.picture && !isOpen;
+  if (isTied) follow(tied);
+  if (!isTied || !isUnderWay) ties.set(clip, tie(pair));
+}

@@ -1,0 +1,123 @@
+import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
+import { CanvasBridge } from '../../../page/canvas-bridge.ts';
+import { Collages } from '../../../page/operations/collages.ts';
+import type { CollageLook } from '../../../page/collage-record.ts';
+import type { CollageFrameShape } from '../../../page/operations/collages.ts';
+import { ColorField } from '../../../../../controls/color-field.component.ts';
+import { Slider } from '../../../../../controls/slider.component.ts';
+import { loadFrames } from '../../../inspector/image/frame/frames.ts';
+import { CollageActions } from './collage-actions.ts';
+import { CollagePhotos } from './collage-photos.component.ts';
+
+const PLAIN: readonly CollageFrameShape[] = [
+  { id: 'rect', name: 'Rectangle' },
+  { id: 'rounded', name: 'Rounded' },
+  { id: 'circle', name: 'Circle' },
+];
+
+const SLIDERS = [
+  { key: 'spacing', label: 'Spacing' },
+  { key: 'margin', label: 'Margin' },
+  { key: 'radius', label: 'Corners' },
+] as const;
+
+/** What can be changed about the chosen collage. */
+@Component({
+  selector: 'pellu-collage-set',
+  imports: [CollagePhotos, ColorField, Slider],
+  template: `
+    @if (collage.chosen(); as set) {
+      @if (withPhotos()) {
+        <pellu-collage-photos />
+      }
+      @if (!set.mosaic) {
+        @for (one of sliders; track one.key) {
+          <pellu-slider
+            [label]="one.label"
+            [value]="look()![one.key]"
+            [max]="collage.maxGap()"
+            (live)="slide(one.key, $event)"
+            (commit)="collage.relook(slide(one.key, $event))"
+          />
+        }
+      }
+      <div class="line">
+        Empty frames
+        <pellu-color-field
+          [value]="set.look.fill"
+          [showPalette]="false"
+          (pick)="collages.setCollageFill(set.set, $event)"
+        />
+      </div>
+      @if (set.chosen.length === 2) {
+        <button
+          type="button"
+          class="button btn-block"
+          data-swap-photos
+          (click)="collages.swapPhotos(set.chosen[0]!, set.chosen[1]!)"
+        >
+          Swap the two photos
+        </button>
+      }
+      @if (only(); as frame) {
+        <h4>Shape of this frame</h4>
+        <div class="shapes">
+          @for (shape of shapes(); track shape.id) {
+            <button
+              type="button"
+              [attr.data-frame-shape]="shape.id"
+              [attr.aria-label]="shape.name"
+              [title]="shape.name"
+              [attr.aria-pressed]="shape.id === frame.shape"
+              (click)="collages.changeFrameShape(frame.id, shape)"
+            >
+              <svg viewBox="0 0 100 100" aria-hidden="true">
+                @if (shape.d) {
+                  <path [attr.d]="shape.d" [attr.fill-rule]="shape.evenOdd ? 'evenodd' : null" />
+                } @else {
+                  <rect
+                    x="6"
+                    y="6"
+                    width="88"
+                    height="88"
+                    [attr.rx]="shape.id === 'circle' ? 44 : shape.id === 'rounded' ? 14 : 0"
+                  />
+                }
+              </svg>
+            </button>
+          }
+        </div>
+      }
+    }
+  `,
+  styleUrl: './collage.css',
+})
+export class CollageSetControls {
+  /** The inspector has the photos here; the side bar further up. */
+  readonly withPhotos = input(true);
+  protected readonly bridge = inject(CanvasBridge);
+  protected readonly collages = inject(Collages);
+  protected readonly collage = inject(CollageActions);
+  protected readonly sliders = SLIDERS;
+  protected readonly shapes = signal(PLAIN);
+  /** What the sliders show: they move before the collage does. */
+  protected readonly look = linkedSignal(() => this.collage.chosen()?.look);
+  protected readonly only = computed(() => {
+    const { frames = [], chosen = [] } = this.collage.chosen() ?? {};
+    return chosen.length === 1 ? frames.find(({ id }) => id === chosen[0]) : undefined;
+  });
+
+  constructor() {
+    const isPlain = ({ id }: CollageFrameShape): boolean => PLAIN.some((plain) => plain.id === id);
+    void loadFrames().then((groups) => {
+      const frames = groups.flatMap((group) => group.frames);
+      this.shapes.set([...PLAIN, ...frames.filter((frame) => !isPlain(frame))]);
+    });
+  }
+
+  protected slide(key: (typeof SLIDERS)[number]['key'], value: number): Partial<CollageLook> {
+    const patch = { [key]: value };
+    this.look.update((look) => look && { ...look, ...patch });
+    return patch;
+  }
+}

@@ -1,0 +1,51 @@
+import { Component, computed, inject } from '@angular/core';
+import type { ListedMockup } from '@vantelle/design-format/mockup/types';
+import { DESIGN_CHOOSER, fit, MockupPicture, MockupStudio } from '../../../mockups/index.ts';
+import { MOCKUP_DRAG_TYPE } from '../../../../services/media/drag-kinds.ts';
+import { ColorField } from '../../../../controls/color-field.component.ts';
+import { Dialogs } from '../../../../controls/dialogs/dialogs.ts';
+import { FilterChips } from '../../../../controls/filter-chips.component.ts';
+import { FindBar } from '../../../../controls/find-bar.component.ts';
+import { Icon } from '../../../../controls/icon.component.ts';
+import { MockupDesigns } from '../../mockups/mockup-designs.ts';
+import { MockupFinder } from '../../mockups/mockup-finder.ts';
+
+const PREVIEW_SIDE = 176;
+
+/** Products with the chosen design on them; a press or a drag puts one on the page. */
+@Component({
+  selector: 'pellu-mockups-panel',
+  imports: [ColorField, FilterChips, FindBar, Icon, MockupPicture],
+  templateUrl: './mockups-panel.component.html',
+  styleUrl: './mockups-panel.component.css',
+})
+export class MockupsPanel {
+  protected readonly studio = inject(MockupStudio);
+  protected readonly designs = inject(MockupDesigns);
+  readonly #dialogs = inject(Dialogs);
+  protected readonly finder = new MockupFinder(this.studio.mockups);
+  protected readonly takesColour = computed(() => this.finder.shown().some(({ recolor }) => recolor));
+  /** Files are saved, and told of, among the mockups of the home. */
+  protected readonly said = computed(
+    () => this.studio.busy() || (this.studio.file() ? '' : this.studio.note()),
+  );
+  protected readonly preview = computed(() => {
+    const design = this.studio.design();
+    return design && fit(design, design, PREVIEW_SIDE).toDataURL();
+  });
+
+  constructor() {
+    void this.studio.load();
+    void this.studio.freshen();
+    void this.designs.followPage();
+  }
+
+  protected async choose(): Promise<void> {
+    const chosen = await this.#dialogs.open(DESIGN_CHOOSER);
+    if (chosen) await this.studio.use(chosen);
+  }
+
+  protected carry({ dataTransfer }: DragEvent, { id }: ListedMockup): void {
+    dataTransfer?.setData(MOCKUP_DRAG_TYPE, id);
+  }
+}

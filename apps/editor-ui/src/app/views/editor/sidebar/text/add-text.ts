@@ -1,0 +1,129 @@
+import { inject, Injectable, signal } from '@angular/core';
+import { pageSize } from '@vantelle/canvas-engine';
+import { parseFontStack } from '@vantelle/design-format';
+import {
+  BASIC_TEXTS,
+  categoryOf,
+  LibraryFonts,
+  TYPOGRAPHY_STYLES,
+  type BasicText,
+  type TypographyStyle,
+} from '../../../../shared/fonts/index.ts';
+import { CanvasBridge } from '../../page/canvas-bridge.ts';
+import { NewElements } from '../../page/operations/adding.ts';
+import { Styling } from '../../page/operations/style.ts';
+import { Words } from '../../page/operations/words.ts';
+import { TextStyles } from '../../page/operations/text-style.ts';
+import { EarlyWords } from '../../page/operations/early-words.ts';
+import { EditorPrefs } from '../../../../services/preferences/editor-prefs.ts';
+import { FontRegistry } from '../../../../services/media/font-registry.ts';
+import { PLATFORM_BRIDGE } from '../../../../services/host/platform.ts';
+import { Board } from '../../board/index.ts';
+import { findPlace } from './new-text-place.ts';
+
+const LEAST_SIZE = 8;
+const STYLE_SIZE = 0.07;
+
+/** Puts plain texts on the page, and gives texts a typography that suits their font. */
+@Injectable({ providedIn: 'root' })
+export class AddText {
+  readonly #bridge = inject(CanvasBridge);
+  readonly #words = inject(Words);
+  readonly #fonts = inject(FontRegistry);
+  readonly #platform = inject(PLATFORM_BRIDGE);
+  readonly #prefs = inject(EditorPrefs);
+  readonly #library = inject(LibraryFonts);
+  readonly #board = inject(Board);
+  readonly #early = inject(EarlyWords);
+  readonly #families = signal<ReadonlyMap<string, string>>(new Map());
+
+  /** The family of a font that the library names so, once it can be drawn. */
+  readonly faceOf = (font: string): string | null => this.#families().get(font) ?? null;
+
+  /** Makes the fonts of all presets drawable, for their buttons and for the page. */
+  async loadFaces(): Promise<void> {
+    const library = (await this.#platform.listFonts?.().catch(() => [])) ?? [];
+    this.#fonts.setLibrary(library);
+    const wanted = new Set([...BASIC_TEXTS, ...TYPOGRAPHY_STYLES].map(({ font }) => font));
+    for (const { name, family } of library.filter((font) => wanted.has(font.name)))
+      void this.#fonts
+        .ensure(family)
+        .then((isThere) => isThere && this.#families.update((faces) => new Map(faces).set(name, family)));
+  }
+
+  addBasic(basic: BasicText): Promise<void> {
+    return this.#early.collect(() => this.#withFont(basic.font, (family) => this.#add(basic, family)));
+  }
+
+  async #add({ text, size, paragraph }: BasicText, family: string): Promise<void> {
+    const bridge = this.#bridge;
+    await bridge.asOneStep(async () => {
+      await bridge.use(NewElements).addText(text, family);
+      const fontSize = Math.max(LEAST_SIZE, Math.round(this.#side() * size));
+      bridge.use(Styling).applyEach({ fontSize }, !paragraph);
+      if (paragraph) bridge.use(NewElements).makeParagraph(paragraph.width, paragraph.lineHeight);
+      findPlace(bridge);
+    });
+    this.#awaitWords();
+  }
+
+  /** Gives the chosen texts this typography; without one, a new text gets it. */
+  applyStyle(style: TypographyStyle): Promise<void> {
+    const dress = (isForNew: boolean) =>
+      this.#withFont(style.font, (family) => this.#dress(style, family, isForNew));
+    return this.#bridge.selection()?.textStyle ? dress(false) : this.#early.collect(() => dress(true));
+  }
+
+  async #dress(style: TypographyStyle, family: string, isForNew: boolean): Promise<void> {
+    const { font, upper, charSpacing, lineHeight } = style;
+    const bridge = this.#bridge;
+    let isNew = false;
+    await bridge.asOneStep(async () => {
+      // A text to which the person has turned meanwhile stays as it is.
+      isNew = !bridge.selection()?.textStyle || (isForNew && !this.#early.isAwaited());
+      if (isNew) {
+        await bridge.use(NewElements).addText(upper ? 'YOUR TEXT HERE' : 'Your text here', family);
+        bridge.use(Styling).applyEach({ fontSize: Math.round(this.#side() * STYLE_SIZE) }, false);
+      } else if (upper) bridge.use(Words).setTextCase('upper');
+      bridge.use(TextStyles).setTextStyle('fontWeight', 'normal', false);
+      if (family) bridge.use(TextStyles).setTextStyle('fontFamily', this.#stackWith(family), false);
+      bridge.use(TextStyles).setTextStyle('fontStyle', 'normal', false);
+      bridge.use(TextStyles).setParagraph({ charSpacing, ...(lineHeight && { lineHeight }) });
+      if (isNew) findPlace(bridge);
+    });
+    if (isNew) this.#awaitWords();
+    if (family) this.#prefs.markRecent('font', family);
+    this.#library.nextKind.set(categoryOf(font));
+  }
+
+  /** What is typed next goes into the new text, and never presses the button again. */
+  #awaitWords(): void {
+    this.#words.expectWords();
+    if (this.#early.isAwaited()) this.#board.focus();
+  }
+
+  #stackWith(family: string): string {
+    const [, ...others] = parseFontStack(this.#bridge.selection()?.textStyle?.fontFamily ?? '');
+    return [family, ...others].join(', ');
+  }
+
+  #side(): number {
+    const { canvas } = this.#bridge;
+    if (!canvas) return 1000;
+    const { width, height } = pageSize(canvas);
+    return Math.min(width, height);
+  }
+
+  /** Waits for the font; what is done with it is left out when another page has come meanwhile. */
+  async #withFont(font: string, use: (family: string) => Promise<void>): Promise<void> {
+    await this.#bridge.whenHere(this.#usable(font), use);
+  }
+
+  async #usable(font: string): Promise<string> {
+    const known = this.faceOf(font);
+    if (known) return known;
+    const library = (await this.#platform.listFonts?.().catch(() => [])) ?? [];
+    const family = library.find(({ name }) => name === font)?.family;
+    return family && (await this.#fonts.ensure(family)) ? family : '';
+  }
+}

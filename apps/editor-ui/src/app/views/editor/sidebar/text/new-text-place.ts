@@ -1,0 +1,68 @@
+import { pageSize, type SceneObject } from '@vantelle/canvas-engine';
+import { Point, type Textbox } from '@vantelle/canvas-engine/scene';
+import type { CanvasBridge } from '../../page/canvas-bridge.ts';
+import { framedAmong } from '../../page/paired-pictures.ts';
+import { layerKind } from '../../page/selection-model.ts';
+import { freeTop, isAcross, largestBeside, type Box } from '../../../../controls/free-place.ts';
+
+/** How much of a free part of the page the lines of a text may take. */
+const LINE_SHARE = 0.85;
+/** A photo that leaves less of the page free on each side is its background. */
+const LEAST_ROOM = 0.15;
+
+const boxOf = (element: SceneObject): Box => element.getBoundingRect();
+
+/** What is seen of the photos that don't fill the page. */
+function photosAmong(bridge: CanvasBridge, elements: readonly SceneObject[]): Box[] {
+  const page = pageSize(bridge.canvas!);
+  const frames = new Map([...framedAmong(bridge, elements)].map(([frame, photo]) => [photo, frame]));
+  return elements
+    .filter(({ type, qtvElementType }) => layerKind(type, qtvElementType ?? '') === 'image')
+    .map((photo) => boxOf(frames.get(photo) ?? photo))
+    .filter((photo) => {
+      const { width, height } = largestBeside([photo], page);
+      return width * height > page.width * page.height * LEAST_ROOM;
+    });
+}
+
+function setWidth(text: Textbox, width: number): void {
+  text.set({ width });
+  text.initDimensions();
+}
+
+/** Puts a text in the middle of a part of the page, its lines as long as they may be there, and below other texts. */
+function putInto(text: SceneObject & Textbox, part: Box, texts: readonly Box[]): void {
+  setWidth(text, Math.min(text.width, part.width * LINE_SHARE));
+  text.setXY(new Point(part.left + part.width / 2, part.top + part.height / 2), 'center', 'center');
+  text.setCoords();
+  text.set({ top: text.top + freeTop(boxOf(text), texts, part.top + part.height) - boxOf(text).top });
+  text.setCoords();
+}
+
+/** Moves the new text that is chosen to where it covers no other, and no photo either if there is room beside those. */
+export function findPlace(bridge: CanvasBridge): void {
+  const { canvas } = bridge;
+  const text = bridge.activeObject() as (SceneObject & Textbox) | null;
+  if (!canvas || text?.type !== 'textbox') return;
+  const others = bridge.pageElements().filter((element) => element !== text && element.visible);
+  const texts = others.filter(bridge.isText).map(boxOf);
+  const photos = photosAmong(bridge, others);
+  const isFree = (taken: readonly Box[]): boolean => !taken.some((other) => isAcross(boxOf(text), other));
+  const { left, top, width } = text;
+  const page = pageSize(canvas);
+  const goBelow = (): void => {
+    text.set({ top: top + freeTop(boxOf(text), texts, page.height) - boxOf(text).top });
+    text.setCoords();
+  };
+  goBelow();
+  if (!isFree(photos)) {
+    putInto(text, largestBeside(photos, page), texts);
+    if (!isFree([...photos, ...texts])) {
+      setWidth(text, width);
+      text.set({ left, top });
+      text.setCoords();
+      goBelow();
+    }
+  }
+  bridge.afterStyle(text);
+}

@@ -1,0 +1,42 @@
+import type { CanvasBridge } from '../../page/canvas-bridge.ts';
+import { Eyedropper } from '../../page/operations/eyedropper.ts';
+import { PageClipboard } from '../../page/operations/clipboard.ts';
+import { Stacking } from '../../page/operations/stack.ts';
+import type { IconName } from '../../../../controls/icons.ts';
+
+/** An entry of a toolbar's More menu. */
+export interface MoreRow {
+  /** Names the panel or dialog that it opens. */
+  key?: string;
+  icon: IconName;
+  name: string;
+  run(bridge: CanvasBridge): unknown;
+  /** What it changes is in use. */
+  used?: boolean;
+  /** Whether it is in force, where it can be. */
+  checked?(): boolean;
+  disabled?: boolean;
+  danger?: boolean;
+  /** The key command that does the same. */
+  command?: string;
+}
+
+export const COPY_LOOK: MoreRow = {
+  icon: 'eyedropper',
+  name: 'Copy the look of…',
+  run: (bridge) => bridge.use(Eyedropper).startEyedropper(),
+};
+
+export const DUPLICATE: MoreRow = {
+  icon: 'duplicate',
+  name: 'Duplicate',
+  command: 'duplicate',
+  run: (bridge) => bridge.use(PageClipboard).duplicate(),
+};
+
+export const DELETE: MoreRow = {
+  icon: 'bin',
+  name: 'Delete',
+  danger: true,
+  run: (bridge) => bridge.use(Stacking).deleteSelected(),
+};

@@ -1,0 +1,130 @@
+import { effect, inject, Injectable } from '@angular/core';
+import { drawAhead, pageSize, type SceneCanvas } from '@vantelle/canvas-engine';
+import { mirroredPath } from '@vantelle/design-format/ink/mirrored-path';
+import { pathOf } from '@vantelle/design-format/ink/path-text';
+import type { StrokePoint } from '@vantelle/design-format/ink/points';
+import { ringCursor } from '@vantelle/design-format/ink/ring-cursor';
+import { strokePath } from '@vantelle/design-format/ink/stroke-geometry';
+import { mirrorMatrices } from '@vantelle/design-format/ink/symmetry';
+import { InkLayer, PenSettings, Stroke, type StrokeLooks } from '../../../../shared/pens/index.ts';
+import { CanvasBridge } from '../../page/canvas-bridge.ts';
+import { Choosing } from '../../page/operations/choosing.ts';
+import { Drawings } from '../../page/operations/drawings.ts';
+import { nextN } from '../../page/drawing.ts';
+import { DesignStore } from '../../../../services/open-work/design-store.ts';
+import { Board, type Drag } from '../../board/index.ts';
+import type { CanvasTool } from '../canvas-tool.ts';
+import { drawKeys } from './draw-keys.ts';
+import { pageGround } from './page-ground.ts';
+import { PenWidths } from './pen-widths.ts';
+import { sampleRuns } from './sample-runs.ts';
+
+/** A pen in the hand: every press on the board draws a stroke. */
+@Injectable({ providedIn: 'root' })
+export class DrawTool implements CanvasTool {
+  readonly #board = inject(Board);
+  readonly #bridge = inject(CanvasBridge);
+  readonly #choosing = inject(Choosing);
+  readonly #drawings = inject(Drawings);
+  readonly #store = inject(DesignStore);
+  readonly #settings = inject(PenSettings);
+  readonly #widths = inject(PenWidths);
+  readonly #keys = drawKeys();
+  #inHand = false;
+  #stroke: Stroke | null = null;
+
+  constructor() {
+    effect(() => {
+      const { cursor } = this;
+      if (this.#inHand) this.#board.cursor.set(cursor);
+    });
+  }
+
+  get cursor(): string {
+    return ringCursor(this.#widths.width() * this.#store.zoom());
+  }
+
+  enter(): void {
+    this.#inHand = true;
+    this.#choosing.deselect();
+    if (this.#bridge.canvas) InkLayer.prepare(pageGround(this.#bridge.canvas));
+  }
+
+  leave(): void {
+    this.#inHand = false;
+    this.#stroke?.drop();
+    this.#stroke = null;
+  }
+
+  key(event: KeyboardEvent): (() => unknown) | null {
+    return this.#keys(event);
+  }
+
+  press(event: PointerEvent): Drag | null {
+    const { canvas, shownPage } = this.#bridge;
+    if (event.button !== 0 || !canvas) return null;
+    if (!shownPage) return {};
+    const looks = this.#looks(canvas, event.pointerType === 'pen');
+    const stroke = new Stroke(pageGround(canvas), looks, this.#pointOf(event));
+    this.#stroke = stroke;
+    return {
+      move: (moved) => {
+        const way = moved.getCoalescedEvents();
+        stroke.move((way.length ? way : [moved]).map((each) => this.#pointOf(each)));
+      },
+      end: ({ type }) => {
+        this.#stroke = null;
+        // The system takes a palm away that it held for a finger.
+        if (type === 'pointercancel' || this.#bridge.shownPage !== shownPage) stroke.drop();
+        else this.#finish(stroke, looks);
+      },
+    };
+  }
+
+  #pointOf({ clientX, clientY, pressure }: PointerEvent): StrokePoint {
+    return { ...this.#board.toPage({ x: clientX, y: clientY }), p: pressure || undefined };
+  }
+
+  #looks(canvas: SceneCanvas, isStylus: boolean): StrokeLooks {
+    const pen = this.#settings.pen();
+    const { color, opacity } = this.#settings.settings();
+    const { width, height } = pageSize(canvas);
+    return {
+      width: this.#widths.width(),
+      colour: color,
+      opacity,
+      cap: pen.cap,
+      blend: pen.blend ?? 'source-over',
+      texture: pen.texture,
+      pressed: isStylus && !!pen.pressure && this.#settings.pressure(),
+      seed: nextN(this.#bridge.pageElements()),
+      copies: mirrorMatrices(this.#settings.mirror(), { x: width / 2, y: height / 2 }),
+    };
+  }
+
+  #finish(stroke: Stroke, looks: StrokeLooks): void {
+    const { texture, pressed, seed, copies, width } = looks;
+    const mirror = this.#settings.mirror();
+    const shape = stroke.held ?? (this.#settings.tidy() ? stroke.shape() : null);
+    const line = stroke.path();
+    const drawn = this.#drawings.placeDrawing({
+      ...looks,
+      ...line,
+      path: mirroredPath(line.path, copies),
+      blend: looks.blend as GlobalCompositeOperation,
+      drawing: {
+        pen: this.#settings.pen().id,
+        n: seed,
+        ...(mirror && { mirror }),
+        ...(texture && { texture }),
+        ...(pressed && !texture && { pressure: true as const }),
+      },
+    });
+    stroke.end((bits) => drawAhead(drawn, bits));
+    if (!shape) return;
+    const runs = texture ? sampleRuns(shape.d, Math.max(1, width / 2)) : [];
+    const strands = runs.map((run) => strokePath(run, width, { texture, seed }));
+    const tidy = strands.length ? strands.flatMap(({ path }) => path) : pathOf(shape.d);
+    this.#drawings.tidyDrawing(drawn, shape.kind, mirroredPath(tidy, copies), strands[0]?.width ?? width);
+  }
+}

@@ -1,0 +1,115 @@
+import { Component, DestroyRef, inject, type Type } from '@angular/core';
+import { DesignNews } from './open-designs/index.ts';
+import { shareHost } from '../../services/host/share-host.ts';
+import { ToolCalls } from '../../services/tool-calls/tool-calls.ts';
+import { WindowState } from '../../services/window/window-state.ts';
+import { ShortcutService } from '../../services/shortcuts/shortcut.service.ts';
+import { CanvasBridge } from './page/canvas-bridge.ts';
+import { EarlyWords } from './page/operations/early-words.ts';
+import { ContextActions } from './page-menu/context-actions.ts';
+import { narrow } from '../../controls/narrow.ts';
+import { BoardColours } from './page/operations/controls.ts';
+import { Words } from './page/operations/words.ts';
+import { PAGE_PARTS } from './page/page-parts.ts';
+import { CANVAS_BRIDGE, type CanvasBridgeUse } from '../../controls/canvas-bridge-use.ts';
+import { CanvasHost } from './board/index.ts';
+import { EDITOR_COMMANDS } from './commands/editor-commands.ts';
+import { EditorHeader } from './header/editor-header.component.ts';
+import { Inspector } from './inspector/inspector.component.ts';
+import { PageBar } from './page-bar/page-bar.component.ts';
+import { Sidebar } from './sidebar/sidebar.component.ts';
+import { TabBar } from './tab-bar/tab-bar.component.ts';
+import { ToolInHand } from './tools/tool-in-hand.ts';
+
+/** The editor: the board, and what stands round it. F6 and Tab go through the regions in their order here. */
+@Component({
+  selector: 'pellu-workspace',
+  imports: [CanvasHost, EditorHeader, Inspector, PageBar, Sidebar, TabBar],
+  providers: [{ provide: CANVAS_BRIDGE, useExisting: BoardColours satisfies Type<CanvasBridgeUse> }],
+  template: `
+    <pellu-editor-header data-region role="banner" />
+    @if (!isShared) {
+      <pellu-tab-bar data-region role="region" aria-label="Open designs" />
+    }
+    <pellu-sidebar data-region role="region" aria-label="What can be added" />
+    <main><pellu-canvas /></main>
+    @if (!narrow()) {
+      <aside aria-label="What can be changed"><pellu-inspector data-region /></aside>
+    }
+    <pellu-page-bar data-region role="region" aria-label="Pages and view" />
+  `,
+  styles: `
+    :host {
+      display: grid;
+      grid-template: auto auto minmax(0, 1fr) auto / auto minmax(0, 1fr) auto;
+      height: 100%;
+    }
+    pellu-editor-header,
+    pellu-tab-bar {
+      grid-column: 1 / -1;
+    }
+    pellu-sidebar {
+      grid-area: 3 / 1 / 5 / 2;
+    }
+    pellu-page-bar {
+      grid-area: 4 / 2;
+    }
+    pellu-inspector {
+      grid-area: 3 / 3 / 5 / 4;
+    }
+    aside {
+      display: contents;
+    }
+    main {
+      display: flex;
+      min-width: 0;
+      background: var(--stage);
+    }
+    pellu-canvas {
+      position: relative;
+      flex: 1;
+      min-width: 0;
+    }
+    main {
+      grid-area: 3 / 2;
+    }
+    @media (max-width: 700px) {
+      :host {
+        grid-template: auto auto minmax(0, 1fr) auto auto / minmax(0, 1fr);
+      }
+      main {
+        grid-area: 3 / 1;
+      }
+      pellu-page-bar {
+        grid-area: 4 / 1;
+      }
+      pellu-sidebar {
+        grid-area: 5 / 1;
+      }
+    }
+  `,
+})
+export class Workspace {
+  protected readonly isShared = shareHost !== null;
+  protected readonly narrow = narrow;
+
+  constructor() {
+    const page = inject(CanvasBridge);
+    page.enter(PAGE_PARTS);
+    // It looks after the open designs, and no screen asks it for anything.
+    inject(DesignNews);
+    inject(ToolCalls).offer('editor', async () => (await import('./assistant/design-tools.ts')).DesignTools);
+    const state = inject(WindowState);
+    const tools = inject(ToolInHand);
+    const shortcuts = inject(ShortcutService);
+    const detach = shortcuts.attach({
+      isShown: () => state.view() === 'editor',
+      commands: EDITOR_COMMANDS,
+      take: (event) => tools.key(event),
+      typing: inject(Words),
+      early: inject(EarlyWords),
+    });
+    inject(ContextActions).keysOf = (command) => shortcuts.keysFor(command);
+    inject(DestroyRef).onDestroy(detach);
+  }
+}

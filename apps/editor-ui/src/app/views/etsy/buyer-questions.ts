@@ -1,0 +1,154 @@
+import { computed, effect, inject, Injectable, signal, untracked } from '@angular/core';
+import {
+  addOnPriceFromInput,
+  elements,
+  isPicture,
+  openWords,
+  openWordsNote,
+  PLACEHOLDER,
+  placeholdersIn,
+  shownTexts,
+  text,
+  validateVariables,
+  type Variable,
+  withExamples,
+} from '@vantelle/design-format';
+import type { EtsyQuestion, PersonalizationPlan } from '@vantelle/host-bridge';
+import { DesignStore } from '../../services/open-work/design-store.ts';
+import { Listing } from './listing.ts';
+import {
+  describedPlaceholder,
+  editedVariables,
+  newQuestion,
+  questionAbout,
+} from './questions/edited-variables.ts';
+import { EtsyShop } from './shop/etsy-shop.ts';
+
+/** So long typing rests before the plan is asked for again. */
+const QUIET_MS = 400;
+const MOST_TEXTS = 12;
+
+const asListed = ({ options, add_on_price: price, ...question }: EtsyQuestion) => {
+  const { question_text, question_type, required, instructions, max_allowed_characters } = question;
+  return {
+    ...{ question_text, question_type, required },
+    ...(instructions && { instructions }),
+    ...(max_allowed_characters !== undefined && { max_allowed_characters }),
+    ...(options && { options: options.map(({ label }) => label) }),
+    ...(price && { add_on_price: price }),
+  };
+};
+
+/** What buyers are asked. The questions are the variables of the open design, and are saved with it. */
+@Injectable()
+export class BuyerQuestions {
+  readonly #listing = inject(Listing);
+  readonly #store = inject(DesignStore);
+  readonly #shop = inject(EtsyShop);
+  readonly #plan = signal<(PersonalizationPlan & { currency: string | null }) | null>(null);
+  /** The design that the listing is of, while it lies on the board. */
+  readonly #design = computed(() => {
+    const design = this.#store.document();
+    return design && design.id === this.#listing.draft()?.designId ? design : null;
+  });
+
+  readonly plan = this.#plan.asReadonly();
+  readonly variables = computed(() => (this.#design()?.variables ?? []) as readonly Variable[]);
+  /** The seller puts the answers into each order, so the design needs no placeholders. */
+  readonly isByHand = computed(() => this.#listing.draft().productType !== 'instant_download');
+  readonly issues = computed(() => {
+    const design = this.#design();
+    const issues = design ? validateVariables(design) : [];
+    return this.isByHand() ? issues.filter(({ code }) => code !== 'UNUSED') : issues;
+  });
+  readonly undescribed = computed(() => {
+    const design = this.#design();
+    const known = new Set(this.variables().map(({ id }) => id));
+    return design ? [...placeholdersIn(design)].filter((id) => !known.has(id)) : [];
+  });
+  /** Where photos and files would show braces; empty where every placeholder has an example. */
+  readonly openNote = computed(() => {
+    const design = this.#design();
+    return design ? openWordsNote(openWords(withExamples(design).pages)) : '';
+  });
+  /** Words of the design that buyers may want changed. */
+  readonly texts = computed(() => {
+    const design = this.#design();
+    const written = design ? shownTexts(design).map((element) => text(element.text)) : [];
+    const lines = written.map((words) => words.replace(PLACEHOLDER, '').replace(/\s+/g, ' ').trim());
+    return [...new Set(lines)].filter(Boolean).slice(0, MOST_TEXTS);
+  });
+  readonly pictures = computed(() => {
+    const design = this.#design();
+    const found = design ? elements(design).filter(isPicture) : [];
+    return found.flatMap(({ id, qtvElementId }, index) => {
+      const target = String(id || qtvElementId || '');
+      return target ? [{ id: target, label: `Picture ${index + 1}` }] : [];
+    });
+  });
+  readonly currency = computed(() => this.#plan()?.currency ?? null);
+
+  constructor() {
+    effect((onCleanup) => {
+      const variables = this.variables();
+      const connection = this.#shop.connection()?.connectionId;
+      if (!this.#listing.opened()) return;
+      const state = { isOver: false };
+      const timer = setTimeout(() => void this.#ask(variables, connection, state), QUIET_MS);
+      onCleanup(() => {
+        state.isOver = true;
+        clearTimeout(timer);
+      });
+    });
+  }
+
+  /** An answer to questions of before never takes the place of a newer one. */
+  async #ask(
+    variables: readonly Variable[],
+    connection: string | undefined,
+    state: { isOver: boolean },
+  ): Promise<void> {
+    const plan = variables.length
+      ? await this.#listing.ask((etsy, id) => etsy.planPersonalization(id, [...variables], connection))
+      : null;
+    if (state.isOver || (variables.length && !plan)) return;
+    this.#plan.set(plan);
+    const questions = plan?.ok ? plan.questions.map(asListed) : [];
+    const { personalization } = untracked(this.#listing.draft);
+    if (JSON.stringify(questions) !== JSON.stringify(personalization.questions))
+      this.#listing.patch({ personalization: { questions } });
+  }
+
+  #set(variables: readonly Variable[]): void {
+    this.#store.setVariables(variables as unknown as Record<string, unknown>[]);
+  }
+
+  add(type: Variable['type']): void {
+    this.#set([...this.variables(), newQuestion(type, this.variables())]);
+  }
+
+  /** Asks what the buyer wants in place of words of the design. */
+  askAbout(words: string): void {
+    this.#set([...this.variables(), questionAbout(words, this.variables())]);
+  }
+
+  describe(placeholder: string): void {
+    this.#set([...this.variables(), describedPlaceholder(placeholder)]);
+  }
+
+  edit(at: number, changes: Partial<Variable>): void {
+    this.#set(editedVariables(this.variables(), at, changes));
+  }
+
+  remove(at: number): void {
+    this.#set(this.variables().toSpliced(at, 1));
+  }
+
+  /** Reads the price typed for an answer; the sentence that says why it can't be had, or nothing. */
+  setPrice(at: number, typed: string): string {
+    const read = addOnPriceFromInput(this.variables()[at]!, typed, this.currency() ?? 'USD');
+    if (read.error !== undefined) return read.error;
+    this.edit(at, { add_on_price: read.value });
+    return '';
+  }
+}

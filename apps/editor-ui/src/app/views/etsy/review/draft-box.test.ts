@@ -1,0 +1,90 @@
+import { TestBed } from '@angular/core/testing';
+import type { CreatedDraft, SentListing } from '@vantelle/host-bridge';
+import { expect, test } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { AppDialogs } from '../../../services/window/app-dialogs.ts';
+import { ListingHost, refusal } from '../builder.fixture.ts';
+
+const SENT: SentListing = {
+  ...{ listingId: 1003, url: '', photos: 1, files: 1, isPublished: false, unready: '' },
+  ...{ missing: [], differences: ['On Etsy the price is still 6.50.'] },
+};
+const BEGUN: SentListing = { ...SENT, missing: ['Card.pdf'] };
+const created = (sent: SentListing): CreatedDraft => ({
+  ...sent,
+  ...{ wasFound: false, notes: [], hasOtherQuestions: false },
+});
+
+/** A host whose shop is connected, and whose listing lacks nothing. */
+function connectedHost(): ListingHost {
+  const photo = { kind: 'own', name: 'a.jpg', include: true, rank: 1, altText: '' };
+  const host = new ListingHost({
+    ...{ title: 'Card', description: 'A card.', price: 9.5, taxonomyId: 111, images: [photo] },
+    productType: 'made_to_order',
+  });
+  const shop = { connectionId: 'shop', shopId: 1, shopName: 'Paper', connectedAt: '', lastSyncAt: null };
+  host.etsy.status = async () => ({
+    ...{ kind: 'mock', available: true, mode: 'public', connected: true },
+    connections: [{ ...shop, scopes: [] }],
+  });
+  return host;
+}
+
+test('a draft is sent until it is whole, and published only when the seller has read what differs', async () => {
+  const host = connectedHost();
+  const answers = [created(BEGUN), created(SENT)];
+  host.etsy.createDraft = async () => answers.shift()!;
+  host.etsy.sentListing = async () => (answers.length ? null : SENT);
+  host.etsy.publish = async (_id, { confirmFee }) => {
+    host.asked.push(`publish: ${confirmFee}`);
+    return { listingId: 1003, state: 'active', url: '' };
+  };
+  const { root, find } = await host.show();
+  await userEvent.click(find('[data-step=review]'));
+  await expect.poll(() => root.querySelector('[data-send]')).not.toBeNull();
+  await userEvent.click(find('[data-send]'));
+  await expect.poll(() => root.textContent).toContain('Not on Etsy yet: Card.pdf.');
+  await userEvent.click(find('[data-send]'));
+  await expect.poll(() => root.textContent).toContain('Etsy draft created');
+  const dialogs = TestBed.inject(AppDialogs);
+  for (const button of [0, 1]) {
+    await userEvent.click(find('[data-publish]'));
+    await expect.poll(() => dialogs.current()?.detail).toContain('the price is still 6.50');
+    expect(host.asked).toEqual([]);
+    dialogs.answer(button);
+    await expect.poll(() => find<HTMLButtonElement>('[data-publish]').disabled).toBe(false);
+  }
+  expect(host.asked).toEqual(['publish: true']);
+});
+
+test('a draft that was interrupted says why, and what Etsy lacks', async () => {
+  const host = connectedHost();
+  let sent: SentListing | null = null;
+  host.etsy.sentListing = async () => sent;
+  host.etsy.createDraft = async () => {
+    sent = BEGUN;
+    return refusal('The line is gone.');
+  };
+  const { root, find } = await host.show();
+  await userEvent.click(find('[data-step=review]'));
+  await expect.poll(() => root.querySelector('[data-send]')).not.toBeNull();
+  await userEvent.click(find('[data-send]'));
+  await expect.poll(() => find('[data-send]').textContent.trim()).toBe('Send what is missing');
+  expect(find('.news').textContent).toBe('The line is gone.');
+});
+
+test('a draft that is made while the seller looks at another step shows on their return', async () => {
+  const host = connectedHost();
+  const making = Promise.withResolvers<CreatedDraft>();
+  host.etsy.sentListing = async () => null;
+  host.etsy.createDraft = () => making.promise;
+  const { root, find } = await host.show();
+  await userEvent.click(find('[data-step=review]'));
+  await expect.poll(() => root.querySelector('[data-send]')).not.toBeNull();
+  await userEvent.click(find('[data-send]'));
+  await userEvent.click(find('[data-step=product]'));
+  await userEvent.click(find('[data-step=review]'));
+  await expect.poll(() => find('[data-send]').textContent.trim()).toBe('Creating draft…');
+  making.resolve(created(SENT));
+  await expect.poll(() => root.textContent).toContain('Etsy draft created');
+});

@@ -1,0 +1,219 @@
+import {
+  PER_INCH,
+  planSheet,
+  printInches,
+  printCutReach,
+  PRINT_CUT_LETTER,
+  PRINT_CUT_MAX,
+  type Paper,
+  type PrintCutReach,
+  type PrintUnit,
+  type SheetPlan,
+  type SizedDocument,
+  type Size,
+} from '@vantelle/design-format';
+import type { PdfPreview } from '@vantelle/host-bridge';
+import { sizeLabel, tidy } from '../../controls/real-units.ts';
+import { counted } from '../../controls/counted.ts';
+import type { EmptyFrames, ExportSize } from './export-request.ts';
+
+/** The unit that a design was made in; inches without a print size. */
+export const unitOf = (design: SizedDocument | null): PrintUnit =>
+  design && printInches(design) ? design.print!.unit : 'in';
+
+/** Inches, written in the unit that the design was made in: "5 × 7 in". */
+export const sizeIn = (unit: PrintUnit, { width, height }: Size): string =>
+  sizeLabel({ width: width * PER_INCH[unit], height: height * PER_INCH[unit], unit }, 0, 0);
+
+export const lengthIn = (unit: PrintUnit, inches: number): string =>
+  `${tidy(inches * PER_INCH[unit], { in: 4, cm: 2, mm: 1 }[unit])} ${unit}`;
+
+/** Page numbers in ascending order, as people write them: "1–3, 5". */
+export function pageList(pages: readonly number[]): string {
+  const runs: [first: number, last: number][] = [];
+  for (const page of pages) {
+    const run = runs.at(-1);
+    if (run?.[1] === page - 1) run[1] = page;
+    else runs.push([page, page]);
+  }
+  return runs.map(([first, last]) => (first === last ? `${first}` : `${first}–${last}`)).join(', ');
+}
+
+/** What becomes of the photo frames on the chosen pages that are still empty; nothing without any. */
+export function emptyFramesNote(frames: readonly EmptyFrames[], pages: readonly number[]): string {
+  const told = (what: 'leftOut' | 'kept', one: string, several: string): string => {
+    const found = frames.filter((page) => page[what] > 0 && pages.includes(page.page));
+    const count = found.reduce((sum, page) => sum + page[what], 0);
+    if (!count) return '';
+    const on = `${found.length > 1 ? 'pages' : 'page'} ${pageList(found.map(({ page }) => page))}`;
+    const where = pages.length > 1 ? ` on ${on}` : '';
+    return `${counted(count, 'photo frame')}${where} ${count === 1 ? one : several}`;
+  };
+  return [
+    told('leftOut', 'is still empty and is left out.', 'are still empty and are left out.'),
+    told('kept', 'is empty and shows its own colour.', 'are empty and show their own colour.'),
+  ]
+    .filter(Boolean)
+    .join(' ');
+}
+
+/** One resolution that a picture can have. */
+export interface ResolutionLevel {
+  dpi?: number;
+  scale?: number;
+  label: string;
+  px: { w: number; h: number };
+}
+
+const DPI_LEVELS = { 150: '150 DPI — draft', 300: '300 DPI — print', 600: '600 DPI' };
+
+export function resolutionLevels({ inches, width, height }: ExportSize): ResolutionLevel[] {
+  const pixels = (size: Size, factor: number) => ({
+    w: Math.round(size.width * factor),
+    h: Math.round(size.height * factor),
+  });
+  if (inches)
+    return Object.entries(DPI_LEVELS).map(([dpi, label]) => ({
+      dpi: Number(dpi),
+      label,
+      px: pixels(inches, Number(dpi)),
+    }));
+  return [1, 2, 3].map((scale) => {
+    const px = pixels({ width, height }, scale);
+    return { scale, label: `${scale}× — ${px.w} px wide`, px };
+  });
+}
+
+/** One copy of the design, in inches, as it lies on a printed sheet. */
+export interface Copy {
+  inches: Size;
+  bleed: number;
+  /** The margin that holds its trim marks. */
+  marks: number;
+}
+
+/** The size of the PDF's pages, and what is left of them after cutting. */
+export function pdfSize({ inches, bleed, marks }: Copy, paper: Paper | undefined, unit: PrintUnit): string {
+  const sheet = paper ? paper.label : sizeIn(unit, planSheet(inches, null, { bleed, marks })!.sheet);
+  const isCut = paper || bleed + marks > 0;
+  return isCut ? `${sheet}, cut to ${sizeIn(unit, inches)}` : sheet;
+}
+
+/** Copies that are nearer than this, in inches, touch. */
+const TOUCHING = 0.01;
+
+/** The smaller of the gaps between neighbours in a row and in a column. */
+function gapBetween({ cell, centres, columns, rows, rotated }: SheetPlan): number {
+  const [across, down] = rotated ? [cell.height, cell.width] : [cell.width, cell.height];
+  const first = centres[0]!;
+  return Math.min(
+    columns > 1 ? centres[1]!.x - first.x - across : Infinity,
+    rows > 1 ? centres[columns]!.y - first.y - down : Infinity,
+  );
+}
+
+function cuttingNote(plan: SheetPlan, bleed: number): string {
+  if (gapBetween(plan) >= TOUCHING) return ', centred with even gaps';
+  return bleed > 0
+    ? '. They fill the sheet, so their bleeds meet: cut on both trim lines and throw away the strip between.'
+    : '. They fill the sheet edge to edge, with no bleed: one cut between neighbours separates them.';
+}
+
+function orderNote(places: number, pages: readonly number[]): string {
+  const following = Math.min(places, pages.length - places);
+  const next = following > 0 ? `, then the next ${following}` : '';
+  return ` — the pages in order: ${pageList(pages.slice(0, places))} on the first sheet${next}`;
+}
+
+export interface SheetFilling {
+  /** Several copies to a sheet. */
+  multiple: boolean;
+  fill: 'repeat' | 'sequence';
+  /** The numbers of the chosen pages. */
+  pages: readonly number[];
+}
+
+/** How the copies lie on a sheet of paper. */
+export function sheetNote(copy: Copy, paper: Paper, { multiple, fill, pages }: SheetFilling): string {
+  const { inches, ...around } = copy;
+  const plan = planSheet(inches, paper, { ...around, multiple });
+  if (!plan) return 'The design does not fit on this page size.';
+  const turned = plan.rotated ? ', turned a quarter turn' : '';
+  const places = plan.centres.length;
+  if (!multiple) {
+    const most = perSheet(copy, paper);
+    return `One per sheet, centred${turned}${most > 1 ? ` — up to ${most} fit` : ''}`;
+  }
+  const order = fill === 'sequence' ? orderNote(places, pages) : ' — copies of the same page';
+  return `${plan.columns} × ${plan.rows} = ${places} per sheet${turned}${order}${cuttingNote(plan, copy.bleed)}`;
+}
+
+/** Printers at home leave about so much of the paper white on each side, in inches. */
+const WHITE_EDGE = 0.25;
+
+/** Whether a finished copy lies partly where a printer at home doesn't print. */
+function reachesEdge({ cell, centres, rotated }: SheetPlan, bleed: number): boolean {
+  const [across, down] = rotated ? [cell.height, cell.width] : [cell.width, cell.height];
+  // The first copy lies in the corner, and the others as far from the other edges.
+  const { x, y } = centres[0]!;
+  return Math.min(x - across / 2, y - down / 2) + bleed < WHITE_EDGE;
+}
+
+/** What to set in the printer's window, so that sizes are right and backs lie behind their fronts. */
+export function printerNote(
+  copy: Copy,
+  paper: Paper | undefined,
+  { multiple, fill, pages }: SheetFilling,
+): string {
+  const { inches, ...around } = copy;
+  const plan = planSheet(inches, paper, { ...around, multiple });
+  // Sheets with a bleed or marks that aren't paper of this size are for a print shop.
+  if (!plan || (!paper && copy.bleed + copy.marks > 0)) return '';
+  const edge = plan.sheet.width > plan.sheet.height ? 'short' : 'long';
+  const hasBacks = pages.length > 1 && !(multiple && fill === 'sequence');
+  return [
+    'Print at “Actual size” (100 %), not “Fit to page”.',
+    paper &&
+      reachesEdge(plan, copy.bleed) &&
+      'Most printers at home leave the edge of the paper white, and the design reaches into it: choose “Borderless” there, or larger paper.',
+    hasBacks && `For fronts and backs, print on both sides and choose “Flip on ${edge} edge”.`,
+  ]
+    .filter(Boolean)
+    .join(' ');
+}
+
+/** How many copies fit on a sheet of paper. */
+export const perSheet = ({ inches, ...around }: Copy, paper: Paper | undefined): number =>
+  paper ? (planSheet(inches, paper, { ...around, multiple: true })?.centres.length ?? 0) : 0;
+
+const inExactInches = ({ width, height }: Size): string => `${width.toFixed(2)} × ${height.toFixed(2)} in`;
+const PAST_LETTER = `more than Print then Cut cuts on Letter (${inExactInches(PRINT_CUT_LETTER)} at most). Make it smaller`;
+
+const PRINT_CUT_ADVICE: Readonly<Record<PrintCutReach, string>> = {
+  letter: 'fits a Print then Cut on Letter.',
+  'letter-corners': `inside the Letter limits (${inExactInches(PRINT_CUT_LETTER)}) but near both, and the corners hold the sensor marks: Design Space may ask to shrink it.`,
+  tabloid: `${PAST_LETTER}, or use Tabloid or A3.`,
+  largest: `${PAST_LETTER}; at this size only a Venture can, on larger paper.`,
+  none: `larger than any Cricut can Print then Cut (${inExactInches(PRINT_CUT_MAX)}, on a Venture).`,
+};
+
+/** Whether a cutting machine can cut around the printed design. */
+export const printCutNote = (inches: Size | null): string =>
+  inches
+    ? `${inExactInches(inches)} — ${PRINT_CUT_ADVICE[printCutReach(inches)]}`
+    : 'This design has no print size, so it goes out at its pixels.';
+
+/** What the picture of a printed sheet shows. */
+export function previewCaption(shown: PdfPreview, unit: PrintUnit): string {
+  const { sheet, pages, copies, fill, rotated, bleed, marks, background } = shown;
+  const isOwnSize = sheet.paper === 'the design size';
+  const repeats = copies > 1 && fill === 'repeat' ? `, ${copies} copies` : '';
+  const extras = [bleed > 0 && 'bleed', marks && 'trim marks'].filter(Boolean).join(' and ');
+  return [
+    `${pages.length > 1 ? 'Pages' : 'Page'} ${pageList(pages)}${repeats}`,
+    ` on ${isOwnSize ? sizeIn(unit, sheet) : sheet.paper}`,
+    rotated ? ', turned' : '',
+    extras && `, with ${extras}`,
+    background ? '' : ', without the background colour',
+  ].join('');
+}

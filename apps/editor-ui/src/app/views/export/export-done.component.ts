@@ -1,0 +1,88 @@
+import { Component, computed, inject } from '@angular/core';
+import { WrittenFiles } from '../../services/window/written-files.ts';
+import { closeWhenClickedAway } from '../../controls/click-away.ts';
+import { EscapeCloses } from '../../controls/escape-stack.ts';
+import { Icon } from '../../controls/icon.component.ts';
+import { filesNote } from './export-report.ts';
+import { ExportRun } from './export-run.ts';
+
+/** What the last export wrote, and the way there. It goes with the next press elsewhere. */
+@Component({
+  selector: 'pellu-export-done',
+  imports: [EscapeCloses, Icon],
+  template: `
+    <!-- Only what is there before its words come is read out. -->
+    <p class="only-heard" role="status">{{ heard() }}</p>
+    @if (done(); as report) {
+      <div class="popover" (pelluEscape)="run.dismiss()">
+        <pellu-icon class="check" name="check" [size]="20" />
+        <div>
+          <strong>Exported {{ filesNote(report.files) }}</strong>
+          <p>{{ report.what }}</p>
+          @if (files.canShow) {
+            <button type="button" class="button small" (click)="reveal(report.files[0]!)">
+              Show the file
+            </button>
+          }
+        </div>
+        <button type="button" class="icon-button small" title="Close" (click)="run.dismiss()">
+          <pellu-icon name="close" [size]="14" />
+        </button>
+      </div>
+    }
+  `,
+  styles: `
+    .popover {
+      /* Beside what people use next: the bars above the page and what can be changed. */
+      position: fixed;
+      z-index: 40;
+      right: 300px;
+      bottom: 60px;
+      display: flex;
+      gap: var(--space-3);
+      width: 340px;
+      animation: rise var(--calm) var(--ease);
+    }
+    @media (max-width: 700px) {
+      .popover {
+        right: var(--space-3);
+        bottom: 112px;
+        width: auto;
+        left: var(--space-3);
+      }
+    }
+    .popover > div {
+      flex: 1;
+      min-width: 0;
+      overflow-wrap: anywhere;
+    }
+    .check {
+      color: var(--accent-ink);
+    }
+    .button {
+      margin-top: var(--space-2);
+    }
+  `,
+})
+export class ExportDone {
+  protected readonly run = inject(ExportRun);
+  protected readonly done = this.run.done;
+  protected readonly heard = computed(() => {
+    const report = this.done();
+    return report ? `Exported ${filesNote(report.files)} ${report.what}` : '';
+  });
+  protected readonly filesNote = filesNote;
+  protected readonly files = inject(WrittenFiles);
+
+  constructor() {
+    closeWhenClickedAway(
+      () => this.done() !== null,
+      () => this.run.dismiss(),
+    );
+  }
+
+  protected reveal(file: string): Promise<void> {
+    this.run.dismiss();
+    return this.files.show(file);
+  }
+}

@@ -1,0 +1,122 @@
+import { NgComponentOutlet } from '@angular/common';
+import {
+  afterNextRender,
+  Component,
+  computed,
+  ElementRef,
+  inject,
+  Injector,
+  input,
+  linkedSignal,
+  output,
+  viewChild,
+} from '@angular/core';
+import { openWordsNote, type OpenWords } from '@vantelle/design-format';
+import { shareHost } from '../../services/host/share-host.ts';
+import { DesignStore } from '../../services/open-work/design-store.ts';
+import { closeWhenClickedAway } from '../../controls/click-away.ts';
+import { EscapeCloses } from '../../controls/escape-stack.ts';
+import { Icon } from '../../controls/icon.component.ts';
+import { emptyFramesNote, unitOf } from './export-advice.ts';
+import { ExportChoices } from './export-choices.ts';
+import { ExportDone } from './export-done.component.ts';
+import { formatsOn } from './export-formats.ts';
+import type { EmptyFrames, ExportRequest, ExportSize, PreviewPdf } from './export-request.ts';
+import { previewOf } from './formats/pdf.ts';
+import { FormatList } from './format-list.component.ts';
+import { LivePreview } from './live-preview.ts';
+import { SheetPreview } from './sheet-preview.component.ts';
+
+/** The header's button that exports the open design, with its menu of formats and their options. */
+@Component({
+  selector: 'pellu-export-menu',
+  imports: [EscapeCloses, ExportDone, FormatList, Icon, NgComponentOutlet, SheetPreview],
+  templateUrl: './export-menu.component.html',
+  styleUrl: './export-menu.component.css',
+})
+export class ExportMenu {
+  readonly size = input.required<ExportSize | null>();
+  /** The design package. */
+  readonly pelluAvailable = input(false);
+  /** A browser page makes PDFs from pictures. */
+  readonly browserRasterPdf = input(false);
+  /** An export is running. */
+  readonly busy = input(false);
+  /** A save is running. */
+  readonly paused = input(false);
+  readonly label = input('Export');
+  /** The formats that the host writes, where it doesn't write all of them. */
+  readonly only = input<() => readonly string[]>();
+  /** What the host can't write of this design, in a sentence. */
+  readonly lacks = input<() => string>();
+  /** The design has unsaved changes. */
+  readonly dirty = input(false);
+  readonly previewPdf = input<PreviewPdf | null>(null);
+  /** Asked only while the menu is open: it looks through all pages. */
+  readonly emptyFrames = input<() => readonly EmptyFrames[]>(() => []);
+  /** As `emptyFrames`: the placeholders that nobody has filled in. */
+  readonly openWords = input<() => readonly OpenWords[]>(() => []);
+  readonly export = output<ExportRequest>();
+
+  readonly #document = inject(DesignStore).document;
+  readonly #design = computed(() => this.#document()?.id);
+  readonly #injector = inject(Injector);
+  private readonly button = viewChild.required<ElementRef<HTMLElement>>('button');
+  private readonly box = viewChild<ElementRef<HTMLElement>>('box');
+
+  protected readonly open = linkedSignal({ source: this.#design, computation: () => false });
+  protected readonly groups = computed(() => formatsOn(this));
+  protected readonly choices = new ExportChoices({
+    design: this.#design,
+    size: computed(() => this.size()!),
+    unit: computed(() => unitOf(this.#document())),
+    formats: computed(() => this.groups().flatMap(({ types }) => types)),
+    browserRasterPdf: this.browserRasterPdf,
+  });
+  protected readonly showPreview = computed(
+    () => this.choices.format() === 'pdf' && !this.browserRasterPdf() && this.previewPdf() !== null,
+  );
+  /** A design package keeps its frames for whoever opens it. */
+  protected readonly framesNote = computed(() =>
+    this.choices.chosen()?.own ? '' : emptyFramesNote(this.emptyFrames()(), this.choices.chosenPages()),
+  );
+  /** Who opens a design package or a recipe fills them in. */
+  protected readonly wordsNote = computed(() =>
+    this.choices.chosen()?.own ? '' : openWordsNote(this.openWords()(), this.choices.chosenPages()),
+  );
+  protected readonly live = new LivePreview(this.#design, () => {
+    // Another document is another sheet, whatever the options say.
+    if (!this.open() || !this.#document() || !this.size()) return null;
+    const draw = this.previewPdf();
+    return draw && this.showPreview() ? { draw, options: previewOf(this.choices) } : null;
+  });
+
+  protected readonly whereto = computed(() => {
+    if (this.browserRasterPdf()) return 'It goes where your browser keeps downloads.';
+    return this.dirty() ? 'Your changes are saved first.' : 'You choose where the file goes.';
+  });
+
+  constructor() {
+    closeWhenClickedAway(this.open, () => this.open.set(false));
+  }
+
+  protected toggle(): void {
+    this.open.update((open) => !open);
+    if (this.open()) shareHost?.makeReady();
+    const chosen = (): HTMLElement | null | undefined =>
+      this.box()?.nativeElement.querySelector<HTMLElement>('[aria-checked=true]');
+    afterNextRender(() => chosen()?.focus({ preventScroll: true }), { injector: this.#injector });
+  }
+
+  /** The keyboard goes on from the button. */
+  protected close(): void {
+    this.open.set(false);
+    this.button().nativeElement.focus({ preventScroll: true });
+  }
+
+  protected go(): void {
+    if (this.choices.pagesProblem()) return;
+    this.open.set(false);
+    this.export.emit(this.choices.request());
+  }
+}

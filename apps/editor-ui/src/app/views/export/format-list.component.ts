@@ -1,0 +1,33 @@
+import { Component, computed, input, output, signal } from '@angular/core';
+import { ArrowKeys } from '../../controls/arrow-keys.ts';
+import { EscapeCloses } from '../../controls/escape-stack.ts';
+import { Icon } from '../../controls/icon.component.ts';
+import type { FormatGroup } from './export-formats.ts';
+
+/** How many formats stand side by side while the list is folded. */
+const SIDE_BY_SIDE = 5;
+
+/** The formats on offer: a row of buttons, which unfolds over what is below into a list that says what each is for. */
+@Component({
+  selector: 'pellu-format-list',
+  imports: [ArrowKeys, EscapeCloses, Icon],
+  templateUrl: './format-list.component.html',
+  styleUrl: './format-list.component.css',
+  host: { '[style.--rows]': 'rows()' },
+})
+export class FormatList {
+  readonly groups = input.required<readonly FormatGroup[]>();
+  readonly chosen = input<string>();
+  readonly suggested = input<string>();
+  readonly choose = output<string>();
+
+  protected readonly typeOpen = signal(false);
+  protected readonly rows = computed(() =>
+    Math.ceil(this.groups().flatMap(({ types }) => types).length / SIDE_BY_SIDE),
+  );
+
+  protected chooseType(format: string): void {
+    this.typeOpen.set(false);
+    this.choose.emit(format);
+  }
+}

@@ -1,0 +1,29 @@
+import type { DxfExport } from '@vantelle/host-bridge';
+import { counted } from '../../../controls/counted.ts';
+import { fileSize, troubleOf } from '../export-report.ts';
+import { DxfSection } from './dxf-section.component.ts';
+import { type FormatEntry, ofPages, sumOf } from './format.ts';
+
+export const dxf: FormatEntry<'dxf', DxfExport> = {
+  value: 'dxf',
+  label: 'DXF',
+  icon: 'ruler',
+  what: 'Every outline on the page, for lasers and CAD',
+  offered: ofPages,
+  section: DxfSection,
+  report({ files, pages }) {
+    const [lines, pictures] = [sumOf(pages, 'lines'), sumOf(pages, 'images')];
+    const [texts, masked] = [sumOf(pages, 'text'), sumOf(pages, 'clipped')];
+    return {
+      files,
+      what: `${counted(lines, 'line')} to cut. ${fileSize(sumOf(pages, 'bytes'))}.`,
+      ...troubleOf('A DXF holds lines only.', [
+        pictures > 0 &&
+          `${counted(pictures, 'picture')} left out. For printed stickers, export “Cutting” as Print then Cut.`,
+        texts > 0 &&
+          `${counted(texts, 'text')} left out: their fonts have no outlines that can be read. Choose another font.`,
+        masked > 0 && `${counted(masked, 'shape')} that a mask cuts in the design: whole in the file.`,
+      ]),
+    };
+  },
+};

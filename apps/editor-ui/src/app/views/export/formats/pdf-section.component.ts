@@ -1,0 +1,52 @@
+import { Component, computed, input } from '@angular/core';
+import { PAPER_SIZES } from '@vantelle/design-format';
+import { ModelValue } from '../../../controls/model-value.ts';
+import {
+  lengthIn,
+  pdfSize,
+  perSheet,
+  printerNote,
+  sheetNote,
+  sizeIn,
+  type SheetFilling,
+} from '../export-advice.ts';
+import type { ExportChoices } from '../export-choices.ts';
+import { ExportTick } from '../export-tick.component.ts';
+
+/** What a PDF can be asked for. */
+@Component({
+  selector: 'pellu-pdf-section',
+  imports: [ExportTick, ModelValue],
+  templateUrl: './pdf-section.component.html',
+  styleUrl: './pdf-section.component.css',
+})
+export class PdfSection {
+  readonly choices = input.required<ExportChoices>();
+
+  protected readonly papers = PAPER_SIZES;
+  protected readonly size = computed(() => this.choices().subject.size());
+  protected readonly pdfSize = computed(() => {
+    const { copyInches, chosenPaper, subject } = this.choices();
+    return pdfSize(copyInches(), chosenPaper(), subject.unit());
+  });
+  protected readonly designInches = computed(() => {
+    const { copyInches, subject } = this.choices();
+    return sizeIn(subject.unit(), copyInches().inches);
+  });
+  protected readonly bleed = computed(() => lengthIn(this.choices().subject.unit(), this.size().bleed));
+  protected readonly perSheet = computed(() =>
+    perSheet(this.choices().copyInches(), this.choices().chosenPaper()),
+  );
+  readonly #filling = computed((): SheetFilling => {
+    const { options, fillSent, chosenPages } = this.choices();
+    return { multiple: options.multiple(), fill: fillSent(), pages: chosenPages() };
+  });
+  protected readonly sheetNote = computed(() => {
+    const { copyInches, chosenPaper } = this.choices();
+    return sheetNote(copyInches(), chosenPaper()!, this.#filling());
+  });
+  protected readonly printerNote = computed(() => {
+    const { copyInches, chosenPaper } = this.choices();
+    return this.size().inches ? printerNote(copyInches(), chosenPaper(), this.#filling()) : '';
+  });
+}

@@ -1,0 +1,61 @@
+import { Component, computed, input } from '@angular/core';
+import { ModelValue } from '../../../controls/model-value.ts';
+import type { ExportChoices } from '../export-choices.ts';
+import { ExportTick } from '../export-tick.component.ts';
+
+export const MARK_NOTE = 'They stand in a margin that makes the picture larger.';
+
+/** What a picture can be asked for. */
+@Component({
+  selector: 'pellu-picture-section',
+  imports: [ExportTick, ModelValue],
+  template: `
+    @let choice = choices();
+    <label class="field">
+      <span>Resolution</span>
+      <select #level [pelluValue]="choice.level()" (change)="choice.level.set(+level.value)">
+        @for (option of choice.levels(); track $index) {
+          <option [value]="$index">{{ option.label }}</option>
+        }
+      </select>
+    </label>
+    <strong>{{ pixels() }}</strong>
+    @if (choice.format() === 'png') {
+      <pellu-export-tick
+        [(on)]="choice.options.transparent"
+        [note]="
+          choice.options.transparent()
+            ? 'Nothing lies behind the artwork.'
+            : 'The colour of the page lies behind it.'
+        "
+      >
+        Transparent background
+      </pellu-export-tick>
+    } @else {
+      <p class="muted">Smaller files than PNG, and never see-through.</p>
+    }
+    @if (!choice.subject.browserRasterPdf()) {
+      <pellu-export-tick [(on)]="choice.options.cropMarks" [note]="markNote">
+        Show trim marks
+      </pellu-export-tick>
+    }
+  `,
+  styles: `
+    :host {
+      display: grid;
+      gap: var(--space-2);
+    }
+  `,
+})
+export class PictureSection {
+  readonly choices = input.required<ExportChoices>();
+
+  protected readonly markNote = MARK_NOTE;
+  protected readonly pixels = computed(() => {
+    const { levels, level, copyInches } = this.choices();
+    const { w, h } = levels()[level()]!.px;
+    const { inches, marks } = copyInches();
+    const margins = 2 * Math.round((marks * w) / inches.width);
+    return `${w + margins} × ${h + margins} pixels`;
+  });
+}

@@ -1,0 +1,26 @@
+import type { SvgExport } from '@vantelle/host-bridge';
+import { counted } from '../../../controls/counted.ts';
+import { fileSize, troubleOf } from '../export-report.ts';
+import { type FormatEntry, ofPages, sumOf } from './format.ts';
+import { SvgSection } from './svg-section.component.ts';
+
+export const svg: FormatEntry<'svg', SvgExport> = {
+  value: 'svg',
+  label: 'SVG',
+  icon: 'shape',
+  what: 'A drawing for browsers and other drawing programs',
+  offered: ofPages,
+  section: SvgSection,
+  report({ files, pages }, { liveText }) {
+    const [unresolved, texts] = [sumOf(pages, 'unresolved'), liveText ? 0 : sumOf(pages, 'liveText')];
+    return {
+      files,
+      what: `${counted(files.length, 'drawing')}. ${fileSize(sumOf(pages, 'bytes'))}.`,
+      ...troubleOf('The drawing may look different elsewhere.', [
+        unresolved > 0 && `${counted(unresolved, 'picture')} could not be found in your library.`,
+        texts > 0 &&
+          'Words in a font of this computer stayed text: they look the same only where that font is installed.',
+      ]),
+    };
+  },
+};

@@ -1,0 +1,72 @@
+import type { Type } from '@angular/core';
+import { DOCUMENT_KINDS } from '@vantelle/design-format';
+import type { View } from '../../services/window/window-state.ts';
+import { EditorPrefs } from '../../services/preferences/editor-prefs.ts';
+import { PLATFORM_BRIDGE } from '../../services/host/platform.ts';
+import type { Services } from '../../services/host/services.ts';
+import { loadStudioFrame, studiosOn, type StudioRow } from '../studios/index.ts';
+import type { IconName } from '../../controls/icons.ts';
+import { LibraryView } from './library-view.component.ts';
+
+/** A view of the home: its place in the side bar, and how its screen is loaded. */
+export interface HomeView {
+  view: Exclude<View, 'editor'>;
+  label: string;
+  icon: IconName;
+  /** Whether this host and the person's choices have it; always, when left out. */
+  isOffered?(get: Services): boolean;
+  load(): Promise<Type<unknown>>;
+}
+
+const LIBRARY: HomeView = {
+  view: 'library',
+  label: 'Designs',
+  icon: 'template',
+  // The window opens with it.
+  load: async () => LibraryView,
+};
+
+/** The home's views below the library and the studios, in the side bar's order. A new one is a file and a row here. */
+export const HOME_VIEWS: readonly HomeView[] = [
+  {
+    view: 'mockups',
+    label: 'Mockups',
+    icon: 'shirt',
+    isOffered: (get) => Boolean(get(PLATFORM_BRIDGE).mockups),
+    load: async () => (await import('../mockups/index.ts')).MockupsPage,
+  },
+  {
+    view: 'products',
+    label: 'Products',
+    icon: 'tag',
+    isOffered: (get) => get(EditorPrefs).commerce() && Boolean(get(PLATFORM_BRIDGE).products),
+    load: async () => (await import('../products/products-page.component.ts')).ProductsPage,
+  },
+  {
+    view: 'purchases',
+    label: 'Purchases',
+    icon: 'shop',
+    isOffered: (get) => Boolean(get(PLATFORM_BRIDGE).quorrin),
+    load: async () => (await import('../purchases/purchases-page.component.ts')).PurchasesPage,
+  },
+  {
+    view: 'assets',
+    label: 'Assets',
+    icon: 'folder',
+    load: async () => (await import('../assets/assets.component.ts')).Assets,
+  },
+];
+
+const studioView = ({ kind, icon }: StudioRow): HomeView => ({
+  view: DOCUMENT_KINDS[kind].studio,
+  label: DOCUMENT_KINDS[kind].name,
+  icon,
+  load: loadStudioFrame,
+});
+
+/** The places that this window has, in the side bar's order. */
+export const homeViewsOn = (get: Services): [HomeView, ...HomeView[]] => [
+  LIBRARY,
+  ...studiosOn(get(PLATFORM_BRIDGE)).map(studioView),
+  ...HOME_VIEWS.filter(({ isOffered }) => isOffered?.(get) ?? true),
+];

@@ -1,0 +1,95 @@
+import { NgTemplateOutlet } from '@angular/common';
+import { booleanAttribute, Component, computed, inject, input, output, signal } from '@angular/core';
+import { DOCUMENT_KINDS } from '@vantelle/design-format';
+import type { LibraryRow } from '@vantelle/host-bridge';
+import { FocusHere } from '../../controls/focus-here.ts';
+import { Icon } from '../../controls/icon.component.ts';
+import { sizeLabel } from '../../controls/real-units.ts';
+import { swallowSecondClick } from '../../controls/second-click.ts';
+import { DesignActions } from './design-actions.ts';
+import { LibrarySelection } from './library-selection.ts';
+import { counted, createdOn, excerptParts, shortDate } from './library-words.ts';
+import { Offered } from './offered.ts';
+
+/** A design of the library: its cover, its name, and what can be done with it. */
+@Component({
+  selector: 'li[pelluDesignCard]',
+  imports: [FocusHere, Icon, NgTemplateOutlet],
+  templateUrl: './design-card.component.html',
+  styleUrl: './design-card.component.css',
+  host: {
+    '(pointerenter)': 'reached.set(true)',
+    '(focusin)': 'reached.set(true)',
+    '[class.row]': 'row()',
+    '[class.picked]': 'picked()',
+    '[class.found]': '!!design().snippet',
+  },
+})
+export class DesignCard {
+  readonly design = input.required<LibraryRow>();
+  /** A row of a list instead of a card. */
+  readonly row = input(false, { transform: booleanAttribute });
+  /** The Tab key stops here. */
+  readonly stop = input(true, { transform: booleanAttribute });
+  readonly open = output();
+  readonly remove = output();
+  /** An edit of the name was ended by a key, and again once the new name is stored. */
+  readonly renamed = output();
+
+  readonly #studios = inject(Offered).studios;
+  protected readonly actions = inject(DesignActions);
+  protected readonly selection = inject(LibrarySelection);
+  /** The pointer or the focus has been here. Until then the card does without its buttons, and scrolls by faster. */
+  protected readonly reached = signal(false);
+  protected readonly picked = computed(() => this.selection.selected().has(this.design().id));
+  /** The design while its name is edited: a card that then goes to another design still stores the name with its own. */
+  protected readonly edited = computed(() =>
+    this.actions.renaming() === this.design().id ? this.design() : null,
+  );
+  protected readonly tabIndex = computed(() => (this.stop() ? 0 : -1));
+  protected readonly kinds = DOCUMENT_KINDS;
+  protected readonly icon = computed(
+    () => this.#studios.find(({ kind }) => kind === this.design().madeWith)?.icon,
+  );
+  protected readonly shape = computed(() => this.design().width / this.design().height || 1);
+  protected readonly date = computed(() => shortDate(this.design()));
+  protected readonly created = computed(() => `Created ${createdOn(this.design())}`);
+  protected readonly facts = computed(() => {
+    const { print, width, height, pageCount } = this.design();
+    const size = sizeLabel(print, width, height);
+    return pageCount > 1 ? `${size} · ${counted(pageCount, 'page')}` : size;
+  });
+  protected readonly excerpt = computed(() => excerptParts(this.design().snippet ?? ''));
+
+  /** As in every list of files, Ctrl or Shift picks without any mode being chosen first. */
+  protected press({ shiftKey, ctrlKey, metaKey }: MouseEvent): void {
+    const { selection } = this;
+    const isPick = shiftKey || ctrlKey || metaKey;
+    if (!selection.selecting() && !isPick) {
+      swallowSecondClick();
+      return this.open.emit();
+    }
+    if (!selection.selecting()) selection.toggleSelecting();
+    if (shiftKey) selection.reachTo(this.design().id);
+    else selection.toggle(this.design().id);
+  }
+
+  /** Keys typed into the name never reach the window's shortcuts. */
+  protected async nameKey(event: KeyboardEvent, design: LibraryRow): Promise<void> {
+    event.stopPropagation();
+    if (event.isComposing) return;
+    if (event.key === 'Escape') {
+      event.preventDefault();
+      this.actions.renaming.set(null);
+      this.renamed.emit();
+    } else if (event.key === 'Enter') {
+      const stored = this.actions.commitRename(design, (event.target as HTMLInputElement).value);
+      this.renamed.emit();
+      if (await stored) this.renamed.emit();
+    }
+  }
+
+  protected leaveName({ target }: FocusEvent, design: LibraryRow): void {
+    void this.actions.commitRename(design, (target as HTMLInputElement).value);
+  }
+}

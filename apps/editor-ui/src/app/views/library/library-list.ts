@@ -1,0 +1,187 @@
+import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
+import { DOCUMENT_KINDS, type StudioKind } from '@vantelle/design-format';
+import {
+  ipcMessage,
+  type LibraryRow,
+  type LibraryScope as Part,
+  type LibrarySort,
+  type TagCount,
+} from '@vantelle/host-bridge';
+import { preference } from '../../services/preferences/preferences.ts';
+import { PLATFORM_BRIDGE } from '../../services/host/platform.ts';
+import { LIBRARY_LOOK } from './library-look.ts';
+import { LibraryNav } from './library-nav.ts';
+import { LibraryScope } from './library-scope.ts';
+import { showNewCovers } from '../../shared/recent-designs/new-covers.ts';
+
+/** Fills a large screen at once. */
+const PAGE = 200;
+/** The host answers no more rows at a time. */
+const MOST = 500;
+
+/** The designs that the library screen lists: a search, a tag or a part of the library, read a page at a time. */
+@Injectable()
+export class LibraryList {
+  readonly #bridge = inject(PLATFORM_BRIDGE);
+  readonly #scope = inject(LibraryScope);
+  readonly #nav = inject(LibraryNav);
+  readonly #look = preference(LIBRARY_LOOK);
+  readonly #designs = signal<readonly LibraryRow[]>([]);
+  readonly #total = signal(0);
+  readonly #loading = signal(false);
+  readonly #loadingMore = signal(false);
+  readonly #error = signal<string | null>(null);
+  readonly #ready = signal(false);
+  readonly #madeWith = signal<StudioKind | null>(null);
+  readonly #activeTag = signal<string | null>(null);
+  readonly #tags = signal<readonly TagCount[]>([]);
+  /** Counts the reads: what an older one answers is dropped. */
+  #read = 0;
+
+  readonly designs = this.#designs.asReadonly();
+  /** How many designs there are, shown or not. */
+  readonly total = this.#total.asReadonly();
+  readonly loading = this.#loading.asReadonly();
+  readonly loadingMore = this.#loadingMore.asReadonly();
+  readonly error = this.#error.asReadonly();
+  /** The library has answered once. */
+  readonly ready = this.#ready.asReadonly();
+  readonly madeWith = this.#madeWith.asReadonly();
+  readonly activeTag = this.#activeTag.asReadonly();
+  readonly tags = this.#tags.asReadonly();
+  /** The list shows one kind or one tag only. */
+  readonly narrowed = computed(() => this.#madeWith() !== null || this.#activeTag() !== null);
+  readonly filterWords = computed(() => {
+    const kind = this.#madeWith();
+    return [kind && DOCUMENT_KINDS[kind].name, this.#activeTag()].filter(Boolean).join(' · ');
+  });
+  /** How many designs are left to show. */
+  readonly more = computed(() => Math.max(0, this.#total() - this.#designs().length));
+
+  constructor() {
+    showNewCovers(this.#designs);
+    const deaf = this.#bridge.onDesignsChanged?.(() => void Promise.all([this.refresh(), this.loadTags()]));
+    if (deaf) inject(DestroyRef).onDestroy(deaf);
+  }
+
+  /** Lists another part of the library, from its beginning. */
+  async load(count = PAGE): Promise<void> {
+    this.#designs.set([]);
+    await this.#readFirst(Math.max(PAGE, count));
+  }
+
+  /** Searches for what is typed now. The designs shown stay until the new ones are there. */
+  async onSearch(): Promise<void> {
+    if (this.#nav.query()) this.#activeTag.set(null);
+    await this.#readFirst(PAGE);
+  }
+
+  /** Reads again what is shown, after a change. */
+  async refresh(): Promise<void> {
+    await this.#readFirst(Math.max(PAGE, this.#designs().length));
+  }
+
+  async showMore(): Promise<void> {
+    if (this.#loading() || this.#loadingMore() || !this.more()) return;
+    const read = this.#read;
+    this.#loadingMore.set(true);
+    try {
+      const next = await this.#rows(this.#designs().length, PAGE);
+      if (read !== this.#read) return;
+      // A design that was stored meanwhile pushes one that is shown into this page.
+      const shown = new Set(this.#designs().map(({ id }) => id));
+      this.#designs.update((designs) => [...designs, ...next.filter(({ id }) => !shown.has(id))]);
+    } catch (failure) {
+      if (read === this.#read) this.#error.set(ipcMessage(failure));
+    } finally {
+      if (read === this.#read) this.#loadingMore.set(false);
+    }
+  }
+
+  /** The ids of all that is listed, also of designs that aren't shown yet. */
+  async allIds(): Promise<string[]> {
+    const read = this.#read;
+    const left = this.more();
+    const rest = left ? await this.#rows(this.#designs().length, left).catch(this.#tell) : [];
+    // Another list may show by now.
+    const listed = read === this.#read ? [...this.#designs(), ...rest] : this.#designs();
+    return [...new Set(listed.map(({ id }) => id))];
+  }
+
+  readonly #tell = (failure: unknown): LibraryRow[] => {
+    this.#error.set(ipcMessage(failure));
+    return [];
+  };
+
+  async loadTags(): Promise<void> {
+    this.#tags.set((await this.#bridge.listTags?.().catch(() => [])) ?? []);
+  }
+
+  async filterMade(madeWith: StudioKind | null): Promise<void> {
+    this.#madeWith.set(madeWith);
+    await this.load();
+  }
+
+  /** A tag takes the place of what was typed: one of the two finds the designs. */
+  async filterTag(tag: string | null): Promise<void> {
+    this.#activeTag.set(tag);
+    if (tag) this.#nav.endSearch();
+    await this.load();
+  }
+
+  async showEverything(): Promise<void> {
+    this.#madeWith.set(null);
+    await this.filterTag(null);
+  }
+
+  async sortBy(sort: LibrarySort): Promise<void> {
+    this.#look.set({ ...this.#look(), sort });
+    await this.load();
+  }
+
+  async #readFirst(count: number): Promise<void> {
+    const read = ++this.#read;
+    this.#loading.set(true);
+    this.#loadingMore.set(false);
+    this.#error.set(null);
+    try {
+      const [designs, total] = await Promise.all([this.#rows(0, count), this.#count()]);
+      if (read !== this.#read) return;
+      this.#designs.set(designs);
+      this.#total.set(total ?? designs.length);
+    } catch (failure) {
+      if (read === this.#read) this.#error.set(ipcMessage(failure));
+    } finally {
+      if (read === this.#read) {
+        this.#loading.set(false);
+        this.#ready.set(true);
+      }
+    }
+  }
+
+  async #rows(offset: number, count: number): Promise<LibraryRow[]> {
+    const limit = Math.min(count, MOST);
+    const options = { limit, offset, sort: this.#look().sort, ...this.#within() };
+    const rows = (await this.#bridge.listDesigns?.(this.#words(), options)) ?? [];
+    if (rows.length < limit || limit === count) return rows;
+    return [...rows, ...(await this.#rows(offset + limit, count - limit))];
+  }
+
+  async #count(): Promise<number | undefined> {
+    return this.#bridge.countDesigns?.(this.#words(), this.#within());
+  }
+
+  #words(): string {
+    return this.#activeTag() ?? this.#nav.query();
+  }
+
+  #within(): Part {
+    const collectionId = this.#scope.collection()?.id;
+    const madeWith = this.#madeWith();
+    return {
+      ...(collectionId && { collectionId }),
+      ...(this.#scope.uncollected() && { uncollected: true }),
+      ...(madeWith && { madeWith }),
+    };
+  }
+}

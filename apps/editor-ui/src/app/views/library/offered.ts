@@ -1,0 +1,15 @@
+import { inject, Injectable } from '@angular/core';
+import { PLATFORM_BRIDGE } from '../../services/host/platform.ts';
+import { studiosOn } from '../studios/index.ts';
+
+/** Which ways to a new design this window has. */
+@Injectable({ providedIn: 'root' })
+export class Offered {
+  readonly #bridge = inject(PLATFORM_BRIDGE);
+
+  readonly canCreate = Boolean(this.#bridge.createDesign);
+  readonly canImport = Boolean(this.#bridge.importDesigns);
+  readonly canReadRecipes = Boolean(this.#bridge.recipes);
+  /** Where else than in the editor documents are made. */
+  readonly studios = studiosOn(this.#bridge);
+}

@@ -1,0 +1,155 @@
+import { NgTemplateOutlet } from '@angular/common';
+import { Component, computed, effect, inject, signal, untracked } from '@angular/core';
+import {
+  FEATURED_ROWS,
+  MOCKUP_CATALOGUE,
+  type CatalogueKind,
+} from '@vantelle/design-format/mockup/catalogue.table';
+import { featuredRow, mockupsIn, searchMockups } from '@vantelle/design-format/mockup/catalogue';
+import type { ListedMockup } from '@vantelle/design-format/mockup/types';
+import { Hands } from '../../services/tool-calls/hands.ts';
+import { LazyEditor } from '../../services/window/lazy-editor.ts';
+import { WindowState } from '../../services/window/window-state.ts';
+import { WrittenFiles } from '../../services/window/written-files.ts';
+import { ColorField } from '../../controls/color-field.component.ts';
+import { Dialogs } from '../../controls/dialogs/dialogs.ts';
+import { EdgeScroll } from '../../controls/edge-scroll.ts';
+import { Icon } from '../../controls/icon.component.ts';
+import { LevelBack } from '../../controls/level-back.component.ts';
+import { DESIGN_CHOOSER } from './choosers.ts';
+import { MockupDrawer } from './mockup-drawer.ts';
+import { MockupFiles } from './mockup-files.ts';
+import { MockupStudio } from './mockup-studio.ts';
+import { MockupTile } from './mockup-tile.component.ts';
+import { MockupsPlace } from './mockups-place.ts';
+import { fit } from './pictures.ts';
+
+const FORMAT = async () => (await import('./format.dialog.ts')).FormatDialog;
+
+const PREVIEW_SIDE = 216;
+
+interface Row {
+  id: string;
+  title: string;
+  mockups: readonly ListedMockup[];
+}
+
+/** The person's design on every product, to look at, to save and to design with. */
+@Component({
+  selector: 'pellu-mockups',
+  imports: [ColorField, EdgeScroll, Icon, LevelBack, MockupTile, NgTemplateOutlet],
+  templateUrl: './mockups-page.component.html',
+  styleUrl: './mockups-page.component.css',
+})
+export class MockupsPage {
+  protected readonly studio = inject(MockupStudio);
+  readonly #drawer = inject(MockupDrawer);
+  readonly #files = inject(MockupFiles);
+  protected readonly written = inject(WrittenFiles);
+  readonly #dialogs = inject(Dialogs);
+  readonly #editor = inject(LazyEditor);
+  readonly #state = inject(WindowState);
+  readonly #hands = inject(Hands);
+
+  protected readonly tabs = [{ id: 'featured', label: 'Featured' }, ...MOCKUP_CATALOGUE];
+  readonly #place = inject(MockupsPlace);
+  protected readonly tab = this.#place.tab;
+  protected readonly query = this.#place.query;
+  protected readonly whole = this.#place.whole;
+  protected readonly kind = this.#place.kind;
+  protected readonly style = this.#place.style;
+  protected readonly over = signal(false);
+  protected readonly hero = signal<readonly string[]>([]);
+
+  protected readonly featured = computed((): Row[] => {
+    const all = this.studio.mockups();
+    const favourites = all.filter(({ id }) => this.studio.isFavourite(id));
+    const rows = FEATURED_ROWS.map((row) => ({ ...row, mockups: featuredRow(all, row) }));
+    return [{ id: 'favourites', title: 'Your favourites', mockups: favourites }, ...rows].filter(
+      ({ mockups }) => mockups.length > 0,
+    );
+  });
+  protected readonly wholeRow = computed(() => this.featured().find(({ id }) => id === this.whole()));
+  protected readonly group = computed(() => MOCKUP_CATALOGUE.find(({ id }) => id === this.tab()));
+  protected readonly typed = computed(() => this.query().trim());
+  protected readonly found = computed(() => searchMockups(this.studio.mockups(), this.query()));
+  protected readonly shown = computed(() =>
+    mockupsIn(this.studio.mockups(), this.tab(), this.kind()?.kind, this.style()),
+  );
+  protected readonly firstThumb = signal('');
+  protected readonly preview = computed(() => {
+    const design = this.studio.design();
+    return design && fit(design, design, PREVIEW_SIDE).toDataURL();
+  });
+
+  constructor() {
+    void this.studio.load();
+    void this.studio.freshen();
+    this.#place.follow();
+    effect(() => {
+      const [first, second] = this.featured().filter(({ id }) => id !== 'favourites');
+      const pair = [first?.mockups[0], second?.mockups[0] ?? first?.mockups[1]];
+      this.#draw(pair, (tiles) => this.hero.set(tiles));
+    });
+    effect(() => this.#draw([this.studio.selectedList()[0]], ([tile = '']) => this.firstThumb.set(tile)));
+  }
+
+  /** Shows the small pictures of some mockups once they are drawn, unless something else is to be seen by then. */
+  #draw(mockups: readonly (ListedMockup | undefined)[], show: (tiles: string[]) => void): void {
+    const version = this.#drawer.version();
+    const wanted = mockups.filter((mockup) => mockup !== undefined);
+    const drawn = untracked(() => Promise.all(wanted.map((mockup) => this.#drawer.tile(mockup, true))));
+    drawn.then(
+      (tiles) => version === this.#drawer.version() && show(tiles.filter(Boolean)),
+      () => {},
+    );
+  }
+
+  protected openTab(id: string): void {
+    this.tab.set(id);
+    this.pickKind(null);
+    this.whole.set(null);
+    this.query.set('');
+  }
+
+  protected pickKind(kind: CatalogueKind | null): void {
+    this.kind.set(kind);
+    this.style.set('');
+  }
+
+  protected count(kind: string, style = ''): number {
+    return this.studio
+      .mockups()
+      .filter(({ kinds, styles }) => kinds.includes(kind) && (!style || styles?.includes(style))).length;
+  }
+
+  protected async choose(): Promise<void> {
+    const chosen = await this.#dialogs.open(DESIGN_CHOOSER);
+    if (chosen) await this.studio.use(chosen);
+  }
+
+  protected drop(event: DragEvent): void {
+    const file = event.dataTransfer?.files[0];
+    this.over.set(false);
+    if (!file) return;
+    event.preventDefault();
+    event.stopPropagation();
+    void this.studio.useFile(file);
+  }
+
+  protected async download(mockups: readonly ListedMockup[]): Promise<void> {
+    const format = await this.#dialogs.open(FORMAT);
+    if (format) await this.#files.download(mockups, format);
+  }
+
+  /** Makes a design with a page for each of the mockups, and opens it unless the person has gone on to something else. */
+  protected async edit(mockups: readonly ListedMockup[]): Promise<void> {
+    const made = await this.#files.makeDesign(mockups);
+    if (!made) return;
+    const open = (): Promise<void> => this.#editor.openDesign(made.id);
+    if (this.#state.view() !== 'mockups' || this.#hands.areTypingIn())
+      return this.#state.ready.set({ name: made.name, open });
+    this.#state.backTo.set('mockups');
+    await open();
+  }
+}

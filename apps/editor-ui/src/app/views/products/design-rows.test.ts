@@ -1,0 +1,14 @@
+import { TestBed } from '@angular/core/testing';
+import { expect, test } from 'vitest';
+import { PLATFORM_BRIDGE } from '../../services/host/platform.ts';
+import { DesignRows } from './design-rows.ts';
+import { designRow, ProductsHost } from './products.fixture.ts';
+
+test('every design of a large library can be chosen, but no video and no collage', async () => {
+  const designs = Array.from({ length: 1001 }, (_, index) => designRow(String(index)));
+  const host = new ProductsHost([designRow('film', { madeWith: 'video' }), ...designs]);
+  TestBed.configureTestingModule({ providers: [{ provide: PLATFORM_BRIDGE, useValue: host.bridge }] });
+  const rows = TestBed.inject(DesignRows);
+  await expect.poll(() => rows.rows().length).toBe(1001);
+  expect([rows.of('1000')?.name, rows.of('film')]).toEqual(['Design 1000', null]);
+});

@@ -1,0 +1,71 @@
+import { TestBed } from '@angular/core/testing';
+import { expect, onTestFinished, test } from 'vitest';
+import { page, userEvent } from 'vitest/browser';
+import { AppDialogs } from '../../../services/window/app-dialogs.ts';
+import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
+import { EtsyListings } from '../../etsy/open-listing.ts';
+import { ProductsHost } from '../products.fixture.ts';
+import { ProductsNav } from '../products-nav.ts';
+import { NewProduct } from './new-product.component.ts';
+import { WizardState } from './wizard-state.ts';
+
+function show() {
+  const fixture = TestBed.createComponent(NewProduct);
+  const root = fixture.nativeElement as HTMLElement;
+  document.body.append(root);
+  onTestFinished(() => root.remove());
+  return fixture;
+}
+
+const next = () => page.getByRole('button', { name: 'Next' }).click();
+
+test('a price that can’t be read keeps the seller at it; a look at something else loses nothing', async () => {
+  const { bridge } = new ProductsHost();
+  TestBed.configureTestingModule({ providers: [{ provide: PLATFORM_BRIDGE, useValue: bridge }] });
+  const first = show();
+  await page.getByRole('button', { name: /^Printed product/ }).click();
+  await next();
+  await page.getByRole('button', { name: /^T-Shirt/ }).click();
+  const state = TestBed.inject(WizardState);
+  state.go(7);
+  const price = page.getByRole('textbox', { name: 'Price of S, White' });
+  await price.fill('24,999');
+  await next();
+  await expect.element(page.getByRole('status')).toHaveTextContent('Type a price like 24.99.');
+  await price.fill('24.99');
+  await next();
+  expect(state.step()).toBe('marketplace');
+  first.destroy();
+
+  show();
+  await expect.element(page.getByRole('heading', { name: '9. Listing' })).toBeVisible();
+  await page.getByRole('button', { name: '8. Prices' }).click();
+  await expect.element(price).toHaveValue('24.99');
+  await userEvent.click(page.getByRole('button', { name: 'Products' }));
+  const question = TestBed.inject(AppDialogs);
+  expect(question.current()!.title).toBe('Leave this product?');
+  question.answer(1);
+  await expect.poll(() => state.isTouched()).toBe(false);
+});
+
+test('the way to a listing ends with its form; a design that can’t be opened keeps the seller there', async () => {
+  const answers = [false, true];
+  const openListing = async () => answers.shift()!;
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: PLATFORM_BRIDGE, useValue: new ProductsHost().bridge },
+      { provide: EtsyListings, useValue: { openListing } },
+    ],
+  });
+  const [state, nav] = [TestBed.inject(WizardState), TestBed.inject(ProductsNav)];
+  nav.newProduct();
+  state.set({ kind: 'digital', digitalDesign: 'a' });
+  state.go(1);
+  show();
+  const open = page.getByRole('button', { name: 'Open the Etsy listing builder' });
+  await open.click();
+  expect(nav.screen()).toEqual({ kind: 'wizard' });
+  await open.click();
+  await expect.poll(() => nav.screen()).toEqual({ kind: 'home' });
+  expect(state.isTouched()).toBe(false);
+});

@@ -1,0 +1,60 @@
+import { Component, computed, input, output } from '@angular/core';
+import type { PurchaseItem } from '@vantelle/host-bridge';
+import { Icon } from '../../controls/icon.component.ts';
+
+const DAY = new Intl.DateTimeFormat('en-US', { dateStyle: 'medium' });
+
+/** A design that was bought, and the way to have it here. */
+@Component({
+  selector: 'pellu-purchase-card',
+  imports: [Icon],
+  template: `
+    <div class="picture">
+      @if (purchase().thumbnailUrl; as url) {
+        <img alt="" draggable="false" [src]="url" (error)="$any($event.target).hidden = true" />
+      }
+      <pellu-icon name="template" [size]="28" />
+    </div>
+    <h3 [title]="purchase().title">{{ purchase().title }}</h3>
+    @if (facts(); as words) {
+      <p class="muted">{{ words }}</p>
+    }
+    <div class="actions">
+      @if (designId(); as id) {
+        <!-- It appears under the pointer, where a double click to import presses again. -->
+        <button
+          type="button"
+          class="button"
+          [attr.aria-label]="'Open ' + purchase().title"
+          (click)="$event.detail > 1 || show.emit(id)"
+        >
+          Open
+        </button>
+      }
+      <button
+        type="button"
+        class="button"
+        [class.quiet]="designId()"
+        [attr.aria-label]="(importing() ? 'Importing ' : 'Import ') + purchase().title"
+        [disabled]="importing()"
+        (click)="$event.detail > 1 || take.emit()"
+      >
+        {{ importing() ? 'Importing…' : 'Import' }}
+      </button>
+    </div>
+  `,
+  styleUrl: './purchase-card.component.css',
+})
+export class PurchaseCard {
+  readonly purchase = input.required<PurchaseItem>();
+  readonly importing = input(false);
+  /** The design that it has become, while the library has that. */
+  readonly designId = input<string>();
+  readonly take = output();
+  readonly show = output<string>();
+  protected readonly facts = computed(() => {
+    const day = new Date(this.purchase().purchasedAt ?? NaN);
+    const bought = Number.isNaN(day.getTime()) ? '' : `Purchased ${DAY.format(day)}`;
+    return [bought, this.designId() ? 'in your designs' : ''].filter(Boolean).join(' · ');
+  });
+}

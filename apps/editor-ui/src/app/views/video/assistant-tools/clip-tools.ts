@@ -1,0 +1,91 @@
+import {
+  deleteClips,
+  duplicateClips,
+  findClip,
+  patchClip,
+  seconds,
+} from '@vantelle/design-format/video/index';
+import type { ToolAnswer } from '@vantelle/host-bridge';
+import { isGiven, numberIn, type Arguments } from '../../../services/tool-calls/arguments.ts';
+import { newId } from '../state/new-id.ts';
+import { retimed } from './clip-times.ts';
+import type { VideoCall } from './video-call.ts';
+
+const MOST_LETTERS = 2000;
+
+/** How far a time may be from the asked one and still count as that: 0.05 seconds. */
+const NEAR = seconds(0.05);
+
+const TALLER =
+  'The words are now taller than the text box: make the size smaller or the box taller (video_style).';
+
+const OUTSIDE =
+  'Not all of the words can be seen now: make the size smaller, or the box wider and within the picture (video_style).';
+
+export function setText(video: VideoCall): ToolAnswer {
+  const { args } = video;
+  const clip = video.clip();
+  if (clip.kind !== 'text') throw new Error(`Clip ${clip.id} is a ${clip.kind}, not a text.`);
+  if (typeof args.text !== 'string' || !args.text.trim()) throw new Error('Give the new words as text.');
+  const text = args.text.slice(0, MOST_LETTERS);
+  if (text === clip.text) return { ok: true, clip: video.facts(findClip(video.project, clip.id)!) };
+  const patch = video.fitted(clip, { text });
+  const change = (project: typeof video.project) => patchClip(project, clip.id, patch);
+  return warned(video, video.change(clip.id, change, 'The words could not be changed.'));
+}
+
+/** The answer with a word about a text that has outgrown its box or the picture. */
+export function warned(video: VideoCall, answer: ToolAnswer): ToolAnswer {
+  const { id, overflows } = answer.clip as ToolAnswer;
+  if (overflows) return { ...answer, warning: TALLER };
+  return video.leavesPicture(findClip(video.project, String(id))!.clip)
+    ? { ...answer, warning: OUTSIDE }
+    : answer;
+}
+
+/** A length in ticks that an argument gives in seconds. */
+export function lengthIn(args: Arguments): number | undefined {
+  if (!isGiven(args, 'duration')) return undefined;
+  const length = numberIn(args, 'duration')!;
+  if (length <= 0) throw new Error('duration is in seconds, more than 0.');
+  return Math.max(1, seconds(length));
+}
+
+export function setTiming(video: VideoCall): ToolAnswer {
+  const { id } = video.clip();
+  const asked = numberIn(video.args, 'start');
+  if (asked !== undefined && asked < 0)
+    throw new Error('start is seconds from the start of the video, 0 or more.');
+  const [start, duration] = [asked === undefined ? undefined : seconds(asked), lengthIn(video.args)];
+  const answer = video.change(
+    id,
+    (project) => retimed(project, id, { start, duration }),
+    'There is no room for that on its track (clips on one track never overlap, and none runs past the end of the video).',
+  );
+  const { clip } = findClip(video.project, id)!;
+  const isNear = (wanted: number | undefined, got: number): boolean =>
+    wanted === undefined || Math.abs(wanted - got) <= NEAR;
+  if (isNear(start, clip.start) && isNear(duration, clip.duration)) return answer;
+  return { ...answer, note: 'Only part of that fitted: the clip is as close as there was room for.' };
+}
+
+export function duplicate(video: VideoCall): ToolAnswer {
+  const { id } = video.clip();
+  const before = new Set(video.project.tracks.flatMap(({ clips }) => clips.map((clip) => clip.id)));
+  video.change(
+    id,
+    (project) => duplicateClips(project, [id], newId),
+    'There is no room after that clip on its track for a copy.',
+  );
+  const { track } = findClip(video.project, id)!;
+  const copy = track.clips.find((clip) => !before.has(clip.id))!;
+  return { ok: true, copy: video.shown(copy.id) };
+}
+
+export function remove(video: VideoCall): ToolAnswer {
+  const { id } = video.clip();
+  video.refuseWhileTrying(id);
+  const refused = 'That clip could not be deleted.';
+  if (!video.studio.apply((project) => deleteClips(project, [id]), refused)) throw new Error(refused);
+  return { ok: true, deleted: id };
+}

@@ -1,0 +1,129 @@
+import {
+  patchClip,
+  type ClipPatch,
+  type TextClip,
+  type VideoClip,
+  type VideoProject,
+} from '@vantelle/design-format/video/index';
+import { numeric } from '@vantelle/design-format';
+import type { ToolAnswer, VideoFontChoice } from '@vantelle/host-bridge';
+import { isGiven, readColour, textIn, type Arguments } from '../../../services/tool-calls/arguments.ts';
+import { clamp } from '../../../controls/rounding.ts';
+import { TEXT_ALIGNS } from '../../../controls/text-aligns.table.ts';
+import { FontChoices } from '../../../shared/studio/font-choices.ts';
+import { warned } from './clip-tools.ts';
+import { OTHER_VIDEO, type VideoCall } from './video-call.ts';
+
+type Limits = Readonly<Record<string, readonly [least: number, most: number]>>;
+
+/** What a reader answers for a value that isn't right. */
+const WRONG = Symbol('wrong');
+type Read = (value: unknown) => unknown;
+type Readers = Readonly<Record<string, Read>>;
+
+const BOX_BEHIND = { padding: 16, radius: 12 };
+
+const limitsOf = ({ width, height }: VideoProject): Limits => ({
+  x: [-width, 2 * width],
+  y: [-height, 2 * height],
+  width: [4, 4 * width],
+  height: [4, 4 * height],
+  rotation: [-360, 360],
+  opacity: [0, 1],
+});
+
+const numbers = (limits: Limits): Readers =>
+  Object.fromEntries(
+    Object.entries(limits).map(([name, [least, most]]) => [
+      name,
+      (value) => {
+        const read = numeric(value);
+        return read === null ? WRONG : clamp(read, least, most);
+      },
+    ]),
+  );
+
+const colour: Read = (value) => readColour(value) ?? WRONG;
+
+/** What a text clip takes beside its box; `background` keeps the form of the box that is there. */
+const textReaders = ({ background }: TextClip): Readers => ({
+  ...numbers({ size: [6, 1000] }),
+  italic: (value) => value === true || undefined,
+  align: (value) => TEXT_ALIGNS.find((align) => align.value === value)?.value ?? WRONG,
+  color: colour,
+  background: (value) => {
+    if (value === null || value === 'none') return undefined;
+    const color = readColour(value);
+    return color ? { ...BOX_BEHIND, ...background, color } : WRONG;
+  },
+});
+
+/** The face of a font that comes nearest to a weight. */
+function faceOf(choices: readonly VideoFontChoice[], asked: string, weight: number): VideoFontChoice {
+  const wanted = asked.trim().toLowerCase();
+  const away = (face: VideoFontChoice): number => Math.abs(face.weight - weight);
+  const [face] = choices
+    .filter(({ name, key }) => [name, key].some((one) => one.toLowerCase() === wanted))
+    .toSorted((one, other) => away(one) - away(other));
+  if (!face) throw new Error(`There is no font "${asked}" here. Call list_fonts and use one of its names.`);
+  return face;
+}
+
+async function fontIn({ args, get }: VideoCall, clip: TextClip): Promise<ClipPatch> {
+  const asked = textIn(args, 'font');
+  if (asked === undefined) return {};
+  const fonts = get(FontChoices);
+  await fonts.load();
+  const { key, weight } = faceOf(fonts.choices(), asked, numeric(args.weight) ?? clip.weight);
+  return { font: key, weight };
+}
+
+/** Reads the arguments that a clip takes; names all that aren't right. */
+function readPatch(args: Arguments, readers: Readers): ClipPatch {
+  const read = Object.entries(readers)
+    .filter(([name]) => isGiven(args, name) || (name === 'background' && args[name] === null))
+    .map(([name, reader]) => [name, reader(args[name])] as const);
+  const wrong = read.flatMap(([name, value]) => (value === WRONG ? name : []));
+  if (wrong.length)
+    throw new Error(`Not changed — these values are not right: ${wrong.join(', ')}. Colours are #rrggbb.`);
+  return Object.fromEntries(read);
+}
+
+function readersFor(clip: VideoClip, { project, args }: VideoCall): Readers {
+  const box = numbers(limitsOf(project));
+  if (clip.kind === 'text') {
+    const weight = isGiven(args, 'font') ? {} : numbers({ weight: [100, 900] });
+    return { ...box, ...weight, ...textReaders(clip) };
+  }
+  if (clip.kind === 'shape') return { ...box, [isGiven(args, 'fill') ? 'fill' : 'color']: colour };
+  const none = (): typeof WRONG => WRONG;
+  const name = 'color (a picture or footage has no colour of its own)';
+  return { ...box, ...((isGiven(args, 'color') || isGiven(args, 'fill')) && { [name]: none }) };
+}
+
+function patchIn(video: VideoCall, clip: VideoClip, font: ClipPatch): ClipPatch {
+  const { color, ...rest } = readPatch(video.args, readersFor(clip, video)) as Record<string, unknown>;
+  const paint = color === undefined ? {} : { [clip.kind === 'shape' ? 'fill' : 'color']: color };
+  const patch = { ...rest, ...paint, ...font };
+  if (Object.keys(patch).length) return video.fitted(clip, patch);
+  throw new Error(
+    'Say what to change (font, size, weight, color, align, background, fill, opacity, x, y, width, height, rotation).',
+  );
+}
+
+export async function styleClip(video: VideoCall): Promise<ToolAnswer> {
+  const asked = video.clip();
+  if (asked.kind === 'audio') throw new Error('A sound has nothing to style.');
+  const font = asked.kind === 'text' ? fontIn(video, asked) : Promise.resolve({});
+  const answer = await video.studio.work.whenHere(font, (face) => {
+    const clip = video.clip();
+    const patch = patchIn(video, clip, face);
+    return video.change(
+      clip.id,
+      (project) => patchClip(project, clip.id, patch),
+      'That clip could not be changed.',
+    );
+  });
+  if (!answer) throw new Error(OTHER_VIDEO);
+  return warned(video, answer);
+}

@@ -1,0 +1,68 @@
+import { Component, computed, effect, inject, untracked } from '@angular/core';
+import type { VideoClip } from '@vantelle/design-format/video/index';
+import { ItemEditing } from '../../../shared/studio/inspector/item-editing.ts';
+import { TabbedInspector } from '../../../shared/studio/inspector/tabbed-inspector.component.ts';
+import { ChosenSections, type TabbedSection } from '../../../shared/studio/inspector/tabbed-sections.ts';
+import { TextFonts } from '../../../shared/studio/inspector/text/text-fonts.ts';
+import { VideoStudio } from '../state/video-studio.ts';
+import { ClipEditing } from './clip-editing.ts';
+import { CLIP_SECTIONS } from './clip-sections.ts';
+import { kindName } from './clip-names.ts';
+
+const VIDEO_SETTINGS: TabbedSection = {
+  key: 'video',
+  title: 'Video',
+  icon: 'video',
+  load: async () => (await import('./video-settings.component.ts')).VideoSettings,
+};
+
+const sectionsOf = (clip: VideoClip): TabbedSection[] =>
+  CLIP_SECTIONS.filter(({ shows }) => shows(clip)).map(({ summary, isChanged, ...section }) => ({
+    ...section,
+    summary: summary?.(clip),
+    isChanged: isChanged?.(clip),
+  }));
+
+/** What can be changed about the chosen clip; without one, about the whole video. */
+@Component({
+  selector: 'pellu-video-inspector',
+  imports: [TabbedInspector],
+  providers: [{ provide: ItemEditing, useExisting: ClipEditing }, TextFonts],
+  template: `
+    <pellu-tabbed-inspector name="video" [heading]="heading()" [sections]="sections()">
+      @if (many(); as count) {
+        <p class="hint">Move them together on the timeline, or use Group so they stay together.</p>
+      }
+    </pellu-tabbed-inspector>
+  `,
+  styles: `
+    :host {
+      display: flex;
+      min-height: 0;
+    }
+  `,
+})
+export class VideoInspector {
+  readonly #studio = inject(VideoStudio);
+  protected readonly many = computed(() => Math.max(0, this.#studio.chosen().length - 1));
+  protected readonly heading = computed(() => {
+    const chosen = this.#studio.chosen();
+    if (chosen.length > 1) return `${chosen.length} clips selected`;
+    return chosen[0] ? kindName(chosen[0].clip) : 'Video';
+  });
+  protected readonly sections = computed(() => {
+    if (this.many()) return [];
+    const clip = this.#studio.only()?.clip;
+    return clip ? sectionsOf(clip) : [VIDEO_SETTINGS];
+  });
+
+  constructor() {
+    const chosen = inject(ChosenSections);
+    // A new text wants its words first.
+    effect(() => {
+      const id = this.#studio.newClip();
+      const { clip } = untracked(this.#studio.only) ?? {};
+      if (clip?.kind === 'text' && clip.id === id) untracked(() => chosen.choose('video', 'text-style'));
+    });
+  }
+}

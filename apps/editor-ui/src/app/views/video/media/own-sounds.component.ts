@@ -1,0 +1,70 @@
+import { Component, computed, effect, inject, input, output } from '@angular/core';
+import { toSeconds, type MediaEntry } from '@vantelle/design-format/video/index';
+import { Listening } from '../../../shared/files/index.ts';
+import { FullNameTip } from '../../../controls/full-name-tip.ts';
+import { Icon } from '../../../controls/icon.component.ts';
+import { ClipPictures } from '../state/clip-pictures.ts';
+import { itemOf } from '../../../shared/studio/items/media-item.ts';
+import { ownMedia } from '../state/media-use.ts';
+import { OneSound } from '../state/one-sound.ts';
+import { VideoFiles } from '../state/video-files.ts';
+import { VideoItems } from '../state/video-items.ts';
+import { VideoStudio } from '../state/video-studio.ts';
+import { clock } from '../../../shared/studio/time-text.ts';
+
+/** The person's own sound files in the video: to listen to, to use with a click, or to drag to a track. */
+@Component({
+  selector: 'pellu-own-sounds',
+  imports: [FullNameTip, Icon],
+  providers: [Listening],
+  templateUrl: './own-sounds.component.html',
+  styleUrl: './own-sounds.component.css',
+})
+export class OwnSounds {
+  /** Nothing can be chosen now. */
+  readonly disabled = input(false);
+  /** The sound that is marked as the present one. */
+  readonly current = input<string | null>(null);
+  readonly hasMenu = input(true);
+  readonly pick = output<MediaEntry>();
+  readonly more = output<{ entry: MediaEntry; event: Event }>();
+  readonly #studio = inject(VideoStudio);
+  readonly #files = inject(VideoFiles);
+  readonly #pictures = inject(ClipPictures);
+  readonly #oneSound = inject(OneSound);
+  protected readonly items = inject(VideoItems);
+  protected readonly listening = inject(Listening);
+  protected readonly itemOf = itemOf;
+  readonly #silence = (): void => this.listening.stop();
+  readonly sounds = computed(() => {
+    const project = this.#studio.project();
+    return project ? ownMedia(project).filter(({ kind }) => kind === 'audio') : [];
+  });
+
+  constructor() {
+    // A sound that was taken out of the video falls silent.
+    effect(() => {
+      const heard = this.listening.playing();
+      if (heard && !this.sounds().some(({ id }) => id === heard)) this.listening.stop();
+    });
+  }
+
+  protected name(entry: MediaEntry): string {
+    return this.#files.nameOf(entry) || 'Sound';
+  }
+
+  protected isMissing(entry: MediaEntry): boolean {
+    return this.#pictures.isMissing(entry);
+  }
+
+  protected length({ duration }: MediaEntry): string {
+    return duration ? clock(toSeconds(duration)) : '';
+  }
+
+  protected hear(entry: MediaEntry): void {
+    const address = this.#pictures.addressOf(entry);
+    if (!address) return;
+    this.#oneSound.begin(this.#silence);
+    this.listening.toggle(entry.id, address, this.name(entry));
+  }
+}

@@ -1,0 +1,54 @@
+import { TestBed } from '@angular/core/testing';
+import { picture, track, video } from '@vantelle/design-format/video/video.fixture';
+import { expect, test, vi } from 'vitest';
+import { PenSettings } from '../../../shared/pens/index.ts';
+import { OpenPanel } from '../state/open-panel.ts';
+import { VideoInk } from '../state/video-ink.ts';
+import { openVideo } from '../video-studio.fixture.ts';
+import { DrawPanel } from './draw-panel.component.ts';
+import { MediaPanel } from './media-panel.component.ts';
+
+const SLOT = { label: 'Before photo', keywords: ['wall'], accepts: ['image' as const] };
+
+test('a file of the video fills the chosen place, and leaves with its clips after a yes', async () => {
+  const media = ['m', 'n'].map((id) => ({ id, kind: 'image', source: 'library', name: id }) as const);
+  const lane = track('image', [picture('p', [0, 240], { kind: 'image', slot: SLOT })]);
+  const { studio, edits } = await openVideo(video([lane], { media }));
+  const fixture = TestBed.createComponent(MediaPanel);
+  const page: HTMLElement = fixture.nativeElement;
+  const press = async (label: string) => {
+    await fixture.whenStable();
+    const all = [...page.querySelectorAll<HTMLElement>('button')];
+    all.find((button) => (button.ariaLabel ?? button.textContent.trim()) === label)!.click();
+    await fixture.whenStable();
+  };
+  studio.select(['p']);
+  await press('Use n in the chosen place');
+  expect(edits.clip('p')).toMatchObject({ media: 'n', slot: SLOT });
+  await press('More for n');
+  await press('Take it out of this video');
+  expect(studio.question()!.title).toBe('Remove "n" from this video?');
+  studio.question()!.settle({ id: 'remove', checked: false });
+  await vi.waitFor(() => expect(page.textContent).toContain('Removed from this video with its clip.'));
+  expect([edits.clip('p'), studio.project()!.media.length]).toEqual([undefined, 1]);
+});
+
+test('the drawing panel takes the keys of a curve, and Escape closes it', async () => {
+  await openVideo();
+  const [ink, panel] = [TestBed.inject(VideoInk), TestBed.inject(OpenPanel)];
+  panel.tab.set('draw');
+  TestBed.inject(PenSettings).take('pen');
+  const fixture = TestBed.createComponent(DrawPanel);
+  await fixture.whenStable();
+  expect(ink.drawMode()).toMatchObject({ kind: 'draw', pen: 'pen' });
+  const press = (key: string) => ink.takeKey()!(new KeyboardEvent('keydown', { key }))?.();
+  const curveKey = (ink.curveKey = vi.fn(() => true));
+  ink.curvePoints.set(2);
+  for (const key of ['Backspace', 'Enter', 'Escape', 'a']) press(key);
+  expect([curveKey.mock.calls, panel.tab()]).toEqual([[['back'], ['finish'], ['cancel']], 'draw']);
+  ink.curvePoints.set(0);
+  for (const key of ['Delete', 'Escape']) press(key);
+  expect([curveKey.mock.calls.length, panel.tab()]).toEqual([3, 'media']);
+  fixture.destroy();
+  expect([ink.drawMode(), ink.takeKey()]).toEqual([null, null]);
+});

@@ -1,0 +1,39 @@
+import { Component, inject, output } from '@angular/core';
+import { ArrowKeys } from '../../../controls/arrow-keys.ts';
+import { preference, type Preference } from '../../../services/preferences/preferences.ts';
+import { counted } from '../../../controls/counted.ts';
+import { FindBar } from '../../../controls/find-bar.component.ts';
+import { Icon } from '../../../controls/icon.component.ts';
+import { ModelValue } from '../../../controls/model-value.ts';
+import { TEMPLATE_LIBRARY, TemplateCardView } from '../../../controls/template-card.component.ts';
+import { VideoTemplates, type FilterName, type VideoCard } from './video-templates.ts';
+
+const FILTERS: readonly { id: FilterName; name: string }[] = [
+  { id: 'duration', name: 'Length' },
+  { id: 'aspect', name: 'Shape' },
+  { id: 'media', name: 'Made of' },
+];
+
+const AS_LIST: Preference<boolean> = { name: 'videoTemplateList', read: (stored) => stored === true };
+
+/** The video templates, to search and to choose from. */
+@Component({
+  selector: 'pellu-template-gallery',
+  imports: [ArrowKeys, FindBar, Icon, ModelValue, TemplateCardView],
+  templateUrl: './template-gallery.component.html',
+  styleUrl: './template-gallery.component.css',
+  providers: [{ provide: TEMPLATE_LIBRARY, useExisting: VideoTemplates }],
+})
+export class TemplateGallery {
+  readonly pick = output<VideoCard>();
+  protected readonly library = inject(VideoTemplates);
+  protected readonly filters = FILTERS;
+  protected readonly asList = preference(AS_LIST);
+  protected readonly scenes = (count: number): string => counted(count, 'scene');
+  protected readonly clear = (): void => this.library.clearFilters();
+
+  protected choose(id: string): void {
+    const card = this.library.cards().find((one) => one.id === id);
+    if (card) this.pick.emit(card);
+  }
+}

@@ -1,0 +1,48 @@
+import { computed, effect, inject, Injectable, signal } from '@angular/core';
+import type { MediaEntry } from '@vantelle/design-format/video/index';
+import { smallCopy } from '@vantelle/host-bridge';
+import { ClipStills } from '../../../shared/files/index.ts';
+import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
+import { VideoStudio } from './video-studio.ts';
+
+/** Small pictures of the open video's files, for its clips. */
+@Injectable({ providedIn: 'root' })
+export class ClipPictures {
+  readonly #studio = inject(VideoStudio);
+  readonly #platform = inject(PLATFORM_BRIDGE);
+  readonly #stills = inject(ClipStills);
+  /** The addresses that the library had for these files. */
+  readonly #found = signal<{ media: readonly MediaEntry[]; urls: Readonly<Record<string, string>> }>({
+    media: [],
+    urls: {},
+  });
+  readonly #media = computed(() => this.#studio.project()?.media ?? []);
+
+  constructor() {
+    effect(() => {
+      const media = this.#media();
+      void this.#platform.video
+        ?.mediaUrls?.({ media: [...media] })
+        .then((urls) => media === this.#media() && this.#found.set({ media, urls }))
+        .catch(() => {}); // the clips show their names
+    });
+  }
+
+  /** The address of the file itself; null while it isn't known. */
+  addressOf({ id }: Pick<MediaEntry, 'id'>): string | null {
+    return this.#found().urls[id] ?? null;
+  }
+
+  /** Whether the library has been asked for a file and doesn't have it. */
+  isMissing({ id, source }: MediaEntry): boolean {
+    const { media, urls } = this.#found();
+    return source !== 'generated' && !urls[id] && media.some((entry) => entry.id === id);
+  }
+
+  /** The address of a file's picture; null while it has none. */
+  of({ id, kind }: Pick<MediaEntry, 'id' | 'kind'>): string | null {
+    const url = this.addressOf({ id });
+    if (!url || kind === 'audio') return null;
+    return kind === 'video' ? this.#stills.of(url) : smallCopy(url);
+  }
+}

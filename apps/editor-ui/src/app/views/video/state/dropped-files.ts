@@ -1,0 +1,60 @@
+import { strangeFormat, unreadableFile } from '@vantelle/design-format/unreadable-file';
+import type { TrackKind } from '@vantelle/design-format/video/index';
+import { DROPPABLE } from '../../../services/media/drag-kinds.ts';
+import type { BatchNews } from './intake-words.ts';
+import { MOST, PHOTO_KINDS } from './intake-words.ts';
+
+const CLIP_EXT = ['mp4', 'webm', 'mov', 'm4v', 'gif'];
+const PHOTO_EXT = Object.keys(DROPPABLE).filter((extension) => extension !== 'gif');
+
+/** What a file dropped on a track of each kind may be. */
+const TRACK_TAKES: Partial<Record<TrackKind, { extensions: readonly string[]; words: string }>> = {
+  image: { extensions: PHOTO_EXT, words: 'photos' },
+  video: { extensions: CLIP_EXT, words: 'clips or GIFs' },
+  gif: { extensions: ['gif'], words: 'GIFs' },
+};
+
+export const extensionOf = (name: string): string =>
+  name.includes('.') ? name.slice(name.lastIndexOf('.') + 1).toLowerCase() : '';
+
+export interface SortedDrop {
+  photos: readonly File[];
+  clips: readonly File[];
+  /** What there is to say before any of them is stored. */
+  news: Partial<BatchNews>;
+}
+
+/** The way out for the first file that people have and nothing here reads. */
+function strangeWords(files: readonly Pick<File, 'name'>[]): string | undefined {
+  const file = files.find(({ name }) => strangeFormat(name));
+  return file && unreadableFile(file.name, 'photo');
+}
+
+/** Sorts dropped files into those that a video, or one kind of track, takes; no more than can come at once. */
+export function sortDrop(files: readonly File[], track?: TrackKind): SortedDrop {
+  const takes = track && TRACK_TAKES[track];
+  const allowed = track ? (takes?.extensions ?? []) : [...PHOTO_EXT, ...CLIP_EXT];
+  const taken = files.filter(({ name }) => allowed.includes(extensionOf(name)));
+  const photos = taken.filter(({ name }) => PHOTO_EXT.includes(extensionOf(name)));
+  const clips = taken.filter((file) => !photos.includes(file));
+  const tooMany = [photos, clips].find((list, place) => list.length > [MOST.photos, MOST.clips][place]!);
+  const words = track
+    ? `not for this line (it takes ${takes?.words ?? 'no files'})`
+    : (strangeWords(files) ?? 'not a photo or a clip');
+  return {
+    photos: photos.slice(0, MOST.photos),
+    clips: clips.slice(0, MOST.clips),
+    news: { over: tooMany?.length, skipped: files.length - taken.length, why: words },
+  };
+}
+
+/** Said when none of the dropped files can be taken. */
+export function noneTaken(track?: TrackKind, files: readonly Pick<File, 'name'>[] = []): string {
+  const strange = strangeWords(files);
+  if (strange) return `${strange}.`;
+  if (!track) return `Only photos (${PHOTO_KINDS}) and clips can be dropped here.`;
+  const takes = TRACK_TAKES[track];
+  return takes
+    ? `This line takes ${takes.words} only.`
+    : 'This line takes no files. Drop them on the picture.';
+}

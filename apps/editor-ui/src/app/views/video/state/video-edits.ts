@@ -1,0 +1,194 @@
+import { inject, Injectable } from '@angular/core';
+import {
+  clipEnd,
+  convertAspect,
+  deleteClips,
+  duplicateClips,
+  findClip,
+  groupClips,
+  isOpenClip,
+  nudgeTrack,
+  onFrame,
+  patchClip,
+  placeTrack,
+  setClipDuration,
+  setProjectDuration,
+  splitClip,
+  ungroupClips,
+  type AspectRatio,
+  type ClipPatch,
+  type FrameRate,
+  type Ticks,
+  type VideoClip,
+  type VideoProject,
+  type VideoTrack,
+} from '@vantelle/design-format/video/index';
+import { goneWords, shortName } from '../../../shared/studio/undo-words.ts';
+import { clipLabel } from '../timeline/clip-label.ts';
+import { endWithPictures } from './end-with-pictures.ts';
+import { newId } from './new-id.ts';
+import { VideoFiles } from './video-files.ts';
+import { VideoPlay } from './video-play.ts';
+import { NO_ROOM, VideoStudio } from './video-studio.ts';
+
+type Patch<Thing> = { [Key in keyof Thing]?: Thing[Key] };
+
+/** What stage, timeline, inspector and keys change about the open video; each change is one step. */
+@Injectable({ providedIn: 'root' })
+export class VideoEdits {
+  readonly #studio = inject(VideoStudio);
+  readonly #play = inject(VideoPlay);
+  readonly #files = inject(VideoFiles);
+  /** The video before its last change of shape, and as that made it: changing the shape again begins from there. */
+  #reshaped: { from: VideoProject; to: VideoProject } | null = null;
+  /** What the last move of a track made: further moves belong to the same step. */
+  #sorted: VideoProject | null = null;
+
+  /** Changes fields of a clip. The note says why that can't be done; an unchanged clip is no reason for one. */
+  patch(id: string, patch: ClipPatch, refused = NO_ROOM): boolean {
+    const project = this.#studio.project();
+    const words = project && isOpenClip(project, id) ? refused : 'That clip is on a locked track.';
+    const isSame = project && patchClip(project, id, patch) === project && isOpenClip(project, id);
+    return this.#studio.apply((now) => patchClip(now, id, patch), isSame ? '' : words);
+  }
+
+  setStart(id: string, start: Ticks): boolean {
+    return this.patch(id, { start });
+  }
+
+  setLength(id: string, duration: Ticks): boolean {
+    return this.#studio.apply((project) => setClipDuration(project, id, duration));
+  }
+
+  duplicate(): boolean {
+    const { selection, apply } = this.#own();
+    return apply((project) => duplicateClips(project, selection, newId));
+  }
+
+  remove(): boolean {
+    const before = this.#studio.project();
+    const { selection, apply } = this.#own();
+    if (!before || !selection.length) return false;
+    const isDone = apply((project) => deleteClips(project, selection), 'That clip is on a locked track.');
+    const gone = before.tracks.flatMap(({ clips }) => clips.filter(({ id }) => !this.clip(id)));
+    const [first, ...others] = gone;
+    if (first) this.#studio.note.set(goneWords(others.length ? `${gone.length} clips` : this.#named(first)));
+    return isDone;
+  }
+
+  group(): boolean {
+    const { selection, apply } = this.#own();
+    return apply((project) => groupClips(project, selection, newId), '');
+  }
+
+  ungroup(): boolean {
+    const { selection, apply } = this.#own();
+    return apply((project) => ungroupClips(project, selection), '');
+  }
+
+  /** Chooses every clip that can be changed. */
+  selectAll(): void {
+    const open = this.#studio.project()?.tracks.filter(({ locked, hidden }) => !locked && !hidden) ?? [];
+    this.#studio.select(open.flatMap(({ clips }) => clips.map(({ id }) => id)));
+  }
+
+  /** Cuts the chosen clips under the playhead in two; without a choice every one there that isn't locked. */
+  split(): boolean {
+    const project = this.#studio.project();
+    if (!project) return false;
+    const at = onFrame(this.#play.playhead(), project.fps);
+    const chosen = this.#studio.selection();
+    const under = project.tracks.flatMap((track) =>
+      track.clips.filter((clip) => clip.start < at && at < clipEnd(clip)).map((clip) => ({ track, clip })),
+    );
+    const wanted = chosen.length ? under.filter(({ clip }) => chosen.includes(clip.id)) : under;
+    const open = wanted.filter(({ track }) => !track.locked);
+    const refused =
+      chosen.length && wanted.length > open.length
+        ? 'That clip is on a locked track.'
+        : 'Put the playhead over a clip to split it.';
+    return this.#studio.apply(
+      (now) => open.reduce((next, { clip }) => splitClip(next, clip.id, at, newId), now),
+      refused,
+    );
+  }
+
+  patchTrack(id: string, patch: Patch<Pick<VideoTrack, 'name' | 'locked' | 'hidden' | 'muted'>>): boolean {
+    const change = (track: VideoTrack): VideoTrack => (track.id === id ? { ...track, ...patch } : track);
+    return this.#studio.apply((project) => ({ ...project, tracks: project.tracks.map(change) }));
+  }
+
+  deleteTrack(id: string): boolean {
+    const track = this.#studio.project()?.tracks.find((each) => each.id === id);
+    const without = (project: VideoProject) => project.tracks.filter((each) => each.id !== id);
+    const isDone = this.#studio.apply((project) => ({ ...project, tracks: without(project) }));
+    if (isDone && track) this.#studio.note.set(goneWords(`Track “${shortName(track.name)}”`));
+    return isDone;
+  }
+
+  placeTrack(id: string, place: number): boolean {
+    return this.#studio.apply((project) => placeTrack(project, id, place), '');
+  }
+
+  /** Moves a track up or down by one. Moves that follow each other are one step, until `sortDone`. */
+  nudgeTrack(id: string, direction: -1 | 1): boolean {
+    const { work } = this.#studio;
+    const before = work.project();
+    const move = (project: VideoProject): VideoProject => nudgeTrack(project, id, direction);
+    if (!before || move(before) === before) return false;
+    if (this.#sorted === before) work.amend(move);
+    else this.#studio.apply(move, '');
+    this.#sorted = work.project();
+    return true;
+  }
+
+  sortDone(): void {
+    this.#sorted = null;
+  }
+
+  setProject(patch: Patch<Pick<VideoProject, 'name' | 'background'>>): boolean {
+    return this.#studio.apply((project) => ({ ...project, ...patch }), '');
+  }
+
+  /** Gives the video another frame rate; its length stays whole frames. */
+  setRate(fps: FrameRate): boolean {
+    return this.#studio.apply((project) =>
+      project.fps === fps ? project : setProjectDuration({ ...project, fps }, project.duration),
+    );
+  }
+
+  setDuration(duration: Ticks): boolean {
+    return this.#studio.apply((project) => setProjectDuration(project, duration));
+  }
+
+  endWithPictures(): boolean {
+    return this.#studio.apply(endWithPictures);
+  }
+
+  /** Gives the video another shape. Trying several in a row leaves no traces on its texts and pictures. */
+  setAspect(aspectRatio: AspectRatio): boolean {
+    const project = this.#studio.project();
+    if (!project || project.aspectRatio === aspectRatio) return false;
+    const from = this.#reshaped?.to === project ? this.#reshaped.from : project;
+    const to = convertAspect(from, aspectRatio);
+    const isDone = this.#studio.apply(() => to);
+    this.#reshaped = { from, to };
+    return isDone;
+  }
+
+  /** The clip with this id, wherever it lies. */
+  clip(id: string) {
+    const project = this.#studio.project();
+    return project ? findClip(project, id)?.clip : undefined;
+  }
+
+  #named(clip: VideoClip): string {
+    const name = clipLabel(clip, this.#studio.project()!.media, (entry) => this.#files.nameOf(entry));
+    return `“${shortName(name)}”`;
+  }
+
+  #own() {
+    const { selection } = this.#studio;
+    return { selection: selection(), apply: this.#studio.apply.bind(this.#studio) };
+  }
+}

@@ -1,0 +1,61 @@
+import { inject, Injectable, signal } from '@angular/core';
+import { findClip, isVisual, patchClip, secs, type VideoProject } from '@vantelle/design-format/video/index';
+import { fittedText } from '../../../shared/studio/text-fit.ts';
+import { newId } from './new-id.ts';
+import { placed } from './placing.ts';
+import type { StudioItem } from '../../../shared/studio/items/studio-item.ts';
+import type { TimelinePlace } from './studio-types.ts';
+import { VideoPlay } from './video-play.ts';
+import { NO_ROOM, VideoStudio } from './video-studio.ts';
+
+/** A sound that makes a video longer leaves it without pictures there: people are told, since it may have had its length. */
+function longerWords(before: VideoProject, { duration }: VideoProject, { track }: StudioItem): string {
+  const isSeen = before.tracks.some(({ clips }) => clips.some(isVisual));
+  if (track !== 'audio' || !isSeen || duration <= before.duration) return '';
+  return `The video lasts ${secs(duration)} now, to the end of this sound. The export can end it with the pictures.`;
+}
+
+/** Puts what the panels offer on the timeline. */
+@Injectable({ providedIn: 'root' })
+export class VideoItems {
+  readonly #studio = inject(VideoStudio);
+  readonly #play = inject(VideoPlay);
+  /** The item that is being dragged out of a panel. */
+  readonly dragging = signal<StudioItem | null>(null);
+
+  /** Adds an item and chooses it: at the playhead on a track of its own, or where it was dropped. */
+  addItem(item: StudioItem, place: Partial<TimelinePlace> = {}): boolean {
+    const project = this.#studio.project();
+    if (!project) return false;
+    const { ticks = this.#play.playhead(), trackId } = place;
+    const id = newId();
+    const next = placed(project, item, { id, newId, ticks, trackId });
+    if (!next) this.#studio.note.set(NO_ROOM);
+    if (!next || !this.#studio.apply(() => next)) return false;
+    this.#studio.note.set(longerWords(project, next, item));
+    this.#studio.select([id]);
+    this.#studio.newClip.set(id);
+    void this.#fitText(id);
+    return true;
+  }
+
+  /** A new text's box is as tall as its words, which only the loaded font tells. */
+  async #fitText(id: string): Promise<void> {
+    const [project, engine] = [this.#studio.project(), this.#studio.engine()];
+    if (!project || !engine || findClip(project, id)?.clip.kind !== 'text') return;
+    // The stage tells of a font that can't be had.
+    await this.#studio.work.whenHere(
+      engine.ready(project).catch(() => {}),
+      () =>
+        this.#studio.work.amendAll((now) => {
+          const clip = findClip(now, id)?.clip;
+          if (clip?.kind !== 'text') return now;
+          return patchClip(
+            now,
+            id,
+            fittedText(clip, { text: clip.text }, (text) => engine.textHeight(text)),
+          );
+        }),
+    );
+  }
+}

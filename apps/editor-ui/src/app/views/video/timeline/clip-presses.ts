@@ -1,0 +1,136 @@
+import { inject, Injectable } from '@angular/core';
+import {
+  clipEnd,
+  covers,
+  emphasisWindow,
+  findClip,
+  isVisual,
+  moveClips,
+  nearestEdge,
+  snapTime,
+  trimClip,
+  withGroups,
+  type SnapOptions,
+  type Ticks,
+  type VideoClip,
+  type VideoTrack,
+} from '@vantelle/design-format/video/index';
+import { dragChange } from '../../../shared/studio/drag-change.ts';
+import { VideoPlay } from '../state/video-play.ts';
+import { VideoStudio } from '../state/video-studio.ts';
+import { EdgeScrolling } from './edge-scrolling.ts';
+import { TimelineView } from './timeline-view.ts';
+
+/** Edges hold what comes this near, in pixels. */
+const REACH = 8;
+
+type Edge = 'start' | 'end';
+
+/** Choosing, trimming and moving clips on their tracks. */
+@Injectable()
+export class ClipPresses {
+  readonly #studio = inject(VideoStudio);
+  readonly #play = inject(VideoPlay);
+  readonly #view = inject(TimelineView);
+  readonly #edges = inject(EdgeScrolling);
+
+  press(press: PointerEvent, id: string): void {
+    // This ends what is being typed, which may change the clip.
+    if (!this.choose(press, id)) return;
+    const { clip, track } = findClip(this.#studio.project()!, id)!;
+    if (track.locked) return this.#show(clip);
+    const edge = (press.target as Element).closest<HTMLElement>('[data-edge]')?.dataset['edge'];
+    if (edge) this.#trim(press, clip, edge as Edge);
+    else this.#move(press, clip, track);
+  }
+
+  /** Chooses a clip. With Shift or Ctrl it joins the chosen ones or leaves them, and the answer is false. */
+  choose({ shiftKey, metaKey, ctrlKey }: MouseEvent | KeyboardEvent, id: string): boolean {
+    const chosen = this.#studio.selection();
+    const isChosen = chosen.includes(id);
+    const isOneMore = shiftKey || metaKey || ctrlKey;
+    if (isOneMore) this.#studio.select(isChosen ? chosen.filter((each) => each !== id) : [...chosen, id]);
+    else this.#studio.select(isChosen ? chosen : [id]);
+    return !isOneMore;
+  }
+
+  /** The edge that is nearest to a tick, else its frame. */
+  snap(tick: number, ignore: readonly string[] = []): Ticks {
+    return snapTime(this.#studio.project()!, tick, this.#reach(ignore));
+  }
+
+  #reach(ignore: readonly string[]): SnapOptions {
+    return { within: this.#view.ticks(REACH), playhead: this.#play.playhead(), ignore };
+  }
+
+  #trim(press: PointerEvent, clip: VideoClip, edge: Edge): void {
+    const from = edge === 'start' ? clip.start : clipEnd(clip);
+    const begin = this.#view.tickAt(press);
+    dragChange(this.#studio.work, press, {
+      change: (_moved, event) => {
+        const to = this.snap(from + this.#view.tickAt(event) - begin, [clip.id]);
+        return (project) => trimClip(project, clip.id, edge, to - from);
+      },
+      click: () => this.#show(clip),
+    });
+  }
+
+  #move(press: PointerEvent, clip: VideoClip, track: VideoTrack): void {
+    const { work } = this.#studio;
+    const ids = withGroups(work.present()!, this.#studio.selection());
+    const begin = this.#view.tickAt(press);
+    const place = (event: PointerEvent) => {
+      const lane = this.#view.trackAt(event);
+      const other = lane === track.id ? undefined : lane;
+      const shift = this.#shift(clip, ids, this.#view.tickAt(event) - begin, other !== undefined);
+      return this.#moved(ids, shift, other, clip.id);
+    };
+    const scrolling = this.#edges.follow((event) => {
+      const change = place(event);
+      if (change) work.preview(change);
+    });
+    dragChange(work, press, {
+      change: (_moved, event) => {
+        scrolling.move(event);
+        return place(event);
+      },
+      click: () => {
+        this.#studio.select([clip.id]);
+        this.#show(clip);
+      },
+      end: () => scrolling.end(),
+    });
+  }
+
+  /** How far clips are moved in time: the end of the clip that comes nearer to an edge decides, else the frame of its start. */
+  #shift(clip: VideoClip, ids: readonly string[], by: number, isOtherTrack: boolean): Ticks {
+    // On its way to another track a clip keeps its time, unless it is clearly meant to change.
+    if (isOtherTrack && Math.abs(this.#view.px(by)) < REACH) return 0;
+    const project = this.#studio.project()!;
+    const [first, ...more] = [clip.start, clipEnd(clip)].flatMap((time) => {
+      const edge = nearestEdge(project, time + by, this.#reach(ids));
+      return edge === null ? [] : edge - time;
+    });
+    if (first === undefined) return this.snap(clip.start + by, ids) - clip.start;
+    return more.reduce((best, one) => (Math.abs(one - by) < Math.abs(best - by) ? one : best), first);
+  }
+
+  /** The move as a change, no further than to the video's end; null where there is no room: the clips stay where they last had some. */
+  #moved(ids: readonly string[], wish: Ticks, track: string | undefined, anchor: string) {
+    const project = this.#studio.work.present()!;
+    const clips = project.tracks.flatMap((each): readonly VideoClip[] => each.clips);
+    const moving = clips.filter(({ id }) => ids.includes(id));
+    const shift = Math.min(wish, project.duration - Math.max(...moving.map(clipEnd)));
+    const move = (now: typeof project): typeof project => moveClips(now, ids, shift, track, anchor);
+    const isStill =
+      track === undefined && Math.max(shift, -Math.min(...moving.map(({ start }) => start))) === 0;
+    return isStill || move(project) !== project ? move : null;
+  }
+
+  /** Brings a clip on the stage that isn't there: the moment at which it has come in. */
+  #show(clip: VideoClip): void {
+    if (!isVisual(clip) || covers(clip, this.#play.playhead())) return;
+    const { start } = emphasisWindow(clip);
+    this.#play.seek(clip.start + Math.min(start, clip.duration - 1));
+  }
+}

@@ -1,0 +1,61 @@
+import { Component, computed, effect, inject } from '@angular/core';
+import { Workspace } from '../views/editor/index.ts';
+import { Home } from '../views/home/index.ts';
+import { ShownDialogs } from '../controls/dialogs/shown-dialogs.component.ts';
+import { LazyEditor } from '../services/window/lazy-editor.ts';
+import { Notices } from './notices/notices.component.ts';
+import { ToolCalls } from '../services/tool-calls/tool-calls.ts';
+import { shareHost } from '../services/host/share-host.ts';
+import { WindowState } from '../services/window/window-state.ts';
+import { WindowTitle } from './window-title.ts';
+
+/**
+ * The home or the editor, with the notices and dialogs of both. The editor is made once and only covered by the home:
+ * its board keeps the open page with everything that can be undone, and the next design finds it ready.
+ */
+@Component({
+  selector: 'pellu-main-screen',
+  imports: [Home, Notices, ShownDialogs, Workspace],
+  template: `
+    @defer (on timer(800ms); when editing() || isShared) {
+      <pellu-workspace [inert]="!editing()" />
+    }
+    @if (!editing() && !isShared) {
+      <pellu-home />
+    }
+    <pellu-notices />
+    <pellu-dialogs />
+  `,
+  styles: `
+    :host {
+      display: grid;
+      grid-template: minmax(0, 1fr) / minmax(0, 1fr);
+      height: 100%;
+    }
+    pellu-workspace,
+    pellu-home {
+      grid-area: 1 / 1;
+      min-width: 0;
+      min-height: 0;
+    }
+    pellu-workspace[inert] {
+      visibility: hidden;
+    }
+  `,
+})
+export class MainScreen {
+  protected readonly state = inject(WindowState);
+  protected readonly editing = computed(() => this.state.view() === 'editor');
+  /** Behind a link there is one design, and no home. */
+  protected readonly isShared = shareHost !== null;
+
+  constructor() {
+    inject(WindowTitle);
+    inject(ToolCalls);
+    const editor = inject(LazyEditor);
+    editor.load = async () => (await import('../views/editor/open-designs/index.ts')).DesignTabs;
+    void (shareHost ? editor.openShared(shareHost) : editor.openAgain());
+    // In the editor these keys make the page larger and smaller.
+    effect(() => document.documentElement.toggleAttribute('data-resizes-text', !this.editing()));
+  }
+}

@@ -1,0 +1,16 @@
+import { Component, inject } from '@angular/core';
+import { Icon } from '../../controls/icon.component.ts';
+import { WindowState } from '../../services/window/window-state.ts';
+import { MissingPicturesNotice } from './missing-pictures-notice.component.ts';
+
+/** What the person has to know now: errors, pictures that are gone, trouble with an export, a long task's progress. */
+@Component({
+  selector: 'pellu-notices',
+  imports: [Icon, MissingPicturesNotice],
+  templateUrl: './notices.component.html',
+  styleUrls: ['./notice.css', './notices.component.css'],
+  host: { '[class.editing]': "state.view() === 'editor'" },
+})
+export class Notices {
+  protected readonly state = inject(WindowState);
+}

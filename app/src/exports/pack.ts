@@ -25,16 +25,20 @@ interface Pack {
   folder: string;
   pages?: string;
   fontNames: ReadonlyMap<string, string>;
+  /** What could not be made and why, in sentences. */
+  missing: Set<string>;
 }
 
 type Writer = (pack: Pack) => Promise<string[]>;
 
 const pdfWriter =
   (ending: string, forShop: boolean): Writer =>
-  async ({ host, doc, name, folder, pages, fontNames }) => {
+  async ({ host, doc, name, folder, pages, fontNames, missing }) => {
     const outFile = path.join(folder, name + ending);
     const options = { pages, bleed: forShop, cropMarks: forShop };
-    return (await exportDesignPdf(host.desktop, { doc, outFile, options, fontNames })).files;
+    const written = await exportDesignPdf(host.desktop, { doc, outFile, options, fontNames });
+    for (const sentence of written.missing ?? []) missing.add(sentence);
+    return written.files;
   };
 
 /** Puts an ending behind the names of pictures, and behind the numbers of their pages. */
@@ -90,10 +94,10 @@ async function fillPack(pack: Pack, { signal, progress }: RunningExport): Promis
     ['preview', writePreview],
   ]);
   const names = new Map<Writer, string[]>();
-  const missing: string[] = [];
+  let failures = 0;
   for (const [what, write] of writers) {
     signal.throwIfAborted();
-    progress((names.size + missing.length) / writers.size);
+    progress((names.size + failures) / writers.size);
     try {
       names.set(
         write,
@@ -101,15 +105,15 @@ async function fillPack(pack: Pack, { signal, progress }: RunningExport): Promis
       );
     } catch (failure) {
       signal.throwIfAborted();
-      missing.push(`The ${what} could not be made: ${(failure as Error).message}`);
-      if (missing.length === writers.size) throw failure;
+      pack.missing.add(`The ${what} could not be made: ${(failure as Error).message}`);
+      if (++failures === writers.size) throw failure;
     }
   }
   signal.throwIfAborted();
   const all = [...[...names.values()].flat(), 'listing.txt'];
   names.delete(writePreview);
   await writeTexts(pack, [...names.values()].flat(), all);
-  return { contents: [...all, 'README.txt'], ...(missing.length > 0 && { missing }) };
+  return { contents: [...all, 'README.txt'], ...(pack.missing.size > 0 && { missing: [...pack.missing] }) };
 }
 
 /** A folder with what selling the design takes: files for buyers, a photo, and words to begin a listing with. */
@@ -123,7 +127,8 @@ export const pack: ExportFormat<'pack'> = async (host, id, { pages }, run): Prom
   return withFontNames(host, async (fontNames) => {
     let written: PackContents = { contents: [] };
     await writeFinishedFolder(folder, async (beside) => {
-      written = await fillPack({ host, doc, name, folder: beside, pages, fontNames }, run);
+      const missing = new Set<string>();
+      written = await fillPack({ host, doc, name, folder: beside, pages, fontNames, missing }, run);
     });
     return { files: [folder], outDir: path.dirname(folder), ...written };
   });

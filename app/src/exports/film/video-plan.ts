@@ -10,16 +10,12 @@ import {
 } from '@vantelle/design-format';
 import { readCollage, videoSeconds } from '@vantelle/design-format/collage/index';
 import { FRAME_RATES, readProject, toSeconds } from '@vantelle/design-format/video/index';
+import type { FormatOptions } from '@vantelle/host-bridge';
 import type { VideoForm } from '../../renderer/film/encoder.ts';
 import type { Stretch } from '../../renderer/film/film.ts';
 
-export interface VideoWishes {
-  /** Pixels of the shorter side; without it the design's own, and enough for a post. */
-  shortSide?: number;
-  fps?: number;
-  /** Holds the last page until the music ends. */
-  wholeSong?: boolean;
-}
+/** Without a size, a video has the design's own, and enough for a post. */
+export type VideoWishes = Partial<FormatOptions<'video'>>;
 
 export interface VideoPlan {
   form: Omit<VideoForm, 'codec'>;

@@ -19,8 +19,6 @@ export interface FilmPages {
 
 export interface FilmWishes extends VideoWishes {
   doc: ResolvedDocument;
-  /** False leaves the sound out. */
-  audio?: boolean;
   /** Ends the export at once. */
   signal?: AbortSignal;
   /** Hears how many frames of how many are made. */

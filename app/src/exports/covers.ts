@@ -55,7 +55,7 @@ export async function generateCovers(
     try {
       const document = resolve(id);
       if (!document?.pages.length) throw new Error('it has no pages');
-      if (DOCUMENT_KINDS[kindOf(document)].cover === 'studio') continue;
+      if (DOCUMENT_KINDS[kindOf(document)].cover !== 'page') continue;
       const picture = await thumbnail(desktop, document, 0, MAX_DIM);
       // Deleted while it was drawn: a cover would stay on the disk for good.
       if (!vault.has(id)) continue;

@@ -1,5 +1,6 @@
 import path from 'node:path';
 import {
+  canBe,
   DOCUMENT_KINDS,
   kindOf,
   parsePageRange,
@@ -73,8 +74,9 @@ export function refuseOthers(
   doc: ResolvedDocument,
   { of, label }: Pick<FileFormat<FormatName>, 'of' | 'label'>,
 ): void {
-  const { name, exports } = DOCUMENT_KINDS[kindOf(doc)];
-  if (!(exports as readonly ExportForm[]).includes(of))
+  const kind = kindOf(doc);
+  const { name } = DOCUMENT_KINDS[kind];
+  if (!canBe(kind, of))
     throw new Error(
       `A ${name.toLowerCase()} can’t be exported as “${label}”. Open it in its studio and export it there.`,
     );

@@ -1,4 +1,4 @@
-import { DOCUMENT_KINDS, STUDIO_KINDS } from './document-kinds.ts';
+import { projectsOf } from './document-kinds.ts';
 import type { UnknownRecord } from './records.ts';
 import type { DesignDocument } from './types.ts';
 import { walkProperties } from './walk-properties.ts';
@@ -43,15 +43,12 @@ export function rewriteFontIds(doc: DesignDocument, mapping: ReadonlyMap<string,
   return changed;
 }
 
-/** Elements name their font as `fontFamily`, the texts of a studio's project as `font`. */
 function walkFontStacks(
   document: DesignDocument,
   visit: (owner: UnknownRecord, key: string, stack: string) => void,
 ): void {
-  const walk = (root: unknown, fontKey: string): void =>
-    walkProperties(root, (owner, key, value) => {
-      if (key === fontKey && typeof value === 'string') visit(owner, key, value);
+  for (const { row, project } of projectsOf(document))
+    walkProperties(project, (owner, key, value) => {
+      if (row.fonts.includes(key) && typeof value === 'string') visit(owner, key, value);
     });
-  walk(document.pages, 'fontFamily');
-  for (const kind of STUDIO_KINDS) walk(document[DOCUMENT_KINDS[kind].project], 'font');
 }

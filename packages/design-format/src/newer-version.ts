@@ -1,10 +1,6 @@
-import { COLLAGE_SCHEMA } from './collage/values.ts';
-import { DOCUMENT_KINDS, kindOf } from './document-kinds.ts';
+import { DOCUMENT_KINDS, kindOf, type KindRow } from './document-kinds.ts';
 import { number, record, text } from './records.ts';
 import { PELLU_FORMAT_VERSION, type DesignDocument } from './types.ts';
-import { VIDEO_SCHEMA } from './video/values.ts';
-
-const SCHEMAS = { video: VIDEO_SCHEMA, collage: COLLAGE_SCHEMA } as const;
 
 const versionIn = (schema: string): number => Number(/\.v(\d+)$/.exec(schema)?.[1] ?? 0);
 
@@ -17,8 +13,9 @@ export class NewerDocument extends Error {
 export function refuseNewer(document: DesignDocument, written: unknown = 1): void {
   const kind = kindOf(document);
   const format = Math.max(number(document.formatVersion), number(written));
-  const schema = kind === 'design' ? '' : text(record(document[DOCUMENT_KINDS[kind].project]).schema);
-  const isNewProject = kind !== 'design' && versionIn(schema) > versionIn(SCHEMAS[kind]);
+  const known: KindRow = DOCUMENT_KINDS[kind];
+  const schema = text(record(document[known.project]).schema);
+  const isNewProject = versionIn(schema) > versionIn(known.schema ?? '');
   if (format <= PELLU_FORMAT_VERSION && !isNewProject) return;
   const version = isNewProject ? schema : format;
   throw new NewerDocument(`this ${kind} was saved by a newer version (${version})`);

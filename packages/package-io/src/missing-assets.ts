@@ -1,4 +1,4 @@
-import { walkProperties } from '@vantelle/design-format';
+import { projectsOf, walkProperties } from '@vantelle/design-format';
 import type { DesignPackage } from './package-record.ts';
 
 /** The entries that the document's pages, its studio's project and its fonts name and the package lacks, each once. */
@@ -7,7 +7,8 @@ export function findMissingAssets({
   assets,
 }: Pick<DesignPackage, 'document' | 'assets'>): string[] {
   const named = new Set<string>();
-  walkProperties([document.pages, document.timeline, document.collage], (_owner, _key, value) => {
+  const made = projectsOf(document).map(({ project }) => project);
+  walkProperties(made, (_owner, _key, value) => {
     if (typeof value === 'string' && value.startsWith('assets/')) named.add(value);
   });
   for (const entry of Object.values(document.fonts ?? {})) named.add(entry);

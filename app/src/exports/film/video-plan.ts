@@ -1,10 +1,11 @@
 import {
+  canBe,
   kindOf,
   MAX_PAGE_SECONDS,
   USUAL_VIDEO_SIDE,
   videoSize,
   videoTiming,
-  type DocumentKind,
+  type KindWith,
   type ResolvedDocument,
   type Size,
 } from '@vantelle/design-format';
@@ -83,16 +84,16 @@ function collageFacts({ collage }: ResolvedDocument): FilmFacts {
 }
 
 /** Length and size of each kind of document that can be filmed; `FILM_KINDS` knows how it is drawn. */
-const FILM_FACTS: Partial<Record<DocumentKind, (doc: ResolvedDocument, wishes: VideoWishes) => FilmFacts>> = {
+const FILM_FACTS: Record<KindWith<'film'>, (doc: ResolvedDocument, wishes: VideoWishes) => FilmFacts> = {
   design: designFacts,
   video: projectFacts,
   collage: collageFacts,
 };
 
 const factsOf = (doc: ResolvedDocument, wishes: VideoWishes): FilmFacts => {
-  const read = FILM_FACTS[kindOf(doc)];
-  if (!read) throw new Error(`A ${kindOf(doc)} can’t be written as a video yet.`);
-  return read(doc, wishes);
+  const kind = kindOf(doc);
+  if (!canBe(kind, 'film')) throw new Error(`A ${kindOf(doc)} can’t be written as a video yet.`);
+  return FILM_FACTS[kind](doc, wishes);
 };
 
 /** What a document's video will be; refuses one that would be too long. */

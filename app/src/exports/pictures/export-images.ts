@@ -90,8 +90,8 @@ export async function drawPicture(
 export function imageFiles({ doc, format, outDir, baseName, pages }: ImageRequest): string[] {
   const extension = format === 'jpeg' ? 'jpg' : 'png';
   const selected = parsePageRange(pages, doc.pages.length);
-  // Of a collage people save the page that they see, under the name that they choose.
-  const isNumbered = doc.pages.length > 1 && !(selected.length === 1 && kindOf(doc) === 'collage');
+  // In a studio people save the page that they see, under the name that they choose.
+  const isNumbered = doc.pages.length > 1 && !(selected.length === 1 && kindOf(doc) !== 'design');
   return selected.map((index) =>
     path.join(outDir, `${baseName}${isNumbered ? `-p${index + 1}` : ''}.${extension}`),
   );

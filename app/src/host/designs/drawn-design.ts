@@ -1,46 +1,33 @@
 import {
-  pageFonts,
-  pageProjects,
-  printSizeOf,
-  readCollage,
-  type CollageProject,
-} from '@vantelle/design-format/collage/index';
-import { kindOf, type DesignDocument, type Page, type ResolvedDocument } from '@vantelle/design-format';
+  kindOf,
+  type DesignDocument,
+  type DocumentKind,
+  type KindCoveredBy,
+  type KindWith,
+  type ResolvedDocument,
+} from '@vantelle/design-format';
 import type { Vault } from '@vantelle/vault';
-import type { CollagePage } from '../../renderer/page-collage.ts';
-import { IncludedFonts } from '../templates/included-fonts.ts';
-import { VideoTemplates } from '../video/templates.ts';
-import { mediaUrls } from '../video/media-urls.ts';
+import { drawnCollage } from './drawn-collage.ts';
 import { resolveDesign } from './resolve-design.ts';
 
-const blank = { elements: [], background: null, backgroundImage: null };
+type DrawnKind = KindWith<'pages' | 'pictures'> | KindCoveredBy<'page'>;
 
-/** A collage with the addresses of its photos in place of package paths; those that are gone have none. */
-function withAddresses(vault: Vault, collage: CollageProject): CollageProject {
-  const urls = mediaUrls(vault, collage);
-  return { ...collage, media: collage.media.map((entry) => ({ ...entry, ref: urls[entry.id] ?? '' })) };
-}
+/**
+ * What makes pages of a studio's project, for covers, pictures and PDFs. The document already has addresses for its files and
+ * fonts; its pages may have elements, as those of designs.
+ */
+const PAGES: Record<
+  Exclude<DrawnKind, 'design'>,
+  (vault: Vault, document: ResolvedDocument) => ResolvedDocument
+> = {
+  collage: drawnCollage,
+};
 
-/** Where the fonts of a page are, by their families. */
-function fontUrls(fonts: VideoTemplates, page: CollageProject): Record<string, string> {
-  const keys = pageFonts(page);
-  const faces = keys.length ? Object.values(fonts.fonts(keys)) : [];
-  return Object.fromEntries(faces.map(({ family, url }) => [family, url]));
-}
+const hasPages = (kind: DocumentKind): kind is keyof typeof PAGES => Object.hasOwn(PAGES, kind);
 
-function withCollagePages(vault: Vault, document: ResolvedDocument): ResolvedDocument {
-  const collage = withAddresses(vault, readCollage(document.collage));
-  const fonts = new VideoTemplates(vault, new IncludedFonts(vault));
-  const pages = pageProjects(collage).map(([, { pages: _all, ...project }], index): Page => {
-    const page: CollagePage = { project, fontUrls: fontUrls(fonts, project) };
-    return { ...blank, page_num: index + 1, collage: page };
-  });
-  const { width, height } = collage;
-  return { ...document, width, height, print: printSizeOf(collage), collage: { ...collage }, pages };
-}
-
-/** A document of the library as export pages draw it: a collage has a page there for each of its own. */
+/** A document of the library as export pages draw it. */
 export function drawnDesign(vault: Vault, id: string, given?: DesignDocument): ResolvedDocument | null {
   const document = resolveDesign(vault, id, given);
-  return document && kindOf(document) === 'collage' ? withCollagePages(vault, document) : document;
+  const kind = document && kindOf(document);
+  return kind && hasPages(kind) ? PAGES[kind](vault, document) : document;
 }

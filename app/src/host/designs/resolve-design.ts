@@ -2,13 +2,12 @@ import path from 'node:path';
 import {
   collectAssetRefs,
   collectFontIds,
-  DOCUMENT_KINDS,
   isManagedFont,
   isRecord,
   isRemote,
   list,
+  projectsOf,
   SOURCE_ALTERNATIVES,
-  STUDIO_KINDS,
   WORD_KEYS,
   type DesignDocument,
   type ElementRecord,
@@ -40,10 +39,6 @@ export function changeTexts(value: unknown, change: (text: string, key: string) 
     }
   }
 }
-
-/** What the studios have made of a document. */
-export const projectsOf = (document: DesignDocument): unknown[] =>
-  STUDIO_KINDS.map((kind) => document[DOCUMENT_KINDS[kind].project]);
 
 function fontUrls(vault: Vault, document: DesignDocument): Record<string, string> {
   const urls: Record<string, string> = {};
@@ -111,10 +106,8 @@ export function resolveDesign(vault: Vault, id: string, given?: DesignDocument):
     if (url === null) missing.add(text);
     return url ?? text;
   };
-  changeTexts(document.pages, toAddress);
-  // A project that lists its files keeps their package paths there, as `ref`.
-  for (const project of projectsOf(document))
-    changeTexts(project, (text, key) => (key === 'ref' ? text : toAddress(text)));
+  for (const { row, project } of projectsOf(document))
+    changeTexts(project, (text, key) => (row.paths.includes(key) ? text : toAddress(text)));
   if (document.music && typeof document.music.url === 'string' && document.music.url.startsWith('assets/')) {
     document.music.url = assetUrl(vault, document.music.url) ?? document.music.url;
   }

@@ -1,7 +1,14 @@
-import { TRANSIENT_KEYS, WORD_KEYS, type DesignDocument, type Page } from '@vantelle/design-format';
+import {
+  DOCUMENT_KINDS,
+  STUDIO_KINDS,
+  TRANSIENT_KEYS,
+  WORD_KEYS,
+  type DesignDocument,
+  type Page,
+} from '@vantelle/design-format';
 import type { Vault } from '@vantelle/vault';
 import { documentOf, type Options } from '../read-arguments.ts';
-import { changeTexts, LIBRARY, projectsOf } from './resolve-design.ts';
+import { changeTexts, LIBRARY } from './resolve-design.ts';
 
 /** A document in its stored form, and its pages as JSON text: writing them anew would take longest of all. */
 export interface WrittenDesign {
@@ -27,7 +34,8 @@ function toPath(vault: Vault, text: string): string {
 function withStoredFacts(vault: Vault, document: DesignDocument): DesignDocument {
   const { music } = document;
   if (music && typeof music.url === 'string') music.url = toPath(vault, music.url);
-  changeTexts(projectsOf(document), (text) => toPath(vault, text));
+  for (const kind of STUDIO_KINDS)
+    changeTexts(document[DOCUMENT_KINDS[kind].project], (text) => toPath(vault, text));
   for (const key of TRANSIENT_KEYS) delete document[key];
   return document;
 }

@@ -1,4 +1,4 @@
-import { record } from '@vantelle/design-format';
+import { list, projectsOf, record } from '@vantelle/design-format';
 import type { AssetRow, Vault } from '@vantelle/vault';
 import { textOf } from '../read-arguments.ts';
 import { CLIP_TYPES, SOUND_TYPES } from './media-types.ts';
@@ -11,7 +11,7 @@ interface NamedMedia {
   name: string;
 }
 
-/** What files are called; clips and sounds without a name of their own have the one that video projects give them. */
+/** What files are called; clips and sounds without a name of their own have the one that studios’ projects give them. */
 export class VideoNames {
   readonly #vault: Vault;
   /** The media of each design that was looked at. */
@@ -40,8 +40,8 @@ export class VideoNames {
 
   #readMedia(designId: string): NamedMedia[] {
     try {
-      const { media } = record(this.#vault.get(designId)?.document.timeline);
-      if (!Array.isArray(media)) return [];
+      const projects = projectsOf(this.#vault.get(designId)?.document ?? {});
+      const media = projects.flatMap(({ project }) => list(record(project).media));
       return media.map(record).map(({ ref, name }) => ({
         ref: textOf(ref).toLowerCase(),
         name: textOf(name).trim(),

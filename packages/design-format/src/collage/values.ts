@@ -1,5 +1,7 @@
+import { DOCUMENT_KINDS } from '../document-kinds.ts';
+
 /** What collages are stored as. */
-export const COLLAGE_SCHEMA = 'vantelle.collage.v1';
+export const COLLAGE_SCHEMA = DOCUMENT_KINDS.collage.schema;
 export const COLLAGE_MIN_SIDE = 100;
 export const COLLAGE_MAX_SIDE = 8000;
 /** The most that a collage may have of each, in collage pixels. */

@@ -1,8 +1,9 @@
 // What the fields of a video project may hold, in the order in which it is offered.
+import { DOCUMENT_KINDS } from '../document-kinds.ts';
 import { PENS, type PenId } from '../ink/pens.table.ts';
 
 /** The schema that this version writes and reads. */
-export const VIDEO_SCHEMA = 'vantelle.video.v1';
+export const VIDEO_SCHEMA = DOCUMENT_KINDS.video.schema;
 
 export const FRAME_RATES = [24, 30, 60] as const;
 

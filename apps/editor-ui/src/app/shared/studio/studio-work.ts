@@ -1,5 +1,11 @@
 import { computed, inject, signal } from '@angular/core';
-import { DOCUMENT_KINDS, type ResolvedDocument, type Size, type StudioKind } from '@vantelle/design-format';
+import {
+  DOCUMENT_KINDS,
+  type KindCoveredBy,
+  type ResolvedDocument,
+  type Size,
+  type StudioKind,
+} from '@vantelle/design-format';
 import { ipcMessage } from '@vantelle/host-bridge';
 import { DocumentGone, LibraryDocuments } from '../../services/open-work/library-documents.ts';
 import { OpenWork } from '../../services/open-work/open-work.ts';
@@ -17,13 +23,19 @@ export interface StudioProject {
   height?: number;
 }
 
-export interface StudioFormat<Project> {
+interface AnyFormat<Project> {
   kind: StudioKind;
   /** Reads the project of a document; throws a whole sentence when it has none. */
   read(document: ResolvedDocument): Project;
-  /** Runs before a saved document is put away, for its cover say; a failure holds nothing up. */
+  /** Runs before a saved document is put away; a failure holds nothing up. Studios that draw their covers do it here. */
   closing?(): Promise<unknown>;
 }
+
+export type StudioFormat<Project> = AnyFormat<Project> &
+  (
+    | { kind: Exclude<StudioKind, KindCoveredBy<'studio'>> }
+    | { kind: KindCoveredBy<'studio'>; closing(): Promise<unknown> }
+  );
 
 /** How long a change may lie without a recovery copy. */
 const COPY_MS = 400;

@@ -1,4 +1,5 @@
 import { Component, computed, inject, resource, signal, type Signal } from '@angular/core';
+import { canBe } from '@vantelle/design-format';
 import { bestFirst, fit, typedWords } from '@vantelle/design-format/best-first';
 import { smallCopy, type LibraryRow } from '@vantelle/host-bridge';
 import { allDesigns } from '../../services/host/all-designs.ts';
@@ -46,7 +47,7 @@ export class DesignChooser {
     params: () => (this.choices ? undefined : {}),
     loader: async () => {
       const all = await allDesigns(this.#platform);
-      return all.filter(({ madeWith }) => madeWith !== 'video');
+      return all.filter(({ madeWith }) => canBe(madeWith ?? 'design', 'pictures'));
     },
   });
   protected readonly pictures = resource({

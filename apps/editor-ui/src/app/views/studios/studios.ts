@@ -1,8 +1,7 @@
 import type { Type } from '@angular/core';
-import type { StudioKind } from '@vantelle/design-format';
+import { STUDIO_KINDS, type StudioKind } from '@vantelle/design-format';
 import type { PlatformBridge } from '@vantelle/host-bridge';
 import type { IconName } from '../../controls/icons.ts';
-
 import type { StudioParts } from '../../shared/studio/studio-parts.ts';
 
 /** Which documents a studio takes, and how it is loaded. */
@@ -17,22 +16,22 @@ export interface StudioRow {
 }
 
 /** Each studio is a folder and a row here. */
-export const STUDIOS: readonly StudioRow[] = [
-  {
-    kind: 'video',
+const ROWS: Readonly<Record<StudioKind, Omit<StudioRow, 'kind'>>> = {
+  video: {
     icon: 'video',
     hint: 'Reels and short films',
     isOffered: ({ video }) => Boolean(video?.mediaUrls),
     load: async () => (await import('../video/video.ts')).VIDEO,
   },
-  {
-    kind: 'collage',
+  collage: {
     icon: 'collage',
     hint: 'Many photos on one page',
     isOffered: ({ video }) => Boolean(video?.mediaUrls),
     load: async () => (await import('../collage/collage.ts')).COLLAGE,
   },
-];
+};
+
+export const STUDIOS: readonly StudioRow[] = STUDIO_KINDS.map((kind) => ({ kind, ...ROWS[kind] }));
 
 /** The studios that this window has. */
 export const studiosOn = (platform: PlatformBridge): StudioRow[] =>

@@ -23,10 +23,10 @@ def pillow(stage):
     work.pucker(outline, 0.016, 0.0006)
     cover = m.tailored(work, '#efeae0', 900, 130, 0.08, 0.0004, woven=True)
     cushion = filled(outline[:-1], cover)
-    stage.product = [place(cushion, (0, 0, 0.045), (0, 0, turn))]
+    stage.product = [place(cushion, (0, 0, 0.03), (0, 0, turn))]
     bed('#a9aa9b', 0.6, 7)
     from_the_side(stage, 0.68, watts=300, at=(-2.8, 1.8, 2.9))
-    return stage.lying_area(0.25, 0.25, (0, 0), turn, 0.1)
+    return stage.lying_area(0.25, 0.25, (0, 0), turn, 0.085)
 
 
 def bed(colour, reach, seed):

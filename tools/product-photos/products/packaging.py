@@ -140,11 +140,12 @@ def flat_label(stage):
     box(0.21, 0.16, 0.05, m.kraft('#c7a47a'), 0.0015, (0, 0, 0), (0, 0, -6))
     string = m.cloth('#e3d5b9', 5000, 0.0002, by='Object', uneven=0)
     turn = math.radians(-6)
+    tight = ((-0.081, 0), (-0.081, 0.047), (-0.0797, 0.0504), (-0.076, 0.0512), (-0.03, 0.0512))
     for x in (-0.078,):
         cord(
             [
                 (x * math.cos(turn) - y * math.sin(turn), x * math.sin(turn) + y * math.cos(turn), z)
-                for y, z in ((-0.081, 0.0), (-0.081, 0.051), (0, 0.0512), (0.081, 0.051), (0.081, 0))
+                for y, z in (*tight, *((-y, z) for y, z in reversed(tight)))
             ],
             0.001,
             string,

@@ -34,22 +34,6 @@ export const bezier = (corners: readonly Point[], t: number): Point =>
         t,
       );
 
-/** More points on a soft curve through the given ones, so that a stroke along them has no corners. */
-export function through(points: readonly Point[], between = 6): Point[] {
-  const last = points.length - 1;
-  const at = (index: number): Point => points[Math.min(last, Math.max(0, index))]!;
-  const bend = (a: number, b: number, c: number, e: number, t: number): number =>
-    0.5 * (2 * b + (c - a) * t + (2 * a - 5 * b + 4 * c - e) * t * t + (3 * b - a - 3 * c + e) * t ** 3);
-  const spans = times(last, (i) => {
-    const [a, b, c, e] = [at(i - 1), at(i), at(i + 1), at(i + 2)];
-    return times(between, (j): Point => {
-      const t = j / between;
-      return [bend(a[0], b[0], c[0], e[0], t), bend(a[1], b[1], c[1], e[1], t)];
-    });
-  });
-  return [...spans.flat(), at(last)];
-}
-
 /** Points that wind from one radius to another; negative turns wind to the left. */
 export const spiral = (
   cx: number,

@@ -1,5 +1,5 @@
 import { groupsRound, nearestOf } from './groups.ts';
-import { clamp01, type Channel, type Rgb } from './pixels.ts';
+import type { Channel, Rgb } from './pixels.ts';
 
 /** A colour written as "#rrggbb". */
 export const hex = (colour: string): Rgb => {
@@ -60,16 +60,6 @@ export function palette([reds, greens, blues]: readonly Channel[], count: number
 export function percentile(values: Channel, share: number): number {
   const sorted = values.toSorted();
   return sorted[Math.min(sorted.length - 1, Math.floor(share * sorted.length))]!;
-}
-
-/** A colour by its hue in degrees, its saturation and its lightness. */
-export function hsl(hue: number, saturation: number, light: number): Rgb {
-  const reach = saturation * Math.min(light, 1 - light);
-  const channel = (turn: number): number => {
-    const k = (turn + hue / 30) % 12;
-    return 255 * clamp01(light - reach * Math.max(-1, Math.min(k - 3, 9 - k, 1)));
-  };
-  return [channel(0), channel(8), channel(4)];
 }
 
 const doubled = (block: readonly number[][]): number[][] => {

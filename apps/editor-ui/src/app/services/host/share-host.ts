@@ -9,6 +9,3 @@ declare global {
 
 /** The browser page that this editor runs on, where it edits the one design that somebody shared; null in the application. */
 export const shareHost: ShareHost | null = window.pelluShare ?? null;
-
-/** The editor runs on a web shop's page, for its templates. */
-export const freeTemplateEditor: boolean = false;

@@ -52,10 +52,6 @@ export class EditorPrefs {
     this.#change({ commerce: on });
   }
 
-  setVideoFormat(videoFormat: string): void {
-    this.#change({ videoFormat });
-  }
-
   isFavourite(kind: string, id: string): boolean {
     return this.#favourites(kind).includes(id);
   }

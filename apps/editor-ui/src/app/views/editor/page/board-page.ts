@@ -298,11 +298,6 @@ export abstract class BoardPage extends BoardCanvas {
     this.tryOuts.add(tryOut);
   }
 
-  /** A real choice takes the place of its try-out; it strikes that out before it changes anything. */
-  strikeTryOut(tryOut: TryOut): void {
-    this.tryOuts.strike(tryOut);
-  }
-
   /** Puts back one try-out, or all of them. The design is as saved as it was before. */
   endTryOuts(...only: TryOut[]): void {
     this.tryOuts.end(...only);

@@ -153,10 +153,8 @@ test('what is only tried is never stored, and leaves the design as saved as it w
       setFillOn(element, fill);
       bridge.afterStyle(element, false);
     };
-    const tryOut = { putBack: () => colourIn(before), keep: () => () => colourIn(colour) };
-    bridge.tryOut(tryOut);
+    bridge.tryOut({ putBack: () => colourIn(before), keep: () => () => colourIn(colour) });
     colourIn(colour);
-    return tryOut;
   };
   tryOn('#00ff00');
   expect(bridge.serialisePage()!.elements[0]).toMatchObject({ fill: '#ff0000' });
@@ -168,11 +166,6 @@ test('what is only tried is never stored, and leaves the design as saved as it w
   bridge.use(Choosing).selectLayer('b');
   bridge.use(Styling).apply({ left: 10 });
   expect([element.fill, bridge.dirty()]).toEqual(['#ff0000', true]);
-
-  bridge.markClean();
-  bridge.strikeTryOut(tryOn('#0000ff'));
-  bridge.commit();
-  expect([element.fill, bridge.dirty()]).toEqual(['#0000ff', true]);
 });
 
 test('a compound change is one step, or none when it changed nothing', async () => {

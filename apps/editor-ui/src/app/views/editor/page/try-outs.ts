@@ -28,10 +28,6 @@ export class TryOuts {
     this.#running.add(tryOut);
   }
 
-  strike(tryOut: TryOut): void {
-    this.#running.delete(tryOut);
-  }
-
   /** The design has changed for good. */
   changed(): void {
     this.#wasClean = false;

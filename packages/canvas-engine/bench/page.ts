@@ -128,6 +128,13 @@ const bench = {
     return time;
   },
 
+  /** A frame of a page that somebody zooms into and out of. */
+  async zoom(count: number): Promise<number> {
+    await crowdedPage(count);
+    const engine = window.quorrinEngine as Canvas;
+    return frames((index) => engine.setZoom(0.7 + Math.sin(index / 20) * 0.2));
+  },
+
   /** Pages that differ, with the same two photos: the photos are decoded once. */
   async plainPages(): Promise<number> {
     const files = await photos();

@@ -18,6 +18,7 @@ import {
 } from './kept-layers.ts';
 import { stickingOut } from './page-margin.ts';
 import { BaseFabricObject, type Group, hook, once } from './scene.ts';
+import { ZoomFrames } from './zoom-frames.ts';
 
 type Context = CanvasRenderingContext2D;
 
@@ -44,6 +45,8 @@ export function keepLayersOfChange(canvas: SceneCanvas): void {
   once(BaseFabricObject, '__qtvNotesChanges', noteChanges);
   const noted = ((canvas as Hearing).qtvChanged = new Set<SceneObject>());
   const reasons = hearReasons(canvas);
+  const zoom = new ZoomFrames(canvas);
+  let isZooming = false;
   /** What has changed for this frame, and all that has since the last full one. */
   let changed = new Set<SceneObject>();
   const moved = new Set<SceneObject>();
@@ -73,13 +76,19 @@ export function keepLayersOfChange(canvas: SceneCanvas): void {
       return own.call(canvas, context);
     }
     if (isFrameOfChange(context) && takeChanges()) return undefined;
+    isZooming = !!layers && !isFrameOfChange(context) && !noted.size && zoom.canShow(layers);
+    if (isZooming) return undefined;
     if (!isFrameOfChange(context) && !canvas._currentTransform) moved.clear();
     noted.clear();
     [layers, stretches] = [undefined, undefined];
     return own.call(canvas, context);
   });
   hook(canvas, '_renderObjects', (own, context: Context, objects: SceneObject[]) => {
-    const draw: Draw = (...given) => own.apply(canvas, given);
+    if (isFrame(context) && isZooming) zoom.show(context, layers!);
+    else drawObjects((...given) => own.apply(canvas, given), context, objects);
+    if (isFrame(context)) zoom.end();
+  });
+  const drawObjects = (draw: Draw, context: Context, objects: SceneObject[]): void => {
     const isKept = isFrame(context) && objects.length >= WORTH_KEEPING && !stickingOut(canvas).length;
     if (!isFrameOfChange(context) && !isKept) return draw(context, objects);
     if (stretches) drawGround(layers!, context, draw);
@@ -91,7 +100,7 @@ export function keepLayersOfChange(canvas: SceneCanvas): void {
       if (picture) drawPicture(context, picture);
       else draw(context, stretch);
     if (!canvas._currentTransform) layers!.looks ??= noteLooks(layers!, canvas);
-  });
+  };
   const drawGround = (kept: Layers, context: Context, draw: Draw): void => {
     const isResting = (object: SceneObject): boolean => !canvas._currentTransform && !changed.has(object);
     settle(kept, stretches![0], isResting, (onto, objects) => {

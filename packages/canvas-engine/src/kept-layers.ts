@@ -18,8 +18,8 @@ export interface Stretch {
 }
 
 export interface Layers {
-  /** The background and what lies below the lowest moved object. */
-  ground: Required<Stretch>;
+  /** The background and what lies below the lowest moved object, with the way from the page to the picture's pixels. */
+  ground: Required<Stretch> & { place: DOMMatrix };
   /** The other pictures, by the lowest object that each of them shows. */
   above: ReadonlyMap<SceneObject, Stretch>;
   /** The objects that are in pictures. */
@@ -30,12 +30,13 @@ export interface Layers {
   looks?: readonly unknown[];
 }
 
+const backgroundOf = (canvas: SceneCanvas): unknown[] => [canvas.backgroundColor, canvas.backgroundImage];
+
 const viewOf = (canvas: SceneCanvas): unknown[] => [
+  ...backgroundOf(canvas),
   ...canvas.viewportTransform,
   canvas.width,
   canvas.height,
-  canvas.backgroundColor,
-  canvas.backgroundImage,
 ];
 
 const isSame = (one: readonly unknown[], other: readonly unknown[]): boolean =>
@@ -52,6 +53,21 @@ export const noteLooks = (layers: Layers, canvas: SceneCanvas): unknown[] =>
 export const looksAsKept = (layers: Layers, canvas: SceneCanvas): boolean =>
   !layers.looks || endOfSameLooks(inPictures(layers, canvas), layers.looks) === layers.looks.length;
 
+const holds = ({ objects }: Stretch, stack: readonly SceneObject[], from: number): boolean =>
+  objects.every((object, index) => object === stack[from + index]);
+
+/** Whether the ground's picture is one of the whole page as it is now, though maybe of another view. */
+export function showsAll(layers: Layers, canvas: SceneCanvas): boolean {
+  const stack = canvas._objectsToRender ?? [];
+  const background = backgroundOf(canvas);
+  return (
+    layers.ground.objects.length === stack.length &&
+    holds(layers.ground, stack, 0) &&
+    isSame(layers.view.slice(0, background.length), background) &&
+    looksAsKept(layers, canvas)
+  );
+}
+
 /**
  * What a frame draws above the ground, from the bottom: objects may have come and gone between the pictures. Undefined
  * when the pictures don't show the page any more.
@@ -59,14 +75,13 @@ export const looksAsKept = (layers: Layers, canvas: SceneCanvas): boolean =>
 export function stretchesAbove(layers: Layers, canvas: SceneCanvas): Stretch[] | undefined {
   const stack = canvas._objectsToRender ?? [];
   const { ground, above, view } = layers;
-  const holds = ({ objects }: Stretch, from: number): boolean =>
-    objects.every((object, index) => object === stack[from + index]);
-  if (!holds(ground, 0) || !isSame(view, viewOf(canvas)) || !looksAsKept(layers, canvas)) return undefined;
+  if (!holds(ground, stack, 0) || !isSame(view, viewOf(canvas)) || !looksAsKept(layers, canvas))
+    return undefined;
   const stretches: Stretch[] = [];
   for (let index = ground.objects.length; index < stack.length;) {
     const object = stack[index]!;
     const [kept, last] = [above.get(object), stretches.at(-1)];
-    if (kept && !holds(kept, index)) return undefined;
+    if (kept && !holds(kept, stack, index)) return undefined;
     if (!kept && last && !last.picture) last.objects.push(object);
     else stretches.push(kept ?? { objects: [object] });
     index += kept?.objects.length ?? 1;
@@ -99,7 +114,11 @@ export function makeLayers(
   return {
     view: viewOf(canvas),
     still: new Set([below, ...largest].flat()),
-    ground: { objects: below, picture: paint(canvas, (onto) => onto.drawImage(canvas.lowerCanvasEl, 0, 0)) },
+    ground: {
+      objects: below,
+      picture: paint(canvas, (onto) => onto.drawImage(canvas.lowerCanvasEl, 0, 0)),
+      place: context.getTransform(),
+    },
     above: new Map(largest.map(pictured)),
   };
 }

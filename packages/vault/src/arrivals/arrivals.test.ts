@@ -285,6 +285,65 @@ describe('while another program changes the library', () => {
     expect(await seen(vault)).toEqual(['One', 'Three']);
   });
 
+  it('gives a design that was away its tags again, also when it comes back before the next start', async () => {
+    const before = Vault.open(root);
+    const [one, two] = [create(before, 'One').id, create(before, 'Two').id];
+    create(before, 'Three');
+    const [folder, away] = [(id: string) => path.join(root, 'designs', id), temporaryFolder()];
+    for (const id of [one, two]) {
+      before.setTags(id, ['party']);
+      fs.renameSync(folder(id), path.join(away, id));
+    }
+    expect(await seen(before)).toEqual(['Three']);
+    fs.renameSync(path.join(away, one), folder(one));
+    expect([await seen(before), before.tagsOf(one)]).toEqual([['One', 'Three'], ['party']]);
+    before.close();
+    fs.renameSync(path.join(away, two), folder(two));
+    const vault = openVault(root);
+    expect([vault.tagsOf(two), vault.search('party').length]).toEqual([['party'], 2]);
+  });
+
+  it.each([
+    [
+      'half a licence',
+      (id: string) => fs.writeFileSync(path.join(root, 'designs', id, 'license.json'), '{"'),
+    ],
+    ['a link that leads nowhere', () => fs.symlinkSync('nowhere', storedFont())],
+    ['a folder with the name of a font', () => fs.mkdirSync(storedFont())],
+  ])('opens, and follows what comes, beside %s', async (_what, leave) => {
+    const other = openVault();
+    const { id } = create(other, 'Theirs');
+    const bring = (): void => {
+      fs.cpSync(path.join(other.root, 'designs'), path.join(root, 'designs'), { recursive: true });
+      leave(id);
+    };
+    const vault = Vault.open(root);
+    create(vault, 'Mine');
+    bring();
+    expect(await seen(vault)).toEqual(['Mine', 'Theirs']);
+    vault.close();
+    fs.rmSync(database);
+    expect(names(openVault(root))).toEqual(['Mine', 'Theirs']);
+  });
+
+  /** Where a font would be stored, whose content nobody has. */
+  function storedFont(): string {
+    const folder = path.join(root, 'assets', 'ab');
+    fs.mkdirSync(folder, { recursive: true });
+    return path.join(folder, `${'ab'.repeat(32)}.ttf`);
+  }
+
+  it('leaves another version that nothing can open where it is, and finds those after it', async () => {
+    const vault = openVault(root);
+    const [one, two] = [create(vault, 'One'), create(vault, 'Two')];
+    const other = (id: string): string => path.join(root, 'designs', id, 'document (other).json');
+    fs.writeFileSync(other(one.id), JSON.stringify({ ...one.document, width: 1e9 }));
+    fs.writeFileSync(other(two.id), JSON.stringify(two.document));
+    await vault.tidy(() => false);
+    expect(names(vault)).toEqual(['One', 'Two', 'Two copy']);
+    expect([fs.existsSync(other(one.id)), fs.existsSync(other(two.id))]).toEqual([true, false]);
+  });
+
   it('saves nothing beside a library that it has moved, and goes on when that is back', () => {
     const vault = openVault(root);
     const { id, document } = create(vault, 'Card');

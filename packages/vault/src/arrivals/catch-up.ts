@@ -66,11 +66,13 @@ async function takeInVersion(library: Library, id: string, file: string): Promis
   const document = readVersion(file);
   if (!document) return;
   const manifest = manifestFor(library, id, document);
-  await importPackage(
-    library,
-    { manifest, document, assets: new Map(), thumbnails: new Map() },
-    { mode: 'copy' },
-  );
+  const version = { manifest, document, assets: new Map(), thumbnails: new Map() };
+  try {
+    await importPackage(library, version, { mode: 'copy' });
+  } catch {
+    // It stays where it is, and keeps nobody from finding the others.
+    return;
+  }
   fs.rmSync(file, { force: true });
 }
 

@@ -2,7 +2,7 @@ import fs from 'node:fs';
 import { setImmediate } from 'node:timers/promises';
 import { namedHashes } from '../assets/links.ts';
 import { designFolder, documentPath, readManifest } from '../designs/design-files.ts';
-import { setTags, tagsOf } from '../designs/design-tags.ts';
+import { keepTags, setTags, tagsOf } from '../designs/design-tags.ts';
 import { removeSearchEntry } from '../designs/search-entries.ts';
 import type { Library } from '../library.ts';
 import type { FolderNews } from '../records.ts';
@@ -125,6 +125,7 @@ export class DesignsFolder {
   #drop(id: string): void {
     const { database } = this.#library;
     database.transaction(() => {
+      keepTags(this.#library, id);
       removeSearchEntry(this.#library, id);
       database.run('DELETE FROM designs WHERE id = ?', id);
     });

@@ -1,13 +1,13 @@
 import fs from 'node:fs';
 import { positive, type DesignDocument } from '@vantelle/design-format';
 import { line, time } from '@vantelle/design-format/record-fields';
-import type { PackageManifest } from '@vantelle/package-io';
+import type { LicenseNote, PackageManifest } from '@vantelle/package-io';
 import { listFontsOf, markBought } from '../assets/document-fonts.ts';
 import { linkNamedFiles, unlinkUnnamedFiles } from '../assets/links.ts';
 import { manifestFor, wholePixels } from '../designs/create-design.ts';
 import { coverFolder, readDocumentText, readLicense } from '../designs/design-files.ts';
 import { putRow, readRow } from '../designs/design-rows.ts';
-import { tagsOf } from '../designs/design-tags.ts';
+import { returnTags, tagsOf } from '../designs/design-tags.ts';
 import { putSearchEntry, searchEntryOf, type SearchEntry } from '../designs/search-entries.ts';
 import type { Library } from '../library.ts';
 
@@ -16,17 +16,28 @@ export function indexDesign(library: Library, id: string): boolean {
   const found = readDesign(library, id);
   if (!found) return false;
   const { text, document, manifest, entry } = found;
-  const importedAt = readRow(library, id)?.imported_at ?? manifest.createdAt;
-  const license = readLicense(library, id);
+  const known = readRow(library, id);
+  const importedAt = known?.imported_at ?? manifest.createdAt;
+  const license = readableLicense(library, id);
   putRow(library, { document, manifest, license, documentLength: text.length, assetBytes: 0, importedAt });
   unlinkUnnamedFiles(library, id, text, linkNamedFiles(library, id, text));
   listFontsOf(library, document);
   if (manifest.origin?.source === 'quorrin') markBought(library, id);
   putSearchEntry(library, id, entry);
+  if (!known) returnTags(library, id);
   const cover = `${coverFolder(id)}/cover.jpg`;
   if (fs.existsSync(library.absolute(cover)))
     library.database.run('UPDATE designs SET cover_path = ? WHERE id = ?', cover, id);
   return true;
+}
+
+/** A note that is damaged or still on its way keeps no design from being listed; whoever asks what it allows is refused. */
+function readableLicense(library: Library, id: string): LicenseNote | undefined {
+  try {
+    return readLicense(library, id);
+  } catch {
+    return undefined;
+  }
 }
 
 interface FoundDesign {

@@ -19,7 +19,11 @@ export function indexFiles(library: Library, wanted?: ReadonlySet<string>): stri
   const found = storedPlaces(library)
     .map((place) => ({ place, hash: STORED.exec(path.basename(place))?.[1] ?? '' }))
     .filter(({ hash }) => hash && !known.has(hash) && (wanted?.has(hash) ?? true))
-    .map((file) => ({ ...file, stored: fs.statSync(library.absolute(file.place)) }))
+    .flatMap((file) => {
+      // Another program may have taken it away since, or made a folder or a link that leads nowhere of it.
+      const stored = fs.statSync(library.absolute(file.place), { throwIfNoEntry: false });
+      return stored?.isFile() ? [{ ...file, stored }] : [];
+    })
     .toSorted((one, other) => one.stored.mtimeMs - other.stored.mtimeMs);
   for (const { hash, place, stored } of found) {
     const ext = path.extname(place).slice(1);

@@ -12,16 +12,22 @@ const channelsOf = (names: object): string[] =>
     typeof name === 'string' ? [name] : channelsOf(name),
   );
 
+/** Loads something for the first one who asks, and for all others with it. */
+export function whenAsked<Loaded>(load: () => Promise<Loaded>): () => Promise<Loaded> {
+  let loading: Promise<Loaded> | undefined;
+  return () => (loading ??= load());
+}
+
 /** The handlers of these operations, whose code is loaded by the first call of one of them. */
 export function loadedWhenAsked<Names extends object>(
   operations: Names,
   load: () => Promise<HandlersOf<Names>>,
 ): HandlersOf<Names> {
-  let loading: Promise<Record<string, unknown>> | undefined;
+  const loading = whenAsked<Record<string, unknown>>(load);
   const handlers = channelsOf(operations).map((channel) => [
     channel,
     async (...args: unknown[]) => {
-      const loaded = await (loading ??= load());
+      const loaded = await loading();
       return (loaded[channel] as (...given: unknown[]) => unknown)(...args);
     },
   ]);

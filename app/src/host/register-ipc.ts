@@ -1,7 +1,10 @@
 import path from 'node:path';
 import { libraryMark } from '@vantelle/desktop';
 import {
+  chatOperations,
   etsyOperations,
+  exportOperations,
+  productOperations,
   readOptions,
   recipeOperations,
   serve,
@@ -13,7 +16,6 @@ import { intakeHandlers } from './files/asset-intake.ts';
 import { AiConnection } from './ai/connection.ts';
 import { aiHandlers } from './ai/handlers.ts';
 import { ToolCalls } from './ai/tool-calls.ts';
-import { chatHandlers } from './chat/handlers.ts';
 import { collectionHandlers } from './designs/collections.ts';
 import type { HostContext } from './context.ts';
 import { coverFiles, CoverRedraw, DrawingQueue } from './designs/covers.ts';
@@ -23,13 +25,12 @@ import { designHandlers } from './designs/designs.ts';
 import { tellDiskTrouble } from './disk-trouble.ts';
 import { plainDrawings } from './drawings/plain-drawings.ts';
 import { etsyServices } from './etsy/etsy-services.ts';
-import { exportHandlers } from '../exports/exports.ts';
 import { fileActionHandlers } from './files/file-actions.ts';
 import { fileListHandlers } from './files/file-lists.ts';
 import { fontHandlers } from './files/fonts.ts';
 import { slowDrawings } from './files/slow-drawings.ts';
 import { SmallCopies } from './files/small-copies.ts';
-import { loadedWhenAsked } from './loaded-when-asked.ts';
+import { loadedWhenAsked, whenAsked } from './loaded-when-asked.ts';
 import { createMockups } from './mockups/mockup-library.ts';
 import { mockupHandlers } from './mockups/mockups.ts';
 import { notingPictures } from './mockups/noted-exports.ts';
@@ -38,7 +39,8 @@ import { ModelPacks } from './models/model-packs.ts';
 import { modelHandlers } from './models/models.ts';
 import { followPages } from './products/follow-pages.ts';
 import { listingOwner } from './products/own-listings.ts';
-import { allProductHandlers, namesUsing, productServices } from './products/products.ts';
+import { namesUsing } from './products/names-using.ts';
+import { productFiles } from './products/product-files.ts';
 import { profileHandlers } from './profile/profile.ts';
 import { APP_ASSETS, MODEL_WORKER } from './paths.ts';
 import { idOf, optionsOf } from './read-arguments.ts';
@@ -72,9 +74,15 @@ export function registerIpc(host: HostContext, recovery: RecoveryFiles): void {
   const stock = stockClient(host);
   const copies = new SmallCopies(host.vault, host.desktop.folders.userData);
   const etsy = etsyServices(host);
-  const products = productServices(host, {
-    etsyDrafts: () => etsy.folder.drafts(),
-    isDraftOnEtsy: (designId, listingId) => etsy.journal.isDraftThere(designId, listingId),
+  const products = productFiles(host);
+  const selling = whenAsked(async () => {
+    const { allProductHandlers, productServices } = await import('./products/products.ts');
+    const parts = {
+      etsyDrafts: () => etsy.folder.drafts(),
+      isDraftOnEtsy: (designId: string, listingId: number) => etsy.journal.isDraftThere(designId, listingId),
+    };
+    const services = productServices(host, parts, products);
+    return { provider: services.provider, handlers: allProductHandlers(host, services) };
   });
   const purchases = purchaseServices(host);
   const made = [
@@ -115,10 +123,11 @@ export function registerIpc(host: HostContext, recovery: RecoveryFiles): void {
     ...profileHandlers(host),
     ...recoveryHandlers(host, recovery),
     ...collectionHandlers(host, (id) => products.store.get(id) !== null),
-    ...allProductHandlers(host, products),
+    ...loadedWhenAsked(productOperations, async () => (await selling()).handlers),
     ...loadedWhenAsked(etsyOperations, async () => {
       const { etsyHandlers } = await import('./etsy/etsy.ts');
-      return etsyHandlers(etsy, products.provider, (listingId) => listingOwner(products, listingId));
+      const { provider } = await selling();
+      return etsyHandlers(etsy, provider, (listingId) => listingOwner(products, listingId));
     }),
     ...fontHandlers(host, includedFonts),
     ...loadedWhenAsked(recipeOperations, async () => {
@@ -135,7 +144,10 @@ export function registerIpc(host: HostContext, recovery: RecoveryFiles): void {
     ...stockHandlers(host, stock),
     ...modelHandlers(model, packs),
     ...aiHandlers(host, aiConnection),
-    ...chatHandlers(host, toolCalls.call.bind(toolCalls)),
+    ...loadedWhenAsked(chatOperations, async () => {
+      const { chatHandlers } = await import('./chat/handlers.ts');
+      return chatHandlers(host, toolCalls.call.bind(toolCalls));
+    }),
     ...mockupHandlers(host, mockups, pageThumbQueue),
     ...loadedWhenAsked(shareOperations, async () => {
       const { shareHandlers } = await import('./sharing/sharing.ts');
@@ -144,7 +156,13 @@ export function registerIpc(host: HostContext, recovery: RecoveryFiles): void {
     ...purchaseHandlers(host, purchases, covers),
     ...updateHandlers(host),
     ...windowHandlers(host),
-    ...notingPictures(host, exportHandlers(host)),
+    ...notingPictures(
+      host,
+      loadedWhenAsked(exportOperations, async () => {
+        const { exportHandlers } = await import('../exports/exports.ts');
+        return exportHandlers(host);
+      }),
+    ),
     'design:import': (paths, options) => importDesigns(host, paths, optionsOf(options)),
     'design:export': (id, options) => exportDesign(host, idOf(id), readOptions('pellu', options)),
   };

@@ -1,12 +1,12 @@
 import fs from 'node:fs';
 import type { FileContent } from '@vantelle/vault';
-import { SaxesParser } from 'saxes';
 
 /** Names for pieces of text, which a drawing's own head may explain; the parser doesn't read that. */
 const EXPLAINED = /undefined entity/;
 
 /** Browsers show nothing at all of a drawing with a fault in its markup. */
 export async function refuseBrokenDrawing(content: FileContent, name: string): Promise<void> {
+  const { SaxesParser } = await import('saxes');
   const parser = new SaxesParser({ position: false });
   let fault: string | undefined;
   parser.on('error', ({ message }) => {

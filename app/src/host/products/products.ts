@@ -7,9 +7,8 @@ import type {
   ProductTypeChannels,
   ProviderChannels,
 } from '@vantelle/host-bridge';
-import { CollectionStore, ProductStore, ProductTypeStore } from '@vantelle/vault';
+import { CollectionStore, ProductTypeStore } from '@vantelle/vault';
 import type { HostContext } from '../context.ts';
-import type { UsingDesigns } from '../designs/delete-designs.ts';
 import { sealedFile, secretInMemory, type SecretPlace } from '../sealed-file.ts';
 import { isToolRun } from '../start/command-line.ts';
 import { refusing } from './answers.ts';
@@ -21,8 +20,8 @@ import { createPrintifyProvider } from './printify-provider.ts';
 import { PrintifyToken } from './printify-token.ts';
 import { PrintifyTransport } from './printify-transport.ts';
 import { productHandlers } from './product-channels.ts';
+import { productFiles } from './product-files.ts';
 import { providerHandlers } from './provider-channels.ts';
-import { ProviderPictures } from './provider-pictures.ts';
 import type { ProductServices } from './services.ts';
 import { typeHandlers } from './type-channels.ts';
 
@@ -32,23 +31,22 @@ type AllHandlers = Handlers<
 
 /** The services of a run. With `--products-mock` it reaches no real provider. */
 export function productServices(
-  { vault, desktop, version }: HostContext,
+  host: HostContext,
   parts: Partial<ProductServices> = {},
+  files = productFiles(host),
 ): ProductServices {
+  const { vault, desktop, version } = host;
   const { userData } = desktop.folders;
   const secret = (name: string): SecretPlace =>
     isToolRun() ? secretInMemory() : sealedFile(desktop.secrets, path.join(userData, name));
-  const store = new ProductStore(vault.root);
   const printify = parts.printify ?? new PrintifyToken(secret('printify-token'));
   const transport = new PrintifyTransport({ token: () => printify.token(), version });
   return {
-    vault,
-    store,
-    types: new ProductTypeStore(vault.root, () => store.list()),
+    ...files,
+    types: new ProductTypeStore(vault.root, () => files.store.list()),
     provider: process.argv.includes('--products-mock')
       ? createMockProvider()
       : createPrintifyProvider({ transport, token: printify }),
-    pictures: new ProviderPictures(path.join(userData, 'product-pictures')),
     printify,
     merchize: new MerchizeCredential(secret('merchize-credential')),
     clipboard: desktop.clipboard,
@@ -58,14 +56,6 @@ export function productServices(
     ...parts,
   };
 }
-
-/** Tells which products and families print designs that are to be deleted. */
-export const namesUsing =
-  (store: ProductStore): UsingDesigns =>
-  (ids) => ({
-    products: store.usingDesigns(ids).map(({ name }) => name),
-    families: store.familiesUsingDesigns(ids).map(({ name }) => name),
-  });
 
 /** The channels of products, their families, types and providers. */
 export function allProductHandlers(host: HostContext, services: ProductServices): AllHandlers {

@@ -12,7 +12,8 @@ const USES_KEYS =
  */
 export const keyOwner = (event: Event): 'text' | 'control' | null => {
   const target = event.composedPath()[0] ?? event.target;
-  if (!(target instanceof Element)) return null;
+  // The board has a field of its own for input methods.
+  if (!(target instanceof Element) || target.matches('[data-board]')) return null;
   // A number that has been taken over has nothing to take back.
   if (target.matches('[data-settled]') && event instanceof KeyboardEvent && takesBack(event))
     return 'control';

@@ -229,8 +229,9 @@ export class ShortcutService {
 /** A person's own key for a command may be one that a text needs. */
 const typesNothing = (event: KeyboardEvent): boolean => modPressed(event) || /^F\d/.test(event.code);
 
+/** "Process" is a key that begins to compose with an input method. */
 const typesLetter = (event: KeyboardEvent): boolean =>
-  /^.$/u.test(event.key) && event.key !== ' ' && !modPressed(event) && !event.altKey;
+  /^(.|Process)$/u.test(event.key) && event.key !== ' ' && !modPressed(event) && !event.altKey;
 
 const writes = (event: KeyboardEvent): boolean =>
   /^(.|Backspace|Enter)$/u.test(event.key) && !modPressed(event) && !event.altKey;

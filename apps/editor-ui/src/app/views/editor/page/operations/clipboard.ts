@@ -11,6 +11,7 @@ import { CanvasBridge } from '../canvas-bridge.ts';
 import { NewElements } from './adding.ts';
 import { OpenGroups } from './isolation.ts';
 import { Placing } from './placing.ts';
+import { Words } from './words.ts';
 
 /** How far right of and below its source a copy lands, in page pixels. */
 const STEP = 40;
@@ -143,8 +144,13 @@ export class PageClipboard {
     return tidyWords(words) !== '' && tidyWords(words) !== tidyWords(told);
   }
 
-  /** Puts words on the page that were copied elsewhere. */
+  /** Puts words on the page that were copied elsewhere; into a new text, as if they were typed. */
   async pasteWords(words: string): Promise<void> {
+    const typing = this.#bridge.use(Words);
+    if (typing.expectsWords()) {
+      typing.startTyping();
+      return typing.insertText(tidyWords(words).slice(0, MOST_LETTERS));
+    }
     const family = await pageFamily(this.#bridge);
     await this.#bridge.asOneStep(() => {
       const added = this.#newElements.addText(tidyWords(words).slice(0, MOST_LETTERS), family);

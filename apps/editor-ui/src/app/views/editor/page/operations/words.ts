@@ -12,6 +12,7 @@ import { cleanLink } from '../text-link.ts';
 import { makeRoomBelow } from '../parts-below.ts';
 import type { PagePoint } from './adding.ts';
 import { leaderOf, letFollow, sayInstead } from './following.ts';
+import { awaitTyping } from '../await-typing.ts';
 import { typeAnew } from '../type-anew.ts';
 
 const chosenText = (bridge: CanvasBridge): SceneObject | null => {
@@ -166,9 +167,11 @@ export class Words implements PagePart {
   }
 
   /** The chosen text has sample words: the first letter that is typed takes their place. */
-  expectWords(): void {
+  expectWords(hasKeyboard = false): void {
     const text = chosenText(this.#bridge) as IText | null;
-    if (text) samples.set(text, text.text);
+    if (!text) return;
+    samples.set(text, text.text);
+    if (hasKeyboard && !text.isEditing) awaitTyping(text);
   }
 
   /** Whether the chosen text still has its sample words. */

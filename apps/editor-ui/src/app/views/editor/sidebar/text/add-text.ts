@@ -98,8 +98,9 @@ export class AddText {
 
   /** What is typed next goes into the new text, and never presses the button again. */
   #awaitWords(): void {
-    this.#words.expectWords();
-    if (this.#early.isAwaited()) this.#board.focus();
+    const hasKeyboard = this.#early.isAwaited();
+    if (hasKeyboard) this.#board.focus();
+    this.#words.expectWords(hasKeyboard);
   }
 
   #stackWith(family: string): string {

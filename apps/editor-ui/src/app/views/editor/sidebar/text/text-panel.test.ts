@@ -3,7 +3,7 @@ import type { SceneObject } from '@vantelle/canvas-engine';
 import type { IText } from '@vantelle/canvas-engine/scene';
 import type { KeptCard, ListedTemplate, NewKept, PlatformBridge } from '@vantelle/host-bridge';
 import { expect, test, vi } from 'vitest';
-import { page, userEvent } from 'vitest/browser';
+import { cdp, page, userEvent } from 'vitest/browser';
 import { BASIC_TEXTS, TYPOGRAPHY_STYLES } from '../../../../shared/fonts/index.ts';
 import { WindowState } from '../../../../services/window/window-state.ts';
 import { ShortcutService } from '../../../../services/shortcuts/shortcut.service.ts';
@@ -17,6 +17,7 @@ import { MyTemplateDialog } from './my-template-dialog.component.ts';
 import { TextPanel } from './text-panel.component.ts';
 import { TextTemplates } from './text-templates.ts';
 import { Choosing } from '../../page/operations/choosing.ts';
+import { PageClipboard } from '../../page/operations/clipboard.ts';
 import { Words } from '../../page/operations/words.ts';
 
 const card = (id: string, group: string, search: string): ListedTemplate => ({
@@ -95,6 +96,35 @@ test('what is typed before a new text is there becomes its words, and presses th
   await vi.waitFor(() => expect(bridge.isEditingText()).toBe(true));
   await userEvent.keyboard('u');
   expect(bridge.pageElements()).toMatchObject([{ text: 'Hi you' }]);
+});
+
+test('an input method composes from the first key, and what is pasted takes the place of the sample words too', async () => {
+  const { bridge, all } = await show();
+  const typing = bridge.use(Words);
+  TestBed.inject(ShortcutService).attach({ isShown: () => true, commands: EDITOR_COMMANDS, typing });
+  await userEvent.click(all('[data-basic=heading]')[0]!);
+  await vi.waitFor(() => expect(typing.expectsWords()).toBe(true));
+  const key = { type: 'rawKeyDown', key: 'Process', code: 'KeyK', windowsVirtualKeyCode: 229 } as const;
+  await cdp().send('Input.dispatchKeyEvent', key);
+  await cdp().send('Input.imeSetComposition', { text: 'きょうと', selectionStart: 4, selectionEnd: 4 });
+  await cdp().send('Input.insertText', { text: '京都' });
+  expect(bridge.pageElements()).toMatchObject([{ text: '京都', isEditing: true }]);
+
+  bridge.settle();
+  await userEvent.click(all('[data-basic=body]')[0]!);
+  await vi.waitFor(() => expect(typing.expectsWords()).toBe(true));
+  await bridge.use(PageClipboard).pasteWords('Closed on Tuesdays');
+  expect(bridge.pageElements()).toMatchObject([{ text: '京都' }, { text: 'Closed on Tuesdays' }]);
+});
+
+test('Delete takes a new text away as long as nobody has typed, and the board has the keyboard again', async () => {
+  const { bridge, all } = await show([words('t', 'Hello')]);
+  TestBed.inject(ShortcutService).attach({ isShown: () => true, commands: EDITOR_COMMANDS });
+  await userEvent.click(all('[data-basic=heading]')[0]!);
+  await vi.waitFor(() => expect(document.activeElement).toBeInstanceOf(HTMLTextAreaElement));
+  await userEvent.keyboard('{Delete}');
+  expect(bridge.pageElements()).toMatchObject([{ id: 't' }]);
+  expect(document.querySelector('textarea')).toBeNull();
 });
 
 test('each of two new texts that are awaited gets its own size and the words that were typed for it', async () => {

@@ -175,28 +175,20 @@ def cloth(colour='#efe9dd', threads=900, depth=0.0002, by='UV', uneven=0.03):
     return made.bumps(weave, depth).made
 
 
-def jersey(colour='#f2efe8', threads=1500, depth=0.0001, stitch=0.0011):
-    """Knitted cotton with the seams that its garment has."""
-    made = Material(colour, 0.95, 0.08, Sheen=0.25)
-    made.bumps(threaded(made, made.place(by='UV'), 'X', threads), depth)
-    for layer in ('seams', 'more seams'):
-        away = made.nodes.new('ShaderNodeUVMap')
-        away.uv_map = layer
-        parts = made.node('SeparateXYZ', Vector=away.outputs[0])
-        for side in ('X', 'Y'):
-            near = made.node('Math')
-            near.operation = 'ABSOLUTE'
-            made.links.new(parts.outputs[side], near.inputs[0])
-            made.bumps(made.node('MapRange', Value=near.outputs[0], From_Max=stitch).outputs[0], 0.0012)
-    return made.made
-
-
 def tailored(
-    work=None, colour='#f2efe8', across=900, along=260, uneven=0.035, depth=0.00025, turn=0.0, woven=False
+    work=None,
+    colour='#f2efe8',
+    across=900,
+    along=260,
+    uneven=0.035,
+    depth=0.00025,
+    turn=0.0,
+    woven=False,
+    twill=0,
 ):
     """
     Cloth with its needlework. Its yarns show as fine strokes: so many a metre across them, and so many along them, turned.
-    Woven cloth has yarns both ways.
+    Woven cloth has yarns both ways, and close by `twill` shows so many slanting ribs a metre.
     """
     made = Material(colour, 0.95, 0.06, Sheen=0.3)
     yarn = made.noise(1, 3, made.place((across, along, 1), turn, 'UV'))
@@ -204,6 +196,8 @@ def tailored(
         yarn = made.both(yarn, made.noise(1, 3, made.place((along, across, 1), turn, 'UV')), 'MIX', 0.5)
     strokes = list(zip((0.25, 0.75), shades(colour, 1 - uneven, 1 + uneven)))
     made.colours(yarn, *strokes).bumps(yarn, depth)
+    if twill:
+        made.bumps(threaded(made, made.place(turn=0.95, by='UV'), 'X', twill), 0.00012)
     if not work:
         return made.made
     where = made.node(

@@ -91,6 +91,15 @@ class Needlework:
         self.relief[window] += rib * deep
         self.shade[window] *= 1 - dark * (inside - rib)
 
+    def eyelet(self, at, radius):
+        """A hole with thread round it."""
+        turns = [2 * math.pi * i / 24 for i in range(25)]
+        ring = [(at[0] + radius * math.cos(turn), at[1] + radius * math.sin(turn)) for turn in turns]
+        window, along, left = self._near(ring, radius * 2)
+        thread = np.exp(-((left / 0.0013) ** 4))
+        self.relief[window] += thread * (0.0006 + 0.0002 * np.cos(along * 2 * math.pi / 0.0008))
+        self.shade[window] *= 1 - 0.85 * np.clip((left - 0.0012) / 0.0005, 0, 1) * (left < 1)
+
     def crease(self, line, high=0.0006, wide=0.006):
         """What stays where the cloth was folded in its parcel."""
         window, _, left = self._near(line, wide * 5)

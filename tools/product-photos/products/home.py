@@ -106,7 +106,7 @@ def flat_rug(stage):
         wool,
         [],
         stiff=0.05,
-        gap=0.04,
+        gap=0.02,
         full=0.008,
         finer=1,
         thick=0.008,

@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import type { DrawnCover, LibraryRow, PlatformBridge } from '@vantelle/host-bridge';
 import { expect, test } from 'vitest';
 import { PLATFORM_BRIDGE } from '../../services/host/platform.ts';
-import { RECENT_DESIGNS_STUDIO, RecentDesigns, faceWidth, madeOn } from './recent-designs.component.ts';
+import { RecentDesigns, faceWidth, madeOn } from './recent-designs.component.ts';
 
 const ROW = {
   id: 'd1',
@@ -24,13 +24,11 @@ const show = async (bridge: Record<string, unknown>) => {
     ...bridge,
   };
   TestBed.configureTestingModule({
-    providers: [
-      { provide: PLATFORM_BRIDGE, useValue: platform as unknown as PlatformBridge },
-      { provide: RECENT_DESIGNS_STUDIO, useValue: { open: (...values: unknown[]) => opened.push(values) } },
-    ],
+    providers: [{ provide: PLATFORM_BRIDGE, useValue: platform as unknown as PlatformBridge }],
   });
   const fixture = TestBed.createComponent(RecentDesigns);
   fixture.componentRef.setInput('kind', 'video');
+  fixture.componentRef.setInput('work', { open: (...values: unknown[]) => opened.push(values) });
   await fixture.whenStable();
   const root = fixture.nativeElement as HTMLElement;
   const open = async (): Promise<void> => {
@@ -63,7 +61,7 @@ test('it lists the designs of its studio and opens one as it was stored', async 
   expect(asked).toEqual([['', { limit: 24, madeWith: 'video' }]]);
   expect(root.innerText.split(/\n+/)).toEqual(['Your recent videos', 'Video', 'Teaser', 'Mar 5, 2025']);
   await open();
-  expect(opened).toEqual([['d1', 'stored d1', false]]);
+  expect(opened).toEqual([['stored d1', false]]);
 });
 
 test('a cover shows as soon as it is drawn', async () => {
@@ -77,11 +75,11 @@ test('a cover shows as soon as it is drawn', async () => {
 test('changes that were never saved come first; a failed offer of them is none', async () => {
   const restored = await show({ offerRecovery: () => Promise.resolve('kept') });
   await restored.open();
-  expect(restored.opened).toEqual([['d1', 'kept', true]]);
+  expect(restored.opened).toEqual([['kept', true]]);
   TestBed.resetTestingModule();
   const failed = await show({ offerRecovery: () => Promise.reject(new Error('no')) });
   await failed.open();
-  expect(failed.opened).toEqual([['d1', 'stored d1', false]]);
+  expect(failed.opened).toEqual([['stored d1', false]]);
 });
 
 test('a failure says why, and the cards can be pressed again', async () => {

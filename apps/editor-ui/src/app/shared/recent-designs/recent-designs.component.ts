@@ -1,4 +1,4 @@
-import { Component, InjectionToken, computed, inject, input, signal, type OnInit } from '@angular/core';
+import { Component, computed, inject, input, signal, type OnInit } from '@angular/core';
 import { ipcMessage, type LibraryRow } from '@vantelle/host-bridge';
 import { DOCUMENT_KINDS, type ResolvedDocument, type StudioKind } from '@vantelle/design-format';
 import { PLATFORM_BRIDGE } from '../../services/host/platform.ts';
@@ -7,14 +7,11 @@ import { clamp } from '../../controls/rounding.ts';
 import { swallowSecondClick } from '../../controls/second-click.ts';
 import { showNewCovers } from './new-covers.ts';
 
-/** A studio, as far as a recent design needs it. */
-export interface OpensDesigns {
+/** A studio's work, as far as a recent design needs it. */
+interface OpensDesigns {
   /** `restored`: the document holds changes that were never saved. */
-  open(id: string, document: ResolvedDocument, restored: boolean): unknown;
+  open(document: ResolvedDocument, restored: boolean): unknown;
 }
-
-/** A start screen with recent designs provides its studio under this key. */
-export const RECENT_DESIGNS_STUDIO = new InjectionToken<OpensDesigns>('RECENT_DESIGNS_STUDIO');
 
 const SHOWN = 24;
 const FACE_HEIGHT = 150;
@@ -131,6 +128,7 @@ export const madeOn = ({ createdAt, importedAt }: Pick<LibraryRow, 'createdAt' |
 })
 export class RecentDesigns implements OnInit {
   readonly kind = input.required<StudioKind>();
+  readonly work = input.required<OpensDesigns>();
 
   protected readonly designs = signal<readonly LibraryRow[]>([]);
   protected readonly busy = signal(false);
@@ -140,7 +138,6 @@ export class RecentDesigns implements OnInit {
   protected readonly faceWidth = faceWidth;
   protected readonly madeOn = madeOn;
   private readonly bridge = inject(PLATFORM_BRIDGE);
-  private readonly studio = inject(RECENT_DESIGNS_STUDIO);
 
   constructor() {
     showNewCovers(this.designs);
@@ -160,7 +157,7 @@ export class RecentDesigns implements OnInit {
     try {
       const restored = await this.bridge.offerRecovery?.(id).catch(() => null);
       const document = restored ?? (await this.bridge.loadDesign!(id));
-      await this.studio.open(id, document, !!restored);
+      await this.work().open(document, !!restored);
     } catch (failure) {
       this.trouble.set(`Could not open “${name}”: ${ipcMessage(failure)}`);
     } finally {

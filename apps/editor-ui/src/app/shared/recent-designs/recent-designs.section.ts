@@ -1,7 +1,7 @@
 import { Component } from '@angular/core';
 import type { LibraryRow } from '@vantelle/host-bridge';
 import { PLATFORM_BRIDGE } from '../../services/host/platform.ts';
-import { RECENT_DESIGNS_STUDIO, RecentDesigns } from './recent-designs.component.ts';
+import { RecentDesigns } from './recent-designs.component.ts';
 
 const COVER =
   'data:image/svg+xml,%3Csvg xmlns="http://www.w3.org/2000/svg" width="1920" height="1080"%3E%3Crect width="1920" height="1080" fill="%230e9594"/%3E%3Ccircle cx="960" cy="540" r="300" fill="%23f5dfbb"/%3E%3C/svg%3E';
@@ -15,10 +15,9 @@ const ROWS = [
 @Component({
   selector: 'pellu-recent-designs-section',
   imports: [RecentDesigns],
-  providers: [
-    { provide: PLATFORM_BRIDGE, useValue: { listDesigns: () => Promise.resolve(ROWS) } },
-    { provide: RECENT_DESIGNS_STUDIO, useValue: { open: () => {} } },
-  ],
-  template: `<pellu-recent-designs kind="video" />`,
+  providers: [{ provide: PLATFORM_BRIDGE, useValue: { listDesigns: () => Promise.resolve(ROWS) } }],
+  template: `<pellu-recent-designs kind="video" [work]="work" />`,
 })
-export class RecentDesignsSection {}
+export class RecentDesignsSection {
+  protected readonly work = { open: () => {} };
+}

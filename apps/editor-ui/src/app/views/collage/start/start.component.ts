@@ -8,11 +8,7 @@ import {
   type DressedLayout,
 } from '@vantelle/design-format/collage/index';
 import { ipcMessage } from '@vantelle/host-bridge';
-import {
-  RECENT_DESIGNS_STUDIO,
-  RecentDesigns,
-  type OpensDesigns,
-} from '../../../shared/recent-designs/recent-designs.component.ts';
+import { RecentDesigns } from '../../../shared/recent-designs/recent-designs.component.ts';
 import { carriesFiles, takeDrop } from '../../../services/media/drag-kinds.ts';
 import { Icon } from '../../../controls/icon.component.ts';
 import { clamp } from '../../../controls/rounding.ts';
@@ -57,14 +53,6 @@ const sheetWidth = (width: number, height: number): number => Math.min(64, (40 *
   templateUrl: './start.component.html',
   styleUrl: './start.component.css',
   host: { '(dragover)': 'over($event)', '(drop)': 'drop($event)' },
-  providers: [
-    {
-      provide: RECENT_DESIGNS_STUDIO,
-      useFactory: (studio = inject(CollageStudio)): OpensDesigns => ({
-        open: (_id, document, restored) => studio.work.open(document, restored),
-      }),
-    },
-  ],
 })
 export class CollageStart {
   protected readonly studio = inject(CollageStudio);

@@ -1,11 +1,7 @@
 import { Component, inject, signal } from '@angular/core';
 import { ASPECT_RATIOS, emptyProject, type AspectRatio } from '@vantelle/design-format/video/index';
 import { ipcMessage } from '@vantelle/host-bridge';
-import {
-  RECENT_DESIGNS_STUDIO,
-  RecentDesigns,
-  type OpensDesigns,
-} from '../../../shared/recent-designs/recent-designs.component.ts';
+import { RecentDesigns } from '../../../shared/recent-designs/recent-designs.component.ts';
 import { Dialogs } from '../../../controls/dialogs/dialogs.ts';
 import { VideoStudio } from '../state/video-studio.ts';
 import { TemplateGallery } from './template-gallery.component.ts';
@@ -26,14 +22,6 @@ const PRESETS: readonly { aspect: AspectRatio; name: string; made: string }[] = 
   imports: [RecentDesigns, TemplateGallery],
   templateUrl: './start.component.html',
   styleUrl: './start.component.css',
-  providers: [
-    {
-      provide: RECENT_DESIGNS_STUDIO,
-      useFactory: (studio = inject(VideoStudio)): OpensDesigns => ({
-        open: (_id, document, restored) => studio.work.open(document, restored),
-      }),
-    },
-  ],
 })
 export class VideoStart {
   protected readonly studio = inject(VideoStudio);

@@ -8,12 +8,20 @@ import { stagedImages, type MadePhoto } from './staged.ts';
 const ownPhotos = ({ folder }: EtsyServices, id: string): MadePhoto[] =>
   stagedImages(folder, id).filter(({ kind }) => kind === 'own');
 
-/** The seller's own photos that were made of designs, mockups above all. */
+/** Where a listing shows a page in several versions, the seller keeps these side by side: drawn again, they would all be one. */
+function withoutVersions(made: readonly MadePicture[]): MadePicture[] {
+  const shownAs = ({ from, mockup }: MadePicture): string =>
+    JSON.stringify([from.design, from.page, mockup?.mockup, mockup?.color]);
+  const alike = Map.groupBy(made, shownAs);
+  return made.filter((one) => alike.get(shownAs(one))!.every(({ from }) => from.mark === one.from.mark));
+}
+
+/** The seller's own photos that were made of designs, mockups above all, and may be drawn again in their places. */
 export async function photosOfDesigns(services: EtsyServices, id: string): Promise<MadePicture[]> {
   const read = ownPhotos(services, id).map(async ({ name, path }) => {
     return { picture: name, content: await contentOf({ path }) };
   });
-  return madeOf(services.host, await Promise.all(read));
+  return withoutVersions(madeOf(services.host, await Promise.all(read)));
 }
 
 /** Draws such a photo as its design is now, in the same place; false when it can't be. It has to run in the design's turn. */

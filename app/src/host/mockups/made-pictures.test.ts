@@ -78,6 +78,17 @@ test('a listing’s own photo of a design is drawn again in its place', async ()
   expect(await call('etsy:images:draw-again', into, '../../other.png')).toMatchObject({ isDrawn: false });
 }, 60_000);
 
+test('versions of a design that a listing shows side by side are kept', async () => {
+  const add = async (): Promise<unknown> => {
+    host.answers.forcedImagePaths = [await exported()];
+    await call('etsy:images:add', into);
+    return (await call<{ made: MadePicture[] }>('etsy:images:made', into)).made.length;
+  };
+  expect([await add(), await add()]).toEqual([1, 2]);
+  paint('#0000ff');
+  expect(await add()).toBe(0);
+}, 60_000);
+
 test('a mockup is taken as the window draws it, also when it was saved with others', async () => {
   const pictures = await Promise.all(
     ['red', 'blue'].map((background) =>

@@ -22,5 +22,10 @@ test('options are read as they were sent, and are as usual where they weren’t 
     fps: undefined,
     audio: true,
   });
+  expect([0.8, 1, 92].map((quality) => readOptions('jpeg', { quality }).quality)).toEqual([
+    0.8,
+    1,
+    undefined,
+  ]);
   expect(readPreviewOptions({ sheet: 2, longPx: -5 })).toEqual({ ...usual, sheet: 2, longPx: undefined });
 });

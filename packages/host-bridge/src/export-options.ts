@@ -26,6 +26,12 @@ const cropMarks = flag(false);
 /** How large a picture is: in dots to the inch of the printed size, or else in pixels for each pixel of the design. */
 const resolution = { dpi: size, scale: size };
 
+/** From 0 to 1. */
+const quality = (sent: unknown): number | undefined => {
+  const read = size(sent);
+  return read && read <= 1 ? read : undefined;
+};
+
 const pdf = {
   pages,
   bleed: flag(false),
@@ -47,7 +53,7 @@ const pdf = {
 export const EXPORT_OPTIONS = {
   pdf,
   png: { pages, ...resolution, cropMarks, transparent: flag(false) },
-  jpeg: { pages, ...resolution, cropMarks, /** From 0 to 1. */ quality: size },
+  jpeg: { pages, ...resolution, cropMarks, quality },
   svg: { pages, cropMarks, /** Texts stay texts, in place of shapes. */ liveText: flag(false) },
   eps: { pages },
   dxf: { pages },

@@ -87,6 +87,22 @@ describe('a mockup', () => {
     expect(Math.min(...data)).toBeGreaterThanOrEqual(152);
   });
 
+  it('looks the same in a small picture, whether the photo comes whole or smaller', () => {
+    const photo = picture('#fff', (context) => {
+      context.fillStyle = '#888';
+      for (let x = 0; x < SIDE; x += 40) context.fillRect(x, 0, 20, SIDE);
+    });
+    const half = Object.assign(document.createElement('canvas'), { width: SIDE / 2, height: SIDE / 2 });
+    half.getContext('2d')!.drawImage(photo, 0, 0, SIDE / 2, SIDE / 2);
+    const folded = product({ look: { shade: 1, highlight: 0, texture: 1, displace: 0, ink: 0 } });
+    const renderer = new MockupRenderer();
+    const [whole, smaller] = [photo, half].map((given) => {
+      const drawn = renderer.render(folded, { photo: given, design: GREY }, { width: 100 });
+      return drawn.getContext('2d')!.getImageData(0, 0, 100, 100).data;
+    });
+    expect(Math.max(...whole!.map((value, at) => Math.abs(value - smaller![at]!)))).toBeLessThan(4);
+  });
+
   it('takes another colour but for what is left out, and hides the print behind what stands before it', () => {
     const left = {
       kind: 'polygon' as const,

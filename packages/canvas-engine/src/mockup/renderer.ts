@@ -8,7 +8,7 @@ import { referenceLight } from './reference-light.ts';
 import { drawShapes, paper } from './shapes.ts';
 
 export interface MockupPictures {
-  /** The mockup's photo. */
+  /** The mockup's photo; half of its size or less is enough for small pictures. */
   photo: Picture;
   /** Its colour mask, for products that take another colour. */
   mask?: Picture | null;
@@ -62,10 +62,11 @@ export class MockupRenderer {
     const width = Math.round(drawing.width ?? mockup.width);
     const height = Math.round((width * mockup.height) / mockup.width);
     const { id, recolor, occluders } = mockup;
+    const { width: wide, height: high } = sizeOf(photo);
     const textures = {
-      uPhoto: graphics.kept(`photo:${id}`, () => photo),
+      uPhoto: graphics.kept(`photo:${id}:${wide}`, () => photo),
       uDesign: design ? graphics.design(design) : null,
-      uMask: recolor && mask ? graphics.kept(`mask:${id}`, () => colourMask(mockup, mask)) : null,
+      uMask: recolor && mask ? graphics.kept(`mask:${id}:${wide}`, () => colourMask(mockup, mask)) : null,
       uOcc: occluders?.length ? graphics.kept(`occ:${id}`, () => occluderMask(mockup)) : null,
     };
     const light = this.#lights.get(id) ?? referenceLight(mockup, photo);
@@ -73,6 +74,7 @@ export class MockupRenderer {
     const uniforms: Uniforms = {
       uOut: [width, height],
       uRef: light,
+      uLess: Math.log2(mockup.width / wide),
       uHasDesign: Number(!!design),
       uHasMask: Number(!!textures.uMask),
       uHasOcc: Number(!!textures.uOcc),
@@ -80,7 +82,6 @@ export class MockupRenderer {
       ...productOf(mockup),
       ...colourOf(drawing.color),
     };
-    const { width: wide, height: high } = sizeOf(photo);
     const isPhotoKept = width === wide && height === high && !uniforms.uScreen;
     const part = isPhotoKept && !(uniforms.uRecolor && textures.uMask) ? printedPart(mockup) : undefined;
     graphics.draw(width, height, textures, uniforms, part);

@@ -5,7 +5,7 @@ void main() { gl_Position = vec4(a, 0.0, 1.0); }`;
 
 /**
  * Lays the design on the photo, pixel by pixel. Blurred copies of the photo are its smaller mipmap levels, and lengths are
- * in pixels of the photo.
+ * in pixels of the photo. A photo that comes smaller than it is lacks `uLess` of the first levels.
  */
 export const FRAG = `#version 300 es
 precision highp float;
@@ -18,14 +18,14 @@ uniform vec4 uCyl;   // centre, radius at the top, top, bottom
 uniform vec3 uCyl2;  // bow of the top rim, arc, bow of the bottom rim
 uniform float uCylR2;
 uniform vec4 uBox, uLook;
-uniform float uInk, uRef, uHasDesign, uHasMask, uHasOcc, uScreen, uFade, uRecolor;
+uniform float uInk, uRef, uHasDesign, uHasMask, uHasOcc, uScreen, uFade, uRecolor, uLess;
 uniform vec3 uColor;
 out vec4 pixel;
 
 const vec3 DARK = vec3(0.04);
 
 float luma(vec3 colour) { return dot(colour, vec3(0.299, 0.587, 0.114)); }
-float light(vec2 at, float level) { return luma(textureLod(uPhoto, at, level).rgb); }
+float light(vec2 at, float level) { return luma(textureLod(uPhoto, at, max(0.0, level - uLess)).rgb); }
 
 // Broad folds bend the print: it follows the slope of the light well beyond a crease's sharp line.
 vec2 fold(vec2 uv) {

@@ -1,12 +1,14 @@
 import { computed, inject, Injectable } from '@angular/core';
-import { MockupRenderer } from '@vantelle/canvas-engine/mockup/index';
+import { MockupRenderer, type Picture } from '@vantelle/canvas-engine/mockup/index';
 import type { ListedMockup, MockupPlace } from '@vantelle/design-format/mockup/types';
 import { LatestFirst } from './latest-first.ts';
 import { MockupStudio } from './mockup-studio.ts';
-import { bytesOf, loadPicture } from './pictures.ts';
+import { bytesOf, fit, loadPicture } from './pictures.ts';
 
 const TILE_WIDTH = 420;
 const TILE_QUALITY = 0.88;
+/** The longer side of a photo for small pictures: a whole one takes six times as long to get onto the graphics card. */
+const SMALL_PHOTO = 1024;
 /** Each photo takes some 16 MB once it was drawn. */
 const MOST_PHOTOS = 12;
 
@@ -17,12 +19,17 @@ export interface MockupShown {
   place?: MockupPlace;
 }
 
+async function loadSmall(url: string): Promise<Picture> {
+  const photo = await loadPicture(url);
+  return fit(photo, { width: photo.naturalWidth, height: photo.naturalHeight }, SMALL_PHOTO);
+}
+
 /** Draws mockups, one after the other, and keeps the pictures of those that screens list. */
 @Injectable({ providedIn: 'root' })
 export class MockupDrawer {
   readonly #studio = inject(MockupStudio);
   #renderer?: MockupRenderer;
-  readonly #photos = new Map<string, Promise<HTMLImageElement>>();
+  readonly #photos = new Map<string, Promise<Picture>>();
   /** A tile has no address before its turn. */
   #tiles = new Map<string, { url?: Promise<string> }>();
   /** The tiles of a tab that was just opened don't wait for those of the tab before. */
@@ -64,19 +71,21 @@ export class MockupDrawer {
     { design, color, place }: MockupShown,
     width?: number,
   ): Promise<HTMLCanvasElement> {
+    const isSmall = width !== undefined && width <= SMALL_PHOTO / 2;
     const [photo, mask] = await Promise.all([
-      this.#photo(mockup.url),
-      mockup.maskUrl === null ? null : this.#photo(mockup.maskUrl),
+      this.#photo(mockup.url, isSmall),
+      mockup.maskUrl === null ? null : this.#photo(mockup.maskUrl, isSmall),
     ]);
     this.#renderer ??= new MockupRenderer();
     return this.#renderer.render(mockup, { photo, mask, design }, { width, color, place });
   }
 
-  #photo(url: string): Promise<HTMLImageElement> {
-    const known = this.#photos.get(url) ?? loadPicture(url);
-    this.#photos.delete(url);
-    this.#photos.set(url, known);
-    known.catch(() => this.#photos.delete(url)); // the next one tries again
+  #photo(url: string, isSmall: boolean): Promise<Picture> {
+    const name = `${url} ${isSmall}`;
+    const known = this.#photos.get(name) ?? (isSmall ? loadSmall(url) : loadPicture(url));
+    this.#photos.delete(name);
+    this.#photos.set(name, known);
+    known.catch(() => this.#photos.delete(name)); // the next one tries again
     if (this.#photos.size > MOST_PHOTOS) this.#photos.delete(this.#photos.keys().next().value!);
     return known;
   }

@@ -282,6 +282,7 @@ describe('while another program changes the library', () => {
     expect(vault.updateDocument(three, document).saved).toBe(true);
     // A disk that isn't connected takes no design off the list.
     for (const id of ['renamed', three]) fs.rmSync(folder(id), { recursive: true });
+    fs.writeFileSync(folder('.DS_Store'), 'a note that the system keeps');
     expect(await seen(vault)).toEqual(['One', 'Three']);
   });
 

@@ -1,5 +1,6 @@
 import fs from 'node:fs';
 import { setImmediate } from 'node:timers/promises';
+import { PACKAGE_ID } from '@vantelle/package-io';
 import { namedHashes } from '../assets/links.ts';
 import { designFolder, documentPath, readManifest } from '../designs/design-files.ts';
 import { keepTags, setTags, tagsOf } from '../designs/design-tags.ts';
@@ -30,7 +31,9 @@ export class DesignsFolder {
    * back. `takesAll`: also designs that have been waiting for some of their files.
    */
   async look(isOpen: (id: string) => boolean, takesAll = false): Promise<FolderNews> {
-    const folders = new Set(await fs.promises.readdir(this.#library.absolute('designs')));
+    const names = await fs.promises.readdir(this.#library.absolute('designs'));
+    // Systems leave notes of their own in a folder.
+    const folders = new Set(names.filter((name) => PACKAGE_ID.test(name)));
     const [coming, missing] = [this.#coming, this.#missing];
     this.#coming = new Map(unknownDesigns(this.#library, folders).map((id) => [id, this.#stateOf(id)]));
     this.#missing = this.#missingFrom(folders, isOpen);

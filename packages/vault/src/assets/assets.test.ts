@@ -83,6 +83,19 @@ it('makes paths of content hashes only', () => {
   expect([vault.packageRefFor(MISSING), vault.fileOf('../vault.db')]).toEqual([null, null]);
 });
 
+it('follows a link in the place of a stored file only to the same content', async () => {
+  const { hash, ref } = await vault.addAsset(id, bytes(1, 2), { ext: 'png' });
+  const { document } = vault.get(id)!;
+  const page = { ...document.pages[0]!, elements: [{ type: 'image', src: ref }] };
+  vault.updateDocument(id, { ...document, pages: [page] });
+  const [place, other] = [vault.fileOf(hash)!, path.join(vault.root, 'other')];
+  fs.renameSync(place, other);
+  fs.symlinkSync(other, place);
+  expect([vault.resolve(ref), [...vault.readPackageFor(id)!.assets.keys()]]).toEqual([place, [ref]]);
+  fs.writeFileSync(other, 'a file of this computer');
+  expect([vault.resolve(ref), vault.readPackageFor(id)!.assets.size]).toEqual([null, 0]);
+});
+
 it('lists as many files of the wanted kinds as asked, whatever else there is', async () => {
   await vault.addAsset(id, bytes(1), { ext: 'png', source: 'upload' });
   await vault.addAsset(id, bytes(2), { ext: 'SVG', source: 'upload' });

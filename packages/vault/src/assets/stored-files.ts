@@ -53,7 +53,21 @@ export function packageRefFor(library: Library, hash: string): string | null {
 export function fileOf(library: Library, hash: string): string | null {
   const known = storedFile(library, hash);
   const file = known && library.absolute(known.path);
-  return file && fs.existsSync(file) ? file : null;
+  return file && fs.existsSync(file) && !leadsElsewhere(library, file, hash) ? file : null;
+}
+
+/**
+ * Whether a stored file's place holds a link to something else. Programs that save space put links to the same content there;
+ * any other could bring a file of this computer into what people pass on.
+ */
+export function leadsElsewhere({ followedLinks }: Library, file: string, hash: string): boolean {
+  if (!fs.lstatSync(file, { throwIfNoEntry: false })?.isSymbolicLink()) return false;
+  const found = fs.statSync(file, { throwIfNoEntry: false });
+  if (!found?.isFile()) return found !== undefined;
+  const state = `${found.ino}:${found.size}:${found.mtimeMs}:${file}`;
+  const known = followedLinks.get(state) ?? hasContent(file, hash);
+  followedLinks.set(state, known);
+  return !known;
 }
 
 /** The stored file that a package path names, or null. */
@@ -72,7 +86,10 @@ export function isHeld(library: Library, hash: string): boolean {
 /** Whether the bytes stored under a hash really have it. */
 export function storedHashIs(library: Library, hash: string): boolean {
   const file = fileOf(library, hash);
-  if (file === null) return false;
+  return file !== null && hasContent(file, hash);
+}
+
+function hasContent(file: string, hash: string): boolean {
   const digest = createHash('sha256');
   const piece = Buffer.allocUnsafe(PIECE_BYTES);
   const handle = fs.openSync(file, 'r');

@@ -3,7 +3,7 @@ import { isManagedFont, type DesignDocument } from '@vantelle/design-format';
 import type { DesignPackage } from '@vantelle/package-io';
 import { withTrueFonts } from '../assets/font-ids.ts';
 import { linkedAndNamed } from '../assets/links.ts';
-import { packageRef, storedFile } from '../assets/stored-files.ts';
+import { leadsElsewhere, packageRef, storedFile } from '../assets/stored-files.ts';
 import type { Library } from '../library.ts';
 import { manifestFor } from './create-design.ts';
 import { readDocument, readLicense } from './design-files.ts';
@@ -13,9 +13,10 @@ import { hasDesign } from './design-rows.ts';
 export function readPackageFor(library: Library, id: string): DesignPackage | null {
   if (!hasDesign(library, id)) return null;
   const { document, text } = withFontsInUse(withTrueFonts(library, readDocument(library, id)));
-  const assets = linkedAndNamed(library, id, text).map((hash) => {
+  const assets = linkedAndNamed(library, id, text).flatMap((hash) => {
     const file = storedFile(library, hash)!;
-    return [packageRef(file), fs.readFileSync(library.absolute(file.path))] as const;
+    const place = library.absolute(file.path);
+    return leadsElsewhere(library, place, hash) ? [] : [[packageRef(file), fs.readFileSync(place)] as const];
   });
   return {
     manifest: manifestFor(library, id, document),

@@ -12,7 +12,7 @@ export interface RoadTools {
 
 export interface RoadRow {
   name: string;
-  /** The switch that runs this road alone. */
+  /** The switch that runs this road alone; `command-line.ts` lists it, too. */
   only?: `--${string}-only`;
   /** A road that takes longer has failed. */
   seconds: number;

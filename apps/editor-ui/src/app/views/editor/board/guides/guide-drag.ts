@@ -19,7 +19,7 @@ export class GuideDrag {
   readonly #bridge = inject(CanvasBridge);
   readonly #guideLines = inject(GuideLines);
 
-  /** The guide under the pointer. The handles of what is chosen come first. */
+  /** The guide under the pointer. What is chosen comes first, with its handles: new things land on a guide in the middle. */
   find(event: MouseEvent): { axis: GuideAxis; index: number } | null {
     const { canvas } = this.#bridge;
     const { show, v, h } = this.#guideLines.guides();
@@ -36,8 +36,10 @@ export class GuideDrag {
     const [nearest] = [...v.map(away('v', x)), ...h.map(away('h', y))]
       .filter(({ way }) => way <= reach)
       .toSorted((one, other) => one.way - other.way);
-    const isHandle = nearest && canvas.getActiveObject()?.findControl(canvas.getViewportPoint(event));
-    return nearest && !isHandle ? nearest : null;
+    const chosen = canvas.getActiveObject();
+    if (!nearest || !chosen) return nearest ?? null;
+    const isHandle = chosen.findControl(canvas.getViewportPoint(event));
+    return isHandle || chosen.containsPoint(canvas.getScenePoint(event)) ? null : nearest;
   }
 
   /** Follows the pointer with a guide: the one at this index, or a new one. Off the page it is gone. */

@@ -5,6 +5,7 @@ import { DesignTabs } from '../../open-designs/index.ts';
 import { FakeLibrary } from '../../../../../testing/editing.fixture.ts';
 import { box } from '../../../../../testing/board.fixture.ts';
 import { CanvasBridge } from '../../page/canvas-bridge.ts';
+import { Choosing } from '../../page/operations/choosing.ts';
 import { GuideLines } from '../../page/operations/guides.ts';
 import { PLATFORM_BRIDGE } from '../../../../services/host/platform.ts';
 import { Workspace } from '../../workspace.component.ts';
@@ -59,6 +60,18 @@ test('a guide comes out of a ruler, goes elsewhere, and is gone beside the page'
   expect(bridge.use(GuideLines).guides().v).toEqual([60, 200]);
   drag(60, -10);
   expect(places()).toEqual([200]);
+});
+
+test('a guide stays where it is while a chosen element that lies on it is dragged', async () => {
+  const { bridge, ruler, drag, places } = await start();
+  bridge.find('box')!.set({ left: 100, top: 100, width: 100, height: 100 }).setCoords();
+  drag(ruler('left'), 150);
+  bridge.use(Choosing).selectLayer('box');
+  drag(150, 60);
+  expect(places()).toEqual([150]);
+  bridge.use(Choosing).clearSelection();
+  drag(150, 60);
+  expect(places()).toEqual([60]);
 });
 
 test('undo takes back a guide, and not what was done before it', async () => {

@@ -8,7 +8,7 @@ import { drag, press, type Place } from './pointer.fixture.ts';
   imports: [AngleDial],
   template: `<pellu-angle-dial
     [value]="value()"
-    (live)="seen.push('live ' + $event)"
+    (preview)="seen.push('preview ' + $event)"
     (commit)="seen.push('commit ' + $event)"
   />`,
 })
@@ -43,14 +43,14 @@ test.each([
   async ({ pointer, angle, ...keys }) => {
     const { dial, seen } = await show();
     drag(dial, [at(pointer)], keys);
-    expect(seen).toEqual([`live ${angle}`, `commit ${angle}`]);
+    expect(seen).toEqual([`preview ${angle}`, `commit ${angle}`]);
   },
 );
 
 test('a drag reports each new angle once and settles the last', async () => {
   const { dial, seen } = await show();
   drag(dial, [at(10), at(10.2), at(50)]);
-  expect(seen).toEqual(['live 10', 'live 50', 'commit 50']);
+  expect(seen).toEqual(['preview 10', 'preview 50', 'commit 50']);
   drag(dial, [at(10)], { button: 2 });
   expect(seen).toHaveLength(3);
 });

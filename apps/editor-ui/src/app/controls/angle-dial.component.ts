@@ -72,7 +72,7 @@ import { arrow, followPointer } from './gestures.ts';
 export class AngleDial implements OnDestroy {
   readonly value = input(0);
   /** The angle under the pointer, while the dial is being turned. */
-  readonly live = output<number>();
+  readonly preview = output<number>();
   readonly commit = output<number>();
 
   protected readonly turning = signal<number | null>(null);
@@ -106,7 +106,7 @@ export class AngleDial implements OnDestroy {
   private turn(angle: number): void {
     if (angle === this.turning()) return;
     this.turning.set(angle);
-    this.live.emit(angle);
+    this.preview.emit(angle);
   }
 
   private at({ clientX, clientY, shiftKey }: PointerEvent, dial: HTMLElement): number {

@@ -10,7 +10,11 @@ import { typedNumber } from './rounding.ts';
   selector: 'pellu-angle-field',
   imports: [AngleDial, ModelValue, NumKeys],
   template: `
-    <pellu-angle-dial [value]="shown()" (live)="turn($event, false)" (commit)="turn($event, true)" />
+    <pellu-angle-dial
+      [value]="shown()"
+      (preview)="preview.emit(engineAngle($event))"
+      (commit)="commit.emit(engineAngle($event))"
+    />
     <span class="field-frame">
       <input
         type="text"
@@ -37,15 +41,13 @@ import { typedNumber } from './rounding.ts';
 })
 export class AngleField {
   readonly angle = input.required<number>();
-  readonly edit = output<{ angle: number; commit: boolean }>();
+  readonly preview = output<number>();
+  readonly commit = output<number>();
+  protected readonly engineAngle = engineAngle;
   protected readonly shown = computed(() => cssAngle(this.angle()));
-
-  protected turn(degrees: number, commit: boolean): void {
-    this.edit.emit({ angle: engineAngle(degrees), commit });
-  }
 
   protected typed(event: Event): void {
     const degrees = typedNumber((event.target as HTMLInputElement).value.replace('°', ''));
-    if (degrees !== null) this.turn(degrees, true);
+    if (degrees !== null) this.commit.emit(engineAngle(degrees));
   }
 }

@@ -13,7 +13,7 @@ import { drag, press, type } from './pointer.fixture.ts';
     [alpha]="alpha()"
     [compact]="compact()"
     (preview)="note('preview', $event)"
-    (pick)="note('pick', $event)"
+    (commit)="note('commit', $event)"
     (alphaChange)="note('alpha', $event)"
   />`,
 })
@@ -69,7 +69,7 @@ test('the box shows the exact colour until something in it moves; each key is a 
   const square = find('.colour-square');
   expect([find<HTMLInputElement>('.box .hex').value, square.ariaValueText]).toEqual(['#12ab34', '#12ab34']);
   press(square, 'ArrowRight', { shiftKey: true });
-  expect(owner.seen).toEqual(['preview #01ab26', 'pick #01ab26']);
+  expect(owner.seen).toEqual(['preview #01ab26', 'commit #01ab26']);
 });
 
 test('a drag on the square previews, and a colour that arrives meanwhile waits', async () => {
@@ -81,7 +81,7 @@ test('a drag on the square previews, and a colour that arrives meanwhile waits',
   await fixture.whenStable();
   expect(square.ariaValueText).toBe('#00ff37');
   window.dispatchEvent(new PointerEvent('pointerup'));
-  expect(owner.seen).toEqual(['preview #00ff37', 'pick #00ff37']);
+  expect(owner.seen).toEqual(['preview #00ff37', 'commit #00ff37']);
 });
 
 test('after a press on the hue slider that moves nothing, the box follows its colour again', async () => {
@@ -99,12 +99,12 @@ test('Escape in mid-drag closes the box and settles what the page already shows'
   find('.colour-square').dispatchEvent(new PointerEvent('pointerdown', { clientX: 9999, clientY: 0 }));
   press(document.body, 'Escape');
   await fixture.whenStable();
-  expect([find('.box'), owner.seen.at(-1)]).toEqual([undefined, 'pick #00ff37']);
+  expect([find('.box'), owner.seen.at(-1)]).toEqual([undefined, 'commit #00ff37']);
 });
 
 test.each([
-  ['ABC', ['pick #aabbcc'], '#aabbcc'],
-  ['rgb(1, 2, 3)', ['pick #010203'], '#010203'],
+  ['ABC', ['commit #aabbcc'], '#aabbcc'],
+  ['rgb(1, 2, 3)', ['commit #010203'], '#010203'],
   ['greenish', [], '#12ab34'],
 ])('typing "%s" beside the swatch reports %o and shows %s', async (text, seen, shown) => {
   const { fixture, owner, find } = await show();
@@ -126,7 +126,7 @@ test('the colours of the design are one press away, without the box', async () =
   all('.palette button')[1]!.click();
   await fixture.whenStable();
   expect([owner.seen, find('.box'), all('.palette .on')[0]!.title]).toEqual([
-    ['pick #0000ff'],
+    ['commit #0000ff'],
     undefined,
     '#0000ff',
   ]);
@@ -139,7 +139,7 @@ test('opened by a press, the box has the eyedropper in hand: the next press take
   find('.sampler').dispatchEvent(
     new PointerEvent('pointerdown', { clientX: 300, clientY: 400, bubbles: true }),
   );
-  await vi.waitFor(() => expect(owner.seen).toEqual(['pick #0a141e']));
+  await vi.waitFor(() => expect(owner.seen).toEqual(['commit #0a141e']));
   await fixture.whenStable();
   expect([find('.sampler'), !!find('.box')]).toEqual([undefined, true]);
   document.body.style.background = '';
@@ -147,7 +147,7 @@ test('opened by a press, the box has the eyedropper in hand: the next press take
 
 test.each([
   ['nobody asked for it, and the box closes', false, [], false],
-  ['the person took it', true, ['pick #fafafa'], true],
+  ['the person took it', true, ['commit #fafafa'], true],
 ])(
   'a press on a panel gives its grey only where the eyedropper: %s',
   async (_when, isAsked, seen, isOpen) => {
@@ -174,7 +174,7 @@ test('a colour that was chosen in the box puts the eyedropper away', async () =>
   await open(fixture, true);
   all('.box .swatch').at(-1)!.click();
   await fixture.whenStable();
-  expect([find('.sampler'), !!find('.box'), owner.seen]).toEqual([undefined, true, ['pick #0000ff']]);
+  expect([find('.sampler'), !!find('.box'), owner.seen]).toEqual([undefined, true, ['commit #0000ff']]);
 });
 
 test('a second press on the swatch closes the box, though the eyedropper lies over it', async () => {

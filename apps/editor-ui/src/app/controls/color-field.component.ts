@@ -15,7 +15,7 @@ const HEIGHT_WITH_COLOURS = 300;
 
 /**
  * One colour: a swatch that opens a picker, with a code, an eyedropper and an opacity beside it.
- * `preview` while the person is choosing: show it, record nothing. `pick` when they have chosen: one undo step.
+ * `preview` while the person is choosing: show it, record nothing. `commit` when they have chosen: one undo step.
  */
 @Component({
   selector: 'pellu-color-field',
@@ -38,7 +38,7 @@ export class ColorField {
   /** The swatch opens a picker. Turn it off where one stands open beside the field: the swatch then only shows. */
   readonly opens = input(true);
   readonly preview = output<string>();
-  readonly pick = output<string>();
+  readonly commit = output<string>();
   readonly alphaChange = output<number>();
 
   protected readonly open = signal(false);
@@ -77,12 +77,12 @@ export class ColorField {
 
   protected typed(event: Event): void {
     const color = typedColour((event.target as HTMLInputElement).value);
-    if (color) this.pick.emit(color);
+    if (color) this.commit.emit(color);
   }
 
   protected async sample(): Promise<void> {
     const color = await sampleHex();
-    if (color) this.pick.emit(color);
+    if (color) this.commit.emit(color);
   }
 
   protected alphaTyped(event: Event): void {

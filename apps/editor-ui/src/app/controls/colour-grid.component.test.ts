@@ -16,7 +16,7 @@ import { press } from './pointer.fixture.ts';
     [field]="true"
     [marked]="marked"
     (preview)="seen.push('preview ' + $event)"
-    (pick)="seen.push('pick ' + $event)"
+    (commit)="seen.push('commit ' + $event)"
   />`,
 })
 class Owner {
@@ -55,7 +55,7 @@ test.each([
 test('a press on a swatch is one choice, in the words of the caller', async () => {
   const { owner, find } = await show();
   find('.sw')[0]!.click();
-  expect(owner.seen).toEqual(['pick #F00']);
+  expect(owner.seen).toEqual(['commit #F00']);
 });
 
 test('page scripts and screen readers find the groups and their colours', async () => {

@@ -19,7 +19,7 @@ import { CustomColour } from './custom-colour.component.ts';
         [value]="value() ?? '#000000'"
         [alpha]="alpha()"
         (preview)="preview.emit($event)"
-        (pick)="pick.emit($event)"
+        (commit)="commit.emit($event)"
         (alphaChange)="alphaChange.emit($event)"
       />
     }
@@ -44,7 +44,7 @@ import { CustomColour } from './custom-colour.component.ts';
               [value]="value()"
               [active]="!!value() && !inSwatches()"
               (preview)="preview.emit($event)"
-              (pick)="pick.emit($event)"
+              (commit)="commit.emit($event)"
             />
           }
           <div
@@ -67,7 +67,7 @@ import { CustomColour } from './custom-colour.component.ts';
                 [attr.data-shape-colour]="group.id === 'solid' && kind() === 'shape' ? colour : null"
                 [attr.data-border-colour]="group.id === 'solid' && kind() === 'border' ? colour : null"
                 [style.--colour]="colour"
-                (click)="pick.emit(colour)"
+                (click)="commit.emit(colour)"
               ></button>
             }
           </div>
@@ -134,7 +134,7 @@ export class ColourGrid {
   readonly marked = input<ReadonlySet<string>>(new Set());
   readonly note = input<string | null>(null);
   readonly preview = output<string>();
-  readonly pick = output<string>();
+  readonly commit = output<string>();
   readonly alphaChange = output<number>();
 
   protected readonly key = colourKey;

@@ -1,7 +1,7 @@
 import { Component, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { expect, test, vi } from 'vitest';
-import type { Gradient, GradientEdit } from './colour.ts';
+import type { Gradient, GradientPatch } from './colour.ts';
 import { ColourPop } from './colour-pop.component.ts';
 import { drag, press, type } from './pointer.fixture.ts';
 
@@ -28,8 +28,9 @@ const GRADIENT: Gradient = {
           [gradient]="gradient()"
           [radial]="radial()"
           (preview)="seen.push('preview ' + $event)"
-          (pick)="seen.push('pick ' + $event)"
-          (gradientEdit)="edit($event)"
+          (commit)="seen.push('commit ' + $event)"
+          (previewGradient)="change($event, false)"
+          (commitGradient)="change($event, true)"
           (closed)="open.set(false)"
         />
       }
@@ -42,11 +43,11 @@ class Owner {
   readonly gradient = signal<Gradient | null>(null);
   readonly radial = signal(true);
   readonly seen: string[] = [];
-  readonly edits: GradientEdit[] = [];
+  readonly edits: { patch: GradientPatch; commit: boolean }[] = [];
 
-  edit(edit: GradientEdit): void {
-    this.edits.push(edit);
-    this.gradient.update((gradient) => ({ ...gradient!, ...edit.patch }));
+  change(patch: GradientPatch, commit: boolean): void {
+    this.edits.push({ patch, commit });
+    this.gradient.update((gradient) => ({ ...gradient!, ...patch }));
   }
 }
 
@@ -105,7 +106,7 @@ test('one colour: no tabs, and what is painted is previewed, then picked', async
   expect([all('[data-pop-tab]').length, all('pellu-stop-bar').length]).toEqual([0, 0]);
   drag(all('[data-hsv-square]')[0]!, [[0, 1]]);
   type(all('.hex')[0]!, '#abc');
-  expect(owner.seen).toEqual(['preview #000000', 'preview #000000', 'pick #000000', 'pick #aabbcc']);
+  expect(owner.seen).toEqual(['preview #000000', 'preview #000000', 'commit #000000', 'commit #aabbcc']);
 });
 
 test('turning a gradient on begins with the colour in use, from left to right', async () => {
@@ -128,7 +129,7 @@ test('another tab keeps the colours, and Solid takes the first', async () => {
   expect(owner.edits).toEqual([{ patch: { on: true, style: 'radial' }, commit: true }]);
   expect(all('pellu-angle-field')).toEqual([]);
   await tab('solid');
-  expect(owner.seen).toEqual(['pick #ff0000']);
+  expect(owner.seen).toEqual(['commit #ff0000']);
 });
 
 test('on a gradient the pickers paint the chosen colour, and the angle reads as a style sheet counts it', async () => {

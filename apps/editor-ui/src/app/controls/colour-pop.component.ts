@@ -11,7 +11,7 @@ import {
 } from '@angular/core';
 import { AngleField } from './angle-field.component.ts';
 import { ArrowKeys } from './arrow-keys.ts';
-import { tidyStops, type Gradient, type GradientEdit, type GradientPatch, type Stop } from './colour.ts';
+import { tidyStops, type Gradient, type GradientPatch, type Stop } from './colour.ts';
 import { ColourGrid } from './colour-grid.component.ts';
 import type { Swatches } from './colour-groups.ts';
 import { EscapeCloses } from './escape-stack.ts';
@@ -75,8 +75,9 @@ export class ColourPop implements OnDestroy {
   /** Tells the upper edge of a box that stands at the foot of the window, over whatever is there. */
   readonly docked = output<number>();
   readonly preview = output<string>();
-  readonly pick = output<string>();
-  readonly gradientEdit = output<GradientEdit>();
+  readonly commit = output<string>();
+  readonly previewGradient = output<GradientPatch>();
+  readonly commitGradient = output<GradientPatch>();
   readonly more = output();
   readonly closed = output();
 
@@ -121,7 +122,7 @@ export class ColourPop implements OnDestroy {
     const gradient = this.gradient();
     if (!gradient || tab === this.tab()) return;
     const first = gradient.stops[0]?.color;
-    if (tab === 'solid') return this.pick.emit(first ?? this.value() ?? '#000000');
+    if (tab === 'solid') return this.commit.emit(first ?? this.value() ?? '#000000');
     const patch: GradientPatch = { on: true, style: tab };
     if (!gradient.on) {
       patch.stops = [
@@ -131,21 +132,20 @@ export class ColourPop implements OnDestroy {
       if (tab === 'linear') patch.angle = 180;
       this.stop.set(0);
     }
-    this.edit(patch, true);
+    this.change(patch, true);
   }
 
   protected paint(color: string, commit: boolean): void {
     if (this.tab() !== 'solid') this.write(recolourStop(this.stops(), this.stopAt(), color), commit);
-    else if (commit) this.pick.emit(color);
-    else this.preview.emit(color);
+    else (commit ? this.commit : this.preview).emit(color);
   }
 
   protected write(stops: Stop[], commit: boolean): void {
-    this.edit({ stops }, commit);
+    this.change({ stops }, commit);
   }
 
-  protected edit(patch: GradientPatch, commit: boolean): void {
-    this.gradientEdit.emit({ patch, commit });
+  protected change(patch: GradientPatch, commit: boolean): void {
+    (commit ? this.commitGradient : this.previewGradient).emit(patch);
   }
 
   /** Moves the box by its head. From then on it stays where it was put. */

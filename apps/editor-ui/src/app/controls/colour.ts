@@ -19,10 +19,9 @@ export interface Gradient {
 
 export type GradientPatch = Partial<Gradient>;
 
-/** A change of a gradient; `commit` is false while a gesture is still under way. */
-export interface GradientEdit {
+/** A change of a gradient. */
+export interface GradientChange {
   patch: GradientPatch;
-  commit: boolean;
   /** The ready-made gradient that the whole change comes from. */
   preset?: string;
 }

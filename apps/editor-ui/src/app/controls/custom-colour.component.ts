@@ -12,7 +12,7 @@ import { ColorField } from './color-field.component.ts';
       [value]="value() ?? '#000000'"
       [class.on]="active()"
       (preview)="preview.emit($event)"
-      (pick)="pick.emit($event)"
+      (commit)="commit.emit($event)"
     />
   `,
   styles: `
@@ -32,5 +32,5 @@ export class CustomColour {
   /** The colour in use is none of the swatches beside it. */
   readonly active = input(false);
   readonly preview = output<string>();
-  readonly pick = output<string>();
+  readonly commit = output<string>();
 }

@@ -9,7 +9,7 @@ import { drag, press } from './pointer.fixture.ts';
   template: `<pellu-hsv-picker
     [value]="value()"
     (preview)="seen.push('preview ' + $event)"
-    (pick)="seen.push('pick ' + $event)"
+    (commit)="seen.push('commit ' + $event)"
   />`,
 })
 class Owner {
@@ -53,20 +53,20 @@ test('a drag previews each colour and picks the last', async () => {
     'preview #804040',
     'preview #ff0000',
     'preview #ff0000',
-    'pick #ff0000',
+    'commit #ff0000',
   ]);
   drag(hue, [[1, 0.5]], { button: 2 });
   expect(seen).toHaveLength(5);
   drag(hue, [[0.5, 0.5]]);
-  expect(seen.at(-1)).toBe('pick #00ffff');
+  expect(seen.at(-1)).toBe('commit #00ffff');
 });
 
 test.each([
-  ['square', 'ArrowUp', '#ff8080', 'pick #ff8080'],
-  ['square', 'ArrowDown', '#ff8080', 'pick #fa7d7d'],
-  ['square', 'ArrowLeft', '#ff8080', 'pick #ff8585'],
-  ['hue', 'ArrowRight', '#ff0000', 'pick #ff1f00'],
-  ['hue', 'ArrowLeft', '#ff0000', 'pick #ff0000'],
+  ['square', 'ArrowUp', '#ff8080', 'commit #ff8080'],
+  ['square', 'ArrowDown', '#ff8080', 'commit #fa7d7d'],
+  ['square', 'ArrowLeft', '#ff8080', 'commit #ff8585'],
+  ['hue', 'ArrowRight', '#ff0000', 'commit #ff1f00'],
+  ['hue', 'ArrowLeft', '#ff0000', 'commit #ff0000'],
 ] as const)('on the %s %s takes %s to %s', async (part, key, from, picked) => {
   const shown = await show(from);
   press(shown[part], key);
@@ -77,5 +77,5 @@ test('going in mid-drag settles the colour that the page already shows', async (
   const { square, seen, fixture } = await show('#ff0000');
   square.dispatchEvent(new PointerEvent('pointerdown', { clientX: 0, clientY: 9999 }));
   fixture.destroy();
-  expect(seen).toEqual(['preview #000000', 'pick #000000']);
+  expect(seen).toEqual(['preview #000000', 'commit #000000']);
 });

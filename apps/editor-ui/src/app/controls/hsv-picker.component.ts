@@ -64,7 +64,7 @@ export class HsvPicker implements OnDestroy {
   readonly value = input<string | null>(null);
   /** The colour while it is being dragged. */
   readonly preview = output<string>();
-  readonly pick = output<string>();
+  readonly commit = output<string>();
 
   protected readonly h = signal(0);
   protected readonly s = signal(0);
@@ -102,7 +102,7 @@ export class HsvPicker implements OnDestroy {
     this.letGo = followPointer(event, move, (last) => {
       if (last) move(last);
       this.dragging = false;
-      this.pick.emit(this.hex());
+      this.commit.emit(this.hex());
     });
   }
 
@@ -113,7 +113,7 @@ export class HsvPicker implements OnDestroy {
     const step = event.shiftKey ? 0.1 : 0.02;
     if (part === 'hue') this.h.update((h) => clamp(h + (to.x + to.y) * step * 360, 0, 360));
     else this.shade(this.s() + to.x * step, this.v() + to.y * step);
-    this.pick.emit(this.hex());
+    this.commit.emit(this.hex());
   }
 
   private shade(s: number, v: number): void {

@@ -51,7 +51,7 @@ export class PickerBox implements OnInit, OnDestroy {
   /** Opens with the eyedropper in hand. */
   readonly sampleAtOnce = input(false);
   readonly preview = output<string>();
-  readonly pick = output<string>();
+  readonly commit = output<string>();
   readonly close = output();
 
   protected readonly current = computed(() => this.hsv().hex ?? hsvToHex(this.hsv()));
@@ -80,7 +80,7 @@ export class PickerBox implements OnInit, OnDestroy {
 
   ngOnDestroy(): void {
     this.letGo();
-    if (this.changed) this.commit();
+    if (this.changed) this.settle();
   }
 
   protected startSampling(): void {
@@ -106,7 +106,7 @@ export class PickerBox implements OnInit, OnDestroy {
       this.move({ s: x, v: 1 - y });
     };
     move(event);
-    this.letGo = followPointer(event, move, () => this.commit());
+    this.letGo = followPointer(event, move, () => this.settle());
   }
 
   protected svKey(event: KeyboardEvent): void {
@@ -116,7 +116,7 @@ export class PickerBox implements OnInit, OnDestroy {
     const step = event.shiftKey ? 0.1 : 0.01;
     const { s, v } = this.hsv();
     this.move({ s: clamp(s + to.x * step, 0, 1), v: clamp(v + to.y * step, 0, 1) });
-    this.commit();
+    this.settle();
   }
 
   /** The slider sends no change for a press that leaves it where it was, so the release ends the gesture. */
@@ -134,11 +134,11 @@ export class PickerBox implements OnInit, OnDestroy {
   }
 
   /** With a colour chosen, the eyedropper is put away: the next press is for something else. */
-  protected commit(): void {
+  protected settle(): void {
     this.stopSampling();
     this.dragging = false;
     this.changed = false;
-    this.pick.emit(this.current());
+    this.commit.emit(this.current());
   }
 
   protected typedInPicker(event: Event): void {
@@ -148,7 +148,7 @@ export class PickerBox implements OnInit, OnDestroy {
 
   protected choose(color: string): void {
     this.set(color);
-    this.commit();
+    this.settle();
   }
 
   private move(part: Partial<Hsv>): void {

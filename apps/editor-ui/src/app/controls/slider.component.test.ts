@@ -18,7 +18,7 @@ import { Slider } from './slider.component.ts';
       [scale]="scale()"
       [decimals]="decimals()"
       [disabled]="disabled()"
-      (live)="live.push($event); value.set($event)"
+      (preview)="previews.push($event); value.set($event)"
       (commit)="commits.push($event); value.set($event)"
     />
   `,
@@ -30,7 +30,7 @@ class Owner {
   readonly scale = signal(1);
   readonly decimals = signal(0);
   readonly disabled = signal(false);
-  readonly live: number[] = [];
+  readonly previews: number[] = [];
   readonly commits: number[] = [];
 }
 
@@ -62,7 +62,7 @@ test.each([
     await userEvent.keyboard('{Enter}{Tab}');
     await fixture.whenStable();
     expect(owner.commits).toEqual([commits]);
-    expect(owner.live).toEqual([]);
+    expect(owner.previews).toEqual([]);
     expect(field.value).toBe(shows);
   },
 );
@@ -76,11 +76,11 @@ test.each([
   expect((await show(settings)).field.value).toBe(shows);
 });
 
-test('a key on the slider shows live, then settles; arrows in the field step it', async () => {
+test('a key on the slider shows a preview, then settles; arrows in the field step it', async () => {
   const { owner, field, range } = await show({ value: 0.5, scale: 100, max: 1 });
   range.focus();
   await userEvent.keyboard('{ArrowRight}');
-  expect([owner.live, owner.commits]).toEqual([[0.51], [0.51]]);
+  expect([owner.previews, owner.commits]).toEqual([[0.51], [0.51]]);
   field.focus();
   await userEvent.keyboard('{Shift>}{ArrowUp}{/Shift}');
   expect(owner.commits).toEqual([0.51, 0.61]);

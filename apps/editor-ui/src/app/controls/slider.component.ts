@@ -4,7 +4,7 @@ import { NumKeys } from './num-keys.ts';
 import { clamp, roundTo, typedNumber } from './rounding.ts';
 
 /**
- * A slider with its name and a number field. `live` while it moves: update the canvas, record nothing.
+ * A slider with its name and a number field. `preview` while it moves: update the canvas, record nothing.
  * `commit` when it settles or a number was typed: one undo step. The owner feeds both back into `value`.
  * With the class `inline` all of it stands in one line, for rows; `unnamed` where the row has its name.
  */
@@ -42,7 +42,7 @@ import { clamp, roundTo, typedNumber } from './rounding.ts';
       [step]="step()"
       [pelluValue]="value()"
       [disabled]="disabled()"
-      (input)="live.emit(position($event))"
+      (input)="preview.emit(position($event))"
       (change)="commit.emit(position($event))"
     />
   `,
@@ -117,7 +117,7 @@ export class Slider {
   /** A class for the range input, by which one particular slider can be found. */
   readonly cls = input('');
   readonly disabled = input(false);
-  readonly live = output<number>();
+  readonly preview = output<number>();
   readonly commit = output<number>();
 
   protected readonly highest = computed(() => Math.max(this.max(), this.limit() ?? this.max()));

@@ -166,8 +166,9 @@ export class StopBar implements OnDestroy {
   readonly chosen = model(0);
   /** Words and marks as the colour popover has them. */
   readonly pop = input(false, { transform: booleanAttribute });
-  /** The whole new list; `commit` is false while a stop is being dragged. */
-  readonly edit = output<{ stops: Stop[]; commit: boolean }>();
+  /** The whole new list, while a stop is being dragged. */
+  readonly preview = output<Stop[]>();
+  readonly commit = output<Stop[]>();
 
   /** What the bar shows while a stop is dragged, whatever comes back from the caller. */
   private readonly draft = signal<Stop[] | null>(null);
@@ -249,7 +250,7 @@ export class StopBar implements OnDestroy {
     this.draft.set(stops);
     this.dragged.set(at);
     this.choose(at);
-    this.edit.emit({ stops, commit: false });
+    this.preview.emit(stops);
   }
 
   private drop(before: readonly Stop[], index: number): void {
@@ -257,14 +258,14 @@ export class StopBar implements OnDestroy {
     if (this.leaving()) {
       const left = removeStop(before, index);
       this.write(left, Math.min(index, left.length - 1));
-    } else if (moved) this.edit.emit({ stops: moved, commit: true });
+    } else if (moved) this.commit.emit(moved);
     this.draft.set(null);
     this.dragged.set(null);
     this.leaving.set(false);
   }
 
   private write(stops: Stop[], chosen: number): void {
-    this.edit.emit({ stops, commit: true });
+    this.commit.emit(stops);
     this.choose(chosen);
   }
 

@@ -54,7 +54,8 @@ test('a square shows a radial gradient as the canvas draws it: the last colour f
   template: `<pellu-stop-bar
     [stops]="stops()"
     [(chosen)]="chosen"
-    (edit)="edits.push($event); stops.set($event.stops)"
+    (preview)="change($event, false)"
+    (commit)="change($event, true)"
   />`,
   styles: `
     :host {
@@ -67,6 +68,11 @@ class Owner {
   readonly stops = signal(THREE);
   readonly chosen = signal(0);
   readonly edits: { stops: Stop[]; commit: boolean }[] = [];
+
+  change(stops: Stop[], commit: boolean): void {
+    this.edits.push({ stops, commit });
+    this.stops.set(stops);
+  }
 }
 
 const show = async (stops = THREE) => {

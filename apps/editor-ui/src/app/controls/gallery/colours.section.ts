@@ -17,13 +17,13 @@ const withColours = (): FakeCanvasBridge => {
   providers: [{ provide: CANVAS_BRIDGE, useFactory: withColours }],
   template: `
     <div class="column">
-      <pellu-color-field [value]="colour()" (preview)="colour.set($event)" (pick)="colour.set($event)" />
+      <pellu-color-field [value]="colour()" (preview)="colour.set($event)" (commit)="colour.set($event)" />
       <pellu-color-field
         [value]="colour()"
         [showPalette]="false"
         [alpha]="alpha()"
         (preview)="colour.set($event)"
-        (pick)="colour.set($event)"
+        (commit)="colour.set($event)"
         (alphaChange)="alpha.set($event)"
       />
       <pellu-color-field [value]="'#ffffff'" [showPalette]="false" [large]="true" />
@@ -34,10 +34,10 @@ const withColours = (): FakeCanvasBridge => {
         @for (angle of [0, 45, -90]; track angle) {
           <pellu-angle-dial [value]="angle" />
         }
-        <pellu-angle-dial [value]="turned()" (live)="turned.set($event)" (commit)="turned.set($event)" />
+        <pellu-angle-dial [value]="turned()" (preview)="turned.set($event)" (commit)="turned.set($event)" />
         {{ turned() }}°
       </p>
-      <pellu-hsv-picker [value]="colour()" (preview)="colour.set($event)" (pick)="colour.set($event)" />
+      <pellu-hsv-picker [value]="colour()" (preview)="colour.set($event)" (commit)="colour.set($event)" />
     </div>
     <pellu-colour-grid
       [field]="true"
@@ -47,7 +47,7 @@ const withColours = (): FakeCanvasBridge => {
       [recent]="['#0e9594', '#f5dfbb', '#562c2c']"
       note="Several colours, a gradient or a pattern: a colour here makes it one colour."
       (preview)="colour.set($event)"
-      (pick)="colour.set($event)"
+      (commit)="colour.set($event)"
       (alphaChange)="alpha.set($event)"
     />
     <pellu-colour-grid

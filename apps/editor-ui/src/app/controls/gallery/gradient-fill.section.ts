@@ -1,5 +1,5 @@
 import { Component, computed, signal } from '@angular/core';
-import { changedGradient, type Gradient, type GradientEdit } from '../colour.ts';
+import { changedGradient, type Gradient, type GradientChange } from '../colour.ts';
 import { GradientFill } from '../gradient/gradient-fill.component.ts';
 
 const GRADIENT: Gradient = {
@@ -17,8 +17,8 @@ const GRADIENT: Gradient = {
   selector: 'pellu-gradient-fill-section',
   imports: [GradientFill],
   template: `
-    <pellu-gradient-fill [gradient]="shown()" (edit)="edit($event)" (tryOn)="tried.set($event)" />
-    <pellu-gradient-fill exact [gradient]="shown()" (edit)="edit($event)" (tryOn)="tried.set($event)" />
+    <pellu-gradient-fill [gradient]="shown()" (preview)="tried.set($event)" (commit)="commit($event)" />
+    <pellu-gradient-fill exact [gradient]="shown()" (preview)="tried.set($event)" (commit)="commit($event)" />
   `,
   styles: `
     :host {
@@ -31,10 +31,11 @@ const GRADIENT: Gradient = {
 })
 export class GradientFillSection {
   readonly #gradient = signal(GRADIENT);
-  protected readonly tried = signal<GradientEdit | null>(null);
+  protected readonly tried = signal<GradientChange | null>(null);
   protected readonly shown = computed(() => changedGradient(this.#gradient(), this.tried()?.patch ?? {}));
 
-  protected edit({ patch }: GradientEdit): void {
+  protected commit({ patch }: GradientChange): void {
+    this.tried.set(null);
     this.#gradient.update((gradient) => changedGradient(gradient, patch));
   }
 }

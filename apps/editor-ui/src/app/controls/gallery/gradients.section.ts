@@ -1,5 +1,5 @@
 import { Component, signal } from '@angular/core';
-import type { Gradient, GradientEdit } from '../colour.ts';
+import type { Gradient, GradientPatch } from '../colour.ts';
 import { ColourPop } from '../colour-pop.component.ts';
 import { GRADIENT_PRESETS, presetStops } from '../gradient-presets.ts';
 import { squareFill } from '../stop-bar.ts';
@@ -36,7 +36,8 @@ const SHAPES: Gradient[] = [
         <i class="swatch" [style.--colour]="fill(gradient)"></i>
         <pellu-stop-bar
           [stops]="gradient.stops"
-          (edit)="change($index, { patch: { stops: $event.stops }, commit: $event.commit })"
+          (preview)="change($index, { stops: $event })"
+          (commit)="change($index, { stops: $event })"
         />
         <button #chip class="button" (click)="open.set(open() === $index ? null : $index)">Colour…</button>
         @if (open() === $index) {
@@ -46,8 +47,9 @@ const SHAPES: Gradient[] = [
             [anchor]="chip"
             [value]="gradient.on ? null : '#12ab34'"
             [gradient]="gradient"
-            (gradientEdit)="change($index, $event)"
-            (pick)="change($index, { patch: { on: false }, commit: true })"
+            (previewGradient)="change($index, $event)"
+            (commitGradient)="change($index, $event)"
+            (commit)="change($index, { on: false })"
             (closed)="open.set(null)"
           />
         }
@@ -93,7 +95,7 @@ export class GradientsSection {
     fill: squareFill({ ...preset, stops: presetStops(preset) }),
   }));
 
-  protected change(index: number, { patch }: GradientEdit): void {
+  protected change(index: number, patch: GradientPatch): void {
     this.gradients.update((all) => all.with(index, { ...all[index]!, ...patch }));
   }
 }

@@ -1,7 +1,7 @@
 import { Component, computed, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { expect, test } from 'vitest';
-import { changedGradient, type Gradient, type GradientEdit } from '../colour.ts';
+import { changedGradient, type Gradient, type GradientChange } from '../colour.ts';
 import { GRADIENT_PRESETS, presetStops } from '../gradient-presets.ts';
 import { drag, type } from '../pointer.fixture.ts';
 import { GradientFill } from './gradient-fill.component.ts';
@@ -22,23 +22,29 @@ const GRADIENT: Gradient = {
   imports: [GradientFill],
   template: `
     @if (isOpen()) {
-      <pellu-gradient-fill exact [gradient]="kept()" (edit)="edit($event)" (tryOn)="tried.set($event)" />
+      <pellu-gradient-fill
+        exact
+        [gradient]="kept()"
+        (preview)="tried.set($event)"
+        (commit)="commit($event)"
+      />
     }
   `,
 })
 class Owner {
   readonly kept = signal<Gradient | null>(GRADIENT);
   readonly isOpen = signal(true);
-  readonly tried = signal<GradientEdit | null>(null);
+  readonly tried = signal<GradientChange | null>(null);
   readonly shown = computed(() => {
     const tried = this.tried();
     return tried ? changedGradient(this.kept(), tried.patch) : this.kept();
   });
   steps = 0;
 
-  edit({ patch, commit }: GradientEdit): void {
+  commit({ patch }: GradientChange): void {
+    this.tried.set(null);
     this.kept.update((gradient) => changedGradient(gradient, patch));
-    if (commit) this.steps += 1;
+    this.steps += 1;
   }
 }
 

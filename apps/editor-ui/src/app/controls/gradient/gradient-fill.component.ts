@@ -3,7 +3,7 @@ import { AngleField } from '../angle-field.component.ts';
 import { ArrowKeys } from '../arrow-keys.ts';
 import { ChipRow } from '../chip-row.ts';
 import { ColorField } from '../color-field.component.ts';
-import type { Gradient, GradientEdit, GradientPatch } from '../colour.ts';
+import type { Gradient, GradientChange, GradientPatch } from '../colour.ts';
 import { EdgeScroll } from '../edge-scroll.ts';
 import {
   GRADIENT_CATEGORIES,
@@ -52,9 +52,9 @@ export class GradientFill implements OnDestroy {
   readonly gradient = input.required<Gradient | null>();
   /** Also tells the place of each colour as a number. */
   readonly exact = input(false, { transform: booleanAttribute });
-  readonly edit = output<GradientEdit>();
-  /** The ready-made gradient that the pointer rests on; null when it has gone on. */
-  readonly tryOn = output<GradientEdit | null>();
+  /** With `preset` it is the ready-made gradient that the pointer rests on; null when that has gone on. */
+  readonly preview = output<GradientChange | null>();
+  readonly commit = output<GradientChange>();
   protected readonly categories = GRADIENT_CATEGORIES;
   protected readonly directions = DIRECTIONS;
   protected readonly cat = signal<GradientCategory>('All');
@@ -68,26 +68,26 @@ export class GradientFill implements OnDestroy {
   protected readonly inUse = computed(() => presetOf(this.gradient())?.id);
 
   ngOnDestroy(): void {
-    this.tryOn.emit(null);
+    this.preview.emit(null);
   }
 
   /** Fingers have no way to rest on a tile. */
   protected peek(event: PointerEvent, id: string): void {
-    if (event.pointerType !== 'touch') this.tryOn.emit(presetEdit(id, false));
+    if (event.pointerType !== 'touch') this.preview.emit(changeTo(id));
   }
 
   protected take(id: string): void {
-    this.tryOn.emit(null);
-    this.edit.emit(presetEdit(id, true));
+    this.preview.emit(null);
+    this.commit.emit(changeTo(id));
   }
 
   protected set(patch: GradientPatch, commit: boolean): void {
-    this.edit.emit({ patch, commit });
+    (commit ? this.commit : this.preview).emit({ patch });
   }
 }
 
-function presetEdit(preset: string, commit: boolean): GradientEdit {
+function changeTo(preset: string): GradientChange {
   const found = GRADIENT_PRESETS.find(({ id }) => id === preset)!;
   const { style, angle } = found;
-  return { patch: { on: true, style, angle, stops: presetStops(found) }, commit, preset };
+  return { patch: { on: true, style, angle, stops: presetStops(found) }, preset };
 }

@@ -12,7 +12,12 @@ import { StopBar } from '../stop-bar.component.ts';
   selector: 'pellu-gradient-stops',
   imports: [Icon, ModelValue, NumKeys, StopBar],
   template: `
-    <pellu-stop-bar [stops]="stops()" [(chosen)]="picked" (edit)="write($event.stops, $event.commit)" />
+    <pellu-stop-bar
+      [stops]="stops()"
+      [(chosen)]="picked"
+      (preview)="preview.emit($event)"
+      (commit)="commit.emit($event)"
+    />
     @if (!compact()) {
       <p class="muted">{{ stops().length }} colours · click the bar to add one</p>
       <div class="row">
@@ -71,8 +76,9 @@ export class GradientStopsEditor {
   /** The bar alone. */
   readonly compact = input(false);
 
-  /** All colours; `commit` is false while one is being dragged. */
-  readonly edit = output<{ stops: Stop[]; commit: boolean }>();
+  /** All colours, while one is being dragged. */
+  readonly preview = output<Stop[]>();
+  readonly commit = output<Stop[]>();
 
   protected readonly picked = signal(0);
   /** The chosen stop. */
@@ -81,22 +87,22 @@ export class GradientStopsEditor {
   private readonly index = computed(() => Math.min(this.picked(), this.stops().length - 1));
 
   setColour(color: string, commit: boolean): void {
-    this.write(recolourStop(this.stops(), this.index(), color), commit);
+    (commit ? this.commit : this.preview).emit(recolourStop(this.stops(), this.index(), color));
   }
 
   protected setPos(event: Event): void {
     const pos = typedNumber((event.target as HTMLInputElement).value.replace('%', ''));
     if (pos === null) return;
     const moved = moveStop(this.stops(), this.index(), pos);
-    this.write(moved.stops, true, moved.at);
+    this.#write(moved.stops, moved.at);
   }
 
   protected remove(): void {
-    this.write(removeStop(this.stops(), this.index()), true, Math.max(0, this.index() - 1));
+    this.#write(removeStop(this.stops(), this.index()), Math.max(0, this.index() - 1));
   }
 
-  protected write(stops: Stop[], commit: boolean, focus?: number): void {
-    this.edit.emit({ stops, commit });
-    if (focus !== undefined) this.picked.set(focus);
+  #write(stops: Stop[], chosen: number): void {
+    this.commit.emit(stops);
+    this.picked.set(chosen);
   }
 }

@@ -70,9 +70,9 @@ export class FontLibrary implements OnDestroy {
   /** Whoever opens the list may type a name at once. */
   readonly autofocus = input(false, { transform: booleanAttribute });
   /** The family to show while the pointer rests on it, or the arrow keys; null when none is tried any more. */
-  readonly tryOn = output<string | null>();
+  readonly preview = output<string | null>();
   /** The family that was taken, once it can be drawn. */
-  readonly choose = output<string>();
+  readonly commit = output<string>();
   readonly #registry = inject(FontRegistry);
   readonly #prefs = inject(EditorPrefs);
   protected readonly fonts = inject(LibraryFonts);
@@ -148,13 +148,13 @@ export class FontLibrary implements OnDestroy {
     });
     effect(() => {
       const family = this.#tried();
-      untracked(() => this.tryOn.emit(family));
+      untracked(() => this.preview.emit(family));
     });
   }
 
   ngOnDestroy(): void {
     this.#isGone = true;
-    this.tryOn.emit(null);
+    this.preview.emit(null);
   }
 
   /** Typed words look through all fonts, whatever kind was shown before. */
@@ -188,7 +188,7 @@ export class FontLibrary implements OnDestroy {
     if (this.#isGone || subject !== this.subject()) return;
     if (!isUsable) return this.fonts.note.set('That font could not be loaded.');
     this.#prefs.markRecent('font', family);
-    this.choose.emit(family);
+    this.commit.emit(family);
   }
 
   /** Font files are dragged over the list. */

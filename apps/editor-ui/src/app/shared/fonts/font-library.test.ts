@@ -8,7 +8,7 @@ import { FontLibrary } from './font-library.component.ts';
 
 @Component({
   imports: [FontLibrary],
-  template: `<pellu-font-library [subject]="title()" (choose)="chosen.push(title() + ' in ' + $event)" />`,
+  template: `<pellu-font-library [subject]="title()" (commit)="chosen.push(title() + ' in ' + $event)" />`,
 })
 class Titles {
   readonly title = signal('one');

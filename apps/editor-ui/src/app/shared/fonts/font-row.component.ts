@@ -21,9 +21,9 @@ const SIGNS = /dings|dingbat|symbol|emoji|^D050000L$/i;
       [attr.aria-pressed]="current()"
       [style.font-family]="face()"
       (pelluInView)="load()"
-      (pointerenter)="tryOn.emit()"
-      (focus)="tryOn.emit()"
-      (click)="choose.emit()"
+      (pointerenter)="preview.emit()"
+      (focus)="preview.emit()"
+      (click)="commit.emit()"
     >
       {{ row().name }}
     </button>
@@ -78,8 +78,8 @@ export class FontRowView {
   /** A file of the library stands behind it, which has a menu. */
   readonly hasFile = input(false);
   readonly menuOpen = input(false);
-  readonly tryOn = output();
-  readonly choose = output();
+  readonly preview = output();
+  readonly commit = output();
   /** Its menu is asked for. */
   readonly more = output<Event>();
   readonly #fonts = inject(FontRegistry);

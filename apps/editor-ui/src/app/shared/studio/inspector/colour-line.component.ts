@@ -2,7 +2,7 @@ import { Component, computed, input, output } from '@angular/core';
 import { ColorField } from '../../../controls/color-field.component.ts';
 import { alphaOf, keepAlpha, plainOf, withAlpha } from './alpha.ts';
 
-/** A colour with its name. `live` while the person is choosing, `commit` once they have: one step of undo. */
+/** A colour with its name. `preview` while the person is choosing, `commit` once they have: one step of undo. */
 @Component({
   selector: 'pellu-colour-line',
   imports: [ColorField],
@@ -13,8 +13,8 @@ import { alphaOf, keepAlpha, plainOf, withAlpha } from './alpha.ts';
         [value]="plain()"
         [alpha]="alpha()"
         [showPalette]="false"
-        (preview)="live.emit(kept($event))"
-        (pick)="commit.emit(kept($event))"
+        (preview)="preview.emit(kept($event))"
+        (commit)="commit.emit(kept($event))"
         (alphaChange)="commit.emit(seen($event))"
       />
     </div>
@@ -25,7 +25,7 @@ export class ColourLine {
   readonly value = input.required<string>();
   /** Whether something may show through the colour. */
   readonly seeThrough = input(false);
-  readonly live = output<string>();
+  readonly preview = output<string>();
   readonly commit = output<string>();
   protected readonly plain = computed(() => plainOf(this.value()));
   protected readonly alpha = computed(() => (this.seeThrough() ? alphaOf(this.value()) : null));

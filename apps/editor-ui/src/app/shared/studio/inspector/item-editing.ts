@@ -56,7 +56,7 @@ export abstract class ItemEditing<Change extends object = LookChange> {
   abstract set(change: Change): boolean;
 
   /** Shows a change at once, without a step: a slider that moves, words that are being typed. `settle` makes it one. */
-  abstract live(change: Change): void;
+  abstract preview(change: Change): void;
   abstract settle(): void;
 
   /** Settles once the font that a text would get can be drawn. */
@@ -68,9 +68,9 @@ export abstract class ItemEditing<Change extends object = LookChange> {
   /** Changes a text that needn't be chosen any more, as one step. */
   abstract setText(id: string, change: TextChange): void;
 
-  /** Ends what `live` began, or makes a change at once: one step. */
+  /** Ends what `preview` began, or makes a change at once: one step. */
   commit(change: Change): void {
-    this.live(change);
+    this.preview(change);
     this.settle();
   }
 }

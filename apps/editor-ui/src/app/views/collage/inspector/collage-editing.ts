@@ -80,7 +80,7 @@ export class CollageEditing extends ItemEditing<ItemPatch> {
     return this.#change(change, false);
   }
 
-  live(change: ItemPatch): void {
+  preview(change: ItemPatch): void {
     this.#change(change, true);
   }
 

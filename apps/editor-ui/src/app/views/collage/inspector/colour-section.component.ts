@@ -18,8 +18,8 @@ const RECENT = 10;
         [value]="text.gradient ? null : plainOf(text.color)"
         [design]="onPage()"
         [recent]="recent()"
-        (preview)="editing.live({ color: kept($event), gradient: undefined })"
-        (pick)="paint($event)"
+        (preview)="editing.preview({ color: kept($event), gradient: undefined })"
+        (commit)="paint($event)"
       />
     }
   `,

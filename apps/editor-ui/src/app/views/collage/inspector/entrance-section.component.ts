@@ -18,7 +18,7 @@ import { motionOfPage } from './summaries.ts';
       [isText]="!!editing.text()"
       [photo]="photo()"
       [none]="asPage()"
-      (choose)="editing.set({ enter: $any($event) ?? undefined })"
+      (commit)="editing.set({ enter: $any($event) ?? undefined })"
     />
   `,
 })

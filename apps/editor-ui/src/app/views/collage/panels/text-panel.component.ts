@@ -66,7 +66,7 @@ const VIEWS = [
         [ofComputer]="false"
         [current]="current()"
         [inUse]="used()"
-        (choose)="tell(words.useFamily($event))"
+        (commit)="tell(words.useFamily($event))"
       />
     }
   `,

@@ -153,11 +153,11 @@ test('a design that was opened for adjusting stays so after a change, until some
 test('what is only tried is never stored, and goes when it ends', async () => {
   const { bridge, mockups, colourAt } = await page(shown('m'));
   const stored = JSON.stringify(bridge.serialisePage());
-  mockups.try('m', { place: { x: 0.5 } });
+  mockups.preview('m', { place: { x: 0.5 } });
   await vi.waitFor(() => expect(colourAt(60, 100)[1]).toBeGreaterThan(200));
   expect(JSON.stringify(bridge.serialisePage())).toBe(stored);
   expect(bridge.dirty()).toBe(false);
-  mockups.endTry();
+  mockups.endPreview();
   expect(JSON.stringify(bridge.serialisePage())).toBe(stored);
 });
 

@@ -114,8 +114,8 @@ export class MockupElements {
     return this.#store(mockup, data);
   }
 
-  /** Shows a change while it is being made; `change` or `endTry` follows. */
-  try(id: string, change: MockupChange): void {
+  /** Shows a change while it is being made; `change` or `endPreview` follows. */
+  preview(id: string, change: MockupChange): void {
     const element = this.#bridge.find(id);
     const data = mockupData(element);
     const next = data && changedData(data, change);
@@ -124,7 +124,7 @@ export class MockupElements {
       this.#preview.show(element as FabricImage, next, (width) => this.#draw(mockup, next, width));
   }
 
-  endTry(): void {
+  endPreview(): void {
     this.#preview.end();
   }
 

@@ -164,12 +164,12 @@ export class MockupMarks {
       move: (event) => {
         if (!place && distance(event, press) <= STRAY) return;
         place = placeAt(this.#board.toPage(event));
-        this.#elements.try(id, { place });
+        this.#elements.preview(id, { place });
       },
       end: ({ type }) => {
         const isSame =
           JSON.stringify(changedData(data, { place: place ?? {} }).place) === JSON.stringify(data.place);
-        if (isSame || type === 'pointercancel') this.#elements.endTry();
+        if (isSame || type === 'pointercancel') this.#elements.endPreview();
         else void this.#elements.change(id, { place: place! });
       },
     };

@@ -150,7 +150,7 @@ test('what is tried while the design is saved is not stored, goes on showing, an
   paint('b1', '#0000ff');
   bridge.use(Choosing).selectLayer('b1');
   const element = bridge.find('b1')!;
-  bridge.use(LookPreviews).previewLook(() => setFillOn(element, '#00ff00'));
+  bridge.use(LookPreviews).preview(() => setFillOn(element, '#00ff00'));
   await saving.save();
   expect([fillOf('b'), element.fill, bridge.dirty()]).toEqual(['#0000ff', '#00ff00', false]);
   bridge.use(LookPreviews).endPreview();

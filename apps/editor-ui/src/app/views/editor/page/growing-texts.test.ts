@@ -85,7 +85,7 @@ test('it keeps the width that a person gives it', async () => {
 test('a larger font that is only tried leaves no trace', async () => {
   const { bridge, text } = await growing();
   const before = bridge.serialise();
-  bridge.use(TextStyles).tryTextStyle('fontSize', 80);
+  bridge.use(TextStyles).previewTextStyle('fontSize', 80);
   expect([text.width > 70, text.textLines.length]).toEqual([true, 1]);
   bridge.endTryOuts();
   expect(bridge.serialise()).toBe(before);

@@ -46,7 +46,7 @@ export class ClipEditing extends ItemEditing<ClipPatch> {
     return clip !== null && this.#edits.patch(clip.id, this.#texts.fitted(clip, patch));
   }
 
-  live(patch: ClipPatch): void {
+  preview(patch: ClipPatch): void {
     const clip = this.clip();
     if (!clip) return;
     const fitted = this.#texts.fitted(clip, patch);

@@ -32,7 +32,7 @@ import { ItemGroups } from './item-groups.component.ts';
       (pick)="items.addItem($event)"
     />
     @if (view() === 'fonts') {
-      <pellu-font-library work="video" [ofComputer]="false" [inUse]="used()" (choose)="addIn($event)" />
+      <pellu-font-library work="video" [ofComputer]="false" [inUse]="used()" (commit)="addIn($event)" />
     }
   `,
   styles: `

@@ -27,12 +27,12 @@ const DASHES = [
 })
 export class DashList {
   readonly stroke = input.required<Stroke>();
-  readonly pick = output<Stroke>();
+  readonly commit = output<Stroke>();
   protected readonly dashes = DASHES;
 
   protected choose(value: string): void {
     const { color, width }: Outline = this.stroke();
     const dash = value === 'dashed' || value === 'dotted' ? ({ dash: value } as const) : null;
-    this.pick.emit({ color, width, ...dash });
+    this.commit.emit({ color, width, ...dash });
   }
 }

@@ -50,7 +50,7 @@ export class MotionList {
   readonly disabled = input(false);
   /** Nothing moves here while something else plays. */
   readonly isPaused = input(false);
-  readonly choose = output<string | null>();
+  readonly commit = output<string | null>();
 
   readonly #host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   readonly #drawing = computed(() => demoHost(this.photo()));

@@ -34,7 +34,7 @@ import { ItemEditing } from '../item-editing.ts';
           [inUse]="used()"
           [subject]="subject()"
           [words]="editing.text()?.text ?? ''"
-          (choose)="take($event)"
+          (commit)="take($event)"
         />
       </div>
     }
@@ -69,7 +69,7 @@ export class FontMenu {
   readonly font = input.required<string>();
   /** Whose font it is: another one ends what the list was asked for. */
   readonly subject = input.required<string>();
-  readonly choose = output<string>();
+  readonly commit = output<string>();
   protected readonly editing = inject(ItemEditing);
   readonly #choices = inject(FontChoices);
   readonly #registry = inject(FontRegistry);
@@ -96,6 +96,6 @@ export class FontMenu {
 
   protected take(family: string): void {
     this.open.set(false);
-    this.choose.emit(family);
+    this.commit.emit(family);
   }
 }

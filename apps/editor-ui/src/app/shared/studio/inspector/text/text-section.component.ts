@@ -53,7 +53,7 @@ export class TextSection {
 
   /** The words show on the stage while they are typed. */
   protected type(words: string): void {
-    if (words.trim()) this.editing.live({ text: words });
+    if (words.trim()) this.editing.preview({ text: words });
   }
 
   /** An emptied field gets the last words back: a text without any can't be chosen any more. */

@@ -80,7 +80,7 @@ const SIDES = [
           [min]="-180"
           [max]="180"
           [value]="box.rotation"
-          (live)="place({ rotation: $event }, true)"
+          (preview)="place({ rotation: $event }, true)"
           (commit)="place({ rotation: $event })"
         />
       }
@@ -93,7 +93,7 @@ const SIDES = [
           [step]="0.01"
           [scale]="100"
           [value]="seen.opacity ?? 1"
-          (live)="editing.live({ opacity: $event })"
+          (preview)="editing.preview({ opacity: $event })"
           (commit)="editing.commit({ opacity: $event })"
         />
       }
@@ -191,7 +191,7 @@ export class ArrangeSection {
 
   protected place(change: Partial<PlacedBox>, live = false): void {
     const patch = this.editing.frame() ? { box: { ...this.box()!, ...change } } : change;
-    if (live) this.editing.live(patch);
+    if (live) this.editing.preview(patch);
     else this.editing.commit(patch);
   }
 }

@@ -48,7 +48,7 @@ const SIDES = [
           [min]="least"
           [max]="most"
           [value]="mosaic[side.id]"
-          (live)="divide(side.id, $event, true)"
+          (preview)="divide(side.id, $event, true)"
           (commit)="divide(side.id, $event)"
         />
       }
@@ -58,7 +58,7 @@ const SIDES = [
         [max]="widest()"
         [limit]="mostGap"
         [value]="mosaic.gap"
-        (live)="editing.live({ gap: $event })"
+        (preview)="editing.preview({ gap: $event })"
         (commit)="editing.commit({ gap: $event })"
       />
       <div class="pair">
@@ -112,7 +112,7 @@ export class GridSection {
 
   protected divide(side: 'rows' | 'cols', count: number, live = false): void {
     const change = { [side]: Math.round(count) };
-    if (live) this.editing.live(change);
+    if (live) this.editing.preview(change);
     else this.editing.commit(change);
   }
 }

@@ -26,7 +26,7 @@ const NO_WORDS = 'A shape of words needs some words. Delete it to remove it.';
         [pelluValue]="words.text"
         (change)="write(field.value)"
       ></textarea>
-      <pellu-font-menu [font]="words.font" [subject]="editing.mosaic()!.id" (choose)="wear($event)" />
+      <pellu-font-menu [font]="words.font" [subject]="editing.mosaic()!.id" (commit)="wear($event)" />
       <pellu-slider
         label="Letter spacing"
         data-field="letterSpacing"
@@ -34,7 +34,7 @@ const NO_WORDS = 'A shape of words needs some words. Delete it to remove it.';
         [max]="1000"
         [step]="5"
         [value]="words.letterSpacing ?? 0"
-        (live)="put({ letterSpacing: $event }, true)"
+        (preview)="put({ letterSpacing: $event }, true)"
         (commit)="put({ letterSpacing: $event })"
       />
       <pellu-slider
@@ -45,7 +45,7 @@ const NO_WORDS = 'A shape of words needs some words. Delete it to remove it.';
         [step]="0.01"
         [decimals]="2"
         [value]="words.lineHeight ?? 1"
-        (live)="put({ lineHeight: $event }, true)"
+        (preview)="put({ lineHeight: $event }, true)"
         (commit)="put({ lineHeight: $event })"
       />
     }

@@ -25,7 +25,7 @@ const ROWS = [
           [max]="row.far"
           [limit]="limits[row.id]"
           [value]="project[row.id]"
-          (live)="set(row.id, $event, true)"
+          (preview)="set(row.id, $event, true)"
           (commit)="set(row.id, $event)"
         />
       }
@@ -50,7 +50,7 @@ const ROWS = [
       @if (project.border.on) {
         <pellu-colour-line
           [value]="project.border.color"
-          (live)="setBorder({ color: $event }, true)"
+          (preview)="setBorder({ color: $event }, true)"
           (commit)="setBorder({ color: $event })"
         />
         <pellu-slider
@@ -60,7 +60,7 @@ const ROWS = [
           [max]="widest()"
           [limit]="limits.border"
           [value]="project.border.width"
-          (live)="setBorder({ width: $event }, true)"
+          (preview)="setBorder({ width: $event }, true)"
           (commit)="setBorder({ width: $event })"
         />
       }

@@ -38,7 +38,7 @@ const SIDED: readonly string[] = ['slide', 'wipe'];
         [step]="0.1"
         [decimals]="1"
         [value]="motion.seconds"
-        (live)="tryLength($event)"
+        (preview)="tryLength($event)"
         (commit)="set({ seconds: $event })"
       />
       <label class="row">

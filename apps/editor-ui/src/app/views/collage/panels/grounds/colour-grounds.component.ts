@@ -20,7 +20,7 @@ type Gradient = Extract<CollageBackground, { kind: 'gradient' }>;
       [value]="ground.of('solid')?.color ?? null"
       [swatches]="solids"
       (preview)="ground.set({ kind: 'solid', color: $event }, true)"
-      (pick)="ground.set({ kind: 'solid', color: $event })"
+      (commit)="ground.set({ kind: 'solid', color: $event })"
     />
     <button
       type="button"
@@ -41,7 +41,7 @@ type Gradient = Extract<CollageBackground, { kind: 'gradient' }>;
           [showPalette]="false"
           [value]="colour"
           (preview)="change({ colors: gradient!.colors.with($index, $event) }, true)"
-          (pick)="change({ colors: gradient!.colors.with($index, $event) })"
+          (commit)="change({ colors: gradient!.colors.with($index, $event) })"
         />
       } @empty {
         <span class="muted">Choose one to change its colours and its angle.</span>
@@ -54,7 +54,7 @@ type Gradient = Extract<CollageBackground, { kind: 'gradient' }>;
       [max]="359"
       [value]="gradient?.angle ?? 0"
       [disabled]="!gradient || !!gradient.radial"
-      (live)="change({ angle: $event }, true)"
+      (preview)="change({ angle: $event }, true)"
       (commit)="change({ angle: $event })"
     />
     <div class="tiles" pelluArrowKeys data-own-arrows="grid">

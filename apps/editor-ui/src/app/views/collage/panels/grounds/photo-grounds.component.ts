@@ -21,7 +21,7 @@ type PhotoGround = Extract<CollageBackground, { kind: 'image' }>;
         [max]="mostBlur()"
         [value]="image?.blur ?? 0"
         [disabled]="!image"
-        (live)="change({ blur: $event }, true)"
+        (preview)="change({ blur: $event }, true)"
         (commit)="change({ blur: $event })"
       />
       <pellu-slider
@@ -33,7 +33,7 @@ type PhotoGround = Extract<CollageBackground, { kind: 'image' }>;
         [scale]="100"
         [value]="image?.dim ?? 0"
         [disabled]="!image"
-        (live)="change({ dim: $event }, true)"
+        (preview)="change({ dim: $event }, true)"
         (commit)="change({ dim: $event })"
       />
     }

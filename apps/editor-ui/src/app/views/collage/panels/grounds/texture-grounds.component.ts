@@ -34,7 +34,7 @@ const MOST_PIXELS = 3000;
       <pellu-colour-line
         label="Texture colour"
         [value]="texture.color"
-        (live)="ground.set({ kind: 'texture', texture: texture.texture, color: $event }, true)"
+        (preview)="ground.set({ kind: 'texture', texture: texture.texture, color: $event }, true)"
         (commit)="ground.set({ kind: 'texture', texture: texture.texture, color: $event })"
       />
     }
@@ -42,7 +42,7 @@ const MOST_PIXELS = 3000;
     <pellu-colour-line
       label="Colour under them"
       [value]="ground.under()"
-      (live)="ground.under.set($event)"
+      (preview)="ground.under.set($event)"
       (commit)="ground.under.set($event)"
     />
     <pellu-textures [busy]="busy()" (pick)="use($event)" />

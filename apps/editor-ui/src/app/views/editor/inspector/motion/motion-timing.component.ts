@@ -31,7 +31,7 @@ import { Slider } from '../../../../controls/slider.component.ts';
         [step]="0.1"
         [decimals]="1"
         [value]="timing.startTime"
-        (live)="change({ startTime: $event }, false)"
+        (preview)="change({ startTime: $event }, false)"
         (commit)="change({ startTime: $event })"
       />
       <pellu-slider
@@ -42,7 +42,7 @@ import { Slider } from '../../../../controls/slider.component.ts';
         [step]="0.1"
         [decimals]="1"
         [value]="timing.duration"
-        (live)="change({ duration: $event }, false)"
+        (preview)="change({ duration: $event }, false)"
         (commit)="change({ duration: $event })"
       />
       <label class="field row">

@@ -30,7 +30,7 @@ const WHITE = '#ffffff';
         class="any"
         [value]="current() ?? white"
         (preview)="pageBackgrounds.setBackgroundColor($event, false)"
-        (pick)="choose($event)"
+        (commit)="choose($event)"
       />
     </div>
   `,

@@ -51,7 +51,7 @@ import { PATTERN_LAYOUTS, PATTERN_SLIDERS, type PatternSlider } from './pattern-
                 [max]="field.max"
                 [step]="field.step"
                 [value]="pattern[field.key]"
-                (live)="set(field, $event, false)"
+                (preview)="set(field, $event, false)"
                 (commit)="set(field, $event, true)"
               />
             }

@@ -2,7 +2,7 @@ import { booleanAttribute, Component, computed, inject, input } from '@angular/c
 import { CanvasBridge } from '../../page/canvas-bridge.ts';
 import { Gradients } from '../../page/operations/gradients.ts';
 import { LookPreviews } from '../../page/operations/look-preview.ts';
-import type { GradientEdit } from '../../../../controls/colour.ts';
+import type { GradientChange } from '../../../../controls/colour.ts';
 import { GradientFill } from '../../../../controls/gradient/gradient-fill.component.ts';
 
 /** The gradient of the chosen element. */
@@ -13,8 +13,8 @@ import { GradientFill } from '../../../../controls/gradient/gradient-fill.compon
     <pellu-gradient-fill
       [gradient]="gradient()"
       [exact]="exact()"
-      (edit)="set($event)"
-      (tryOn)="tryOn($event)"
+      (preview)="preview($event)"
+      (commit)="set($event, true)"
     />
   `,
 })
@@ -25,13 +25,14 @@ export class ElementGradient {
   readonly #lookPreviews = inject(LookPreviews);
   protected readonly gradient = computed(() => this.#bridge.selection()?.effects.gradient ?? null);
 
-  protected set({ patch, commit, preset }: GradientEdit): void {
+  protected set({ patch, preset }: GradientChange, commit: boolean): void {
     if (preset) this.#gradients.setGradientPreset(preset, commit);
     else this.#gradients.setGradient(patch, commit);
   }
 
-  protected tryOn(edit: GradientEdit | null): void {
-    if (edit) this.#lookPreviews.previewLook(() => this.set(edit));
-    else this.#lookPreviews.endPreview();
+  protected preview(change: GradientChange | null): void {
+    if (!change) this.#lookPreviews.endPreview();
+    else if (change.preset) this.#lookPreviews.preview(() => this.set(change, false));
+    else this.set(change, false);
   }
 }

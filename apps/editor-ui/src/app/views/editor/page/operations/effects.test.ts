@@ -107,9 +107,7 @@ test('a look that is only tried leaves no trace, also when it comes late', async
   const { bridge } = await board([box('a')]);
   bridge.use(Choosing).selectLayer('a');
   const page = bridge.serialise();
-  bridge
-    .use(LookPreviews)
-    .previewLook(() => bridge.use(ElementEffects).setShadow({ on: true, commit: false }));
+  bridge.use(LookPreviews).preview(() => bridge.use(ElementEffects).setShadow({ on: true, commit: false }));
   expect([bridge.find('a')!.shadow, bridge.selection()!.effects.shadow.on]).toEqual([
     expect.anything(),
     false,
@@ -118,7 +116,7 @@ test('a look that is only tried leaves no trace, also when it comes late', async
   const late = new Promise<void>((resolve) => (arrive = resolve));
   bridge
     .use(LookPreviews)
-    .previewLook(() => late.then(() => bridge.use(ElementEffects).setGlow({ on: true, commit: false })));
+    .preview(() => late.then(() => bridge.use(ElementEffects).setGlow({ on: true, commit: false })));
   bridge.use(LookPreviews).endPreview();
   arrive();
   await late;

@@ -85,7 +85,7 @@ export class LookPreviews {
   readonly #bridge = inject(CanvasBridge);
 
   /** Shows a look without a step; it replaces the one shown before. */
-  previewLook(change: Change): void {
+  preview(change: Change): void {
     this.endPreview();
     const element = this.#bridge.activeObject();
     if (!element || element.locked || this.#bridge.isEditingText() || this.#bridge.eachTarget().length > 1)
@@ -102,7 +102,7 @@ export class LookPreviews {
   }
 
   /** Ends the preview and makes the change for good. */
-  async choose(change: Change): Promise<void> {
+  async commit(change: Change): Promise<void> {
     this.endPreview();
     await change();
   }

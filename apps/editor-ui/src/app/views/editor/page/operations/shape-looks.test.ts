@@ -61,12 +61,12 @@ test('a look that is tried leaves no trace', async () => {
   const { bridge, shape } = await chosen();
   const before = bridge.serialise();
   for (const { id } of [...SHAPE_EFFECTS, ...SHAPE_STYLES]) {
-    bridge.use(LookPreviews).previewLook(() => bridge.use(ShapeLooks).applyShapeEffect(id, 1, false));
-    bridge.use(LookPreviews).previewLook(() => bridge.use(ShapeLooks).applyShapeStyle(id, false));
+    bridge.use(LookPreviews).preview(() => bridge.use(ShapeLooks).applyShapeEffect(id, 1, false));
+    bridge.use(LookPreviews).preview(() => bridge.use(ShapeLooks).applyShapeStyle(id, false));
   }
   bridge
     .use(LookPreviews)
-    .previewLook(() => bridge.use(PatternFills).setPatternFill({ preset: 'hearts' }, false));
+    .preview(() => bridge.use(PatternFills).setPatternFill({ preset: 'hearts' }, false));
   await expect.poll(() => typeof shape().fill).toBe('object');
   bridge.use(LookPreviews).endPreview();
   expect([bridge.serialise() === before, bridge.dirty(), bridge.canUndo()]).toEqual([true, false, false]);

@@ -74,14 +74,14 @@ test('a font that is tried is never stored, and choosing it keeps it', async () 
   const { bridge, text } = await textBoard({ width: 60, fontFamily: 'DejaVu Sans' });
   const stored = () => bridge.serialisePage()!.elements[1];
   const { width } = text;
-  bridge.use(TextStyles).tryTextStyle('fontFamily', 'monospace');
-  bridge.use(TextStyles).tryTextStyle('fontSize', 90);
+  bridge.use(TextStyles).previewTextStyle('fontFamily', 'monospace');
+  bridge.use(TextStyles).previewTextStyle('fontSize', 90);
   expect([text.fontFamily, text.fontSize, text.width > width]).toEqual(['DejaVu Sans', 90, true]);
   expect(stored()).toMatchObject({ fontFamily: 'DejaVu Sans', fontSize: 20, width });
   expect([text.fontSize, bridge.selection()!.fontSize]).toEqual([90, 20]);
   bridge.endTryOuts();
   expect([text.fontSize, text.width, bridge.dirty(), bridge.canUndo()]).toEqual([20, width, false, false]);
-  bridge.use(TextStyles).tryTextStyle('fontFamily', 'monospace');
+  bridge.use(TextStyles).previewTextStyle('fontFamily', 'monospace');
   bridge.use(TextStyles).setTextStyle('fontFamily', 'monospace');
   expect([stored()!.fontFamily, bridge.dirty()]).toEqual(['monospace', true]);
   await bridge.undo();
@@ -95,7 +95,7 @@ test('a photo in letters shows what it did before, once other letters were tried
   bridge.use(PagePictures).setCrop({ x: 0, y: 10, width: 60, height: 9 });
   const before = bridge.serialise();
   bridge.use(Choosing).selectLayer('t');
-  for (const size of [90, 20, 60]) bridge.use(TextStyles).tryTextStyle('fontSize', size);
+  for (const size of [90, 20, 60]) bridge.use(TextStyles).previewTextStyle('fontSize', size);
   bridge.endTryOuts();
   expect(bridge.serialise()).toBe(before);
 });

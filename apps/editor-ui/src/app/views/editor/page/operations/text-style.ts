@@ -137,7 +137,7 @@ export class TextStyles implements PagePart {
    * Shows a property for trying, as a font under the pointer, in place of the one tried before. `endTryOuts` puts the
    * texts back, and so does whoever stores the page; `setTextStyle` makes a choice.
    */
-  tryTextStyle(property: string, value: unknown): void {
+  previewTextStyle(property: string, value: unknown): void {
     endTrial(this.#bridge);
     const texts = chosenTexts(this.#bridge);
     if (!texts.length) return;

@@ -27,7 +27,7 @@ const ROWS: readonly { id: Effect; name: string; min: number; max: number; unit:
         [min]="row.min"
         [max]="row.max"
         [value]="round(effects()[row.id] * row.parts)"
-        (live)="editing.live({ effects: having(row.id, $event / row.parts) })"
+        (preview)="editing.preview({ effects: having(row.id, $event / row.parts) })"
         (commit)="editing.commit({ effects: having(row.id, $event / row.parts) })"
       />
     }

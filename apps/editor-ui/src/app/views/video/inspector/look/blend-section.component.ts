@@ -19,7 +19,7 @@ const keptAs = (mode: string): string => (mode === 'source-over' ? 'normal' : mo
         [min]="0"
         [max]="100"
         [value]="percent(clip.opacity)"
-        (live)="editing.live({ opacity: $event / 100 })"
+        (preview)="editing.preview({ opacity: $event / 100 })"
         (commit)="editing.commit({ opacity: $event / 100 })"
       />
       <label class="field">

@@ -32,7 +32,7 @@ function lookOf(clip: DrawingClip): typeof BLANK {
       @let look = lookOf(clip);
       <pellu-colour-line
         [value]="look.color"
-        (live)="editing.live(coloured(clip, $event))"
+        (preview)="editing.preview(coloured(clip, $event))"
         (commit)="editing.commit(coloured(clip, $event))"
       />
       <pellu-slider
@@ -42,7 +42,7 @@ function lookOf(clip: DrawingClip): typeof BLANK {
         [max]="most(look.size)"
         [step]="0.5"
         [value]="look.size"
-        (live)="editing.live(thick(clip, $event))"
+        (preview)="editing.preview(thick(clip, $event))"
         (commit)="editing.commit(thick(clip, $event))"
       />
       @if (look.isMixed) {

@@ -14,7 +14,7 @@ import { ClipEditing } from '../clip-editing.ts';
         [min]="0"
         [max]="200"
         [value]="percent(clip.volume)"
-        (live)="editing.live({ volume: $event / 100 })"
+        (preview)="editing.preview({ volume: $event / 100 })"
         (commit)="editing.commit({ volume: $event / 100 })"
       />
     }

@@ -3,11 +3,10 @@ import { Icon } from '../../../../../controls/icon.component.ts';
 import { Slider } from '../../../../../controls/slider.component.ts';
 import { isChanged, type AdjustGroup } from './adjust-groups.table.ts';
 
-/** An amount that is being changed; `commit` is false while it is dragged. */
-export interface AmountEdit<Key extends string> {
+/** A new value for one of the amounts. */
+export interface AmountChange<Key extends string> {
   key: Key;
   value: number;
-  commit: boolean;
 }
 
 /** Amounts under a title that folds: each has a slider and a way back to none. What else belongs there stands inside. */
@@ -34,8 +33,8 @@ export interface AmountEdit<Key extends string> {
               [step]="slider.step"
               [scale]="slider.scale"
               [value]="now()[slider.key]"
-              (live)="edit.emit({ key: slider.key, value: $event, commit: false })"
-              (commit)="edit.emit({ key: slider.key, value: $event, commit: true })"
+              (preview)="preview.emit({ key: slider.key, value: $event })"
+              (commit)="commit.emit({ key: slider.key, value: $event })"
             />
             <button
               type="button"
@@ -43,7 +42,7 @@ export interface AmountEdit<Key extends string> {
               [title]="'Reset ' + slider.label.toLowerCase()"
               [attr.data-adjust-reset]="slider.key"
               [disabled]="now()[slider.key] === 0"
-              (click)="edit.emit({ key: slider.key, value: 0, commit: true })"
+              (click)="commit.emit({ key: slider.key, value: 0 })"
             >
               <pellu-icon name="undo" [size]="14" />
             </button>
@@ -60,6 +59,7 @@ export class AdjustGroupView<Key extends string> {
   readonly now = input.required<Readonly<Record<Key, number>>>();
   /** What stands inside was changed, too. */
   readonly changed = input(false, { transform: booleanAttribute });
-  readonly edit = output<AmountEdit<Key>>();
+  readonly preview = output<AmountChange<Key>>();
+  readonly commit = output<AmountChange<Key>>();
   protected readonly isMarked = computed(() => this.changed() || isChanged(this.now(), this.group()));
 }

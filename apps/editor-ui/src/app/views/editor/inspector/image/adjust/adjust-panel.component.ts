@@ -2,7 +2,7 @@ import { Component, computed, inject } from '@angular/core';
 import type { Amounts } from '../../../page/adjustments.ts';
 import { CanvasBridge } from '../../../page/canvas-bridge.ts';
 import { PictureAdjustments } from '../../../page/operations/adjustments.ts';
-import { AdjustGroupView, type AmountEdit } from './adjust-group.component.ts';
+import { AdjustGroupView, type AmountChange } from './adjust-group.component.ts';
 import { ADJUST_GROUPS, isChanged, type AdjustGroup } from './adjust-groups.table.ts';
 import { ModelValue } from '../../../../../controls/model-value.ts';
 import { BlendPicture } from './blend-picture.component.ts';
@@ -32,7 +32,7 @@ export class AdjustPanel {
     return isAny || this.isRecoloured();
   });
 
-  protected set({ key, value, commit }: AmountEdit<keyof Amounts>): void {
+  protected set({ key, value }: AmountChange<keyof Amounts>, commit: boolean): void {
     this.pictureAdjustments.setAdjustments({ [key]: value }, commit);
   }
 }

@@ -40,7 +40,7 @@ import { ChooseBlend } from './choose-blend.ts';
             [step]="0.01"
             [scale]="100"
             [value]="blend.scale"
-            (live)="set({ scale: $event }, false)"
+            (preview)="set({ scale: $event }, false)"
             (commit)="set({ scale: $event })"
           />
           <pellu-slider
@@ -48,7 +48,7 @@ import { ChooseBlend } from './choose-blend.ts';
             [min]="-blend.width"
             [max]="blend.width"
             [value]="blend.left"
-            (live)="set({ left: $event }, false)"
+            (preview)="set({ left: $event }, false)"
             (commit)="set({ left: $event })"
           />
           <pellu-slider
@@ -56,7 +56,7 @@ import { ChooseBlend } from './choose-blend.ts';
             [min]="-blend.height"
             [max]="blend.height"
             [value]="blend.top"
-            (live)="set({ top: $event }, false)"
+            (preview)="set({ top: $event }, false)"
             (commit)="set({ top: $event })"
           />
           <button

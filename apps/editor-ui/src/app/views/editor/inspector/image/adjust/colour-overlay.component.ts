@@ -24,7 +24,7 @@ import { OVERLAY_MODES } from './overlay-modes.table.ts';
             [showPalette]="false"
             [value]="tint().color"
             (preview)="set({ color: $event }, false)"
-            (pick)="set({ color: $event })"
+            (commit)="set({ color: $event })"
           />
         </div>
         <label class="line">
@@ -46,7 +46,7 @@ import { OVERLAY_MODES } from './overlay-modes.table.ts';
           [step]="0.01"
           [scale]="100"
           [value]="tint().alpha"
-          (live)="set({ alpha: $event }, false)"
+          (preview)="set({ alpha: $event }, false)"
           (commit)="set({ alpha: $event })"
         />
       </div>

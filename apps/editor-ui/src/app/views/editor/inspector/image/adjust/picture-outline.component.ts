@@ -28,7 +28,7 @@ import { Slider } from '../../../../../controls/slider.component.ts';
           unit="px"
           [min]="1"
           [value]="outline().width"
-          (live)="set({ width: $event }, false)"
+          (preview)="set({ width: $event }, false)"
           (commit)="set({ width: $event })"
         />
         <div class="line">
@@ -38,7 +38,7 @@ import { Slider } from '../../../../../controls/slider.component.ts';
             [showPalette]="false"
             [value]="outline().color"
             (preview)="set({ color: $event }, false)"
-            (pick)="set({ color: $event })"
+            (commit)="set({ color: $event })"
           />
         </div>
       </div>

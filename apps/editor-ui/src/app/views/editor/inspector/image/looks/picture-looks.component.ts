@@ -99,7 +99,7 @@ export type WearLook = (look: string | null, strength: number, commit: boolean) 
           [step]="0.01"
           [scale]="100"
           [value]="worn.strength"
-          (live)="wear()(worn.id, $event, false)"
+          (preview)="wear()(worn.id, $event, false)"
           (commit)="wear()(worn.id, $event, true)"
         />
       }
@@ -172,11 +172,11 @@ export class PictureLooks implements OnDestroy {
   }
 
   protected choose(look: string | null): void {
-    void this.lookPreviews.choose(this.#change(look, true));
+    void this.lookPreviews.commit(this.#change(look, true));
   }
 
   /** Fingers have no way to rest on a tile. */
   protected peek(event: PointerEvent, look: string | null): void {
-    if (event.pointerType !== 'touch') this.lookPreviews.previewLook(this.#change(look, false));
+    if (event.pointerType !== 'touch') this.lookPreviews.preview(this.#change(look, false));
   }
 }

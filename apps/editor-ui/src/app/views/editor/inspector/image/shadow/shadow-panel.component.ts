@@ -19,8 +19,8 @@ import { SHADOW_NAMES, type ShadowName } from './shadow-names.table.ts';
           [attr.data-shadow]="one.id"
           [title]="one.name + ' shadow'"
           [attr.aria-pressed]="one.id === now()"
-          (pointerenter)="lookPreviews.previewLook(put(one, false))"
-          (click)="lookPreviews.choose(put(one))"
+          (pointerenter)="lookPreviews.preview(put(one, false))"
+          (click)="lookPreviews.commit(put(one))"
         >
           <i>
             @if (copy.address(); as address) {

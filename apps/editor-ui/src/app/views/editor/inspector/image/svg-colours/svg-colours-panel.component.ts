@@ -11,7 +11,7 @@ import { ColorField } from '../../../../../controls/color-field.component.ts';
   template: `
     <div class="colours">
       @for (colour of colours(); track $index) {
-        <pellu-color-field [compact]="true" [value]="colour" (pick)="recolour($index, $event)" />
+        <pellu-color-field [compact]="true" [value]="colour" (commit)="recolour($index, $event)" />
       } @empty {
         <p class="hint">This picture has no colours that can be changed.</p>
       }

@@ -66,7 +66,7 @@ const FILLS: readonly { id: Fill; name: string }[] = [
         <pellu-hsv-picker
           [value]="colour.value()"
           (preview)="colour.set($event, false)"
-          (pick)="colour.set($event)"
+          (commit)="colour.set($event)"
         />
         <pellu-colour-grid
           kind="shape"
@@ -77,7 +77,7 @@ const FILLS: readonly { id: Fill; name: string }[] = [
           [design]="colour.design()"
           [note]="colour.note()"
           (preview)="colour.set($event, false)"
-          (pick)="colour.set($event)"
+          (commit)="colour.set($event)"
         />
       }
     }

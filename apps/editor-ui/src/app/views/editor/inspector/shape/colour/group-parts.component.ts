@@ -20,7 +20,7 @@ import { ColorField } from '../../../../../controls/color-field.component.ts';
               [showPalette]="false"
               [value]="colour.now"
               (preview)="set(part.index, $index, $event, false)"
-              (pick)="set(part.index, $index, $event, true)"
+              (commit)="set(part.index, $index, $event, true)"
             />
           }
         </div>

@@ -18,7 +18,7 @@ import { ShapeColour } from './shape-colour.ts';
           [showPalette]="false"
           [value]="colour.now"
           (preview)="set($index, $event, false)"
-          (pick)="set($index, $event, true)"
+          (commit)="set($index, $event, true)"
         />
       }
     </div>

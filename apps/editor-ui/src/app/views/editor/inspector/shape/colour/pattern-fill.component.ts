@@ -36,8 +36,8 @@ const COLOURS = [
           [title]="one.group + ': ' + one.name"
           [attr.aria-label]="one.name + ' pattern'"
           [attr.aria-pressed]="one.id === preset()"
-          (pointerenter)="lookPreviews.previewLook(fill(one.id, false))"
-          (click)="lookPreviews.choose(fill(one.id, true))"
+          (pointerenter)="lookPreviews.preview(fill(one.id, false))"
+          (click)="lookPreviews.commit(fill(one.id, true))"
         >
           <i><img alt="" [src]="one.picture" /></i>
         </button>
@@ -51,7 +51,7 @@ const COLOURS = [
             [compact]="true"
             [value]="pattern[one.key]"
             (preview)="change(one.key, $event, false)"
-            (pick)="change(one.key, $event)"
+            (commit)="change(one.key, $event)"
           />
         </div>
       }
@@ -64,7 +64,7 @@ const COLOURS = [
           [unit]="one.unit"
           [scale]="one.scale"
           [value]="pattern[one.key] ?? one.usual"
-          (live)="change(one.key, $event, false)"
+          (preview)="change(one.key, $event, false)"
           (commit)="change(one.key, $event)"
         />
       }

@@ -43,7 +43,7 @@ import { LINE_STYLES } from './line-styles.table.ts';
         [scale]="fine().scale"
         [decimals]="fine().decimals"
         [value]="line.width"
-        (live)="lines.setLineWidth($event, false)"
+        (preview)="lines.setLineWidth($event, false)"
         (commit)="lines.setLineWidth($event)"
       />
     }

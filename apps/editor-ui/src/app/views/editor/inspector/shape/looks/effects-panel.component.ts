@@ -17,8 +17,8 @@ import { effectTiles } from './look-paint.ts';
     <pellu-look-tiles
       [looks]="looks()"
       [worn]="worn()?.id"
-      (tried)="lookPreviews.previewLook(wear($event, 1, false))"
-      (chosen)="lookPreviews.choose(wear($event))"
+      (preview)="lookPreviews.preview(wear($event, 1, false))"
+      (commit)="lookPreviews.commit(wear($event))"
     />
     @if (worn(); as effect) {
       <section class="block">

@@ -14,8 +14,8 @@ import type { effectTiles, styleTiles } from './look-paint.ts';
           [attr.data-look]="one.id"
           [title]="one.title"
           [attr.aria-pressed]="one.id === worn()"
-          (pointerenter)="tried.emit(one.id)"
-          (click)="chosen.emit(one.id)"
+          (pointerenter)="preview.emit(one.id)"
+          (click)="commit.emit(one.id)"
         >
           <i>
             <b
@@ -48,8 +48,8 @@ import type { effectTiles, styleTiles } from './look-paint.ts';
 export class LookTiles {
   readonly looks = input.required<ReturnType<typeof effectTiles | typeof styleTiles>>();
   readonly worn = input.required<string | null | undefined>();
-  readonly tried = output<string>();
-  readonly chosen = output<string>();
+  readonly preview = output<string>();
+  readonly commit = output<string>();
   protected readonly bridge = inject(CanvasBridge);
   protected readonly lookPreviews = inject(LookPreviews);
 }

@@ -15,8 +15,8 @@ import { styleTiles } from './look-paint.ts';
     <pellu-look-tiles
       [looks]="looks()"
       [worn]="shapeLooks.shapeStyleOn()"
-      (tried)="lookPreviews.previewLook(wear($event, false))"
-      (chosen)="lookPreviews.choose(wear($event, true))"
+      (preview)="lookPreviews.preview(wear($event, false))"
+      (commit)="lookPreviews.commit(wear($event, true))"
     />
     <p class="hint">
       A style is the shape's fill, outline and shadow together, in its own colour: Colour, Border and Shadow

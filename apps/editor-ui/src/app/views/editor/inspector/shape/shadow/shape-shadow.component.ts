@@ -18,8 +18,8 @@ import { Outlines } from '../../../page/operations/outlines.ts';
           [attr.data-shadow]="one.id"
           [title]="one.name + ' shadow'"
           [attr.aria-pressed]="one.id === now() && !isColoured()"
-          (pointerenter)="lookPreviews.previewLook(put(one, false))"
-          (click)="lookPreviews.choose(put(one))"
+          (pointerenter)="lookPreviews.preview(put(one, false))"
+          (click)="lookPreviews.commit(put(one))"
         >
           <i><b [style.background]="fill.paint()" [style.filter]="one.css"></b></i>
           {{ one.name }}
@@ -31,8 +31,8 @@ import { Outlines } from '../../../page/operations/outlines.ts';
           data-shadow="coloured"
           title="A soft shadow in the shape's own colour"
           [attr.aria-pressed]="isColoured()"
-          (pointerenter)="lookPreviews.previewLook(putColoured(false))"
-          (click)="lookPreviews.choose(putColoured())"
+          (pointerenter)="lookPreviews.preview(putColoured(false))"
+          (click)="lookPreviews.commit(putColoured())"
         >
           <i>
             <b [style.background]="fill.paint()" [style.filter]="'drop-shadow(0 5px 4px ' + tint() + ')'"></b>

@@ -19,7 +19,7 @@ import { blendGroupsWith } from '../../../../../controls/blend-modes.table.ts';
         [scale]="100"
         unit="%"
         [value]="chosen.opacity"
-        (live)="styling.applyEach({ opacity: $event }, false)"
+        (preview)="styling.applyEach({ opacity: $event }, false)"
         (commit)="styling.applyEach({ opacity: $event })"
       />
       @if (chosen.opacity < 1) {

@@ -48,7 +48,7 @@ const WIDEST = 0.15;
         [swatches]="colours"
         [design]="boardColours.designColours()"
         [recent]="recent()"
-        (pick)="paint($event)"
+        (commit)="paint($event)"
       />
     </section>
     @if (size(); as size) {
@@ -60,7 +60,7 @@ const WIDEST = 0.15;
         [scale]="fine().scale"
         [decimals]="fine().decimals"
         [value]="size.now"
-        (live)="resize($event, false)"
+        (preview)="resize($event, false)"
         (commit)="resize($event, true)"
       />
     }

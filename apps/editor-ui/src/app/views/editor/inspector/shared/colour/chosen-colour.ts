@@ -6,7 +6,7 @@ import { Gradients } from '../../../page/operations/gradients.ts';
 import { colourTakers } from '../../../page/colour-takers.ts';
 import { fillFacts } from '../../../page/element-fill.ts';
 import { EditorPrefs } from '../../../../../services/preferences/editor-prefs.ts';
-import type { Gradient, GradientEdit } from '../../../../../controls/colour.ts';
+import type { Gradient, GradientPatch } from '../../../../../controls/colour.ts';
 import type { InspectorPanel } from '../../inspector-panel.ts';
 
 /** How many of the colours that were used lately the colour boxes offer. */
@@ -48,7 +48,7 @@ export abstract class ChosenColour {
     if (commit) this.prefs.markRecent('colour', colour);
   }
 
-  editGradient({ patch, commit }: GradientEdit): void {
+  setGradient(patch: GradientPatch, commit = true): void {
     this.#gradients.setGradient(patch, commit);
   }
 }

@@ -29,7 +29,7 @@ import { fineUnit } from './fine-unit.ts';
           [value]="glow.color"
           [alpha]="glow.opacity"
           (preview)="elementEffects.setGlow({ color: $event, commit: false })"
-          (pick)="elementEffects.setGlow({ color: $event })"
+          (commit)="elementEffects.setGlow({ color: $event })"
           (alphaChange)="elementEffects.setGlow({ opacity: $event })"
         />
         <pellu-slider
@@ -41,7 +41,7 @@ import { fineUnit } from './fine-unit.ts';
           [scale]="fine().scale"
           [decimals]="fine().decimals"
           [value]="glow.size"
-          (live)="elementEffects.setGlow({ size: $event, commit: false })"
+          (preview)="elementEffects.setGlow({ size: $event, commit: false })"
           (commit)="elementEffects.setGlow({ size: $event })"
         />
       }

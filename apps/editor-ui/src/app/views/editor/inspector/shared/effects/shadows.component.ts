@@ -43,7 +43,7 @@ import { OffsetFields } from './offset-fields.component.ts';
             [value]="layer.shadow.color"
             [alpha]="layer.shadow.opacity"
             (preview)="elementEffects.setShadowAt(layer.index, { color: $event }, false)"
-            (pick)="elementEffects.setShadowAt(layer.index, { color: $event })"
+            (commit)="elementEffects.setShadowAt(layer.index, { color: $event })"
             (alphaChange)="elementEffects.setShadowAt(layer.index, { opacity: $event })"
           />
           <pellu-offset-fields
@@ -61,7 +61,7 @@ import { OffsetFields } from './offset-fields.component.ts';
             [scale]="fine().scale"
             [decimals]="fine().decimals"
             [value]="layer.shadow.blur"
-            (live)="elementEffects.setShadowAt(layer.index, { blur: $event }, false)"
+            (preview)="elementEffects.setShadowAt(layer.index, { blur: $event }, false)"
             (commit)="elementEffects.setShadowAt(layer.index, { blur: $event })"
           />
         }

@@ -82,7 +82,7 @@ const SIZE = [
         [min]="-180"
         [max]="180"
         [value]="angle()"
-        (live)="styling.apply({ angle: $event }, false)"
+        (preview)="styling.apply({ angle: $event }, false)"
         (commit)="styling.apply({ angle: $event })"
       />
     }

@@ -43,7 +43,7 @@ import { BOX_SLIDERS } from './box-sliders.table.ts';
           [compact]="true"
           [value]="colour"
           (preview)="textBoxes.setHighlight($event, false)"
-          (pick)="textBoxes.setHighlight($event)"
+          (commit)="textBoxes.setHighlight($event)"
         />
       </div>
     }
@@ -54,7 +54,7 @@ import { BOX_SLIDERS } from './box-sliders.table.ts';
           [compact]="true"
           [value]="box.color || null"
           (preview)="textBoxes.setTextBox({ color: $event }, false)"
-          (pick)="textBoxes.setTextBox({ color: $event })"
+          (commit)="textBoxes.setTextBox({ color: $event })"
         />
       </div>
       @for (slider of sliders; track slider.key) {
@@ -65,7 +65,7 @@ import { BOX_SLIDERS } from './box-sliders.table.ts';
           [step]="0.01"
           [scale]="100"
           [value]="box[slider.key]"
-          (live)="set(slider.key, $event, false)"
+          (preview)="set(slider.key, $event, false)"
           (commit)="set(slider.key, $event, true)"
         />
       }
@@ -77,7 +77,7 @@ import { BOX_SLIDERS } from './box-sliders.table.ts';
             [showPalette]="false"
             [value]="box.borderColor"
             (preview)="textBoxes.setTextBox({ borderColor: $event }, false)"
-            (pick)="textBoxes.setTextBox({ borderColor: $event })"
+            (commit)="textBoxes.setTextBox({ borderColor: $event })"
           />
         </div>
       }
@@ -106,7 +106,7 @@ export class TextBoxPanel {
     `${box?.padY ?? 0}em ${Math.min(0.8, box?.padX ?? 0)}em`;
 
   protected peek(id: string): void {
-    this.lookPreviews.previewLook(() => this.textBoxes.applyTextBoxPreset(id, false));
+    this.lookPreviews.preview(() => this.textBoxes.applyTextBoxPreset(id, false));
   }
 
   protected set(key: (typeof BOX_SLIDERS)[number]['key'], value: number, commit: boolean): void {
@@ -114,6 +114,6 @@ export class TextBoxPanel {
   }
 
   protected choose(id: string): void {
-    void this.lookPreviews.choose(() => this.textBoxes.applyTextBoxPreset(id));
+    void this.lookPreviews.commit(() => this.textBoxes.applyTextBoxPreset(id));
   }
 }

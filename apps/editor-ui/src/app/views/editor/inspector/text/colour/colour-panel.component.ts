@@ -32,7 +32,7 @@ import { TextColour } from './text-colour.ts';
       <pellu-hsv-picker
         [value]="colour.value()"
         (preview)="colour.set($event, false)"
-        (pick)="colour.set($event)"
+        (commit)="colour.set($event)"
       />
       <pellu-colour-grid
         [field]="true"
@@ -41,7 +41,7 @@ import { TextColour } from './text-colour.ts';
         [recent]="colour.recent()"
         [design]="colour.design()"
         (preview)="colour.set($event, false)"
-        (pick)="colour.set($event)"
+        (commit)="colour.set($event)"
       />
       @if (showsLetters()) {
         <pellu-letters />

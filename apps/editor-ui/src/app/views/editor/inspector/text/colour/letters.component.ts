@@ -18,7 +18,7 @@ import { ColorField } from '../../../../../controls/color-field.component.ts';
               [showPalette]="false"
               [value]="letter.color"
               (preview)="colours.setLetterColor(letter.index, $event, false)"
-              (pick)="colours.setLetterColor(letter.index, $event)"
+              (commit)="colours.setLetterColor(letter.index, $event)"
             />
             {{ letter.ch }}
           </label>

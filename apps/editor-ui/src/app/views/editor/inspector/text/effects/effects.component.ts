@@ -72,7 +72,7 @@ export class TextEffects {
   }
 
   protected peek(id: string): void {
-    this.lookPreviews.previewLook(() => this.#textLooks.applyEffectPreset(id, 50, null, false));
+    this.lookPreviews.preview(() => this.#textLooks.applyEffectPreset(id, 50, null, false));
   }
 
   protected async choose({ id, name }: EffectPreset): Promise<void> {
@@ -81,7 +81,7 @@ export class TextEffects {
     // Without a look, the bend is all that there is to take away.
     if (id === 'none' && !this.applied() && !own.length && this.isBent())
       return this.bridge.asOneStep(() => straighten(this.bridge));
-    await this.lookPreviews.choose(() => this.#textLooks.applyEffectPreset(id));
+    await this.lookPreviews.commit(() => this.#textLooks.applyEffectPreset(id));
     const text = replacedWords(own, id === 'none' ? null : name);
     const chosen = this.bridge.selection();
     this.#replaced.set(text && chosen ? { id: chosen.id, step: this.bridge.historyStep(), text } : null);

@@ -19,8 +19,8 @@ import { FocusPanel } from '../../focus-panel.ts';
       [subject]="texts()"
       [words]="words()"
       [autofocus]="focus.isOpen('text', 'font')"
-      (tryOn)="tryOn($event)"
-      (choose)="choose($event)"
+      (preview)="preview($event)"
+      (commit)="commit($event)"
     />
   `,
 })
@@ -43,12 +43,12 @@ export class TextFont {
     return (!mixed.includes('fontFamily') && parseFontStack(textStyle?.fontFamily)[0]) || '';
   });
 
-  protected tryOn(family: string | null): void {
-    if (family) this.#textStyles.tryTextStyle('fontFamily', this.#stackWith(family));
+  protected preview(family: string | null): void {
+    if (family) this.#textStyles.previewTextStyle('fontFamily', this.#stackWith(family));
     else this.#bridge.endTryOuts();
   }
 
-  protected choose(family: string): void {
+  protected commit(family: string): void {
     if (this.#bridge.selection()?.textStyle)
       this.#textStyles.setTextStyle('fontFamily', this.#stackWith(family));
     else void this.#newElements.addText('New text', family);

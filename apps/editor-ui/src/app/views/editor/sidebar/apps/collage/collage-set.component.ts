@@ -36,7 +36,7 @@ const SLIDERS = [
             [label]="one.label"
             [value]="look()![one.key]"
             [max]="collage.maxGap()"
-            (live)="slide(one.key, $event)"
+            (preview)="slide(one.key, $event)"
             (commit)="collage.relook(slide(one.key, $event))"
           />
         }
@@ -46,7 +46,7 @@ const SLIDERS = [
         <pellu-color-field
           [value]="set.look.fill"
           [showPalette]="false"
-          (pick)="collages.setCollageFill(set.set, $event)"
+          (commit)="collages.setCollageFill(set.set, $event)"
         />
       </div>
       @if (set.chosen.length === 2) {

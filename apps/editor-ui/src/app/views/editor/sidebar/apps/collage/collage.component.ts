@@ -75,7 +75,7 @@ const ARRANGEMENTS = [
           [value]="cut()[one.key]"
           [min]="one.min"
           [max]="one.max"
-          (live)="slide(one.key, $event)"
+          (preview)="slide(one.key, $event)"
           (commit)="collage.cut(slide(one.key, $event))"
         />
       }

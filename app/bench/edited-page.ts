@@ -5,7 +5,6 @@ import type { Bench } from '../../apps/editor-ui/bench/page.ts';
 import { buildPage, openPage } from '../../apps/editor-ui/bench/window.ts';
 import { type Edit, STORED } from './random-edits.ts';
 import type { Cell } from './random-looks.ts';
-import { NewElements } from '../../apps/editor-ui/src/app/views/editor/page/operations/adding.ts';
 
 declare const bench: Bench;
 
@@ -15,12 +14,11 @@ const ROOM = { width: 150, height: 90 };
 /** Does one thing after the other in the editor's window, and answers the page's elements. */
 async function makeInPage(page: number, edits: readonly Edit[], room: typeof ROOM): Promise<ElementRecord[]> {
   const { bridge, store } = bench;
-  const operations = bridge as unknown as Record<string, (...given: unknown[]) => unknown>;
   await bench.goToPage(page);
   for (const [index, [name, ...given]] of edits.entries()) {
-    await operations[name]!(...given);
+    await bench.operate(name, ...given);
     if (index > 0) continue;
-    await bridge.use(NewElements).nextAdded(300);
+    await bench.nextAdded(300);
     const element = bridge.activeObject()!;
     const { width, height } = element.getBoundingRect();
     const centre = element.getCenterPoint();

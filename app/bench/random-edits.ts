@@ -1,4 +1,4 @@
-/** What a person could do to make an element, as operations of the editor's canvas bridge. */
+/** What a person could do to make an element, as operations of the editor's services. */
 import {
   SHAPE_EFFECTS,
   SHAPE_STYLES,

@@ -5,8 +5,14 @@ import { CanvasHost } from '../src/app/views/editor/board/index.ts';
 import { EDITOR_COMMANDS } from '../src/app/views/editor/commands/editor-commands.ts';
 import { ShortcutService } from '../src/app/services/shortcuts/shortcut.service.ts';
 import { CanvasBridge } from '../src/app/views/editor/page/canvas-bridge.ts';
+import { NewElements } from '../src/app/views/editor/page/operations/adding.ts';
+import { Bending } from '../src/app/views/editor/page/operations/bending.ts';
 import { Choosing } from '../src/app/views/editor/page/operations/choosing.ts';
+import { Gradients } from '../src/app/views/editor/page/operations/gradients.ts';
+import { Outlines } from '../src/app/views/editor/page/operations/outlines.ts';
 import { Styling } from '../src/app/views/editor/page/operations/style.ts';
+import { SvgShapes } from '../src/app/views/editor/page/operations/svg-shapes.ts';
+import { PAGE_PARTS } from '../src/app/views/editor/page/page-parts.ts';
 import { design, photo } from './workload.ts';
 
 @Component({
@@ -23,6 +29,10 @@ import { design, photo } from './workload.ts';
 class BenchPage {
   readonly bridge = inject(CanvasBridge);
   readonly shortcuts = inject(ShortcutService);
+
+  constructor() {
+    this.bridge.enter(PAGE_PARTS);
+  }
 }
 
 document.body.replaceChildren(document.createElement('pellu-bench'));
@@ -45,9 +55,22 @@ async function timed(work: () => unknown): Promise<number> {
   return performance.now() - start;
 }
 
+type Operations = Record<string, (...given: unknown[]) => unknown>;
+
+const services = [NewElements, SvgShapes, Styling, Gradients, Outlines, Bending, ...PAGE_PARTS].map(
+  (service) => bridge.use<unknown>(service) as Operations,
+);
+
 const bench = {
   bridge,
   store,
+  /** Does what a person could do to the page; `operation` is a method of one of the page's services. */
+  operate: (operation: string, ...given: unknown[]): unknown => {
+    const service = services.find((one) => operation in one);
+    if (!service) throw new Error(`No service of the page has “${operation}”.`);
+    return service[operation]!(...given);
+  },
+  nextAdded: (limit: number): Promise<void> => bridge.use(NewElements).nextAdded(limit),
   /** The text of a design with this many pages. */
   text: async (pages: number): Promise<string> =>
     JSON.stringify(design(pages, [await photo(1), await photo(2)])),

@@ -1,6 +1,5 @@
 import type { Alignment } from '@vantelle/canvas-engine';
 import { inGroup, type Command } from '../../../services/shortcuts/command.ts';
-import { CanvasBridge } from '../page/canvas-bridge.ts';
 import { Placing } from '../page/operations/placing.ts';
 import { menuEntry } from './menu-entry.ts';
 
@@ -18,10 +17,7 @@ const moves = (step: number, modifier = ''): Omit<Command, 'group'>[] =>
     id: `move-${step}-${code}`,
     label: `Move ${step} px`,
     combos: [modifier + code],
-    run: (get) =>
-      get(CanvasBridge)
-        .use(Placing)
-        .nudge(x * step, y * step),
+    run: (get) => get(Placing).nudge(x * step, y * step),
   }));
 
 export const ARRANGING: readonly Command[] = [

@@ -1,5 +1,4 @@
 import { inGroup, type Command } from '../../../services/shortcuts/command.ts';
-import { CanvasBridge } from '../page/canvas-bridge.ts';
 import { Words } from '../page/operations/words.ts';
 import { menuEntry } from './menu-entry.ts';
 
@@ -13,7 +12,7 @@ export const EDITING: readonly Command[] = inGroup(
     id: 'type',
     label: 'Type into the text',
     combos: ['Enter'],
-    run: (get) => get(CanvasBridge).use(Words).startTyping(),
+    run: (get) => get(Words).startTyping(),
   },
   { id: 'delete', label: 'Delete', combos: ['Delete', 'Backspace'], run: menuEntry('delete') },
 );

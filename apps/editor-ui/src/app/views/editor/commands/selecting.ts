@@ -6,7 +6,7 @@ import type { Services } from '../../../services/host/services.ts';
 import { takeEscape } from './escape-order.ts';
 
 /** On an empty page the keyboard goes on to the next control. */
-const hasLayers = (get: Services): boolean => get(CanvasBridge).use(Choosing).selectable().length > 0;
+const hasLayers = (get: Services): boolean => get(Choosing).selectable().length > 0;
 
 export const SELECTING: readonly Command[] = inGroup(
   'Select',
@@ -14,21 +14,21 @@ export const SELECTING: readonly Command[] = inGroup(
     id: 'all',
     label: 'Everything',
     combos: ['mod+KeyA'],
-    run: (get) => get(CanvasBridge).use(Choosing).selectAll(),
+    run: (get) => get(Choosing).selectAll(),
   },
   {
     id: 'next',
     label: 'The layer below',
     combos: ['Tab'],
     canRun: hasLayers,
-    run: (get) => get(CanvasBridge).use(Choosing).selectNext(1),
+    run: (get) => get(Choosing).selectNext(1),
   },
   {
     id: 'previous',
     label: 'The layer above',
     combos: ['shift+Tab'],
     canRun: hasLayers,
-    run: (get) => get(CanvasBridge).use(Choosing).selectNext(-1),
+    run: (get) => get(Choosing).selectNext(-1),
   },
   {
     id: 'escape',

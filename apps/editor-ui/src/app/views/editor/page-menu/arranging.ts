@@ -19,7 +19,7 @@ const order = (id: StackOrder, label: string, command: string): MenuRow => ({
   command,
   within: 'Order',
   can: hasChoice,
-  run: (get) => get(CanvasBridge).use(Stacking).order(id),
+  run: (get) => get(Stacking).order(id),
 });
 
 const align = (position: Alignment, label: string): MenuRow => ({
@@ -28,7 +28,7 @@ const align = (position: Alignment, label: string): MenuRow => ({
   label,
   within: 'Align to page',
   can: hasChoice,
-  run: (get) => get(CanvasBridge).use(Placing).alignToPage(position),
+  run: (get) => get(Placing).alignToPage(position),
 });
 
 const space = (id: string, label: string, run: (bridge: CanvasBridge) => void): MenuRow => ({
@@ -44,7 +44,7 @@ const same = (by: SameBy, label: string): MenuRow => ({
   label,
   within: 'Select',
   can: hasChoice,
-  run: (get) => get(CanvasBridge).use(Choosing).selectSame(by),
+  run: (get) => get(Choosing).selectSame(by),
 });
 
 export const ARRANGING: readonly MenuRow[] = [
@@ -65,7 +65,7 @@ export const ARRANGING: readonly MenuRow[] = [
   space('centres-down', 'Centres down', (bridge) => bridge.use(Placing).distributeCentres('vertical')),
   {
     ...same('fill', 'Same fill colour'),
-    can: (get) => get(CanvasBridge).use(Styling).fillOf(get(CanvasBridge).eachTarget()[0]) !== null,
+    can: (get) => get(Styling).fillOf(get(CanvasBridge).eachTarget()[0]) !== null,
   },
   same('opacity', 'Same opacity'),
   same('text', 'All texts'),
@@ -77,14 +77,14 @@ export const GROUPING: readonly MenuRow[] = [
   {
     id: 'group',
     label: 'Group',
-    can: (get) => get(CanvasBridge).use(Stacking).canGroup(),
-    run: (get) => get(CanvasBridge).use(Stacking).group(),
+    can: (get) => get(Stacking).canGroup(),
+    run: (get) => get(Stacking).group(),
   },
   {
     id: 'ungroup',
     label: 'Ungroup',
-    can: (get) => get(CanvasBridge).use(Stacking).canUngroup(),
-    run: (get) => get(CanvasBridge).use(Stacking).ungroup(),
+    can: (get) => get(Stacking).canUngroup(),
+    run: (get) => get(Stacking).ungroup(),
   },
 ];
 
@@ -103,7 +103,7 @@ export const LOCKING: readonly MenuRow[] = [
     id: 'lock',
     label: (get) => (hasChoice(get) && !canLock(get) ? 'Unlock' : 'Lock'),
     can: hasChoice,
-    run: (get) => get(CanvasBridge).use(Locks).toggleSelectedLock(),
+    run: (get) => get(Locks).toggleSelectedLock(),
   },
   {
     id: 'unlock:all',
@@ -112,12 +112,12 @@ export const LOCKING: readonly MenuRow[] = [
       get(CanvasBridge)
         .pageElements()
         .some(({ locked }) => locked),
-    run: (get) => get(CanvasBridge).use(Locks).unlockAll(),
+    run: (get) => get(Locks).unlockAll(),
   },
   {
     id: 'hide',
     label: (get) => (isShown(get) ? 'Hide' : 'Show'),
     can: hasChoice,
-    run: (get) => get(CanvasBridge).use(Locks).toggleSelectedVisible(),
+    run: (get) => get(Locks).toggleSelectedVisible(),
   },
 ];

@@ -9,8 +9,8 @@ import type { MenuRow } from './menu-row.ts';
 const hasChoice = (get: Services): boolean => get(CanvasBridge).eachTarget().length > 0;
 
 export const EDITING: readonly MenuRow[] = [
-  { id: 'cut', label: 'Cut', can: hasChoice, run: (get) => get(CanvasBridge).use(PageClipboard).cut() },
-  { id: 'copy', label: 'Copy', can: hasChoice, run: (get) => get(CanvasBridge).use(PageClipboard).copy() },
+  { id: 'cut', label: 'Cut', can: hasChoice, run: (get) => get(PageClipboard).cut() },
+  { id: 'copy', label: 'Copy', can: hasChoice, run: (get) => get(PageClipboard).copy() },
   {
     id: 'paste',
     label: 'Paste',
@@ -21,7 +21,7 @@ export const EDITING: readonly MenuRow[] = [
     id: 'duplicate',
     label: 'Duplicate',
     can: hasChoice,
-    run: (get) => get(CanvasBridge).use(PageClipboard).duplicate(),
+    run: (get) => get(PageClipboard).duplicate(),
   },
   {
     id: 'rename',
@@ -33,6 +33,6 @@ export const EDITING: readonly MenuRow[] = [
     id: 'delete',
     label: 'Delete',
     can: hasChoice,
-    run: (get) => get(CanvasBridge).use(Stacking).deleteSelected(),
+    run: (get) => get(Stacking).deleteSelected(),
   },
 ];

@@ -29,16 +29,13 @@ export const MASKS: readonly MenuRow[] = [
     can: (get) => !isClipped(get) && pairOf(get) !== null,
     run: (get) => {
       const pair = pairOf(get);
-      return pair && get(CanvasBridge).use(Masks).maskImage(pair.maskId, pair.imageId);
+      return pair && get(Masks).maskImage(pair.maskId, pair.imageId);
     },
   },
   {
     id: 'clip:release',
     label: 'Release mask',
     can: isClipped,
-    run: (get) =>
-      get(CanvasBridge)
-        .use(Masks)
-        .releaseMask(get(CanvasBridge).selection()?.id ?? ''),
+    run: (get) => get(Masks).releaseMask(get(CanvasBridge).selection()?.id ?? ''),
   },
 ];

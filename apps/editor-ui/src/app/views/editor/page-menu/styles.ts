@@ -8,20 +8,19 @@ export const STYLES: readonly MenuRow[] = [
     id: 'style:copy',
     label: 'Copy style',
     can: (get) => get(CanvasBridge).eachTarget().length === 1,
-    run: (get) => get(CanvasBridge).use(StyleClipboard).copyStyle(),
+    run: (get) => get(StyleClipboard).copyStyle(),
   },
   {
     id: 'style:paste',
     label: 'Paste style',
     can: (get) =>
-      get(CanvasBridge).use(StyleClipboard).styleClipboard() !== null &&
-      get(CanvasBridge).eachTarget().length === 1,
-    run: (get) => get(CanvasBridge).use(StyleClipboard).pasteStyle(),
+      get(StyleClipboard).styleClipboard() !== null && get(CanvasBridge).eachTarget().length === 1,
+    run: (get) => get(StyleClipboard).pasteStyle(),
   },
   {
     id: 'style:pick',
     label: 'Copy the look of…',
     can: (get) => get(CanvasBridge).eachTarget().length > 0,
-    run: (get) => get(CanvasBridge).use(Eyedropper).startEyedropper(),
+    run: (get) => get(Eyedropper).startEyedropper(),
   },
 ];

@@ -1,5 +1,4 @@
 import type { Services } from '../../../services/host/services.ts';
-import { CanvasBridge } from '../page/canvas-bridge.ts';
 import { TableWords } from '../page/operations/table-words.ts';
 import type { TableLine } from '../page/operations/table-words.ts';
 import type { MenuRow } from './menu-row.ts';
@@ -7,22 +6,22 @@ import type { MenuRow } from './menu-row.ts';
 const within = 'Table';
 
 /** Only tables have these; the last row and the last column stay. */
-const can = (get: Services): boolean => !!get(CanvasBridge).use(TableWords).pointedCell();
+const can = (get: Services): boolean => !!get(TableWords).pointedCell();
 
 const add = (line: TableLine, side: 'before' | 'after', label: string): MenuRow => ({
   id: `table:${line}-${side}`,
   label,
   within,
   can,
-  run: (get) => get(CanvasBridge).use(TableWords).addCells(line, side),
+  run: (get) => get(TableWords).addCells(line, side),
 });
 
 const remove = (line: TableLine, label: string): MenuRow => ({
   id: `table:${line}-delete`,
   label,
   within,
-  can: (get) => can(get) && get(CanvasBridge).use(TableWords).pointedCell()!.grid[`${line}s`] > 1,
-  run: (get) => get(CanvasBridge).use(TableWords).deleteCells(line),
+  can: (get) => can(get) && get(TableWords).pointedCell()!.grid[`${line}s`] > 1,
+  run: (get) => get(TableWords).deleteCells(line),
 });
 
 export const TABLES: readonly MenuRow[] = [

@@ -8,15 +8,15 @@ import type { MenuRow } from './menu-row.ts';
 export const TEXTS: readonly MenuRow[] = [
   {
     id: 'text:link',
-    label: (get) => (get(CanvasBridge).use(Words).textLink() ? 'Edit link…' : 'Add link…'),
-    can: (get) => get(CanvasBridge).use(Words).textLink() !== null,
+    label: (get) => (get(Words).textLink() ? 'Edit link…' : 'Add link…'),
+    can: (get) => get(Words).textLink() !== null,
     run: (get) => void get(Dialogs).open(async () => (await import('../dialogs/link.dialog.ts')).LinkDialog),
   },
   {
     id: 'text:fit',
     label: 'Fit box to text',
-    can: (get) => get(CanvasBridge).use(Words).canFitTextBox(),
-    run: (get) => get(CanvasBridge).use(Words).fitTextBox(),
+    can: (get) => get(Words).canFitTextBox(),
+    run: (get) => get(Words).fitTextBox(),
   },
   {
     id: 'text:my-template',
@@ -30,11 +30,8 @@ export const TEXTS: readonly MenuRow[] = [
   {
     id: 'text:full-control',
     label: (get) =>
-      get(CanvasBridge).use(Words).textFullControl()
-        ? 'Hide top and bottom handles'
-        : 'Show top and bottom handles',
-    can: (get) => get(CanvasBridge).use(Words).textFullControl() !== null,
-    run: (get) =>
-      get(CanvasBridge).use(Words).setTextFullControl(!get(CanvasBridge).use(Words).textFullControl()),
+      get(Words).textFullControl() ? 'Hide top and bottom handles' : 'Show top and bottom handles',
+    can: (get) => get(Words).textFullControl() !== null,
+    run: (get) => get(Words).setTextFullControl(!get(Words).textFullControl()),
   },
 ];

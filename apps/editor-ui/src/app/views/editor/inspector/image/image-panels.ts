@@ -37,7 +37,7 @@ export const IMAGE_PANELS: readonly InspectorPanel[] = [
     icon: 'crop',
     group: 0,
     // A mockup's picture is drawn anew from its settings.
-    allowed: (chosen, get) => !chosen.mockup && get(CanvasBridge).use(PagePictures).cropRect() !== null,
+    allowed: (chosen, get) => !chosen.mockup && get(PagePictures).cropRect() !== null,
     value: (_chosen, get) => cropWords(get(CanvasBridge)),
     inUse: (_chosen, get) => cropWords(get(CanvasBridge)) !== NONE,
     load: async () => (await import('./crop/crop-panel.component.ts')).CropPanel,

@@ -1,11 +1,11 @@
 import { computed, Injectable, signal } from '@angular/core';
-import type { Piece, Pieces } from './pieces.ts';
+import type { Piece } from './piece.ts';
 
 export type Art = typeof import('@vantelle/artwork');
 
 /** The shapes, stickers and icons that come with the application. They are loaded when they are first needed. */
 @Injectable({ providedIn: 'root' })
-export class DrawingCatalogue implements Pieces {
+export class DrawingCatalogue {
   #loading: Promise<Art> | null = null;
   readonly #art = signal<Art | null>(null);
   readonly art = this.#art.asReadonly();

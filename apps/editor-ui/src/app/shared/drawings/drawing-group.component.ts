@@ -5,7 +5,8 @@ import { InView } from '../../controls/in-view.ts';
 import { LevelBack } from '../../controls/level-back.component.ts';
 import { piecesOf, type DrawingGroup } from './drawing-groups.ts';
 import { DrawingTile } from './drawing-tile.component.ts';
-import { Pieces, type Piece } from './pieces.ts';
+import type { Piece } from './piece.ts';
+import { Pieces } from './pieces.ts';
 
 const PAGE = 90;
 

@@ -1,5 +1,5 @@
 import type { ArtTab } from '@vantelle/artwork';
-import type { Piece } from './pieces.ts';
+import type { Piece } from './piece.ts';
 
 /** A group of drawings as it is shown. */
 export interface DrawingGroup {

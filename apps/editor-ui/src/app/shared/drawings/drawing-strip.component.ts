@@ -3,7 +3,8 @@ import { ArrowKeys } from '../../controls/arrow-keys.ts';
 import { EdgeScroll } from '../../controls/edge-scroll.ts';
 import { piecesOf, type DrawingGroup } from './drawing-groups.ts';
 import { DrawingTile } from './drawing-tile.component.ts';
-import { Pieces, type Piece } from './pieces.ts';
+import type { Piece } from './piece.ts';
+import { Pieces } from './pieces.ts';
 
 const TILES = 12;
 

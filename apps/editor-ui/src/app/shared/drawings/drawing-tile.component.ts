@@ -3,7 +3,8 @@ import { SHAPE_DRAG_TYPE } from '../../services/media/drag-kinds.ts';
 import { EditorPrefs } from '../../services/preferences/editor-prefs.ts';
 import { Icon } from '../../controls/icon.component.ts';
 import { InView } from '../../controls/in-view.ts';
-import { Pieces, type Piece } from './pieces.ts';
+import type { Piece } from './piece.ts';
+import { Pieces } from './pieces.ts';
 
 /** One drawing: a press takes it, and it can be pulled to where it belongs. */
 @Component({

@@ -8,7 +8,8 @@ import { DrawingGroupView } from './drawing-group.component.ts';
 import { groupsOf, piecesOf, type DrawingGroup } from './drawing-groups.ts';
 import { DrawingStrip } from './drawing-strip.component.ts';
 import { DrawingTile } from './drawing-tile.component.ts';
-import { Pieces, type Piece } from './pieces.ts';
+import type { Piece } from './piece.ts';
+import { Pieces } from './pieces.ts';
 
 const PAGE = 60;
 const RECENT = 12;

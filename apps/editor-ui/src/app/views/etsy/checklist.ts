@@ -7,7 +7,7 @@ import { BuyerFiles } from './buyer-files.ts';
 import { BuyerQuestions } from './buyer-questions.ts';
 import { Listing } from './listing.ts';
 import { EtsyShop } from './shop/etsy-shop.ts';
-import type { BuilderStep } from './steps.ts';
+import type { BuilderStep } from './builder-step.ts';
 
 /** What a seller without a connected shop chooses on Etsy's website. */
 const CHOSEN_ON_ETSY = ['taxonomyId', 'shippingProfileId', 'returnPolicyId', 'readinessStateId'];

@@ -1,20 +1,10 @@
-import type { Type } from '@angular/core';
-import type { ListingDraft } from '@vantelle/design-format/listing/draft';
+import type { BuilderStep } from './builder-step.ts';
 import { FilesStep } from './files/files-step.component.ts';
 import { PhotosStep } from './photos/photos-step.component.ts';
 import { ProductStep } from './product/product-step.component.ts';
 import { QuestionsStep } from './questions/questions-step.component.ts';
 import { ReviewStep } from './review/review-step.component.ts';
 import { TextStep } from './text/text-step.component.ts';
-
-export interface BuilderStep {
-  id: string;
-  label: string;
-  screen: Type<unknown>;
-  /** The draft's fields that are filled in here: what is missing of them is counted at the step. */
-  fields: readonly string[];
-  isFor?(draft: ListingDraft): boolean;
-}
 
 /** What the seller is led through, in order. A new step is its screen and a row here. */
 export const STEPS: readonly BuilderStep[] = [

@@ -93,11 +93,11 @@ export class CollageEditing extends ItemEditing<ItemPatch> {
   }
 
   /** Changes the photo of the chosen frame; one that has come into it meanwhile takes the change. */
-  setPhoto(change: PhotoChange, live = false): void {
+  setPhoto(change: PhotoChange, preview = false): void {
     this.#edits.patchMany(
       [this.item()?.id ?? ''],
       (item) => (isFrame(item) && item.image ? { image: changedPhoto(item.image, change) } : null),
-      live,
+      preview,
     );
   }
 
@@ -114,11 +114,11 @@ export class CollageEditing extends ItemEditing<ItemPatch> {
     this.#edits.setText(id, change);
   }
 
-  #change(change: ItemPatch, live: boolean): boolean {
+  #change(change: ItemPatch, preview: boolean): boolean {
     const item = this.item();
     if (!item) return false;
     return item.kind === 'text'
-      ? this.#edits.setText(item.id, change as TextChange, live)
-      : this.#edits.patch(item.id, change, live);
+      ? this.#edits.setText(item.id, change as TextChange, preview)
+      : this.#edits.patch(item.id, change, preview);
   }
 }

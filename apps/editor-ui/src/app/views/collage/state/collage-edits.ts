@@ -48,8 +48,8 @@ const HELD_MS = 1000;
 const NO_MERGE = 'Choose frames that lie side by side and fill a rectangle.';
 
 /**
- * What stage, inspector and keys change about the page that shows; each change is one step. With `live` it is only shown,
- * until `work.settle` or `work.discard`, or until the same change is made for good.
+ * What stage, inspector and keys change about the page that shows; each change is one step. With `preview` it is only
+ * shown, until `work.settle` or `work.discard`, or until the same change is made for good.
  */
 @Injectable({ providedIn: 'root' })
 export class CollageEdits {
@@ -61,24 +61,24 @@ export class CollageEdits {
   /** What the last press of an arrow moved, how that left the collage, and when. */
   #nudged: { ids: string; project: CollageProject | null; at: number } | null = null;
 
-  patch(id: string, patch: ItemPatch, live = false): boolean {
-    return this.patchMany([id], () => patch, live);
+  patch(id: string, patch: ItemPatch, preview = false): boolean {
+    return this.patchMany([id], () => patch, preview);
   }
 
-  patchMany(ids: readonly string[], patchFor: PatchFor, live = false): boolean {
+  patchMany(ids: readonly string[], patchFor: PatchFor, preview = false): boolean {
     const first = this.#studio.project()?.items.find(({ id }) => ids.includes(id));
     const fields = Object.keys((first && patchFor(first)) ?? {});
     const what = [...ids, ...fields].join(' ');
-    return this.#make(what, (project) => patchItems(project, ids, patchFor), live);
+    return this.#make(what, (project) => patchItems(project, ids, patchFor), preview);
   }
 
   /** Every frame of the page takes these. */
-  setSettings({ name, ...settings }: CollageSettings, live = false): boolean {
+  setSettings({ name, ...settings }: CollageSettings, preview = false): boolean {
     const change = (project: CollageProject): CollageProject => {
       const next = Object.keys(settings).length ? applySettings(project, settings) : project;
       return name === undefined || name === next.name ? next : { ...next, name };
     };
-    return this.#make(Object.keys(settings).join(' '), change, live);
+    return this.#make(Object.keys(settings).join(' '), change, preview);
   }
 
   setStyle(style: CollageStyle): boolean {
@@ -112,8 +112,8 @@ export class CollageEdits {
     return now && this.#laid?.to === now ? this.#laid.from : now;
   }
 
-  setBackground(background: CollageBackground, live = false): boolean {
-    return this.#make('background', (project) => ({ ...project, background }), live);
+  setBackground(background: CollageBackground, preview = false): boolean {
+    return this.#make('background', (project) => ({ ...project, background }), preview);
   }
 
   /** Moves the chosen items, but for those that stand in the grid. A key that is held makes one step. */
@@ -216,14 +216,14 @@ export class CollageEdits {
   }
 
   /** Changes a text that isn't locked; its box stays as tall as its words. */
-  setText(id: string, patch: TextPatch, live = false): boolean {
+  setText(id: string, patch: TextPatch, preview = false): boolean {
     const heightOf = (text: TextItem): number | null => this.#studio.engine()?.textHeight(text) ?? null;
     const change = (project: CollageProject): CollageProject => {
       const text = itemOf(project, id);
       if (text?.kind !== 'text' || isLocked(project, text)) return project;
       return patchItem(project, id, fittedText(text, patch, heightOf));
     };
-    return this.#make([id, ...Object.keys(patch)].join(' '), change, live);
+    return this.#make([id, ...Object.keys(patch)].join(' '), change, preview);
   }
 
   /** Lays the parts of a random mosaic anew, or deals the photos of a grid anew. */
@@ -241,13 +241,13 @@ export class CollageEdits {
    * Shows a change or makes it a step. It takes the place of one that is tried only where both change the same thing, so
    * that words which are being typed stay when a colour is chosen for them.
    */
-  #make(what: string, change: Change<CollageProject>, live: boolean): boolean {
+  #make(what: string, change: Change<CollageProject>, preview: boolean): boolean {
     const { work, apply } = this.#own();
     if (work.isTrying()) {
       if (this.#tried?.what === what && this.#tried.project === work.project()) work.discard();
       else work.settle();
     }
-    if (!live) return apply(change);
+    if (!preview) return apply(change);
     work.preview(change);
     this.#tried = { what, project: work.project() };
     return work.isTrying();

@@ -1,6 +1,7 @@
 import type { SceneObject } from '@vantelle/canvas-engine';
 import { hex } from '../../../controls/colour.ts';
-import type { FillKind } from './selection-model.ts';
+
+export type FillKind = 'none' | 'color' | 'pattern' | 'gradient';
 
 interface FillFacts {
   fill: string | null;

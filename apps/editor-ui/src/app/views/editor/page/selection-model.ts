@@ -20,8 +20,7 @@ import type { TextBoxesModel } from './operations/text-boxes.ts';
 import type { TextLooksModel } from './operations/text-looks.ts';
 import type { TextStylesModel } from './operations/text-style.ts';
 import type { Effects } from './effects-model.ts';
-
-export type FillKind = 'none' | 'color' | 'pattern' | 'gradient';
+import type { FillKind } from './element-fill.ts';
 
 /** What the panels show of the chosen element, or of several chosen together. What a service adds stands beside it. */
 export interface SelectionModel

@@ -189,9 +189,9 @@ export class ArrangeSection {
     this.place({ [id]: clamp(typed, least, 2 * COLLAGE_MAX_SIDE) });
   }
 
-  protected place(change: Partial<PlacedBox>, live = false): void {
+  protected place(change: Partial<PlacedBox>, preview = false): void {
     const patch = this.editing.frame() ? { box: { ...this.box()!, ...change } } : change;
-    if (live) this.editing.preview(patch);
+    if (preview) this.editing.preview(patch);
     else this.editing.commit(patch);
   }
 }

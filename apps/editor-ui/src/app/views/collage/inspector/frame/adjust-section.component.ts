@@ -42,10 +42,10 @@ export class AdjustSection {
     ),
   );
 
-  protected put({ id, none }: AdjustRow, value: number, live = false): void {
+  protected put({ id, none }: AdjustRow, value: number, preview = false): void {
     const { [id]: _before, ...others } = this.adjust();
     const adjust = value === none ? others : { ...others, [id]: value };
-    this.#editing.setPhoto({ adjust: Object.keys(adjust).length ? adjust : undefined }, live);
+    this.#editing.setPhoto({ adjust: Object.keys(adjust).length ? adjust : undefined }, preview);
   }
 
   protected reset(): void {

@@ -110,9 +110,9 @@ export class GridSection {
     return !!project && !!mosaic && !this.edits.mosaicFull(mosaic.id) && sparePhotos(project).length > 0;
   });
 
-  protected divide(side: 'rows' | 'cols', count: number, live = false): void {
+  protected divide(side: 'rows' | 'cols', count: number, preview = false): void {
     const change = { [side]: Math.round(count) };
-    if (live) this.editing.preview(change);
+    if (preview) this.editing.preview(change);
     else this.editing.commit(change);
   }
 }

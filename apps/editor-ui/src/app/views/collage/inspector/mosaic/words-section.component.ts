@@ -78,18 +78,18 @@ export class WordsSection {
     if (isHere && this.#wanted === family) this.#write(id, look);
   }
 
-  protected put(change: Partial<Words>, live = false): void {
-    this.#write(this.editing.mosaic()!.id, change, live);
+  protected put(change: Partial<Words>, preview = false): void {
+    this.#write(this.editing.mosaic()!.id, change, preview);
   }
 
-  #write(id: string, change: Partial<Words>, live = false): void {
+  #write(id: string, change: Partial<Words>, preview = false): void {
     this.#edits.patchMany(
       [id],
       (item) =>
         item.kind === 'mosaic' && item.outline.kind === 'text'
           ? { outline: { ...item.outline, ...change } }
           : null,
-      live,
+      preview,
     );
   }
 }

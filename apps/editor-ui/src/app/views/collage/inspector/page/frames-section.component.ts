@@ -77,11 +77,11 @@ export class FramesSection {
   );
   protected readonly widest = computed(() => Math.round(60 * this.studio.unit()));
 
-  protected set(field: 'spacing' | 'margin' | 'radius', value: number, live = false): void {
-    this.edits.setSettings({ [field]: value }, live);
+  protected set(field: 'spacing' | 'margin' | 'radius', value: number, preview = false): void {
+    this.edits.setSettings({ [field]: value }, preview);
   }
 
-  protected setBorder(change: Partial<CollageBorder>, live = false): void {
-    this.edits.setSettings({ border: { ...this.studio.project()!.border, ...change } }, live);
+  protected setBorder(change: Partial<CollageBorder>, preview = false): void {
+    this.edits.setSettings({ border: { ...this.studio.project()!.border, ...change } }, preview);
   }
 }

@@ -88,8 +88,8 @@ export class ColourGrounds {
   protected readonly gradients = GRADIENTS;
   protected readonly same = isSame;
 
-  protected change(patch: Partial<Pick<Gradient, 'colors' | 'angle'>>, live = false): void {
+  protected change(patch: Partial<Pick<Gradient, 'colors' | 'angle'>>, preview = false): void {
     const gradient = this.ground.of('gradient');
-    if (gradient) this.ground.set({ ...gradient, ...patch }, live);
+    if (gradient) this.ground.set({ ...gradient, ...patch }, preview);
   }
 }

@@ -32,8 +32,8 @@ export class Ground {
     return now.kind === kind ? (now as Of<One>) : null;
   }
 
-  /** With `live` it is only shown. */
-  set(background: CollageBackground, live = false): void {
-    this.#edits.setBackground(background, live);
+  /** With `preview` it is only shown. */
+  set(background: CollageBackground, preview = false): void {
+    this.#edits.setBackground(background, preview);
   }
 }

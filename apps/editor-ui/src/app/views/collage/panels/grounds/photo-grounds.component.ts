@@ -89,8 +89,8 @@ export class PhotoGrounds {
     });
   });
 
-  protected change(patch: Partial<Pick<PhotoGround, 'blur' | 'dim'>>, live = false): void {
+  protected change(patch: Partial<Pick<PhotoGround, 'blur' | 'dim'>>, preview = false): void {
     const image = this.ground.of('image');
-    if (image) this.ground.set({ ...image, ...patch }, live);
+    if (image) this.ground.set({ ...image, ...patch }, preview);
   }
 }

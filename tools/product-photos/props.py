@@ -115,7 +115,7 @@ def open_book(wide=0.135, high=0.21):
     for line in range(24):
         if line % 8 != 7:
             left = -wide + 0.018
-            slab(
+            words = slab(
                 [
                     (left + 0.1 - 0.03 * (line % 8 == 6), 0.0007),
                     (left, 0.0007),
@@ -127,6 +127,7 @@ def open_book(wide=0.135, high=0.21):
                 0,
                 (0, high / 2 - 0.025 - line * 0.0068, 0.0222),
             )
+            words.visible_shadow = False
 
 
 def tape(at, turn):

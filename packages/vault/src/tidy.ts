@@ -2,6 +2,7 @@ import fs from 'node:fs';
 import { setImmediate } from 'node:timers/promises';
 import { PACKAGE_ID } from '@vantelle/package-io';
 import { catchUpAll } from './arrivals/catch-up.ts';
+import { forgetLongAway } from './assets/away-files.ts';
 import { pruneAssetLinks } from './assets/unused-files.ts';
 import { coverFolder } from './designs/design-files.ts';
 import { hasDesign } from './designs/design-rows.ts';
@@ -26,6 +27,7 @@ export async function tidy(library: Library, isUnsaved: (designId: string) => bo
   if (age >= 0 && age < WEEK_MS) return false;
   await removeLostCovers(library);
   await pruneAssetLinks(library, isUnsaved);
+  forgetLongAway(library);
   database.run("INSERT OR REPLACE INTO meta VALUES ('tidied_at', ?)", library.now());
   return true;
 }

@@ -1,6 +1,7 @@
 import fs from 'node:fs';
 import { setImmediate } from 'node:timers/promises';
 import { PACKAGE_ID } from '@vantelle/package-io';
+import { keepFiles } from '../assets/away-files.ts';
 import { namedHashes } from '../assets/links.ts';
 import { designFolder, documentPath, readManifest } from '../designs/design-files.ts';
 import { keepTags, setTags, tagsOf } from '../designs/design-tags.ts';
@@ -129,6 +130,7 @@ export class DesignsFolder {
     const { database } = this.#library;
     database.transaction(() => {
       keepTags(this.#library, id);
+      keepFiles(this.#library, id);
       removeSearchEntry(this.#library, id);
       database.run('DELETE FROM designs WHERE id = ?', id);
     });

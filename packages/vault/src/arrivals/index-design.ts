@@ -2,6 +2,7 @@ import fs from 'node:fs';
 import { positive, type DesignDocument } from '@vantelle/design-format';
 import { line, time } from '@vantelle/design-format/record-fields';
 import type { LicenseNote, PackageManifest } from '@vantelle/package-io';
+import { forgetFiles } from '../assets/away-files.ts';
 import { listFontsOf, markBought } from '../assets/document-fonts.ts';
 import { linkNamedFiles, unlinkUnnamedFiles } from '../assets/links.ts';
 import { manifestFor, wholePixels } from '../designs/create-design.ts';
@@ -25,6 +26,7 @@ export function indexDesign(library: Library, id: string): boolean {
   if (manifest.origin?.source === 'quorrin') markBought(library, id);
   putSearchEntry(library, id, entry);
   if (!known) returnTags(library, id);
+  forgetFiles(library, id);
   const cover = `${coverFolder(id)}/cover.jpg`;
   if (fs.existsSync(library.absolute(cover)))
     library.database.run('UPDATE designs SET cover_path = ? WHERE id = ?', cover, id);

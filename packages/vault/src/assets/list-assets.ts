@@ -6,8 +6,10 @@ import { keepFontsOfKept } from './kept-fonts.ts';
 export const OWN_FONTS = `fonts.source IN ('upload', 'included')`;
 
 const USED_BY = `(SELECT count(*) FROM design_assets WHERE design_assets.hash = assets.hash)
+  + (SELECT count(*) FROM away_files WHERE away_files.hash = assets.hash)
   + (SELECT count(*) FROM fonts WHERE fonts.hash = assets.hash AND ${OWN_FONTS})`;
 const UNUSED = `NOT EXISTS (SELECT 1 FROM design_assets WHERE design_assets.hash = assets.hash)
+  AND NOT EXISTS (SELECT 1 FROM away_files WHERE away_files.hash = assets.hash)
   AND NOT EXISTS (SELECT 1 FROM fonts WHERE fonts.hash = assets.hash AND ${OWN_FONTS})`;
 
 export function listAssets(

@@ -3,6 +3,7 @@ import type { ChangingFiles } from '../database/file-changes.ts';
 import { readDocumentText } from '../designs/design-files.ts';
 import type { Library } from '../library.ts';
 import type { AssetRemoval, DesignName } from '../records.ts';
+import { awayUsing } from './away-files.ts';
 import { keptUsing } from './kept-fonts.ts';
 import { unlinkUnnamedFiles } from './links.ts';
 import { designsUsing, listAssets, OWN_FONTS } from './list-assets.ts';
@@ -10,11 +11,13 @@ import { storedFile } from './stored-files.ts';
 
 const MOST_AT_ONCE = 100_000;
 
-/** Whether a design links the file or the font library keeps it. */
+/** Whether a design links the file, also one that is away, or the font library keeps it. */
 export function isInUse({ database }: Library, hash: string): boolean {
   return (
     database.get(
-      `SELECT 1 FROM design_assets WHERE hash = ? UNION ALL SELECT 1 FROM fonts WHERE hash = ? AND ${OWN_FONTS}`,
+      `SELECT 1 FROM design_assets WHERE hash = ? UNION ALL SELECT 1 FROM away_files WHERE hash = ?
+       UNION ALL SELECT 1 FROM fonts WHERE hash = ? AND ${OWN_FONTS}`,
+      hash,
       hash,
       hash,
     ) !== undefined
@@ -49,6 +52,7 @@ export function removeFile(library: Library, files: ChangingFiles, hash: string)
 /** What a stored file would be missing from: designs, and for a font the templates and elements that the person keeps. */
 export const usersOf = (library: Library, hash: string): DesignName[] => [
   ...designsUsing(library, hash),
+  ...awayUsing(library, hash),
   ...keptUsing(library, hash),
 ];
 

@@ -45,6 +45,16 @@ const TABLES = `
   );
   CREATE INDEX IF NOT EXISTS idx_design_assets_hash ON design_assets (hash);
 
+  -- What designs used whose folders have gone, and may come back.
+  CREATE TABLE IF NOT EXISTS away_files (
+    hash TEXT NOT NULL,
+    design_id TEXT NOT NULL,
+    name TEXT NOT NULL,
+    since TEXT NOT NULL,
+    PRIMARY KEY (hash, design_id)
+  );
+  CREATE INDEX IF NOT EXISTS idx_away_files_design ON away_files (design_id);
+
   CREATE TABLE IF NOT EXISTS tags (
     design_id TEXT NOT NULL REFERENCES designs (id) ON DELETE CASCADE,
     tag TEXT NOT NULL,

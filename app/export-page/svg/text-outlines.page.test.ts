@@ -9,11 +9,11 @@ const FONTS = '/node_modules/@fontsource';
 const URLS = {
   Plain: `${FONTS}/dm-sans/files/dm-sans-latin-400-normal.woff`,
   Script: `${FONTS}/lobster/files/lobster-latin-400-normal.woff`,
-  Heading: '/app/assets/fonts/inter-700.ttf',
+  Heading: '/content/assets/fonts/inter-700.ttf',
   // Its letters take other forms at the ends of words.
-  Joined: '/app/assets/fonts/pacifico.ttf',
-  Hebrew: '/app/assets/fonts/open-sans.ttf',
-  Leaning: '/app/assets/fonts/lora-italic.ttf',
+  Joined: '/content/assets/fonts/pacifico.ttf',
+  Hebrew: '/content/assets/fonts/open-sans.ttf',
+  Leaning: '/content/assets/fonts/lora-italic.ttf',
 };
 
 const text = (more: object) =>

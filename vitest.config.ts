@@ -3,7 +3,8 @@ import { playwright } from '@vitest/browser-playwright';
 import { defineConfig } from 'vitest/config';
 import { findChromium } from './packages/desktop/src/find-chromium.ts';
 
-const OUR_TESTS = '{packages/*,app}/{src,test,text-templates,video-templates}/**/*.test.ts';
+const OUR_TESTS =
+  '{packages/*/{src,test},app/{host,exports,bridge,harness,export-page,share-page},content/*}/**/*.test.ts';
 const NO_TESTS = ['**/node_modules/**', '**/dist/**', '**/dist-*/**'];
 const PATIENCE = { testTimeout: 30_000, hookTimeout: 30_000 };
 const PROGRAMS = { setupFiles: [`${import.meta.dirname}/tools/listed-programs.ts`] };

@@ -19,7 +19,7 @@ function readSources(): ts.Program {
       },
     )!;
   const whole = read('tsconfig.json');
-  const screens = read('apps/editor-ui/tsconfig.json');
+  const screens = read('app/screens/tsconfig.json');
   return ts.createProgram([...whole.fileNames, ...screens.fileNames], {
     ...screens.options,
     ...whole.options,

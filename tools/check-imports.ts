@@ -3,12 +3,16 @@ import { globSync, readFileSync } from 'node:fs';
 import path from 'node:path';
 import { checkFirstScreens, checkFolders, checkParts, checkRooms, type Import } from './import-rules.ts';
 
-const SOURCES = ['packages/*/src/**/*.ts', 'app/src/**/*.ts', 'apps/editor-ui/src/**/*.ts'];
+const SOURCES = [
+  'packages/*/src/**/*.ts',
+  'app/{host,exports,bridge,harness,export-page,share-page}/**/*.ts',
+  'app/screens/src/**/*.ts',
+];
 const STATEMENT = /^(?:import|export)\s(?:(type\s)?([^'";]*?)\sfrom\s+)?'([^']+)'/gm;
 const LATER = /\bimport\('([^']+)'\)/g;
 
 const OURS = new Map(
-  globSync('{packages/*,app,apps/*}/package.json').map((file) => [
+  globSync('{packages/*,app,app/screens}/package.json').map((file) => [
     (JSON.parse(readFileSync(file, 'utf8')) as { name: string }).name,
     path.posix.dirname(file.replaceAll('\\', '/')),
   ]),

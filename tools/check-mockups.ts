@@ -84,7 +84,7 @@ export async function mockupProblems(folder: string): Promise<string[]> {
 }
 
 export async function mockupsAreSound(): Promise<boolean> {
-  const problems = await mockupProblems(path.resolve(import.meta.dirname, '../app/assets/mockups'));
+  const problems = await mockupProblems(path.resolve(import.meta.dirname, '../content/assets/mockups'));
   for (const problem of problems) console.error(`mockups: ${problem}`);
   return problems.length === 0;
 }

@@ -5,8 +5,8 @@ import fs from 'node:fs';
 import os from 'node:os';
 import path from 'node:path';
 import { Vault } from '@vantelle/vault';
-import { exportDesignPdf, type PdfRequest, type PdfResult } from '../app/src/exports/pdf/export-pdf.ts';
-import { resolveDesign } from '../app/src/host/designs/resolve-design.ts';
+import { exportDesignPdf, type PdfRequest, type PdfResult } from '../app/exports/pdf/export-pdf.ts';
+import { resolveDesign } from '../app/host/designs/resolve-design.ts';
 import { startExportDesktop } from '../app/testing/desktop.ts';
 import { copiesOnSheets, faultOf } from './check-print/copies.ts';
 
@@ -18,7 +18,7 @@ if (!file) {
 
 async function print(outFile: string, wishes: PdfRequest['options']): Promise<PdfResult> {
   const { desktop, library, end } = await startExportDesktop(
-    path.resolve(import.meta.dirname, '../app/assets'),
+    path.resolve(import.meta.dirname, '../content/assets'),
   );
   const vault = Vault.open(library);
   try {

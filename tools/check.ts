@@ -13,7 +13,7 @@ const run = (program: string, ...args: string[]): boolean =>
 
 /** Markup made from text is how a stranger's design would reach the editor's page. */
 const templatesAreSafe = (): boolean => {
-  const unsafe = globSync('apps/editor-ui/src/**/*.{ts,html}').filter((file) =>
+  const unsafe = globSync('app/screens/src/**/*.{ts,html}').filter((file) =>
     /\[(inner|outer)HTML\]|bypassSecurityTrust(Html|Script)/.test(readFileSync(file, 'utf8')),
   );
   for (const file of unsafe)

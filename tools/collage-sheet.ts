@@ -36,7 +36,7 @@ const { outputFiles } = await build({
 const dataUrl = (file: string, type: string): string =>
   `data:${type};base64,${fs.readFileSync(file, 'base64')}`;
 
-const fontFolder = path.join(import.meta.dirname, '../app/assets/fonts');
+const fontFolder = path.join(import.meta.dirname, '../content/assets/fonts');
 const manifest = JSON.parse(fs.readFileSync(path.join(fontFolder, 'manifest.json'), 'utf8')) as {
   key: string;
   file: string;

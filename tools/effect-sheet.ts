@@ -24,7 +24,7 @@ const { outputFiles } = await build({
   format: 'iife',
   write: false,
 });
-const font = fs.readFileSync(path.join(import.meta.dirname, '../app/assets/fonts/anton.ttf'), 'base64');
+const font = fs.readFileSync(path.join(import.meta.dirname, '../content/assets/fonts/anton.ttf'), 'base64');
 
 const { leaving, times: timed, wide, at, out } = values;
 const asked = { wanted, leaving, timed, wide: Number(wide), at: at.split(',').map(Number) };

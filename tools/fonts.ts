@@ -1,4 +1,4 @@
-// npx node tools/fonts.ts: makes app/assets/fonts out of the packages that fonts.table.ts names, with their licences.
+// npx node tools/fonts.ts: makes content/assets/fonts out of the packages that fonts.table.ts names, with their licences.
 // A package keeps the version that the manifest has of it; one that is new there comes in its newest.
 import { spawnSync } from 'node:child_process';
 import { createHash } from 'node:crypto';
@@ -14,7 +14,7 @@ const LICENCE_ELSEWHERE: Readonly<Record<string, string>> = {
   'passion-one': '@fontsource/passion-one@5.3.0',
 };
 
-const fonts = path.join(import.meta.dirname, '../app/assets/fonts');
+const fonts = path.join(import.meta.dirname, '../content/assets/fonts');
 const manifest = path.join(fonts, 'manifest.json');
 const work = fs.mkdtempSync(path.join(os.tmpdir(), 'vantelle-fonts-'));
 const packages = path.join(work, 'node_modules');

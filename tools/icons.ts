@@ -94,10 +94,10 @@ const rows = Object.entries(TOPICS).flatMap(([topic, categories]) => [
   ...listed.filter((icon) => categories.includes(icon.category) && offered(icon)).map(row),
 ]);
 const target = path.join(root, 'packages/artwork/src/icons/icon-rows.ts');
-const heading = `// Written by tools/icons.ts from @tabler/icons, whose licence is app/assets/licences/tabler-icons.txt.
+const heading = `// Written by tools/icons.ts from @tabler/icons, whose licence is content/assets/licences/tabler-icons.txt.
 /** A topic after "#"; then its icons: id, name, tags and path. */
 export const ICON_ROWS = `;
 fs.writeFileSync(target, `${heading}\`${rows.join('\n')}\`;\n`);
-fs.mkdirSync(path.join(root, 'app/assets/licences'), { recursive: true });
-fs.copyFileSync(path.join(source, 'LICENSE'), path.join(root, 'app/assets/licences/tabler-icons.txt'));
+fs.mkdirSync(path.join(root, 'content/assets/licences'), { recursive: true });
+fs.copyFileSync(path.join(source, 'LICENSE'), path.join(root, 'content/assets/licences/tabler-icons.txt'));
 console.log(`${rows.length - Object.keys(TOPICS).length} icons in ${Object.keys(TOPICS).length} topics`);

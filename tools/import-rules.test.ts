@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { checkFirstScreens, checkFolders, checkParts, checkRooms, type Import } from './import-rules.ts';
 
-const SCREENS = 'apps/editor-ui/src/app/';
+const SCREENS = 'app/screens/src/';
 const imports = (from: string, to: string, more: Partial<Import> = {}): Import => ({
   from,
   to,
@@ -19,7 +19,7 @@ const screen = (from: string, to: string): string | null => {
 test('each part of the project imports what its row names, at any depth', () => {
   expect(checkParts(imports('packages/vault/src/a/b.ts', 'packages/package-io/'))).toBeNull();
   expect(checkParts(imports('packages/canvas-engine/src/a/b.ts', 'node:fs'))).toContain('design-format');
-  expect(checkParts(imports('apps/editor-ui/src/app/a/b.ts', 'packages/vault/'))).toContain('host-bridge');
+  expect(checkParts(imports('app/screens/src/a/b.ts', 'packages/vault/'))).toContain('host-bridge');
 });
 
 test.each([

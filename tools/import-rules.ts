@@ -3,35 +3,40 @@
 /** What each part of the project may import beside itself; `node` stands for Node's own modules. */
 export const MAY_IMPORT: Readonly<Record<string, readonly string[]>> = {
   'packages/design-format/src': [],
+  'packages/selling/src': ['packages/design-format'],
+  'packages/recipes/src': ['packages/design-format', 'packages/selling'],
   'packages/package-io/src': ['packages/design-format', 'node'],
-  'packages/vault/src': ['packages/design-format', 'packages/package-io', 'node'],
+  'packages/vault/src': ['packages/design-format', 'packages/selling', 'packages/package-io', 'node'],
   'packages/canvas-engine/src': ['packages/design-format'],
   'packages/artwork/src': ['packages/design-format', 'packages/canvas-engine'],
-  'packages/host-bridge/src': ['packages/design-format'],
+  'packages/host-bridge/src': ['packages/design-format', 'packages/selling', 'packages/recipes'],
   'packages/desktop/src': ['node'],
-  'app/src/renderer': [
+  'app/export-page': [
     'packages/design-format',
+    'packages/selling',
     'packages/artwork',
     'packages/canvas-engine',
     'packages/host-bridge',
   ],
-  'app/src/share-page': [
+  'app/share-page': [
     'packages/design-format',
     'packages/host-bridge',
-    'app/src/renderer',
-    'app/src/exports/stamp-dpi.ts',
-    'app/src/exports/film',
+    'app/export-page',
+    'app/exports/stamp-dpi.ts',
+    'app/exports/film',
   ],
-  'app/src/exports/film': ['packages/design-format', 'packages/host-bridge', 'app/src/renderer'],
-  'apps/editor-ui/src': [
+  'app/exports/film': ['packages/design-format', 'packages/host-bridge', 'app/export-page'],
+  'app/screens/src': [
     'packages/design-format',
+    'packages/selling',
+    'packages/recipes',
     'packages/artwork',
     'packages/canvas-engine',
     'packages/host-bridge',
   ],
 };
 
-const SCREENS = 'apps/editor-ui/src/app/';
+const SCREENS = 'app/screens/src/';
 
 /**
  * The rooms of the screens, from the top floor down, with what each holds. A room uses only those that stand below it here,
@@ -108,7 +113,7 @@ export function checkParts({ from, to }: Import): string | null {
   const own = part.replace(/\/src$/, '');
   const allowed = [own, ...MAY_IMPORT[part]!];
   const target = to.startsWith('node:') ? 'node' : to;
-  const isOurs = target === 'node' || /^(packages|app|apps)\//.test(target);
+  const isOurs = target === 'node' || /^(packages|app|content)\//.test(target);
   if (!isOurs || allowed.some((folder) => target === folder || isWithin(target, folder))) return null;
   const names = MAY_IMPORT[part]!.join(', ') || 'nothing';
   return `${part} may import ${names}. Take what else it needs as an argument, or put it where both may reach it.`;
@@ -123,6 +128,8 @@ const roomOf = (file: string): string | undefined =>
 /** The screens use only what stands below them. Tests may use what they like. */
 export function checkRooms({ from, to }: Import): string | null {
   if (!isWithin(from, SCREENS) || !isWithin(to, SCREENS) || isTest(from)) return null;
+  // What starts the window stands above all floors.
+  if (!from.slice(SCREENS.length).includes('/')) return null;
   const [room, used] = [roomOf(from), roomOf(to)];
   if (!room || !used) return `${room ? to : from} lies in no room: give its folder a row in ROOMS.`;
   const order = Object.keys(ROOMS);
@@ -144,7 +151,7 @@ function closedFolder({ from, to }: Import, files: ReadonlySet<string>): string 
 /** A folder of the screens with an `index.ts` is closed: the others use what that offers. */
 export function checkFolders(found: Import, files: ReadonlySet<string>): string | null {
   const { from, to } = found;
-  if (!isWithin(from, SCREENS) || !isWithin(to, SCREENS) || isTest(to)) return null;
+  if (!isWithin(from, SCREENS) || !roomOf(from) || !isWithin(to, SCREENS) || isTest(to)) return null;
   const folder = closedFolder(found, files);
   return folder && to !== `${folder}/index.ts` ? `Import this from ${folder}/index.ts.` : null;
 }

@@ -4,7 +4,7 @@ import path from 'node:path';
 import { create, type Font } from 'fontkit';
 
 const root = path.resolve(import.meta.dirname, '..');
-const font = create(fs.readFileSync(path.join(root, 'app/assets/fonts/bowlby-one.ttf'))) as Font;
+const font = create(fs.readFileSync(path.join(root, 'content/assets/fonts/bowlby-one.ttf'))) as Font;
 const LETTERS = 'ABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789';
 
 /** The letter as large as fits into a box of 100 × 100, in its middle. */

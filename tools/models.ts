@@ -2,9 +2,9 @@
 // The next build puts it into the application; without it the application says that it isn't there.
 import fs from 'node:fs';
 import path from 'node:path';
-import { download } from '../app/src/host/models/download.ts';
+import { download } from '../app/host/models/download.ts';
 
-const folder = path.resolve(import.meta.dirname, '../app/assets/models');
+const folder = path.resolve(import.meta.dirname, '../content/assets/models');
 const file = path.join(folder, 'birefnet-lite-fp16.onnx');
 
 async function fetchModel(): Promise<void> {

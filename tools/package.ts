@@ -5,7 +5,7 @@ import fs from 'node:fs';
 import os from 'node:os';
 import path from 'node:path';
 import { parseArgs } from 'node:util';
-import { MANIFESTS } from '../app/src/host/updates/release-files.ts';
+import { MANIFESTS } from '../app/host/updates/release-files.ts';
 import { packLinux } from './package/linux.ts';
 import { packMac } from './package/macos.ts';
 import { signingNote } from './package/signing.ts';

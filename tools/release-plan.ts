@@ -1,7 +1,7 @@
 // npx node tools/release-plan.ts: what to upload from dist to the update feed, and in which order.
 import fs from 'node:fs';
 import path from 'node:path';
-import { MANIFESTS } from '../app/src/host/updates/release-files.ts';
+import { MANIFESTS } from '../app/host/updates/release-files.ts';
 
 /** The folder of the storage behind the feed, and the path of the feed's address. */
 const STORAGE = 'vantelle';

@@ -11,10 +11,10 @@ const SOURCES = {
   'packages/vault/src/index.ts': "export { store } from './store.ts';",
   'packages/vault/src/store.ts': 'export const store = 1;',
   'packages/vault/src/store.test.ts': "import { store } from './store.ts';",
-  'app/src/host.ts': "import {\n  store,\n} from '@vantelle/vault';",
-  'app/src/late.ts': "export const late = () => import('./host.ts');",
-  'app/src/late.test.ts': "import { late } from './late.ts';",
-  'app/src/types.test.ts': "import type { Store } from '@vantelle/vault';\nimport { x } from './x.ts';",
+  'app/host/host.ts': "import {\n  store,\n} from '@vantelle/vault';",
+  'app/host/late.ts': "export const late = () => import('./host.ts');",
+  'app/host/late.test.ts': "import { late } from './late.ts';",
+  'app/host/types.test.ts': "import type { Store } from '@vantelle/vault';\nimport { x } from './x.ts';",
   'apps/ui/card.ts': "const about = { templateUrl: './card.html' };",
   'apps/ui/card.html': '<p></p>',
 };
@@ -26,11 +26,11 @@ for (const [file, text] of Object.entries(SOURCES)) {
 test.each([
   [
     'packages/vault/src/store.ts',
-    ['app/src/host.ts', 'app/src/late.test.ts', 'app/src/late.ts'],
+    ['app/host/host.ts', 'app/host/late.test.ts', 'app/host/late.ts'],
     ['packages/vault/src/index.ts', 'packages/vault/src/store.test.ts', 'packages/vault/src/store.ts'],
   ],
   ['apps/ui/card.html', ['apps/ui/card.html', 'apps/ui/card.ts'], []],
-  ['app/src/x.ts', ['app/src/types.test.ts'], []], // it was deleted
+  ['app/host/x.ts', ['app/host/types.test.ts'], []], // it was deleted
 ])('a change of %s touches what uses it', (changed, first, more) => {
   expect(touchedBy([changed], Object.keys(SOURCES), root).toSorted()).toEqual([...first, ...more]);
 });

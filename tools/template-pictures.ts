@@ -3,14 +3,14 @@
 import fs from 'node:fs';
 import path from 'node:path';
 import { parseArgs } from 'node:util';
-import { type Card, lookOf, PICTURES, readCards, writeCards } from '../app/text-templates/cards.ts';
-import type { LaidOut } from '../app/text-templates/group.ts';
-import { GROUPS } from '../app/text-templates/groups/index.ts';
-import { layOutGroup } from '../app/text-templates/lay-out.ts';
-import { type Drawing, problemsOf } from '../app/text-templates/pictures/checks.ts';
-import { writeSheet } from '../app/text-templates/pictures/contact-sheet.ts';
-import { drawCards } from '../app/text-templates/pictures/draw-cards.ts';
-import { problemsOfGroup } from '../app/text-templates/pictures/group-checks.ts';
+import { type Card, lookOf, PICTURES, readCards, writeCards } from '../content/text-templates/cards.ts';
+import type { LaidOut } from '../content/text-templates/group.ts';
+import { GROUPS } from '../content/text-templates/groups/index.ts';
+import { layOutGroup } from '../content/text-templates/lay-out.ts';
+import { type Drawing, problemsOf } from '../content/text-templates/pictures/checks.ts';
+import { writeSheet } from '../content/text-templates/pictures/contact-sheet.ts';
+import { drawCards } from '../content/text-templates/pictures/draw-cards.ts';
+import { problemsOfGroup } from '../content/text-templates/pictures/group-checks.ts';
 
 const { values, positionals } = parseArgs({
   allowPositionals: true,

@@ -6,7 +6,7 @@ import path from 'node:path';
 import { touchedBy } from './source-graph.ts';
 
 const root = path.resolve(import.meta.dirname, '..');
-const SCREENS = 'apps/editor-ui/';
+const SCREENS = 'app/screens/';
 
 /** New files and changed ones. */
 function changedFiles(places: string[]): string[] {
@@ -24,7 +24,7 @@ const run = (script: string, args: string[]): boolean =>
     shell: process.platform === 'win32',
   }).status === 0;
 
-const sources = globSync('{packages,app,apps,tools}/**/*.{ts,html,css}', {
+const sources = globSync('{packages,app,content,tools}/**/*.{ts,html,css}', {
   cwd: root,
   exclude: (name) => /^(node_modules|dist.*|\..*)$/.test(path.basename(name)),
 });

@@ -4,10 +4,10 @@ import fs from 'node:fs';
 import { findChromium } from '../packages/desktop/src/find-chromium.ts';
 
 // The test builder keeps the workspace's own packages as they were when it first read them.
-fs.rmSync('apps/editor-ui/node_modules/.vite', { recursive: true, force: true });
+fs.rmSync('app/screens/node_modules/.vite', { recursive: true, force: true });
 
 const { status } = spawnSync('npx', ['--no-install', 'ng', 'test', ...process.argv.slice(2)], {
-  cwd: 'apps/editor-ui',
+  cwd: 'app/screens',
   stdio: 'inherit',
   shell: process.platform === 'win32',
   env: { ...process.env, CHROME_BIN: findChromium(), NG_CLI_ANALYTICS: 'false' },

@@ -5,14 +5,14 @@
 import fs from 'node:fs';
 import os from 'node:os';
 import path from 'node:path';
-import { createDraft } from '@vantelle/design-format/listing/draft';
-import { toCreateDraftListing } from '@vantelle/design-format/listing/requests';
+import { createDraft } from '@vantelle/selling/listing/draft';
+import { toCreateDraftListing } from '@vantelle/selling/listing/requests';
 import sharp from 'sharp';
-import { connectShop } from '../app/src/host/etsy/connect-shop.ts';
-import { createRelayService, type RelayService } from '../app/src/host/etsy/relay/relay-service.ts';
-import type { TaxonomyNode } from '../app/src/host/etsy/service.ts';
-import { etsyServiceConfig } from '../app/src/host/etsy/service-config.ts';
-import { secretInMemory } from '../app/src/host/sealed-file.ts';
+import { connectShop } from '../app/host/etsy/connect-shop.ts';
+import { createRelayService, type RelayService } from '../app/host/etsy/relay/relay-service.ts';
+import type { TaxonomyNode } from '../app/host/etsy/service.ts';
+import { etsyServiceConfig } from '../app/host/etsy/service-config.ts';
+import { secretInMemory } from '../app/host/sealed-file.ts';
 import { systemShell } from '../packages/desktop/src/system/shell.ts';
 
 const QUESTION = {

@@ -2,10 +2,10 @@
 // Draws the cards of the video templates that are new or have changed, and puts every scene of a category on a contact sheet.
 import fs from 'node:fs';
 import path from 'node:path';
-import { findTwins } from '../app/text-templates/pictures/group-checks.ts';
-import { lookOf, PICTURES, readCards, writeCards, type Cards } from '../app/video-templates/cards.ts';
-import { CATEGORIES } from '../app/video-templates/content/index.ts';
-import { composeAll, type Composed } from '../app/video-templates/library.ts';
+import { findTwins } from '../content/text-templates/pictures/group-checks.ts';
+import { lookOf, PICTURES, readCards, writeCards, type Cards } from '../content/video-templates/cards.ts';
+import { CATEGORIES } from '../content/video-templates/content/index.ts';
+import { composeAll, type Composed } from '../content/video-templates/library.ts';
 import { drawStills, momentsOf, type Still } from './video-pictures/draw.ts';
 import { writeSheet } from './video-pictures/sheet.ts';
 

@@ -6,12 +6,12 @@ import type { ResolvedDocument } from '@vantelle/design-format';
 import type { CollageMedia } from '@vantelle/design-format/collage/index';
 import { Vault } from '@vantelle/vault';
 import sharp from 'sharp';
-import { exportDesignImages } from '../src/exports/pictures/export-images.ts';
-import { exportDesignPdf } from '../src/exports/pdf/export-pdf.ts';
-import { exportFilm } from '../src/exports/video/export-video.ts';
-import { drawnDesign } from '../src/host/designs/drawn-design.ts';
-import { RENDERER_HTML } from '../src/host/paths.ts';
-import { collageOn } from '../src/renderer/page-collage.ts';
+import { exportDesignImages } from '../exports/pictures/export-images.ts';
+import { exportDesignPdf } from '../exports/pdf/export-pdf.ts';
+import { exportFilm } from '../exports/video/export-video.ts';
+import { drawnDesign } from '../host/designs/drawn-design.ts';
+import { RENDERER_HTML } from '../host/paths.ts';
+import { collageOn } from '../export-page/page-collage.ts';
 import { buildScript, startExportDesktop } from '../testing/desktop.ts';
 import { CLEARLY, differenceBetween, drawPdf } from '../testing/pdf-programs.ts';
 import { COLLAGE_FONTS, randomCollage } from './random-collages.ts';
@@ -20,7 +20,9 @@ const [collages, first] = [Number(process.argv[2] ?? 10), Number(process.argv[3]
 /** Edges that programs soften in other ways, as a share of the page. */
 const TOLERATED = 0.002;
 
-const { desktop, library, end } = await startExportDesktop(path.resolve(import.meta.dirname, '../assets'));
+const { desktop, library, end } = await startExportDesktop(
+  path.resolve(import.meta.dirname, '../../content/assets'),
+);
 const vault = Vault.open(library);
 const { id, document } = vault.createDesign({ name: 'Random', width: 100, height: 100 });
 const stage = await desktop.openPage({ width: 700, height: 700, transparent: true });

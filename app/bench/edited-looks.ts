@@ -3,11 +3,11 @@ import fs from 'node:fs';
 import path from 'node:path';
 import type { ElementRecord, ResolvedDocument } from '@vantelle/design-format';
 import sharp from 'sharp';
-import { exportDesignDxf } from '../src/exports/drawings/export-dxf.ts';
-import { exportDesignEps } from '../src/exports/drawings/export-eps.ts';
-import { exportDesignImages } from '../src/exports/pictures/export-images.ts';
-import { exportDesignPdf } from '../src/exports/pdf/export-pdf.ts';
-import { exportDesignSvg } from '../src/exports/drawings/export-svg.ts';
+import { exportDesignDxf } from '../exports/drawings/export-dxf.ts';
+import { exportDesignEps } from '../exports/drawings/export-eps.ts';
+import { exportDesignImages } from '../exports/pictures/export-images.ts';
+import { exportDesignPdf } from '../exports/pdf/export-pdf.ts';
+import { exportDesignSvg } from '../exports/drawings/export-svg.ts';
 import { startExportDesktop } from '../testing/desktop.ts';
 import { differenceBetween, drawPdf, PDF_PROGRAMS } from '../testing/pdf-programs.ts';
 import { VECTOR_PROGRAMS } from '../testing/vector-programs.ts';
@@ -17,7 +17,7 @@ import { storedPlace } from './photo.ts';
 import { randomEdits } from './random-edits.ts';
 
 const [pages, first] = [Number(process.argv[2] ?? 5), Number(process.argv[3] ?? 0)];
-const ASSETS = path.resolve(import.meta.dirname, '../assets');
+const ASSETS = path.resolve(import.meta.dirname, '../../content/assets');
 const { desktop, library, end } = await startExportDesktop(ASSETS);
 
 /** A photo in each format, one that was cut out, and a drawing that repeats itself. */

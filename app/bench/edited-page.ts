@@ -1,8 +1,8 @@
 /** Lets the editor itself make elements, in a window of its own, with the files of a library. */
 import path from 'node:path';
 import type { ElementRecord } from '@vantelle/design-format';
-import type { Bench } from '../../apps/editor-ui/bench/page.ts';
-import { buildPage, openPage } from '../../apps/editor-ui/bench/window.ts';
+import type { Bench } from '../screens/bench/page.ts';
+import { buildPage, openPage } from '../screens/bench/window.ts';
 import { type Edit, STORED } from './random-edits.ts';
 import type { Cell } from './random-looks.ts';
 

@@ -1,21 +1,10 @@
 /** Elements and looks as the editor's newer panels and tools store them. */
 import sharp from 'sharp';
-import { OVERLAY_MODES } from '../../apps/editor-ui/src/app/views/editor/inspector/image/adjust/overlay-modes.table.ts';
+import { OVERLAY_MODES } from '../screens/src/views/editor/inspector/image/adjust/overlay-modes.table.ts';
 import { PEN_KINDS } from '../../packages/design-format/src/ink/pens.table.ts';
-import {
-  BORDER_DASHES,
-  dashesOf,
-  type BorderLook,
-} from '../../apps/editor-ui/src/app/views/editor/page/border-looks.ts';
-import {
-  effectLook,
-  styleLook,
-  type ShapeLook,
-} from '../../apps/editor-ui/src/app/views/editor/page/shape-looks.ts';
-import {
-  SHAPE_EFFECTS,
-  SHAPE_STYLES,
-} from '../../apps/editor-ui/src/app/views/editor/page/shape-looks.table.ts';
+import { BORDER_DASHES, dashesOf, type BorderLook } from '../screens/src/views/editor/page/border-looks.ts';
+import { effectLook, styleLook, type ShapeLook } from '../screens/src/views/editor/page/shape-looks.ts';
+import { SHAPE_EFFECTS, SHAPE_STYLES } from '../screens/src/views/editor/page/shape-looks.table.ts';
 import { FILTER_THEMES } from '../../packages/canvas-engine/src/filters/photo-filters.table.ts';
 import type { PatternFill } from '../../packages/canvas-engine/src/looks-record.ts';
 import { patternTile } from '../../packages/canvas-engine/src/looks/motifs.ts';

@@ -7,9 +7,9 @@ import { setTimeout } from 'node:timers/promises';
 import { fakeDesktop } from '@vantelle/desktop/fake';
 import { Vault } from '@vantelle/vault';
 import { median, millisecondsOf, reportTime } from '../../packages/vault/bench/measure.ts';
-import type { HostContext } from '../src/host/context.ts';
-import { etsyServices } from '../src/host/etsy/etsy-services.ts';
-import { etsyHandlers } from '../src/host/etsy/etsy.ts';
+import type { HostContext } from '../host/context.ts';
+import { etsyServices } from '../host/etsy/etsy-services.ts';
+import { etsyHandlers } from '../host/etsy/etsy.ts';
 import { startExportDesktop } from '../testing/desktop.ts';
 import { cards, makePhotos } from './workload.ts';
 
@@ -19,7 +19,7 @@ const {
   desktop: real,
   library,
   end,
-} = await startExportDesktop(path.resolve(import.meta.dirname, '../assets'));
+} = await startExportDesktop(path.resolve(import.meta.dirname, '../../content/assets'));
 await makePhotos(library);
 const vault = Vault.open(library);
 const chosen = path.join(library, 'for the shop');

@@ -11,10 +11,10 @@ import {
   reportRatio,
   reportTime,
 } from '../../packages/vault/bench/measure.ts';
-import { exportDesignImages } from '../src/exports/pictures/export-images.ts';
-import { drawPage, exportPages } from '../src/exports/pages/export-pages.ts';
-import { exportDesignPdf } from '../src/exports/pdf/export-pdf.ts';
-import { previewDesignPdf } from '../src/exports/pdf/preview-pdf.ts';
+import { exportDesignImages } from '../exports/pictures/export-images.ts';
+import { drawPage, exportPages } from '../exports/pages/export-pages.ts';
+import { exportDesignPdf } from '../exports/pdf/export-pdf.ts';
+import { previewDesignPdf } from '../exports/pdf/preview-pdf.ts';
 import { buildScript, startExportDesktop } from '../testing/desktop.ts';
 import {
   cards,

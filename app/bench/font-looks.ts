@@ -3,15 +3,15 @@ import fs from 'node:fs';
 import path from 'node:path';
 import type { ElementRecord } from '@vantelle/design-format';
 import type { IncludedFont } from '@vantelle/design-format/included-fonts';
-import { exportDesignEps } from '../src/exports/drawings/export-eps.ts';
-import { exportDesignImages } from '../src/exports/pictures/export-images.ts';
-import { exportDesignSvg } from '../src/exports/drawings/export-svg.ts';
+import { exportDesignEps } from '../exports/drawings/export-eps.ts';
+import { exportDesignImages } from '../exports/pictures/export-images.ts';
+import { exportDesignSvg } from '../exports/drawings/export-svg.ts';
 import { startExportDesktop } from '../testing/desktop.ts';
 import { differenceBetween } from '../testing/pdf-programs.ts';
 import { VECTOR_PROGRAMS } from '../testing/vector-programs.ts';
 import { CELLS, differing, sheet } from './looks-sheet.ts';
 
-const ASSETS = path.resolve(import.meta.dirname, '../assets');
+const ASSETS = path.resolve(import.meta.dirname, '../../content/assets');
 const WORDS = ['party', 'office', 'The quick brown fox', 'Tea & Coffee', 'fjord'];
 /** Pixels of a cell with edges that programs soften in other ways. */
 const TOLERATED = 30;

@@ -1,8 +1,8 @@
 // How many elements with random looks a PDF shows as their picture does, in three programs: npx node app/bench/pdf-looks.ts [pages] [first page]
 import fs from 'node:fs';
 import path from 'node:path';
-import { exportDesignImages } from '../src/exports/pictures/export-images.ts';
-import { exportDesignPdf } from '../src/exports/pdf/export-pdf.ts';
+import { exportDesignImages } from '../exports/pictures/export-images.ts';
+import { exportDesignPdf } from '../exports/pdf/export-pdf.ts';
 import { startExportDesktop } from '../testing/desktop.ts';
 import { differenceBetween, drawPdf, PDF_PROGRAMS } from '../testing/pdf-programs.ts';
 import { randomBackdrop } from './backdrops.ts';
@@ -11,7 +11,9 @@ import { randomElement } from './random-looks.ts';
 
 const [pages, first] = [Number(process.argv[2] ?? 25), Number(process.argv[3] ?? 0)];
 
-const { desktop, library, end } = await startExportDesktop(path.resolve(import.meta.dirname, '../assets'));
+const { desktop, library, end } = await startExportDesktop(
+  path.resolve(import.meta.dirname, '../../content/assets'),
+);
 await makePhoto(library);
 
 const misses: Record<string, number> = Object.fromEntries(PDF_PROGRAMS.map((program) => [program, 0]));

@@ -8,10 +8,10 @@ import { fakeDesktop } from '@vantelle/desktop/fake';
 import { serve } from '@vantelle/host-bridge';
 import { Vault } from '@vantelle/vault';
 import { inFolder, median, millisecondsOf, reportTime } from '../../packages/vault/bench/measure.ts';
-import type { HostContext } from '../src/host/context.ts';
-import { Log } from '../src/host/log.ts';
-import { namesUsing } from '../src/host/products/names-using.ts';
-import { allProductHandlers, productServices } from '../src/host/products/products.ts';
+import type { HostContext } from '../host/context.ts';
+import { Log } from '../host/log.ts';
+import { namesUsing } from '../host/products/names-using.ts';
+import { allProductHandlers, productServices } from '../host/products/products.ts';
 
 const DESIGNS = Number(process.argv[2] ?? 200);
 const PRODUCTS = 100;

@@ -8,7 +8,7 @@ import { Vault } from '@vantelle/vault';
 import { chromium, type Browser, type BrowserContextOptions, type CDPSession, type Page } from 'playwright';
 import sharp from 'sharp';
 import { inFolder, median } from '../../packages/vault/bench/measure.ts';
-import { ShareClient } from '../src/host/sharing/client.ts';
+import { ShareClient } from '../host/sharing/client.ts';
 import { CODE, publishDesign } from '../testing/publish-design.ts';
 import { openSharePeer } from '../testing/share-peer.ts';
 

@@ -8,9 +8,9 @@ import { fakeDesktop } from '@vantelle/desktop/fake';
 import type { CreatedShare } from '@vantelle/host-bridge';
 import { Vault } from '@vantelle/vault';
 import { inFolder, inTurn, reportRatio, reportTime } from '../../packages/vault/bench/measure.ts';
-import type { HostContext } from '../src/host/context.ts';
-import { Log } from '../src/host/log.ts';
-import { shareHandlers } from '../src/host/sharing/sharing.ts';
+import type { HostContext } from '../host/context.ts';
+import { Log } from '../host/log.ts';
+import { shareHandlers } from '../host/sharing/sharing.ts';
 import { openSharePeer } from '../testing/share-peer.ts';
 
 const PHOTOS = 10;

@@ -1,9 +1,9 @@
 // How long a page with two photos takes as SVG, EPS and DXF: npx node app/bench/vector-exports.ts
 import path from 'node:path';
 import { median, millisecondsOf, reportTime } from '../../packages/vault/bench/measure.ts';
-import { exportDesignDxf } from '../src/exports/drawings/export-dxf.ts';
-import { exportDesignEps } from '../src/exports/drawings/export-eps.ts';
-import { exportDesignSvg } from '../src/exports/drawings/export-svg.ts';
+import { exportDesignDxf } from '../exports/drawings/export-dxf.ts';
+import { exportDesignEps } from '../exports/drawings/export-eps.ts';
+import { exportDesignSvg } from '../exports/drawings/export-svg.ts';
 import { startExportDesktop } from '../testing/desktop.ts';
 import { cards, makePhotos } from './workload.ts';
 

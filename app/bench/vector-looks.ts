@@ -1,9 +1,9 @@
 // How many elements with random looks an EPS and an SVG file show as their picture does: npx node app/bench/vector-looks.ts [pages] [first page]
 import fs from 'node:fs';
 import path from 'node:path';
-import { exportDesignEps } from '../src/exports/drawings/export-eps.ts';
-import { exportDesignImages } from '../src/exports/pictures/export-images.ts';
-import { exportDesignSvg } from '../src/exports/drawings/export-svg.ts';
+import { exportDesignEps } from '../exports/drawings/export-eps.ts';
+import { exportDesignImages } from '../exports/pictures/export-images.ts';
+import { exportDesignSvg } from '../exports/drawings/export-svg.ts';
 import { startExportDesktop } from '../testing/desktop.ts';
 import { differenceBetween } from '../testing/pdf-programs.ts';
 import { VECTOR_PROGRAMS } from '../testing/vector-programs.ts';
@@ -12,7 +12,9 @@ import { CELLS, differing, makePhoto, sheet, SHEET, TOLERATED } from './looks-sh
 import { FONT_URLS, randomElement } from './random-looks.ts';
 
 const [pages, first] = [Number(process.argv[2] ?? 10), Number(process.argv[3] ?? 0)];
-const { desktop, library, end } = await startExportDesktop(path.resolve(import.meta.dirname, '../assets'));
+const { desktop, library, end } = await startExportDesktop(
+  path.resolve(import.meta.dirname, '../../content/assets'),
+);
 await makePhoto(library);
 
 const OWN_FONTS = Object.keys(FONT_URLS);

@@ -5,8 +5,8 @@ import path from 'node:path';
 import type { ResolvedDocument } from '@vantelle/design-format';
 import type { MediaEntry, VideoProject } from '@vantelle/design-format/video/index';
 import sharp from 'sharp';
-import { exportFilm } from '../src/exports/video/export-video.ts';
-import { RENDERER_HTML } from '../src/host/paths.ts';
+import { exportFilm } from '../exports/video/export-video.ts';
+import { RENDERER_HTML } from '../host/paths.ts';
 import { buildScript, startExportDesktop } from '../testing/desktop.ts';
 import { randomVideo, VIDEO_FONTS } from './random-videos.ts';
 
@@ -17,7 +17,9 @@ const FRAMES = [40, 3, 0, 17, 75, 60, 61, 89];
 /** A byte that differs by more, and the share of such bytes that encoding alone makes. */
 const [CLEARLY, TOLERATED] = [48, 0.02];
 
-const { desktop, library, end } = await startExportDesktop(path.resolve(import.meta.dirname, '../assets'));
+const { desktop, library, end } = await startExportDesktop(
+  path.resolve(import.meta.dirname, '../../content/assets'),
+);
 const stage = await desktop.openPage({ width: 700, height: 700, transparent: true });
 await stage.load(RENDERER_HTML);
 const script = fs.readFileSync(buildScript('app/bench/video-stage.ts', library), 'utf8');

@@ -2,7 +2,7 @@
 import path from 'node:path';
 import type { ResolvedDocument } from '@vantelle/design-format';
 import { inTurn, reportTime } from '../../packages/vault/bench/measure.ts';
-import { exportFilm } from '../src/exports/video/export-video.ts';
+import { exportFilm } from '../exports/video/export-video.ts';
 import { startExportDesktop } from '../testing/desktop.ts';
 import { makePhotos, PHOTO_ADDRESSES } from './workload.ts';
 

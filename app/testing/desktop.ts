@@ -4,10 +4,10 @@ import path from 'node:path';
 import { buildSync } from 'esbuild';
 import { fileType } from '@vantelle/design-format/file-types';
 import { startDesktop, type Desktop, type DesktopOptions } from '@vantelle/desktop';
-import { RENDERER_HTML } from '../src/host/paths.ts';
+import { RENDERER_HTML } from '../host/paths.ts';
 
 const ROOT = path.resolve(import.meta.dirname, '../..');
-const RENDERER = path.join(ROOT, 'app/src/renderer');
+const RENDERER = path.join(ROOT, 'app/export-page');
 
 /** Builds a script of pages into a folder; the application's own build is not needed, and not touched. */
 export function buildScript(entry: string, folder: string): string {
@@ -24,7 +24,7 @@ export function buildScript(entry: string, folder: string): string {
 
 /** The export page, built for this run. */
 function buildExportPage(folder: string): string {
-  buildScript('app/src/renderer/renderer.ts', folder);
+  buildScript('app/export-page/renderer.ts', folder);
   fs.copyFileSync(path.join(RENDERER, 'index.html'), path.join(folder, 'index.html'));
   return path.join(folder, 'index.html');
 }

@@ -1,6 +1,6 @@
 import { randomBytes } from 'node:crypto';
 import type { UnknownRecord } from '@vantelle/design-format';
-import type { MockEtsyService } from '../src/host/etsy/mock-service.ts';
+import type { MockEtsyService } from '../host/etsy/mock-service.ts';
 import { snakeCase } from './etsy-peer-routes.ts';
 
 export const OWNER_KEY = 'the-key-of-the-owner';

@@ -1,7 +1,7 @@
 import fs from 'node:fs';
 import path from 'node:path';
 import { record, type UnknownRecord } from '@vantelle/design-format';
-import type { MockEtsyService } from '../src/host/etsy/mock-service.ts';
+import type { MockEtsyService } from '../host/etsy/mock-service.ts';
 
 /** A request of a connected shop. */
 export interface ShopRequest {

@@ -6,7 +6,7 @@ import type http from 'node:http';
 import os from 'node:os';
 import path from 'node:path';
 import { record } from '@vantelle/design-format';
-import { createMockService, type MockEtsyService } from '../src/host/etsy/mock-service.ts';
+import { createMockService, type MockEtsyService } from '../host/etsy/mock-service.ts';
 import { PeerPairing, refuse } from './etsy-peer-pairing.ts';
 import { SHOP_ROUTES } from './etsy-peer-routes.ts';
 import { bytesOf, serveHere } from './local-server.ts';

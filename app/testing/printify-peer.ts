@@ -1,5 +1,5 @@
 import type http from 'node:http';
-import { MOCK_CATALOG, MOCK_SHOP_PRODUCTS } from '../src/host/products/mock-catalogue.table.ts';
+import { MOCK_CATALOG, MOCK_SHOP_PRODUCTS } from '../host/products/mock-catalogue.table.ts';
 import { serveHere } from './local-server.ts';
 
 /** How the peer answers a path instead of what it knows. */

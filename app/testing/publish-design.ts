@@ -1,6 +1,6 @@
 import type { Vault } from '@vantelle/vault';
-import type { ShareClient } from '../src/host/sharing/client.ts';
-import { compileDesign } from '../src/host/sharing/compile-design.ts';
+import type { ShareClient } from '../host/sharing/client.ts';
+import { compileDesign } from '../host/sharing/compile-design.ts';
 
 /** What a link's visitors type in these tests. */
 export const CODE = 'garden';

@@ -2,7 +2,7 @@ import fs from 'node:fs';
 import path from 'node:path';
 import type { ElementRecord, ResolvedDocument } from '@vantelle/design-format';
 import type { SharePackage } from '@vantelle/design-format/share/share';
-import type { ShareFile } from '../src/host/sharing/carried-files.ts';
+import type { ShareFile } from '../host/sharing/carried-files.ts';
 
 /** The pages of a link with chosen items as a browser puts them together, while nobody has changed a thing. */
 export async function putTogether(

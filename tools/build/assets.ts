@@ -7,12 +7,12 @@ const root = path.resolve(import.meta.dirname, '..', '..');
 
 /** Copies what the application needs as it is, draws its picture and lays out its templates. */
 export async function copyAssets(folder: string): Promise<void> {
-  fs.cpSync(path.join(root, 'app/assets'), path.join(folder, 'assets'), { recursive: true });
-  fs.cpSync(path.join(root, 'app/src/renderer/index.html'), path.join(folder, 'renderer/index.html'));
+  fs.cpSync(path.join(root, 'content/assets'), path.join(folder, 'assets'), { recursive: true });
+  fs.cpSync(path.join(root, 'app/export-page/index.html'), path.join(folder, 'renderer/index.html'));
   for (const file of ['index.html', 'share-page.css'])
-    fs.cpSync(path.join(root, 'app/src/share-page', file), path.join(folder, 'share', file));
+    fs.cpSync(path.join(root, 'app/share-page', file), path.join(folder, 'share', file));
   const { default: sharp } = await import('sharp');
-  await sharp(path.join(root, 'apps/editor-ui/src/icon.svg'), { density: 144 })
+  await sharp(path.join(root, 'app/screens/src/icon.svg'), { density: 144 })
     .resize(256)
     .toFile(path.join(folder, 'icon.png'));
   await writeTextTemplates(folder);

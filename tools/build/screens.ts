@@ -4,7 +4,7 @@ import path from 'node:path';
 import { isUpToDate, OF_SCREENS, sourcesNow } from './sources.mjs';
 
 const ROOT = path.resolve(import.meta.dirname, '../..');
-const SCREENS = path.join(ROOT, 'apps/editor-ui');
+const SCREENS = path.join(ROOT, 'app/screens');
 const BUILDER = path.join(ROOT, 'node_modules/@angular/cli/bin/ng.js');
 
 const TOO_MUCH = `The window would load too much before the first click: something that it shows at first now imports the editor

@@ -19,10 +19,10 @@ const shared: BuildOptions = {
 const host = (folder: string, debug: boolean): BuildOptions => ({
   ...shared,
   entryPoints: {
-    main: 'app/src/main.ts',
-    'model-worker': 'app/src/host/models/worker.ts',
-    'drawing-worker': 'app/src/host/drawings/worker.ts',
-    'recipe-worker': 'app/src/host/recipes/worker.ts',
+    main: 'app/host/main.ts',
+    'model-worker': 'app/host/models/worker.ts',
+    'drawing-worker': 'app/host/drawings/worker.ts',
+    'recipe-worker': 'app/host/recipes/worker.ts',
   },
   outdir: folder,
   splitting: true,
@@ -49,14 +49,14 @@ const everyPage = (folder: string, debug: boolean): BuildOptions => ({
   ...pageScript(debug),
   // These run in every page, where a map's address would be one more request.
   sourcemap: debug && 'inline',
-  entryPoints: { bridge: 'app/src/bridge/bridge.ts', page: 'packages/desktop/src/page/index.ts' },
+  entryPoints: { bridge: 'app/bridge/bridge.ts', page: 'packages/desktop/src/page/index.ts' },
   outdir: folder,
 });
 
 const exportPage = (folder: string, debug: boolean): BuildOptions => ({
   ...pageScript(debug),
   sourcemap: debug && 'linked',
-  entryPoints: { renderer: 'app/src/renderer/renderer.ts' },
+  entryPoints: { renderer: 'app/export-page/renderer.ts' },
   outdir: path.join(folder, 'renderer'),
 });
 
@@ -64,7 +64,7 @@ const exportPage = (folder: string, debug: boolean): BuildOptions => ({
 const sharePage = (folder: string, debug: boolean): BuildOptions => ({
   ...pageScript(debug),
   sourcemap: debug && 'linked',
-  entryPoints: { 'share-page': 'app/src/share-page/share-page.ts' },
+  entryPoints: { 'share-page': 'app/share-page/share-page.ts' },
   outdir: path.join(folder, 'share'),
 });
 
@@ -75,14 +75,14 @@ const sharedFilm = (folder: string, debug: boolean): BuildOptions => ({
   format: 'esm',
   splitting: true,
   chunkNames: 'chunk-[hash]',
-  entryPoints: { film: 'app/src/share-page/film.ts' },
+  entryPoints: { film: 'app/share-page/film.ts' },
   outdir: path.join(folder, 'share'),
 });
 
 /** It runs in the Node that Claude Desktop brings, alone in its folder. */
 const claudeProxy = (folder: string): BuildOptions => ({
   ...shared,
-  entryPoints: { 'claude-proxy': 'app/src/host/ai/connectors/claude-proxy.ts' },
+  entryPoints: { 'claude-proxy': 'app/host/ai/connectors/claude-proxy.ts' },
   outdir: folder,
   format: 'cjs',
   platform: 'node',

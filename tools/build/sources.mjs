@@ -5,14 +5,16 @@ import fs from 'node:fs';
 import path from 'node:path';
 
 const root = path.resolve(import.meta.dirname, '..', '..');
-const PLACES = ['package-lock.json', 'tsconfig.json', 'tools/build', 'app', 'packages', 'apps/editor-ui'];
+const PLACES = ['package-lock.json', 'tsconfig.json', 'tools/build', 'app', 'packages', 'content'];
 /** What the screens are built from. */
 export const OF_SCREENS = [
   'package-lock.json',
   'tsconfig.json',
   'tools/build/screens.ts',
-  'apps/editor-ui',
-  ...['design-format', 'artwork', 'canvas-engine', 'host-bridge'].map((name) => `packages/${name}`),
+  'app/screens',
+  ...['design-format', 'selling', 'recipes', 'artwork', 'canvas-engine', 'host-bridge'].map(
+    (name) => `packages/${name}`,
+  ),
 ];
 /** What no build reads. */
 const OTHER = /^(node_modules|bench|test|testing|dist.*|\..*)$|\.test\.ts$/;

@@ -1,6 +1,6 @@
 import fs from 'node:fs';
 import path from 'node:path';
-import { makeLibrary } from '../../app/text-templates/library.ts';
+import { makeLibrary } from '../../content/text-templates/library.ts';
 
 /** Lays out the text templates and writes their library beside their pictures. */
 export async function writeTextTemplates(folder: string): Promise<void> {

@@ -1,6 +1,6 @@
 import fs from 'node:fs';
 import path from 'node:path';
-import { makeLibrary } from '../../app/video-templates/library.ts';
+import { makeLibrary } from '../../content/video-templates/library.ts';
 
 /** Composes the video templates and writes their library beside their pictures. */
 export function writeVideoTemplates(folder: string): void {

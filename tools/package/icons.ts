@@ -2,7 +2,7 @@ import path from 'node:path';
 import sharp from 'sharp';
 import { ROOT } from './stage.ts';
 
-const DRAWING = path.join(ROOT, 'apps/editor-ui/src/icon.svg');
+const DRAWING = path.join(ROOT, 'app/screens/src/icon.svg');
 
 /** The application's picture as PNG. */
 export const picture = (size: number): Promise<Buffer> =>

@@ -5,7 +5,7 @@ import { MATERIAL_LOOK } from '@vantelle/design-format/mockup/check-mockup';
 import { surfaceAspect } from '@vantelle/design-format/mockup/surface';
 import type { LibraryMockup, MockupLibrary } from '@vantelle/design-format/mockup/types';
 
-export const MOCKUPS = path.resolve(import.meta.dirname, '../../app/assets/mockups');
+export const MOCKUPS = path.resolve(import.meta.dirname, '../../content/assets/mockups');
 const LIBRARY = path.join(MOCKUPS, 'library.json');
 
 /** Pixels: the surfaces of the scenes are measured in these. */

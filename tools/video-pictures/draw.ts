@@ -1,12 +1,12 @@
 import path from 'node:path';
 import { fontFamily } from '@vantelle/design-format/video/font-family';
 import { clipEnd, type VideoProject } from '@vantelle/design-format/video/index';
-import type { ExportPage } from '../../app/src/exports/pages/export-page.ts';
-import { PagePool } from '../../app/src/exports/pages/page-pool.ts';
-import { RENDERER_HTML } from '../../app/src/host/paths.ts';
+import type { ExportPage } from '../../app/exports/pages/export-page.ts';
+import { PagePool } from '../../app/exports/pages/page-pool.ts';
+import { RENDERER_HTML } from '../../app/host/paths.ts';
 import { startExportDesktop } from '../../app/testing/desktop.ts';
-import { fontOf } from '../../app/text-templates/dsl/fonts.ts';
-import type { Composed } from '../../app/video-templates/library.ts';
+import { fontOf } from '../../content/text-templates/dsl/fonts.ts';
+import type { Composed } from '../../content/video-templates/library.ts';
 
 /** A picture of a template at a moment. */
 export interface Still {
@@ -44,7 +44,7 @@ export async function drawStills(
   stills: readonly Still[],
   keep: (still: Still, picture: Buffer) => void,
 ): Promise<void> {
-  const { desktop, end } = await startExportDesktop(path.join(import.meta.dirname, '../../app/assets'));
+  const { desktop, end } = await startExportDesktop(path.join(import.meta.dirname, '../../content/assets'));
   // An export gives a page seconds to open; nobody waits for these.
   const pages = new PagePool(async () => {
     const page = await desktop.openPage({ width: 700, height: 700 });

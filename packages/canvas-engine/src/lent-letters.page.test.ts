@@ -5,7 +5,7 @@ import type { IText } from './scene.ts';
 
 beforeAll(async () => {
   for (const [family, file] of Object.entries({ Heavy: 'inter-700', Plain: 'inter-400' }))
-    document.fonts.add(await new FontFace(family, `url(/app/assets/fonts/${file}.ttf)`).load());
+    document.fonts.add(await new FontFace(family, `url(/content/assets/fonts/${file}.ttf)`).load());
 });
 
 async function typed(fontFamily: string, words: string, more: object = {}) {

@@ -1,4 +1,4 @@
-/** A font that comes with the application: one row of `app/assets/fonts/manifest.json`. */
+/** A font that comes with the application: one row of `content/assets/fonts/manifest.json`. */
 export interface IncludedFont {
   /** What templates call it, such as "oswald-700". */
   key: string;

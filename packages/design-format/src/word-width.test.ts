@@ -3,7 +3,7 @@ import { create, type Font } from 'fontkit';
 import { expect, test } from 'vitest';
 import { wordWidth } from './word-width.ts';
 
-const FONTS = 'app/assets/fonts/';
+const FONTS = 'content/assets/fonts/';
 const files = fs.readdirSync(FONTS).filter((name) => name.endsWith('.ttf'));
 
 test('words are as wide as their letters in every font that comes with the application', () => {

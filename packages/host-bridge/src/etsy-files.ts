@@ -1,6 +1,6 @@
-import type { PackageReport } from '@vantelle/design-format/listing/buyer-files';
-import type { ListingFile, ListingPhoto, ListingVideo } from '@vantelle/design-format/listing/draft';
-import type { PackageOptions } from '@vantelle/design-format/listing/package-options';
+import type { PackageReport } from '@vantelle/selling/listing/buyer-files';
+import type { ListingFile, ListingPhoto, ListingVideo } from '@vantelle/selling/listing/draft';
+import type { PackageOptions } from '@vantelle/selling/listing/package-options';
 import type { Declined, OrEtsyRefusal } from './etsy-refusal.ts';
 import type { DrawnAgain, MadePicture } from './mockups.ts';
 

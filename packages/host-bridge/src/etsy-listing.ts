@@ -1,7 +1,7 @@
 import type { EtsyLink, PrintSize } from '@vantelle/design-format';
-import type { ListingDraft, ListingFacts, ProductType } from '@vantelle/design-format/listing/draft';
-import type { Validation } from '@vantelle/design-format/listing/issues';
-import type { ItemOption } from '@vantelle/design-format/listing/options';
+import type { ListingDraft, ListingFacts, ProductType } from '@vantelle/selling/listing/draft';
+import type { Validation } from '@vantelle/selling/listing/issues';
+import type { ItemOption } from '@vantelle/selling/listing/options';
 import type { StagedFiles, StagedPhoto } from './etsy-files.ts';
 import type { Declined, OrEtsyRefusal } from './etsy-refusal.ts';
 

@@ -1,5 +1,5 @@
 import type { EtsyLink, Variable } from '@vantelle/design-format';
-import type { DraftIssue } from '@vantelle/design-format/listing/issues';
+import type { DraftIssue } from '@vantelle/selling/listing/issues';
 import type { Declined, OrEtsyRefusal } from './etsy-refusal.ts';
 
 /** A question for the buyer, in the shape that Etsy takes. */

@@ -1,5 +1,5 @@
-import type { ItemOption, OptionRow } from '@vantelle/design-format/listing/options';
-import type { SupplierRecord, SupplierSource } from '@vantelle/design-format/listing/supplier-record';
+import type { ItemOption, OptionRow } from '@vantelle/selling/listing/options';
+import type { SupplierRecord, SupplierSource } from '@vantelle/selling/listing/supplier-record';
 import type { BlueprintSummary, PrintProviderSummary, ShopSummary } from './product-provider.ts';
 import type { OrEtsyRefusal } from './etsy-refusal.ts';
 

@@ -1,5 +1,5 @@
 import type { DesignDocument } from '@vantelle/design-format';
-import type { Losses } from '@vantelle/design-format/recipe/writing';
+import type { Losses } from '@vantelle/recipes/writing';
 import type { FileRequest, PdfPreviewOptions } from './export-options.ts';
 
 /** What any format answers; many tell more of their files. */

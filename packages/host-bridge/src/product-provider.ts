@@ -1,5 +1,5 @@
-import type { OfferedVariant } from '@vantelle/design-format/products/catalogue-choice';
-import type { PersonalizationMode } from '@vantelle/design-format/products/choices';
+import type { OfferedVariant } from '@vantelle/selling/products/catalogue-choice';
+import type { PersonalizationMode } from '@vantelle/selling/products/choices';
 import type { Refusal } from './contract.ts';
 
 /** A refusal of these channels; `issues` are the problems in words, when there are several. */

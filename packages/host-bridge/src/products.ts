@@ -1,4 +1,4 @@
-import type { CatalogueChoice } from '@vantelle/design-format/products/catalogue-choice';
+import type { CatalogueChoice } from '@vantelle/selling/products/catalogue-choice';
 import type {
   FamilyMember,
   FamilyRecord,
@@ -8,7 +8,7 @@ import type {
   ProductSummary,
   ProductTypeRecord,
   TypeOption,
-} from '@vantelle/design-format/products/index';
+} from '@vantelle/selling/products/index';
 import { providerOperations, type OrRefusal } from './product-provider.ts';
 
 /** A product as windows get it. What they send back may hold the added fields, too. */

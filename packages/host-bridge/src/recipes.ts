@@ -1,6 +1,6 @@
-import type { LeftOut } from '@vantelle/design-format/recipe/read-recipe';
-import type { RecipeSummary } from '@vantelle/design-format/recipe/summary';
-import type { RecipeIssue } from '@vantelle/design-format/recipe/types';
+import type { LeftOut } from '@vantelle/recipes/read-recipe';
+import type { RecipeSummary } from '@vantelle/recipes/summary';
+import type { RecipeIssue } from '@vantelle/recipes/types';
 import type { Refusal } from './contract.ts';
 
 /** What a recipe would make; no summary when errors stand in its way. */

@@ -1,4 +1,4 @@
-// Written by tools/icons.ts from @tabler/icons, whose licence is app/assets/licences/tabler-icons.txt.
+// Written by tools/icons.ts from @tabler/icons, whose licence is content/assets/licences/tabler-icons.txt.
 /** A topic after "#"; then its icons: id, name, tags and path. */
 export const ICON_ROWS = `# Arrows
 arrow-back-up-double|Arrow back up double|undo all reply all return revert history pointer navigation direction|M13 14l-4 -4l4 -4M8 14l-4 -4l4 -4M9 10h7a4 4 0 1 1 0 8h-1

@@ -7,7 +7,7 @@ import {
   type PendingOperation,
   type ProductRecord,
   type ProductStatus,
-} from '@vantelle/design-format/products/index';
+} from '@vantelle/selling/products/index';
 
 /** What a provider said about a product, or work that is under way there. */
 export interface FulfillmentPatch {

@@ -1,6 +1,6 @@
 import fs from 'node:fs';
 import path from 'node:path';
-import { activeFulfillment, type FulfillmentProvider } from '@vantelle/design-format/products/index';
+import { activeFulfillment, type FulfillmentProvider } from '@vantelle/selling/products/index';
 import { beforeEach, describe, expect, it } from 'vitest';
 import { ProductStore } from './product-store.ts';
 import { temporaryFolder } from '../test-library.ts';

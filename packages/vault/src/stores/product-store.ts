@@ -17,7 +17,7 @@ import {
   type FulfillmentProvider,
   type ProductRecord,
   type TypeSnapshot,
-} from '@vantelle/design-format/products/index';
+} from '@vantelle/selling/products/index';
 import { timeNow } from '@vantelle/design-format/record-fields';
 import { RecordFolder } from './json-files.ts';
 import { withEdits, withProviderAnswer, withReadiness, type FulfillmentPatch } from './product-changes.ts';

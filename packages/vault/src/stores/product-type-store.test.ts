@@ -1,4 +1,4 @@
-import { type ProductTypeRecord } from '@vantelle/design-format/products/index';
+import { type ProductTypeRecord } from '@vantelle/selling/products/index';
 import { beforeEach, expect, it } from 'vitest';
 import { temporaryFolder } from '../test-library.ts';
 import { ProductStore } from './product-store.ts';

@@ -8,7 +8,7 @@ import {
   productTypeProblems,
   type ProductRecord,
   type ProductTypeRecord,
-} from '@vantelle/design-format/products/index';
+} from '@vantelle/selling/products/index';
 import { timeNow } from '@vantelle/design-format/record-fields';
 import { record } from '@vantelle/design-format/records';
 import { RecordFolder } from './json-files.ts';

@@ -1,0 +1,139 @@
+import { beforeAll, expect, test } from 'vitest';
+import { drawPage, textbox } from '../../../packages/canvas-engine/testing/page.ts';
+import { difference, drawnText } from '../../testing/drawings.ts';
+import { registerFonts } from '../document-fonts.ts';
+import { prepareOutlines } from './text-outlines.ts';
+import { toSVG } from './to-svg.ts';
+
+const FONTS = '/node_modules/@fontsource';
+const URLS = {
+  Plain: `${FONTS}/dm-sans/files/dm-sans-latin-400-normal.woff`,
+  Script: `${FONTS}/lobster/files/lobster-latin-400-normal.woff`,
+  Heading: '/content/assets/fonts/inter-700.ttf',
+  // Its letters take other forms at the ends of words.
+  Joined: '/content/assets/fonts/pacifico.ttf',
+  Hebrew: '/content/assets/fonts/open-sans.ttf',
+  Leaning: '/content/assets/fonts/lora-italic.ttf',
+};
+
+const text = (more: object) =>
+  textbox({ fontFamily: 'Script', fontSize: 50, width: 380, text: 'AVATAR Wave', ...more });
+const arch = [
+  ['M', -150, 0],
+  ['Q', 0, -120, 150, 0],
+];
+
+beforeAll(async () => {
+  await registerFonts(URLS);
+  expect(await prepareOutlines({ ...URLS, Gone: '/none.woff' })).toEqual([
+    { family: 'Plain', ok: true },
+    { family: 'Script', ok: true },
+    { family: 'Heading', ok: true },
+    { family: 'Joined', ok: true },
+    { family: 'Hebrew', ok: true },
+    { family: 'Leaning', ok: true },
+    { family: 'Gone', ok: false },
+  ]);
+});
+
+test.each([
+  ['kerned', text({ fontFamily: 'Heading', text: 'Your AVATAR' })],
+  ['in the forms that letters take beside others', text({ fontFamily: 'Joined', text: 'fjord party' })],
+  ['from right to left', text({ fontFamily: 'Hebrew', text: 'Hi שָׁלוֹם (עולם) 24' })],
+  [
+    'from the right edge on, in two colours',
+    text({
+      fontFamily: 'Hebrew',
+      text: 'שלום (עולם)!',
+      direction: 'rtl',
+      styles: { 0: { 2: { fill: '#f00' } } },
+    }),
+  ],
+  [
+    'from right to left, with blanks beside coloured letters',
+    text({
+      fontFamily: 'Hebrew',
+      text: 'שלום עולם טוב',
+      styles: { 0: { 1: { fill: '#f00' }, 5: { fill: '#00f' } } },
+    }),
+  ],
+  ['spaced', text({ charSpacing: 200 })],
+  [
+    'with lines, in two rows',
+    text({ text: 'One\nTwo', underline: true, linethrough: true, textAlign: 'center' }),
+  ],
+  ['justified', text({ text: 'some words that fill the row and more', fontSize: 40, textAlign: 'justify' })],
+  [
+    'in several colours, sizes and fonts',
+    text({
+      styles: {
+        0: {
+          1: { fill: '#ff0000' },
+          3: { fontSize: 80 },
+          8: { fontFamily: 'Plain' },
+          9: { fontFamily: 'Plain', deltaY: -20 },
+        },
+      },
+    }),
+  ],
+  [
+    'outlined, below its fill',
+    text({ stroke: '#00aa00', strokeWidth: 8, strokeLineJoin: 'round', paintFirst: 'stroke' }),
+  ],
+  ['slanted', text({ fontFamily: 'Plain', fontStyle: 'italic' })],
+  ['thickened', text({ fontFamily: 'Plain', fontWeight: 'bold' })],
+  [
+    'thickened, with an extra outline of which the letters multiply',
+    text({
+      fontFamily: 'Plain',
+      fontWeight: 'bold',
+      fill: '#ff8888',
+      globalCompositeOperation: 'multiply',
+      qtvStyles: { strokeLayers: [{ width: 12, color: '#ffdd66' }] },
+    }),
+  ],
+  ['in a file that is slanted', text({ fontFamily: 'Leaning', fontStyle: 'italic' })],
+  ['in a file that is thick', text({ fontFamily: 'Heading', fontWeight: 'bold' })],
+  ['turned and scaled', text({ angle: 20, scaleX: 0.7, scaleY: 1.4, left: 90 })],
+  ['bent', text({ type: 'curvedText', radius: 200, spacing: 2, left: 20, top: 100 })],
+  ['on a path', text({ type: 'textPath', left: 20, top: 100, path: { type: 'path', fill: '', path: arch } })],
+  [
+    'with a gradient',
+    text({
+      fill: {
+        type: 'linear',
+        gradientUnits: 'pixels',
+        coords: { x1: 0, y1: 0, x2: 300, y2: 0 },
+        colorStops: [
+          { offset: 0.4, color: '#ff0000' },
+          { offset: 0.5, color: '#0000ff' },
+        ],
+      },
+    }),
+  ],
+])('text becomes shapes that look the same: %s', async (_name, record) => {
+  const { canvas } = await drawPage([record]);
+  const svg = await toSVG({ outline: true });
+  expect(svg).not.toMatch(/<text|<image|NaN/);
+  expect(difference(canvas.getContext(), await drawnText(svg, canvas))).toBeLessThan(0.6);
+});
+
+test('a text without a font file stays text; one whose file is unreadable becomes a picture, and so do letters that it lacks', async () => {
+  const gone = text({ fontFamily: 'Gone' });
+  await drawPage([text({ fontFamily: 'DejaVu Sans' })]);
+  expect(await toSVG({ outline: true })).toMatch(/<text/);
+  await drawPage([gone]);
+  expect(await toSVG({ outline: true })).toMatch(/<image/);
+  const place = { left: 40, top: 30, angle: 10, scaleX: 0.8, opacity: 0.5 };
+  const { canvas } = await drawPage([
+    { type: 'group', width: 400, height: 100, ...place, objects: [{ ...gone, left: -190, top: -30 }] },
+  ]);
+  const grouped = await toSVG({ outline: true });
+  expect(grouped).not.toMatch(/<text/);
+  expect(difference(canvas.getContext(), await drawnText(grouped, canvas))).toBeLessThan(0.6);
+  const { canvas: ring } = await drawPage([text({ text: 'Ring ☎ me' })]);
+  const lacking = await toSVG({ outline: true });
+  // Only the sign is a picture.
+  expect(lacking).toMatch(/<path[^]*<image/);
+  expect(difference(ring.getContext(), await drawnText(lacking, ring))).toBeLessThan(0.6);
+});

@@ -1,0 +1,358 @@
+// Files for other programs, read by programs that know nothing of ours.
+import fs from 'node:fs';
+import path from 'node:path';
+import type { ElementRecord, ResolvedDocument } from '@vantelle/design-format';
+import DxfParser, { type IPolylineEntity } from 'dxf-parser';
+import sharp from 'sharp';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { startExportDesktop, type ExportDesktop } from '../../testing/desktop.ts';
+import { CLEARLY, differenceBetween } from '../../testing/pdf-programs.ts';
+import { VECTOR_PROGRAMS } from '../../testing/vector-programs.ts';
+import { exportCutFile, exportPrintThenCut } from './export-cricut.ts';
+import { exportDesignDxf } from './export-dxf.ts';
+import { exportDesignEps } from './export-eps.ts';
+import { exportDesignImages } from '../pictures/export-images.ts';
+import { exportDesignSvg } from './export-svg.ts';
+
+let started: ExportDesktop;
+let library: string;
+
+beforeAll(async () => {
+  started = await startExportDesktop(path.resolve('content/assets'));
+  library = started.library;
+  fs.mkdirSync(path.join(library, 'assets'));
+  storeFont(LORA_FILE, 'lora');
+  const noise = { type: 'gaussian', mean: 128, sigma: 60 } as const;
+  const picture = sharp({ create: { width: 300, height: 200, channels: 3, background: '#808080', noise } });
+  await picture.blur(8).jpeg().toFile(path.join(library, PHOTO));
+}, 60_000);
+
+afterAll(() => started.end());
+
+/** Places in the library, where files are called by their content. */
+const [PHOTO, LORA_FILE, JOINED_FILE] = ['1.jpg', '2.ttf', '3.ttf'].map(
+  (name) => `assets/${'0'.repeat(63)}${name}`,
+) as [string, string, string];
+const storeFont = (place: string, name: string): void =>
+  fs.copyFileSync(path.resolve(`content/assets/fonts/${name}.ttf`), path.join(library, place));
+
+const LORA = `qtvFont${'1'.repeat(24)}`;
+const JOINED = `qtvFont${'2'.repeat(24)}`;
+
+/** A card of 100 × 50 mm, four units to the millimetre. */
+const card = (elements: ElementRecord[], more: object = {}): ResolvedDocument =>
+  ({
+    id: 'card',
+    name: 'Card',
+    width: 400,
+    height: 200,
+    print: { width: 100, height: 50, unit: 'mm' },
+    fontUrls: { [LORA]: `pellu://vault/${LORA_FILE}` },
+    pages: [{ page_num: 1, background: '#fff4dd', backgroundImage: null, elements }],
+    ...more,
+  }) as unknown as ResolvedDocument;
+
+const shape = (more: object): ElementRecord => ({
+  type: 'rect',
+  left: 40,
+  top: 40,
+  width: 80,
+  height: 40,
+  fill: '#aa2200',
+  strokeWidth: 0,
+  ...more,
+});
+const text = (more: object = {}): ElementRecord =>
+  shape({ type: 'textbox', text: 'Tea', fontFamily: LORA, fontSize: 60, left: 200, width: 180, ...more });
+const photo = (more: object): ElementRecord =>
+  shape({ type: 'image', src: `pellu://vault/${PHOTO}`, width: 300, height: 200, scaleX: 0.3, ...more });
+
+const file = (name: string): string => path.join(library, name);
+
+/** Expects that Ghostscript shows the EPS file of a card as its picture does. */
+async function expectEpsLikePicture(doc: ResolvedDocument): Promise<void> {
+  await VECTOR_PROGRAMS['EPS in Ghostscript']!(file('card'), file('eps.png'));
+  const request = { doc, outDir: library, baseName: 'card', format: 'png', dpi: 300 } as const;
+  const [picture] = (await exportDesignImages(started.desktop, request)).files;
+  const { apart } = await differenceBetween(picture!, file('eps.png'));
+  expect(apart.filter((value) => value > CLEARLY).length).toBeLessThan(60);
+}
+
+test('an EPS looks like its picture in a program for print shops: cropped, masked, stretched, grouped and bent', async () => {
+  const uniform = { strokeUniform: true, stroke: '#203a72', strokeWidth: 6 };
+  const clipPath = { type: 'circle', radius: 80, left: -80, top: -80 };
+  const colorStops = [0, 1].map((offset) => ({ offset, color: offset ? '#aa2200' : '#203a72' }));
+  const fill = { type: 'linear', coords: { x1: 0, y1: 0, x2: 100, y2: 0 }, colorStops };
+  const dots = { kind: 'tiny-dots', scale: 300 };
+  const doc = card(
+    [
+      photo({ left: 10, top: 10, cropX: 100, width: 200, scaleY: 0.3, clipPath }),
+      shape({ left: 90, top: 10, scaleX: 1.5, scaleY: 0.7, fill, ...uniform }),
+      text({ type: 'curvedText', radius: 90, text: 'Office', left: 230, top: 20 }),
+      {
+        type: 'group',
+        left: 20,
+        top: 110,
+        width: 120,
+        height: 80,
+        angle: 10,
+        objects: [shape({ left: -60, top: -40 }), photo({ left: 0, top: -20, scaleX: 0.15, scaleY: 0.2 })],
+      },
+      shape({
+        type: 'circle',
+        radius: 40,
+        left: 200,
+        top: 110,
+        fill: { type: 'pattern', source: `pellu://vault/${PHOTO}` },
+      }),
+      shape({
+        left: 300,
+        top: 110,
+        height: 80,
+        qtvElementType: 'shape',
+        qtvStyles: { patternFill: { ...dots, color: '#ffffff', background: '#2a9d8f', opacity: 0.35 } },
+      }),
+    ],
+    { name: 'Tea (for two)\n%%EOF\u010adeletefile' },
+  );
+  const result = await exportDesignEps(started.desktop, { doc, outFile: file('card.eps') });
+  expect(result.pages).toMatchObject([{ page: 1, transparent: 0, text: 0, patterns: 0, images: 3 }]);
+  const eps = fs.readFileSync(file('card.eps'), 'latin1');
+  expect(eps).toMatch(/^%!PS-Adobe-3.0 EPSF-3.0\n%%BoundingBox: 0 0 284 142\n/);
+  expect(eps).toContain('\n%%Title: (Tea for two %%EOF deletefile)\n');
+  // The photo is there once, as the file that it is.
+  expect(eps.match(/ReusableStreamDecode/g)).toHaveLength(1);
+  await expectEpsLikePicture(doc);
+});
+
+test('an EPS looks like its picture, though nothing in it is see-through: colours are mixed, and what lies on several is a picture', async () => {
+  const fading = ['rgba(170,34,0,1)', 'rgba(32,58,114,0)'].map((color, offset) => ({ offset, color }));
+  const fill = { type: 'linear', coords: { x1: 0, y1: 0, x2: 80, y2: 0 }, colorStops: fading };
+  const onOneColour = [
+    shape({ opacity: 0.4, stroke: '#203a72', strokeWidth: 6 }),
+    shape({ left: 140, fill }),
+    text({ opacity: 0.5, left: 240, width: 120 }),
+  ];
+  const write = async (elements: ElementRecord[]) => {
+    const doc = card(elements);
+    const { pages } = await exportDesignEps(started.desktop, { doc, outFile: file('card.eps') });
+    await expectEpsLikePicture(doc);
+    return pages[0]!;
+  };
+  expect(await write(onOneColour)).toMatchObject({ flattened: 0, images: 0, transparent: 0 });
+  const shadow = { color: 'rgba(0,0,0,0.6)', blur: 8, offsetX: 5, offsetY: 5 };
+  const onSeveral = [
+    shape({ left: 100, top: 60, width: 200, opacity: 0.5 }),
+    shape({ top: 120, width: 300, fill: '#ffd166', globalCompositeOperation: 'multiply' }),
+    {
+      type: 'group',
+      left: 40,
+      top: 130,
+      width: 200,
+      height: 60,
+      objects: [text({ left: -100, top: -30, shadow })],
+    },
+  ];
+  const words = { images: 3, text: 0 };
+  expect(await write([...onOneColour, ...onSeveral])).toMatchObject({ flattened: 3, ...words });
+});
+
+test('an EPS shows a photo through its gradient', async () => {
+  const gradientStops = [0, 100].map((pos) => ({ pos, color: '#203a72', opacity: pos ? 1 : 0.1 }));
+  const qtvStyles = { gradientChecked: true, gradientStyle: 'linear', gradientStops };
+  const doc = card([photo({ left: 40, top: 30, scaleY: 0.3, qtvStyles })]);
+  await exportDesignEps(started.desktop, { doc, outFile: file('card.eps') });
+  await expectEpsLikePicture(doc);
+});
+
+test('a DXF holds closed outlines of the right size, and nothing twice', async () => {
+  const doc = card([
+    shape({ stroke: '#000000', strokeWidth: 4 }),
+    shape({
+      type: 'circle',
+      radius: 40,
+      left: 200,
+      qtvStyles: { strokeLayers: [{ width: 8, color: '#000000' }] },
+    }),
+    shape({
+      type: 'line',
+      x1: -40,
+      x2: 40,
+      y1: 0,
+      y2: 0,
+      height: 0,
+      top: 160,
+      stroke: '#000000',
+      strokeWidth: 2,
+    }),
+    photo({}),
+    shape({ opacity: 0 }),
+  ]);
+  const result = await exportDesignDxf(started.desktop, { doc, outFile: file('card.DXF') });
+  expect(result.files).toEqual([file('card.dxf')]);
+  expect(result.pages).toMatchObject([{ lines: 3, images: 1, background: 1, text: 0 }]);
+  const read = new DxfParser().parseSync(fs.readFileSync(file('card.dxf'), 'latin1'))!;
+  expect(read.header).toMatchObject({ $ACADVER: 'AC1009', $INSUNITS: 4, $EXTMAX: { x: 100, y: 50 } });
+  const lines = read.entities as IPolylineEntity[];
+  const sizes = lines.map(({ vertices, shape: closed }) => {
+    const [across, down] = [vertices.map(({ x }) => x), vertices.map(({ y }) => y)];
+    const sides = [Math.min(...across), Math.min(...down), Math.max(...across), Math.max(...down)];
+    return [closed, ...sides.map((side) => Number(side.toFixed(2)))];
+  });
+  expect(sizes).toEqual([
+    [true, 10.5, 29.5, 30.5, 39.5],
+    [true, 50, 20, 70, 40],
+    [false, 10.25, 9.75, 30.25, 9.75],
+  ]);
+});
+
+test.each([
+  ['straight', {}, { outlines: 4, paths: 1 }],
+  ['bent', { type: 'curvedText', radius: 250, spacing: -4 }, { outlines: 4, paths: 1 }],
+  [
+    'with outlines below it',
+    { qtvStyles: { strokeLayers: [{ width: 8, color: '#000000' }] } },
+    { outlines: 4, paths: 1 },
+  ],
+  ['with lines of another colour on it', { stroke: '#ff0000', strokeWidth: 1 }, { outlines: 4, paths: 1 }],
+  [
+    'with a letter of another colour',
+    { styles: { 0: { 2: { fill: '#0000ff' } } } },
+    { outlines: 6, paths: 2 },
+  ],
+  ['with its letters apart', { charSpacing: 300 }, { outlines: 9, paths: 1 }],
+  [
+    'of lines only, which all stay',
+    { type: 'curvedText', radius: 250, fill: '', stroke: '#000000', strokeWidth: 2 },
+    { outlines: 9, paths: 6 },
+  ],
+])('letters of a joined script are cut in one piece: %s', async (_name, look, cut) => {
+  storeFont(JOINED_FILE, 'pacifico');
+  const name = text({ text: 'Marlow', fontFamily: JOINED, left: 20, width: 380, ...look });
+  const doc = card([name], { fontUrls: { [JOINED]: `pellu://vault/${JOINED_FILE}` } });
+  const request = { doc, outFile: file('name.svg'), vaultRoot: library };
+  expect(await exportCutFile(started.desktop, request)).toMatchObject(cut);
+  const dxf = await exportDesignDxf(started.desktop, { doc, outFile: file('name.dxf') });
+  expect(dxf.pages).toMatchObject([{ lines: cut.outlines }]);
+});
+
+test('a shape is cut once, whatever it wears and however often it lies there, and nothing unseen is cut', async () => {
+  const shadowLayers = [1, 2, 3].map((step) => ({ color: '#000000', blur: 0, x: step, y: step }));
+  const layers = { qtvStyles: { shadowLayers, strokeLayers: [{ width: 8, color: '#203a72' }] } };
+  const disc = { type: 'circle', radius: 40, left: 200 };
+  const doc = card([
+    shape({ ...disc, ...layers }),
+    shape({ ...disc, fill: '#2a9d8f' }),
+    shape({ ...disc, fill: '', stroke: '#000000', strokeWidth: 2, left: 199, top: 39 }),
+    shape({ opacity: 0 }),
+    shape({ fill: 'rgba(0,0,0,0)' }),
+    photo({ opacity: 0 }),
+  ]);
+  const cut = await exportCutFile(started.desktop, { doc, outFile: file('once.svg'), vaultRoot: library });
+  expect(cut).toMatchObject({ outlines: 1, problems: [], ok: true });
+  const svg = fs.readFileSync(file('once.svg'), 'utf8');
+  expect(svg).toContain('fill: rgb(42,157,143)');
+  expect(svg).not.toContain('<filter');
+  const dxf = await exportDesignDxf(started.desktop, { doc, outFile: file('once.dxf') });
+  expect(dxf.pages).toMatchObject([{ lines: 1, images: 0 }]);
+});
+
+test('a letter that its font draws the other way round leaves no hole in the next one', async () => {
+  storeFont(JOINED_FILE, 'fraunces-900');
+  const name = text({ text: 'gf', fontFamily: JOINED, charSpacing: -200 });
+  const doc = card([name], { fontUrls: { [JOINED]: `pellu://vault/${JOINED_FILE}` } });
+  const request = { doc, vaultRoot: library, outlineFonts: [JOINED], background: false };
+  await exportDesignSvg(started.desktop, { ...request, outFile: file('drawn.svg') });
+  await exportCutFile(started.desktop, { ...request, outFile: file('cut.svg') });
+  const [drawn, cut] = await Promise.all(
+    ['drawn.svg', 'cut.svg'].map((svg) => sharp(file(svg)).extractChannel('alpha').raw().toBuffer()),
+  );
+  expect(drawn!.filter((value, at) => Math.abs(value - cut![at]!) > 128).length).toBeLessThan(10);
+});
+
+test('every text has its lines: in fonts of the computer, in one that nobody has, and with signs that its font lacks', async () => {
+  const words = { LORA: 'I ♥ I', 'DejaVu Sans': 'I', 'A font that nobody has': 'I' };
+  const doc = card(
+    Object.entries(words).map(([family, letters], at) =>
+      text({
+        text: letters,
+        fontFamily: family === 'LORA' ? LORA : family,
+        fontWeight: at ? 'bold' : 'normal',
+        qtvElementType: 'text',
+        left: 20 + 130 * at,
+      }),
+    ),
+  );
+  const eps = await exportDesignEps(started.desktop, { doc, outFile: file('card.eps') });
+  expect(eps.pages).toMatchObject([{ images: 0, text: 0 }]);
+  await expectEpsLikePicture(doc);
+  // Letters that the font's slanted file lacks, and joined ones that stand apart.
+  const arabic = { text: 'مرحبا', fontStyle: 'italic', left: 20 };
+  const bent = { ...arabic, type: 'curvedText', radius: 120, left: 200, top: 60 };
+  const joined = card([text(arabic), text(bent)]);
+  await exportDesignEps(started.desktop, { doc: joined, outFile: file('card.eps') });
+  await expectEpsLikePicture(joined);
+  const dxf = await exportDesignDxf(started.desktop, { doc, outFile: file('fonts.dxf') });
+  expect(dxf.pages).toMatchObject([{ lines: 5, images: 0, text: 0 }]);
+  const request = { doc, outFile: file('cut.svg'), vaultRoot: library };
+  expect(await exportCutFile(started.desktop, request)).toMatchObject({ problems: [], ok: true });
+});
+
+test('an SVG stands alone, with live or outlined text, and with trim marks round it', async () => {
+  const doc = card([text(), photo({ top: 100, scaleY: 0.3 }), photo({ src: 'pellu://vault/../secret.jpg' })]);
+  const write = async (more: object) => {
+    const request = { doc, outFile: file('card.svg'), vaultRoot: library, ...more };
+    const result = await exportDesignSvg(started.desktop, request);
+    return { result, svg: fs.readFileSync(file('card.svg'), 'utf8') };
+  };
+  const live = await write({});
+  expect(live.result).toMatchObject({ outlinedFonts: [], marks: 0, pages: [{ liveText: 1, marks: false }] });
+  expect(live.svg).toContain(`@font-face{font-family:'${LORA}';src:url(data:font/ttf;base64,`);
+  expect(live.svg).toContain('href="data:image/jpeg;base64,');
+  const outlined = await write({ outlineFonts: [LORA], cropMarks: true });
+  expect(outlined.result).toMatchObject({ marks: 0.25, pages: [{ liveText: 0, marks: true }] });
+  // 100 mm and half an inch.
+  expect(outlined.svg).toMatch(/<svg [^>]*viewBox="0 0 450.8 250.8"[^>]* width="4.437in"/);
+  expect(outlined.svg.match(/<line /g)).toHaveLength(8);
+  // A story of 1080 × 1920 px lies on a smaller canvas.
+  const story = { doc: { ...doc, print: undefined, width: 540, height: 960 } };
+  expect((await write(story)).svg).toMatch(/<svg [^>]*width="1080" height="1920"/);
+  const [, width, height] = /viewBox="0 0 (\S+) (\S+)"/.exec(
+    (await write({ ...story, cropMarks: true })).svg,
+  )!;
+  expect(2 * Number(width) - 1080).toBeCloseTo(2 * Number(height) - 1920);
+});
+
+test('trim marks of an SVG stand on white: neither the page’s colour nor a photo reaches past the cut', async () => {
+  const doc = card([photo({ left: 200, scaleX: 1, scaleY: 1 })]);
+  const outFile = file('marks.svg');
+  await exportDesignSvg(started.desktop, { doc, outFile, vaultRoot: library, cropMarks: true });
+  // 100 × 50 mm at a hundred dots to the inch, with 25 dots on each side.
+  const [width, height] = [444, 247];
+  const drawn = sharp(outFile, { density: 100 }).resize(width, height, { fit: 'fill' });
+  const data = await drawn.flatten({ background: '#ffffff' }).removeAlpha().raw().toBuffer();
+  const isWhite = (x: number, y: number): boolean => {
+    const at = 3 * (y * width + x);
+    return data.subarray(at, at + 3).every((value) => value > 250);
+  };
+  const [outside, inside] = [21, 29].map((from) => [
+    isWhite(from, 100),
+    isWhite(100, from),
+    isWhite(width - 1 - from, 100),
+    isWhite(300, height - 1 - from),
+  ]);
+  expect([outside, inside]).toEqual([Array(4).fill(true), Array(4).fill(false)]);
+});
+
+test('several pages are several files; a cutting machine gets shapes without the page’s colour, or a picture', async () => {
+  const page = card([text(), photo({ top: 100 })]).pages[0]!;
+  const doc = card([], { pages: [page, { ...page, elements: [text()] }, page] });
+  const request = { doc, outFile: file('cut.svg'), pages: '2-3' };
+  const cut = await exportCutFile(started.desktop, { ...request, vaultRoot: library });
+  expect(cut.files).toEqual([file('cut-p2.svg'), file('cut-p3.svg')]);
+  expect(cut.problems).toMatchObject([{ kind: 'image', count: 1, file: 'cut-p3.svg' }]);
+  expect(fs.readFileSync(cut.files[0]!, 'utf8')).not.toContain('<rect');
+  const print = await exportPrintThenCut(started.desktop, { ...request, outFile: file('print.png') });
+  expect(print).toMatchObject({ fit: { fits: true, paper: 'Letter' }, problems: [], ok: true });
+  expect(await sharp(print.files[0]).metadata()).toMatchObject({ width: 1181, density: 300, hasAlpha: true });
+});

@@ -1,0 +1,415 @@
+// Exports with the real browser, looked at by programs that know nothing of it.
+import { execFileSync } from 'node:child_process';
+import fs from 'node:fs';
+import path from 'node:path';
+import { fakeDesktop } from '@vantelle/desktop/fake';
+import type { ElementRecord } from '@vantelle/design-format';
+import type { ImageExport, PdfExport, PdfPreview } from '@vantelle/host-bridge';
+import { Vault } from '@vantelle/vault';
+import sharp from 'sharp';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { startExportDesktop, type ExportDesktop } from '../testing/desktop.ts';
+import type { HostContext } from '../host/context.ts';
+import { exportHandlers } from './exports.ts';
+import { resolveDesign } from '../host/designs/resolve-design.ts';
+import { exportPages } from './pages/export-pages.ts';
+import { generateCovers, renderPagePicture, renderPageThumbnails } from './covers.ts';
+
+let started: ExportDesktop;
+let vault: Vault;
+let host: HostContext;
+let folder: string;
+let photo: string;
+let lobster: string;
+
+const lobsterFile = path.resolve('node_modules/@fontsource/lobster/files/lobster-latin-400-normal.woff');
+
+beforeAll(async () => {
+  started = await startExportDesktop();
+  vault = Vault.open(started.library);
+  folder = path.join(started.library, 'exported');
+  const desktop = Object.assign(fakeDesktop(), { openPage: started.desktop.openPage });
+  host = { desktop, vault, answers: { forcedExportDir: folder } } as unknown as HostContext;
+  const { id } = vault.createDesign({ width: 10, height: 10 });
+  const noise = { type: 'gaussian', mean: 128, sigma: 60 } as const;
+  const picture = sharp({ create: { width: 300, height: 200, channels: 3, background: '#808080', noise } });
+  ({ ref: photo } = await vault.addAsset(id, await picture.blur(8).jpeg().toBuffer(), { ext: 'jpg' }));
+  ({ family: lobster } = await vault.addFont(fs.readFileSync(lobsterFile), 'woff', 'Lobster'));
+}, 60_000);
+
+afterAll(async () => {
+  vault.close();
+  await started.end();
+});
+
+const run = (program: string, ...args: string[]): string => execFileSync(program, args, { encoding: 'utf8' });
+const file = (name: string): string => path.join(folder, name);
+
+const text = (words: string, more: object = {}): ElementRecord => ({
+  type: 'textbox',
+  qtvElementType: 'text',
+  text: words,
+  fontFamily: lobster,
+  fontSize: 60,
+  width: 800,
+  left: 60,
+  top: 60,
+  fill: '#203a72',
+  ...more,
+});
+
+/** A business card of 85 × 55 mm in the library, with these elements on its pages. */
+function makeCard(name: string, ...pages: ElementRecord[][]): string {
+  const { id, document } = vault.createDesign({ name, width: 1003, height: 649 });
+  const print = { width: 85, height: 55, unit: 'mm' } as const;
+  const made = pages.map((elements, index) => ({
+    page_num: index + 1,
+    elements,
+    background: '#fff4dd',
+    backgroundImage: null,
+  }));
+  vault.updateDocument(id, { ...document, print, bleed_value: 3 / 25.4, pages: made });
+  return id;
+}
+
+const exportPdf = (id: string, options: object = {}): Promise<PdfExport> =>
+  exportHandlers(host)['export:file'](id, { format: 'pdf', ...options }) as Promise<PdfExport>;
+const exportImage = (id: string, options: object = {}): Promise<ImageExport> =>
+  exportHandlers(host)['export:file'](id, { format: 'png', ...options }) as Promise<ImageExport>;
+const preview = (id: string, options: object = {}, shown?: object): Promise<PdfPreview & { error: string }> =>
+  exportHandlers(host)['export:pdf-preview'](id, options, shown) as Promise<PdfPreview & { error: string }>;
+
+/** Millimetres from the sheet's lower left corner. */
+function boxesOf(pdf: string): Record<string, number[]> {
+  const lines = run('pdfinfo', '-box', pdf).matchAll(/^(\w+)Box: +([\d.]+) +([\d.]+) +([\d.]+) +([\d.]+)$/gm);
+  return Object.fromEntries(
+    [...lines].map(([, name, left, bottom, right, top]) => [
+      name,
+      [Number(right) - Number(left), Number(top) - Number(bottom)].map((side) => (side * 25.4) / 72),
+    ]),
+  );
+}
+
+/** The share of clearly different pixels, in per cent. */
+async function difference(one: string, other: string): Promise<number> {
+  const { width, height } = await sharp(one).metadata();
+  const read = (name: string) =>
+    sharp(name).flatten({ background: '#fff' }).resize(width, height, { fit: 'fill' }).raw().toBuffer();
+  const [a, b] = await Promise.all([read(one), read(other)]);
+  const apart = a.filter((value, index) => Math.abs(value - b[index]!) > 100).length;
+  return (100 * apart) / a.length;
+}
+
+test('a card for the print shop: exact size, words as text, fonts inside, the photo as it is, and all as in the picture', async () => {
+  const shadow = { color: 'rgba(0,0,0,0.5)', blur: 10, offsetX: 6, offsetY: 6 };
+  const id = makeCard('Card: 85×55', [
+    {
+      type: 'image',
+      src: photo,
+      width: 300,
+      height: 200,
+      left: 600,
+      top: 300,
+      crossOrigin: 'anonymous',
+      shadow,
+    },
+    text('Hello there', { shadow }),
+    text('Ink & paper', { top: 200, opacity: 0.5, underline: true, fontFamily: 'DejaVu Sans' }),
+    {
+      type: 'rect',
+      left: 60,
+      top: 400,
+      width: 200,
+      height: 150,
+      fill: '#aa2200',
+      stroke: '#000000',
+      strokeWidth: 6,
+    },
+  ]);
+  const result = await exportPdf(id, { bleed: true, cropMarks: true });
+  expect(result).toMatchObject({
+    pages: [{ page: 1, route: 'vector' }],
+    copies: 1,
+    outDir: folder,
+    exported: [1],
+  });
+  expect(result.fontNames).toEqual(['Lobster', 'DejaVu Sans']);
+  expect(result.files).toEqual([file('Card-_85_55.pdf')]);
+
+  const [pdf] = result.files as [string];
+  const boxes = boxesOf(pdf);
+  const marks = 2 * 6.35;
+  for (const [name, sides] of Object.entries({
+    Media: [91 + marks, 61 + marks],
+    Bleed: [91, 61],
+    Trim: [85, 55],
+  }))
+    for (const [at, side] of sides.entries()) expect(Math.abs(boxes[name]![at]! - side)).toBeLessThan(0.01);
+  expect(run('pdftotext', '-layout', pdf, '-').split(/\s+/).filter(Boolean)).toEqual([
+    'Hello',
+    'there',
+    'Ink',
+    '&',
+    'paper',
+  ]);
+  expect(run('pdffonts', pdf)).toMatch(/Lobster.* yes yes yes/);
+  expect(run('pdfimages', '-list', pdf)).toMatch(/300 +200 .* jpeg/);
+
+  await exportPdf(id);
+  await exportImage(id, { dpi: 300 });
+  run('pdftoppm', '-r', '300', '-png', '-singlefile', pdf, file('drawn'));
+  expect(boxesOf(pdf).Media!.map(Math.round)).toEqual([85, 55]);
+  expect(await difference(file('Card-_85_55.png'), file('drawn.png'))).toBeLessThan(1);
+});
+
+test('painted letters, photos in letters and pictures along outlines show in every program that shows PDFs', async () => {
+  const colorStops = [
+    { offset: 0, color: '#aa2200' },
+    { offset: 1, color: '#203a72' },
+  ];
+  const fill = { type: 'linear', coords: { x1: 0, y1: 0, x2: 500, y2: 0 }, colorStops };
+  const clipPath = text('MASK', { fontSize: 150, left: 60, top: 220, absolutePositioned: true });
+  const size = { width: 300, height: 200 };
+  const masked = { type: 'image', src: photo, ...size, left: -400, top: -100, scaleX: 2, clipPath };
+  const id = makeCard('Painted', [
+    // There is no bold Lobster: the letters are thickened.
+    text('Golden words', { fill, fontWeight: 'bold', stroke: fill, strokeWidth: 3 }),
+    { type: 'group', left: 60, top: 200, width: 800, height: 200, objects: [masked] },
+    {
+      type: 'rect',
+      left: 500,
+      top: 440,
+      width: 300,
+      height: 150,
+      fill: '#ffffff',
+      strokeWidth: 30,
+      stroke: { type: 'pattern', source: photo, repeat: 'repeat' },
+    },
+  ]);
+  const [pdf] = (await exportPdf(id)).files as [string];
+  await exportImage(id, { dpi: 300 });
+  for (const program of ['pdftoppm', 'pdftocairo']) {
+    run(program, '-r', '300', '-png', '-singlefile', pdf, file(program));
+    expect(await difference(file('Painted.png'), file(`${program}.png`)), program).toBeLessThan(0.5);
+  }
+  expect(run('pdftotext', pdf, '-').split(/\s+/)).toEqual(expect.arrayContaining(['Golden', 'words']));
+  expect(run('pdfimages', '-list', pdf).match(/ image +\d/g)).toHaveLength(2);
+});
+
+test('several copies to a sheet share their pictures; pages go in order', async () => {
+  const clipPath = text('MASK', { fontSize: 300, absolutePositioned: true, inverted: true });
+  const masked = { type: 'image', src: photo, width: 300, height: 200, scaleX: 3, scaleY: 3, clipPath };
+  const id = makeCard('Sheet', [text('One')], [text('Two'), masked], [text('Three')]);
+  const options = { paper: 'a4', multiple: true, cropMarks: true };
+  const copies = await exportPdf(id, { ...options, pages: '2' });
+  expect(copies).toMatchObject({ sheets: 1, exported: [2], pages: [{ rasterised: 1 }] });
+  const pictures = run('pdfimages', '-list', file('Sheet.pdf')).matchAll(
+    / image .* (\d+) +0 +\d+ +\d+ +\S+ +\S+$/gm,
+  );
+  const objects = [...pictures].map(([, object]) => object);
+  expect([objects.length, new Set(objects).size]).toEqual([2 * copies.copies, 1]); // each with its mask
+  const words = () => run('pdftotext', file('Sheet.pdf'), '-').match(/\w+/g);
+  expect(words()).toEqual(Array(copies.copies).fill('Two'));
+  expect(boxesOf(file('Sheet.pdf')).Media!.map((side) => Math.round(side * 10))).toEqual([2100, 2970]);
+  expect(await exportPdf(id, { ...options, fill: 'sequence' })).toMatchObject({
+    sheets: 1,
+    exported: [1, 2, 3],
+  });
+  expect(words()?.toSorted((a, b) => a.localeCompare(b))).toEqual(['One', 'Three', 'Two']);
+});
+
+test('a page that can’t be written as vectors goes in as a picture, and the report says why', async () => {
+  const id = makeCard('Odd', [text('Picture')]);
+  const { openPage } = host.desktop;
+  const odd = Object.assign(Object.create(host.desktop), {
+    async openPage(options: Parameters<typeof openPage>[0]) {
+      const page = await openPage(options);
+      const { call } = page;
+      const fail = (name: string) => name === 'pageSvg' && Promise.reject(new Error('no vectors'));
+      return Object.assign(page, {
+        call: (name: string, ...args: unknown[]) => fail(name) || call.call(page, name, ...args),
+      });
+    },
+  });
+  const result = await (exportHandlers({ ...host, desktop: odd })['export:file'](id, {
+    format: 'pdf',
+  }) as Promise<PdfExport>);
+  expect(result.pages).toEqual([{ page: 1, route: 'raster', reason: expect.stringContaining('no vectors') }]);
+  expect(run('pdfimages', '-list', file('Odd.pdf'))).toMatch(/1004 +650 /);
+});
+
+test('an export that fails says why and leaves the old file', async () => {
+  const id = makeCard('Kept', [text('Kept')]);
+  fs.writeFileSync(file('Kept.pdf'), 'old');
+  await expect(exportPdf(id, { pages: '4' })).rejects.toThrow('No pages in "4": the design has 1');
+  await expect(exportPdf(id, { paper: 'a0' })).rejects.toThrow('Unknown page size "a0"');
+  const { family: broken } = await vault.addFont(Buffer.from('no font'), 'ttf', 'Broken Script');
+  const unread = makeCard('Kept', [text('Kept', { fontFamily: broken })], [text('Other')]);
+  await expect(exportPdf(unread)).rejects.toThrow(
+    'The font “Broken Script” could not be loaded. Give its texts another font',
+  );
+  expect(fs.readFileSync(file('Kept.pdf'), 'utf8')).toBe('old');
+  expect(await exportPdf(unread, { pages: '2' })).toMatchObject({ exported: [2] });
+  await expect(exportImage(id, { scale: 30 })).rejects.toThrow(
+    '30090 px is larger than the 20000 px limit — choose a lower resolution',
+  );
+  await expect(exportPdf('none')).rejects.toThrow('design none not found');
+});
+
+test('pictures have the size of their resolution and say it', async () => {
+  const id = makeCard('Pages', [text('A')], [text('B')]);
+  const png = await exportImage(id, { dpi: 300, pages: '2', cropMarks: true });
+  expect(png).toMatchObject({ files: [file('Pages-p2.png')], dpi: 300, marks: 0.25 });
+  expect(await sharp(png.files[0]).metadata()).toMatchObject({ width: 1154, height: 800, density: 300 });
+  expect(png.pages).toEqual([
+    {
+      page: 2,
+      width: 1154,
+      height: 800,
+      designWidth: 1004,
+      designHeight: 650,
+      bytes: fs.statSync(png.files[0]!).size,
+    },
+  ]);
+  const jpeg = await exportImage(id, { format: 'jpeg', dpi: 72 });
+  expect(jpeg.files).toEqual([file('Pages-p1.jpg'), file('Pages-p2.jpg')]);
+  expect(await sharp(jpeg.files[1]).metadata()).toMatchObject({ format: 'jpeg', width: 241, density: 72 });
+  const { id: screen } = vault.createDesign({ name: 'Post', width: 200, height: 100 });
+  expect(await exportImage(screen, { dpi: 300, scale: 2 })).toMatchObject({
+    dpi: null,
+    pages: [{ width: 400 }],
+  });
+});
+
+test('a canvas that is not quite the shape of its paper still covers all of it', async () => {
+  const { id, document } = vault.createDesign({ name: 'Greeting', width: 386, height: 500 });
+  const pages = [{ ...document.pages[0]!, background: '#203a72' }];
+  vault.updateDocument(id, { ...document, pages, print: { width: 4.25, height: 5.5, unit: 'in' } });
+  await exportPdf(id);
+  run('pdftoppm', '-r', '300', '-singlefile', '-png', file('Greeting.pdf'), file('Greeting-printed'));
+  await exportImage(id, { dpi: 300 });
+  for (const name of ['Greeting-printed.png', 'Greeting.png']) {
+    const { data, info } = await sharp(file(name)).removeAlpha().raw().toBuffer({ resolveWithObject: true });
+    expect([info.width, info.height]).toEqual([1275, 1650]);
+    const colours = new Set(Array.from({ length: 1275 * 1650 }, (_, at) => data.readUIntBE(at * 3, 3)));
+    expect([...colours], name).toEqual([0x203a72]);
+  }
+});
+
+test('a flyer in millimetres has its exact size and colour up to its edges', async () => {
+  const { id, document } = vault.createDesign({ name: 'Flyer', width: 874, height: 1240 });
+  const pages = [{ ...document.pages[0]!, background: '#203a72' }];
+  vault.updateDocument(id, { ...document, pages, print: { width: 148, height: 210, unit: 'mm' } });
+  await exportPdf(id);
+  const sides = boxesOf(file('Flyer.pdf')).Media!;
+  expect([Math.abs(sides[0]! - 148) < 0.01, Math.abs(sides[1]! - 210) < 0.01]).toEqual([true, true]);
+  run('pdftoppm', '-r', '300', '-singlefile', '-png', file('Flyer.pdf'), file('Flyer'));
+  // Its last row and column of pixels are only partly on the paper.
+  const whole = sharp(file('Flyer.png')).extract({ left: 0, top: 0, width: 1748, height: 2480 });
+  const { channels } = await sharp(await whole.toBuffer()).stats();
+  expect(channels.map(({ min, max }) => [min, max])).toEqual([
+    [0x20, 0x20],
+    [0x3a, 0x3a],
+    [0x72, 0x72],
+  ]);
+});
+
+test('the preview shows a sheet of what is on the screen, whatever else is asked', async () => {
+  const id = makeCard('Shown', [text('Stored')], [text('Second')]);
+  const unsaved = vault.get(id)!.document;
+  unsaved.pages[0]!.background = '#ff0000';
+  const asked = [
+    preview(id, { pages: 'x' }),
+    preview(id, { longPx: 50 }, unsaved),
+    preview(id, { sheet: 9, paper: 'letter', background: false }),
+    preview(id, { background: false }),
+  ];
+  const [bad, red, last, clear] = await Promise.all(asked);
+  expect(bad).toEqual({ error: '"x" is not a page or a range like 2-4' });
+  expect(last).toMatchObject({ sheetIndex: 1, sheets: 2, page: 2, transparent: false, route: 'vector' });
+  const read = async ({ image }: PdfPreview) => {
+    const { data, info } = await sharp(Buffer.from(image.split(',')[1]!, 'base64'))
+      .ensureAlpha()
+      .raw()
+      .toBuffer({ resolveWithObject: true });
+    return [info.width, info.height, ...data.subarray(0, 4)];
+  };
+  expect(await read(red!)).toEqual([200, 129, 255, 0, 0, 255]);
+  expect(await read(last!)).toEqual([495, 640, 255, 255, 255, 255]);
+  expect(await read(clear!)).toEqual([640, 414, 0, 0, 0, 0]);
+});
+
+test('nothing that a design brings into the export page runs', async () => {
+  const hostile =
+    '<svg onload="window.ran = 1"></svg><img src="data:," onerror="window.ran = 1"><script>window.ran = 1</script>';
+  const ran = await exportPages(host.desktop).use(async (page) => {
+    await page.call('showSheets', { html: hostile, pictures: [] });
+    await page.evaluate(
+      `document.body.append(Object.assign(document.createElement('script'), { text: 'window.ran = 1' }))`,
+    );
+    return page.evaluate('window.ran ?? 0');
+  });
+  expect(ran).toBe(0);
+});
+
+test('covers and page pictures', async () => {
+  const card = makeCard('Cover', [text('Cover')], [text('Back')]);
+  const { id: video, document: project } = vault.createDesign({ width: 100, height: 100 });
+  vault.updateDocument(video, { ...project, timeline: {} });
+  const resolve = (id: string) => resolveDesign(vault, id);
+  expect(await generateCovers(host, [card, video, 'gone'], resolve)).toEqual({ made: 1, failed: 1 });
+  const cover = await sharp(path.join(vault.thumbnailDir(card), 'cover.jpg')).metadata();
+  expect([cover.width, cover.height]).toEqual([512, 331]);
+  expect(vault.rowOf(video)!.cover_path).toBeNull();
+  const deleted = makeCard('Deleted meanwhile', [text('Cover')]);
+  const andDelete = (id: string) => {
+    const document = resolve(id);
+    vault.remove(id);
+    return document;
+  };
+  expect(await generateCovers(host, [deleted], andDelete)).toEqual({ made: 0, failed: 0 });
+  expect(fs.existsSync(vault.thumbnailDir(deleted))).toBe(false);
+  const pictures = await renderPageThumbnails(host, resolve(card)!);
+  expect([...pictures.keys()]).toEqual(['thumbnails/page-1.jpg', 'thumbnails/page-2.jpg']);
+  expect(await renderPagePicture(host, resolve(card)!, 5)).toBeNull();
+  expect((await sharp((await renderPagePicture(host, resolve(card)!, 1, 100))!).metadata()).width).toBe(100);
+});
+
+test('files to sell: all in one folder, which says what they are', async () => {
+  const id = makeCard('For sale', [text('One')], [text('Two')]);
+  const written = await exportHandlers(host)['export:file'](id, { format: 'pack' });
+  expect(written!.files).toEqual([file('For sale')]);
+  const names = fs.readdirSync(file('For sale')).sort();
+  expect(names).toEqual([
+    'For sale-home.pdf',
+    'For sale-p1-300dpi.png',
+    'For sale-p2-300dpi.png',
+    'For sale-preview.jpg',
+    'For sale-print.pdf',
+    'README.txt',
+    'listing.txt',
+  ]);
+  const preview = await sharp(file('For sale/For sale-preview.jpg')).metadata();
+  expect(Math.max(preview.width, preview.height)).toBe(2000);
+  const readme = fs.readFileSync(file('For sale/README.txt'), 'utf8');
+  for (const name of names.filter((other) => other !== 'README.txt')) expect(readme).toContain(name);
+  expect(fs.readFileSync(file('For sale/listing.txt'), 'utf8')).toContain('85 × 55 mm, 2 pages.');
+});
+
+test('files to sell of a banner of six metres: its picture is as fine as fits, and its PDF keeps to the format', async () => {
+  const { id, document } = vault.createDesign({ name: 'Banner', width: 2000, height: 100 });
+  const colorStops = ['#ff0000', '#0000ff'].map((color, offset) => ({ offset, color }));
+  const fill = { type: 'linear', coords: { x1: 0, y1: 0, x2: 1000, y2: 0 }, colorStops };
+  const half = { type: 'rect', left: 1000, top: 0, width: 1000, height: 100, fill, strokeWidth: 0 };
+  const pages = [{ ...document.pages[0]!, elements: [half] }];
+  vault.updateDocument(id, { ...document, pages, print: { width: 6000, height: 300, unit: 'mm' } });
+  expect(await exportHandlers(host)['export:file'](id, { format: 'pack' })).not.toHaveProperty('missing');
+  const picture = file('Banner/Banner-84dpi.png');
+  expect(await sharp(picture).metadata()).toMatchObject({ width: 19843, density: 84 });
+  const pdf = file('Banner/Banner-home.pdf');
+  // Pages of more than 14,400 units are cut off, so its units are two points long.
+  expect(fs.readFileSync(pdf, 'latin1')).toContain('/UserUnit 2');
+  expect(boxesOf(pdf).Media!.map(Math.round)).toEqual([3000, 150]);
+  run('pdftoppm', '-r', '8', '-png', '-singlefile', pdf, file('banner'));
+  expect(await difference(file('banner.png'), picture)).toBeLessThan(1);
+});

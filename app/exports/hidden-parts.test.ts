@@ -1,0 +1,163 @@
+// What people crop away, cover with a frame or put beside the page isn't in the files that they hand on.
+import { execFileSync } from 'node:child_process';
+import fs from 'node:fs';
+import path from 'node:path';
+import type { ElementRecord, ResolvedDocument } from '@vantelle/design-format';
+import sharp from 'sharp';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { startExportDesktop, type ExportDesktop } from '../testing/desktop.ts';
+import { exportCutFile } from './drawings/export-cricut.ts';
+import { exportDesignEps } from './drawings/export-eps.ts';
+import { exportDesignPdf } from './pdf/export-pdf.ts';
+import { exportDesignSvg } from './drawings/export-svg.ts';
+
+let started: ExportDesktop;
+let library: string;
+const file = (name: string): string => path.join(library, name);
+
+/** A red disc on blue: only the red of it is ever shown here. */
+const PHOTOS = ['jpg', 'png', 'webp'].map((kind, at) => `assets/${`${at}`.repeat(64)}.${kind}`);
+const TURNED = `assets/${'a'.repeat(64)}.jpg`;
+
+beforeAll(async () => {
+  started = await startExportDesktop();
+  library = started.library;
+  fs.mkdirSync(file('assets'));
+  const disc = `<svg width="600" height="400"><rect width="600" height="400" fill="#00f"/><circle cx="300" cy="200" r="160" fill="#f00"/></svg>`;
+  const photo = sharp(Buffer.from(disc));
+  for (const name of PHOTOS) await photo.clone().toFile(file(name));
+  await photo.clone().rotate(90).withMetadata({ orientation: 8 }).withIccProfile('p3').toFile(file(TURNED));
+}, 60_000);
+
+afterAll(() => started.end());
+
+const photo = (more: object = {}, name = PHOTOS[0]!): ElementRecord => {
+  const place = { left: 0, top: 0, width: 600, height: 400, strokeWidth: 0 };
+  return { type: 'image', src: `pellu://vault/${name}`, ...place, ...more };
+};
+const text = (more: object): ElementRecord => ({
+  type: 'textbox',
+  text: 'MMM',
+  fontFamily: 'DejaVu Sans',
+  fontWeight: 'bold',
+  fontSize: 60,
+  left: 210,
+  top: 165,
+  width: 200,
+  ...more,
+});
+
+const design = (elements: ElementRecord[]): ResolvedDocument =>
+  ({
+    id: 'card',
+    name: 'Card',
+    width: 600,
+    height: 400,
+    print: { width: 6, height: 4, unit: 'in' },
+    fontUrls: {},
+    pages: [{ page_num: 1, background: '#ffffff', backgroundImage: null, elements }],
+  }) as unknown as ResolvedDocument;
+
+/** The pictures inside a design's PDF, SVG and cut file; its EPS says only how large its are. */
+async function picturesIn(doc: ResolvedDocument): Promise<{ pictures: [string, Buffer][]; eps: number[] }> {
+  const request = { doc, vaultRoot: library, outlineFonts: [] };
+  await exportDesignPdf(started.desktop, { doc, outFile: file('card.pdf') });
+  await exportDesignSvg(started.desktop, { ...request, outFile: file('card.svg') });
+  await exportCutFile(started.desktop, { ...request, outFile: file('cut.svg') });
+  await exportDesignEps(started.desktop, { doc, outFile: file('card.eps') });
+  const folder = fs.mkdtempSync(file('pictures'));
+  execFileSync('pdfimages', ['-png', file('card.pdf'), path.join(folder, 'picture')]);
+  const pictures: [string, Buffer][] = fs
+    .readdirSync(folder)
+    .map((name) => ['PDF', fs.readFileSync(path.join(folder, name))]);
+  for (const name of ['card.svg', 'cut.svg'])
+    for (const [, data] of fs.readFileSync(file(name), 'utf8').matchAll(/data:image\/\w+;base64,([^"]+)/g))
+      pictures.push([name, Buffer.from(data!, 'base64')]);
+  const eps = fs.readFileSync(file('card.eps'), 'latin1').matchAll(/\/Width (\d+)/g);
+  return { pictures, eps: [...eps].map(([, width]) => Number(width)) };
+}
+
+/** The share of pixels in which there is more blue than red. */
+async function blueIn(picture: Buffer): Promise<number> {
+  const { data, info } = await sharp(picture).ensureAlpha().raw().toBuffer({ resolveWithObject: true });
+  const pixels = Array.from({ length: info.width * info.height }, (_, at) =>
+    data.subarray(4 * at, 4 * at + 4),
+  );
+  return pixels.filter(([red, , blue, alpha]) => alpha! > 0 && blue! > red!).length / pixels.length;
+}
+
+const crop = { cropX: 200, cropY: 100, width: 200, height: 200, left: 50, top: 50 };
+const disc = { type: 'circle', radius: 145, left: -145, top: -145 };
+
+test.each<[string, ElementRecord[]]>([
+  ['a crop', [photo(crop)]],
+  ['a crop of a PNG', [photo(crop, PHOTOS[1])]],
+  ['a mirrored crop of a turned photo', [photo({ ...crop, angle: 30, flipX: true }, TURNED)]],
+  [
+    'a crop with changed colours',
+    [photo({ ...crop, filters: [{ type: 'Contrast', contrast: 0.1 }] }, PHOTOS[2])],
+  ],
+  ['a round frame', [photo({ clipPath: disc })]],
+  [
+    'two crops that lie apart, and one of the photo in a frame',
+    [photo(crop), photo({ ...crop, cropX: 205, left: 300 }), photo({ clipPath: disc })],
+  ],
+  ['letters', [photo({ clipPath: text({ absolutePositioned: true }) })]],
+  [
+    'a shape that is filled with a photo',
+    [
+      {
+        type: 'circle',
+        radius: 145,
+        left: 0,
+        top: 0,
+        strokeWidth: 0,
+        fill: {
+          type: 'pattern',
+          source: photo().src,
+          repeat: 'repeat',
+          patternTransform: [1, 0, 0, 1, -155, -55],
+        },
+      },
+    ],
+  ],
+  ['the edge of the page', [photo({ left: -5000, top: -3200, scaleX: 17, scaleY: 17 })]],
+])('files hold nothing of a photo but what shows: %s', async (name, elements) => {
+  const { pictures, eps } = await picturesIn(design(elements));
+  expect(new Set(pictures.map(([name]) => name))).toEqual(new Set(['PDF', 'card.svg', 'cut.svg']));
+  for (const [kind, picture] of pictures) expect(await blueIn(picture), kind).toBe(0);
+  // Photos in letters are drawn anew there, finer than they are shown.
+  if (name !== 'letters') expect(Math.max(...eps)).toBeLessThan(600);
+});
+
+test('a photo keeps its file where all of it shows, and its colours where it is cut', async () => {
+  const whole = await picturesIn(design([photo(), photo({ ...crop, left: 300 })]));
+  const own = fs.readFileSync(file(PHOTOS[0]!));
+  expect(whole.pictures.some(([kind, picture]) => kind === 'card.svg' && picture.equals(own))).toBe(true);
+  const { pictures } = await picturesIn(design([photo(crop, TURNED)]));
+  const [, cut] = pictures.find(([name]) => name === 'card.svg')!;
+  // The red of the disc, without a profile that drawing programs would not heed.
+  const [red, green, blue] = (await sharp(cut).stats()).channels.map(({ mean }) => Math.round(mean / 10));
+  expect([(await sharp(cut).metadata()).icc, red, green, blue]).toEqual([undefined, 25, 0, 0]);
+});
+
+test('words and photos that are clear or beside the page stay at home, those that reach onto it don’t', async () => {
+  const group = { type: 'group', left: 100, top: 100, width: 2000, height: 100 };
+  const secret = { fontSize: 20, text: 'Secret' };
+  const doc = design([
+    text({ ...secret, left: 900 }),
+    photo({ left: -800 }),
+    photo({ opacity: 0 }),
+    { ...group, opacity: 0, objects: [text({ ...secret, left: -1000, top: -50 })] },
+    { type: 'rect', width: 50, height: 50, opacity: 0, qtvLink: 'https://shop.example/' },
+    {
+      ...group,
+      objects: [text({ text: 'Seen', left: -1000, top: -50 }), text({ ...secret, left: 500, top: 0 })],
+    },
+  ]);
+  await exportDesignSvg(started.desktop, { doc, vaultRoot: library, outFile: file('beside.svg') });
+  const svg = fs.readFileSync(file('beside.svg'), 'utf8');
+  expect(svg).toContain('Seen');
+  expect(svg).toContain('<a href="https://shop.example/"');
+  expect(svg).not.toMatch(/Secret|<image/);
+});

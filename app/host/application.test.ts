@@ -1,0 +1,80 @@
+import fs from 'node:fs';
+import os from 'node:os';
+import path from 'node:path';
+import { DesktopError } from '@vantelle/desktop';
+import { fakeDesktop } from '@vantelle/desktop/fake';
+import { expect, onTestFinished, test, vi } from 'vitest';
+import { openApplication } from './application.ts';
+import { Log } from './log.ts';
+
+/** An application in a folder of its own; `opening` is what happens while its window opens. */
+async function start(opening: (desktop: ReturnType<typeof fakeDesktop>) => void) {
+  const folder = fs.mkdtempSync(path.join(os.tmpdir(), 'application-test-'));
+  const desktop = fakeDesktop({ userData: folder, downloads: folder });
+  const { openWindow } = desktop;
+  desktop.openWindow = async (options) => {
+    opening(desktop);
+    return openWindow(options);
+  };
+  onTestFinished(() => {
+    desktop.windows[0]?.close();
+    fs.rmSync(folder, { recursive: true, force: true });
+  });
+  const log = new Log(path.join(folder, 'log'));
+  await openApplication(desktop, { library: path.join(folder, 'library'), version: '0', log });
+  return desktop;
+}
+
+test('the last link that came before the window reaches it', async () => {
+  const desktop = await start(({ followLink, message }) => {
+    for (const width of [5, 6]) followLink(`vantelle://create?w=${width}&h=7`);
+    message('app:ask-ready');
+  });
+  const opened = { event: 'app:open-preset', value: { width: 6, height: 7, bleed: 0 } };
+  expect(desktop.events).toEqual([opened]);
+  desktop.followLink('vantelle://create?w=0&h=7');
+  expect(desktop.windows[0]!.focused).toBe(0);
+});
+
+test('an application whose window can’t open says why and ends', async () => {
+  const ended = Promise.withResolvers<unknown>();
+  void start((desktop) => {
+    desktop.quit = async (code) => {
+      ended.resolve([code, desktop.dialogsAsked]);
+      return new Promise<never>(() => {});
+    };
+    throw new DesktopError('browser-failed', 'The browser could not start.');
+  });
+  const box = expect.objectContaining({ message: 'The browser could not start.' });
+  expect(await ended.promise).toEqual([1, [{ kind: 'ask', options: box }]]);
+});
+
+test('a window whose browser has ended opens again with its designs, and gets the links that came meanwhile', async () => {
+  const desktop = await start(({ followLink, message }) => {
+    followLink('vantelle://create?w=6&h=7');
+    message('app:ask-ready');
+  });
+  desktop.message('app:open-designs', { ids: ['card'], active: 'card', page: 0 });
+  desktop.events.length = 0;
+  desktop.loseWindows();
+  await vi.waitFor(() => expect(desktop.events).toHaveLength(1));
+  expect(desktop.events).toMatchObject([{ event: 'app:open-preset', value: { width: 6 } }]);
+  expect(decodeURIComponent(desktop.windows[0]!.options.page)).toContain('#again={"ids":["card"]');
+});
+
+test.each([
+  [1, undefined],
+  [2, 1],
+])(
+  'a browser that ends %i times while the window opens ends the application with %s',
+  async (times, code) => {
+    let opened = 0;
+    const desktop = await start(({ loseWindows }) => {
+      if (++opened > times) return;
+      loseWindows();
+      throw new DesktopError('page-gone', 'The window has gone.');
+    });
+    await vi.waitFor(() => expect(desktop.windows.length + desktop.dialogsAsked.length).toBe(1));
+    expect([opened, desktop.exitCode]).toEqual([2, code]);
+  },
+);

@@ -1,0 +1,40 @@
+import {
+  pageFonts,
+  pageProjects,
+  printSizeOf,
+  readCollage,
+  type CollageProject,
+} from '@vantelle/design-format/collage/index';
+import type { Page, ResolvedDocument } from '@vantelle/design-format';
+import type { Vault } from '@vantelle/vault';
+import type { CollagePage } from '../../export-page/page-collage.ts';
+import { IncludedFonts } from '../templates/included-fonts.ts';
+import { VideoTemplates } from '../video/templates.ts';
+import { mediaUrls } from '../video/media-urls.ts';
+
+const blank = { elements: [], background: null, backgroundImage: null };
+
+/** A collage with the addresses of its photos in place of package paths; those that are gone have none. */
+function withAddresses(vault: Vault, collage: CollageProject): CollageProject {
+  const urls = mediaUrls(vault, collage);
+  return { ...collage, media: collage.media.map((entry) => ({ ...entry, ref: urls[entry.id] ?? '' })) };
+}
+
+/** Where the fonts of a page are, by their families. */
+function fontUrls(fonts: VideoTemplates, page: CollageProject): Record<string, string> {
+  const keys = pageFonts(page);
+  const faces = keys.length ? Object.values(fonts.fonts(keys)) : [];
+  return Object.fromEntries(faces.map(({ family, url }) => [family, url]));
+}
+
+/** A collage with a page for each of its own. */
+export function drawnCollage(vault: Vault, document: ResolvedDocument): ResolvedDocument {
+  const collage = withAddresses(vault, readCollage(document.collage));
+  const fonts = new VideoTemplates(vault, new IncludedFonts(vault));
+  const pages = pageProjects(collage).map(([, { pages: _all, ...project }], index): Page => {
+    const page: CollagePage = { project, fontUrls: fontUrls(fonts, project) };
+    return { ...blank, page_num: index + 1, collage: page };
+  });
+  const { width, height } = collage;
+  return { ...document, width, height, print: printSizeOf(collage), collage: { ...collage }, pages };
+}

@@ -1,0 +1,164 @@
+import fs from 'node:fs';
+import path from 'node:path';
+import type { Validation } from '@vantelle/selling/listing/issues';
+import { refused, type OpenedListing } from '@vantelle/host-bridge';
+import { beforeEach, expect, test } from 'vitest';
+import { testHost, type TestHost } from '../test-host.ts';
+import { designFacts } from './design-facts.ts';
+import { EtsyFolder } from './etsy-folder.ts';
+import { bringListingsHome } from './old-place.ts';
+import { notePhotos, photosMark, writePrepared } from './staged.ts';
+
+let host: TestHost;
+let folder: EtsyFolder;
+let id: string;
+beforeEach(async () => {
+  host = await testHost();
+  folder = new EtsyFolder(host.vault.root);
+  id = host.vault.createDesign({ width: 500, height: 700, name: 'Tulips', print: FIVE_BY_SEVEN }).id;
+});
+const FIVE_BY_SEVEN = { width: 5, height: 7, unit: 'in' } as const;
+
+const open = (): Promise<OpenedListing> => host.desktop.call('etsy:open', id);
+const save = (draft: object): Promise<{ validation: Validation }> =>
+  host.desktop.call('etsy:draft:save', id, draft);
+const codeOf = async (channel: string, ...args: unknown[]): Promise<string | null> => {
+  const answer = await host.desktop.call(channel, ...args);
+  return refused(answer) ? answer.error.code : null;
+};
+
+test('A listing begins with what is known of the design, and is kept as it was written', async () => {
+  const { draft, files, facts } = await open();
+  expect(draft).toMatchObject({
+    facts: { size: '5 x 7', format: 'Printable' },
+    packageOptions: { printPdf: true },
+  });
+  expect([files, facts.refusal]).toEqual([null, null]);
+  const { validation } = await save({ ...draft, title: 'Tulip card', price: 6.5 });
+  expect(validation.canCreateDraft).toBe(false);
+  expect((await open()).draft).toMatchObject({ title: 'Tulip card', price: 6.5, designId: id });
+  const { digital } = await host.desktop.call<{ digital: object[] }>('products:list');
+  expect(digital).toMatchObject([{ designId: id, state: 'draft', filesReady: false }]);
+});
+
+test.each(['../drafts', '', 'x'.repeat(101), null, 'gone'])('The design %s has no listing', async (other) => {
+  expect(await codeOf('etsy:open', other)).toBe('INVALID_LISTING');
+  expect(fs.existsSync(folder.root)).toBe(false);
+});
+
+test('A damaged draft is put aside, and one that can’t be read isn’t replaced', async () => {
+  await save({ title: 'Kept' });
+  const file = folder.draftPath(id);
+  fs.writeFileSync(file, '{"title": "Ke');
+  expect((await open()).draft.title).toBe('');
+  const [aside] = fs.readdirSync(path.dirname(file));
+  expect(fs.readFileSync(path.join(path.dirname(file), aside!), 'utf8')).toBe('{"title": "Ke');
+  fs.mkdirSync(file);
+  expect(await codeOf('etsy:open', id)).toBe('UNKNOWN');
+  expect(fs.existsSync(file)).toBe(true);
+});
+
+test('A draft of a newer version asks for an update, and is not saved over', async () => {
+  await save({ title: 'Kept' });
+  const file = folder.draftPath(id);
+  const newer = JSON.stringify({ ...JSON.parse(fs.readFileSync(file, 'utf8')), version: 9, bundle: ['a'] });
+  fs.writeFileSync(file, newer);
+  for (const answer of [await open(), await save({ title: 'Cut' })])
+    expect(answer).toMatchObject({ error: { message: expect.stringContaining('Update Vantelle') } });
+  expect(() => folder.changeDraft(id, designFacts(host.vault, id), () => ({ title: 'Cut' }))).toThrow(
+    'newer',
+  );
+  expect(fs.readFileSync(file, 'utf8')).toBe(newer);
+});
+
+test('Files and photos are stale once they would show something else', async () => {
+  const place = folder.place(id, 'files');
+  for (const made of [place, folder.place(id, 'images')]) fs.mkdirSync(made, { recursive: true });
+  fs.writeFileSync(path.join(place, 'Card.pdf'), 'pdf');
+  fs.writeFileSync(path.join(folder.place(id, 'images'), 'Design.jpg'), 'jpg');
+  const facts = designFacts(host.vault, id);
+  const file = { name: 'Card.pdf', kind: 'homePdf', bytes: 3, path: path.join(place, 'Card.pdf') };
+  writePrepared(place, { preparedAt: '2026-01-01', notes: [], files: [file], madeFrom: facts.mark });
+  const { draft } = await open();
+  notePhotos(folder, id, photosMark(draft, facts, [file]));
+  const { document } = host.vault.get(id)!;
+  host.vault.updateDocument(id, document);
+  host.vault.rename(id, 'Roses');
+  expect((await open()).stale).toEqual({ images: false, files: false });
+  await save({ ...draft, files: [{ name: 'Card.pdf', include: false }] });
+  expect((await open()).stale).toEqual({ images: true, files: false });
+  host.vault.updateDocument(id, { ...document, bleed: !document.bleed });
+  expect((await open()).stale).toEqual({ images: true, files: true });
+});
+
+test('Forgetting a listing leaves nothing of it here, and nothing else is touched', async () => {
+  const other = host.vault.createDesign({ width: 500, height: 700, name: 'Other' }).id;
+  folder.saveDraft(other, {});
+  await save({});
+  host.vault.setEtsyLink(id, { shopId: 1, listingId: 2 });
+  fs.mkdirSync(folder.place(id, 'files'), { recursive: true });
+  await host.desktop.call('etsy:open-listing', id);
+  expect(await host.desktop.call('etsy:listing:remove', id)).toEqual({
+    removed: true,
+    wasOnEtsy: true,
+    listingId: 2,
+  });
+  expect([fs.existsSync(folder.staging(id)), host.vault.etsyLink(id)]).toEqual([false, null]);
+  expect(folder.drafts().map(({ designId }) => designId)).toEqual([other]);
+  expect(await host.desktop.call('etsy:listing:remove', id)).toMatchObject({ removed: false });
+  expect(await codeOf('etsy:open-listing', id)).toBe('LISTING_NOT_FOUND');
+});
+
+test('A listing goes with its design, and the question says so', async () => {
+  await save({ title: 'Kept' });
+  host.questions.askInApp = async ({ detail }) => {
+    expect(detail).toContain('Its Etsy listing goes as well');
+    return { response: 0 };
+  };
+  expect(await host.desktop.call('design:delete', id)).toEqual({ removed: false });
+  expect(folder.storedDraft(id)?.title).toBe('Kept');
+  fs.mkdirSync(folder.place(id, 'files'), { recursive: true });
+  host.answers.forcedDeleteAnswer = 'delete';
+  await host.desktop.call('design:delete', id);
+  expect([fs.existsSync(folder.staging(id)), folder.storedDraft(id)]).toEqual([false, null]);
+  expect(await host.desktop.call('products:list')).toMatchObject({ digital: [] });
+});
+
+test('Jobs of a design run one after the other, and a title typed meanwhile stays', async () => {
+  const facts = designFacts(host.vault, id);
+  const steps: string[] = [];
+  const first = folder.inTurn(id, async () => {
+    steps.push('begins');
+    await save({ title: 'Typed' });
+    folder.changeDraft(id, facts, () => ({ files: [] }));
+    steps.push('ends');
+    throw new Error('full disk');
+  });
+  const second = folder.inTurn(id, async () => steps.push('next'));
+  await expect(first).rejects.toThrow('full disk');
+  await second;
+  expect(steps).toEqual(['begins', 'ends', 'next']);
+  expect((await open()).draft.title).toBe('Typed');
+});
+
+test('Listings that lay beside the library come into it, and those of other libraries stay', () => {
+  const copied = host.vault.createDesign({ width: 9, height: 9, name: 'Copied' }).id;
+  const beside = path.dirname(host.vault.root);
+  const old = path.join(beside, 'etsy');
+  for (const part of ['drafts', 'staging/' + id]) fs.mkdirSync(path.join(old, part), { recursive: true });
+  for (const name of [id, copied, 'somebody-elses'])
+    fs.writeFileSync(path.join(old, 'drafts', `${name}.json`), JSON.stringify({ title: name }));
+  fs.writeFileSync(path.join(old, 'staging', id, 'My photo.jpg'), 'mine');
+  fs.mkdirSync(path.join(beside, 'copy of the library', 'designs', copied), { recursive: true });
+  const isOurs = (design: string): boolean => host.vault.has(design);
+  bringListingsHome(host.vault.root, isOurs);
+  expect([id, copied].map((design) => folder.storedDraft(design)?.title)).toEqual([id, copied]);
+  expect(fs.readFileSync(path.join(folder.staging(id), 'My photo.jpg'), 'utf8')).toBe('mine');
+  expect(fs.readdirSync(path.join(old, 'drafts')).sort()).toEqual(
+    [`${copied}.json`, 'somebody-elses.json'].sort(),
+  );
+  // What is removed here doesn't come back from there.
+  folder.remove(copied);
+  bringListingsHome(host.vault.root, isOurs);
+  expect(folder.storedDraft(copied)).toBeNull();
+});

@@ -1,0 +1,94 @@
+import { oneOf } from '@vantelle/design-format';
+import { validatePackage } from '@vantelle/selling/listing/buyer-files';
+import { validateDraft } from '@vantelle/selling/listing/checks';
+import { PRODUCT_TYPES, type ListingDraft, type ProductType } from '@vantelle/selling/listing/draft';
+import { suggestTags, suggestTitles } from '@vantelle/selling/listing/ideas';
+import { LISTING } from '@vantelle/selling/listing/limits';
+import type { EtsyListingChannels, Handlers, OpenedListing } from '@vantelle/host-bridge';
+import { drawPage, exportPages } from '../../exports/pages/export-pages.ts';
+import { textsOf } from '../read-arguments.ts';
+import type { HostContext } from '../context.ts';
+import { designFacts, safeId, type DesignFacts } from './design-facts.ts';
+import { EtsyError } from './errors.ts';
+import { answering, type EtsyServices } from './services.ts';
+import { forWindow, stagedFiles, stagedImages, staleness, type MadePhoto } from './staged.ts';
+
+const kindIn = (value: unknown): ProductType => oneOf(value, PRODUCT_TYPES, 'instant_download');
+
+/** A draft that lists no photos gets those that are there. */
+function withPhotos(draft: ListingDraft, photos: readonly MadePhoto[]): ListingDraft {
+  if (draft.images.length) return draft;
+  const images = photos.map(({ kind, name }, index) => {
+    return { kind, name, include: true, rank: index + 1, altText: '' };
+  });
+  return { ...draft, images };
+}
+
+/** As many export pages draw the files of a design with several pages at first. */
+const PAGES_AHEAD = 6;
+
+/** Files and photos are wanted soon: the pages that draw them start while the seller reads. */
+function prepareDrawing({ desktop }: HostContext, { doc }: DesignFacts): void {
+  const wanted = Math.min(PAGES_AHEAD, doc.pages.length);
+  exportPages(desktop).prepare((page) => drawPage(page, doc, 0, { paint: false }), wanted);
+}
+
+function openListing({ host, folder, copies, links }: EtsyServices, id: string): OpenedListing {
+  const facts = designFacts(host.vault, id);
+  const photos = stagedImages(folder, id);
+  const draft = withPhotos(folder.loadDraft(id, facts), photos);
+  const prepared = stagedFiles(folder, id);
+  const { name, print, pixels, pages, refusal } = facts;
+  if (!refusal) prepareDrawing(host, facts);
+  return {
+    draft,
+    isStored: folder.hasDraft(id),
+    link: links.get(id),
+    facts: { name, print, pixels, pages, refusal },
+    files: prepared && {
+      files: prepared.files.map(forWindow),
+      report: validatePackage(prepared.files),
+      notes: prepared.notes,
+      preparedAt: prepared.preparedAt,
+    },
+    images: copies.forWindow(id, photos),
+    stale: staleness(folder, draft, facts),
+    enums: { whoMade: LISTING.whoMade, whenMade: LISTING.whenMade },
+  };
+}
+
+type Removed = { removed: boolean; wasOnEtsy: boolean; listingId: number | null };
+
+/** Forgets a listing here. What is on Etsy stays there. */
+const removeListing = ({ links, folder }: EtsyServices, id: string): Promise<Removed> =>
+  folder.inTurn(id, async () => {
+    const link = links.get(id);
+    const hadDraft = folder.remove(id);
+    if (link) links.set(id, null);
+    const wasOnEtsy = link !== null;
+    return { removed: hadDraft || wasOnEtsy, wasOnEtsy, listingId: link?.listingId ?? null };
+  });
+
+/** Opens only addresses that the library keeps itself. */
+async function openOnEtsy({ host, links, service }: EtsyServices, id: string): Promise<{ opened: true }> {
+  const link = links.get(id);
+  if (!link) throw new EtsyError('LISTING_NOT_FOUND');
+  if (service.kind === 'mock')
+    throw new EtsyError('LISTING_NOT_FOUND', { says: 'This shop is invented: Etsy has no such listing.' });
+  await host.desktop.shell.openAddress(link.listingUrl);
+  return { opened: true };
+}
+
+/** The listing of a design as the seller writes it. */
+export const listingHandlers = (services: EtsyServices): Handlers<EtsyListingChannels> => ({
+  'etsy:open': (id) => answering(services, () => openListing(services, safeId(id))),
+  'etsy:draft:save': (id, draft) =>
+    answering(services, () => {
+      const saved = services.folder.saveDraft(safeId(id), draft);
+      return { saved: true, validation: validateDraft(saved) };
+    }),
+  'etsy:titles': (facts, kind) => ({ titles: suggestTitles(facts, kindIn(kind)) }),
+  'etsy:assist': (facts, tags, kind) => ({ tags: suggestTags(facts, textsOf(tags), kindIn(kind)) }),
+  'etsy:listing:remove': (id) => answering(services, () => removeListing(services, safeId(id))),
+  'etsy:open-listing': (id) => answering(services, () => openOnEtsy(services, safeId(id))),
+});

@@ -1,0 +1,172 @@
+import { createHash } from 'node:crypto';
+import fs from 'node:fs';
+import path from 'node:path';
+import type { Variable } from '@vantelle/design-format';
+import { toInventory, type ListingBody } from '@vantelle/selling/listing/requests';
+import type { CurrentListing } from './current-listing.ts';
+import { markOf } from './design-facts.ts';
+import { EtsyError } from './errors.ts';
+import type { EtsyFolder } from './etsy-folder.ts';
+import type { PartFacts } from './journal.ts';
+import { planPersonalization } from './personalization/plan.ts';
+import type { EtsyService } from './service.ts';
+import type { MadeFile, MadePhoto } from './staged.ts';
+
+/** Where a part goes. */
+export interface Target {
+  service: EtsyService;
+  connectionId: string;
+  listingId: number;
+  /** Etsy's side takes what comes under the same one only once. */
+  operationId: string;
+  /** The seller has agreed to change questions that the listing has on Etsy. */
+  isConfirmed: boolean;
+}
+
+/** A part as it is sent. */
+export interface ListingPart extends PartFacts {
+  /** Without it buyers wouldn't get what they order. */
+  isNeeded: boolean;
+  /** What Etsy takes from it in place of the text's own. */
+  sets?: ListingBody;
+  send(target: Target): Promise<unknown>;
+}
+
+/** Own photos may be large, and keep their names for as long as they are the same. */
+function photoMark({ kind, bytes, path: file }: MadePhoto, isOld: boolean): string {
+  if (kind === 'own') return String(bytes);
+  return isOld ? 'of another design' : createHash('sha256').update(fs.readFileSync(file)).digest('hex');
+}
+
+function photoParts({ draft, photos, hasOldPhotos }: CurrentListing): ListingPart[] {
+  const altTexts = new Map(draft.images.map(({ name, altText }) => [name, altText]));
+  return photos.map((photo, index) => {
+    const { name, kind, label, path: file } = photo;
+    const image = { path: file, name, rank: index + 1, altText: altTexts.get(name) ?? '' };
+    return {
+      kind: 'img',
+      key: `photo ${name}`,
+      mark: photoMark(photo, hasOldPhotos),
+      label: `the photo “${kind === 'own' ? name : label}”`,
+      isNeeded: false,
+      send: ({ service, connectionId, ...target }) =>
+        service.uploadImage(connectionId, { ...uploadTo(target), ...image }),
+    };
+  });
+}
+
+const uploadTo = ({ listingId, operationId }: Pick<Target, 'listingId' | 'operationId'>) => ({
+  listingId,
+  operationId,
+});
+
+/** These speak of the other files and of the size; all else shows the design. */
+const SHEETS = ['instructions', 'links'];
+
+function fileParts({ facts, files }: CurrentListing): ListingPart[] {
+  const { mark, print, pages } = facts;
+  const said = markOf([print, pages, files.map(({ name, link }: MadeFile) => [name, link])]);
+  return files.map(({ name, kind, path: file }, index) => ({
+    kind: 'file',
+    key: `file ${name}`,
+    // Files of the same design differ in their dates, so their content says nothing.
+    mark: SHEETS.includes(kind) ? said : mark,
+    label: name,
+    isNeeded: true,
+    send: ({ service, connectionId, ...target }) =>
+      service.uploadFile(connectionId, { ...uploadTo(target), path: file, name, rank: index + 1 }),
+  }));
+}
+
+/** They bring prices and stock of their own. */
+export const OPTIONS = 'options';
+
+function optionParts({ draft }: CurrentListing): ListingPart[] {
+  const inventory = toInventory(draft);
+  if (!inventory) return [];
+  return [
+    {
+      kind: 'set',
+      key: OPTIONS,
+      mark: markOf(inventory),
+      label: draft.options.length ? 'the item options' : 'the SKU',
+      isNeeded: draft.options.length > 0,
+      sets: { price: draft.price, quantity: draft.quantity },
+      send: ({ service, connectionId, listingId }) =>
+        service.setInventory(connectionId, { listingId, inventory }),
+    },
+  ];
+}
+
+const attributeParts = ({ draft }: CurrentListing): ListingPart[] =>
+  draft.attributes.map(({ name, ...attribute }) => ({
+    kind: 'set',
+    key: `attribute ${attribute.propertyId}`,
+    mark: markOf(attribute),
+    label: name ? `the attribute “${name}”` : 'an attribute',
+    isNeeded: false,
+    send: ({ service, connectionId, listingId }) =>
+      service.setAttribute(connectionId, { ...attribute, listingId }),
+  }));
+
+function videoParts({ draft }: CurrentListing, folder: EtsyFolder): ListingPart[] {
+  return draft.videos.map(({ name, bytes }) => {
+    const file = path.join(folder.place(draft.designId, 'videos'), name);
+    return {
+      kind: 'vid',
+      key: `video ${name}`,
+      mark: String(bytes),
+      label: `the video “${name}”`,
+      isNeeded: false,
+      send: async ({ service, connectionId, ...target }) => {
+        if (!fs.existsSync(file))
+          throw new EtsyError('UNSUPPORTED_FILE', { says: 'It is no longer on this computer.' });
+        return service.uploadVideo(connectionId, { ...uploadTo(target), path: file, name });
+      },
+    };
+  });
+}
+
+/** Writes the questions of a design beside those that the seller has made on Etsy. */
+async function writeQuestions(
+  variables: Variable[],
+  { service, connectionId, listingId, isConfirmed }: Target,
+): Promise<void> {
+  const listed = await service.getPersonalization(connectionId, listingId);
+  const plan = planPersonalization(variables, listed.questions);
+  const { questions, added, updated, prices, issues, needsConfirmation } = plan;
+  if (!plan.ok) throw new EtsyError('INVALID_LISTING', { says: issues[0]?.message });
+  const isThere = ({ before, after }: (typeof updated)[number]): boolean => markOf(before) === markOf(after);
+  if (!added.length && !prices.length && updated.every(isThere)) return;
+  if (needsConfirmation && !isConfirmed)
+    throw new EtsyError('LISTING_CONFLICT', { says: 'The listing has questions on Etsy already.' });
+  const expectedVersion = listed.version;
+  await service.updatePersonalization(connectionId, { listingId, questions, expectedVersion });
+}
+
+export const QUESTIONS = 'questions';
+
+function questionParts({ facts: { doc } }: CurrentListing): ListingPart[] {
+  const variables = doc.variables ?? [];
+  if (!variables.length) return [];
+  return [
+    {
+      kind: 'set',
+      key: QUESTIONS,
+      mark: markOf(variables),
+      label: 'the questions for buyers',
+      isNeeded: true,
+      send: (target) => writeQuestions(variables, target),
+    },
+  ];
+}
+
+/** Everything that a listing gets after its text, in the order in which it is sent. */
+export const partsOf = (listing: CurrentListing, folder: EtsyFolder): ListingPart[] => [
+  ...photoParts(listing),
+  ...fileParts(listing),
+  ...optionParts(listing),
+  ...attributeParts(listing),
+  ...videoParts(listing, folder),
+  ...questionParts(listing),
+];

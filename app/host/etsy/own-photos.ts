@@ -1,0 +1,95 @@
+import { openAsBlob } from 'node:fs';
+import fs from 'node:fs/promises';
+import path from 'node:path';
+import { fileNameIn } from '@vantelle/selling/listing/clean-draft';
+import { IMAGES } from '@vantelle/selling/listing/limits';
+import type { ListingDraft, ListingPhoto } from '@vantelle/selling/listing/draft';
+import { mockupIdOf } from '@vantelle/selling/listing/photo-kinds';
+import { blobWithoutNotes } from '@vantelle/design-format/notes/without-notes';
+import { notePictures } from '../mockups/made-pictures.ts';
+import type { DesignFacts } from './design-facts.ts';
+import { ranked } from './photo-rows.ts';
+import type { EtsyServices } from './services.ts';
+import { PHOTO_NAME, stagedImages } from './staged.ts';
+
+const LONGEST_STEM = 40;
+
+/** A name for a copy of a chosen file that no other file in the folder has. */
+export function freeName(
+  taken: ReadonlySet<string>,
+  file: string,
+  prefix: string,
+  otherwise: string,
+): string {
+  const ending = path.extname(file);
+  const words = path.basename(file, ending).replace(/[^\w-]+/g, '_');
+  const stem = words.replace(/^_+|_+$/g, '').slice(0, LONGEST_STEM) || otherwise;
+  const ext = ending.toLowerCase().replace('.jpeg', '.jpg');
+  const names = new Set([...taken].map((name) => name.toLowerCase()));
+  for (let number = 1; ; number++) {
+    const name = `${prefix}${stem}${number > 1 ? `_${number}` : ''}${ext}`;
+    if (!names.has(name.toLowerCase())) return name;
+  }
+}
+
+/** Copies what everybody will see: without the place and the person that a camera notes. */
+export async function copyWithoutNotes(from: string, to: string): Promise<void> {
+  const content = await blobWithoutNotes(await openAsBlob(from));
+  await fs.writeFile(to, content.stream());
+}
+
+export async function choosePhotos({ desktop, answers }: EtsyServices['host']): Promise<string[]> {
+  const forced = answers.forcedImagePaths ?? (answers.forcedImagePath && [answers.forcedImagePath]);
+  const chosen =
+    forced ||
+    (await desktop.dialogs.openFiles({
+      title: 'Add your own listing photos',
+      button: 'Add',
+      several: true,
+      filters: [{ name: 'Photos Etsy takes', extensions: [...IMAGES.types] }],
+    }));
+  return (chosen || []).filter((file) => PHOTO_NAME.test(file));
+}
+
+/** Copies the seller's photos and puts them behind the others; answers the names of those that are too large for Etsy. */
+export async function addPhotos(
+  { host, folder }: EtsyServices,
+  id: string,
+  facts: DesignFacts,
+  chosen: readonly string[],
+): Promise<{ draft: ListingDraft; tooBig: string[] }> {
+  const place = folder.place(id, 'own-photos');
+  await fs.mkdir(place, { recursive: true });
+  const taken = new Set(await fs.readdir(place));
+  const [added, tooBig]: [ListingPhoto[], string[]] = [[], []];
+  for (const file of chosen) {
+    if ((await fs.stat(file)).size > IMAGES.maxBytes) {
+      tooBig.push(path.basename(file));
+      continue;
+    }
+    const name = freeName(taken, file, 'Own_', 'Photo');
+    const copy = path.join(place, name);
+    await copyWithoutNotes(file, copy);
+    await notePictures(host, (pictures) => pictures.noteCopy({ path: file }, { path: copy }));
+    taken.add(name);
+    added.push({ kind: 'own', name, include: true, rank: 0, altText: '' });
+  }
+  const draft = folder.changeDraft(id, facts, ({ images }) => ({ images: ranked(images, added) }));
+  return { draft, tooBig };
+}
+
+/** Deletes a photo of the seller's or of a template; null when there is no such photo. Cards aren't deleted one by one. */
+export async function removePhoto(
+  { folder }: EtsyServices,
+  id: string,
+  facts: DesignFacts,
+  sent: unknown,
+): Promise<ListingDraft | null> {
+  const name = fileNameIn(sent);
+  const photo = stagedImages(folder, id).find((staged) => staged.name === name);
+  if (!photo || (photo.kind !== 'own' && mockupIdOf(name) === null)) return null;
+  await fs.rm(photo.path);
+  return folder.changeDraft(id, facts, ({ images }) => ({
+    images: ranked(images.filter((row) => row.name !== name)),
+  }));
+}

@@ -1,0 +1,124 @@
+import { isRecord, list, type Variable } from '@vantelle/design-format';
+import { PERSONALIZATION } from '@vantelle/selling/listing/limits';
+import type { EtsyQuestion, PersonalizationPlan, QuestionIssue } from '@vantelle/host-bridge';
+import { questionFor, questionTextOf } from './asked-question.ts';
+import { listedOption, moneyToNumber, toWriteShape } from './listed-question.ts';
+
+type Listed = Record<string, unknown>;
+type PriceChange = PersonalizationPlan['prices'][number];
+
+const isSame = (asked: EtsyQuestion, listed: Listed): boolean =>
+  asked.question_type === listed.question_type &&
+  asked.question_text.toLowerCase() === questionTextOf(listed.question_text).toLowerCase();
+
+/** The question with the listing's ids, so that Etsy changes what it has and makes nothing twice. */
+function withIds(asked: EtsyQuestion, listed: Listed): EtsyQuestion {
+  const { question_id: id } = toWriteShape(listed);
+  const had = new Map(
+    list(listed.options).map((option) => [listedOption(option).label, listedOption(option)]),
+  );
+  return {
+    ...asked,
+    ...(id !== undefined && { question_id: id }),
+    ...(asked.options && { options: asked.options.map((option) => had.get(option.label) ?? option) }),
+  };
+}
+
+interface Settled {
+  question: EtsyQuestion;
+  change?: PriceChange;
+  /** Why the price that the listing has can't stay. */
+  problem?: string;
+}
+
+/** Settles the add-on price between what the seller wants and what the listing has. */
+function withPrice(asked: EtsyQuestion, listed: Listed): Settled {
+  const { add_on_price: wanted, ...unpriced } = asked;
+  const had = moneyToNumber(listed.add_on_price);
+  if (wanted === had) return { question: had === null ? unpriced : asked };
+  const name = String(listed.question_text);
+  if (wanted !== undefined)
+    return { question: asked, change: { question: name, before: had, after: wanted } };
+  if (had === null) return { question: unpriced };
+  const question = { ...unpriced, add_on_price: had };
+  if (asked.question_type === 'text_input' && !asked.required) return { question };
+  const problem = `"${name}" has a ${had} add-on price on Etsy, which needs it to stay an optional text question. Make it optional here, or remove the price explicitly.`;
+  return { question, problem };
+}
+
+/** A question that the listing doesn't have yet has no price to remove. */
+function asNew(question: EtsyQuestion): EtsyQuestion {
+  const { add_on_price: price, ...unpriced } = question;
+  return price === null ? unpriced : question;
+}
+
+type Changes = Pick<PersonalizationPlan, 'added' | 'updated' | 'prices' | 'issues'> & {
+  /** The listing's questions that are none of the design's. */
+  others: Listed[];
+  /** The design's questions, in the order of its variables. */
+  asked: EtsyQuestion[];
+};
+
+/** Finds each of the design's questions on the listing, or adds it. */
+function compare(variables: readonly Variable[], existing: readonly Listed[]): Changes {
+  const changes: Changes = {
+    added: [],
+    updated: [],
+    prices: [],
+    issues: [],
+    others: [...existing],
+    asked: [],
+  };
+  const { added, updated, prices, issues, others, asked } = changes;
+  for (const variable of variables) {
+    const { question, issues: found } = questionFor(variable);
+    issues.push(...found);
+    if (!question) continue;
+    const place = others.findIndex((listed) => isSame(question, listed));
+    const [listed] = place < 0 ? [] : others.splice(place, 1);
+    const settled = listed ? withPrice(withIds(question, listed), listed) : { question: asNew(question) };
+    const { question: after, change, problem }: Settled = settled;
+    if (listed) updated.push({ variable: variable.id, before: toWriteShape(listed), after });
+    else added.push({ variable: variable.id, after });
+    if (change) prices.push(change);
+    if (problem)
+      issues.push({ variable: variable.id, code: 'ADD_ON_PRICE_NEEDS_OPTIONAL', message: problem });
+    asked.push(after);
+  }
+  return changes;
+}
+
+function tooMany(all: number, kept: number): QuestionIssue[] {
+  const { maxQuestions } = PERSONALIZATION;
+  if (all <= maxQuestions) return [];
+  const rest = kept ? `, and ${kept} of these are already on the listing.` : '.';
+  const message = `${all} questions — Etsy allows ${maxQuestions} on one listing${rest}`;
+  return [{ variable: null, code: 'TOO_MANY_QUESTIONS', message }];
+}
+
+/**
+ * What a listing will ask its buyers once it has the design's questions, too. Etsy replaces all questions at once, so
+ * those that the seller made there are part of it.
+ */
+export function planPersonalization(
+  variables: readonly Variable[],
+  existing: unknown = [],
+  { keepUnmatched = true }: { keepUnmatched?: boolean } = {},
+): PersonalizationPlan {
+  const listed = list(existing).filter(isRecord);
+  const { others, asked, issues: found, ...changes } = compare(variables, listed);
+  const unmatched = others.map(toWriteShape);
+  const kept = keepUnmatched ? unmatched : [];
+  const questions = [...kept, ...asked];
+  const issues = [...found, ...tooMany(questions.length, kept.length)];
+  return {
+    ...changes,
+    questions,
+    kept,
+    removed: keepUnmatched ? [] : unmatched,
+    issues,
+    ok: issues.every(({ code }) => code === 'QUESTION_TOO_LONG'),
+    needsMultipleFlag: questions.length > 1 || questions.some((one) => one.question_type !== 'text_input'),
+    needsConfirmation: listed.length > 0 || changes.prices.length > 0,
+  };
+}

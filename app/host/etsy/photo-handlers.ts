@@ -1,0 +1,73 @@
+import type { ListingDraft } from '@vantelle/selling/listing/draft';
+import type { EtsyPhotoChannels, Handlers } from '@vantelle/host-bridge';
+import { designFacts, safeId, type DesignFacts } from './design-facts.ts';
+import { addPhotos, choosePhotos, removePhoto } from './own-photos.ts';
+import { makeMockups, offeredMockups, preparePhotos } from './photos.ts';
+import { drawPhotoAgain, photosOfDesigns } from './photos-of-designs.ts';
+import { answering, withDesign, type EtsyServices } from './services.ts';
+import { stagedImages } from './staged.ts';
+import { addVideo, chooseVideo, removeVideo } from './videos.ts';
+
+/** The photos and videos of a listing. */
+export function photoHandlers(services: EtsyServices): Handlers<EtsyPhotoChannels> {
+  const { host, folder, copies } = services;
+  const answerFor = (id: string, { images: draftImages }: ListingDraft) => {
+    const rankOf = new Map(draftImages.map(({ name, rank }) => [name, rank]));
+    const photos = stagedImages(folder, id).toSorted(
+      (one, other) => (rankOf.get(one.name) ?? Infinity) - (rankOf.get(other.name) ?? Infinity) || 0,
+    );
+    return { images: copies.forWindow(id, photos), draftImages };
+  };
+  const inTurn = <Answer>(sentId: unknown, job: (id: string, facts: DesignFacts) => Promise<Answer>) =>
+    answering(services, () => {
+      const id = safeId(sentId);
+      return folder.inTurn(id, () => job(id, designFacts(host.vault, id)));
+    });
+  /** Of what can't be sold as a listing no photos are made. */
+  const drawing = <Answer>(sentId: unknown, job: (id: string, facts: DesignFacts) => Promise<Answer>) =>
+    withDesign(services, sentId, (id, facts) => folder.inTurn(id, () => job(id, facts)));
+  return {
+    'etsy:images:prepare': (sentId, kinds) =>
+      drawing(sentId, async (id, facts) =>
+        answerFor(id, await preparePhotos(services, id, facts, Array.isArray(kinds) ? kinds : null)),
+      ),
+    'etsy:images:add': (sentId) =>
+      answering(services, async () => {
+        const id = safeId(sentId);
+        const chosen = await choosePhotos(host);
+        if (!chosen.length) return null;
+        return folder.inTurn(id, async () => {
+          const { draft, tooBig } = await addPhotos(services, id, designFacts(host.vault, id), chosen);
+          return { ...answerFor(id, draft), tooBig };
+        });
+      }),
+    'etsy:images:remove': (sentId, name) =>
+      inTurn(sentId, async (id, facts) => {
+        const draft = await removePhoto(services, id, facts, name);
+        return draft ? { removed: true, draftImages: draft.images } : { removed: false };
+      }),
+    'etsy:images:made': (sentId) =>
+      answering(services, async () => ({ made: await photosOfDesigns(services, safeId(sentId)) })),
+    'etsy:images:draw-again': (sentId, name, drawn) =>
+      inTurn(sentId, async (id, facts) => {
+        const isDrawn = await drawPhotoAgain(services, id, name, drawn);
+        return { isDrawn, ...answerFor(id, folder.loadDraft(id, facts)) };
+      }),
+    'etsy:video:add': (sentId) =>
+      answering(services, async () => {
+        const id = safeId(sentId);
+        const file = await chooseVideo(host);
+        if (!file) return null;
+        return folder.inTurn(id, () => addVideo(services, id, designFacts(host.vault, id), file));
+      }),
+    'etsy:video:remove': (sentId, name) =>
+      inTurn(sentId, (id, facts) => removeVideo(services, id, facts, name)),
+    'etsy:mockups:list': (sentId) =>
+      drawing(sentId, async (id, facts) => ({ templates: await offeredMockups(services, id, facts) })),
+    'etsy:mockups:make': (sentId, ids) =>
+      drawing(sentId, async (id, facts) => {
+        const draft = await makeMockups(services, id, facts, Array.isArray(ids) ? ids : []);
+        return draft ? answerFor(id, draft) : { images: [], draftImages: folder.loadDraft(id, facts).images };
+      }),
+  };
+}

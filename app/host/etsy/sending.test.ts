@@ -1,0 +1,320 @@
+import fs from 'node:fs';
+import path from 'node:path';
+import type { ListingDraft } from '@vantelle/selling/listing/draft';
+import type { CreatedDraft, DraftOptions } from '@vantelle/host-bridge';
+import { beforeEach, expect, onTestFinished, test } from 'vitest';
+import { openEtsyPeer } from '../../testing/etsy-peer.ts';
+import { secretInMemory } from '../sealed-file.ts';
+import { testHost, type TestHost } from '../test-host.ts';
+import { designFacts } from './design-facts.ts';
+import { EtsyError } from './errors.ts';
+import { EtsyFolder } from './etsy-folder.ts';
+import { Journal, sendingFiles } from './journal.ts';
+import { listingLinks } from './listing-links.ts';
+import type { MockListing } from './mock-listings.ts';
+import { createMockService, type MockEtsyService } from './mock-service.ts';
+import { PhotoCopies } from './photo-copies.ts';
+import { createRelayService } from './relay/relay-service.ts';
+import { ListingSender, type OwnerOf } from './sending.ts';
+import type { EtsyService } from './service.ts';
+import type { EtsyServices } from './services.ts';
+import { writePrepared } from './staged.ts';
+
+let host: TestHost;
+let folder: EtsyFolder;
+let etsy: MockEtsyService;
+let id: string;
+
+const QUESTION = { id: 'name', label: 'Name', type: 'text', required: true } as const;
+const FILES = ['Card.pdf', 'Card.png'];
+const DRAFT: Partial<ListingDraft> = {
+  ...{ title: 'Card', description: 'A card.', price: 6.5, taxonomyId: 111 },
+  images: ['a.jpg', 'b.jpg'].map((name, index) => {
+    return { kind: 'own', name, include: true, rank: index + 1, altText: '' };
+  }),
+  files: FILES.map((name) => ({ kind: 'png', name, include: true, bytes: 4 })),
+  videos: [{ name: 'film.mp4', bytes: 4 }],
+  options: [{ name: 'Size', values: ['S', 'M'] }],
+  attributes: [{ propertyId: 200, name: 'Color', valueIds: [3], values: ['Red'], scaleId: null }],
+};
+
+/** Puts files where the application would have made them from the design as it is. */
+function makeFiles(names = FILES): void {
+  const put = (place: 'files' | 'own-photos' | 'videos', ...made: string[]): void => {
+    fs.mkdirSync(folder.place(id, place), { recursive: true });
+    for (const name of made) fs.writeFileSync(path.join(folder.place(id, place), name), name);
+  };
+  put('files', ...names);
+  put('own-photos', 'a.jpg', 'b.jpg');
+  put('videos', 'film.mp4');
+  const place = folder.place(id, 'files');
+  const files = names.map((name) => ({ name, kind: 'png', bytes: 4, path: path.join(place, name) }));
+  const madeFrom = designFacts(host.vault, id).mark;
+  writePrepared(place, { preparedAt: '2026-01-01', notes: [], files, madeFrom });
+}
+
+const connect = async (): Promise<void> => {
+  await etsy.completeConnect((await etsy.connect()).pending);
+};
+
+beforeEach(async () => {
+  host = await testHost();
+  folder = new EtsyFolder(host.vault.root);
+  const { id: made, document } = host.vault.createDesign({ width: 500, height: 700, name: 'Card' });
+  id = made;
+  host.vault.updateDocument(id, { ...document, variables: [QUESTION] });
+  makeFiles();
+  folder.saveDraft(id, DRAFT);
+  etsy = createMockService();
+  await connect();
+});
+
+const journal = (): Journal => new Journal(sendingFiles(path.join(folder.root, 'sent')));
+
+/** The sender of an application that has just started. */
+function started(service: EtsyService = etsy, ownerOf: OwnerOf = () => null): ListingSender {
+  const links = listingLinks(host.vault, { ...service, kind: 'remote' });
+  const services: EtsyServices = {
+    host,
+    folder,
+    service,
+    links,
+    copies: new PhotoCopies(folder, host.folder),
+    journal: journal(),
+  };
+  return new ListingSender(services, { ownerOf, sleep: async () => {} });
+}
+
+async function create(sender = started(), options: DraftOptions = {}): Promise<CreatedDraft> {
+  const answer = await sender.create(id, options);
+  if (!('listingId' in answer)) throw new Error(JSON.stringify(answer));
+  return answer;
+}
+
+function onlyListing(): MockListing {
+  expect(etsy.state.listings.size).toBe(1);
+  return [...etsy.state.listings.values()][0]!;
+}
+
+const names = (items: readonly { name: string }[]): string[] => items.map(({ name }) => name);
+
+function expectWhole(): void {
+  const { images, files, videos, inventory, attributes, questions } = onlyListing();
+  expect([names(images), names(files), names(videos)]).toEqual([['a.jpg', 'b.jpg'], FILES, ['film.mp4']]);
+  expect([inventory?.properties, attributes, questions.length]).toEqual([
+    ['Size'],
+    { 200: { valueIds: [3], values: ['Red'] } },
+    1,
+  ]);
+}
+
+type Trouble = 'never arrives' | 'is answered, which gets lost' | 'is answered, which is cut off';
+
+/** The shop with trouble at one request, and, when the line is gone, at all that follow. */
+function troubled(at: number, trouble: Trouble, isLineGone: boolean) {
+  const told = { requests: 0 };
+  const failing = new EtsyError(trouble === 'is answered, which is cut off' ? 'UNKNOWN' : 'NETWORK');
+  const service = Object.fromEntries(
+    Object.entries(etsy).map(([name, operation]) => {
+      if (typeof operation !== 'function' || name === 'status') return [name, operation];
+      const ask = operation as (...args: unknown[]) => Promise<unknown>;
+      return [
+        name,
+        async (...args: unknown[]) => {
+          const request = ++told.requests;
+          if (isLineGone && request > at) throw new EtsyError('NETWORK');
+          if (request === at && trouble === 'never arrives') throw failing;
+          const answer = await ask(...args);
+          if (request === at) throw failing;
+          return answer;
+        },
+      ];
+    }),
+  ) as unknown as EtsyService;
+  return { service, told };
+}
+
+test.each<[Trouble, boolean]>([
+  ['never arrives', false],
+  ['never arrives', true],
+  ['is answered, which gets lost', false],
+  ['is answered, which gets lost', true],
+  ['is answered, which is cut off', false],
+  ['is answered, which is cut off', true],
+])(
+  'Whichever request %s, there is one listing with everything once (line gone: %s)',
+  async (trouble, isLineGone) => {
+    for (let at = 1, isOver = false; !isOver; at++) {
+      etsy = createMockService();
+      await connect();
+      host.vault.setEtsyLink(id, null);
+      fs.rmSync(path.join(folder.root, 'sent'), { recursive: true, force: true });
+      const { service, told } = troubled(at, trouble, isLineGone);
+      const first = await create(started(service)).catch((failure: unknown) => failure);
+      if (first instanceof Error || (first as CreatedDraft).missing.length) await create();
+      expectWhole();
+      expect(started().sent(id)).toMatchObject({ photos: 2, files: 2, missing: [], differences: [] });
+      isOver = told.requests < at;
+      if (isOver) expect(at).toBeGreaterThan(10);
+    }
+  },
+);
+
+test('Through the relay, each answer may be lost or cut off, and one press is enough', async () => {
+  const peer = await openEtsyPeer();
+  onTestFinished(peer.close);
+  ({ etsy } = peer);
+  const credential = secretInMemory();
+  const relay = createRelayService({ baseUrl: peer.base, credential, version: '1.2.3', ownerKey: null });
+  await relay.completeConnect((await relay.connect()).pending);
+  for (const route of ['drafts', 'images', 'files', 'inventory', 'attributes', 'videos', 'personalization'])
+    for (const trouble of ['lose', 'cut'] as const) peer.next(route, trouble);
+  expect(await create(started(relay))).toMatchObject({ missing: [], notes: [] });
+  expectWhole();
+});
+
+const edit = (fields: Partial<ListingDraft>): void => void folder.saveDraft(id, { ...DRAFT, ...fields });
+const failureOf = (call: Promise<unknown>): Promise<EtsyError> =>
+  call.then(
+    () => Promise.reject(new Error('It went well.')),
+    (failure: EtsyError) => failure,
+  );
+const asked = (name: string): number => etsy.state.calls.filter((call) => call.name === name).length;
+
+test('Two presses at once, and one after the shop was connected anew, end in one listing', async () => {
+  const { service } = troubled(2, 'is answered, which gets lost', true);
+  await failureOf(started(service).create(id, {}));
+  await connect();
+  const sender = started();
+  const [one, other] = await Promise.all([create(sender), create(sender)]);
+  expect([other, asked('uploadImage')]).toEqual([one, 2]);
+  expect(await create()).toMatchObject({ listingId: one.listingId, missing: [] });
+  expectWhole();
+});
+
+test('A listing found later has the text that was sent, until options bring the price that was edited since', async () => {
+  edit({ options: [] });
+  const { service } = troubled(2, 'is answered, which gets lost', true);
+  await failureOf(started(service).create(id, {}));
+  edit({ options: [], price: 9.5 });
+  const { wasFound, differences } = await create();
+  expect([wasFound, onlyListing().body.price]).toEqual([true, 6.5]);
+  expect(differences).toEqual(['On Etsy the price is still 6.50.']);
+  edit({ price: 9.5 });
+  await failureOf(started(troubled(2, 'is answered, which gets lost', true).service).create(id, {}));
+  expect(started().sent(id)?.differences).toEqual(['On Etsy the price may still be 6.50.']);
+  expect((await create()).differences).toEqual([]);
+  expect(onlyListing().inventory?.offerings).toMatchObject([{ price: 9.5 }, { price: 9.5 }]);
+});
+
+test('What never arrived, or was refused, goes out as it was edited since', async () => {
+  const { service } = troubled(2, 'never arrives', true);
+  await failureOf(started(service).create(id, {}));
+  edit({ price: 9.5 });
+  etsy.faults.failNext('createDraft', new EtsyError('INVALID_TAG'));
+  expect((await failureOf(started().create(id, {}))).code).toBe('INVALID_TAG');
+  edit({ price: 8 });
+  expect(await create()).toMatchObject({ wasFound: false, differences: [] });
+  expect(onlyListing().body.price).toBe(8);
+  const operations = etsy.state.calls.flatMap(({ name, args }) =>
+    name === 'createDraft' ? (args[1] as { operationId: string }).operationId : [],
+  );
+  expect(new Set(operations).size).toBe(2);
+});
+
+test('A file that Etsy refuses is told, and nothing is published before it is there or left out', async () => {
+  etsy.faults.failNext('uploadFile', new EtsyError('UNSUPPORTED_FILE'));
+  expect(await create()).toMatchObject({
+    files: 1,
+    missing: ['Card.pdf'],
+    notes: ['Card.pdf: Etsy does not accept one of these file types.'],
+  });
+  const publish = () => started().publish(id, { confirmFee: true });
+  expect(started().sent(id)?.unready).toContain('Card.pdf');
+  expect(await publish()).toHaveProperty('reason', expect.stringContaining('Card.pdf'));
+  expect(asked('publish')).toBe(0);
+  edit({ files: [{ name: 'Card.png', kind: 'png', include: true, bytes: 4 }] });
+  expect(await publish()).toMatchObject({ state: 'active' });
+});
+
+test('Changed files are sent beside the old ones, which the seller is told to remove', async () => {
+  await create();
+  const { document } = host.vault.get(id)!;
+  host.vault.updateDocument(id, { ...document, bleed: !document.bleed });
+  expect(started().sent(id)?.differences).toEqual(['Changed here since it was sent: Card.pdf and Card.png.']);
+  makeFiles();
+  const { differences } = await create();
+  expect(differences.join()).toContain('make sure that Etsy no longer has: Card.pdf and Card.png.');
+  expect(names(onlyListing().files)).toEqual([...FILES, ...FILES]);
+  expect(asked('uploadImage')).toBe(2);
+});
+
+test('Questions that the seller has made on Etsy are changed only with their consent', async () => {
+  const { service } = troubled(10, 'never arrives', true);
+  await failureOf(started(service).create(id, {}));
+  const { listingId, questions: _none } = onlyListing();
+  const own = { question_text: 'Colour', question_type: 'text_input', required: false } as const;
+  const shop = etsy.state.connections[0]!.connectionId;
+  await etsy.updatePersonalization(shop, { listingId, questions: [own], expectedVersion: 'v1' });
+  expect(await create()).toMatchObject({ hasOtherQuestions: true, missing: ['the questions for buyers'] });
+  expect(onlyListing().questions).toHaveLength(1);
+  expect(await create(started(), { confirmedPersonalization: true })).toMatchObject({ missing: [] });
+  expect(onlyListing().questions.map(({ question_text }) => question_text)).toEqual(['Colour', 'Name']);
+});
+
+test('A draft meant for a shop that is no longer connected is made in no other', async () => {
+  const { message } = await failureOf(started().create(id, { connectionId: 'gone' }));
+  expect(message).toContain('no longer connected');
+  expect(asked('createDraft')).toBe(0);
+});
+
+test('Only the seller publishes, and a lost answer is looked up in the shop', async () => {
+  const { listingId } = await create();
+  const isDraftThere = () => journal().isDraftThere(id, listingId);
+  expect(isDraftThere()).toBe(true);
+  const publish = (confirmFee: unknown = true, ownerOf?: OwnerOf, service?: EtsyService) =>
+    started(service, ownerOf).publish(id, { confirmFee });
+  expect((await failureOf(publish('yes'))).code).toBe('FEE_NOT_CONFIRMED');
+  const elsewhere = () => ({ syncOwner: 'printify' });
+  expect((await failureOf(publish(true, elsewhere))).code).toBe('LISTING_OWNED_ELSEWHERE');
+  expect(asked('publish')).toBe(0);
+  etsy.faults.failNext('publish', new EtsyError('UNKNOWN'));
+  expect((await failureOf(publish())).message).toContain('Nothing was published');
+  const { service } = troubled(1, 'is answered, which gets lost', true);
+  expect((await failureOf(publish(true, undefined, service))).message).toContain('may be live');
+  etsy.faults.loseResponse('publish');
+  expect(await publish()).toMatchObject({ state: 'active' });
+  expect(started().sent(id)?.isPublished).toBe(true);
+  expect(isDraftThere()).toBe(false);
+  expect(await started().create(id, {})).toHaveProperty('alreadyLinked');
+});
+
+test('A draft that was published on Etsy’s own pages is left as it is', async () => {
+  etsy.faults.failNext('uploadFile', new EtsyError('UNSUPPORTED_FILE'));
+  await create();
+  onlyListing().state = 'active';
+  expect(await started().create(id, {})).toHaveProperty('alreadyLinked');
+  expect(onlyListing().files).toHaveLength(1);
+  expect(started().sent(id)?.isPublished).toBe(true);
+});
+
+test('Nothing is sent of a listing that lacks something, nor while its notes can’t be read or Etsy wants an hour of rest', async () => {
+  edit({ productType: 'physical' });
+  const answer = await started().create(id, {});
+  expect('invalid' in answer && answer.invalid.map(({ code }) => code)).toContain('SHIPPING_MISSING');
+  edit({});
+  fs.mkdirSync(path.join(folder.root, 'sent'), { recursive: true });
+  fs.writeFileSync(path.join(folder.root, 'sent', `${id}.json`), '[{');
+  expect((await failureOf(started().create(id, {}))).code).toBe('RECONCILIATION_AMBIGUOUS');
+  expect(asked('createDraft')).toBe(0);
+  etsy.faults.failNext('createDraft', new EtsyError('RATE_LIMITED', { retryAfter: 3600 }));
+  expect((await failureOf(started().create(id, {}))).retryAfter).toBe(3600);
+  expect(asked('createDraft')).toBe(1);
+});
+
+test('A posted item gets the photos that are true of it, and no files', async () => {
+  const shop = { shippingProfileId: 7001, returnPolicyId: 7101, readinessStateId: 7201 };
+  edit({ productType: 'physical', ...shop });
+  expect(await create()).toMatchObject({ photos: 2, files: 0, missing: [], notes: [] });
+  expect(onlyListing().inventory?.readiness_state_id).toBe(7201);
+});

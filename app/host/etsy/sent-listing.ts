@@ -1,0 +1,111 @@
+import { etsyListingUrl, numeric, priceText } from '@vantelle/design-format';
+import { whenNow } from '@vantelle/selling/listing/clean-draft';
+import { toCreateDraftListing, type ListingBody } from '@vantelle/selling/listing/requests';
+import type { SentListing } from '@vantelle/host-bridge';
+import type { CurrentListing } from './current-listing.ts';
+import { markOf } from './design-facts.ts';
+import { OPTIONS, type ListingPart } from './listing-parts.ts';
+import type { MadeSending, PartFacts, Sending, SentPart } from './journal.ts';
+
+const inWords = new Intl.ListFormat('en-GB');
+export const namesOf = (parts: readonly PartFacts[]): string =>
+  inWords.format(parts.map(({ label }) => label));
+
+export const isSame = (one: PartFacts, other: PartFacts): boolean =>
+  one.key === other.key && one.mark === other.mark;
+
+const isIn = (part: PartFacts, parts: readonly PartFacts[]): boolean =>
+  parts.some(({ key }) => key === part.key);
+
+/** The parts that Etsy doesn't have at all, and those of which it has another state. */
+export function unsentParts<Part extends PartFacts>(
+  parts: readonly Part[],
+  sending: Sending,
+): { missing: Part[]; changed: Part[] } {
+  const there = sending.parts.filter(({ state }) => state === 'there');
+  const unsent = parts.filter((part) => !there.some((sent) => isSame(sent, part)));
+  return {
+    missing: unsent.filter((part) => !isIn(part, there)),
+    changed: unsent.filter((part) => isIn(part, there)),
+  };
+}
+
+/** What Etsy has beside the parts that it should have: the seller has to remove it there. */
+function leftOver(parts: readonly PartFacts[], sending: Sending): SentPart[] {
+  const { changed } = unsentParts(parts, sending);
+  const isReplaced = (sent: SentPart): boolean => isIn(sent, sent.kind === 'set' ? parts : changed);
+  return sending.parts.filter(
+    (sent) => sent.state !== 'refused' && !isReplaced(sent) && !parts.some((part) => isSame(part, sent)),
+  );
+}
+
+const FIELDS: Readonly<Record<string, string>> = {
+  title: 'the title',
+  description: 'the description',
+  quantity: 'the quantity',
+  tags: 'the tags',
+  taxonomy_id: 'the category',
+  materials: 'the materials',
+  shipping_profile_id: 'the shipping',
+  return_policy_id: 'the return policy',
+  readiness_state_id: 'the processing time',
+  shop_section_id: 'the shop section',
+  type: 'the kind of listing',
+};
+
+/** What the text says otherwise on Etsy: above all what a buyer would pay. */
+function otherWords({ body, parts }: Sending, now: ListingBody): string[] {
+  const sent: ListingBody = {
+    ...body,
+    ...('when_made' in body && { when_made: whenNow(String(body.when_made)) }),
+  };
+  const others = Object.keys({ ...sent, ...now }).filter(
+    (key) => markOf(sent[key] ?? null) !== markOf(now[key] ?? null),
+  );
+  const names = others.flatMap((key) => (key === 'price' ? [] : (FIELDS[key] ?? 'details of the item')));
+  const price = priceText(numeric(sent.price) ?? 0);
+  // Options bring a price. Without an answer nobody knows whether they have arrived.
+  const isAwaited = parts.some(({ key, state }) => key === OPTIONS && state === 'tried');
+  return [
+    ...(others.includes('price')
+      ? [`On Etsy the price ${isAwaited ? 'may still be' : 'is still'} ${price}.`]
+      : []),
+    ...(names.length
+      ? [
+          `Edited here since the draft was made, and still the old on Etsy: ${inWords.format(new Set(names))}.`,
+        ]
+      : []),
+  ];
+}
+
+/** Why a listing can't be shown to buyers: they wouldn't get what they order. */
+function lackOf(missing: readonly ListingPart[]): string {
+  const needed = missing.filter(({ isNeeded }) => isNeeded);
+  return needed.length ? `Etsy doesn’t have these yet: ${namesOf(needed)}. Send them first.` : '';
+}
+
+/** What Etsy has of a listing, beside the listing as it is here. */
+export function compared(
+  listing: CurrentListing,
+  parts: readonly ListingPart[],
+  sending: MadeSending,
+): SentListing {
+  const there = sending.parts.filter(({ state }) => state === 'there');
+  const { missing, changed } = unsentParts(parts, sending);
+  const others = leftOver(parts, sending);
+  const differences = [
+    ...otherWords(sending, toCreateDraftListing(listing.draft)),
+    ...(changed.length ? [`Changed here since it was sent: ${namesOf(changed)}.`] : []),
+    ...(others.length ? [`Old or left out, so make sure that Etsy no longer has: ${namesOf(others)}.`] : []),
+  ];
+  return {
+    listingId: sending.listingId,
+    url: etsyListingUrl(sending.listingId),
+    photos: there.filter(({ kind }) => kind === 'img').length,
+    files: there.filter(({ kind }) => kind === 'file').length,
+    isPublished: sending.isPublished,
+    missing: missing.map(({ label }) => label),
+    differences,
+    unready: lackOf(missing),
+  };
+}

@@ -1,0 +1,56 @@
+import fs from 'node:fs/promises';
+import path from 'node:path';
+import { extOf } from '@vantelle/selling/listing/buyer-files';
+import { fileNameIn } from '@vantelle/selling/listing/clean-draft';
+import { IMAGES, VIDEO } from '@vantelle/selling/listing/limits';
+import type { VideosChanged } from '@vantelle/host-bridge';
+import type { DesignFacts } from './design-facts.ts';
+import { copyWithoutNotes, freeName } from './own-photos.ts';
+import type { EtsyServices } from './services.ts';
+
+export async function chooseVideo({ desktop }: EtsyServices['host']): Promise<string | null> {
+  const filters = [{ name: 'Videos Etsy takes', extensions: [...VIDEO.extensions] }];
+  const chosen = await desktop.dialogs.openFiles({ title: 'Add a listing video', button: 'Add', filters });
+  return chosen?.[0] ?? null;
+}
+
+/** Why a listing can't have a video, or null. */
+function refusalOf(file: string, bytes: number, count: number): string | null {
+  if (count >= IMAGES.maxVideos) return `Etsy allows ${IMAGES.maxVideos} videos on a listing.`;
+  if (!(VIDEO.extensions as readonly string[]).includes(extOf(file)))
+    return 'A listing video is an .mp4 or .mov file.';
+  if (bytes <= VIDEO.maxBytes) return null;
+  return `That video is over ${VIDEO.maxBytes / 1e6} MB, the most Vantelle can send. Add it to the listing on Etsy’s website instead.`;
+}
+
+export async function addVideo(
+  { folder }: EtsyServices,
+  id: string,
+  facts: DesignFacts,
+  file: string,
+): Promise<VideosChanged> {
+  const { videos } = folder.loadDraft(id, facts);
+  const { size: bytes } = await fs.stat(file);
+  const note = refusalOf(file, bytes, videos.length);
+  if (note) return { videos, note };
+  const place = folder.place(id, 'videos');
+  await fs.mkdir(place, { recursive: true });
+  const name = freeName(new Set(await fs.readdir(place)), file, '', 'Video');
+  await copyWithoutNotes(file, path.join(place, name));
+  const draft = folder.changeDraft(id, facts, (now) => ({ videos: [...now.videos, { name, bytes }] }));
+  return { videos: draft.videos };
+}
+
+export async function removeVideo(
+  { folder }: EtsyServices,
+  id: string,
+  facts: DesignFacts,
+  sent: unknown,
+): Promise<VideosChanged> {
+  const name = fileNameIn(sent);
+  if (name) await fs.rm(path.join(folder.place(id, 'videos'), name), { force: true });
+  const draft = folder.changeDraft(id, facts, (now) => ({
+    videos: now.videos.filter((video) => video.name !== name),
+  }));
+  return { videos: draft.videos };
+}

@@ -1,0 +1,138 @@
+import fs from 'node:fs';
+import type { FileRemoval, LibraryAsset, LibraryMedia, LibraryPicture } from '@vantelle/host-bridge';
+import sharp from 'sharp';
+import { expect, test } from 'vitest';
+import { testHost, withElements, type TestHost } from '../test-host.ts';
+
+async function withFiles() {
+  const host = await testHost();
+  const { id } = host.vault.createDesign({ name: 'Card', width: 10, height: 10 });
+  const add = async (content: string, ext: string, source: string, name?: string, design = id) =>
+    (await host.vault.addAsset(design, Buffer.from(content), { ext, source, name })).hash;
+  const names = async (channel: string, ...args: unknown[]) =>
+    (await host.desktop.call<{ name: string | null; hash: string }[]>(channel, ...args)).map(
+      ({ name, hash }) => name ?? hash,
+    );
+  return { host, id, add, names };
+}
+
+test('each list shows its own files, the newest first, and what belongs to a design shows in none', async () => {
+  const { host, add, names } = await withFiles();
+  await add('old', 'png', 'upload', 'photo');
+  await add('logo', 'svg', 'shape', 'logo');
+  await add('sheet', 'png', 'sprite', 'sheet');
+  await add('paper', 'png', 'texture', 'paper');
+  await add('mug', 'jpg', 'mockup', 'mug');
+  await add('clip', 'mp4', 'upload', 'clip one');
+  await add('sea', 'jpg', 'stock', 'sea');
+  await add('art', 'png', 'design', 'art');
+  expect(await names('pictures:list')).toEqual(['art', 'sea', 'photo']);
+  expect(await names('shapes:list')).toEqual(['logo']);
+  expect(await names('clips:list')).toEqual(['clip one']);
+  expect((await names('assets:list')).toSorted()).toEqual(
+    ['art', 'clip one', 'logo', 'photo', 'sea'].toSorted(),
+  );
+  const [art, sea] = await host.desktop.call<LibraryPicture[]>('pictures:list');
+  expect(sea).toMatchObject({ source: 'upload', designs: ['Card'], url: expect.stringMatching(/^pellu:/) });
+  expect(art!.source).toBe('design');
+  // Added once more as a picture, the drawing is both.
+  await add('logo', 'svg', 'upload');
+  expect([await names('shapes:list'), (await names('pictures:list'))[2]]).toEqual([['logo'], 'logo']);
+});
+
+test('a file is in its lists however many others the library holds', async () => {
+  const { host, add, names } = await withFiles();
+  await add('small', 'png', 'upload', 'small');
+  for (let number = 0; number < 500; number++) await add(`larger ${number}`, 'png', 'upload');
+  expect(await names('assets:list')).toContain('small');
+  expect(await host.desktop.call('assets:list')).toHaveLength(501);
+});
+
+test('a sound has the one telling name that videos give it', async () => {
+  const { host, id, add } = await withFiles();
+  const hash = await add('sound', 'mp3', 'design');
+  const nameIn = (design: string, name: string) => {
+    const { document } = host.vault.get(design)!;
+    const timeline = { media: [{ ref: `assets/images/${hash}.mp3`, name }] };
+    host.vault.updateDocument(design, { ...document, timeline });
+  };
+  const name = async () => (await host.desktop.call<LibraryMedia[]>('sounds:list'))[0]!.name;
+  nameIn(id, ' Waves ');
+  expect(await name()).toBe('Waves');
+  const other = host.vault.createDesign({ width: 1, height: 1 }).id;
+  nameIn(other, 'audio.mp3');
+  expect(await name()).toBe('Waves');
+  nameIn(other, 'Rain');
+  expect(await name()).toBeNull();
+});
+
+const answerWith = async (host: TestHost, button: number, work: () => Promise<unknown>): Promise<unknown> => {
+  host.desktop.dialogAnswers.push(button);
+  return work();
+};
+
+test('reclaiming asks, and keeps what unsaved designs and open ones use', async () => {
+  const { host, id, add, names } = await withFiles();
+  const reclaim = (keep?: string[]) => host.desktop.call('assets:reclaim', keep);
+  const [placed, open] = [
+    await add('placed', 'png', 'upload', 'placed'),
+    await add('open', 'png', 'upload', 'open'),
+  ];
+  expect(await reclaim()).toEqual({ deleted: 0, bytesFreed: 0 });
+  expect(host.desktop.dialogsAsked).toEqual([]);
+  await add('x'.repeat(1_572_864), 'png', 'upload', 'large');
+  await add('paper', 'png', 'texture');
+  await host.vault.pruneAssetLinks();
+  const unsaved = withElements(host, id, { type: 'image', src: `assets/images/${placed}.png` });
+  await host.desktop.call('recovery:write', id, unsaved);
+  expect(await answerWith(host, 0, () => reclaim([open]))).toEqual({ deleted: 0, bytesFreed: 0 });
+  expect(host.desktop.dialogsAsked[0]!.options).toMatchObject({
+    message: 'Delete 2 unused files?',
+    detail: expect.stringMatching(/^Frees 1\.5MB\. Nothing.* 1 of them is left over from textures/),
+  });
+  expect(await answerWith(host, 1, () => reclaim([open]))).toEqual({ deleted: 2, bytesFreed: 1_572_869 });
+  expect((await names('assets:list')).toSorted()).toEqual(['open', 'placed']);
+});
+
+test('a file is named, tagged, saved and removed by its hash', async () => {
+  const { host, add } = await withFiles();
+  const hash = await add('logo', 'png', 'upload', 'Logo');
+  const call = <T>(channel: string, ...args: unknown[]) => host.desktop.call<T>(channel, ...args);
+  expect(await call('asset:tags', hash, ['gold'])).toEqual(['gold']);
+  expect(await call('asset:tags', hash, ['Party'], { add: true })).toEqual(['gold', 'party']);
+  expect(await call('picture:rename', hash, 'Logo final')).toBe(true);
+  expect(await call('asset:names', [hash])).toEqual({
+    [hash]: { name: 'Logo final', tags: ['gold', 'party'] },
+  });
+
+  host.desktop.dialogAnswers.push(null, `${host.folder}/copy.png`);
+  expect(await call('picture:save', hash, '.PNG', 'Logo: final.PNG')).toBeNull();
+  expect(await call('picture:save', hash, 'webp', '')).toEqual({ path: `${host.folder}/copy.png`, bytes: 4 });
+  const offered = host.desktop.dialogsAsked.map(({ options }) => (options as { fileName?: string }).fileName);
+  expect(offered).toEqual(['Logo- final.png', `picture-${hash.slice(0, 8)}.webp`]);
+  await expect(call('picture:save', '../profile', 'ttf')).rejects.toThrow('That font is no longer');
+
+  const remove = (options?: object) => call<FileRemoval>('picture:remove', hash, options);
+  for (const options of [{ check: true }, {}, { force: 'true' }])
+    expect(await remove(options)).toMatchObject({ removed: false, usedBy: [{ name: 'Card' }] });
+  expect(await remove({ force: true })).toEqual({ removed: true, usedBy: [], bytesFreed: 4 });
+  expect(await call<LibraryAsset[]>('assets:list')).toEqual([]);
+});
+
+test('a list gets a small copy of a photo, made once; a drawing stays as it is', async () => {
+  const { host, id } = await withFiles();
+  const photo = await sharp({ create: { width: 960, height: 480, channels: 3, background: 'red' } })
+    .jpeg()
+    .toBuffer();
+  const { hash } = await host.vault.addAsset(id, photo, { ext: 'jpg' });
+  await host.vault.addAsset(id, Buffer.from('<svg/>'), { ext: 'svg' });
+  const [drawing, picture] = await host.desktop.call<LibraryPicture[]>('pictures:list');
+  const [copy, again] = await Promise.all([1, 2].map(() => host.desktop.fileFor(`${picture!.url}?w=240`)));
+  expect(await sharp(copy!).metadata()).toMatchObject({ width: 240, height: 120, format: 'webp' });
+  expect(again).toBe(copy);
+  const none = [picture!.url, `${picture!.url}?w=9999`, `${drawing!.url}?w=240`];
+  expect(await Promise.all(none.map((url) => host.desktop.fileFor(url)))).toEqual([null, null, null]);
+  fs.rmSync(copy!);
+  fs.writeFileSync(host.vault.fileOf(hash)!, 'damaged');
+  expect(await host.desktop.fileFor(`${picture!.url}?w=240`)).toBeNull();
+});

@@ -1,0 +1,93 @@
+/** The board alone in a window, for measuring it and for looking at it: `window.bench` holds what the runner calls. */
+import { Component, inject, provideZonelessChangeDetection } from '@angular/core';
+import { bootstrapApplication } from '@angular/platform-browser';
+import { CanvasHost } from '../src/views/editor/board/index.ts';
+import { EDITOR_COMMANDS } from '../src/views/editor/commands/editor-commands.ts';
+import { ShortcutService } from '../src/services/shortcuts/shortcut.service.ts';
+import { CanvasBridge } from '../src/views/editor/page/canvas-bridge.ts';
+import { NewElements } from '../src/views/editor/page/operations/adding.ts';
+import { Bending } from '../src/views/editor/page/operations/bending.ts';
+import { Choosing } from '../src/views/editor/page/operations/choosing.ts';
+import { Gradients } from '../src/views/editor/page/operations/gradients.ts';
+import { Outlines } from '../src/views/editor/page/operations/outlines.ts';
+import { Styling } from '../src/views/editor/page/operations/style.ts';
+import { SvgShapes } from '../src/views/editor/page/operations/svg-shapes.ts';
+import { PAGE_PARTS } from '../src/views/editor/page/page-parts.ts';
+import { design, photo } from './workload.ts';
+
+@Component({
+  selector: 'pellu-bench',
+  imports: [CanvasHost],
+  template: `<pellu-canvas />`,
+  styles: `
+    pellu-canvas {
+      position: fixed;
+      inset: 0;
+    }
+  `,
+})
+class BenchPage {
+  readonly bridge = inject(CanvasBridge);
+  readonly shortcuts = inject(ShortcutService);
+
+  constructor() {
+    this.bridge.enter(PAGE_PARTS);
+  }
+}
+
+document.body.replaceChildren(document.createElement('pellu-bench'));
+const application = await bootstrapApplication(BenchPage, { providers: [provideZonelessChangeDetection()] });
+const { bridge, shortcuts } = application.components[0]!.instance as BenchPage;
+const { store } = bridge;
+shortcuts.attach({ isShown: () => true, commands: EDITOR_COMMANDS });
+store.setZoom(0.4);
+
+/** Settles when the open page stands on the board and the browser has drawn it. */
+async function drawn(): Promise<void> {
+  while (bridge.shownPage === null) await new Promise((resolve) => queueMicrotask(() => setTimeout(resolve)));
+  bridge.canvas!.getContext().getImageData(0, 0, 1, 1);
+}
+
+async function timed(work: () => unknown): Promise<number> {
+  const start = performance.now();
+  await work();
+  await drawn();
+  return performance.now() - start;
+}
+
+type Operations = Record<string, (...given: unknown[]) => unknown>;
+
+const services = [NewElements, SvgShapes, Styling, Gradients, Outlines, Bending, ...PAGE_PARTS].map(
+  (service) => bridge.use<unknown>(service) as Operations,
+);
+
+const bench = {
+  bridge,
+  store,
+  /** Does what a person could do to the page; `operation` is a method of one of the page's services. */
+  operate: (operation: string, ...given: unknown[]): unknown => {
+    const service = services.find((one) => operation in one);
+    if (!service) throw new Error(`No service of the page has “${operation}”.`);
+    return service[operation]!(...given);
+  },
+  nextAdded: (limit: number): Promise<void> => bridge.use(NewElements).nextAdded(limit),
+  /** The text of a design with this many pages. */
+  text: async (pages: number): Promise<string> =>
+    JSON.stringify(design(pages, [await photo(1), await photo(2)])),
+  open: (text: string): Promise<number> => timed(() => store.open(JSON.parse(text) as never)),
+  goToPage: (index: number): Promise<number> =>
+    timed(() => {
+      bridge.foldPage();
+      store.goToPage(index);
+    }),
+  change: (): Promise<number> => {
+    bridge.use(Choosing).selectAt(20);
+    const { left } = bridge.activeObject()!;
+    return timed(() => bridge.use(Styling).apply({ left: left + 10 }));
+  },
+  undo: (): Promise<number> => timed(() => bridge.undo()),
+  fold: (): Promise<number> => timed(() => bridge.serialisePage()),
+};
+
+export type Bench = typeof bench;
+Object.assign(window, { bench });

@@ -1,0 +1,115 @@
+import type { DesignDocument } from '@vantelle/design-format';
+import { beforeEach, expect, test } from 'vitest';
+import { box, design } from '../../testing/board.fixture.ts';
+import { DesignStore } from './design-store.ts';
+
+let store: DesignStore;
+beforeEach(() => {
+  store = new DesignStore();
+});
+
+/** Opens a design with one page for each letter. */
+const open = (letters: string, index = 0): void =>
+  store.open(design(...letters.split('').map((id) => [box(id)])), index);
+const pages = (): string =>
+  store
+    .document()!
+    .pages.map(({ elements }) => elements[0]?.id ?? '-')
+    .join('');
+const openPage = (): unknown => store.page()!.elements[0]?.id;
+
+test.each([
+  [99, 2],
+  [-1, 0],
+])('a design opens at a page that it has: %d', (asked, index) => {
+  open('abc', asked);
+  expect(store.pageIndex()).toBe(index);
+});
+
+/** Each change of the pages: the pages then, the open one, and whether the board must draw another one. */
+test.each<[string, number, (store: DesignStore) => unknown, string, string, boolean]>([
+  ['abcdefgh', 3, (s) => s.deletePages(2, 5), 'abfgh', 'f', true],
+  ['abcdefgh', 6, (s) => s.deletePages(2, 5), 'abfgh', 'g', false],
+  ['abcdefgh', 1, (s) => s.deletePages(-3, 1), 'bcdefgh', 'b', false],
+  ['abc', 0, (s) => s.deletePages(0, 9), 'abc', 'a', false],
+  ['abc', 0, (s) => s.deletePage(), 'bc', 'b', true],
+  ['abc', 2, (s) => s.deletePage(), 'ab', 'b', true],
+  ['a', 0, (s) => s.deletePage(), 'a', 'a', false],
+  ['abc', 1, (s) => s.duplicatePage(0), 'aabc', 'a', true],
+  ['abc', 0, (s) => s.movePage(0, 2), 'bca', 'a', false],
+  ['abc', 2, (s) => s.movePage(0, 2), 'bca', 'a', true],
+  ['abc', 1, (s) => s.movePage(1, 1), 'abc', 'b', false],
+  ['abc', 1, (s) => s.movePage(1, 3), 'abc', 'b', false],
+])('%s with page %d open: %s', (letters, index, change, after, openAfter, isDrawn) => {
+  open(letters, index);
+  const token = store.pageToken();
+  change(store);
+  expect([pages(), openPage(), store.pageToken() !== token]).toEqual([after, openAfter, isDrawn]);
+  expect(store.document()!.pages.map(({ page_num }) => page_num)).toEqual(
+    after.split('').map((_, at) => at + 1),
+  );
+  expect(store.dirty()).toBe(after !== letters);
+});
+
+test('a blank page copies nothing; in a video design it has an effect', () => {
+  store.open({ ...design([box('a')]), video: true } as DesignDocument);
+  store.addPage();
+  expect(store.page()).toEqual({
+    page_num: 2,
+    elements: [],
+    background: null,
+    backgroundImage: null,
+    effect: 'effect1',
+  });
+  store.setPageMotion({ effect: '', time: 0.4 });
+  expect([store.page()!.effect, store.page()!.time]).toEqual([undefined, 1]);
+});
+
+test('another size moves what is on the pages, and a background picture covers them as before', () => {
+  const picture = { src: 'x', width: 800, height: 600, scaleX: -0.5, scaleY: 0.5, left: 0, top: 0 };
+  const document = design([box('a', { left: 100, top: 100 })]);
+  document.pages[0]!.backgroundImage = picture;
+  store.open({ ...document, grid: { unit: 'px', v: [100], h: [] } });
+  const token = store.pageToken();
+  store.resize({ width: 800, height: 300, print: null }, false);
+  const { elements, backgroundImage } = store.page()!;
+  expect(elements[0]).toMatchObject({ left: 300, top: 100, scaleX: 1 });
+  expect(backgroundImage).toMatchObject({ scaleX: -1, scaleY: 1, left: 0, top: -150 });
+  expect([store.document()!.grid!.v, store.pageToken() === token]).toEqual([[300], false]);
+});
+
+test('a photo stays in its frame when the design takes another size, in a group too', () => {
+  const clipPath = { ...box('frame', { left: 100, top: 50 }), absolutePositioned: true };
+  const own = { ...box('own', { left: 5, top: 5 }), absolutePositioned: false };
+  const group = box('g', {
+    type: 'group',
+    objects: [box('b', { left: -20, clipPath }), box('c', { clipPath: own })],
+  });
+  store.open(design([box('a', { left: 100, top: 50, clipPath }), group]));
+  const { width, height } = store.document()!;
+  store.resize({ width: 2 * width, height: 4 * height, print: null }, true);
+  const frame = { left: 200, top: 100 + height, scaleX: 2, scaleY: 2 };
+  expect(store.page()!.elements).toMatchObject([
+    { ...frame, clipPath: frame },
+    { objects: [{ left: -20, clipPath: frame }, { clipPath: { left: 5, top: 5 } }] },
+  ]);
+});
+
+test('values are kept within their limits, and empty ones go', () => {
+  open('a');
+  const zooms = [10, 0.01, 2].map((zoom) => (store.setZoom(zoom), store.zoom()));
+  store.setGrid({ v: [10.004, 10.001, 5], h: [] });
+  store.setVariables([{ id: 'name' }]);
+  store.setVariables([]);
+  store.setMusic(null);
+  expect([zooms, store.document()!.grid!.v]).toEqual([
+    [8, 0.05, 2],
+    [5, 10],
+  ]);
+  expect(store.document()).not.toHaveProperty('variables');
+  const before = store.document();
+  store.swapFiles({ nowhere: 'x' });
+  expect(store.document()).toBe(before);
+  store.swapFiles({ '#ff0000': '#00ff00' });
+  expect(store.page()!.elements[0]!.fill).toBe('#00ff00');
+});

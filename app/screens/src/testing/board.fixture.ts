@@ -1,0 +1,74 @@
+import { TestBed } from '@angular/core/testing';
+import { Canvas } from '@vantelle/canvas-engine/canvas';
+import type { DesignDocument, ElementRecord, Page } from '@vantelle/design-format';
+import { CanvasBridge } from '../views/editor/page/canvas-bridge.ts';
+import { PAGE_PARTS } from '../views/editor/page/page-parts.ts';
+import { PLATFORM_BRIDGE } from '../services/host/platform.ts';
+
+const SIZE = { width: 400, height: 300 };
+
+/** A rectangle of 50 × 40, at (0, 0) unless `more` says otherwise. */
+export const box = (id: string, more: object = {}): ElementRecord => ({
+  type: 'rect',
+  id,
+  left: 0,
+  top: 0,
+  width: 50,
+  height: 40,
+  fill: '#ff0000',
+  strokeWidth: 0,
+  qtvElementType: 'shape',
+  qtvStyles: {},
+  ...more,
+});
+
+export const words = (id: string, text: string, more: object = {}): ElementRecord =>
+  box(id, { type: 'textbox', qtvElementType: 'text', text, fontSize: 20, width: 200, ...more });
+
+export const design = (...pages: ElementRecord[][]): DesignDocument & { id: string } => ({
+  id: 'design',
+  name: 'Card',
+  ...SIZE,
+  unit: 'px',
+  dpi: 96,
+  bleed: false,
+  bleed_value: 0,
+  pages: pages.map((elements, index): Page => ({
+    page_num: index + 1,
+    elements,
+    background: '#ffffff',
+    backgroundImage: null,
+  })),
+});
+
+/** A canvas bridge over a design of these pages, the first on the board; `show` draws the page that the store has open. */
+export async function board(...pages: ElementRecord[][]) {
+  TestBed.configureTestingModule({ providers: [{ provide: PLATFORM_BRIDGE, useValue: {} }] });
+  // Tests share their window.
+  delete window.qtvCopyObject;
+  const bridge = TestBed.inject(CanvasBridge);
+  bridge.enter(PAGE_PARTS);
+  const { store } = bridge;
+  store.open(design(...pages));
+  const pageData = () => {
+    const { elements, background, backgroundImage } = store.page()!;
+    return { ...SIZE, zoom: 1, objects: elements, background, backgroundImage };
+  };
+  const mount = async (): Promise<void> => {
+    const element = Object.assign(document.createElement('canvas'), { id: `board-${crypto.randomUUID()}` });
+    document.body.replaceChildren(element);
+    const engine = new Canvas();
+    engine.setConfig({ enableContextMenu: false });
+    const canvas = await engine.draw(element.id, pageData());
+    engine.events.remove();
+    bridge.attach(canvas, engine);
+  };
+  const show = async (): Promise<void> => {
+    const token = store.pageToken();
+    await bridge.pageLeaving();
+    await bridge.engine!.update(pageData());
+    bridge.pageLoaded(token);
+  };
+  await mount();
+  return { bridge, store, show, mount, ids: () => bridge.pageElements().map(({ id }) => id) };
+}

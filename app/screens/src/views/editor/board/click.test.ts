@@ -1,0 +1,37 @@
+import { expect, test } from 'vitest';
+import { board, box, words } from '../../../testing/board.fixture.ts';
+import { chooseClicked } from './click.ts';
+import { Choosing } from '../page/operations/choosing.ts';
+
+test('with several elements chosen, a click chooses the one it hits; a drag and Shift keep to all of them', async () => {
+  const { bridge } = await board([
+    box('left'),
+    words('text', 'Hello', { left: 200 }),
+    box('right', { left: 100 }),
+  ]);
+  const canvas = bridge.canvas!;
+  canvas.on('mouse:up', (event) => chooseClicked(bridge, event));
+  const press = (x: number, y: number, more: { to?: number; shiftKey?: boolean } = {}) => {
+    const { left, top } = canvas.upperCanvasEl.getBoundingClientRect();
+    const { to = x, shiftKey = false } = more;
+    const send = (type: string, at: number, target: EventTarget = document) =>
+      target.dispatchEvent(
+        new MouseEvent(type, { clientX: left + at, clientY: top + y, shiftKey, bubbles: true }),
+      );
+    send('mousedown', x, canvas.upperCanvasEl);
+    if (to !== x) send('mousemove', to);
+    send('mouseup', to);
+    return bridge.eachTarget().map(({ id }) => id);
+  };
+  const chooseAll = () => bridge.use(Choosing).selectAll();
+  chooseAll();
+  expect(press(125, 20)).toEqual(['right']);
+  chooseAll();
+  expect(press(80, 20)).toEqual([]);
+  chooseAll();
+  expect(press(125, 20, { shiftKey: true })).toEqual(['left', 'text']);
+  chooseAll();
+  // The handle in the corner lies on an element too.
+  expect(press(0, 0)).toHaveLength(3);
+  expect(press(125, 20, { to: 135 })).toHaveLength(3);
+});

@@ -1,0 +1,25 @@
+import { TestBed } from '@angular/core/testing';
+import { expect, test } from 'vitest';
+import { board, box } from '../../../../testing/board.fixture.ts';
+import { Board } from '../board.ts';
+import { onStage, othersOnStage } from './on-stage.ts';
+import { Choosing } from '../../page/operations/choosing.ts';
+import { Styling } from '../../page/operations/style.ts';
+
+test('while a slider moves, the elements beside a bar are looked for once; what happens to them then is seen', async () => {
+  const { bridge } = await board([box('chosen'), box('other', { left: 100 })]);
+  const [place, stage] = [TestBed.inject(Board), document.body.appendChild(document.createElement('div'))];
+  stage.style.cssText = 'position: relative; width: 600px; height: 500px';
+  place.open(stage);
+  const find = () => othersOnStage(bridge, place, onStage(place, bridge.activeObject()!)!.box);
+  bridge.use(Choosing).selectLayer('chosen');
+  bridge.use(Styling).apply({ opacity: 0.5 }, false);
+  const found = find();
+  bridge.use(Styling).apply({ opacity: 0.4 }, false);
+  expect(find()).toBe(found);
+  bridge.onElement(bridge.find('other')!, () => bridge.use(Styling).apply({ left: 130 }));
+  expect(find()[0]!.x - found[0]!.x).toBe(30);
+  bridge.use(Styling).apply({ left: 130 }, false);
+  expect(find()).toEqual([]);
+  stage.remove();
+});

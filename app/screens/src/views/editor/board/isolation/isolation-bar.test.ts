@@ -1,0 +1,30 @@
+import { TestBed } from '@angular/core/testing';
+import type { SceneObject } from '@vantelle/canvas-engine';
+import { Point } from '@vantelle/canvas-engine/scene';
+import { expect, test } from 'vitest';
+import { board, box, words } from '../../../../testing/board.fixture.ts';
+import { Board } from '../board.ts';
+import { PLACE_ON_BOARD } from '../board-things.ts';
+import { IsolationBar } from './isolation-bar.component.ts';
+
+test('a double click opens a group and chooses what lies there, or types into it; one beside it closes it', async () => {
+  TestBed.configureTestingModule({ providers: [{ provide: PLACE_ON_BOARD, useValue: 0 }] });
+  const members = [words('words', 'Shop now', { left: -100, width: 80 }), box('right', { left: 50 })];
+  const group = { type: 'group', qtvElementType: 'group', width: 200, objects: members };
+  const { bridge } = await board([box('group', group)]);
+  const { canvas } = bridge;
+  TestBed.createComponent(IsolationBar);
+  const double = (x: number, y: number): void => {
+    const scenePoint = new Point(x, y);
+    const { target } = canvas!.searchPossibleTargets(canvas!._objects, scenePoint);
+    if (target) TestBed.inject(Board).doubleClicks.ask(target as SceneObject);
+    canvas!.fire('mouse:dblclick', { target, scenePoint } as never);
+  };
+  double(175, 20);
+  expect([bridge.isolation()?.kind, bridge.selection()?.id]).toEqual(['group', 'right']);
+  expect(bridge.isEditingText()).toBe(false);
+  double(300, 200);
+  expect([bridge.isolation(), bridge.selection()?.id]).toEqual([null, 'group']);
+  double(20, 25);
+  expect([bridge.selection()?.id, bridge.isEditingText()]).toEqual(['words', true]);
+});

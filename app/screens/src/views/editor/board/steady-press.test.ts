@@ -1,0 +1,23 @@
+import { TestBed } from '@angular/core/testing';
+import { expect, test } from 'vitest';
+import { board, box } from '../../../testing/board.fixture.ts';
+import { steadyPresses } from './steady-press.ts';
+
+test('a click with an unsteady hand moves nothing; a drag does', async () => {
+  const { bridge } = await board([box('a')]);
+  TestBed.runInInjectionContext(steadyPresses);
+  const { upperCanvasEl } = bridge.canvas!;
+  const { left, top } = upperCanvasEl.getBoundingClientRect();
+  const press = (...way: number[]): number => {
+    const send = (type: string, x: number, target: EventTarget = document): void =>
+      void target.dispatchEvent(
+        new MouseEvent(type, { clientX: left + x, clientY: top + 20, bubbles: true, cancelable: true }),
+      );
+    send('mousedown', 20, upperCanvasEl);
+    for (const x of way) send('mousemove', 20 + x);
+    send('mouseup', 20 + way.at(-1)!);
+    return Math.round(bridge.find('a')!.getCenterPoint().x);
+  };
+  expect([press(1, 2, 1), bridge.canUndo()]).toEqual([25, false]);
+  expect([press(2, 30), bridge.canUndo()]).toEqual([55, true]);
+});

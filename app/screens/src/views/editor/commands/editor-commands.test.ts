@@ -1,0 +1,233 @@
+import { signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import type { IText } from '@vantelle/canvas-engine/scene';
+import { drag, point } from '@vantelle/canvas-engine/testing/pointer';
+import { beforeEach, expect, test } from 'vitest';
+import { board, box, words } from '../../../testing/board.fixture.ts';
+import { OpenPanel } from '../sidebar/open-panel.ts';
+import { EscapeStack } from '../../../controls/escape-stack.ts';
+import { EDITOR_COMMANDS } from './editor-commands.ts';
+import { ShortcutService } from '../../../services/shortcuts/shortcut.service.ts';
+import { Choosing } from '../page/operations/choosing.ts';
+import { Styling } from '../page/operations/style.ts';
+import { Words } from '../page/operations/words.ts';
+import { TextStyles } from '../page/operations/text-style.ts';
+import { PageClipboard } from '../page/operations/clipboard.ts';
+
+let keys: ShortcutService;
+const isEditor = signal(true);
+beforeEach(() => localStorage.clear());
+
+const editor = async () => {
+  isEditor.set(true);
+  const made = await board([box('a'), box('b'), words('c', 'Hello')]);
+  keys = TestBed.inject(ShortcutService);
+  keys.attach({ isShown: isEditor, commands: EDITOR_COMMANDS, typing: made.bridge.use(Words) });
+  return made;
+};
+
+/** Presses a key; true when the shortcuts let it go. */
+const press = (combination: string, target: Element = document.body): boolean => {
+  const parts = combination.split('+');
+  const code = parts.pop()!;
+  const key = /^Key(.)$/.exec(code)?.[1]!.toLowerCase() ?? code;
+  const held = {
+    ctrlKey: parts.includes('mod'),
+    shiftKey: parts.includes('shift'),
+    altKey: parts.includes('alt'),
+  };
+  return target.dispatchEvent(
+    new KeyboardEvent('keydown', { key, code, bubbles: true, cancelable: true, ...held }),
+  );
+};
+
+const add = (markup: string): HTMLElement => {
+  document.body.insertAdjacentHTML('beforeend', markup);
+  return document.body.lastElementChild as HTMLElement;
+};
+
+test('no two commands share their keys', () => {
+  keys = TestBed.inject(ShortcutService);
+  const combos = EDITOR_COMMANDS.flatMap((command) => command.combos);
+  expect(combos.toSorted()).toEqual([...new Set(combos)].toSorted());
+});
+
+test('keys work on the page, and belong to fields, dialogs and other views while these have them', async () => {
+  const { bridge, ids } = await editor();
+  const field = add('<input>');
+  const slider = add('<input type="range">');
+  expect([press('mod+KeyA', field), press('Delete', slider), bridge.selection()]).toEqual([true, true, null]);
+  press('mod+KeyA', slider);
+  press('ArrowRight');
+  press('shift+ArrowDown');
+  expect(bridge.selection()).toMatchObject({ count: 3, left: 1, top: 10 });
+  const dialog = add('<dialog open></dialog>');
+  expect(press('Delete')).toBe(true);
+  dialog.remove();
+  press('Delete', add('<button>Panel</button>'));
+  expect(ids()).toEqual([]);
+  isEditor.set(false);
+  expect(press('mod+KeyZ')).toBe(true);
+});
+
+test('keys mean the page beside an open colour box; no undo of the browser reaches a field that was left', async () => {
+  const { bridge } = await editor();
+  const box = add('<div popover="manual"><div role="dialog"><button>Colour</button></div></div>');
+  press('mod+KeyA', box.querySelector('button')!);
+  expect(bridge.selection()).toMatchObject({ count: 3 });
+  const dialog = add('<dialog open><button>Close</button><input></dialog>');
+  const [button, field] = dialog.children;
+  expect([press('mod+KeyZ', button), press('mod+KeyZ', field)]).toEqual([false, true]);
+  for (const one of [box, dialog]) one.remove();
+});
+
+test('Escape closes the newest layer, then ends typing, then lets go of the choice', async () => {
+  const { bridge } = await editor();
+  const stack = TestBed.inject(EscapeStack);
+  const close = () => stack.remove(close);
+  bridge.use(Choosing).selectLayer('c');
+  const text = bridge.activeObject() as IText;
+  text.enterEditing();
+  stack.add(close);
+  press('Escape', text.hiddenTextarea!);
+  expect([stack.any(), text.isEditing]).toEqual([false, true]);
+  expect(press('mod+KeyA', text.hiddenTextarea!)).toBe(true);
+  press('Escape', text.hiddenTextarea!);
+  expect([text.isEditing, bridge.selection()?.id]).toEqual([false, 'c']);
+  press('Escape');
+  expect(bridge.selection()).toBeNull();
+});
+
+test('Escape puts back what is being dragged, and keeps the change before it', async () => {
+  const { bridge } = await editor();
+  bridge.use(Choosing).selectLayer('b');
+  bridge.use(Styling).apply({ left: 200, top: 100 });
+  const escape = async (...places: [number, number][]): Promise<void> => {
+    drag(bridge.canvas!, places, {}, false);
+    press('Escape');
+    await bridge.settled();
+    point(bridge.canvas!, 'mouseup', places.at(-1)!);
+  };
+  await escape([220, 120], [250, 160], [300, 200]);
+  expect(bridge.selection()).toMatchObject({ id: 'b', left: 200, top: 100 });
+  expect(bridge.canRedo()).toBe(true);
+  // Nothing has moved, so nothing is taken back.
+  await escape([220, 120]);
+  expect(bridge.selection()).toMatchObject({ id: 'b', left: 200, top: 100 });
+});
+
+test('Enter types into the chosen text, and still presses the button that has the focus', async () => {
+  const { bridge } = await editor();
+  bridge.use(Choosing).selectLayer('a');
+  press('Enter');
+  bridge.use(Choosing).selectLayer('c');
+  expect([press('Enter', add('<button>Panel</button>')), bridge.isEditingText()]).toEqual([true, false]);
+  press('Enter');
+  const text = bridge.activeObject() as IText;
+  expect([text.isEditing, text.getSelectedText()]).toEqual([true, 'Hello']);
+});
+
+test('while a text is typed, undo takes back the words there, and after another change that change', async () => {
+  const { bridge } = await editor();
+  bridge.use(Choosing).selectLayer('c');
+  bridge.use(Words).startTyping();
+  const isTextsOwn = (): boolean => press('mod+KeyZ', bridge.typedField()!);
+  bridge.use(Words).insertText('Bye');
+  bridge.canvas!.fire('text:changed', { target: bridge.activeObject() as IText });
+  expect([isTextsOwn(), press('mod+KeyZ', add('<input>'))]).toEqual([true, true]);
+  bridge.use(TextStyles).setTextStyle('fontWeight', 'bold');
+  expect([press('mod+KeyA', bridge.typedField()!), isTextsOwn()]).toEqual([true, false]);
+  await bridge.undo();
+  expect(bridge.selection()).toMatchObject({ text: 'Bye', textStyle: { bold: false } });
+});
+
+test('the first letter takes the place of a new text’s sample words; the space bar and later texts are left alone', async () => {
+  const { bridge } = await editor();
+  bridge.use(Choosing).selectLayer('c');
+  press('KeyX');
+  expect(bridge.isEditingText()).toBe(false);
+  bridge.use(Words).expectWords();
+  for (const key of [' ', 'ArrowUp']) press(key);
+  expect(bridge.isEditingText()).toBe(false);
+  press('KeyX', add('<button>Add</button>'));
+  const text = bridge.activeObject() as IText;
+  expect([text.isEditing, text.getSelectedText()]).toEqual([true, 'Hello']);
+});
+
+test('people choose their own keys; two commands never have the same', async () => {
+  const { bridge } = await editor();
+  expect(keys.conflict('group', 'mod+KeyD')?.id).toBe('duplicate');
+  expect(keys.rebind('group', 'mod+KeyD')?.label).toBe('Duplicate');
+  expect([keys.rebind('group', 'mod+KeyJ'), keys.rebind('lock', 'mod+KeyG')]).toEqual([undefined, undefined]);
+  press('mod+KeyA');
+  press('mod+KeyJ');
+  expect([bridge.selection()?.type, keys.customised(), keys.comboFor('group')]).toEqual([
+    'group',
+    2,
+    'mod+KeyJ',
+  ]);
+  expect(keys.rebind('group')?.id).toBe('lock');
+  keys.resetAll();
+  expect([keys.comboFor('group'), keys.customised(), keys.comboFor('none')]).toEqual(['mod+KeyG', 0, '']);
+});
+
+test('a command that runs while people type goes by their own keys too', async () => {
+  const { bridge } = await editor();
+  const panel = TestBed.inject(OpenPanel);
+  const tabAfter = (combination: string) => {
+    panel.open('pages');
+    press(combination, field);
+    return panel.tab();
+  };
+  const field = add('<input>');
+  keys.rebind('layers', 'mod+KeyJ');
+  expect([tabAfter('mod+KeyJ'), tabAfter('F7')]).toEqual(['layers', 'layers']);
+  keys.rebind('layers', 'KeyJ');
+  expect(tabAfter('KeyJ')).toBe('pages');
+  keys.rebind('save', 'mod+KeyE');
+  keys.rebind('all', 'mod+KeyS');
+  press('mod+KeyS');
+  expect(bridge.selection()?.count).toBe(3);
+});
+
+test('the help shows each thing that a key does once', async () => {
+  await editor();
+  const rows = Object.fromEntries(
+    keys.help().map(({ group, rows }) => [group, rows.map((row) => `${row.label}: ${row.keys}`)]),
+  );
+  expect(rows.Move).toEqual(['Move 1 px: ← ↑ → ↓', 'Move 10 px: Shift+← ↑ → ↓']);
+  expect(rows.Edit!.filter((row) => row.startsWith('Redo'))).toEqual(['Redo: Ctrl+Shift+Z']);
+});
+
+test('keys that follow a paste at once mean what is pasted', async () => {
+  const { bridge, ids } = await editor();
+  const clipboard = Promise.withResolvers<null>();
+  Object.assign(bridge.platform, { clipboardImage: () => clipboard.promise, addAssetBytes: () => {} });
+  bridge.use(Choosing).selectLayer('a');
+  await bridge.use(PageClipboard).copy();
+  for (const key of ['mod+KeyV', 'mod+KeyV', 'Delete', 'ArrowRight']) press(key);
+  expect(ids()).toEqual(['a', 'b', 'c']);
+  clipboard.resolve(null);
+  await expect.poll(() => ids().length).toBe(4);
+  expect([ids().slice(0, 3), bridge.selection()]).toEqual([['a', 'b', 'c'], null]);
+});
+
+test('bold, italic and underline have keys, for a chosen text and for the letters chosen in it', async () => {
+  const { bridge } = await editor();
+  bridge.use(Choosing).selectLayer('c');
+  press('mod+KeyB');
+  press('mod+KeyU');
+  expect(bridge.selection()!.textStyle).toMatchObject({ bold: true, underline: true });
+  press('mod+KeyB');
+  bridge.use(Words).startTyping();
+  const text = bridge.activeObject() as IText;
+  text.setSelectionStart(0);
+  text.setSelectionEnd(2);
+  press('mod+KeyI', bridge.typedField()!);
+  expect([0, 1, 2].map((at) => text.getStyleAtPosition(at, true).fontStyle)).toEqual([
+    'italic',
+    'italic',
+    'normal',
+  ]);
+  expect(bridge.isEditingText()).toBe(true);
+});

@@ -1,0 +1,79 @@
+import { TestBed } from '@angular/core/testing';
+import { expect, test } from 'vitest';
+import { editing, FakeLibrary } from '../../../../testing/editing.fixture.ts';
+import { box, words } from '../../../../testing/board.fixture.ts';
+import { ElementMarks } from '../../page/operations/element-marks.ts';
+import { ApplyAll } from './apply-all.ts';
+import { Choosing } from '../../page/operations/choosing.ts';
+import { Styling } from '../../page/operations/style.ts';
+import { ElementEffects } from '../../page/operations/effects.ts';
+
+const page = (left = 0, ...more: ReturnType<typeof box>[]) => [
+  words('t', 'Hello', { qtvStyles: { strokeColor: '#00ff00' } }),
+  box('a', { left, top: 100 }),
+  ...more,
+];
+
+const collection = (...designIds: string[]) => ({
+  id: 'c',
+  name: 'Party',
+  designIds,
+  productIds: [],
+  designCount: 2,
+  productCount: 0,
+  modifiedAt: '',
+});
+
+async function marked(id: string, mode: 'update' | 'new' = 'update') {
+  const library = new FakeLibrary();
+  library.add('one', page(), page(0), page(1, box('b')), page(2, box('b')));
+  library.add('two', page());
+  library.add('large', page());
+  Object.assign(library.designs.get('large')!, { width: 999 });
+  const collections = { list: async () => [collection('one', 'two', 'large', 'gone')] };
+  Object.assign(library.bridge, { collections });
+  const editor = await editing(library);
+  await editor.open('one');
+  editor.bridge.use(Choosing).selectLayer(id);
+  TestBed.inject(ElementMarks).markElement(mode);
+  return { ...editor, library, all: TestBed.inject(ApplyAll) };
+}
+
+test('a change goes to the same element on the other pages, and to no other', async () => {
+  const { all, bridge, fillOf, library } = await marked('a');
+  expect((await all.plan('design')).nothing).toContain('has changed since');
+  bridge.use(Styling).applyEach({ fill: '#0000ff' });
+  const plan = await all.plan('design');
+  expect(plan).toMatchObject({ changed: ['fill'], pages: 2, skipped: { size: 0, missing: 1 } });
+  expect(library.calls).not.toContain('save one');
+  expect(await all.apply('design')).toEqual(plan);
+  expect([0, 1, 2, 3].map((at) => fillOf('one', at, 1))).toEqual([
+    '#0000ff',
+    '#0000ff',
+    '#0000ff',
+    '#ff0000',
+  ]);
+  expect((await all.plan('design')).nothing).toContain('has changed since');
+});
+
+test('a look goes alone; others keep theirs, in every design of the collection that has the same size', async () => {
+  const { all, bridge, library } = await marked('t');
+  bridge.use(ElementEffects).setGlow({ on: true });
+  const plan = await all.apply('collection');
+  expect(plan).toMatchObject({
+    designs: 2,
+    pages: 2,
+    skipped: { size: 1, missing: 2 },
+    collections: ['Party'],
+  });
+  const looks = library.designs.get('two')!.pages[0]!.elements[0]!['qtvStyles'];
+  expect(looks).toMatchObject({ strokeColor: '#00ff00', glow: { enabled: true } });
+});
+
+test('a copy comes to every other page, with an id of its own', async () => {
+  const { all, library } = await marked('a', 'new');
+  expect(await all.apply('design')).toMatchObject({ pages: 3, nothing: null });
+  const pages = library.pages('one');
+  expect(pages.map((ids) => ids.length)).toEqual([2, 3, 4, 4]);
+  expect(new Set(pages[1]).size).toBe(3);
+});

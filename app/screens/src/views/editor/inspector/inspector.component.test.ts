@@ -1,0 +1,74 @@
+import { TestBed } from '@angular/core/testing';
+import { expect, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { board, box, words } from '../../../testing/board.fixture.ts';
+import { png } from '../page/pictures.fixture.ts';
+import { Inspector } from './inspector.component.ts';
+import { placesOf } from './shared/page-places.ts';
+import { Choosing } from '../page/operations/choosing.ts';
+import { Masks } from '../page/operations/masks.ts';
+import { Placing } from '../page/operations/placing.ts';
+
+test('the inspector speaks of what is chosen, and lines it up', async () => {
+  const { bridge } = await board([box('a', { left: 60 }), words('t', 'Hello'), words('u', 'You')]);
+  const fixture = TestBed.createComponent(Inspector);
+  const heading = async (): Promise<string> => {
+    await fixture.whenStable();
+    return fixture.nativeElement.querySelector('h3').textContent;
+  };
+  expect(await heading()).toBe('Page');
+  bridge.use(Choosing).selectLayer('t');
+  expect(await heading()).toBe('Text');
+  bridge.use(Choosing).selectLayer('a');
+  expect(await heading()).toBe('Shape');
+  const left: HTMLButtonElement = fixture.nativeElement.querySelector('[data-pos=left]');
+  left.click();
+  await fixture.whenStable();
+  expect([bridge.find('a')!.left, left.getAttribute('aria-pressed')]).toEqual([0, 'true']);
+  bridge.use(Choosing).selectAll();
+  expect(await heading()).toBe('3 elements');
+  expect(fixture.nativeElement.textContent).toContain('Styling 2 texts together');
+});
+
+test('a photo counts as one with its frame, and is spaced and stepped through as one', async () => {
+  const photo = box('photo', { type: 'image', qtvElementType: 'image', src: png(50, 40) });
+  const { bridge } = await board([box('a'), box('frame', { left: 50 }), photo, box('b', { left: 300 })]);
+  await bridge.use(Masks).maskImage('frame', 'photo');
+  const fixture = TestBed.createComponent(Inspector);
+  bridge.use(Choosing).selectAll();
+  await fixture.whenStable();
+  expect(fixture.nativeElement.querySelector('h3').textContent).toBe('3 elements');
+  bridge.use(Placing).distributeSelected('horizontal');
+  bridge.use(Choosing).clearSelection();
+  expect(['frame', 'photo'].map((id) => bridge.find(id)!.left)).toEqual([150, 150]);
+  const next = () => {
+    bridge.use(Choosing).selectNext(1);
+    return bridge.selection()!.id;
+  };
+  expect([next(), next(), next(), next()]).toEqual(['b', 'photo', 'a', 'b']);
+});
+
+test('the keyboard goes into a panel that it opens, and back to the row behind it', async () => {
+  const { bridge } = await board([words('t', 'Hello')]);
+  const fixture = TestBed.createComponent(Inspector);
+  bridge.use(Choosing).selectLayer('t');
+  await fixture.whenStable();
+  fixture.nativeElement.querySelector('[data-row=spacing]').focus();
+  await userEvent.keyboard('{Enter}');
+  await vi.waitFor(() => expect(document.activeElement!.textContent!.trim()).toBe('Text'));
+  await userEvent.keyboard('{Enter}');
+  await vi.waitFor(() => expect((document.activeElement as HTMLElement).dataset['row']).toBe('spacing'));
+});
+
+test('an element has the places of the page that it touches or is in the middle of', () => {
+  const page = { width: 100, height: 50 };
+  const at = (left: number, width: number) => [...placesOf({ left, top: 10, width, height: 5 }, page)];
+  expect([at(0, 20), at(0.74, 20), at(0.75, 20), at(40, 20), at(0, 100)]).toEqual([
+    ['left'],
+    ['left'],
+    [],
+    ['hcenter'],
+    ['left', 'hcenter', 'right'],
+  ]);
+  expect(placesOf({ left: 0, top: 0, width: 0, height: 0 }, { width: 0, height: 0 }).size).toBe(0);
+});

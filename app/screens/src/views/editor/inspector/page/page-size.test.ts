@@ -1,0 +1,70 @@
+import { TestBed } from '@angular/core/testing';
+import { expect, test } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { PageFit } from '../../open-designs/index.ts';
+import { board, box } from '../../../../testing/board.fixture.ts';
+import { PositionPanel } from '../shared/position/position-panel.component.ts';
+import { PageSize } from './page-size.component.ts';
+import { typeSide } from './size-draft.ts';
+import { Choosing } from '../../page/operations/choosing.ts';
+
+test('the other side follows a typed one to the precision of its unit', () => {
+  const size = { width: 10, height: 20 };
+  expect(typeSide(size, 'width', 33.33, 2 / 3, 'mm')).toEqual({ width: 33.33, height: 22.2 });
+  expect(typeSide(size, 'height', 5, 2, 'in')).toEqual({ width: 2.5, height: 5 });
+  expect(typeSide(size, 'width', 0, 2, 'in')).toEqual({ width: 0, height: 20 });
+  expect(typeSide(size, 'width', 7, null, 'px')).toEqual({ width: 7, height: 20 });
+});
+
+test('a new size takes what was just done on the page along, and counts as unsaved', async () => {
+  const { bridge, store } = await board([box('a', { left: 40 })]);
+  const { width } = store.document()!;
+  const fit = TestBed.inject(PageFit);
+  fit.fill();
+  const fixture = TestBed.createComponent(PageSize);
+  await fixture.whenStable();
+  const find = (selector: string): HTMLElement => fixture.nativeElement.querySelector(selector);
+  bridge.find('a')!.set({ left: 50 });
+  await userEvent.click(find('[data-unit=px]'));
+  await userEvent.fill(find('input'), String(width * 2));
+  await userEvent.keyboard('{Enter}');
+  await fixture.whenStable();
+  expect([document.activeElement, find('.primary')]).toEqual([find('input'), null]);
+  expect([store.document()!.width, store.page()!.elements[0]!['left'], store.dirty()]).toEqual([
+    width * 2,
+    100,
+    true,
+  ]);
+  const zoom = store.zoom();
+  fit.fill();
+  expect(store.zoom()).toBe(zoom);
+});
+
+test.each([PageSize, PositionPanel])('the link between the sides stays as it was left: %o', async (panel) => {
+  const { bridge } = await board([box('a')]);
+  bridge.use(Choosing).selectLayer('a');
+  const shown = async () => {
+    const fixture = TestBed.createComponent<unknown>(panel);
+    await fixture.whenStable();
+    const link = fixture.nativeElement.querySelector('[title="Keep the proportions"]') as HTMLElement;
+    return { fixture, link };
+  };
+  const { fixture, link } = await shown();
+  link.click();
+  await fixture.whenStable();
+  fixture.destroy();
+  const again = await shown();
+  expect([link.ariaPressed, again.link.ariaPressed]).toEqual(['false', 'false']);
+  again.link.click();
+});
+
+test('a size that is still being typed can be taken with one click', async () => {
+  const { store } = await board([box('a')]);
+  const fixture = TestBed.createComponent(PageSize);
+  document.body.append(fixture.nativeElement);
+  await fixture.whenStable();
+  const { width } = store.document()!;
+  await userEvent.fill(fixture.nativeElement.querySelector('input'), '2');
+  await userEvent.click(fixture.nativeElement.querySelector('.primary'));
+  expect(store.document()!.width).not.toBe(width);
+});

@@ -1,0 +1,70 @@
+import { TestBed } from '@angular/core/testing';
+import { expect, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { board, words } from '../../../../../testing/board.fixture.ts';
+import { TextEffects } from './effects.component.ts';
+import { replacedWords } from './replaced-words.ts';
+import { Choosing } from '../../../page/operations/choosing.ts';
+import { ElementEffects } from '../../../page/operations/effects.ts';
+
+test.each([
+  [[], 'Neon', null],
+  [['stroke'], 'Neon', 'Neon replaced your own stroke.'],
+  [['stroke', 'shadow', 'glow'], 'Neon', 'Neon replaced your own stroke, shadow and glow.'],
+  [['glow'], null, 'Your own glow was removed.'],
+  [['shadow', 'glow'], null, 'Your own shadow and glow were removed.'],
+] as const)('%j replaced by %s reads “%s”', (own, preset, words) => {
+  expect(replacedWords(own, preset)).toBe(words);
+});
+
+test('looks are tried by pointing, taken by a click, and refined in one step', async () => {
+  const { bridge } = await board([words('t', 'Hello', { fontSize: 40 })]);
+  bridge.use(Choosing).selectLayer('t');
+  bridge.use(ElementEffects).setShadow({ on: true });
+  const fixture = TestBed.createComponent(TextEffects);
+  document.body.append(fixture.nativeElement);
+  await fixture.whenStable();
+  const find = (selector: string): HTMLElement => fixture.nativeElement.querySelector(selector);
+  const before = bridge.serialise();
+  await userEvent.hover(find('[data-effect=glow]'));
+  expect(bridge.serialise()).not.toBe(before);
+  await userEvent.hover(find('[data-effect=background]'));
+  expect(bridge.serialise()).toBe(before);
+  await userEvent.click(find('[data-effect=glow]'));
+  await fixture.whenStable();
+  expect(find('[role=status]').textContent).toContain('Glow replaced your own shadow.');
+  const step = bridge.historyMark();
+  const strength = find('pellu-slider input[type=range]') as HTMLInputElement;
+  for (const [value, type] of [
+    [60, 'input'],
+    [80, 'input'],
+    [80, 'change'],
+  ] as const) {
+    strength.value = String(value);
+    strength.dispatchEvent(new Event(type));
+  }
+  await fixture.whenStable();
+  expect([bridge.selection()!.textEffect!.amount, bridge.historyMark() - step]).toEqual([80, 1]);
+  expect(find('[role=status]')).toBeNull();
+});
+
+test('one click curves a straight text, and one step takes that back', async () => {
+  const { bridge } = await board([words('t', 'Hello')]);
+  bridge.use(Choosing).selectLayer('t');
+  const fixture = TestBed.createComponent(TextEffects);
+  await fixture.whenStable();
+  const curve: HTMLElement = fixture.nativeElement.querySelector('[data-effect=curve]');
+  curve.click();
+  await vi.waitFor(() => expect(bridge.selection()!.textStyle!.curved).toMatchObject({ on: true }));
+  await fixture.whenStable();
+  curve.click();
+  await fixture.whenStable();
+  expect([curve.ariaExpanded, bridge.selection()!.textStyle!.curved!.on]).toEqual(['false', true]);
+  const marked = [...fixture.nativeElement.querySelectorAll('.tiles [aria-pressed=true]')] as HTMLElement[];
+  expect(marked).toEqual([curve]);
+  fixture.nativeElement.querySelector('[data-effect=none]').click();
+  await vi.waitFor(() => expect(bridge.selection()!.textStyle!.curved).toMatchObject({ on: false }));
+  await bridge.undo();
+  await bridge.undo();
+  expect([bridge.selection()?.textStyle?.curved?.on ?? false, bridge.canUndo()]).toEqual([false, false]);
+});

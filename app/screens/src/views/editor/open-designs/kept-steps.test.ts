@@ -1,0 +1,118 @@
+import type { IText } from '@vantelle/canvas-engine/scene';
+import { expect, test } from 'vitest';
+import { box, words } from '../../../testing/board.fixture.ts';
+import { editing, FakeLibrary } from '../../../testing/editing.fixture.ts';
+import { Choosing } from '../page/operations/choosing.ts';
+import { Stacking } from '../page/operations/stack.ts';
+import { Styling } from '../page/operations/style.ts';
+import { Placing } from '../page/operations/placing.ts';
+import { Words } from '../page/operations/words.ts';
+
+/** Two designs in the window, the first with a card of three lines on its first page. */
+async function open() {
+  const library = new FakeLibrary();
+  library.add(
+    'card',
+    [words('names', 'Ada & Ben'), words('place', 'The old mill'), box('line')],
+    [box('back')],
+  );
+  library.add('sign', [box('arrow')]);
+  const editor = await editing(library);
+  await editor.open('sign');
+  await editor.open('card');
+  const { bridge, tabs, draw } = editor;
+  const remove = (id: string): void => {
+    bridge.use(Choosing).selectLayer(id);
+    bridge.use(Stacking).deleteSelected();
+  };
+  const goTo = (page: number): Promise<void> => {
+    tabs.goToPage(page);
+    return draw();
+  };
+  const ids = () => bridge.pageElements().map(({ id }) => id);
+  return { ...editor, library, remove, goTo, ids };
+}
+
+const WHOLE = ['names', 'place', 'line'];
+
+test('a line that was deleted comes back after a look at another page, a save, and work that stays there', async () => {
+  const { bridge, saving, remove, goTo, ids, paint, fillOf, library } = await open();
+  remove('place');
+  await goTo(1);
+  expect([bridge.canUndo(), bridge.canRedo()]).toEqual([false, false]);
+  paint('back', '#00ff00');
+  await saving.save({ auto: true });
+  await goTo(0);
+  expect(library.pages('card')[0]).toEqual(['names', 'line']);
+  await bridge.undo();
+  expect([ids(), bridge.canUndo(), bridge.dirty()]).toEqual([WHOLE, false, true]);
+  await saving.save();
+  expect([library.pages('card')[0], fillOf('card', 1)]).toEqual([WHOLE, '#00ff00']);
+  await bridge.redo();
+  await goTo(1);
+  await bridge.undo();
+  expect([bridge.find('back')!.fill, bridge.canUndo()]).toEqual(['#ff0000', false]);
+  await goTo(0);
+  expect(ids()).toEqual(['names', 'line']);
+});
+
+test('a design keeps its steps while another one shows, and when it is closed and opened again as it was', async () => {
+  const { bridge, saving, tabs, open: openDesign, draw, remove, goTo, ids, library } = await open();
+  remove('place');
+  await goTo(1);
+  await openDesign('sign');
+  expect(bridge.canUndo()).toBe(false);
+  remove('arrow');
+  await openDesign('card', 0);
+  await bridge.undo();
+  expect(ids()).toEqual(WHOLE);
+  await openDesign('sign');
+  await bridge.undo();
+  expect(ids()).toEqual(['arrow']);
+  await saving.save();
+  await tabs.closeTab('sign');
+  await draw();
+  await openDesign('sign');
+  expect([ids(), bridge.canUndo(), bridge.canRedo()]).toEqual([['arrow'], false, true]);
+  await bridge.redo();
+  library.answers = ['discard'];
+  await tabs.closeTab('sign');
+  await draw();
+  await openDesign('sign');
+  expect([ids(), bridge.canUndo(), bridge.canRedo()]).toEqual([['arrow'], false, false]);
+});
+
+test('a page that is deleted from a design that was opened again comes back', async () => {
+  const { bridge, store, tabs, draw, open: openDesign, ids } = await open();
+  await tabs.closeTab('card');
+  await draw();
+  await openDesign('card');
+  bridge.deletePages(0, 1);
+  await draw();
+  expect([ids(), bridge.canUndo()]).toEqual([['back'], true]);
+  await bridge.undo();
+  await draw();
+  expect([ids(), store.pageCount(), bridge.canUndo()]).toEqual([WHOLE, 2, false]);
+});
+
+test('what was being typed, nudged or dragged when the page was left is a step of its own', async () => {
+  const { bridge, goTo } = await open();
+  bridge.use(Choosing).selectLayer('line');
+  bridge.use(Styling).apply({ left: 30 });
+  bridge.use(Placing).nudge(5, 0);
+  await goTo(1);
+  await goTo(0);
+  bridge.use(Choosing).selectLayer('names');
+  bridge.use(Words).startTyping();
+  const { hiddenTextarea } = bridge.activeObject() as IText;
+  hiddenTextarea!.value = 'Ada';
+  hiddenTextarea!.dispatchEvent(new InputEvent('input'));
+  await goTo(1);
+  await goTo(0);
+  const now = () => [(bridge.find('names') as IText).text, bridge.find('line')!.left];
+  expect(now()).toEqual(['Ada', 35]);
+  await bridge.undo();
+  expect(now()).toEqual(['Ada & Ben', 35]);
+  await bridge.undo();
+  expect(now()).toEqual(['Ada & Ben', 30]);
+});

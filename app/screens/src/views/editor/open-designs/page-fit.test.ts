@@ -1,0 +1,36 @@
+import { TestBed } from '@angular/core/testing';
+import { expect, onTestFinished, test, vi } from 'vitest';
+import { box } from '../../../testing/board.fixture.ts';
+import { editing, FakeLibrary } from '../../../testing/editing.fixture.ts';
+import { PageFit } from './page-fit.ts';
+
+test('a fitted page stays fitted in a smaller window, and in its tab, until somebody zooms', async () => {
+  const host = new FakeLibrary();
+  host.add('a', [box('a1')]);
+  host.add('b', [box('b1')]);
+  const { store, tabs, open } = await editing(host);
+  onTestFinished(() => void vi.unstubAllGlobals());
+  const inWindow = (width: number): number => {
+    vi.stubGlobal('innerWidth', width);
+    TestBed.inject(PageFit).follow();
+    return store.zoom();
+  };
+  vi.stubGlobal('innerHeight', 1000);
+  vi.stubGlobal('innerWidth', 1000);
+  await open('a');
+  await open('b');
+  expect([store.zoom(), inWindow(744)]).toEqual([1, 0.5]);
+  store.setZoom(2);
+  expect(inWindow(1000)).toBe(2);
+  inWindow(744);
+  await tabs.activateTab('a');
+  expect(store.zoom()).toBe(0.5);
+  await tabs.activateTab('b');
+  expect(store.zoom()).toBe(2);
+  TestBed.inject(PageFit).fill();
+  const filling = store.zoom();
+  await tabs.activateTab('a');
+  expect([store.zoom(), inWindow(2000)]).toEqual([0.5, 1]);
+  await tabs.activateTab('b');
+  expect(store.zoom()).toBeGreaterThan(Math.max(1, filling));
+});

@@ -1,0 +1,163 @@
+import { expect, test } from 'vitest';
+import type { Textbox } from '@vantelle/canvas-engine/scene';
+import { VIDEO } from '@vantelle/canvas-engine/testing/video';
+import { board, box, words } from '../../../../testing/board.fixture.ts';
+import { gif, png, svg } from '../pictures.fixture.ts';
+import { NewElements } from './adding.ts';
+import { Styling } from './style.ts';
+import { Choosing } from './choosing.ts';
+import { PageClipboard } from './clipboard.ts';
+
+/** A page of 400 × 300. */
+async function emptyBoard() {
+  const page = await board([], [box('other')]);
+  const { bridge } = page;
+  const centre = () => {
+    const { x, y } = bridge.activeObject()!.getCenterPoint();
+    return [Math.round(x), Math.round(y)];
+  };
+  return { ...page, centre };
+}
+
+test('a text comes to the middle, chosen, in a font that can be drawn', async () => {
+  const { bridge, centre } = await emptyBoard();
+  await bridge.use(NewElements).addText();
+  expect(bridge.selection()).toMatchObject({ text: 'New text', fontFamily: 'Helvetica', type: 'textbox' });
+  expect([centre(), bridge.fonts.isLoaded('Helvetica')]).toEqual([[200, 150], true]);
+  await bridge.use(NewElements).addText('Hi', `qtvFont${'0'.repeat(24)}`);
+  expect(bridge.selection()).toMatchObject({ text: 'Hi', fontFamily: 'Helvetica' });
+  await bridge.undo();
+  await bridge.undo();
+  expect([bridge.objectCount(), bridge.canUndo()]).toEqual([0, false]);
+});
+
+test('a paragraph is a text box as wide as a share of the page; both are one step', async () => {
+  const { bridge, centre } = await emptyBoard();
+  await bridge.asOneStep(async () => {
+    await bridge.use(NewElements).addText('Words and more words');
+    bridge.use(Styling).applyEach({ fontSize: 12 }, false);
+    bridge.use(NewElements).makeParagraph(0.8, 1.4);
+  });
+  const paragraph = bridge.activeObject() as Textbox;
+  expect(paragraph).toMatchObject({ width: 320, textAlign: 'left', lineHeight: 1.4, fontSize: 12 });
+  expect(centre()).toEqual([200, 150]);
+  await bridge.undo();
+  expect([bridge.objectCount(), bridge.canUndo()]).toEqual([0, false]);
+});
+
+test.each([
+  ['photo.png', 'image/png', () => png(800, 300), { width: 800, height: 300, scaleX: 0.25 }],
+  ['small.png', 'image/png', () => png(10, 10), { width: 10, scaleX: 1 }],
+  [
+    'star.svg',
+    'image/svg+xml',
+    () => svg('<path d="M0 0h9"/>', 'viewBox="0 0 50 30"'),
+    { width: 50, height: 30 },
+  ],
+  ['clip.webm', 'video/webm', () => VIDEO, { width: 16, videoSrc: VIDEO, qtvMineType: 'video/mp4' }],
+])('%s is placed at most half as large as the page', async (name, mime, address, record) => {
+  const { bridge, centre } = await emptyBoard();
+  await bridge.use(NewElements).addImage(address(), name, mime);
+  expect(bridge.serialisePage()!.elements).toMatchObject([
+    { qtvName: name, qtvElementType: 'image', ...record },
+  ]);
+  expect(centre()).toEqual([200, 150]);
+  await bridge.undo();
+  expect([bridge.objectCount(), bridge.canUndo()]).toEqual([0, false]);
+});
+
+test('a GIF is played from its frames where these can be stored', async () => {
+  const { bridge } = await emptyBoard();
+  const storeSprite = async () => ({ ref: '', url: 'pellu://vault/frames.png', bytes: 1 });
+  Object.assign(bridge.platform, { storeSprite });
+  await bridge.use(NewElements).addImage(gif(2), 'wave.gif', 'image/gif');
+  await bridge.use(NewElements).addImage(gif(1), 'still.gif', 'image/gif');
+  const [wave, still] = bridge.serialisePage()!.elements;
+  expect(wave).toMatchObject({ spriteSrc: 'pellu://vault/frames.png', qtvFrameTime: 70, width: 4 });
+  expect(still!.spriteSrc).toBeNull();
+});
+
+test('two adds at once land each in its own place; a file that can’t be had moves nothing', async () => {
+  const { bridge } = await board([box('there')]);
+  bridge.use(Choosing).selectLayer('there');
+  const failed = bridge.use(NewElements).addImage('/none.png', 'none.png', 'image/png', { x: 10, y: 10 });
+  await expect(failed).rejects.toThrow('could not load none.png');
+  await expect(bridge.use(NewElements).addImage(png(1, 1), 'a.mp4', 'video/mp4')).rejects.toThrow(
+    'could not read a.mp4',
+  );
+  expect([bridge.find('there')!.left, bridge.canUndo()]).toEqual([0, false]);
+  await Promise.all([
+    bridge.use(NewElements).addImage(png(20, 20), 'one', 'image/png', { x: 50, y: 60 }),
+    bridge.use(NewElements).addImage(png(10, 10), 'two', 'image/png', { x: 150, y: 160 }),
+  ]);
+  const places = bridge.pageElements().map(({ qtvName, left, top }) => [qtvName, left, top]);
+  expect(places).toEqual(
+    expect.arrayContaining([
+      ['one', 40, 50],
+      ['two', 145, 155],
+    ]),
+  );
+});
+
+test('what is added while another page is opened lands on neither', async () => {
+  const { bridge, store, show, ids } = await emptyBoard();
+  const adds = [
+    bridge.use(NewElements).addImage(png(9, 9), 'late', 'image/png'),
+    bridge.use(NewElements).addText('late'),
+  ];
+  store.goToPage(1);
+  await Promise.all([show(), ...adds]);
+  expect([ids(), bridge.dirty(), bridge.canUndo()]).toEqual([['other'], false, false]);
+  expect(store.document()!.pages[0]!.elements).toEqual([]);
+});
+
+test('words that are pasted while another page is opened leave its texts alone', async () => {
+  const { bridge, store, show } = await board([], [words('t', 'line\n'.repeat(9))]);
+  const font = Promise.withResolvers<boolean>();
+  bridge.fonts.usable = () => font.promise;
+  const paste = bridge.use(PageClipboard).pasteWords('late');
+  store.goToPage(1);
+  await show();
+  bridge.use(Choosing).selectLayer('t');
+  font.resolve(false);
+  await paste;
+  expect((bridge.find('t') as Textbox).fontSize).toBe(20);
+});
+
+test('a shape is a fifth of the page, and lands where it was dropped', async () => {
+  const { bridge, centre } = await emptyBoard();
+  bridge.use(NewElements).addShape('ellipse');
+  expect(bridge.selection()).toMatchObject({ type: 'ellipse', width: 60, height: 60, fill: '#3b6cf0' });
+  bridge.use(NewElements).nextAddAt = { x: 100, y: 90 };
+  bridge.use(NewElements).addShape('rect');
+  expect([centre(), bridge.use(NewElements).nextAddAt]).toEqual([[100, 90], null]);
+  bridge.use(NewElements).addShape('rect');
+  expect(centre()).toEqual([200, 150]);
+  expect(bridge.layers().map(({ label }) => label)).toEqual(['Rectangle', 'Rectangle', 'Ellipse']);
+});
+
+test('a page of a video grows to the length of its clip, and never shrinks', async () => {
+  const { bridge, store } = await emptyBoard();
+  const time = () => store.page()!.time;
+  bridge.use(NewElements).fitPageToClip(10);
+  expect(time()).toBeUndefined();
+  store.open({ ...store.document()!, video: true });
+  for (const [seconds, expected] of [
+    [2, undefined],
+    [10.04, 10],
+    [10.06, 11],
+    [5, 11],
+    [900, 300],
+  ] as const) {
+    bridge.use(NewElements).fitPageToClip(seconds);
+    expect(time()).toBe(expected);
+  }
+  expect(bridge.use(NewElements).pageClipSeconds()).toBe(0);
+});
+
+test('a place in the window is found on the page, at any zoom', async () => {
+  const { bridge } = await emptyBoard();
+  bridge.canvas!.setViewportTransform([2, 0, 0, 2, 30, 10]);
+  const { left, top } = bridge.canvas!.upperCanvasEl.getBoundingClientRect();
+  expect(bridge.use(NewElements).pagePoint(left + 50, top + 50)).toEqual({ x: 10, y: 20 });
+});

@@ -1,0 +1,74 @@
+import { expect, test, vi } from 'vitest';
+import { board, box } from '../../../../testing/board.fixture.ts';
+import { png } from '../pictures.fixture.ts';
+import { FrameDrops } from './frame-drops.ts';
+import { Masks } from './masks.ts';
+import { Placing } from './placing.ts';
+import { PagePictures } from './pictures.ts';
+import { Choosing } from './choosing.ts';
+
+const photo = (id: string, more: object = {}) =>
+  box(id, { type: 'image', qtvElementType: 'image', src: png(50, 40), ...more });
+const frame = box('frame', { left: 100, qtvStyles: { isFrame: true } });
+
+test('a dropped picture fills a frame, then takes the place of the one in it, each as one step', async () => {
+  const { bridge, ids } = await board([frame]);
+  const empty = bridge.use(FrameDrops).dropTarget({ x: 120, y: 10 })!;
+  expect(empty).toEqual({ kind: 'frame', id: 'frame' });
+  expect(await bridge.use(FrameDrops).dropInto(empty, png(200, 40), 'wide', 'image/png')).toBe(true);
+  const picture = bridge.use(Masks).maskedBy(bridge.find('frame')!)!;
+  const full = bridge.use(FrameDrops).dropTarget({ x: 120, y: 10 })!;
+  expect(full).toEqual({ kind: 'replace', id: picture.id });
+  // The wide picture sticks out of its frame, where nobody sees it.
+  expect(bridge.use(FrameDrops).dropTarget({ x: 170, y: 10 })).toBeNull();
+  expect(await bridge.use(FrameDrops).dropInto(full, png(40, 200), 'tall', 'image/png')).toBe(true);
+  expect(bridge.find(picture.id!)!.getBoundingRect()).toMatchObject({ left: 100, width: 50 });
+  await bridge.undo();
+  await bridge.undo();
+  expect([ids(), bridge.canUndo()]).toEqual([['frame'], false]);
+});
+
+test('a photo that is dragged over an empty frame falls into it, cropped as it was; that is one step', async () => {
+  const place = { left: 200, top: 100, width: 60, height: 40, cropX: 20 };
+  const { bridge, ids } = await board([frame, photo('photo', { ...place, src: png(100, 40) })]);
+  const canvas = bridge.canvas!;
+  const drag = (end: () => void) => {
+    const { left, top } = canvas.upperCanvasEl.getBoundingClientRect();
+    const send = (type: string, x: number, y: number, target: EventTarget = document) =>
+      target.dispatchEvent(new MouseEvent(type, { clientX: left + x, clientY: top + y, bubbles: true }));
+    send('mousedown', 230, 120, canvas.upperCanvasEl);
+    send('mousemove', 180, 60);
+    send('mousemove', 125, 20);
+    end();
+    send('mouseup', 125, 20);
+  };
+  drag(() => bridge.use(Placing).cancelDrag());
+  await bridge.settled();
+  expect([bridge.find('photo')!.clipPath, bridge.find('photo')!.left]).toEqual([undefined, 200]);
+  drag(() => {});
+  await vi.waitFor(() => expect(bridge.use(Masks).maskedBy(bridge.find('frame')!)?.id).toBe('photo'));
+  const { x, width } = bridge.use(PagePictures).cropRect()!;
+  expect([x, width]).toEqual([25, 50]);
+  await bridge.undo();
+  expect([ids(), bridge.find('photo')!.left, bridge.canUndo()]).toEqual([['frame', 'photo'], 200, false]);
+});
+
+test('a picture by itself is replaced only while it is chosen', async () => {
+  const { bridge } = await board([photo('photo')]);
+  expect(bridge.use(FrameDrops).dropTarget({ x: 10, y: 10 })).toBeNull();
+  bridge.use(Choosing).selectLayer('photo');
+  expect(bridge.use(FrameDrops).dropTarget({ x: 10, y: 10 })).toEqual({ kind: 'replace', id: 'photo' });
+});
+
+test('a new picture goes into the empty frame that is chosen, and beside a full one', async () => {
+  const { bridge, ids } = await board([frame]);
+  bridge.use(Choosing).selectLayer('frame');
+  await bridge.use(FrameDrops).placePicture(png(200, 40), 'wide', 'image/png');
+  expect(bridge.use(Masks).maskedBy(bridge.find('frame')!)).toBe(bridge.activeObject());
+  bridge.use(Choosing).selectLayer('frame');
+  await bridge.use(FrameDrops).placePicture(png(40, 40), 'square', 'image/png');
+  expect([ids().length, bridge.activeObject()!.clipPath]).toEqual([3, undefined]);
+  await bridge.undo();
+  await bridge.undo();
+  expect([ids(), bridge.canUndo()]).toEqual([['frame'], false]);
+});

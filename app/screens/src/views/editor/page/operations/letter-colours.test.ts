@@ -1,0 +1,58 @@
+import { TestBed } from '@angular/core/testing';
+import { expect, test } from 'vitest';
+import type { IText } from '@vantelle/canvas-engine/scene';
+import { board, words } from '../../../../testing/board.fixture.ts';
+import { LetterColours } from './letter-colours.ts';
+import { Choosing } from './choosing.ts';
+
+const coloured = async (text: string, more: object = {}) => {
+  const { bridge } = await board([words('t', text, more)]);
+  bridge.use(Choosing).selectLayer('t');
+  const letters = () =>
+    TestBed.inject(LetterColours)
+      .readLetters(bridge.activeObject())
+      ?.map(({ index, ch, color }) => [index, ch, color]);
+  return { bridge, text: bridge.activeObject() as IText, letters };
+};
+
+test('letters are counted with blanks and line breaks, and coloured one by one', async () => {
+  const { letters } = await coloured('a b\nc', { fill: '#111111' });
+  TestBed.inject(LetterColours).setLetterColor(4, '#00ff00');
+  expect(letters()).toEqual([
+    [0, 'a', '#111111'],
+    [2, 'b', '#111111'],
+    [4, 'c', '#00ff00'],
+  ]);
+});
+
+test.each([
+  [{ text: 'x'.repeat(300) }, 300],
+  [{ text: 'x'.repeat(301) }, undefined],
+  [{ type: 'i-text' }, undefined],
+  [{ type: 'curvedText', radius: 100, spacing: 5 }, 2],
+])('a text such as %j has %s letters to colour', async (more, count) => {
+  const { letters } = await coloured('ab', more);
+  expect(letters()?.length).toBe(count);
+  if (!count) return;
+  TestBed.inject(LetterColours).setLetterColor(1, '#00ff00');
+  expect(letters()![1]![2]).toBe('#00ff00');
+});
+
+test('the colours of the first line repeat along the text, also when it is typed on', async () => {
+  const { bridge, text, letters } = await coloured('abc\ndefgh');
+  ['#ff0000', '#00ff00', '#0000ff'].forEach((colour, index) =>
+    TestBed.inject(LetterColours).setLetterColor(index, colour, false),
+  );
+  TestBed.inject(LetterColours).applyMultipleColors();
+  expect(
+    letters()!
+      .map(([, , colour]) => colour)
+      .slice(3),
+  ).toEqual([...['#ff0000', '#00ff00', '#0000ff', '#ff0000', '#00ff00']]);
+  expect([Object.keys(text.styles), bridge.selection()!.multipleColors]).toEqual([
+    ['0', '1', '2', '3'],
+    true,
+  ]);
+  TestBed.inject(LetterColours).clearMultipleColors();
+  expect([bridge.selection()!.multipleColors, letters()![4]![2]]).toEqual([false, '#00ff00']);
+});

@@ -1,0 +1,53 @@
+import { expect, test } from 'vitest';
+import type { IText } from '@vantelle/canvas-engine/scene';
+import { board, words } from '../../../../testing/board.fixture.ts';
+import { Choosing } from './choosing.ts';
+import { Lists } from './lists.ts';
+
+const list = async (text: string, more: object = {}) => {
+  const { bridge } = await board([words('t', text, more)]);
+  bridge.use(Choosing).selectLayer('t');
+  return { bridge, text: bridge.activeObject() as IText };
+};
+
+test('every line gets its mark, another one in its place, or none again', async () => {
+  const { bridge, text } = await list('👩‍🎨 Tea\nCake\n\nMusic');
+  bridge.use(Lists).setTextList('number');
+  expect([text.text, bridge.selection()!.list]).toEqual(['1. 👩‍🎨 Tea\n2. Cake\n3. \n4. Music', 'number']);
+  bridge.use(Lists).setTextList('bullet');
+  expect(text.text).toBe('• 👩‍🎨 Tea\n• Cake\n• \n• Music');
+  bridge.use(Lists).setTextList(null);
+  expect([text.text, bridge.selection()!.list]).toEqual(['👩‍🎨 Tea\nCake\n\nMusic', null]);
+  await bridge.undo();
+  expect(bridge.selection()!.text).toContain('• Cake');
+});
+
+test('a letter keeps its colour, and the caret its letter', async () => {
+  const { bridge, text } = await list('ab\ncd', { styles: { 1: { 1: { fill: '#00ff00' } } } });
+  text.enterEditing();
+  text.setSelectionStart(5);
+  text.setSelectionEnd(5);
+  bridge.use(Lists).setTextList('number');
+  expect([text.selectionStart, text.hiddenTextarea!.value]).toEqual([11, '1. ab\n2. cd']);
+  expect(text.getStyleAtPosition(10).fill).toBe('#00ff00');
+});
+
+test('a new line of a list continues it, and a mark that is rubbed out stays away', async () => {
+  const { text } = await list('1. ab\n2. cd', { qtvList: 'number' });
+  text.enterEditing();
+  const type = (field: string, caret: number): string => {
+    const { hiddenTextarea } = text;
+    hiddenTextarea!.value = field;
+    hiddenTextarea!.setSelectionRange(caret, caret);
+    hiddenTextarea!.dispatchEvent(new Event('input'));
+    return text.text;
+  };
+  expect([type('1. ab\n\n2. cd', 6), text.selectionStart]).toEqual(['1. ab\n2. \n3. cd', 9]);
+  expect(type('1. ab\n2.\n3. cd', 8)).toBe('1. ab\n2.\n3. cd');
+});
+
+test('locked texts stay as they are', async () => {
+  const { bridge, text } = await list('ab', { locked: true });
+  bridge.use(Lists).setTextList('bullet');
+  expect([text.text, bridge.canUndo()]).toEqual(['ab', false]);
+});

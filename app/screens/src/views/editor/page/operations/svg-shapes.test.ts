@@ -1,0 +1,147 @@
+import { expect, test, vi } from 'vitest';
+import { board, box } from '../../../../testing/board.fixture.ts';
+import { png, svg } from '../pictures.fixture.ts';
+import { SvgShapes } from './svg-shapes.ts';
+import { Placing } from './placing.ts';
+import { Choosing } from './choosing.ts';
+import { Outlines } from './outlines.ts';
+import { Masks } from './masks.ts';
+
+test('a drawing is as large as it looks, and so is whatever takes its place', async () => {
+  const { bridge } = await board([]);
+  const drawing = svg('<path d="M0 0H20V20H0Z"/>', 'width="20" height="20"');
+  await bridge.use(SvgShapes).addSvgShape(drawing, 'Box.svg');
+  bridge.use(Placing).alignToPage('left');
+  for (const _ of 'abc') await bridge.use(SvgShapes).replaceShapeWith(drawing, 'Box.svg');
+  const { left, width } = bridge.activeObject()!.getBoundingRect();
+  expect([Math.round(left * 10), Math.round(width * 10)]).toEqual([0, 1000]);
+});
+
+test('a drawing that is empty is told from one that can’t be had', async () => {
+  const { bridge } = await board([]);
+  await expect(bridge.use(SvgShapes).addSvgShape(svg(''), 'Box.svg')).rejects.toThrow(
+    'Box has no shapes in it',
+  );
+  await expect(bridge.use(SvgShapes).addSvgShape('/gone.svg', 'Box.svg')).rejects.toThrow(
+    'could not read Box',
+  );
+  // A stored drawing is there, and has no plain paths.
+  const { fetch } = window;
+  vi.spyOn(window, 'fetch').mockImplementation((address, options) =>
+    String(address).startsWith('pellu:')
+      ? Promise.resolve(new Response('', { status: String(address).endsWith('?shape') ? 404 : 200 }))
+      : fetch(address, options),
+  );
+  const stored = bridge.use(SvgShapes).addSvgShape('pellu://vault/box.svg', 'Box.svg');
+  await expect(stored).rejects.toThrow('add it as an image instead');
+  vi.restoreAllMocks();
+});
+
+test('what lies in a see-through group covers what lies below it there', async () => {
+  const { bridge } = await board([]);
+  const square = (colour: string): string => `<path d="M0 0H20V20H0Z" fill="${colour}"/>`;
+  const inner = `<g opacity="0.5">${square('#00ff00')}${square('#0000ff')}</g>`;
+  const group = `<g opacity="0.5">${square('#ff0000')}${inner}</g>`;
+  await bridge.use(SvgShapes).addSvgShape(svg(group + square('none'), 'width="20" height="20"'), 'Veil.svg');
+  const { canvas } = bridge;
+  const { x, y } = bridge.activeObject()!.getCenterPoint().transform(canvas!.viewportTransform);
+  canvas!.renderAll();
+  const density = canvas!.getRetinaScaling();
+  const seen = canvas!.getContext().getImageData(x * density, y * density, 1, 1).data;
+  // On white: half of what is half red and half blue.
+  expect([...seen].map((value) => Math.round(value / 16))).toEqual([12, 8, 12, 16]);
+});
+
+test('a line is as wide as in its drawing, whatever scale it was drawn in', async () => {
+  const { bridge } = await board([]);
+  const line = (length: number, width: number) =>
+    `<path fill="none" stroke="#000" stroke-width="${width}" stroke-dasharray="${width}" d="M0 0H${length}V${length}"/>`;
+  const scaled = [
+    line(20, 4),
+    `<g transform="scale(0.1)">${line(200, 40)}</g>`,
+    `<g transform="scale(-5)">${line(4, 0.8)}</g>`,
+  ];
+  const looks = [];
+  for (const drawing of scaled) {
+    await bridge.use(SvgShapes).addSvgShape(svg(drawing, 'width="20" height="20"'), 'Line.svg');
+    const { strokeWidth, strokeDashArray, width, scaleX } = bridge.activeObject()!;
+    looks.push(
+      [strokeWidth, strokeDashArray![0]!].map((size) =>
+        Math.round((100 * size) / (width * Math.abs(scaleX))),
+      ),
+    );
+  }
+  expect(looks).toEqual([
+    [20, 20],
+    [20, 20],
+    [20, 20],
+  ]);
+});
+
+test('the dashes of a drawing that is made larger begin where they did', async () => {
+  const { bridge } = await board([]);
+  const dashes = 'stroke="#000" stroke-dasharray="6 3" stroke-dashoffset="4"';
+  await bridge
+    .use(SvgShapes)
+    .addSvgShape(svg(`<path fill="none" ${dashes} d="M0 0H20V20"/>`, 'width="20" height="20"'), 'Line.svg');
+  const { strokeWidth, strokeDashArray, strokeDashOffset, scaleX } = bridge.activeObject()!;
+  const shares = [...strokeDashArray!, strokeDashOffset].map((length) => length / strokeWidth);
+  expect([scaleX > 4, ...shares.map(Math.round)]).toEqual([true, 6, 3, 4]);
+});
+
+test('several drawings get a border together, and what replaces one of them keeps it', async () => {
+  const { bridge } = await board([]);
+  const drawing = svg('<path d="M0 0H200V200H0Z"/>', 'width="200" height="200"');
+  const parts = svg(
+    '<path d="M0 0H200V200H0Z"/><path d="M50 50H90V90H50Z" fill="#fff"/>',
+    'width="200" height="200"',
+  );
+  for (const one of [drawing, parts]) await bridge.use(SvgShapes).addSvgShape(one, 'Box.svg');
+  bridge.use(Choosing).selectAll();
+  const step = bridge.historyMark();
+  bridge.use(Outlines).setBorderPreset('thick', '#ff0000');
+  expect([bridge.use(Outlines).borderPreset(), bridge.historyMark() - step]).toEqual(['thick', 1]);
+  const widthOf = (): number => bridge.activeObject()!.getBoundingRect().width;
+  for (const element of bridge.pageElements()) {
+    bridge.use(Choosing).selectLayer(element.id!);
+    const width = widthOf();
+    await bridge.use(SvgShapes).replaceShapeWith(drawing, 'Box.svg');
+    expect([bridge.use(Outlines).borderPreset(), bridge.selection()!.effects.stroke]).toEqual([
+      'thick',
+      expect.objectContaining({ on: true, color: '#ff0000' }),
+    ]);
+    expect(Math.abs(widthOf() - width)).toBeLessThan(2);
+  }
+});
+
+test('another drawing takes the place of a frame with a photo and a border in one step', async () => {
+  const photo = box('photo', { type: 'image', qtvElementType: 'image', src: png(50, 40) });
+  const { bridge } = await board([box('frame', { left: 50, width: 100, height: 100 }), photo]);
+  await bridge.use(Masks).maskImage('frame', 'photo');
+  bridge.use(Choosing).selectLayer('frame');
+  bridge.use(Outlines).setBorderPreset('thick', '#ff0000');
+  const step = bridge.historyMark();
+  await bridge
+    .use(SvgShapes)
+    .replaceShapeWith(svg('<path d="M0 0H200V200H0Z"/>', 'width="200" height="200"'), 'Box.svg');
+  expect([bridge.use(Masks).maskedBy(bridge.find('frame')!)?.id, bridge.historyMark() - step]).toEqual([
+    'photo',
+    1,
+  ]);
+});
+
+test('another drawing takes the place of the one that a template came with, but of no other group', async () => {
+  const group = (id: string, more = {}) =>
+    box(id, { type: 'group', qtvElementType: 'group', objects: [box(`${id}1`), box(`${id}2`)], ...more });
+  const part = { template: 'card' };
+  const { bridge } = await board([group('own'), group('twig', { qtvStyles: { part } })]);
+  const replaced: boolean[] = [];
+  for (const id of ['own', 'twig']) {
+    bridge.use(Choosing).selectLayer(id);
+    replaced.push(
+      await bridge.use(SvgShapes).replaceShapeWith(svg('<path d="M0 0H20V20H0Z"/>', ''), 'Box.svg'),
+    );
+  }
+  expect(replaced).toEqual([false, true]);
+  expect(bridge.find('twig')).toMatchObject({ qtvElementType: 'shape', qtvStyles: { part } });
+});

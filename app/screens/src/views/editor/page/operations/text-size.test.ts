@@ -1,0 +1,61 @@
+import { expect, test } from 'vitest';
+import type { IText, Textbox } from '@vantelle/canvas-engine/scene';
+import { board, box, words } from '../../../../testing/board.fixture.ts';
+import { Choosing } from './choosing.ts';
+import { TextSizes } from './text-size.ts';
+import { TextStyles } from './text-style.ts';
+import { Placing } from './placing.ts';
+
+test('a size is that of the letters on the page, however the text was stretched', async () => {
+  const styles = { 0: { 0: { fontSize: 40 } } };
+  const { bridge } = await board([
+    words('t', 'Hello', { scaleX: 2, scaleY: 2, styles }),
+    words('u', 'You'),
+    box('a'),
+  ]);
+  bridge.use(Choosing).selectLayer('t');
+  expect(bridge.selection()!.textSize).toBe(40);
+  bridge.use(TextSizes).setTextSize(20);
+  const text = bridge.activeObject() as IText;
+  expect([text.fontSize, text.styles[0]![0]!.fontSize, bridge.selection()!.textSize]).toEqual([10, 20, 20]);
+  bridge.use(Choosing).selectAll();
+  expect(bridge.selection()!.textSize).toBe(20);
+  bridge.use(Choosing).selectLayer('u');
+  bridge.use(TextSizes).setTextSize(30);
+  bridge.use(Choosing).selectAll();
+  expect(bridge.selection()!.textSize).toBeNull();
+  bridge.use(Choosing).selectLayer('a');
+  expect(bridge.selection()!.textSize).toBeNull();
+});
+
+test('a bent text grows as a whole, round its middle', async () => {
+  const { bridge } = await board([words('t', 'Hello', { type: 'curvedText', radius: 100, spacing: 4 })]);
+  bridge.use(Choosing).selectLayer('t');
+  const text = bridge.activeObject()!;
+  const { width } = text;
+  const { x, y } = text.getCenterPoint();
+  bridge.use(TextSizes).setTextSize(40);
+  expect(text.width / width).toBeCloseTo(2, 1);
+  expect(text.getCenterPoint().x).toBeCloseTo(x);
+  expect(text.getCenterPoint().y).toBeCloseTo(y);
+});
+
+test('a box that large letters have widened gets its width and its place back with small ones', async () => {
+  const { bridge } = await board([words('t', 'Nora & Finn', { textAlign: 'center', left: 100, top: 20 })]);
+  bridge.use(Choosing).selectLayer('t');
+  const text = bridge.activeObject() as Textbox;
+  const span = () => [text.left, text.width].map(Math.round);
+  bridge.use(TextSizes).setTextSize(120);
+  expect(text.width).toBeGreaterThan(250);
+  expect(text.getCenterPoint().x).toBeCloseTo(200);
+  bridge.use(TextSizes).setTextSize(150, false);
+  bridge.use(TextSizes).setTextSize(20);
+  expect(span()).toEqual([100, 200]);
+  bridge.use(TextStyles).setTextStyle('fontSize', 120);
+  bridge.use(TextStyles).setTextStyle('fontSize', 20);
+  expect(span()).toEqual([100, 200]);
+  bridge.use(TextSizes).setTextSize(120);
+  bridge.use(Placing).setSize({ width: 380 });
+  bridge.use(TextSizes).setTextSize(20);
+  expect(text.width).toBe(380);
+});

@@ -1,0 +1,188 @@
+import { TestBed } from '@angular/core/testing';
+import type { IText } from '@vantelle/canvas-engine/scene';
+import { expect, onTestFinished, test, vi } from 'vitest';
+import { page, userEvent } from 'vitest/browser';
+import { AppDialogs } from '../../services/window/app-dialogs.ts';
+import { WindowState } from '../../services/window/window-state.ts';
+import { box, words } from '../../testing/board.fixture.ts';
+import { CanvasBridge } from './page/canvas-bridge.ts';
+import { Choosing } from './page/operations/choosing.ts';
+import { Words } from './page/operations/words.ts';
+import { EditorPrefs } from '../../services/preferences/editor-prefs.ts';
+import { PLATFORM_BRIDGE } from '../../services/host/platform.ts';
+import { DesignNews, DesignTabs } from './open-designs/index.ts';
+import { FakeLibrary } from '../../testing/editing.fixture.ts';
+import { Workspace } from './workspace.component.ts';
+
+/** The whole editor with its own board, and a design of five pages on it. */
+const show = async (width = 1200) => {
+  await page.viewport(width, 800);
+  const library = new FakeLibrary();
+  library.add('a', ...[1, 2, 3, 4, 5].map((page) => [box(`a${page}`)]));
+  library.add('b', [box('b1')]);
+  TestBed.configureTestingModule({ providers: [{ provide: PLATFORM_BRIDGE, useValue: library.bridge }] });
+  const prefs = TestBed.inject(EditorPrefs);
+  prefs.setAutosave(false);
+  onTestFinished(() => prefs.setAutosave(true));
+  const fixture = TestBed.createComponent(Workspace);
+  const tabs = TestBed.inject(DesignTabs);
+  TestBed.inject(DesignNews);
+  const bridge = TestBed.inject(CanvasBridge);
+  const drawn = async (): Promise<void> => {
+    await vi.waitFor(() => expect(bridge.shownPage).not.toBeNull());
+    await fixture.whenStable();
+  };
+  await tabs.openDesign('b');
+  await tabs.openDesign('a');
+  await drawn();
+  const find = (selector: string): HTMLElement => fixture.nativeElement.querySelector(selector);
+  const button = (name: string): HTMLButtonElement =>
+    [...fixture.nativeElement.querySelectorAll('button')].find(
+      (one: HTMLButtonElement) => one.title === name || one.textContent.trim() === name,
+    )!;
+  const press = async (name: string): Promise<void> => {
+    await userEvent.click(button(name));
+    await drawn();
+  };
+  return { library, fixture, tabs, bridge, drawn, find, button, press };
+};
+
+test('an edit shows as unsaved until it is saved', async () => {
+  const { library, bridge, drawn, find, button, press } = await show();
+  expect([button('Saved').disabled, find('.current .unsaved')]).toEqual([true, null]);
+  const element = bridge.find('a1')!;
+  element.set({ fill: '#00ff00' });
+  bridge.afterStyle(element);
+  await drawn();
+  expect(find('.current .unsaved')).not.toBeNull();
+  await press('Save');
+  await vi.waitFor(() => expect([button('Saved').disabled, find('.current .unsaved')]).toEqual([true, null]));
+  expect(library.designs.get('a')!.pages[0]!.elements[0]!['fill']).toBe('#00ff00');
+});
+
+test('on a phone the page has the whole width, and what can be changed stands below it', async () => {
+  const { find, press } = await show(390);
+  expect([find('pellu-inspector'), find('main').clientWidth]).toEqual([null, 390]);
+  await press('Change');
+  await vi.waitFor(() => expect(find('pellu-sidebar pellu-inspector')).not.toBeNull());
+  const [board, panel] = ['main', 'pellu-inspector'].map((place) => find(place).getBoundingClientRect());
+  expect([board!.bottom <= panel!.top, board!.height > 200, panel!.width]).toEqual([true, true, 390]);
+});
+
+test('the name is changed in place, and by Enter only', async () => {
+  const { library, find, press } = await show();
+  await press('Rename: Design a');
+  await userEvent.keyboard('Other{Escape}');
+  expect(library.designs.get('a')!.name).toBe('Design a');
+  await press('Rename: Design a');
+  await userEvent.keyboard('  Card {Enter}');
+  await vi.waitFor(() => expect(library.designs.get('a')!.name).toBe('Card'));
+  await vi.waitFor(() => expect(find('.current .name').textContent.trim()).toBe('Card'));
+});
+
+test('the page field leads to the page that is typed, and back to the truth', async () => {
+  const { drawn, find } = await show();
+  const field = find('pellu-page-bar input') as HTMLInputElement;
+  const shown: string[] = [];
+  for (const typed of ['3', 'abc', '99', '0', '-3', '2nd']) {
+    await userEvent.fill(field, typed);
+    await userEvent.keyboard('{Enter}');
+    await drawn();
+    shown.push(field.value);
+  }
+  expect(shown).toEqual(['3', '3', '5', '1', '1', '2']);
+  await userEvent.fill(field, '4');
+  await userEvent.keyboard('{Escape}');
+  await drawn();
+  expect([field.value, document.activeElement === field]).toEqual(['2', false]);
+});
+
+test('several pages go after a question, and undo brings them back', async () => {
+  const { bridge, tabs, drawn, button, press } = await show();
+  const dialogs = TestBed.inject(AppDialogs);
+  tabs.goToPage(1);
+  await drawn();
+  await press('Delete pages');
+  await press('Delete all pages after this one');
+  expect(dialogs.current()).toMatchObject({
+    message: 'Delete 3 pages after this one?',
+    detail: 'Undo brings them back.',
+    buttons: ['Cancel', 'Delete 3 pages'],
+    defaultId: 0,
+  });
+  dialogs.answer(1);
+  await vi.waitFor(() => expect(bridge.store.pageCount()).toBe(2));
+  expect(TestBed.inject(WindowState).status()).toBe('Pages 3–5 deleted');
+  await press('Delete pages');
+  expect(button('Delete all pages after this one').disabled).toBe(true);
+  await press('Delete this page');
+  await press('Undo (Ctrl+Z)');
+  await press('Undo (Ctrl+Z)');
+  expect(bridge.store.document()!.pages.map(({ elements }) => elements[0]!['id'])).toEqual(
+    [1, 2, 3, 4, 5].map((page) => `a${page}`),
+  );
+});
+
+test('the menu of the pages is used with the keyboard alone', async () => {
+  const { bridge, find } = await show();
+  const pages = bridge.store.pageCount();
+  const focused = () => document.activeElement!.textContent.trim();
+  find('[title="Delete pages"]').focus();
+  await userEvent.keyboard('{Enter}');
+  await vi.waitFor(() => expect(focused()).toBe('Delete this page'));
+  await userEvent.keyboard('{ArrowDown}');
+  expect(focused()).toBe('Delete all pages after this one');
+  await userEvent.keyboard('{Escape}');
+  expect((document.activeElement as HTMLElement).title).toBe('Delete pages');
+  await userEvent.keyboard('{Enter}');
+  await vi.waitFor(() => expect(focused()).toBe('Delete this page'));
+  await userEvent.keyboard('{Enter}');
+  await vi.waitFor(() => expect(bridge.store.pageCount()).toBe(pages - 1));
+});
+
+test('a middle click closes a tab', async () => {
+  const { tabs, find } = await show();
+  await userEvent.click(find('[data-id=b] .name'), { button: 'middle' });
+  await vi.waitFor(() => expect(tabs.tabs().map(({ id }) => id)).toEqual(['a']));
+});
+
+test('F6 leads from the page to what can be changed, through the bars and back; Shift turns round', async () => {
+  const { bridge } = await show();
+  const titles: string[] = [];
+  for (const key of [...Array(6).fill('{F6}'), '{Shift>}{F6}{/Shift}']) {
+    await userEvent.keyboard(key);
+    const { title, textContent } = document.activeElement as HTMLElement;
+    titles.push(document.activeElement!.matches('[data-board]') ? 'page' : title || textContent.trim());
+  }
+  expect(titles).toEqual([
+    ...['px', 'Next page', 'Back to the library', 'Design b', 'Designs', 'page'],
+    'Designs',
+  ]);
+  bridge.use(Choosing).selectAll();
+  await vi.waitFor(() => expect(document.querySelector('pellu-toolbar button')).not.toBeNull());
+  await userEvent.keyboard('{F6}{F6}');
+  expect(document.activeElement!.closest('pellu-toolbar')).not.toBeNull();
+});
+
+test('on an empty page that was just opened, Tab begins at the top', async () => {
+  const { library, tabs, drawn } = await show();
+  library.add('empty', []);
+  (document.activeElement as HTMLElement).blur();
+  await tabs.openDesign('empty');
+  await drawn();
+  await vi.waitFor(() => expect(document.activeElement).toBe(document.body));
+  await userEvent.tab();
+  expect((document.activeElement as HTMLElement).title).toBe('Back to the library');
+});
+
+test('after a menu was closed, letters go into the text that is being typed', async () => {
+  const { library, tabs, bridge, drawn, press } = await show();
+  library.add('text', [words('words', 'Hello')]);
+  await tabs.openDesign('text');
+  await drawn();
+  bridge.use(Choosing).selectLayer('words');
+  bridge.use(Words).startTyping();
+  await press('Export');
+  await userEvent.keyboard('{Escape}Oh');
+  expect((bridge.activeObject() as IText).text).toBe('Oh');
+});

@@ -1,0 +1,212 @@
+import { computed, effect, inject, Injectable, linkedSignal, signal, untracked } from '@angular/core';
+import type { ListingPhoto } from '@vantelle/selling/listing/draft';
+import { KINDS, mockupIdOf, photoFits } from '@vantelle/selling/listing/photo-kinds';
+import { inOrder } from '@vantelle/selling/listing/photo-order';
+import { isPersonal } from '@vantelle/selling/listing/photo-words';
+import type { MadePicture, OfferedMockup, StagedPhoto } from '@vantelle/host-bridge';
+import { MadePictures } from '../made-pictures/index.ts';
+import { counted } from '../../controls/counted.ts';
+import { BuyerQuestions } from './buyer-questions.ts';
+import { Listing } from './listing.ts';
+import { alikeRows, movedPhoto, withTypedWords } from './photos/photo-rows.ts';
+
+/** The photos and videos of a listing: which there are, which are shown to buyers, and in what order. */
+@Injectable()
+export class ListingPhotos {
+  readonly #listing = inject(Listing);
+  readonly #questions = inject(BuyerQuestions);
+  readonly #made = inject(MadePictures);
+  readonly #staged = linkedSignal<readonly StagedPhoto[]>(() => this.#listing.opened()?.images ?? []);
+  readonly #isStale = linkedSignal(() => this.#listing.opened()?.stale.images ?? false);
+  /** The kind of sale that the drawn cards speak of. */
+  readonly #drawnFor = linkedSignal(() => this.#listing.opened()?.draft.productType);
+  readonly #unwanted = signal<ReadonlySet<string>>(new Set());
+  #hasMade = false;
+  /** Whether buyers were asked something when the photos were made. */
+  #wasPersonal = false;
+
+  /** The photos that suit the listing, in the order that buyers see. */
+  readonly rows = computed(() => {
+    const draft = this.#listing.draft();
+    const staged = new Map(this.#staged().map((photo) => [photo.name, photo]));
+    return inOrder(draft.images)
+      .filter(({ kind, name }) => photoFits(draft, kind) && staged.has(name))
+      .map((row) => ({ ...row, label: staged.get(row.name)!.label, thumb: staged.get(row.name)!.thumb }));
+  });
+  /** The cards that can be drawn, with whether they are wanted. */
+  readonly cards = computed(() => {
+    const draft = this.#listing.draft();
+    const questions = this.#questions.variables().flatMap(({ label }) => label?.trim() || []);
+    const hasQuestions = isPersonal({ productType: draft.productType, questions });
+    return KINDS.filter(({ kind }) => photoFits(draft, kind) && (kind !== 'personalize' || hasQuestions)).map(
+      ({ kind, label }) => ({ kind, label, isWanted: !this.#unwanted().has(kind) }),
+    );
+  });
+  readonly #isPersonal = computed(() =>
+    this.cards().some(({ kind, isWanted }) => kind === 'personalize' && isWanted),
+  );
+  readonly #changed = signal<readonly MadePicture[]>([]);
+  /** The seller's own photos whose designs were changed since. */
+  readonly changed = computed(() =>
+    this.#changed().filter(({ picture }) => this.rows().some(({ name }) => name === picture)),
+  );
+  readonly mockups = signal<readonly OfferedMockup[] | null>(null);
+  readonly picked = signal<ReadonlySet<string>>(new Set());
+
+  constructor() {
+    effect(() => {
+      if (this.#listing.opened()) this.#wasPersonal = untracked(this.#isPersonal);
+    });
+  }
+
+  /** Questions come after the photos, so the photo that tells of them follows by itself. */
+  complete(): void {
+    const shown = this.rows().filter(({ kind }) => kind !== 'own');
+    const lacksIt = shown.length > 0 && !shown.some(({ kind }) => kind === 'personalize');
+    if (lacksIt && this.#isPersonal() && !this.#wasPersonal && !this.#listing.busy())
+      this.#listing.runByItself(() => this.make(false));
+  }
+
+  /** Draws what is missing or older than the design, once by itself for each kind of sale. Order and choices stay. */
+  arrive(): void {
+    void this.#lookForOld().catch(() => {}); // the next time they are looked for again
+    const hasMade = this.rows().some(({ kind }) => kind !== 'own');
+    const isForOther = hasMade && this.#drawnFor() !== this.#listing.draft().productType;
+    if (this.#listing.busy() || (!isForOther && (this.#hasMade || (hasMade && !this.#isStale())))) return;
+    this.#hasMade = true;
+    this.#listing.runByItself(() => this.make(!hasMade));
+  }
+
+  async #lookForOld(): Promise<void> {
+    const own = this.rows().some(({ kind }) => kind === 'own');
+    const done = own ? await this.#listing.ask((etsy, id) => etsy.madeImages(id)) : null;
+    this.#changed.set(await this.#made.changed(done?.made ?? []));
+  }
+
+  /** Draws own photos of designs again, each in its place. */
+  update(): Promise<void> {
+    return this.#listing.run('images', async () => {
+      for (const made of this.changed()) {
+        const done = await this.#listing.ask(async (etsy, id) =>
+          etsy.drawImageAgain(id, made.picture, await this.#made.draw(made)),
+        );
+        if (!done) return;
+        if (!done.isDrawn) this.#listing.message.set(`“${made.name}” could not be drawn again.`);
+        this.#join(done.images, done.draftImages);
+      }
+      await this.#lookForOld();
+    });
+  }
+
+  want(kind: string, isWanted: boolean): void {
+    this.#unwanted.update((kinds) =>
+      isWanted ? new Set([...kinds].filter((other) => other !== kind)) : new Set([...kinds, kind]),
+    );
+  }
+
+  make(asNew = true): Promise<void> {
+    return this.#listing.run('images', async () => {
+      const { productType } = this.#listing.draft();
+      const kinds = this.cards().flatMap(({ kind, isWanted }) => (isWanted ? [kind] : []));
+      const isPersonal = this.#isPersonal();
+      const done = await this.#listing.ask((etsy, id) => etsy.prepareImages(id, kinds));
+      if (!done) return;
+      this.#wasPersonal = isPersonal;
+      if (asNew) this.#take(done.images, done.draftImages);
+      else this.#join(done.images, done.draftImages);
+      this.#isStale.set(false);
+      this.#drawnFor.set(productType);
+    });
+  }
+
+  /** Words that were typed while the host worked stay. */
+  #take(staged: readonly StagedPhoto[], rows: readonly ListingPhoto[]): void {
+    this.#staged.set(staged);
+    this.#change((before) => withTypedWords(rows, before));
+  }
+
+  /** Order and choices stay as they are on screen, too; what is new comes last. */
+  #join(staged: readonly StagedPhoto[], rows: readonly ListingPhoto[]): void {
+    this.#staged.set(staged);
+    this.#change((before) => alikeRows(rows, before));
+  }
+
+  #change(edit: (rows: readonly ListingPhoto[]) => ListingPhoto[]): void {
+    this.#listing.patch({ images: edit(this.#listing.draft().images) });
+  }
+
+  set(name: string, fields: Partial<ListingPhoto>): void {
+    this.#change((rows) => rows.map((row) => (row.name === name ? { ...row, ...fields } : row)));
+  }
+
+  /** Moves a photo past its neighbour on screen. */
+  move(name: string, by: -1 | 1): void {
+    const shown = this.rows().map((row) => row.name);
+    const neighbour = shown[shown.indexOf(name) + by];
+    if (neighbour) this.#change((rows) => movedPhoto(rows, name, neighbour));
+  }
+
+  async add(): Promise<void> {
+    const done = await this.#listing.ask((etsy, id) => etsy.addImages(id));
+    if (!done) return;
+    this.#join(done.images, done.draftImages);
+    void this.#lookForOld().catch(() => {});
+    const { tooBig } = done;
+    this.#listing.message.set(tooBig.length ? `Not added — over 20 MB: ${tooBig.join(', ')}.` : '');
+  }
+
+  async remove(name: string): Promise<void> {
+    const done = await this.#listing.ask((etsy, id) => etsy.removeImage(id, name));
+    if (!done?.removed) return;
+    this.#join(
+      this.#staged().filter((photo) => photo.name !== name),
+      done.draftImages,
+    );
+    const id = mockupIdOf(name);
+    this.mockups.update((all) => all?.map((one) => (one.id === id ? { ...one, made: false } : one)) ?? null);
+  }
+
+  /** Opens the templates with the design in them, or closes them. */
+  async toggleMockups(): Promise<void> {
+    if (this.mockups()) return this.mockups.set(null);
+    await this.#listing.run('mockups', async () => {
+      const done = await this.#listing.ask((etsy, id) => etsy.mockups(id));
+      if (!done) return;
+      this.mockups.set(done.templates);
+      const [first] = done.templates;
+      if (first && !this.picked().size) this.picked.set(new Set([first.id]));
+    });
+  }
+
+  pick(id: string): void {
+    this.picked.update((ids) =>
+      ids.has(id) ? new Set([...ids].filter((other) => other !== id)) : new Set([...ids, id]),
+    );
+  }
+
+  makeMockups(): Promise<void> {
+    return this.#listing.run('mockups', async () => {
+      const ids = (this.mockups() ?? []).flatMap(({ id }) => (this.picked().has(id) ? [id] : []));
+      const done = ids.length ? await this.#listing.ask((etsy, id) => etsy.makeMockups(id, ids)) : null;
+      if (!done?.images.length) return;
+      this.#take(done.images, done.draftImages);
+      this.mockups.set(null);
+      const { length } = ids;
+      this.#listing.message.set(
+        length === 1 ? 'Added as your first photo.' : `${counted(length, 'photo')} added first.`,
+      );
+    });
+  }
+
+  async addVideo(): Promise<void> {
+    const done = await this.#listing.ask((etsy, id) => etsy.addVideo(id));
+    if (!done) return;
+    this.#listing.patch({ videos: done.videos });
+    this.#listing.message.set(done.note ?? '');
+  }
+
+  async removeVideo(name: string): Promise<void> {
+    const done = await this.#listing.ask((etsy, id) => etsy.removeVideo(id, name));
+    if (done) this.#listing.patch({ videos: done.videos });
+  }
+}

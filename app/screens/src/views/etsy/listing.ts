@@ -1,0 +1,121 @@
+import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
+import { validateDraft } from '@vantelle/selling/listing/checks';
+import type { ListingDraft, ListingFacts } from '@vantelle/selling/listing/draft';
+import type { OpenedListing, PlatformBridge } from '@vantelle/host-bridge';
+import { OpenWorks } from '../../services/open-work/open-works.ts';
+import { PLATFORM_BRIDGE } from '../../services/host/platform.ts';
+import { asKind } from './listing-kind.ts';
+import { outcomeOf, type Done } from './outcome.ts';
+import type { WantedListing } from './wanted-listing.ts';
+
+export type Etsy = Required<NonNullable<PlatformBridge['etsy']>>;
+/** Work that takes long; one runs at a time. */
+export type Job = 'images' | 'mockups' | 'files' | 'links' | 'save' | 'draft' | 'publish' | 'picture';
+
+/** So long typing rests before the draft is stored. */
+const QUIET_MS = 500;
+
+/** The listing that the builder has open. Every step changes its draft through `patch`, and it stores itself. */
+@Injectable()
+export class Listing {
+  readonly #etsy = inject(PLATFORM_BRIDGE).etsy as Etsy | undefined;
+  readonly #works = inject(OpenWorks);
+  readonly #opened = signal<OpenedListing | null>(null);
+  readonly #draft = signal<ListingDraft | null>(null);
+  readonly #stored = signal<ListingDraft | null>(null);
+  #timer: ReturnType<typeof setTimeout> | undefined;
+  #saving: Promise<boolean> = Promise.resolve(true);
+  #isClosed = false;
+
+  /** The listing as it was opened; null until then. */
+  readonly opened = this.#opened.asReadonly();
+  /** Why it can't be opened. */
+  readonly refusal = signal('');
+  /** The draft as it is on screen. The steps show only once there is one. */
+  readonly draft = computed(() => this.#draft()!);
+  readonly isPhysical = computed(() => this.draft().productType === 'physical');
+  /** What the shop's prices are in; undefined while that isn't known. */
+  readonly currency = signal<string | undefined>(undefined);
+  readonly validation = computed(() => validateDraft(this.draft(), this.currency()));
+  /** The one line of news under the steps. */
+  readonly message = signal('');
+  readonly busy = signal<Job | ''>('');
+  readonly isSaved = computed(() => this.#draft() === this.#stored());
+  /** Why the last changes aren't stored; empty when they are. */
+  readonly saveTrouble = signal('');
+
+  constructor() {
+    inject(DestroyRef).onDestroy(() => (this.#isClosed = true));
+  }
+
+  async open({ designId, startAs, words }: WantedListing): Promise<void> {
+    const { answer, trouble } = await outcomeOf(this.#etsy?.open(designId));
+    const refusal = answer ? answer.facts.refusal : trouble || 'Selling on Etsy needs the desktop app.';
+    if (!answer || refusal) return this.refusal.set(refusal ?? '');
+    // Whoever chose to sell a design finds it among the products, however soon the form is closed.
+    const isBegun = startAs !== undefined && !answer.isStored;
+    this.#stored.set(isBegun ? null : answer.draft);
+    this.#draft.set(answer.draft);
+    this.#opened.set(answer);
+    const { productType, title, description, tags } = answer.draft;
+    if (startAs === 'physical' && productType !== 'physical') this.patch(asKind(answer.draft, 'physical'));
+    if (startAs === 'digital' && productType === 'physical')
+      this.patch(asKind(answer.draft, 'instant_download'));
+    if (words && !title && !description && !tags.length) this.patch(words);
+    if (isBegun) await this.persist();
+  }
+
+  /** Changes the draft, which is stored once typing rests. */
+  patch(fields: Partial<ListingDraft>): void {
+    this.#draft.update((draft) => draft && { ...draft, ...fields });
+    clearTimeout(this.#timer);
+    this.#timer = setTimeout(() => void this.persist(), QUIET_MS);
+  }
+
+  setFacts(facts: Partial<ListingFacts>): void {
+    this.patch({ facts: { ...this.draft().facts, ...facts } });
+  }
+
+  /** Stores the draft as it is now; false when that failed. One save follows the other, so that the newest stays. */
+  persist(): Promise<boolean> {
+    clearTimeout(this.#timer);
+    this.#saving = this.#saving.then(() => this.#store());
+    return this.#saving;
+  }
+
+  /** A job may outlive its form. What it answers then is stored by the host, and the draft here is no longer the newest. */
+  async #store(): Promise<boolean> {
+    const draft = this.#draft();
+    if (!draft || this.#isClosed || draft === this.#stored()) return true;
+    const { answer, trouble } = await outcomeOf(this.#etsy?.saveDraft(draft.designId, draft));
+    this.saveTrouble.set(answer ? '' : trouble);
+    if (answer) this.#stored.set(draft);
+    return answer !== null;
+  }
+
+  /** The answer of a call; null when there is none, and why stands in the message. */
+  async ask<Answer>(call: (etsy: Etsy, designId: string) => Promise<Answer>): Promise<Done<Answer> | null> {
+    const { answer, trouble } = await outcomeOf(this.#etsy && call(this.#etsy, this.draft().designId));
+    if (trouble) this.message.set(trouble);
+    return answer;
+  }
+
+  /** Starts work that nobody pressed a button for: the one that led here stays free, so that people can go on. */
+  runByItself(work: () => Promise<void>): void {
+    setTimeout(() => void work());
+  }
+
+  /** Runs a job, unless another does, once the host finds the design and the draft as they are on screen. */
+  async run(job: Job, work: () => Promise<unknown>): Promise<void> {
+    if (this.busy()) return;
+    this.busy.set(job);
+    this.message.set('');
+    try {
+      if (!(await this.#works.bringUpToDate()))
+        this.message.set('The design could not be saved, so nothing was made from it.');
+      else if (await this.persist()) await work();
+    } finally {
+      this.busy.set('');
+    }
+  }
+}

@@ -1,0 +1,108 @@
+import { Component, computed, ElementRef, inject, Injector, input, output, signal } from '@angular/core';
+import {
+  colourCode,
+  combinationsProblem,
+  countCombinations,
+  isColourOption,
+  MAX_COMBINATIONS,
+  MAX_OPTIONS,
+  MAX_VALUES,
+  optionKey,
+  presetFor,
+  splitList,
+  toggleValue,
+  type TypeOption,
+} from '@vantelle/selling/products/index';
+import { counted } from '../../controls/counted.ts';
+import { Icon } from '../../controls/icon.component.ts';
+import { focusLast } from '../../controls/focus-last.ts';
+
+const keyOf = (name: string): string => optionKey(name).toLowerCase();
+
+/** The values of an option to press: those of its preset, then the seller's own. */
+function valuesOf({ name, values }: TypeOption, presets: readonly TypeOption[]) {
+  const offered = presetFor(presets, name)?.values ?? [];
+  return [...new Set([...offered, ...values])].map((value) => ({
+    value,
+    isOn: values.includes(value),
+    hex: isColourOption(name) ? colourCode(value) : null,
+  }));
+}
+
+/** What a buyer chooses between. Every combination is a variant; the limits are those of products unless others are given. */
+@Component({
+  selector: 'pellu-option-editor',
+  imports: [Icon],
+  templateUrl: './option-editor.component.html',
+  styleUrl: './option-editor.component.css',
+})
+export class OptionEditor {
+  readonly options = input.required<readonly TypeOption[]>();
+  /** Ready-made options to tick values of. */
+  readonly presets = input<readonly TypeOption[]>([]);
+  readonly most = input(MAX_OPTIONS);
+  readonly mostValues = input(MAX_VALUES);
+  readonly mostVariants = input(MAX_COMBINATIONS);
+  /** The whole list after an edit. */
+  readonly changed = output<TypeOption[]>();
+  readonly #host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  readonly #injector = inject(Injector);
+  /** Why the last edit wasn't taken; empty when it was. */
+  protected readonly refusal = signal('');
+  protected readonly rows = computed(() =>
+    this.options().map((option) => ({ ...option, choices: valuesOf(option, this.presets()) })),
+  );
+  protected readonly canAdd = computed(() => this.options().length < this.most());
+  protected readonly offered = computed(() => this.presets().filter(({ name }) => !this.#isTaken(name)));
+  protected readonly problem = computed(() =>
+    combinationsProblem(countCombinations(this.options()), this.mostVariants()),
+  );
+  protected readonly count = computed(() => counted(countCombinations(this.options()), 'variant'));
+
+  #isTaken = (name: string, except = -1): boolean =>
+    this.options().some((option, at) => at !== except && keyOf(option.name) === keyOf(name));
+
+  #replace(at: number, option: TypeOption): void {
+    this.refusal.set('');
+    this.changed.emit(this.options().with(at, option));
+  }
+
+  protected add(name = ''): void {
+    this.changed.emit([...this.options(), { name, values: [] }]);
+    focusLast(name ? '.values > input' : '.head > input', this.#host, this.#injector);
+  }
+
+  protected remove(at: number): void {
+    this.refusal.set('');
+    this.changed.emit(this.options().toSpliced(at, 1));
+  }
+
+  protected rename(at: number, field: HTMLInputElement): void {
+    const name = field.value.trim();
+    const option = this.options()[at]!;
+    if (!name || !this.#isTaken(name, at)) return this.#replace(at, { ...option, name });
+    this.refusal.set(`There is already an option called “${name}”.`);
+    field.value = option.name;
+  }
+
+  protected toggle(at: number, value: string): void {
+    this.#take(at, [value]);
+  }
+
+  /** Adds what was typed, one value or several with commas between them. What can't be added stays in its field. */
+  protected addOwn(at: number, field: HTMLInputElement): void {
+    const { values } = this.options()[at]!;
+    const typed = splitList(field.value).filter((value) => !values.includes(value));
+    if (this.#take(at, typed)) field.value = '';
+  }
+
+  #take(at: number, pressed: readonly string[]): boolean {
+    const option = this.options()[at]!;
+    const preset = presetFor(this.presets(), option.name);
+    const next = pressed.reduce((changed, value) => toggleValue(changed, value, preset), option);
+    const over = next.values.length - this.mostValues();
+    if (over <= 0) this.#replace(at, next);
+    else this.refusal.set(`An option has at most ${this.mostValues()} values: leave out ${over}.`);
+    return over <= 0;
+  }
+}

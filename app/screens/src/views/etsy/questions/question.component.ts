@@ -1,0 +1,51 @@
+import { Component, computed, inject, input, linkedSignal } from '@angular/core';
+import type { Variable, VariableType } from '@vantelle/design-format';
+import { PERSONALIZATION } from '@vantelle/selling/listing/limits';
+import { splitList } from '@vantelle/selling/products/index';
+import { Icon } from '../../../controls/icon.component.ts';
+import { BuyerQuestions } from '../buyer-questions.ts';
+import { NumberEntry } from '../number-entry.component.ts';
+
+/** One question for the buyer. */
+@Component({
+  selector: 'pellu-buyer-question',
+  imports: [Icon, NumberEntry],
+  templateUrl: './question.component.html',
+  styleUrl: './question.component.css',
+})
+export class BuyerQuestion {
+  readonly at = input.required<number>();
+  readonly variable = input.required<Variable>();
+  protected readonly questions = inject(BuyerQuestions);
+  protected readonly longest = PERSONALIZATION.instructions.max;
+  protected readonly types: readonly { type: VariableType; label: string }[] = [
+    { type: 'text', label: 'Text' },
+    { type: 'dropdown', label: 'Dropdown' },
+    { type: 'image', label: 'Buyer’s photo' },
+  ];
+  /** One that was emptied is no longer a part of its variable. */
+  protected readonly label = computed(() => this.variable().label || '');
+  protected readonly placeholder = computed(() => {
+    const { id, type } = this.variable();
+    if (type === 'image') return id;
+    return this.questions.isByHand() ? '' : `{{${id}}}`;
+  });
+  protected readonly priceTrouble = linkedSignal({ source: this.variable, computation: () => '' });
+
+  protected edit(changes: Partial<Variable>): void {
+    this.questions.edit(this.at(), changes);
+  }
+
+  protected setOptions(typed: string): void {
+    this.edit({ allowed_options: splitList(typed) });
+  }
+
+  protected setType(type: string): void {
+    this.edit({ type: type as VariableType });
+  }
+
+  protected setPrice(typed: string): void {
+    const trouble = this.questions.setPrice(this.at(), typed);
+    this.priceTrouble.set(trouble);
+  }
+}

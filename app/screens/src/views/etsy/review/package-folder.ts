@@ -1,0 +1,43 @@
+import { computed, inject, Injectable, signal } from '@angular/core';
+import { hasUploads } from '@vantelle/selling/listing/draft';
+import { WrittenFiles } from '../../../services/window/written-files.ts';
+import { counted } from '../../../controls/counted.ts';
+import { BuyerFiles } from '../buyer-files.ts';
+import { Listing } from '../listing.ts';
+
+/** The folder with which a seller puts the listing on Etsy by hand. */
+@Injectable()
+export class PackageFolder {
+  readonly #listing = inject(Listing);
+  readonly #files = inject(BuyerFiles);
+  readonly #written = inject(WrittenFiles);
+  readonly #saved = signal<string | null>(null);
+
+  /** The folder that was saved last. */
+  readonly saved = this.#saved.asReadonly();
+  readonly hasFiles = computed(() => hasUploads(this.#listing.draft()));
+  readonly lacksFiles = computed(() => this.hasFiles() && !this.#files.made());
+
+  /** Saves everything as it is now; files of before the last change are made anew. */
+  save(): Promise<void> {
+    return this.#listing.run('save', async () => {
+      if (this.hasFiles() && !(await this.#files.settle())) return;
+      if (!(await this.#listing.persist())) return;
+      const done = await this.#listing.ask((etsy, id) => etsy.savePackage(id, { includeImages: true }));
+      if (!done) return;
+      const photos = counted(done.images, 'photo');
+      this.#listing.message.set(
+        this.hasFiles()
+          ? `Saved ${counted(done.files, 'file')} and ${photos}.`
+          : `Saved ${photos} and the listing text.`,
+      );
+      this.#saved.set(done.dir);
+      this.show();
+    });
+  }
+
+  show(): void {
+    const folder = this.#saved();
+    if (folder) void this.#written.show(folder);
+  }
+}

@@ -1,0 +1,117 @@
+import { computed, inject, Injectable, signal } from '@angular/core';
+import { hasUploads } from '@vantelle/selling/listing/draft';
+import type { CreatedDraft, DraftOptions, SentListing } from '@vantelle/host-bridge';
+import { AppDialogs } from '../../../services/window/app-dialogs.ts';
+import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
+import { BuyerFiles } from '../buyer-files.ts';
+import { Listing } from '../listing.ts';
+import { outcomeOf } from '../outcome.ts';
+import { EtsyShop } from '../shop/etsy-shop.ts';
+
+const FOUND = 'Found the draft that was made before: no second listing was created.';
+const IS_LIVE = 'Buyers can see this listing by now, so nothing was sent. Change it on Etsy.';
+const FEE = 'Etsy may charge its listing fee when a listing is published: that fee is between you and Etsy.';
+
+function newsOf({ notes, wasFound }: CreatedDraft): string {
+  if (notes.length) return `The draft is on Etsy, but not all of it. ${notes.join(' ')}`;
+  return wasFound ? FOUND : '';
+}
+
+/** The listing as a draft in the seller's shop, and the way from there to its buyers. */
+@Injectable()
+export class SentDraft {
+  readonly #listing = inject(Listing);
+  readonly #files = inject(BuyerFiles);
+  readonly #shop = inject(EtsyShop);
+  readonly #questions = inject(AppDialogs);
+  readonly #etsy = inject(PLATFORM_BRIDGE).etsy;
+  readonly #sent = signal<SentListing | null>(null);
+  readonly #linkedTo = signal(this.#listing.opened()?.link?.listingId ?? null);
+
+  /** What Etsy has of it; null while nothing was sent from here. */
+  readonly sent = this.#sent.asReadonly();
+  /** The number of its listing on Etsy, whoever has made that. */
+  readonly listingId = computed(() => this.#sent()?.listingId ?? this.#linkedTo());
+
+  /** The host compares with the draft as it is stored, so what was typed last is stored first. */
+  async look(): Promise<void> {
+    await this.#listing.persist();
+    const { designId } = this.#listing.draft();
+    const { answer } = await outcomeOf(this.#etsy?.sentListing?.(designId));
+    if (answer) this.#sent.set(answer);
+  }
+
+  /** Makes the draft, or sends what it lacks. */
+  async send(options: DraftOptions = {}): Promise<void> {
+    let hasOtherQuestions = false;
+    await this.#listing.run('draft', async () => {
+      if (hasUploads(this.#listing.draft()) && !(await this.#files.settle())) return;
+      if (!(await this.#listing.persist())) return;
+      const connectionId = this.#shop.connectionId();
+      const done = await this.#listing.ask((etsy, id) => etsy.createDraft(id, { connectionId, ...options }));
+      // What failed may have come far.
+      if (!done) return this.look();
+      if ('invalid' in done)
+        this.#listing.message.set(done.invalid[0]?.message ?? 'The listing is not complete yet.');
+      else if ('alreadyLinked' in done) {
+        this.#linkedTo.set(done.alreadyLinked.listingId);
+        await this.look();
+        this.#listing.message.set(
+          this.#sent()?.isPublished ? IS_LIVE : 'This design already has an Etsy listing.',
+        );
+      } else {
+        this.#sent.set(done);
+        this.#listing.message.set(newsOf(done));
+        ({ hasOtherQuestions } = done);
+      }
+    });
+    if (hasOtherQuestions && (await this.#mayChangeQuestions()))
+      await this.send({ confirmedPersonalization: true });
+  }
+
+  #mayChangeQuestions(): Promise<boolean> {
+    return this.#questions.confirm({
+      title: 'Personalization questions',
+      message: 'The listing already has questions on Etsy. Add those of this design?',
+      detail: 'Your own questions stay. Those that have the same words are changed.',
+      ok: 'Add them',
+    });
+  }
+
+  /** A further listing: with what has changed here since, or because the first is gone. */
+  async sendAnew(): Promise<void> {
+    const isWanted = await this.#questions.confirm({
+      title: 'New draft',
+      message: 'Make a new draft of this design on Etsy?',
+      detail: `Listing ${this.listingId()} stays in your shop. Delete it there, unless you want to sell both.`,
+      ok: 'Make a new draft',
+    });
+    if (isWanted) await this.send({ another: true });
+  }
+
+  /** Shows the listing to buyers, once the seller has read what that means. */
+  publish(): Promise<void> {
+    return this.#listing.run('publish', async () => {
+      await this.look();
+      const { missing = [], differences = [], unready = '' } = this.#sent() ?? {};
+      if (unready) return this.#listing.message.set(unready);
+      const lacking = missing.length ? [`Etsy doesn’t have these yet: ${missing.join(', ')}.`] : [];
+      const isSure = await this.#questions.confirm({
+        title: 'Publish',
+        message: 'Publish this listing on Etsy?',
+        detail: [...lacking, ...differences, `It becomes visible to buyers straight away. ${FEE}`].join(
+          '\n\n',
+        ),
+        ok: 'Publish',
+      });
+      if (!isSure) return;
+      const done = await this.#listing.ask((etsy, id) => etsy.publish(id, { confirmFee: true }));
+      if (done) this.#listing.message.set('Published on Etsy.');
+      await this.look();
+    });
+  }
+
+  async open(): Promise<void> {
+    await this.#listing.ask((etsy, id) => etsy.openListing(id));
+  }
+}

@@ -1,0 +1,57 @@
+import { Component, computed, inject } from '@angular/core';
+import { TypedRows } from '@vantelle/selling/listing/changed-options';
+import { OPTIONS } from '@vantelle/selling/listing/limits';
+import type { ItemOption } from '@vantelle/selling/listing/options';
+import { OptionEditor } from '../option-editor.component.ts';
+import { FieldIssues } from '../field-issues.component.ts';
+import { Listing } from '../listing.ts';
+import { SupplierPanel } from '../supplier/supplier-panel.component.ts';
+import { presetsFor } from './option-presets.table.ts';
+import { OptionRows } from './option-rows.component.ts';
+
+/** What a buyer chooses of the item, with a price for each combination. */
+@Component({
+  selector: 'pellu-item-options',
+  imports: [FieldIssues, OptionEditor, OptionRows, SupplierPanel],
+  template: `
+    <h3>Item options</h3>
+    @if (listing.isPhysical()) {
+      <pellu-supplier />
+    }
+    <pellu-option-editor
+      [options]="listing.draft().options"
+      [presets]="presets()"
+      [most]="limits.maxOptions"
+      [mostValues]="limits.maxValues"
+      [mostVariants]="limits.maxCombinations"
+      (changed)="change($event)"
+    />
+    <pellu-field-issues [fields]="['options']" />
+    @if (rows().length) {
+      <pellu-option-rows />
+    }
+  `,
+  styles: `
+    :host {
+      display: grid;
+      gap: var(--space-4);
+    }
+  `,
+})
+export class ItemOptions {
+  protected readonly listing = inject(Listing);
+  protected readonly rows = computed(() => this.listing.draft().optionRows);
+  protected readonly limits = OPTIONS;
+  protected readonly presets = computed(() => {
+    const { facts, title, supplier, taxonomyPath } = this.listing.draft();
+    return presetsFor(facts.product, title, supplier?.title ?? '', taxonomyPath);
+  });
+
+  readonly #typed = new TypedRows();
+
+  protected change(changed: readonly ItemOption[]): void {
+    const { options, optionRows } = this.listing.draft();
+    const { rows, ...made } = this.#typed.change({ options, rows: optionRows }, changed);
+    this.listing.patch({ options: made.options, optionRows: rows });
+  }
+}

@@ -1,0 +1,77 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { suggestTitles } from '@vantelle/selling/listing/ideas';
+import { TITLE } from '@vantelle/selling/listing/limits';
+import { BuyerFiles } from '../buyer-files.ts';
+import { whenLabel, whoLabel } from '../etsy-words.ts';
+import { FieldIssues } from '../field-issues.component.ts';
+import { Listing } from '../listing.ts';
+import { NumberEntry } from '../number-entry.component.ts';
+import { EtsyShop } from '../shop/etsy-shop.ts';
+import { ShopSection } from '../shop/shop-section.component.ts';
+import { ShopSetupPanel } from '../shop/shop-setup.component.ts';
+import { AiPanel } from './ai-panel.component.ts';
+import { CategoryChoice } from './category.component.ts';
+import { ItemOptions } from './item-options.component.ts';
+import { PostedItem } from './posted-item.component.ts';
+import { TagList } from './tag-list.component.ts';
+import { ownDescription, writtenDescription } from './written-description.ts';
+
+/** What the listing says, and what it costs. */
+@Component({
+  selector: 'pellu-etsy-text',
+  imports: [
+    ...[AiPanel, CategoryChoice, FieldIssues, ItemOptions, NumberEntry, PostedItem, TagList],
+    ...[ShopSection, ShopSetupPanel],
+  ],
+  templateUrl: './text-step.component.html',
+  styleUrls: ['../step.css', './text-step.component.css'],
+})
+export class TextStep {
+  protected readonly listing = inject(Listing);
+  protected readonly shop = inject(EtsyShop);
+  readonly #files = inject(BuyerFiles);
+  protected readonly longest = TITLE.maxLength;
+  readonly #ownTitle = signal('');
+  protected readonly ideas = computed(() => {
+    const { facts, productType } = this.listing.draft();
+    const ideas = [...suggestTitles(facts, productType), this.#ownTitle()];
+    return [...new Set(ideas)].filter(Boolean);
+  });
+  protected readonly enums = computed(() => {
+    const { whoMade, whenMade } = this.listing.opened()!.enums;
+    return {
+      who: whoMade.map((value) => ({ value, label: whoLabel(value) })),
+      when: whenMade.map((value) => ({ value, label: whenLabel(value) })),
+    };
+  });
+
+  protected readonly writeText = computed(() => {
+    const draft = this.listing.draft();
+    if (!draft.description.trim()) return 'Write a description';
+    const hasOwn = ownDescription(draft, this.listing.opened()!.facts) !== '';
+    return hasOwn ? 'Add a written description' : 'Write it again';
+  });
+
+  /** What is no choice here, for want of a connected shop. */
+  protected readonly chosenOnEtsy = computed(() =>
+    this.listing.isPhysical()
+      ? 'The category, its attributes, shipping and returns are chosen on Etsy’s website when you add the listing.'
+      : 'The category and its attributes are chosen on Etsy’s website when you add the listing.',
+  );
+
+  /** A title of the seller's own comes behind the ideas, so that it can be had back. None of them moves. */
+  protected takeIdea(idea: string): void {
+    const { title } = this.listing.draft();
+    if (title && !this.ideas().includes(title)) this.#ownTitle.set(title);
+    this.listing.patch({ title: idea });
+  }
+
+  /** The seller's own words stay: what is written comes under them, in place of what was written before. */
+  protected writeDescription(): void {
+    const draft = this.listing.draft();
+    const { facts } = this.listing.opened()!;
+    const written = writtenDescription(draft, facts, this.#files.sold());
+    const own = ownDescription(draft, facts);
+    this.listing.patch({ description: own ? `${own}\n\n${written}` : written });
+  }
+}

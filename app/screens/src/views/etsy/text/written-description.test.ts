@@ -1,0 +1,28 @@
+import { createDraft } from '@vantelle/selling/listing/draft';
+import { expect, test } from 'vitest';
+import { ownDescription, writtenDescription } from './written-description.ts';
+
+const size = { print: { width: 5, height: 7, unit: 'in' } as const, pixels: { width: 1, height: 1 } };
+const design = { name: '', ...size, pages: 1, refusal: null };
+
+test.each([
+  [{ product: 'Invitation' }, 'An invitation, 5 × 7 in.'],
+  [{ product: 'Unicorn card' }, 'A unicorn card, 5 × 7 in.'],
+  [{ theme: 'Wreath', occasion: 'Wedding', product: 'invitation' }, 'A wreath wedding invitation, 5 × 7 in.'],
+  [{ occasion: 'Wedding', product: 'wedding sign' }, 'A wedding sign, 5 × 7 in.'],
+  [{ theme: 'IŞIK', product: 'A6 Invitation' }, 'A ışık A6 invitation, 5 × 7 in.'],
+])('the description of %o begins with “%s”', (facts, begins) => {
+  const draft = createDraft({ productType: 'physical', facts });
+  expect(writtenDescription(draft, design, []).split('\n')[0]).toBe(begins);
+});
+
+test('what was written for another kind of sale is none of the seller’s own words', () => {
+  const facts = { product: 'Invitation' };
+  const toOrder = createDraft({ productType: 'made_to_order', facts });
+  const written = writtenDescription(toOrder, design, [{ name: 'Card.pdf' }]);
+  const own = 'For Ada.\n\nWith love.';
+  const draft = createDraft({ productType: 'instant_download', facts });
+  const ownOf = (description: string) => ownDescription({ ...draft, description }, design);
+  expect(ownOf(`${own}\n\n${written}`)).toBe(own);
+  expect(ownOf(written)).toBe('');
+});

@@ -1,0 +1,52 @@
+import { smallLetters } from '@vantelle/design-format/fold-text';
+import type { ListingDraft, ProductType } from '@vantelle/selling/listing/draft';
+import { printsAtHome } from '@vantelle/selling/listing/photo-words';
+import { withPapers } from '@vantelle/selling/listing/preset-words';
+import { printedWords } from '@vantelle/selling/listing/printed-size';
+import type { ListedDesign } from '@vantelle/host-bridge';
+
+const HOW_IT_COMES: Readonly<Record<ProductType, string>> = {
+  physical: 'This is a physical item, shipped to you.',
+  made_to_order:
+    'This is a personalized digital file. After you order, I make your design and send it to you through Etsy. Nothing is posted.',
+  instant_download:
+    'This is an instant digital download. You can download the files from Etsy as soon as you have paid. Nothing is posted.',
+};
+
+const GOT = 'You get:';
+const PRINTING = 'Print at home, or at a local print shop. Print at 100% ("Actual size") for the right size.';
+const LARGE = 'Have it printed at a print shop, at actual size: it is larger than printers at home take.';
+
+function firstLine({ facts }: ListingDraft, { print, pages }: ListedDesign): string {
+  const { theme, occasion, product, format } = facts;
+  // An occasion that the theme or the product names already isn't said twice.
+  const said = ` ${theme} ${product} `.toLowerCase();
+  const fresh = said.includes(` ${occasion.toLowerCase()} `) ? '' : occasion;
+  const named = [theme, fresh, product].filter(Boolean);
+  const words = [format, ...(named.length ? named : ['design'])].filter(Boolean);
+  const size = print ? `, ${printedWords(print)}` : '';
+  const count = pages > 1 ? `, ${pages} pages` : '';
+  const what = withPapers(words.map(smallLetters).join(' '));
+  return `${/^([aeio]|u(?!ni|s))/i.test(what) ? 'An' : 'A'} ${what}${size}${count}.`;
+}
+
+/** A description to start from, made of what is known of the design and of the files that buyers get. */
+export function writtenDescription(
+  draft: ListingDraft,
+  design: ListedDesign,
+  files: readonly { name: string }[],
+): string {
+  const { productType } = draft;
+  const lines = [firstLine(draft, design), '', HOW_IT_COMES[productType]];
+  if (productType === 'physical') return lines.join('\n');
+  const got = files.length ? [GOT, ...files.map(({ name }) => `• ${name}`), ''] : [];
+  const isLarge = !printsAtHome({ print: design.print, files: ['homePdf'] });
+  return [...lines, '', ...got, isLarge ? LARGE : PRINTING].join('\n');
+}
+
+/** What the seller wrote: the description without the paragraphs that were written for them, also for another kind of sale. */
+export function ownDescription(draft: ListingDraft, design: ListedDesign): string {
+  const written = new Set([firstLine(draft, design), ...Object.values(HOW_IT_COMES), PRINTING, LARGE]);
+  const isOwn = (part: string): boolean => !written.has(part.trim()) && !part.startsWith(`${GOT}\n• `);
+  return draft.description.split('\n\n').filter(isOwn).join('\n\n').trim();
+}

@@ -1,0 +1,94 @@
+import { Component, computed, input, output, signal } from '@angular/core';
+import { moneyText, parseMoneyMinor } from '@vantelle/design-format';
+import {
+  colourCode,
+  coloursOf,
+  groupVariants,
+  isSizeOption,
+  marginText,
+  variantParts,
+} from '@vantelle/selling/products/index';
+import { ModelValue } from '../../controls/model-value.ts';
+import { PriceField } from './price-field.component.ts';
+
+/** A variant with its price and its cost as texts; empty where there is none yet. */
+export interface PricedVariant {
+  id: string;
+  options: Record<string, string>;
+  price: string;
+  cost: string;
+  /** It isn't on sale now. */
+  isOff?: boolean;
+}
+
+/** What the seller typed for some variants; what is absent stays. A text that can't be read comes as it was typed. */
+export interface TypedAmounts {
+  ids: readonly string[];
+  price?: string;
+  cost?: string;
+}
+
+/** A variant's choices for its row; a size that stands over the row isn't said again. */
+function inWords(row: PricedVariant, isUnderSize: boolean) {
+  const parts = variantParts(row);
+  const shown = parts.filter(({ label }) => !isUnderSize || !isSizeOption(label));
+  return {
+    parts: shown.map(({ label, value, hex }) => ({ text: hex ? value : `${label}: ${value}`, hex })),
+    name: parts.map(({ value }) => value).join(', ') || 'the product',
+  };
+}
+
+/** The prices and costs of variants, one by one or for all that are shown. */
+@Component({
+  selector: 'pellu-price-table',
+  imports: [ModelValue, PriceField],
+  templateUrl: './price-table.component.html',
+  styleUrl: './price-table.component.css',
+})
+export class PriceTable {
+  readonly rows = input.required<readonly PricedVariant[]>();
+  readonly currency = input('USD');
+  /** For a maker that says itself what variants cost: the words while it hasn't. The seller types no costs then. */
+  readonly unknownCost = input<string | null>(null);
+  readonly changed = output<TypedAmounts>();
+  protected readonly colour = signal('');
+  protected readonly allPrice = signal('');
+  protected readonly allCost = signal('');
+  protected readonly code = colourCode;
+  protected readonly colours = computed(() => coloursOf(this.rows()));
+  /** A colour that is no longer sold filters nothing. */
+  protected readonly shown = computed(() => (this.colours().includes(this.colour()) ? this.colour() : ''));
+  protected readonly groups = computed(() =>
+    this.#sizes().map(({ title, rows }) => ({
+      title,
+      rows: rows.map((row) => ({ ...row, ...inWords(row, title !== ''), margin: this.#marginOf(row) })),
+    })),
+  );
+
+  /** A group for each size; sizes of one variant each are one list. */
+  #sizes(): ReturnType<typeof groupVariants<PricedVariant>> {
+    const groups = groupVariants(this.rows(), this.shown());
+    const isList = groups.every(({ rows }) => rows.length === 1);
+    return isList ? [{ title: '', rows: groups.flatMap(({ rows }) => rows) }] : groups;
+  }
+
+  #marginOf({ price, cost }: PricedVariant): ReturnType<typeof marginText> {
+    return marginText(this.#minor(price), this.#minor(cost), this.currency());
+  }
+
+  #minor = (text: string): number | null => parseMoneyMinor(text, this.currency());
+
+  protected applyToAll(): void {
+    const ids = this.groups().flatMap(({ rows }) => rows.map(({ id }) => id));
+    const [price, cost] = [this.allPrice(), this.allCost()];
+    const areReadable = [price, cost].every((text) => !text || this.#minor(text) !== null);
+    if (areReadable && (price || cost))
+      this.changed.emit({ ids, ...(price && { price }), ...(cost && { cost }) });
+  }
+
+  /** What a provider takes, for reading. */
+  protected costText({ cost }: PricedVariant): string {
+    const amount = this.#minor(cost);
+    return amount === null ? this.unknownCost()! : moneyText(amount, this.currency());
+  }
+}

@@ -1,0 +1,190 @@
+import { computed, inject, signal } from '@angular/core';
+import {
+  activeFulfillment,
+  EMPTY_CHOICE,
+  fieldsOf,
+  followStored,
+  frontOf,
+  knownCosts,
+  summariseProduct,
+  type CatalogueChoice,
+  type ProductFields,
+  type ProductRecord,
+} from '@vantelle/selling/products/index';
+import {
+  ipcMessage,
+  refused,
+  type CostLine,
+  type OrRefusal,
+  type ProviderStatus,
+  type WindowProduct,
+} from '@vantelle/host-bridge';
+import { SaveQueue } from '../../../services/open-work/save-queue.ts';
+import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
+import { NO_FRONT, readFrontDesign } from '../front-design.ts';
+import { choiceKey, readChoice } from './read-choice.ts';
+
+const isCatalogue = (maker: string | undefined): boolean => maker === 'printify' || maker === 'mock';
+
+/** In the currency's smallest unit, by variant. */
+type Amounts = Record<string, number>;
+
+/** A product as it is stored, and what was typed on its page since. */
+export class OpenProduct {
+  readonly #bridge = inject(PLATFORM_BRIDGE);
+  readonly #queue = inject(SaveQueue);
+  readonly id: string;
+  readonly host = this.#bridge.products ?? {};
+  readonly product = signal<WindowProduct | null>(null);
+  readonly isGone = signal(false);
+  /** The page's line of news. */
+  readonly message = signal('');
+  readonly fields = signal<ProductFields | null>(null);
+  /** The fields as they were stored when the seller went on typing. */
+  readonly #taken = signal<ProductFields | null>(null);
+  /** What is picked in the maker's catalogue, saved or not. */
+  readonly choice = signal<CatalogueChoice>(EMPTY_CHOICE);
+  #choiceKey = '';
+  readonly provider = signal<ProviderStatus | null>(null);
+  readonly front = signal(NO_FRONT);
+  readonly #costLines = signal<readonly CostLine[]>([]);
+
+  readonly #waiting: Record<'setPrices' | 'manualSetCosts', Amounts> = { setPrices: {}, manualSetCosts: {} };
+
+  readonly active = computed(() => {
+    const product = this.product();
+    return product ? activeFulfillment(product) : undefined;
+  });
+  readonly isCatalogue = computed(() => isCatalogue(this.active()?.providerType));
+  readonly isManual = computed(() => this.active()?.providerType === 'manual');
+  readonly costs = computed(() => {
+    const product = this.product();
+    return product ? knownCosts(product, this.#costLines()) : new Map<string, number>();
+  });
+  readonly summary = computed(() => {
+    const product = this.product();
+    const names = new Map(product?.designs.map(({ designId, name }) => [designId, name]));
+    return product && summariseProduct(product, (id) => names.get(id) ?? null);
+  });
+
+  constructor(id: string) {
+    this.id = id;
+  }
+
+  /** Whether any of these fields holds something that isn't stored yet. */
+  isUnsaved(fields: readonly (keyof ProductFields)[]): boolean {
+    const [typed, taken] = [this.fields(), this.#taken()];
+    return fields.some((field) => JSON.stringify(typed?.[field]) !== JSON.stringify(taken?.[field]));
+  }
+
+  type(fields: Partial<ProductFields>): void {
+    this.fields.update((typed) => typed && { ...typed, ...fields });
+  }
+
+  /** Gives up what was typed and isn't stored. */
+  forgetTyped(): void {
+    this.fields.set(this.#taken());
+  }
+
+  /** Shows the product as it is stored now. One that can't be read stays as it was, with the reason in the line of news. */
+  async read(): Promise<void> {
+    await this.#queue.run(this.id, async () => {
+      const answer = await this.host.get?.(this.id).catch((failure) => ipcMessage(failure));
+      if (typeof answer === 'object' && !refused(answer)) return this.#take(answer);
+      this.message.set(refused(answer) ? answer.error.message : (answer ?? 'Products need the desktop app.'));
+      this.isGone.set(refused(answer) && answer.error.code === 'PRODUCT_NOT_FOUND');
+      if (this.isGone()) this.product.set(null);
+    });
+    await Promise.all([this.#readFront(), this.readProvider()]);
+  }
+
+  async readProvider(): Promise<void> {
+    const status = await this.host.status?.().catch(() => undefined);
+    if (status && !refused(status)) this.provider.set(status);
+    await this.#readChoice();
+  }
+
+  /**
+   * Sends a change, made on the product as the changes before have left it, and tells whether it was stored. Fields that
+   * were sent follow the product from then on; all others keep what was typed. Null is for nothing left to send.
+   */
+  change(
+    send: (product: WindowProduct) => Promise<OrRefusal<WindowProduct>> | undefined | null,
+    said: string,
+    fields: Partial<ProductFields> = {},
+  ): Promise<boolean> {
+    return this.#queue.run(this.id, async () => {
+      const sent = send(this.product()!);
+      if (sent === null) return true;
+      const answer = await sent?.catch((failure) => ipcMessage(failure));
+      if (typeof answer !== 'object' || refused(answer)) {
+        this.message.set(refused(answer) ? answer.error.message : (answer ?? ''));
+        return false;
+      }
+      this.#taken.update((taken) => taken && { ...taken, ...fields });
+      const front = this.#frontId();
+      this.#take(answer);
+      this.message.set(said);
+      if (this.#frontId() !== front) void this.#readFront();
+      void this.#readChoice();
+      return true;
+    });
+  }
+
+  /** Stores the product with some of it changed. */
+  save(
+    edit: (product: WindowProduct) => Partial<ProductRecord>,
+    said: string,
+    fields?: Partial<ProductFields>,
+  ): Promise<boolean> {
+    return this.change((product) => this.host.save?.({ ...product, ...edit(product) }), said, fields);
+  }
+
+  /** Stores prices or costs by variant. What comes while others are being stored goes together: typing outruns no disk. */
+  setAmounts(what: 'setPrices' | 'manualSetCosts', amounts: Amounts, said: string): Promise<boolean> {
+    Object.assign(this.#waiting[what], amounts);
+    return this.change(({ id }) => {
+      const all = this.#waiting[what];
+      if (Object.keys(all).length === 0) return null;
+      this.#waiting[what] = {};
+      return this.host[what]?.(id, all);
+    }, said);
+  }
+
+  #take(product: WindowProduct): void {
+    const stored = fieldsOf(product);
+    const [typed, taken] = [this.fields(), this.#taken()];
+    this.fields.set(typed && taken ? followStored(typed, taken, stored) : stored);
+    this.#taken.set(stored);
+    this.isGone.set(false);
+    this.product.set(product);
+    void this.#readCosts();
+  }
+
+  /** A provider says what its products cost; what the seller pays stands in the product. */
+  async #readCosts(): Promise<void> {
+    const isMade = this.active()?.providerProductId !== undefined;
+    const lines = isMade ? await this.host.costs?.(this.id).catch(() => null) : null;
+    this.#costLines.set(lines && !refused(lines) ? lines : []);
+  }
+
+  #frontId = (): string => frontOf(this.product()?.artwork ?? [])?.designId ?? '';
+
+  async #readFront(): Promise<void> {
+    const id = this.#frontId();
+    const front = id ? await readFrontDesign(this.#bridge, id) : null;
+    if (id === this.#frontId()) this.front.set(front ?? NO_FRONT);
+  }
+
+  /** Reads the stored choice once: what the seller picks next stays, whatever else is saved. */
+  async #readChoice(): Promise<void> {
+    const product = this.product();
+    if (!product) return;
+    const isConnected = this.isCatalogue() && this.provider()?.connected === true;
+    const key = choiceKey(product) + String(isConnected);
+    if (key === this.#choiceKey) return;
+    this.#choiceKey = key;
+    const choice = await readChoice(product, isConnected ? this.host : {});
+    if (key === this.#choiceKey) this.choice.set(choice);
+  }
+}

@@ -1,0 +1,72 @@
+import {
+  combinationsProblem,
+  countCombinations,
+  splitList,
+  tagProblems,
+  type ListingText,
+  type ProductFields,
+} from '@vantelle/selling/products/index';
+import type { ProductTab } from '../products-nav.ts';
+import type { OpenProduct } from './open-product.ts';
+
+/** Fields of a product's page that are typed in one tab and stored together. */
+export interface TypedPart {
+  tab: ProductTab;
+  fields: readonly (keyof ProductFields)[];
+  /** Whether they can be stored as they are typed. */
+  isFine(typed: ProductFields): boolean;
+  /** False when they aren't stored; the product's line of news says why. */
+  save(open: OpenProduct): Promise<boolean>;
+}
+
+export const typedListing = ({ title, description, tags }: ProductFields): ListingText => ({
+  title,
+  description,
+  tags: splitList(tags),
+});
+
+export const VARIANTS: TypedPart = {
+  tab: 'variants',
+  fields: ['options'],
+  isFine: ({ options }) => combinationsProblem(countCombinations(options)) === null,
+  save(open) {
+    const { options } = open.fields()!;
+    return open.change(({ id }) => open.host.setOptions?.(id, options), 'Variants saved.', { options });
+  },
+};
+
+export const PERSONALIZATION: TypedPart = {
+  tab: 'personalization',
+  fields: ['mode', 'variableIds', 'instructions'],
+  isFine: () => true,
+  /** Fields and instructions count only where the seller sees to them. */
+  save(open) {
+    const { mode, variableIds, instructions } = open.fields()!;
+    const isAsked = mode === 'manual_instructions';
+    const asked = isAsked ? instructions.trim() : '';
+    const personalization = {
+      mode,
+      variableIds: isAsked ? variableIds : [],
+      ...(asked && { instructions: asked }),
+    };
+    return open.save(() => ({ personalization }), 'Personalization saved.', {
+      mode,
+      variableIds,
+      instructions,
+    });
+  },
+};
+
+export const LISTING: TypedPart = {
+  tab: 'listing',
+  fields: ['title', 'description', 'tags'],
+  isFine: ({ tags }) => tagProblems(tags).length === 0,
+  save(open) {
+    const typed = open.fields()!;
+    const { title, description, tags } = typed;
+    const listing = typedListing(typed);
+    return open.save(() => ({ listing }), 'Listing text saved.', { title, description, tags });
+  },
+};
+
+export const TYPED_PARTS: readonly TypedPart[] = [VARIANTS, PERSONALIZATION, LISTING];

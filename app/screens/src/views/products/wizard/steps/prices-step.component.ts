@@ -1,0 +1,45 @@
+import { Component, computed, inject } from '@angular/core';
+import { editRows, priceRows } from '@vantelle/selling/products/new-product/index';
+import { PriceTable, type TypedAmounts } from '../../price-table.component.ts';
+import { WizardState } from '../wizard-state.ts';
+
+const idOf = ({ options }: { options: Record<string, string> }): string => JSON.stringify(options);
+
+/** What each variant costs. */
+@Component({
+  selector: 'pellu-prices-step',
+  imports: [PriceTable],
+  template: `
+    @if (rows().length) {
+      <pellu-price-table [rows]="rows()" [unknownCost]="unknownCost()" (changed)="take($event)" />
+      <p class="muted">A price left empty means it still needs your approval.</p>
+    } @else {
+      <p class="muted">
+        No variants yet{{ state.facts().isCatalog ? ' — they come from the Printify product' : '' }}. Prices
+        can be set on the product later.
+      </p>
+    }
+  `,
+  styles: `
+    :host {
+      display: grid;
+      gap: var(--space-2);
+    }
+  `,
+})
+export class PricesStep {
+  protected readonly state = inject(WizardState);
+  protected readonly rows = computed(() =>
+    priceRows(this.state.draft(), this.state.facts().isCatalog).map((row) => ({ ...row, id: idOf(row) })),
+  );
+  protected readonly unknownCost = computed(() =>
+    this.state.facts().isCatalog ? 'known after it is created in Printify' : null,
+  );
+
+  protected take({ ids, ...typed }: TypedAmounts): void {
+    const { isCatalog } = this.state.facts();
+    this.state.change((draft) =>
+      editRows(draft, isCatalog, (row) => (ids.includes(idOf(row)) ? { ...row, ...typed } : row)),
+    );
+  }
+}

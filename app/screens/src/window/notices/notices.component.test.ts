@@ -1,0 +1,55 @@
+import { TestBed } from '@angular/core/testing';
+import { expect, test } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { box } from '../../testing/board.fixture.ts';
+import { editing, FakeLibrary } from '../../testing/editing.fixture.ts';
+import { WindowState } from '../../services/window/window-state.ts';
+import { Notices } from './notices.component.ts';
+
+const lost = (id: string, file: string) => box(id, { type: 'image', src: file });
+
+test('pictures that are gone go from the stored design and the open one, whose unsaved changes stay', async () => {
+  const library = new FakeLibrary();
+  library.add('a', [box('a1')], [lost('a2', 'assets/images/x.png'), box('a3')]);
+  Object.assign(library.designs.get('a')!, { missingAssets: ['assets/images/x.png'] });
+  const { open, paint, store, saving } = await editing(library);
+  const fixture = TestBed.createComponent(Notices);
+  const element = fixture.nativeElement as HTMLElement;
+  await open('a');
+  await fixture.whenStable();
+  expect(element.textContent.replace(/\s+/g, ' ')).toContain(
+    '1 picture used here is no longer in your library — it was deleted. Nothing is drawn where it used to be.',
+  );
+  paint('a1', '#00ff00');
+  await userEvent.click(element.querySelector('button')!);
+  await fixture.whenStable();
+  expect(element.querySelector('button')).toBeNull();
+  expect([store.dirty(), TestBed.inject(WindowState).status()]).toEqual([
+    true,
+    '1 element removed — their pictures were gone',
+  ]);
+  await saving.save();
+  expect([library.pages('a'), library.designs.get('a')!.pages[0]!.elements[0]!['fill']]).toEqual([
+    [['a1'], ['a3']],
+    '#00ff00',
+  ]);
+});
+
+test('an error stays until it is closed, and with it the status', async () => {
+  await editing(new FakeLibrary());
+  const state = TestBed.inject(WindowState);
+  const fixture = TestBed.createComponent(Notices);
+  const alert = () => (fixture.nativeElement as HTMLElement).querySelector<HTMLElement>('.danger');
+  state.say('Import failed: no such file', 'error');
+  await fixture.whenStable();
+  const heard = (role: string) =>
+    fixture.nativeElement.querySelector(`.only-heard[role=${role}]`).textContent;
+  expect([alert()!.innerText, heard('alert'), heard('status')]).toEqual([
+    'Import failed: no such file',
+    'Import failed: no such file',
+    '',
+  ]);
+  await userEvent.click(alert()!.querySelector('button')!);
+  await fixture.whenStable();
+  expect([alert(), state.status()]).toEqual([null, '']);
+});

@@ -1,0 +1,77 @@
+import type { PathCommand } from '@vantelle/design-format/template-outlines';
+import { arcExtent, type Point } from './arc-extent.ts';
+
+type Four = readonly [number, number, number, number];
+
+/** Where along a curve, from 0 to 1, one of its coordinates turns back. */
+function turnsOf([a, b, c, d]: Four): number[] {
+  const [square, linear, rest] = [d - 3 * c + 3 * b - a, 2 * (a - 2 * b + c), b - a];
+  const root = Math.sqrt(linear * linear - 4 * square * rest);
+  const isPlain = Math.abs(square) < 1e-9;
+  const turns = isPlain
+    ? [-rest / linear]
+    : [(root - linear) / (2 * square), (-root - linear) / (2 * square)];
+  return turns.filter((t) => t > 0 && t < 1);
+}
+
+const along = (t: number, [a, b, c, d]: Four): number =>
+  (1 - t) ** 3 * a + 3 * (1 - t) ** 2 * t * b + 3 * (1 - t) * t * t * c + t ** 3 * d;
+
+function curveExtent(from: Point, [x1, y1, x2, y2, x3, y3]: readonly number[]): Point[] {
+  const [xs, ys]: [Four, Four] = [
+    [from[0], x1!, x2!, x3!],
+    [from[1], y1!, y2!, y3!],
+  ];
+  const turns = [0, 1, ...turnsOf(xs), ...turnsOf(ys)];
+  return turns.map((t) => [along(t, xs), along(t, ys)]);
+}
+
+/** The same curve with the two bends of a C in place of its one. */
+const withTwoBends = (from: Point, [x1, y1, x2, y2]: readonly number[]): number[] => [
+  from[0] + (2 / 3) * (x1! - from[0]),
+  from[1] + (2 / 3) * (y1! - from[1]),
+  x2! + (2 / 3) * (x1! - x2!),
+  y2! + (2 / 3) * (y1! - y2!),
+  x2!,
+  y2!,
+];
+
+const EXTENTS: Readonly<Record<string, (from: Point, numbers: readonly number[]) => Point[]>> = {
+  L: (from, [x, y]) => [from, [x!, y!]],
+  C: curveExtent,
+  Q: (from, numbers) => curveExtent(from, withTwoBends(from, numbers)),
+  A: arcExtent,
+};
+
+const LONGER: Readonly<Record<string, string>> = { S: 'C', T: 'Q' };
+
+/** An absolute path with the bends written out that S and T take over from the curve before. */
+export function withBends(commands: readonly PathCommand[]): PathCommand[] {
+  let before: PathCommand = ['M', 0, 0];
+  return commands.map(([letter, ...numbers]) => {
+    const longer = LONGER[letter];
+    const [bendX, bendY, x, y] = before.slice(-4) as number[];
+    const bend = longer === before[0] ? [2 * x! - bendX!, 2 * y! - bendY!] : (before.slice(-2) as number[]);
+    const whole: PathCommand = longer ? [longer, ...bend, ...numbers] : [letter, ...numbers];
+    if (numbers.length) before = whole;
+    return whole;
+  });
+}
+
+/** The top left corner of what an absolute path draws: curves need not reach the points that bend them. */
+export function drawnCorner(commands: readonly PathCommand[]): { x: number; y: number } {
+  const corner = { x: Infinity, y: Infinity };
+  let [from, start]: Point[] = [
+    [0, 0],
+    [0, 0],
+  ];
+  for (const [letter, ...numbers] of withBends(commands)) {
+    for (const [x, y] of EXTENTS[letter]?.(from!, numbers) ?? []) {
+      corner.x = Math.min(corner.x, x);
+      corner.y = Math.min(corner.y, y);
+    }
+    from = letter === 'Z' ? start : (numbers.slice(-2) as unknown as Point);
+    if (letter === 'M') start = from;
+  }
+  return Number.isFinite(corner.x) ? corner : { x: from![0], y: from![1] };
+}

@@ -1,0 +1,95 @@
+import { priceText } from '@vantelle/design-format/money-text';
+import type { ListingDraft, ListingQuestion } from './draft.ts';
+import type { OptionRow } from './options.ts';
+import { validateTags } from './words-checks.ts';
+
+const TYPES = {
+  instant_download: 'Digital, instant download',
+  made_to_order: 'Digital, made to order',
+  physical: 'Physical item',
+} as const;
+
+const tagLines = (tags: readonly string[]): string[] =>
+  validateTags(tags).tags.map(({ tag, problems: [problem] }) =>
+    problem ? `  ${tag}   <- not accepted by Etsy: ${problem.message}` : `  ${tag}`,
+  );
+
+function questionLines(question: ListingQuestion): string[] {
+  const { question_text, question_type, required, instructions, options } = question;
+  const most = question.max_allowed_characters;
+  const type = question_type.replace('_', ' ') + (required ? ', required' : '');
+  return [
+    `  ${question_text}  (${type})`,
+    ...(instructions ? [`    instructions: ${instructions}`] : []),
+    ...(options?.length ? [`    options: ${options.join(', ')}`] : []),
+    ...(most ? [`    up to ${most} characters`] : []),
+    ...(question.add_on_price ? [`    add-on price: ${priceText(question.add_on_price)}`] : []),
+  ];
+}
+
+function rowLine({ values, price, quantity, sku, enabled }: OptionRow): string[] {
+  const said = [
+    !enabled && 'not on sale',
+    price !== null && `price ${priceText(price)}`,
+    quantity !== null && `quantity ${quantity}`,
+    sku && `SKU ${sku}`,
+  ].filter(Boolean);
+  return said.length ? [`    ${values.join(' / ')}: ${said.join(' ')}`] : [];
+}
+
+function optionLines({ options, optionRows }: ListingDraft): string[] {
+  const offered = options.filter(({ name, values }) => name && values.length);
+  if (!offered.length) return [];
+  const lines = offered.map(({ name, values }) => `  ${name}: ${values.join(', ')}`);
+  return ['ITEM OPTIONS', ...lines, ...optionRows.flatMap(rowLine), ''];
+}
+
+function physicalLines(draft: ListingDraft): string[] {
+  const { materials, itemWeight, itemWeightUnit, itemDimensionsUnit: unit } = draft;
+  const sizes = [draft.itemLength, draft.itemWidth, draft.itemHeight];
+  const isSized = sizes.some((size) => size !== null);
+  return [
+    ...(materials.length ? [`MATERIALS  ${materials.join(', ')}`, ''] : []),
+    ...(itemWeight === null ? [] : [`WEIGHT  ${itemWeight} ${itemWeightUnit}`, '']),
+    ...(isSized ? [`SIZE  ${sizes.map((size) => size ?? '?').join(' x ')} ${unit}`, ''] : []),
+    'SHIPPING  Choose the shipping, return policy and processing time on etsy.com.',
+  ];
+}
+
+/** What buyers get of a listing that is made to order shows their words, so there is nothing to upload before they order. */
+const MADE_AFTER_ORDER = [
+  'FILES FOR BUYERS  Upload none now. After each order, put the buyer’s words',
+  'into the design, and send the finished files with the order on etsy.com.',
+];
+
+function fileLines({ productType }: ListingDraft, files: readonly { name: string }[]): string[] {
+  if (productType === 'made_to_order') return MADE_AFTER_ORDER;
+  return ['FILES FOR BUYERS  (upload these under Digital files)', ...files.map(({ name }) => `  ${name}`)];
+}
+
+const section = (title: string, lines: readonly string[]): string[] =>
+  lines.length ? [title, ...lines, ''] : [];
+
+/** A listing as text, field by field, for a seller who fills in Etsy's form by hand. */
+export function listingText(draft: ListingDraft, files: readonly { name: string }[]): string {
+  const { title, description, price, quantity, productType, tags, personalization, attributes, sku } = draft;
+  const isPhysical = productType === 'physical';
+  return [
+    ...['ETSY LISTING', ''],
+    'Everything below is what you entered in Vantelle. Copy each part into',
+    'the matching field when you create the listing on etsy.com.',
+    ...['', 'TITLE', title, '', 'DESCRIPTION', description, ''],
+    ...[`PRICE  ${price === null ? '' : priceText(price)}`, `TYPE   ${TYPES[productType]}`],
+    ...[`QUANTITY  ${quantity}`, ''],
+    ...[`TAGS  (${tags.length} of 13)`, ...tagLines(tags), ''],
+    ...section('PERSONALIZATION QUESTIONS', personalization.questions.flatMap(questionLines)),
+    ...optionLines(draft),
+    ...section(
+      'ATTRIBUTES',
+      attributes.map(({ name, values }) => `  ${name}: ${values.join(', ')}`),
+    ),
+    ...(sku && !draft.options.length ? [`SKU  ${sku}`, ''] : []),
+    ...(isPhysical ? physicalLines(draft) : fileLines(draft, files)),
+    ...['', ''],
+  ].join('\n');
+}

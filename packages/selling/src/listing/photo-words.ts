@@ -1,0 +1,159 @@
+import type { ProductType } from './draft.ts';
+import type { CardKind } from './photo-kinds.ts';
+import type { PrintSize } from '@vantelle/design-format/types';
+import { sizeWith } from './preset-words.ts';
+import { besideHomePaper, printedWords } from './printed-size.ts';
+
+type Size = { width: number; height: number };
+
+/** What is known of a listing when its photos are drawn: they promise nothing else. */
+export interface PhotoFacts {
+  productType: ProductType;
+  /** The printed size as buyers read it; null without one. */
+  print: PrintSize | null;
+  pixels: Size;
+  pages: number;
+  /** The kinds of the files that buyers get. */
+  files: readonly string[];
+  /** What buyers are asked when they order. */
+  questions: readonly string[];
+}
+
+export interface CardRow {
+  /** Words in bold before the others. */
+  strong?: string;
+  text: string;
+}
+
+export interface CardWords {
+  title: string;
+  rows: CardRow[];
+  /** How the rows are marked. */
+  style: 'list' | 'steps' | 'labels';
+  note?: string;
+}
+
+type Card = CardKind['kind'];
+
+const FORMATS: Readonly<Record<string, string>> = {
+  homePdf: 'PDF',
+  printPdf: 'PDF',
+  png: 'PNG',
+  pngZip: 'PNG',
+  cutZip: 'SVG',
+  svgZip: 'SVG',
+  epsZip: 'EPS',
+  dxfZip: 'DXF',
+};
+
+/** The formats in which buyers get the design, each once. */
+export const formatsOf = (files: readonly string[]): string[] => [
+  ...new Set(files.flatMap((kind) => (Object.hasOwn(FORMATS, kind) ? FORMATS[kind]! : []))),
+];
+
+export const sizeWords = ({ print, pixels }: Pick<PhotoFacts, 'print' | 'pixels'>): string =>
+  print ? printedWords(print) : `${sizeWith(' × ', pixels)} px`;
+
+const counted = (pages: number): string => (pages > 1 ? `${pages}\u00A0pages` : '');
+const joined = (...parts: string[]): string => parts.filter(Boolean).join(', ');
+
+/** Whether buyers can print the files at home in their full size. */
+export const printsAtHome = ({ print, files }: Pick<PhotoFacts, 'print' | 'files'>): boolean =>
+  isPrintable(files) && !(print && besideHomePaper(print) === 'larger');
+
+const isPrintable = (files: readonly string[]): boolean =>
+  formatsOf(files).some((format) => format === 'PDF' || format === 'PNG');
+
+/** A row for each thing that buyers find among their files. */
+function fileRows({ print, pages, files }: PhotoFacts): CardRow[] {
+  const size = print ? printedWords(print).replaceAll(' ', '\u00A0') : '';
+  const vectors = formatsOf(files.filter((kind) => ['svgZip', 'epsZip', 'dxfZip'].includes(kind)));
+  const rows: [kinds: string[], CardRow][] = [
+    [['homePdf'], { strong: 'PDF', text: joined(size, counted(pages)) }],
+    [['printPdf'], { strong: 'PDF', text: 'for print shops' }],
+    [['png', 'pngZip'], { strong: 'PNG', text: joined(print ? '300\u00A0DPI' : '', counted(pages)) }],
+    [['cutZip'], { strong: 'SVG', text: 'cut file' }],
+    [['svgZip', 'epsZip', 'dxfZip'], { strong: vectors.join(', '), text: 'in a ZIP' }],
+    [['instructions'], { text: 'Printing guide' }],
+  ];
+  return rows.filter(([kinds]) => kinds.some((kind) => files.includes(kind))).map(([, row]) => row);
+}
+
+function lastStep(facts: PhotoFacts): string {
+  if (!isPrintable(facts.files)) return 'Open it in your own program';
+  if (!facts.print) return 'Open it on any device';
+  return printsAtHome(facts) ? 'Print at home or at a\u00A0shop' : 'Have it printed at a\u00A0shop';
+}
+
+const steps = (title: string, ...texts: (string | false)[]): CardWords => ({
+  title,
+  style: 'steps',
+  rows: texts.flatMap((text) => (text ? { text } : [])),
+});
+
+function digital(facts: PhotoFacts): CardWords {
+  const order = facts.questions.length ? 'Send your details' : 'Order';
+  const card =
+    facts.productType === 'made_to_order'
+      ? steps('Made for you', order, 'We make it yours', 'Download it', lastStep(facts))
+      : steps('Instant download', 'Buy', 'Download it', lastStep(facts));
+  return { ...card, note: 'Nothing is posted.' };
+}
+
+function printing(facts: PhotoFacts): CardWords | null {
+  const { files, print } = facts;
+  if (!isPrintable(files)) return null;
+  const file = formatsOf(files).includes('PDF') ? 'PDF' : 'picture';
+  if (!printsAtHome(facts))
+    return steps(
+      'How to print',
+      `Take the ${file} to a print shop`,
+      'Ask for actual size',
+      'Choose heavy paper',
+    );
+  const scale = print ? 'Print at 100%, not\u00A0“Fit”' : 'Choose your size';
+  const trim = print !== null && besideHomePaper(print) === 'smaller' && 'Trim the edges';
+  return steps('How to print', `Open the ${file}`, scale, 'Use heavy paper', trim);
+}
+
+function size(facts: PhotoFacts): CardWords {
+  const { productType, print, files } = facts;
+  const isSharp = print !== null && formatsOf(files).includes('PNG');
+  const text = productType === 'physical' ? 'Size of the print' : isSharp ? 'Prints at 300 DPI' : '';
+  return { title: sizeWords(facts), style: 'list', rows: text ? [{ text }] : [] };
+}
+
+const MOST_QUESTIONS = 5;
+
+/** Whether buyers are asked for something that is then made for them. */
+export const isPersonal = ({
+  productType,
+  questions,
+}: Pick<PhotoFacts, 'productType' | 'questions'>): boolean =>
+  questions.length > 0 && productType !== 'instant_download';
+
+/** What stands on a card; null for one that would say something untrue of the listing, or nothing. */
+export const CARD_WORDS: Readonly<Record<Card, (facts: PhotoFacts) => CardWords | null>> = {
+  main: () => ({ title: '', style: 'list', rows: [] }),
+  included: (facts) => {
+    const rows = fileRows(facts);
+    return { title: 'What’s included', style: 'list', rows: rows.length ? rows : [{ text: 'Your files' }] };
+  },
+  size,
+  digital,
+  instructions: printing,
+  personalize: (facts) => {
+    if (!isPersonal(facts)) return null;
+    const rows = facts.questions.slice(0, MOST_QUESTIONS).map((text) => ({ text }));
+    return { title: 'Made personal', style: 'labels', rows };
+  },
+};
+
+/** Whether a template is true of a listing: one that pictures files is only for those who get such files. */
+export function mockupIsTrue(id: string, { files, ...facts }: PhotoFacts): boolean {
+  const formats = formatsOf(files);
+  if (id === 'svg') return files.includes('cutZip');
+  if (id === 'png' || id === 'pdf') return formats.includes(id.toUpperCase());
+  if (id === 'desk') return printsAtHome({ files, ...facts });
+  return id !== 'bundle' || formats.length > 0;
+}

@@ -9,8 +9,8 @@ const [NAME, WORDS] = ['Garden party', 'Bring a lantern'];
 /** What the file itself says. Its pages are written twice: the finished ones come last. */
 function readPdf(file: string) {
   const pdf = fs.readFileSync(file, 'latin1');
-  const box = [...pdf.matchAll(/\/MediaBox \[([^\]]+)\]/g)].at(-1)?.[1] ?? '';
-  const [left, bottom, right, top] = box.split(' ').map(Number) as [number, number, number, number];
+  const box = [...pdf.matchAll(/\/MediaBox\s*\[([^\]]+)\]/g)].at(-1)?.[1] ?? '';
+  const [left, bottom, right, top] = box.trim().split(/\s+/).map(Number) as [number, number, number, number];
   return {
     pages: Number(/\/Count (\d+)/.exec(pdf)?.[1]),
     inches: [right - left, top - bottom].map((points) => Math.round(points) / 72).join(' × '),

@@ -4,7 +4,7 @@ import { DesktopError, libraryMark, type Desktop } from '@vantelle/desktop';
 import { Vault } from '@vantelle/vault';
 import { endExportPages } from '../exports/pages/export-pages.ts';
 import { removeUnfinished } from '../exports/files/unfinished.ts';
-import { Questions } from './window/ask-in-app.ts';
+import { Questions } from './window/questions.ts';
 import { isToolRun } from './start/command-line.ts';
 import type { HostContext } from './context.ts';
 import { DeepLinks } from './start/deep-link.ts';

@@ -7,7 +7,7 @@ import { startWorker } from '@vantelle/desktop/system/worker-process';
 import type { DesignDocument, ElementRecord } from '@vantelle/design-format';
 import { Vault } from '@vantelle/vault';
 import { onTestFinished } from 'vitest';
-import { Questions } from './window/ask-in-app.ts';
+import { Questions } from './window/questions.ts';
 import type { HostContext } from './context.ts';
 import { Log } from './log.ts';
 import { RecoveryFiles } from './designs/recovery.ts';

@@ -11,7 +11,7 @@ import { ChatDriver } from './chat-driver.ts';
 import { ChatPictures, withThumb } from './chat-pictures.ts';
 import { findPrograms } from './find-program.ts';
 import type { ChatHistory } from './history.ts';
-import { ProgramInstaller } from './install.ts';
+import { ProgramInstaller } from './program-installer.ts';
 import { Programs } from './programs.ts';
 import type { ChatFolders } from './start-program.ts';
 

@@ -5,7 +5,7 @@ import { listingHandlers } from './listing-handlers.ts';
 import { packageHandlers } from './package-handlers.ts';
 import { photoHandlers } from './photo-handlers.ts';
 import { sendingHandlers } from './sending-handlers.ts';
-import type { OwnerOf } from './sending.ts';
+import type { OwnerOf } from './listing-sender.ts';
 import type { EtsyServices } from './services.ts';
 import { shopHandlers } from './shop-handlers.ts';
 import { supplierHandlers } from './supplier-handlers.ts';

@@ -2,7 +2,7 @@ import type { EtsySendingChannels, Handlers } from '@vantelle/host-bridge';
 import { optionsOf } from '../read-arguments.ts';
 import { safeId } from './design-facts.ts';
 import { planForListing } from './personalization/plan-for-listing.ts';
-import { ListingSender, type OwnerOf } from './sending.ts';
+import { ListingSender, type OwnerOf } from './listing-sender.ts';
 import { answering, withDesign, type EtsyServices } from './services.ts';
 
 /** Takes a listing to the seller's shop. */

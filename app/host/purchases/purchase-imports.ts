@@ -4,7 +4,7 @@ import type { HostContext } from '../context.ts';
 import { importPackageBytes } from '../design-packages/design-import.ts';
 import type { ShopAccount } from './account.ts';
 import { downloadPackage } from './download-package.ts';
-import { isEntitlement } from './purchase-records.ts';
+import { isEntitlement } from './purchase-file.ts';
 import { ShopError } from './shop-error.ts';
 
 const CHOICES: readonly PurchaseDecision[] = ['update', 'cancel'];

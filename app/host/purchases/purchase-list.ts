@@ -1,7 +1,7 @@
 import type { PurchaseList } from '@vantelle/host-bridge';
 import type { ShopAccount } from './account.ts';
 import type { PurchasePictures } from './purchase-pictures.ts';
-import { pageIn, type KeptPurchases, type PurchaseFile, type PurchasePage } from './purchase-records.ts';
+import { pageIn, type KeptPurchases, type PurchaseFile, type PurchasePage } from './purchase-file.ts';
 import { ShopError } from './shop-error.ts';
 
 const STALE = 10 * 60_000;

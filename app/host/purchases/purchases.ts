@@ -10,7 +10,7 @@ import { ShopAccount } from './account.ts';
 import { PurchaseImports } from './purchase-imports.ts';
 import { Purchases } from './purchase-list.ts';
 import { PurchasePictures } from './purchase-pictures.ts';
-import { PurchaseFile } from './purchase-records.ts';
+import { PurchaseFile } from './purchase-file.ts';
 import { ShopError } from './shop-error.ts';
 import { CUSTOMER } from './sign-in.ts';
 import { shopAddress } from './web-shop.ts';

@@ -8,7 +8,7 @@ import { ToolInHand } from '../src/views/editor/tools/tool-in-hand.ts';
 import { DesignSaving, DesignTabs } from '../src/views/editor/open-designs/index.ts';
 import { CanvasBridge } from '../src/views/editor/page/canvas-bridge.ts';
 import { Choosing } from '../src/views/editor/page/operations/choosing.ts';
-import { Styling } from '../src/views/editor/page/operations/style.ts';
+import { Styling } from '../src/views/editor/page/operations/styling.ts';
 import { Words } from '../src/views/editor/page/operations/words.ts';
 import type { PenId } from '@vantelle/design-format/ink/pens.table';
 import { PenSettings } from '../src/shared/pens/index.ts';

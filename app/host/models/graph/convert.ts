@@ -2,7 +2,7 @@ import { Constants, type WeightGroup } from './constants.ts';
 import { readGraphDef, type GraphNode } from './graph-def.ts';
 import { FLOAT, INT64, modelProto, tensorProto, type OnnxNode, type Port } from './onnx.ts';
 import { OPERATORS } from './operators.ts';
-import { GraphNodes } from './walk.ts';
+import { GraphNodes } from './graph-nodes.ts';
 
 export interface PublishedGraph {
   pb: Uint8Array;

@@ -8,7 +8,7 @@ import { CanvasBridge } from './page/canvas-bridge.ts';
 import { EarlyWords } from './page/operations/early-words.ts';
 import { ContextActions } from './page-menu/context-actions.ts';
 import { narrow } from '../../controls/narrow.ts';
-import { BoardColours } from './page/operations/controls.ts';
+import { BoardColours } from './page/operations/board-colours.ts';
 import { Words } from './page/operations/words.ts';
 import { PAGE_PARTS } from './page/page-parts.ts';
 import { CANVAS_BRIDGE, type CanvasBridgeUse } from '../../controls/canvas-bridge-use.ts';

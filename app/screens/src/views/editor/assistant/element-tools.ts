@@ -3,9 +3,9 @@ import type { ToolAnswer } from '@vantelle/host-bridge';
 import { numberIn } from '../../../services/tool-calls/arguments.ts';
 import { short, type PageCall } from './page-call.ts';
 import { moveTo } from './placing.ts';
-import { Styling } from '../page/operations/style.ts';
+import { Styling } from '../page/operations/styling.ts';
 import { Placing } from '../page/operations/placing.ts';
-import { Stacking } from '../page/operations/stack.ts';
+import { Stacking } from '../page/operations/stacking.ts';
 
 export function moveElement(page: PageCall): ToolAnswer {
   const { args, bridge } = page;

@@ -6,7 +6,7 @@ import { leaderOf } from '../page/operations/following.ts';
 import { scaleLetters } from '../page/operations/text-size.ts';
 import { short, type PageCall } from './page-call.ts';
 import { isBent } from './page-facts.ts';
-import { Styling } from '../page/operations/style.ts';
+import { Styling } from '../page/operations/styling.ts';
 
 type AnyText = IText & SceneObject;
 

@@ -3,7 +3,7 @@ import type { ToolAnswer } from '@vantelle/host-bridge';
 import { choiceIn, colourIn } from '../../../services/tool-calls/arguments.ts';
 import { short, type PageCall } from './page-call.ts';
 import { placeIn } from './placing.ts';
-import { NewElements } from '../page/operations/adding.ts';
+import { NewElements } from '../page/operations/new-elements.ts';
 import { PagePictures } from '../page/operations/pictures.ts';
 import { PageBackgrounds } from '../page/operations/background.ts';
 

@@ -1,6 +1,6 @@
 import { numberIn } from '../../../services/tool-calls/arguments.ts';
 import type { CanvasBridge } from '../page/canvas-bridge.ts';
-import { Styling } from '../page/operations/style.ts';
+import { Styling } from '../page/operations/styling.ts';
 import { Placing } from '../page/operations/placing.ts';
 import type { PageCall } from './page-call.ts';
 

@@ -16,8 +16,8 @@ import { short, type PageCall } from './page-call.ts';
 import { placeIn } from './placing.ts';
 import { TextStyles } from '../page/operations/text-style.ts';
 import { TextSizes } from '../page/operations/text-size.ts';
-import { Styling } from '../page/operations/style.ts';
-import { NewElements } from '../page/operations/adding.ts';
+import { Styling } from '../page/operations/styling.ts';
+import { NewElements } from '../page/operations/new-elements.ts';
 import { Words } from '../page/operations/words.ts';
 
 const ALIGNS = TEXT_ALIGNS.map(({ value }) => value);

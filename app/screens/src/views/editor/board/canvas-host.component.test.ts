@@ -6,7 +6,7 @@ import { userEvent } from 'vitest/browser';
 import { box, design, words } from '../../../testing/board.fixture.ts';
 import { CanvasBridge } from '../page/canvas-bridge.ts';
 import { Choosing } from '../page/operations/choosing.ts';
-import { Styling } from '../page/operations/style.ts';
+import { Styling } from '../page/operations/styling.ts';
 import { Words } from '../page/operations/words.ts';
 import { ContextActions } from '../page-menu/context-actions.ts';
 import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';

@@ -2,9 +2,9 @@ import { computed, inject, Injector, signal } from '@angular/core';
 import { pageSize } from '@vantelle/canvas-engine';
 import { strangeFormat, unreadableFile } from '@vantelle/design-format/unreadable-file';
 import { ipcMessage, type StockHit } from '@vantelle/host-bridge';
-import type { PagePoint } from '../page/operations/adding.ts';
+import type { PagePoint } from '../page/operations/new-elements.ts';
 import { CanvasBridge } from '../page/canvas-bridge.ts';
-import { NewElements } from '../page/operations/adding.ts';
+import { NewElements } from '../page/operations/new-elements.ts';
 import { FrameDrops } from '../page/operations/frame-drops.ts';
 import {
   DROPPABLE,

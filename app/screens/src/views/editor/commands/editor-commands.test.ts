@@ -9,7 +9,7 @@ import { EscapeStack } from '../../../controls/escape-stack.ts';
 import { EDITOR_COMMANDS } from './editor-commands.ts';
 import { ShortcutService } from '../../../services/shortcuts/shortcut.service.ts';
 import { Choosing } from '../page/operations/choosing.ts';
-import { Styling } from '../page/operations/style.ts';
+import { Styling } from '../page/operations/styling.ts';
 import { Words } from '../page/operations/words.ts';
 import { TextStyles } from '../page/operations/text-style.ts';
 import { PageClipboard } from '../page/operations/clipboard.ts';

@@ -3,7 +3,7 @@ import { ipcMessage } from '@vantelle/host-bridge';
 import { WindowState } from '../../../services/window/window-state.ts';
 import { CanvasBridge } from '../page/canvas-bridge.ts';
 import { FrameDrops } from '../page/operations/frame-drops.ts';
-import { NewElements } from '../page/operations/adding.ts';
+import { NewElements } from '../page/operations/new-elements.ts';
 import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
 import { Icon } from '../../../controls/icon.component.ts';
 

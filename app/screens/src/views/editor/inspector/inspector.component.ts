@@ -3,7 +3,7 @@ import { ShortcutService } from '../../../services/shortcuts/shortcut.service.ts
 import { CanvasBridge } from '../page/canvas-bridge.ts';
 import { Words } from '../page/operations/words.ts';
 import { PageClipboard } from '../page/operations/clipboard.ts';
-import { Stacking } from '../page/operations/stack.ts';
+import { Stacking } from '../page/operations/stacking.ts';
 import { namedTogether } from '../page/wholes.ts';
 import { Icon } from '../../../controls/icon.component.ts';
 import { LazyScreen } from '../../../controls/lazy-screen.component.ts';

@@ -13,7 +13,7 @@ import {
 import { OpenWorks } from '../../../services/open-work/open-works.ts';
 import { WindowState } from '../../../services/window/window-state.ts';
 import { CanvasBridge } from '../page/canvas-bridge.ts';
-import type { PagePoint } from '../page/operations/adding.ts';
+import type { PagePoint } from '../page/operations/new-elements.ts';
 import { DesignPictures } from './design-pictures.ts';
 import type { MockupChange } from './mockup-data.ts';
 import { DRAWING, MockupElements } from './mockup-elements.ts';

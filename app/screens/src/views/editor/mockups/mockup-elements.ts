@@ -7,7 +7,7 @@ import { ipcMessage } from '@vantelle/host-bridge';
 import { bytesOf, MockupDrawer, MockupStudio, Subjects } from '../../mockups/index.ts';
 import { WindowState } from '../../../services/window/window-state.ts';
 import { CanvasBridge } from '../page/canvas-bridge.ts';
-import { NewElements, type PagePoint } from '../page/operations/adding.ts';
+import { NewElements, type PagePoint } from '../page/operations/new-elements.ts';
 import { PagePictures, loadPicture } from '../page/operations/pictures.ts';
 import { DesignPictures } from './design-pictures.ts';
 import { changedData, mockupData, type MockupChange } from './mockup-data.ts';

@@ -3,8 +3,8 @@ import { expect, test } from 'vitest';
 import { box, words } from '../../../testing/board.fixture.ts';
 import { editing, FakeLibrary } from '../../../testing/editing.fixture.ts';
 import { Choosing } from '../page/operations/choosing.ts';
-import { Stacking } from '../page/operations/stack.ts';
-import { Styling } from '../page/operations/style.ts';
+import { Stacking } from '../page/operations/stacking.ts';
+import { Styling } from '../page/operations/styling.ts';
 import { Placing } from '../page/operations/placing.ts';
 import { Words } from '../page/operations/words.ts';
 

@@ -1,13 +1,13 @@
 import type { Alignment } from '@vantelle/canvas-engine';
 import type { Services } from '../../../services/host/services.ts';
 import { CanvasBridge } from '../page/canvas-bridge.ts';
-import { Stacking } from '../page/operations/stack.ts';
+import { Stacking } from '../page/operations/stacking.ts';
 import { Placing } from '../page/operations/placing.ts';
 import { Choosing } from '../page/operations/choosing.ts';
-import { Styling } from '../page/operations/style.ts';
+import { Styling } from '../page/operations/styling.ts';
 import { Locks } from '../page/operations/locks.ts';
 import type { SameBy } from '../page/operations/choosing.ts';
-import type { StackOrder } from '../page/operations/stack.ts';
+import type { StackOrder } from '../page/operations/stacking.ts';
 import { wholesOf } from '../page/wholes.ts';
 import type { MenuRow } from './menu-row.ts';
 

@@ -7,7 +7,7 @@ import { MyTemplateDialog } from '../sidebar/text/my-template-dialog.component.t
 import { ContextActions } from './context-actions.ts';
 import { Choosing } from '../page/operations/choosing.ts';
 import { Locks } from '../page/operations/locks.ts';
-import { Styling } from '../page/operations/style.ts';
+import { Styling } from '../page/operations/styling.ts';
 import { PageClipboard } from '../page/operations/clipboard.ts';
 import { Words } from '../page/operations/words.ts';
 

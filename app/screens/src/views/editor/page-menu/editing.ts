@@ -2,7 +2,7 @@ import { MediaLibrary } from '../page/media-library.ts';
 import type { Services } from '../../../services/host/services.ts';
 import { CanvasBridge } from '../page/canvas-bridge.ts';
 import { PageClipboard } from '../page/operations/clipboard.ts';
-import { Stacking } from '../page/operations/stack.ts';
+import { Stacking } from '../page/operations/stacking.ts';
 import { LayerNames } from '../sidebar/layers/layer-names.ts';
 import type { MenuRow } from './menu-row.ts';
 

@@ -3,11 +3,11 @@ import type { IText } from '@vantelle/canvas-engine/scene';
 import { board, box, words } from '../../../testing/board.fixture.ts';
 import { png } from './pictures.fixture.ts';
 import { Choosing } from './operations/choosing.ts';
-import { Styling } from './operations/style.ts';
+import { Styling } from './operations/styling.ts';
 import { TextSizes } from './operations/text-size.ts';
-import { NewElements } from './operations/adding.ts';
+import { NewElements } from './operations/new-elements.ts';
 import { Words } from './operations/words.ts';
-import { OpenGroups } from './operations/isolation.ts';
+import { OpenGroups } from './operations/open-groups.ts';
 
 const write = (text: IText, typed: string): void => {
   text.hiddenTextarea!.value += typed;

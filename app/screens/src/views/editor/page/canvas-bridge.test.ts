@@ -2,7 +2,7 @@ import { afterEach, expect, test, vi } from 'vitest';
 import { Rect, type IText } from '@vantelle/canvas-engine/scene';
 import { board, box, words } from '../../../testing/board.fixture.ts';
 import { Choosing } from './operations/choosing.ts';
-import { Styling } from './operations/style.ts';
+import { Styling } from './operations/styling.ts';
 import { Placing } from './operations/placing.ts';
 import { Words } from './operations/words.ts';
 import { setFillOn } from './painting.ts';

@@ -5,7 +5,7 @@ import { board, box, words } from '../../../testing/board.fixture.ts';
 import { letGrow } from './growing-texts.ts';
 import { Choosing } from './operations/choosing.ts';
 import { Words } from './operations/words.ts';
-import { Styling } from './operations/style.ts';
+import { Styling } from './operations/styling.ts';
 import { TextSizes } from './operations/text-size.ts';
 import { Placing } from './operations/placing.ts';
 import { TextStyles } from './operations/text-style.ts';

@@ -8,7 +8,7 @@ import { MediaLibrary } from './media-library.ts';
 import { png } from './pictures.fixture.ts';
 import { Choosing } from './operations/choosing.ts';
 import { PageClipboard } from './operations/clipboard.ts';
-import { Stacking } from './operations/stack.ts';
+import { Stacking } from './operations/stacking.ts';
 
 async function library(platform: PlatformBridge) {
   const page = await board([box('a')], [box('other')]);

@@ -4,7 +4,7 @@ import { ipcMessage, type CopiedPicture, type StoredFiles } from '@vantelle/host
 import { addedNote } from './added-note.ts';
 import { CanvasBridge } from './canvas-bridge.ts';
 import { FrameDrops } from './operations/frame-drops.ts';
-import { NewElements } from './operations/adding.ts';
+import { NewElements } from './operations/new-elements.ts';
 import { Choosing } from './operations/choosing.ts';
 import { PageClipboard } from './operations/clipboard.ts';
 import { DROPPABLE } from '../../../services/media/drag-kinds.ts';

@@ -1,5 +1,5 @@
 import type { SceneObject } from '@vantelle/canvas-engine';
-import type { PagePoint } from './operations/adding.ts';
+import type { PagePoint } from './operations/new-elements.ts';
 
 /** What becomes of pictures that people put on mockups. The editor's mockups say it; without them a mockup is a picture. */
 export interface MockupPrints {

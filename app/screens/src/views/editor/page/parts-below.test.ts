@@ -4,7 +4,7 @@ import { board, box, words } from '../../../testing/board.fixture.ts';
 import { letGrow } from './growing-texts.ts';
 import { joinTemplate } from './parts-below.ts';
 import { Choosing } from './operations/choosing.ts';
-import { Styling } from './operations/style.ts';
+import { Styling } from './operations/styling.ts';
 
 const LONG = 'so many words that no page could hold all of them in a single line';
 

@@ -4,8 +4,8 @@ import { board, box, words } from '../../../testing/board.fixture.ts';
 import { Choosing } from './operations/choosing.ts';
 import { PatternFills } from './operations/pattern-fills.ts';
 import { Gradients } from './operations/gradients.ts';
-import { Styling } from './operations/style.ts';
-import { Stacking } from './operations/stack.ts';
+import { Styling } from './operations/styling.ts';
+import { Stacking } from './operations/stacking.ts';
 
 const GRADIENT = {
   on: true,

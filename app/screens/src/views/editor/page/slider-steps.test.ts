@@ -2,7 +2,7 @@ import type { SceneCanvas } from '@vantelle/canvas-engine';
 import type { ElementRecord } from '@vantelle/design-format';
 import { expect, test } from 'vitest';
 import { board, box, words } from '../../../testing/board.fixture.ts';
-import { Styling } from './operations/style.ts';
+import { Styling } from './operations/styling.ts';
 
 /** The same numbers below `limit` in every run. */
 function seeded(seed: number): (limit: number) => number {

@@ -8,7 +8,7 @@ import { Dialogs } from '../../../controls/dialogs/dialogs.ts';
 import { ShownDialogs } from '../../../controls/dialogs/shown-dialogs.component.ts';
 import { describe } from './screening.ts';
 import { Choosing } from '../../editor/page/operations/choosing.ts';
-import { Styling } from '../../editor/page/operations/style.ts';
+import { Styling } from '../../editor/page/operations/styling.ts';
 
 const sheet = screen.getByRole('dialog', { name: 'Preview' });
 const button = (name: string) => sheet.getByRole('button', { name });

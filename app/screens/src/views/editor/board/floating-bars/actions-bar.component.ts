@@ -12,7 +12,7 @@ import type { SceneCanvas } from '@vantelle/canvas-engine';
 import { CanvasBridge } from '../../page/canvas-bridge.ts';
 import { Locks } from '../../page/operations/locks.ts';
 import { PageClipboard } from '../../page/operations/clipboard.ts';
-import { Stacking } from '../../page/operations/stack.ts';
+import { Stacking } from '../../page/operations/stacking.ts';
 import { ContextActions } from '../../page-menu/context-actions.ts';
 import { Icon } from '../../../../controls/icon.component.ts';
 import { Board, type Place } from '../board.ts';

@@ -1,7 +1,7 @@
 import { Component, inject } from '@angular/core';
 import type { SceneObject } from '@vantelle/canvas-engine';
 import { CanvasBridge } from '../../page/canvas-bridge.ts';
-import { OpenGroups } from '../../page/operations/isolation.ts';
+import { OpenGroups } from '../../page/operations/open-groups.ts';
 import { Words } from '../../page/operations/words.ts';
 import { takeDoubleClicks } from '../board-things.ts';
 

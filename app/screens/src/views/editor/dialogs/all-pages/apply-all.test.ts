@@ -5,7 +5,7 @@ import { box, words } from '../../../../testing/board.fixture.ts';
 import { ElementMarks } from '../../page/operations/element-marks.ts';
 import { ApplyAll } from './apply-all.ts';
 import { Choosing } from '../../page/operations/choosing.ts';
-import { Styling } from '../../page/operations/style.ts';
+import { Styling } from '../../page/operations/styling.ts';
 import { ElementEffects } from '../../page/operations/effects.ts';
 
 const page = (left = 0, ...more: ReturnType<typeof box>[]) => [

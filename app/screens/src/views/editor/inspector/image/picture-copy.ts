@@ -1,7 +1,7 @@
 import { computed, inject, Injectable, untracked } from '@angular/core';
 import { CanvasBridge } from '../../page/canvas-bridge.ts';
 import { PagePictures } from '../../page/operations/pictures.ts';
-import { PictureSources } from '../../page/operations/pictures-source.ts';
+import { PictureSources } from '../../page/operations/picture-sources.ts';
 import { activePicture } from '../../page/operations/pictures.ts';
 
 const LONGEST_SIDE = 132;

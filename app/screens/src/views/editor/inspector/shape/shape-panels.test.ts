@@ -12,7 +12,7 @@ import { ShapeColour } from './colour/shape-colour.ts';
 import { ShapeStyles } from './looks/styles-panel.component.ts';
 import { ShapeShadow } from './shadow/shape-shadow.component.ts';
 import { Choosing } from '../../page/operations/choosing.ts';
-import { Stacking } from '../../page/operations/stack.ts';
+import { Stacking } from '../../page/operations/stacking.ts';
 import { ShapeLooks } from '../../page/operations/shape-looks.ts';
 import { LookPreviews } from '../../page/operations/look-preview.ts';
 import { PatternFills } from '../../page/operations/pattern-fills.ts';

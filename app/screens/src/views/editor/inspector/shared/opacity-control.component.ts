@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { CanvasBridge } from '../../page/canvas-bridge.ts';
-import { Styling } from '../../page/operations/style.ts';
+import { Styling } from '../../page/operations/styling.ts';
 import { Slider } from '../../../../controls/slider.component.ts';
 
 /** How much of what is chosen shows, in one line. */

@@ -16,7 +16,7 @@ import { ElementEffects } from '../../page/operations/effects.ts';
 import { Bending } from '../../page/operations/bending.ts';
 import { TextBoxes } from '../../page/operations/text-boxes.ts';
 import { TextLooks } from '../../page/operations/text-looks.ts';
-import { Styling } from '../../page/operations/style.ts';
+import { Styling } from '../../page/operations/styling.ts';
 import { Masks } from '../../page/operations/masks.ts';
 
 const chosen = async () => {

@@ -5,7 +5,7 @@ import { board, box, words } from '../../../../testing/board.fixture.ts';
 import { png } from '../pictures.fixture.ts';
 import { Choosing } from './choosing.ts';
 import { Bending } from './bending.ts';
-import { Styling } from './style.ts';
+import { Styling } from './styling.ts';
 import { Words } from './words.ts';
 import { TextSizes } from './text-size.ts';
 import { Masks } from './masks.ts';

@@ -7,7 +7,7 @@ import type { SelectionModel } from '../selection-model.ts';
 import { colourTakers } from '../colour-takers.ts';
 import { fillOf } from '../element-fill.ts';
 import { layerKind } from '../selection-model.ts';
-import { OpenGroups } from './isolation.ts';
+import { OpenGroups } from './open-groups.ts';
 import { framedAmong } from '../paired-pictures.ts';
 
 export type SameBy = 'fill' | 'opacity' | 'text' | 'image' | 'shape';

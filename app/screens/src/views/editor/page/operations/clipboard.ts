@@ -4,12 +4,12 @@ import { addCopy, copyOf, enlarge, moveTo } from '@vantelle/canvas-engine/comman
 import type { Textbox } from '@vantelle/canvas-engine/scene';
 import { pixelsPerInch } from '../design-size.ts';
 import { isTable, withWords } from '../table-cells.ts';
-import { pageFamily } from './adding.ts';
+import { pageFamily } from './new-elements.ts';
 import { withPairs } from '../paired-pictures.ts';
-import { removeElements } from './stack.ts';
+import { removeElements } from './stacking.ts';
 import { CanvasBridge } from '../canvas-bridge.ts';
-import { NewElements } from './adding.ts';
-import { OpenGroups } from './isolation.ts';
+import { NewElements } from './new-elements.ts';
+import { OpenGroups } from './open-groups.ts';
 import { Placing } from './placing.ts';
 import { Words } from './words.ts';
 

@@ -6,7 +6,7 @@ import { board } from '../../../../testing/board.fixture.ts';
 import { png } from '../pictures.fixture.ts';
 import { Collages } from './collages.ts';
 import { FrameDrops } from './frame-drops.ts';
-import { Frames } from './masks-frames.ts';
+import { Frames } from './frames.ts';
 import { PagePictures } from './pictures.ts';
 import { Masks } from './masks.ts';
 import { PageClipboard } from './clipboard.ts';

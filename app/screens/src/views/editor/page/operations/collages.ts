@@ -12,7 +12,7 @@ import {
 } from '@vantelle/design-format/collage/mosaic';
 import type { PagePart } from '../page-part.ts';
 import { CanvasBridge } from '../canvas-bridge.ts';
-import { NewElements } from './adding.ts';
+import { NewElements } from './new-elements.ts';
 import { Masks } from './masks.ts';
 import {
   collageFrame,

@@ -5,7 +5,7 @@ import { Group, StaticCanvas } from '@vantelle/canvas-engine/scene';
 import { fitTemplate } from '@vantelle/design-format';
 import { CanvasBridge } from '../canvas-bridge.ts';
 import { comboParts } from '../combo-parts.ts';
-import { libraryFamily, placeNew, takeAddPoint } from './adding.ts';
+import { libraryFamily, placeNew, takeAddPoint } from './new-elements.ts';
 
 /** As the library names it. */
 const FONT = 'Poppins Medium';

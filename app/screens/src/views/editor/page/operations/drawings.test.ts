@@ -3,11 +3,11 @@ import type { PathCommand } from '@vantelle/design-format/ink/path-text';
 import { expect, test, vi } from 'vitest';
 import { board, box } from '../../../../testing/board.fixture.ts';
 import type { Drawing } from '../drawing.ts';
-import { Replaying } from './replay.ts';
+import { Replaying } from './replaying.ts';
 import { Choosing } from './choosing.ts';
 import { Drawings } from './drawings.ts';
 import { Tracing } from './tracing.ts';
-import { Styling } from './style.ts';
+import { Styling } from './styling.ts';
 
 const stroke = (id: string, n: number, more: object = {}): ElementRecord =>
   box(id, {

@@ -8,7 +8,7 @@ import { Following } from './following.ts';
 import { Words } from './words.ts';
 import { Masks } from './masks.ts';
 import { Patterns } from './patterns.ts';
-import { Styling } from './style.ts';
+import { Styling } from './styling.ts';
 
 test('a text repeats another one at its own size, until it is let go', async () => {
   const { bridge } = await board([

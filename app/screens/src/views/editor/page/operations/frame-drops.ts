@@ -5,12 +5,12 @@ import { isFrame } from '@vantelle/design-format/collage/photo-frames';
 import type { PagePart } from '../page-part.ts';
 import { CanvasBridge } from '../canvas-bridge.ts';
 import { Choosing } from './choosing.ts';
-import { OpenGroups } from './isolation.ts';
-import { NewElements } from './adding.ts';
+import { OpenGroups } from './open-groups.ts';
+import { NewElements } from './new-elements.ts';
 import { Masks } from './masks.ts';
 import { PagePictures } from './pictures.ts';
 import { dropDraggedPhotos, type DropTarget } from '../dragged-photos.ts';
-import type { PagePoint } from './adding.ts';
+import type { PagePoint } from './new-elements.ts';
 import { freeFrames } from './collages.ts';
 
 const isStill = ({ type, qtvElementType, videoSrc }: SceneObject): boolean =>

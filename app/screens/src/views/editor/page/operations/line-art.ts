@@ -15,7 +15,7 @@ import {
 } from '../line-art-element.ts';
 import { bodyHeight, lineArtPath } from '../line-art.ts';
 import { letLinesBePulled } from '../line-pulling.ts';
-import { placeNew, shorterSide } from './adding.ts';
+import { placeNew, shorterSide } from './new-elements.ts';
 import { NEW_LINE } from './lines.ts';
 
 export interface LineArtDrawingModel {

@@ -11,8 +11,8 @@ import { colouredByStroke } from '../element-fill.ts';
 import { fitHandles, lineArtOf, redrawLineArt, styleOf } from '../line-art-element.ts';
 import { lengthen } from '../table-ties.ts';
 import { gridOf, isTable, setWords, tidyCount, wordsIn, type Grid } from '../table-cells.ts';
-import { placeNew, shorterSide } from './adding.ts';
-import { removeElements } from './stack.ts';
+import { placeNew, shorterSide } from './new-elements.ts';
+import { removeElements } from './stacking.ts';
 
 export interface LineReading {
   /** In page pixels, to one decimal. */

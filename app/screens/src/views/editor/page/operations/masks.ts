@@ -4,7 +4,7 @@ import { isPicture } from '@vantelle/canvas-engine/looks/picture-effects';
 import { FabricImage, type TMat2D } from '@vantelle/canvas-engine/scene';
 import type { PagePart } from '../page-part.ts';
 import { CanvasBridge } from '../canvas-bridge.ts';
-import { NewElements } from './adding.ts';
+import { NewElements } from './new-elements.ts';
 import { lineArtOf } from '../line-art-element.ts';
 import type { PixelBox } from '../picture-crop.ts';
 import { tieAnew } from '../paired-pictures.ts';

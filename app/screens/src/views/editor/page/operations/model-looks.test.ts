@@ -4,7 +4,7 @@ import { board, box } from '../../../../testing/board.fixture.ts';
 import { png } from '../pictures.fixture.ts';
 import { Choosing } from './choosing.ts';
 import { ModelLooks } from './model-looks.ts';
-import { Stacking } from './stack.ts';
+import { Stacking } from './stacking.ts';
 import { PagePictures } from './pictures.ts';
 import { PictureStyles } from './picture-styles.ts';
 

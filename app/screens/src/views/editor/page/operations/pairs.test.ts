@@ -7,11 +7,11 @@ import { Masks } from './masks.ts';
 import { PagePictures } from './pictures.ts';
 import { Choosing } from './choosing.ts';
 import { Placing } from './placing.ts';
-import { OpenGroups } from './isolation.ts';
+import { OpenGroups } from './open-groups.ts';
 import { PageClipboard } from './clipboard.ts';
-import { Stacking } from './stack.ts';
+import { Stacking } from './stacking.ts';
 import { Locks } from './locks.ts';
-import { Styling } from './style.ts';
+import { Styling } from './styling.ts';
 
 const photo = box('p', {
   type: 'image',

@@ -3,7 +3,7 @@ import type { SceneCanvas } from '@vantelle/canvas-engine';
 import { CanvasBridge } from '../canvas-bridge.ts';
 import type { PagePart } from '../page-part.ts';
 import { keepPaired, pairsOn, type Pair } from '../paired-pictures.ts';
-import { OpenGroups } from './isolation.ts';
+import { OpenGroups } from './open-groups.ts';
 import { Masks } from './masks.ts';
 
 /** Keeps pictures and their masks together, whoever moves, turns or sizes one of them. */

@@ -11,10 +11,10 @@ import { Rect } from '@vantelle/canvas-engine/scene';
 import type { PagePart } from '../page-part.ts';
 import { CanvasBridge } from '../canvas-bridge.ts';
 import { Gradients } from './gradients.ts';
-import { Styling } from './style.ts';
+import { Styling } from './styling.ts';
 import { isShape } from '../element-colours.ts';
 import { colouredByStroke, groupMembers } from '../element-fill.ts';
-import { placeNew, shorterSide, takeAddPoint } from './adding.ts';
+import { placeNew, shorterSide, takeAddPoint } from './new-elements.ts';
 import { stillThere } from './pictures.ts';
 import { writeQtv } from '../painting.ts';
 

@@ -4,7 +4,7 @@ import { png } from '../pictures.fixture.ts';
 import { Choosing } from './choosing.ts';
 import { ElementEffects } from './effects.ts';
 import { Patterns } from './patterns.ts';
-import { Styling } from './style.ts';
+import { Styling } from './styling.ts';
 import { Gradients } from './gradients.ts';
 
 test('a text repeats itself and back, in its place and with its shadow', async () => {

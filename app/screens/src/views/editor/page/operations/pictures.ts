@@ -6,7 +6,7 @@ import { boxInMask, showThrough } from './masks.ts';
 import { tieAnew } from '../paired-pictures.ts';
 import { withTiles } from '../with-tiles.ts';
 import { CanvasBridge } from '../canvas-bridge.ts';
-import { OpenGroups } from './isolation.ts';
+import { OpenGroups } from './open-groups.ts';
 import { ElementEffects } from './effects.ts';
 import { GuideLines } from './guides.ts';
 import {

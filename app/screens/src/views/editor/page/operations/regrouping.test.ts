@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { board, box } from '../../../../testing/board.fixture.ts';
 import { elementOfRow } from '../layer-rows.ts';
 import { Regrouping } from './regrouping.ts';
-import { OpenGroups } from './isolation.ts';
+import { OpenGroups } from './open-groups.ts';
 import { Masks } from './masks.ts';
 import { Choosing } from './choosing.ts';
 

@@ -3,7 +3,7 @@ import type { SceneObject } from '@vantelle/canvas-engine';
 import { elementsIn } from '@vantelle/canvas-engine/commands/copies';
 import type { Group } from '@vantelle/canvas-engine/scene';
 import { CanvasBridge } from '../canvas-bridge.ts';
-import { OpenGroups } from './isolation.ts';
+import { OpenGroups } from './open-groups.ts';
 import { elementOfRow, isLayerGroup } from '../layer-rows.ts';
 import { withWords } from '../table-cells.ts';
 import { withPairs } from '../paired-pictures.ts';

@@ -6,7 +6,7 @@ import { Choosing } from './choosing.ts';
 import { ShapeLooks } from './shape-looks.ts';
 import { PatternFills } from './pattern-fills.ts';
 import { LookPreviews } from './look-preview.ts';
-import { Styling } from './style.ts';
+import { Styling } from './styling.ts';
 import { Gradients } from './gradients.ts';
 import { Recolouring } from './recolouring.ts';
 import { BorderLooks } from './border-looks.ts';

@@ -6,7 +6,7 @@ import { type FabricObject, Group, loadSVGFromURL, Path, Point, util } from '@va
 import { partOf } from '@vantelle/canvas-engine/template-part';
 import { svgUrl } from '@vantelle/design-format';
 import { CanvasBridge } from '../canvas-bridge.ts';
-import { NewElements } from './adding.ts';
+import { NewElements } from './new-elements.ts';
 import { ElementEffects } from './effects.ts';
 import { Masks } from './masks.ts';
 import { growthOf, strokeGrowth } from '../effect-presets.ts';
@@ -14,7 +14,7 @@ import { enlarged, readEffects } from '../effects-model.ts';
 import { isShape } from '../element-colours.ts';
 import { colouredByStroke } from '../element-fill.ts';
 import { withSeeThroughGroups } from '../see-through-groups.ts';
-import { takeAddPoint } from './adding.ts';
+import { takeAddPoint } from './new-elements.ts';
 import { writeQtv } from '../painting.ts';
 
 /** A one-coloured shape in a box of 100 by 100. */

@@ -8,10 +8,10 @@ import { TableWords } from './table-words.ts';
 import { Words } from './words.ts';
 import { Lines } from './lines.ts';
 import { Placing } from './placing.ts';
-import { NewElements } from './adding.ts';
+import { NewElements } from './new-elements.ts';
 import { Choosing } from './choosing.ts';
 import { PageClipboard } from './clipboard.ts';
-import { Stacking } from './stack.ts';
+import { Stacking } from './stacking.ts';
 import { Regrouping } from './regrouping.ts';
 import { isTable } from '../table-cells.ts';
 

@@ -21,8 +21,8 @@ import {
   type TableCell,
 } from '../table-cells.ts';
 import { formIn, keepTogether, lay, lengthen, ROOM } from '../table-ties.ts';
-import { pageFamily, type PagePoint } from './adding.ts';
-import { removeElements } from './stack.ts';
+import { pageFamily, type PagePoint } from './new-elements.ts';
+import { removeElements } from './stacking.ts';
 import { typeAnew } from '../type-anew.ts';
 
 export type TableLine = 'row' | 'col';

@@ -8,7 +8,7 @@ import { Templates } from './templates.ts';
 import { png } from '../pictures.fixture.ts';
 import { pictureOf } from '../saved-elements.ts';
 import { Choosing } from './choosing.ts';
-import { NewElements } from './adding.ts';
+import { NewElements } from './new-elements.ts';
 import { PageBackgrounds } from './background.ts';
 
 const photo = box('photo', { type: 'image', qtvElementType: 'image', src: png(5, 5), width: 5, height: 5 });

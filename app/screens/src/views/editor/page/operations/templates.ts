@@ -19,9 +19,9 @@ import {
   type TextTemplate,
 } from '@vantelle/design-format';
 import type { LibraryFont } from '@vantelle/host-bridge';
-import { substituteFamily, takeAddPoint } from './adding.ts';
+import { substituteFamily, takeAddPoint } from './new-elements.ts';
 import { CanvasBridge } from '../canvas-bridge.ts';
-import { NewElements } from './adding.ts';
+import { NewElements } from './new-elements.ts';
 import { PageBackgrounds } from './background.ts';
 import { letGrow } from '../growing-texts.ts';
 import { joinTemplate } from '../parts-below.ts';

@@ -7,7 +7,7 @@ import { Gradients } from './gradients.ts';
 import { ElementEffects } from './effects.ts';
 import { LookPreviews } from './look-preview.ts';
 import { TextBoxes } from './text-boxes.ts';
-import { Styling } from './style.ts';
+import { Styling } from './styling.ts';
 import { Placing } from './placing.ts';
 
 const chosen = async (more: object = {}) => {

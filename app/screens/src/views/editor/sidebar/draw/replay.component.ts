@@ -1,9 +1,9 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { CanvasBridge } from '../../page/canvas-bridge.ts';
 import { Drawings } from '../../page/operations/drawings.ts';
-import { Replaying } from '../../page/operations/replay.ts';
+import { Replaying } from '../../page/operations/replaying.ts';
 import { DesignStore } from '../../../../services/open-work/design-store.ts';
-import type { ReplaySpeed } from '../../page/operations/replay.ts';
+import type { ReplaySpeed } from '../../page/operations/replaying.ts';
 import { Dialogs } from '../../../../controls/dialogs/dialogs.ts';
 import { VIDEO_PREVIEW } from '../../../export/index.ts';
 import { counted } from '../../../../controls/counted.ts';

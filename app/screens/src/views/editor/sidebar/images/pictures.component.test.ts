@@ -9,7 +9,7 @@ import { PICTURE_DRAG_TYPE } from '../../../../services/media/drag-kinds.ts';
 import { EditorPrefs } from '../../../../services/preferences/editor-prefs.ts';
 import { PLATFORM_BRIDGE } from '../../../../services/host/platform.ts';
 import { Pictures } from './pictures.component.ts';
-import { NewElements } from '../../page/operations/adding.ts';
+import { NewElements } from '../../page/operations/new-elements.ts';
 
 const show = async (platform: PlatformBridge) => {
   TestBed.overrideProvider(PLATFORM_BRIDGE, {

@@ -4,7 +4,7 @@ import { Regrouping } from '../../page/operations/regrouping.ts';
 import { Masks } from '../../page/operations/masks.ts';
 import { Choosing } from '../../page/operations/choosing.ts';
 import { Locks } from '../../page/operations/locks.ts';
-import { Stacking } from '../../page/operations/stack.ts';
+import { Stacking } from '../../page/operations/stacking.ts';
 import { ContextActions } from '../../page-menu/context-actions.ts';
 import type { LayerPlace } from '../../page/operations/regrouping.ts';
 import { layerKind, type LayerMember, type LayerRow } from '../../page/selection-model.ts';

@@ -5,7 +5,7 @@ import { svgUrl } from '@vantelle/design-format';
 import { smallCopy } from '@vantelle/host-bridge';
 import type { Art, Piece } from '../../../../shared/drawings/index.ts';
 import type { CanvasBridge } from '../../page/canvas-bridge.ts';
-import { NewElements } from '../../page/operations/adding.ts';
+import { NewElements } from '../../page/operations/new-elements.ts';
 import { Lines } from '../../page/operations/lines.ts';
 import { SvgShapes } from '../../page/operations/svg-shapes.ts';
 import { LineArtDrawing } from '../../page/operations/line-art.ts';

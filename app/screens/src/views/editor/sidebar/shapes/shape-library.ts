@@ -1,10 +1,10 @@
 import { computed, inject, Injectable } from '@angular/core';
 import { DrawingCatalogue, type Art, type Pieces } from '../../../../shared/drawings/index.ts';
 import { finder } from '../../../../shared/files/index.ts';
-import type { PagePoint } from '../../page/operations/adding.ts';
+import type { PagePoint } from '../../page/operations/new-elements.ts';
 import { Combos } from '../../page/operations/combos.ts';
 import { CanvasBridge } from '../../page/canvas-bridge.ts';
-import { NewElements } from '../../page/operations/adding.ts';
+import { NewElements } from '../../page/operations/new-elements.ts';
 import { SvgShapes } from '../../page/operations/svg-shapes.ts';
 import { isDrawing } from '../../page/operations/svg-shapes.ts';
 import { EditorPrefs } from '../../../../services/preferences/editor-prefs.ts';

@@ -14,7 +14,7 @@ import { ShapesPanel } from './shapes-panel.component.ts';
 import { Choosing } from '../../page/operations/choosing.ts';
 import { SvgShapes } from '../../page/operations/svg-shapes.ts';
 import { Lines } from '../../page/operations/lines.ts';
-import { Stacking } from '../../page/operations/stack.ts';
+import { Stacking } from '../../page/operations/stacking.ts';
 
 async function panel() {
   const fixture = TestBed.createComponent(ShapesPanel);

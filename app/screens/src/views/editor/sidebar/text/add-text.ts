@@ -10,8 +10,8 @@ import {
   type TypographyStyle,
 } from '../../../../shared/fonts/index.ts';
 import { CanvasBridge } from '../../page/canvas-bridge.ts';
-import { NewElements } from '../../page/operations/adding.ts';
-import { Styling } from '../../page/operations/style.ts';
+import { NewElements } from '../../page/operations/new-elements.ts';
+import { Styling } from '../../page/operations/styling.ts';
 import { Words } from '../../page/operations/words.ts';
 import { TextStyles } from '../../page/operations/text-style.ts';
 import { EarlyWords } from '../../page/operations/early-words.ts';

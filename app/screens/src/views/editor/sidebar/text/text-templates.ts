@@ -7,8 +7,8 @@ import {
   type TemplateGroup,
 } from '@vantelle/host-bridge';
 import { CanvasBridge } from '../../page/canvas-bridge.ts';
-import { NewElements } from '../../page/operations/adding.ts';
-import type { PagePoint } from '../../page/operations/adding.ts';
+import { NewElements } from '../../page/operations/new-elements.ts';
+import type { PagePoint } from '../../page/operations/new-elements.ts';
 import { Templates } from '../../page/operations/templates.ts';
 import { TEMPLATE_DRAG_TYPE } from '../../../../services/media/drag-kinds.ts';
 import { EditorPrefs } from '../../../../services/preferences/editor-prefs.ts';

@@ -1,7 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { ShortcutService } from '../../../../services/shortcuts/shortcut.service.ts';
 import { CanvasBridge } from '../../page/canvas-bridge.ts';
-import { Stacking } from '../../page/operations/stack.ts';
+import { Stacking } from '../../page/operations/stacking.ts';
 import { Placing } from '../../page/operations/placing.ts';
 import { wholesOf } from '../../page/wholes.ts';
 import { Icon } from '../../../../controls/icon.component.ts';

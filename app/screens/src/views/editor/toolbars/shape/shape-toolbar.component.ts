@@ -2,7 +2,7 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { ShortcutService } from '../../../../services/shortcuts/shortcut.service.ts';
 import { CanvasBridge } from '../../page/canvas-bridge.ts';
 import { Placing } from '../../page/operations/placing.ts';
-import { Stacking } from '../../page/operations/stack.ts';
+import { Stacking } from '../../page/operations/stacking.ts';
 import { Icon } from '../../../../controls/icon.component.ts';
 import { ChosenColourPop } from '../../inspector/shared/colour/chosen-colour-pop.component.ts';
 import { ShapeColour } from '../../inspector/shape/colour/shape-colour.ts';

@@ -1,7 +1,7 @@
 import type { CanvasBridge } from '../../page/canvas-bridge.ts';
 import { Eyedropper } from '../../page/operations/eyedropper.ts';
 import { PageClipboard } from '../../page/operations/clipboard.ts';
-import { Stacking } from '../../page/operations/stack.ts';
+import { Stacking } from '../../page/operations/stacking.ts';
 import type { IconName } from '../../../../controls/icons.ts';
 
 /** An entry of a toolbar's More menu. */

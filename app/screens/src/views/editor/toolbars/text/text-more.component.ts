@@ -1,7 +1,7 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { parseFontStack } from '@vantelle/design-format';
 import { CanvasBridge } from '../../page/canvas-bridge.ts';
-import { Stacking } from '../../page/operations/stack.ts';
+import { Stacking } from '../../page/operations/stacking.ts';
 import { Words } from '../../page/operations/words.ts';
 import { EditorPrefs } from '../../../../services/preferences/editor-prefs.ts';
 import { FontRegistry } from '../../../../services/media/font-registry.ts';

@@ -2,7 +2,7 @@ import { computed, effect, inject, Injectable, signal, untracked } from '@angula
 import type { FabricImage, TMat2D } from '@vantelle/canvas-engine/scene';
 import { CanvasBridge } from '../../page/canvas-bridge.ts';
 import { PagePictures } from '../../page/operations/pictures.ts';
-import { OpenGroups } from '../../page/operations/isolation.ts';
+import { OpenGroups } from '../../page/operations/open-groups.ts';
 import { boxInMask } from '../../page/operations/masks.ts';
 import { activePicture } from '../../page/operations/pictures.ts';
 import type { CropRect, PixelBox } from '../../page/picture-crop.ts';

@@ -7,7 +7,7 @@ import { PenSettings } from '../../../../shared/pens/index.ts';
 import { CanvasBridge } from '../../page/canvas-bridge.ts';
 import { Choosing } from '../../page/operations/choosing.ts';
 import { drawingOf, type Drawing } from '../../page/drawing.ts';
-import { removeElements } from '../../page/operations/stack.ts';
+import { removeElements } from '../../page/operations/stacking.ts';
 import { DesignStore } from '../../../../services/open-work/design-store.ts';
 import { Board, type Drag } from '../../board/index.ts';
 import type { CanvasTool } from '../canvas-tool.ts';

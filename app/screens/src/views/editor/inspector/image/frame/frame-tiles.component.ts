@@ -1,6 +1,6 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
 import { CanvasBridge } from '../../../page/canvas-bridge.ts';
-import { Frames } from '../../../page/operations/masks-frames.ts';
+import { Frames } from '../../../page/operations/frames.ts';
 import { FRAME_NAME, type FrameShape } from '../../../page/frame-shape.ts';
 import { PictureCopy } from '../picture-copy.ts';
 import { loadFrames, type FrameGroup } from './frames.ts';

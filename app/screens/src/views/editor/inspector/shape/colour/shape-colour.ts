@@ -7,7 +7,7 @@ import { chipPaint } from '../../shared/chip-paint.ts';
 import { ChosenColour } from '../../shared/colour/chosen-colour.ts';
 import { PatternFills } from '../../../page/operations/pattern-fills.ts';
 import { Recolouring } from '../../../page/operations/recolouring.ts';
-import { Styling } from '../../../page/operations/style.ts';
+import { Styling } from '../../../page/operations/styling.ts';
 
 /** The colour of the chosen shape, or of several elements among which there is no text. */
 @Injectable({ providedIn: 'root' })

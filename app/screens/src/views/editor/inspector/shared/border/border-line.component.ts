@@ -3,7 +3,7 @@ import type { SceneObject } from '@vantelle/canvas-engine';
 import { CanvasBridge } from '../../../page/canvas-bridge.ts';
 import { ElementEffects } from '../../../page/operations/effects.ts';
 import { Outlines } from '../../../page/operations/outlines.ts';
-import { BoardColours } from '../../../page/operations/controls.ts';
+import { BoardColours } from '../../../page/operations/board-colours.ts';
 import {
   borderList,
   isHollow,

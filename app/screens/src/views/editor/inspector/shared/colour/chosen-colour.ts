@@ -1,7 +1,7 @@
 import { computed, inject, type Signal } from '@angular/core';
 import { CanvasBridge } from '../../../page/canvas-bridge.ts';
-import { BoardColours } from '../../../page/operations/controls.ts';
-import { Styling } from '../../../page/operations/style.ts';
+import { BoardColours } from '../../../page/operations/board-colours.ts';
+import { Styling } from '../../../page/operations/styling.ts';
 import { Gradients } from '../../../page/operations/gradients.ts';
 import { colourTakers } from '../../../page/colour-takers.ts';
 import { fillFacts } from '../../../page/element-fill.ts';

@@ -1,6 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { CanvasBridge } from '../../../page/canvas-bridge.ts';
-import { Styling } from '../../../page/operations/style.ts';
+import { Styling } from '../../../page/operations/styling.ts';
 import { Placing } from '../../../page/operations/placing.ts';
 import { DesignStore } from '../../../../../services/open-work/design-store.ts';
 import { tidyAngle } from '../../../../../controls/colour.ts';

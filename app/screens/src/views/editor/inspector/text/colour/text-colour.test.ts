@@ -7,10 +7,10 @@ import { ShapeColour } from '../../shape/colour/shape-colour.ts';
 import { TextColour } from './text-colour.ts';
 import { Choosing } from '../../../page/operations/choosing.ts';
 import { Gradients } from '../../../page/operations/gradients.ts';
-import { Stacking } from '../../../page/operations/stack.ts';
-import { Styling } from '../../../page/operations/style.ts';
-import { NewElements } from '../../../page/operations/adding.ts';
-import { Frames } from '../../../page/operations/masks-frames.ts';
+import { Stacking } from '../../../page/operations/stacking.ts';
+import { Styling } from '../../../page/operations/styling.ts';
+import { NewElements } from '../../../page/operations/new-elements.ts';
+import { Frames } from '../../../page/operations/frames.ts';
 
 const chosen = async (...ids: string[]) => {
   const { bridge } = await board([words('t', 'Hello', { fill: '#111111' }), words('u', 'You'), box('a')]);

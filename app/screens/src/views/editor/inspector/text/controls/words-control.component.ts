@@ -1,7 +1,7 @@
 import { afterRenderEffect, Component, computed, ElementRef, inject, viewChild } from '@angular/core';
 import { CanvasBridge } from '../../../page/canvas-bridge.ts';
 import { Words } from '../../../page/operations/words.ts';
-import { Styling } from '../../../page/operations/style.ts';
+import { Styling } from '../../../page/operations/styling.ts';
 import { ModelValue } from '../../../../../controls/model-value.ts';
 
 /** The words of a bent text, which can't be typed into on the page. */

@@ -4,7 +4,7 @@ import { DesignUse } from '../../../../../shared/files/index.ts';
 import { FontLibrary } from '../../../../../shared/fonts/index.ts';
 import { CanvasBridge } from '../../../page/canvas-bridge.ts';
 import { TextStyles } from '../../../page/operations/text-style.ts';
-import { NewElements } from '../../../page/operations/adding.ts';
+import { NewElements } from '../../../page/operations/new-elements.ts';
 import { DesignStore } from '../../../../../services/open-work/design-store.ts';
 import { FocusPanel } from '../../focus-panel.ts';
 

@@ -15,7 +15,7 @@ import type { MockListing } from './mock-listings.ts';
 import { createMockService, type MockEtsyService } from './mock-service.ts';
 import { PhotoCopies } from './photo-copies.ts';
 import { createRelayService } from './relay/relay-service.ts';
-import { ListingSender, type OwnerOf } from './sending.ts';
+import { ListingSender, type OwnerOf } from './listing-sender.ts';
 import type { EtsyService } from './service.ts';
 import type { EtsyServices } from './services.ts';
 import { writePrepared } from './staged.ts';

@@ -3,8 +3,8 @@ import type { Textbox } from '@vantelle/canvas-engine/scene';
 import { VIDEO } from '@vantelle/canvas-engine/testing/video';
 import { board, box, words } from '../../../../testing/board.fixture.ts';
 import { gif, png, svg } from '../pictures.fixture.ts';
-import { NewElements } from './adding.ts';
-import { Styling } from './style.ts';
+import { NewElements } from './new-elements.ts';
+import { Styling } from './styling.ts';
 import { Choosing } from './choosing.ts';
 import { PageClipboard } from './clipboard.ts';
 

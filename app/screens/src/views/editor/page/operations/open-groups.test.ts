@@ -1,9 +1,9 @@
 import { expect, test, vi } from 'vitest';
 import { board, box } from '../../../../testing/board.fixture.ts';
-import { OpenGroups } from './isolation.ts';
+import { OpenGroups } from './open-groups.ts';
 import { Choosing } from './choosing.ts';
-import { Stacking } from './stack.ts';
-import { NewElements } from './adding.ts';
+import { Stacking } from './stacking.ts';
+import { NewElements } from './new-elements.ts';
 import { Placing } from './placing.ts';
 import { Masks } from './masks.ts';
 

@@ -8,7 +8,7 @@ import { create } from 'tar';
 import { expect, onTestFinished, test } from 'vitest';
 import { serveHere } from '../../testing/local-server.ts';
 import { fetchChecked } from '../fetch-checked.ts';
-import { ProgramInstaller } from './install.ts';
+import { ProgramInstaller } from './program-installer.ts';
 
 const TRIPLE = 'here';
 const PROGRAM = '#!/bin/sh\n';

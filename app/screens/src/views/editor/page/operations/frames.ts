@@ -11,7 +11,7 @@ import {
 import type { PagePart } from '../page-part.ts';
 import { CanvasBridge } from '../canvas-bridge.ts';
 import { Masks } from './masks.ts';
-import { NewElements } from './adding.ts';
+import { NewElements } from './new-elements.ts';
 import { Collages } from './collages.ts';
 import { keepRoom, outlineFrame, roomOf, takeLook } from '../collage-frames.ts';
 import { collageMark } from '../collage-record.ts';

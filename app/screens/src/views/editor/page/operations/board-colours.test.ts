@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { board, box, words } from '../../../../testing/board.fixture.ts';
-import { BoardColours } from './controls.ts';
+import { BoardColours } from './board-colours.ts';
 
 test('the colours in a design are those of all its pages, the open one first', async () => {
   const part = box('part', { fill: '#123456' });

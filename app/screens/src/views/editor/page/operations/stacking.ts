@@ -5,7 +5,7 @@ import { Group } from '@vantelle/canvas-engine/scene';
 import { isFrame } from '@vantelle/design-format/collage/photo-frames';
 import { CanvasBridge } from '../canvas-bridge.ts';
 import { Regrouping, PATTERN_TYPES } from './regrouping.ts';
-import { OpenGroups } from './isolation.ts';
+import { OpenGroups } from './open-groups.ts';
 import { isTable, withWords } from '../table-cells.ts';
 import { pairsOn, withPairs } from '../paired-pictures.ts';
 

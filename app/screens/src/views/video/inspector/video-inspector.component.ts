@@ -4,6 +4,7 @@ import { ItemEditing } from '../../../shared/studio/inspector/item-editing.ts';
 import { TabbedInspector } from '../../../shared/studio/inspector/tabbed-inspector.component.ts';
 import { ChosenSections, type TabbedSection } from '../../../shared/studio/inspector/tabbed-sections.ts';
 import { TextFonts } from '../../../shared/studio/inspector/text/text-fonts.ts';
+import { VideoEdits } from '../state/video-edits.ts';
 import { VideoStudio } from '../state/video-studio.ts';
 import { ClipEditing } from './clip-editing.ts';
 import { CLIP_SECTIONS } from './clip-sections.ts';
@@ -32,6 +33,11 @@ const sectionsOf = (clip: VideoClip): TabbedSection[] =>
     <pellu-tabbed-inspector name="video" [heading]="heading()" [sections]="sections()">
       @if (many(); as count) {
         <p class="hint">Move them together on the timeline, or use Group so they stay together.</p>
+        @if (isGroup()) {
+          <button type="button" class="button" data-ungroup (click)="edits.ungroup()">Ungroup</button>
+        } @else {
+          <button type="button" class="button" data-group (click)="edits.group()">Group</button>
+        }
       }
     </pellu-tabbed-inspector>
   `,
@@ -40,11 +46,20 @@ const sectionsOf = (clip: VideoClip): TabbedSection[] =>
       display: flex;
       min-height: 0;
     }
+
+    .button {
+      justify-self: start;
+    }
   `,
 })
 export class VideoInspector {
   readonly #studio = inject(VideoStudio);
+  protected readonly edits = inject(VideoEdits);
   protected readonly many = computed(() => Math.max(0, this.#studio.chosen().length - 1));
+  protected readonly isGroup = computed(() => {
+    const [first, ...others] = this.#studio.chosen().map(({ clip }) => clip.groupId);
+    return first !== undefined && others.every((id) => id === first);
+  });
   protected readonly heading = computed(() => {
     const chosen = this.#studio.chosen();
     if (chosen.length > 1) return `${chosen.length} clips selected`;

@@ -77,7 +77,7 @@ export const ROOMS: Readonly<Record<string, string>> = {
 
   'services/tool-calls': 'what AI assistants may do with what is open',
   'services/open-work': 'open documents: saved, kept for the next start, asked about before changes are lost',
-  'services/shortcuts': 'keys',
+  'services/shortcuts': 'which keys do what',
   'services/window': 'what is said, asked and shown',
   'services/media': 'what files and fonts are like, and what is dropped',
   'services/preferences': 'what the person has set',

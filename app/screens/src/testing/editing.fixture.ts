@@ -77,7 +77,7 @@ export class FakeLibrary {
   }
 }
 
-/** The shell's services with a real board. `draw` does what the canvas host does when another page has been opened. */
+/** The services for open designs, with a real board. `draw` does what the canvas host does when another page has been opened. */
 export async function editing(library: FakeLibrary) {
   TestBed.overrideProvider(PLATFORM_BRIDGE, { useValue: library.bridge });
   const { bridge, store, show } = await board([]);

@@ -12,7 +12,7 @@ export interface StyledLook {
   nearest?: boolean;
 }
 
-/** Shows a photo as a drawing, a print and the like. What it looks like is worked out beforehand, by `styledLook`. */
+/** Shows a photo as a drawing, a print and the like. What it looks like is worked out beforehand, in `styled-looks.ts`. */
 export class Stylize extends filters.BaseFilter<'Stylize'> {
   static override type = 'Stylize';
   static override defaults = { style: '', strength: 1 };

@@ -40,7 +40,7 @@ export const tiesOf = (element: SceneObject, page: readonly SceneObject[]): Ties
   leaders: isText(element) ? leadersOf(element, page) : [],
 });
 
-/** What the panels show of any element; the bridge's groups add the rest. */
+/** What the panels show of any element; the services of `PAGE_PARTS` add the rest. */
 export function readElement(element: SceneObject, { masks, leaders }: Ties): SelectionModel {
   const { filters = [] } = element as { filters?: { type: string }[] };
   const text = element as SceneObject & { text?: string; fontSize?: number; fontFamily?: string };

@@ -4,6 +4,7 @@ import type { Graph, GraphNode } from './graph-def.ts';
 /** The node behind a reference, which may name one of its outputs or only its end. */
 const nodeName = (reference: string): string => reference.replace(/^\^/, '').replace(/:\d+$/, '');
 
+/** Finds the nodes of a graph by the references of others. */
 export class GraphNodes {
   readonly #nodes: ReadonlyMap<string, GraphNode>;
 

@@ -13,6 +13,7 @@ export const PLACEHOLDER = 'Enter text here...';
 /** Pages below this width get larger letters and narrower boxes. */
 const SMALL_PAGE = 200;
 
+/** Makes new texts, in the middle of the page or where they are asked for. */
 export class TextBox extends ElementFactory {
   async make(options: ElementOptions): Promise<SceneObject> {
     const { isCenter, scaleX = 1, scaleY = 1 } = options;

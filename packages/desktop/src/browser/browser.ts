@@ -40,6 +40,7 @@ interface Attached {
   waitingForDebugger: boolean;
 }
 
+/** The running browser with its pages, told what to do through a pipe. */
 export class Browser {
   /** By session. */
   readonly pages = new Map<string, BrowserPage>();

@@ -43,6 +43,7 @@ export const lookChoices = (picture: FabricImage): number => choices.get(picture
 export const countLookChoice = (picture: FabricImage): unknown =>
   choices.set(picture, lookChoices(picture) + 1);
 
+/** Photos as drawings, prints and paintings. */
 @Injectable({ providedIn: 'root' })
 export class PictureStyles implements PagePart {
   readonly #bridge = inject(CanvasBridge);

@@ -13,7 +13,7 @@ import { Board, type Drag } from '../../board/index.ts';
 import type { CanvasTool } from '../canvas-tool.ts';
 import { drawKeys } from '../draw/draw-keys.ts';
 import { PenWidths } from '../draw/pen-widths.ts';
-import { RubbedDrawing, type Sweep } from './rubber.ts';
+import { RubbedDrawing, type Sweep } from './rubbed-drawing.ts';
 
 /** How near a press has to come to a stroke that is taken whole, in screen pixels. */
 const TOUCH = 6;

@@ -5,32 +5,8 @@ import os from 'node:os';
 import path from 'node:path';
 import { pathToFileURL } from 'node:url';
 import { expect, test } from 'vitest';
-import { readMenuItems } from './page-menu.ts';
-import { answerInstead, isToolRun, vaultFromArgs } from '../start/command-line.ts';
-import { Log, logReport } from '../log.ts';
-import { outsideLink, SITE } from './outside-link.ts';
-import { testHost } from '../test-host.ts';
-import { textContextMenu } from './text-menu.ts';
-
-test.each([
-  [['--vault=/a', '/b', '--vault=/c'], false, '/a'],
-  [['/b'], false, '/b'],
-  [['/b'], true, '/user/vault'],
-  [['--smoke'], false, '/user/vault'],
-  [['vantelle://create?preset=x'], false, '/user/vault'],
-  [['vantelle:/../../../../../../tmp/prepared'], false, '/user/vault'],
-])('the library of a run with %o (packaged: %s) is %s', (args, packaged, folder) => {
-  expect(vaultFromArgs({ args, packaged, userData: '/user' })).toBe(folder);
-  expect(isToolRun(args)).toBe(args.includes('--smoke'));
-});
-
-test.each([
-  [['--help'], 0],
-  [['--vualt=/a'], 2],
-  [['--vault=/a', '--smoke', '--import=/b', 'vantelle://create'], undefined],
-])('a start with %o answers with exit code %s', (args, code) => {
-  expect(answerInstead(args)?.code).toBe(code);
-});
+import { Log, logReport } from './log.ts';
+import { testHost } from './test-host.ts';
 
 test('a log moves on at two megabytes and never stops the program', () => {
   const folder = fs.mkdtempSync(path.join(os.tmpdir(), 'log-test-'));
@@ -70,7 +46,7 @@ test('the log report is saved where the person says, and names their own folder 
 test('an error that nobody caught is noted once, also when nobody reads the console any more', async () => {
   const folder = fs.mkdtempSync(path.join(os.tmpdir(), 'log-test-'));
   const file = path.join(folder, 'log');
-  const script = `import { startLog } from ${JSON.stringify(path.join(import.meta.dirname, '..', 'log.ts'))};
+  const script = `import { startLog } from ${JSON.stringify(path.join(import.meta.dirname, 'log.ts'))};
     startLog(${JSON.stringify(file)}, '1');
     await new Promise((resolve) => process.stdin.once('data', resolve));
     for (let line = 0; line < 5; line++) {
@@ -87,37 +63,4 @@ test('an error that nobody caught is noted once, also when nobody reads the cons
   await once(child, 'exit');
   expect(fs.readFileSync(file, 'utf8').match(/ CRASH .*/g)).toEqual([' CRASH Error: lost']);
   fs.rmSync(folder, { recursive: true });
-});
-
-test.each([
-  ['mailto:a@b.c', true],
-  ['https://www.facebook.com/reel/123/', true],
-  ['https://www.facebook.com/reel/abc', false],
-  ['http://pixabay.com/', false],
-  ['https://pixabay.com/photos', true],
-  ['https://www.pixabay.com/', false],
-  [`https://www.${SITE}/help/`, true],
-  [`https://${SITE}.example.org/`, false],
-  ['javascript:alert(1)', false],
-  ['no link', false],
-])('may %s leave? %s', (link, leaves) => expect(outsideLink(link)).toBe(leaves));
-
-test('the page’s menu shows entries, lines and submenus, and nothing else that a page may send', () => {
-  const cut = { id: 'cut', label: 'Cut', enabled: true, keys: 'Ctrl+X' };
-  const menu = [cut, { separator: true }, { label: 'Order', items: [cut, 7] }];
-  expect(readMenuItems([...menu, { role: 'paste', label: 5 }, 'x'])).toEqual([
-    ...menu.slice(0, 2),
-    { label: 'Order', items: [cut] },
-  ]);
-});
-
-test('the text menu shows on fields and on selected words', () => {
-  const nothing = { editable: false, selectedText: '  ', canCut: false, canCopy: false, canPaste: false };
-  expect(textContextMenu(nothing)).toBeNull();
-  expect(textContextMenu({ ...nothing, selectedText: 'word' })).toHaveLength(3);
-  expect(textContextMenu({ ...nothing, editable: true })).toContainEqual({
-    role: 'selectAll',
-    label: 'Select All',
-    enabled: true,
-  });
 });

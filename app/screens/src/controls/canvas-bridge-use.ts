@@ -9,7 +9,7 @@ export interface CanvasBridgeUse {
   designColours(): readonly string[];
 }
 
-/** Provided by the editor window; controls on other screens do without. */
+/** Provided by the workspace of the editor; controls on other screens do without. */
 export const CANVAS_BRIDGE = new InjectionToken<CanvasBridgeUse>('CanvasBridge');
 
 /** A canvas bridge without a canvas, for tests and the gallery. */

@@ -60,6 +60,24 @@ test.each([
     }),
   ],
   [
+    'a faint outline and a faint shadow over full ones of the same colours',
+    rectangle({
+      left: 100,
+      top: 100,
+      stroke: 'rgba(255, 0, 0, 0.2)',
+      strokeWidth: 6,
+      shadow: { color: 'rgba(0, 0, 0, 0.2)', blur: 0, offsetX: 60, offsetY: 0 },
+      qtvStyles: {
+        strokeColor: '#ff0000',
+        strokeOpacity: 0.2,
+        strokeLayers: [{ width: 30, color: '#ff0000' }],
+        shadowColor: '#000000',
+        shadowOpacity: 0.2,
+        shadowLayers: [{ color: '#000000', x: 0, y: 80 }],
+      },
+    }),
+  ],
+  [
     'tiles with boxes',
     text({
       type: 'textboxPattern',

@@ -2,6 +2,7 @@
 import type { StoredProperties } from './element-record.ts';
 import type { EngineEvents } from './events.ts';
 import type { PageBox } from './page-margin.ts';
+import type { QtvStyles } from './looks-record.ts';
 import type { ActiveSelection, Canvas, FabricObject, Shadow, TMat2D, TPointerEvent } from './scene.ts';
 
 /** An object on a page, with its stored keys and the engine's operations. */
@@ -216,6 +217,7 @@ export interface TiledObject {
 
 /** Properties that an object holds while it is drawn once more, below itself. */
 export interface StylePass {
+  qtvStyles?: QtvStyles;
   shadow?: Shadow | null;
   fill?: string;
   stroke?: string;

@@ -13,7 +13,11 @@ export function stylePasses(object: SceneObject): StylePass[] {
   // A pass with another outline width is another size: its centre has to stay where the object's is.
   const pinned = { originX: 'center', originY: 'center', left, top } as const;
   const widths = strokes.map(({ width }) => width);
+  // The colours of a pass have their opacity in them: the object's own must not fade those that are the same.
+  const inOwnShadow = { qtvStyles: { ...object.qtvStyles, shadowOpacity: 1 } };
+  const inOwnColours = { qtvStyles: { ...inOwnShadow.qtvStyles, strokeOpacity: 1 } };
   const passes: StylePass[] = shadows.map(({ color, opacity, blur, x, y }) => ({
+    ...inOwnShadow,
     shadow: new Shadow({ color: fade(color, opacity), blur, offsetX: x, offsetY: y }),
   }));
   if (glow) {
@@ -22,13 +26,14 @@ export function stylePasses(object: SceneObject): StylePass[] {
     const strokeWidth = Math.max(object.strokeWidth || 0, ...widths);
     const silhouette = {
       ...pinned,
+      ...inOwnColours,
       shadow,
       fill: paint,
       stroke: paint,
       strokeWidth,
       paintFirst: 'stroke',
     } as const;
-    const pass = object instanceof FabricImage ? { shadow } : silhouette;
+    const pass = object instanceof FabricImage ? { ...inOwnShadow, shadow } : silhouette;
     passes.push(pass, pass);
   }
   // Around a picture they are drawn with its first outline, along its silhouette.
@@ -36,6 +41,7 @@ export function stylePasses(object: SceneObject): StylePass[] {
   for (const { color, opacity, width } of strokes.sort((one, other) => other.width - one.width))
     passes.push({
       ...pinned,
+      ...inOwnColours,
       stroke: fade(color, opacity),
       strokeWidth: width,
       fill: 'rgba(0,0,0,0)',

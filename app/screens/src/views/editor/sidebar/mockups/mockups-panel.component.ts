@@ -1,4 +1,4 @@
-import { Component, computed, inject } from '@angular/core';
+import { Component, computed, effect, inject, untracked } from '@angular/core';
 import type { ListedMockup } from '@vantelle/design-format/mockup/types';
 import { DESIGN_CHOOSER, fit, MockupPicture, MockupStudio } from '../../../mockups/index.ts';
 import { MOCKUP_DRAG_TYPE } from '../../../../services/media/drag-kinds.ts';
@@ -7,6 +7,8 @@ import { Dialogs } from '../../../../controls/dialogs/dialogs.ts';
 import { FilterChips } from '../../../../controls/filter-chips.component.ts';
 import { FindBar } from '../../../../controls/find-bar.component.ts';
 import { Icon } from '../../../../controls/icon.component.ts';
+import { DesignStore } from '../../../../services/open-work/design-store.ts';
+import { WindowState } from '../../../../services/window/window-state.ts';
 import { MockupDesigns } from '../../mockups/mockup-designs.ts';
 import { MockupFinder } from '../../mockups/mockup-finder.ts';
 
@@ -33,11 +35,20 @@ export class MockupsPanel {
     const design = this.studio.design();
     return design && fit(design, design, PREVIEW_SIDE).toDataURL();
   });
+  readonly #window = inject(WindowState);
+  readonly #store = inject(DesignStore);
+  /** The open design; null while the home covers the editor, which keeps this panel. */
+  readonly #inSight = computed(() =>
+    this.#window.view() === 'editor' ? (this.#store.document()?.id ?? '') : null,
+  );
 
   constructor() {
     void this.studio.load();
-    void this.studio.freshen();
     void this.designs.followPage();
+    // The chosen design may have been changed while another one was open.
+    effect(() => {
+      if (this.#inSight() !== null) untracked(() => void this.studio.freshen());
+    });
   }
 
   protected async choose(): Promise<void> {

@@ -13,15 +13,7 @@ export function takeInArrivals(library: Library): void {
   const designs = unknownDesigns(library, fs.readdirSync(library.absolute('designs')));
   const hasFiles = library.database.get('SELECT 1 FROM assets') !== undefined;
   if (designs.length === 0 && (hasFiles || fs.readdirSync(library.absolute('assets')).length === 0)) return;
-  library.database.transaction(() => {
-    const files = indexFiles(library);
-    const listed = designs.filter((id) => indexDesign(library, id));
-    const recalled = recallLabels(library, new Set([...listed, ...files]));
-    claimUnused(
-      library,
-      files.filter((hash) => !recalled.has(hash)),
-    );
-  });
+  list(library, designs);
 }
 
 /** Lists the files that have come without a design, such as photos that were added on another computer. */
@@ -32,10 +24,15 @@ export async function takeInFiles(library: Library): Promise<void> {
   const whole = new Set<string>();
   for (const [hash, place] of placesByHash(library))
     if (!known.has(hash) && (await isWhole(library, hash, place))) whole.add(hash);
-  if (whole.size === 0) return;
+  if (whole.size > 0) list(library, [], whole);
+}
+
+/** Lists designs and stored files, all or the wanted ones, with the labels that they had before. */
+function list(library: Library, designs: readonly string[], wanted?: ReadonlySet<string>): void {
   library.database.transaction(() => {
-    const files = indexFiles(library, whole);
-    const recalled = recallLabels(library, new Set(files));
+    const files = indexFiles(library, wanted);
+    const listed = designs.filter((id) => indexDesign(library, id));
+    const recalled = recallLabels(library, new Set([...listed, ...files]));
     claimUnused(
       library,
       files.filter((hash) => !recalled.has(hash)),

@@ -2,6 +2,7 @@ import fs from 'node:fs/promises';
 import os from 'node:os';
 import path from 'node:path';
 import type { StoredFile } from '@vantelle/host-bridge';
+import { hashOfRef } from '@vantelle/vault/assets/stored-files';
 import { exportDesignImages } from '../../exports/pictures/export-images.ts';
 import type { HostContext } from '../context.ts';
 import { designOf } from '../../exports/export-format.ts';
@@ -9,7 +10,7 @@ import { addTo, nameOf } from '../files/add-to-library.ts';
 import { extensionOf, PICTURE_TYPES } from '../files/media-types.ts';
 import { optionsOf, textOf } from '../read-arguments.ts';
 import { designMark } from './design-marks.ts';
-import { contentIn, contentOf, MadePictures, type PictureNote } from './made-pictures.ts';
+import { contentOf, MadePictures, type PictureNote } from './made-pictures.ts';
 
 async function drawPage(host: HostContext, { from, look }: PictureNote): Promise<Uint8Array> {
   const outDir = await fs.mkdtemp(path.join(os.tmpdir(), 'picture-'));
@@ -56,7 +57,7 @@ export async function drawFileAgain(
   ref: string,
   drawn: unknown,
 ): Promise<StoredFile | null> {
-  const content = contentIn(ref);
+  const content = hashOfRef(ref);
   const bytes = await drawAgain(host, content, drawn);
   if (!bytes) return null;
   const ext = extensionOf(ref);

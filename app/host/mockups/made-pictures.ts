@@ -2,12 +2,14 @@ import { createHash } from 'node:crypto';
 import fs from 'node:fs';
 import path from 'node:path';
 import { pipeline } from 'node:stream/promises';
-import { isRecord, list, oneOf, positive, record, text } from '@vantelle/design-format';
+import { isRecord, oneOf, positive, record, text } from '@vantelle/design-format';
 import { DESIGN_ID } from '@vantelle/selling/products/ids';
 import type { MockupOrigin } from '@vantelle/design-format/mockup/types';
 import type { MadePicture, MockupLook } from '@vantelle/host-bridge';
+import { hashOfRef } from '@vantelle/vault/assets/stored-files';
 import { RecordFolder } from '@vantelle/vault/stores/json-files';
 import type { HostContext } from '../context.ts';
+import { textsOf } from '../read-arguments.ts';
 
 const SCHEMA = 1;
 const CONTENT = /^[0-9a-f]{64}$/;
@@ -148,11 +150,9 @@ export function madeOf(
   });
 }
 
-/** The content that a stored file's path in packages names. */
-export const contentIn = (ref: string): string | null => /\b[0-9a-f]{64}\b/.exec(ref)?.[0] ?? null;
-
+/** The same for stored files, by their package paths. */
 export const madeOfFiles = (host: HostContext, refs: unknown): MadePicture[] =>
   madeOf(
     host,
-    list(refs).flatMap((ref) => (typeof ref === 'string' ? [{ picture: ref, content: contentIn(ref) }] : [])),
+    textsOf(refs).map((ref) => ({ picture: ref, content: hashOfRef(ref) })),
   );

@@ -2,12 +2,13 @@ import { createHash } from 'node:crypto';
 import fs from 'node:fs';
 import path from 'node:path';
 import { pipeline } from 'node:stream/promises';
-import { isRecord, oneOf, positive, record, text } from '@vantelle/design-format';
+import { isRecord, oneOf, record, text } from '@vantelle/design-format';
 import { DESIGN_ID } from '@vantelle/selling/products/ids';
 import type { MockupOrigin } from '@vantelle/design-format/mockup/types';
-import type { MadePicture, MockupLook } from '@vantelle/host-bridge';
+import { readOptions, type MadePicture, type MockupLook } from '@vantelle/host-bridge';
 import { hashOfRef } from '@vantelle/vault/assets/stored-files';
 import { RecordFolder } from '@vantelle/vault/stores/json-files';
+import type { ImageRequest } from '../../exports/pictures/export-images.ts';
 import type { HostContext } from '../context.ts';
 import { textsOf } from '../read-arguments.ts';
 
@@ -16,15 +17,8 @@ const CONTENT = /^[0-9a-f]{64}$/;
 /** The oldest of more are forgotten. */
 const MOST = 5000;
 
-/** How a page was drawn into a picture. */
-export interface PictureLook {
-  format: 'png' | 'jpeg';
-  dpi?: number;
-  scale?: number;
-  quality?: number;
-  transparent: boolean;
-  cropMarks: boolean;
-}
+/** How a page was drawn into a picture: all that can be chosen for its export. */
+type PictureLook = Omit<ImageRequest, 'doc' | 'outDir' | 'baseName' | 'pages'>;
 
 /** A picture that was written of a design, by what is in its file. */
 export interface PictureNote {
@@ -39,14 +33,9 @@ export interface PictureNote {
 
 /** How a window asked for a picture, or how a note says it was drawn. */
 export function pictureLook(value: unknown): PictureLook {
-  const { format, dpi, scale, quality, transparent, cropMarks } = record(value);
-  const sizes = Object.entries({ dpi, scale, quality }).filter(([, size]) => positive(size) !== null);
-  return {
-    format: format === 'jpeg' ? 'jpeg' : 'png',
-    ...Object.fromEntries(sizes),
-    transparent: transparent === true,
-    cropMarks: cropMarks === true,
-  };
+  const format = oneOf(record(value).format, ['png', 'jpeg'] as const, 'png');
+  const { pages: _pages, ...options } = readOptions(format, value);
+  return { format, ...options };
 }
 
 function mockupIn(value: unknown): MockupLook | undefined {

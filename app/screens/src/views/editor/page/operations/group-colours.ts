@@ -43,13 +43,12 @@ function paintsIn(element: SceneObject): Paint[] {
 const isOpenGroup = (element: SceneObject | null): element is SceneObject =>
   element?.type === 'group' && element.qtvElementType !== 'shape';
 
-/** The paints that each board recolours while a colour is being dragged: others that it passes keep theirs. */
-const dragged = new WeakMap<CanvasBridge, { part: SceneObject; old: string; paints: Paint[] }>();
-
 /** The colours of a group, part by part. */
 @Injectable({ providedIn: 'root' })
 export class GroupColours implements PagePart {
   readonly #bridge = inject(CanvasBridge);
+  /** What is recoloured while a colour is being dragged: other paints that it passes keep theirs. */
+  #dragged?: { part: SceneObject; old: string; paints: Paint[] };
 
   /** Null for a group of fewer than two coloured parts, and for anything else. */
   groupParts(element: SceneObject): GroupPart[] | null {
@@ -70,11 +69,10 @@ export class GroupColours implements PagePart {
     const part = isOpenGroup(group) ? groupMembers(group)[index] : undefined;
     const old = hex(from);
     if (!group || !part || !old) return;
-    const running = dragged.get(this.#bridge);
+    const running = this.#dragged;
     const isSame = running?.part === part && running.old === old;
     const paints = isSame ? running.paints : paintsIn(part).filter(({ colour }) => hex(colour) === old);
-    if (commit) dragged.delete(this.#bridge);
-    else dragged.set(this.#bridge, { part, old, paints });
+    this.#dragged = commit ? undefined : { part, old, paints };
     for (const paint of paints) paint.set(to);
     part.set({ dirty: true });
     group.set({ dirty: true });

@@ -40,49 +40,11 @@ function showOn({ canvas }: CanvasBridge, element: SceneObject): void {
   canvas?.requestRenderAll();
 }
 
-/** The one look that each board shows for trying. */
-const shown = new WeakMap<CanvasBridge, Preview>();
-
-async function show(bridge: CanvasBridge, element: SceneObject, change: Change): Promise<void> {
-  const putBack = lookOf(element);
-  const [selection, isDirty] = [bridge.selection(), bridge.dirty()];
-  const tryOut: TryOut = {
-    putBack: () => {
-      preview.ended = true;
-      putBack();
-      showOn(bridge, element);
-    },
-    keep() {
-      const wear = lookOf(element);
-      return () => {
-        preview.ended = false;
-        wear();
-        showOn(bridge, element);
-      };
-    },
-  };
-  const preview: Preview = { tryOut, ended: false };
-  shown.set(bridge, preview);
-  bridge.tryOut(tryOut);
-  const drawn = change();
-  // The panels keep showing what the element really has, and there is nothing to save.
-  bridge.selection.set(selection);
-  bridge.dirty.set(isDirty);
-  await drawn;
-  // Whatever took its time to draw arrives after the pointer has gone on.
-  if (!preview.ended) {
-    bridge.selection.set(selection);
-    bridge.dirty.set(isDirty);
-    return;
-  }
-  tryOut.putBack();
-  if (preview.left?.step === bridge.historyStep()) bridge.dirty.set(preview.left.dirty);
-}
-
 /** Looks that are shown on the page while the pointer rests on their tile. */
 @Injectable({ providedIn: 'root' })
 export class LookPreviews {
   readonly #bridge = inject(CanvasBridge);
+  #shown?: Preview;
 
   /** Shows a look without a step; it replaces the one shown before. */
   preview(change: Change): void {
@@ -90,12 +52,49 @@ export class LookPreviews {
     const element = this.#bridge.activeObject();
     if (!element || element.locked || this.#bridge.isEditingText() || this.#bridge.eachTarget().length > 1)
       return;
-    void show(this.#bridge, element, change).catch(() => this.endPreview());
+    void this.#show(element, change).catch(() => this.endPreview());
+  }
+
+  async #show(element: SceneObject, change: Change): Promise<void> {
+    const bridge = this.#bridge;
+    const putBack = lookOf(element);
+    const [selection, isDirty] = [bridge.selection(), bridge.dirty()];
+    const tryOut: TryOut = {
+      putBack: () => {
+        preview.ended = true;
+        putBack();
+        showOn(bridge, element);
+      },
+      keep() {
+        const wear = lookOf(element);
+        return () => {
+          preview.ended = false;
+          wear();
+          showOn(bridge, element);
+        };
+      },
+    };
+    const preview: Preview = { tryOut, ended: false };
+    this.#shown = preview;
+    bridge.tryOut(tryOut);
+    const drawn = change();
+    // The panels keep showing what the element really has, and there is nothing to save.
+    bridge.selection.set(selection);
+    bridge.dirty.set(isDirty);
+    await drawn;
+    // Whatever took its time to draw arrives after the pointer has gone on.
+    if (!preview.ended) {
+      bridge.selection.set(selection);
+      bridge.dirty.set(isDirty);
+      return;
+    }
+    tryOut.putBack();
+    if (preview.left?.step === bridge.historyStep()) bridge.dirty.set(preview.left.dirty);
   }
 
   /** Puts back what is shown for trying, also when it is still being drawn. */
   endPreview(): void {
-    const preview = shown.get(this.#bridge);
+    const preview = this.#shown;
     if (!preview || preview.ended) return;
     this.#bridge.endTryOuts(preview.tryOut);
     preview.left = { dirty: this.#bridge.dirty(), step: this.#bridge.historyStep() };

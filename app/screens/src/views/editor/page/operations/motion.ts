@@ -37,9 +37,6 @@ export interface ElementMotionModel {
 const pageSecondsOf = ({ store }: CanvasBridge): number =>
   positive(store.page()?.time) ?? DEFAULT_PAGE_SECONDS;
 
-/** The animation that is being tried on each board. */
-const playing = new WeakMap<CanvasBridge, TryOut>();
-
 /** A timing that only repeats what an animation does anyway; with another animation it would be wrong. */
 function isUsual(element: SceneObject, seconds: number): boolean {
   const kind = ANIMATIONS.find(({ id }) => id === animationIdOf(element));
@@ -58,6 +55,8 @@ function pageWithout(bridge: CanvasBridge, element: SceneObject): FilmPage {
 @Injectable({ providedIn: 'root' })
 export class ElementMotion implements PagePart {
   readonly #bridge = inject(CanvasBridge);
+  /** The animation that is being tried. */
+  #playing?: TryOut;
 
   /** The timing that the element has, or would have without one of its own; null when it doesn't move. */
   automaticTiming(): Timing | null {
@@ -140,17 +139,16 @@ export class ElementMotion implements PagePart {
       };
     };
     let end = playFrom(0);
-    const tryOut: TryOut = {
+    this.#playing = {
       putBack: () => end(),
       keep: () => () => void (end = playFrom(at)),
     };
-    playing.set(this.#bridge, tryOut);
-    this.#bridge.tryOut(tryOut);
+    this.#bridge.tryOut(this.#playing);
   }
 
   stopAnimationPreview(): void {
-    const tryOut = playing.get(this.#bridge);
-    playing.delete(this.#bridge);
+    const tryOut = this.#playing;
+    this.#playing = undefined;
     if (tryOut) this.#bridge.endTryOuts(tryOut);
   }
 

@@ -28,15 +28,14 @@ const SOLID = new Set(['rect', 'ellipse', 'circle', 'triangle', 'path', 'polygon
 
 const isFilled = ({ fill }: SceneObject): boolean => !!fill && fill !== 'none';
 
-/** The newest pattern that each board has asked for: older ones that arrive after it are dropped. */
-const asked = new WeakMap<CanvasBridge, object>();
-
 /** Shapes filled with a drawn pattern in place of a colour. */
 @Injectable({ providedIn: 'root' })
 export class PatternFills implements PagePart {
   readonly #bridge = inject(CanvasBridge);
   readonly #gradients = inject(Gradients);
   readonly #styling = inject(Styling);
+  /** The newest pattern that was asked for: older ones that arrive after it are dropped. */
+  #asked?: PatternFill;
 
   canPatternFill(element: SceneObject | null): boolean {
     if (!element || !isShape(element) || colouredByStroke(element)) return false;
@@ -56,12 +55,10 @@ export class PatternFills implements PagePart {
     if (preset && !chosen) return false;
     const before = chosen?.params ?? patternFillOf(element) ?? PATTERN_FILLS[0]!.params;
     const patternFill = { ...before, ...change };
-    const request = {};
-    asked.set(this.#bridge, request);
+    this.#asked = patternFill;
     const isDone = await this.#bridge.whenHere(makePatternFill(patternFill), (fill) => {
       const there = stillThere(this.#bridge, element);
-      if (!there || asked.get(this.#bridge) !== request || this.#bridge.activeObject() !== there)
-        return false;
+      if (!there || this.#asked !== patternFill || this.#bridge.activeObject() !== there) return false;
       if (there.qtvStyles?.gradientChecked) this.#gradients.setGradient({ on: false }, false, there);
       const members = groupMembers(there).filter(isFilled);
       for (const part of members.length ? members : [there]) part.set({ fill, dirty: true });

@@ -24,12 +24,7 @@ export interface RecolouringModel {
 
 type Paint = [part: SceneObject, property: 'fill' | 'stroke'];
 
-/** The paints that each board recolours while a colour is being dragged: others that it passes keep theirs. */
-const dragged = new WeakMap<CanvasBridge, { shape: SceneObject; old: string; paints: Paint[] }>();
-
-function paintsOf(bridge: CanvasBridge, shape: SceneObject, old: string): Paint[] {
-  const running = dragged.get(bridge);
-  if (running?.shape === shape && running.old === old) return running.paints;
+function paintsOf(shape: SceneObject, old: string): Paint[] {
   const properties = ['fill', 'stroke'] as const;
   return partsOf(shape).flatMap((part) =>
     properties.filter((property) => hex(part[property]) === old).map((property): Paint => [part, property]),
@@ -40,6 +35,8 @@ function paintsOf(bridge: CanvasBridge, shape: SceneObject, old: string): Paint[
 @Injectable({ providedIn: 'root' })
 export class Recolouring implements PagePart {
   readonly #bridge = inject(CanvasBridge);
+  /** What is recoloured while a colour is being dragged: other paints that it passes keep theirs. */
+  #dragged?: { shape: SceneObject; old: string; paints: Paint[] };
 
   /** The texts of SVG files by their addresses, as far as they were read. */
   readonly svgTexts: Map<string, string> = new Map();
@@ -117,10 +114,11 @@ export class Recolouring implements PagePart {
     const shape = this.#bridge.activeObject();
     const old = hex(from);
     if (!shape || !isShape(shape) || !old) return;
-    const paints = paintsOf(this.#bridge, shape, old);
+    const running = this.#dragged;
+    const isSame = running?.shape === shape && running.old === old;
+    const paints = isSame ? running.paints : paintsOf(shape, old);
     for (const [part, property] of paints) part.set({ [property]: to, dirty: true });
-    if (commit) dragged.delete(this.#bridge);
-    else dragged.set(this.#bridge, { shape, old, paints });
+    this.#dragged = commit ? undefined : { shape, old, paints };
     shape.set({ dirty: true });
     this.#bridge.afterStyle(shape, commit);
   }

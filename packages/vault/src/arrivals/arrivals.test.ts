@@ -304,6 +304,21 @@ describe('while another program changes the library', () => {
     expect([vault.tagsOf(two), vault.search('party').length]).toEqual([['party'], 2]);
   });
 
+  it('gives a design that was away its tags again when a package brings it back, which uses its files once', async () => {
+    const vault = openVault(root);
+    const [{ id, document }] = [create(vault, 'One'), create(vault, 'Two')];
+    const { ref, hash } = await vault.addAsset(id, new Uint8Array([1]), { ext: 'png', source: 'design' });
+    const page = { ...document.pages[0]!, elements: [{ type: 'image', src: ref }] };
+    vault.updateDocument(id, { ...document, pages: [page] });
+    vault.setTags(id, ['party']);
+    const exported = vault.readPackageFor(id)!;
+    fs.rmSync(path.join(root, 'designs', id), { recursive: true });
+    expect(await seen(vault)).toEqual(['Two']);
+    await vault.importPackage(exported);
+    expect([vault.tagsOf(id), vault.search('party').length]).toEqual([['party'], 1]);
+    expect(vault.usersOf(hash)).toEqual([{ id, name: 'One' }]);
+  });
+
   it('deletes no file of a design that is away, unless it has been for long', async () => {
     const vault = openVault(root);
     const [one, two] = [create(vault, 'One').id, create(vault, 'Two').id];

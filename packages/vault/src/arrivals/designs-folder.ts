@@ -1,10 +1,10 @@
 import fs from 'node:fs';
 import { setImmediate } from 'node:timers/promises';
 import { PACKAGE_ID } from '@vantelle/package-io';
-import { keepFiles } from '../assets/away-files.ts';
 import { namedHashes } from '../assets/links.ts';
+import { keepOfDesign } from '../designs/away-designs.ts';
 import { designFolder, documentPath, readManifest } from '../designs/design-files.ts';
-import { keepTags, setTags, tagsOf } from '../designs/design-tags.ts';
+import { setTags, tagsOf } from '../designs/design-tags.ts';
 import { removeSearchEntry } from '../designs/search-entries.ts';
 import type { Library } from '../library.ts';
 import type { FolderNews } from '../records.ts';
@@ -129,8 +129,7 @@ export class DesignsFolder {
   #drop(id: string): void {
     const { database } = this.#library;
     database.transaction(() => {
-      keepTags(this.#library, id);
-      keepFiles(this.#library, id);
+      keepOfDesign(this.#library, id);
       removeSearchEntry(this.#library, id);
       database.run('DELETE FROM designs WHERE id = ?', id);
     });

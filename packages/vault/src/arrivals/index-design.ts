@@ -2,31 +2,28 @@ import fs from 'node:fs';
 import { positive, type DesignDocument } from '@vantelle/design-format';
 import { line, time } from '@vantelle/design-format/record-fields';
 import type { LicenseNote, PackageManifest } from '@vantelle/package-io';
-import { forgetFiles } from '../assets/away-files.ts';
 import { listFontsOf, markBought } from '../assets/document-fonts.ts';
 import { linkNamedFiles, unlinkUnnamedFiles } from '../assets/links.ts';
 import { manifestFor, wholePixels } from '../designs/create-design.ts';
 import { coverFolder, readDocumentText, readLicense } from '../designs/design-files.ts';
 import { putRow, readRow } from '../designs/design-rows.ts';
-import { returnTags, tagsOf } from '../designs/design-tags.ts';
-import { putSearchEntry, searchEntryOf, type SearchEntry } from '../designs/search-entries.ts';
+import { tagsOf } from '../designs/design-tags.ts';
+import { putSearchEntry } from '../designs/search-entries.ts';
+import { extractText } from '../designs/search-text.ts';
 import type { Library } from '../library.ts';
 
 /** Lists a design as its files tell it, in place of what the index knew; false when its document can't be read. */
 export function indexDesign(library: Library, id: string): boolean {
   const found = readDesign(library, id);
   if (!found) return false;
-  const { text, document, manifest, entry } = found;
-  const known = readRow(library, id);
-  const importedAt = known?.imported_at ?? manifest.createdAt;
+  const { text, document, manifest, words } = found;
+  const importedAt = readRow(library, id)?.imported_at ?? manifest.createdAt;
   const license = readableLicense(library, id);
   putRow(library, { document, manifest, license, documentLength: text.length, assetBytes: 0, importedAt });
   unlinkUnnamedFiles(library, id, text, linkNamedFiles(library, id, text));
   listFontsOf(library, document);
   if (manifest.origin?.source === 'quorrin') markBought(library, id);
-  putSearchEntry(library, id, entry);
-  if (!known) returnTags(library, id);
-  forgetFiles(library, id);
+  putSearchEntry(library, id, { name: manifest.name, tags: tagsOf(library, id), text: words });
   const cover = `${coverFolder(id)}/cover.jpg`;
   if (fs.existsSync(library.absolute(cover)))
     library.database.run('UPDATE designs SET cover_path = ? WHERE id = ?', cover, id);
@@ -46,7 +43,8 @@ interface FoundDesign {
   text: string;
   document: DesignDocument;
   manifest: PackageManifest;
-  entry: SearchEntry;
+  /** What a search finds it by. */
+  words: string;
 }
 
 function readDesign(library: Library, id: string): FoundDesign | null {
@@ -54,8 +52,7 @@ function readDesign(library: Library, id: string): FoundDesign | null {
     const text = readDocumentText(library, id);
     const document = JSON.parse(text) as DesignDocument;
     if (!Array.isArray(document.pages)) return null;
-    const manifest = factsOf(library, id, document);
-    return { text, document, manifest, entry: searchEntryOf(document, tagsOf(library, id)) };
+    return { text, document, manifest: factsOf(library, id, document), words: extractText(document) };
   } catch {
     // Damaged, or still on its way: the next start finds it again.
     return null;

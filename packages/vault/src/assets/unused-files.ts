@@ -1,9 +1,9 @@
 import { setImmediate } from 'node:timers/promises';
 import type { ChangingFiles } from '../database/file-changes.ts';
+import { awayUsing } from '../designs/away-designs.ts';
 import { readDocumentText } from '../designs/design-files.ts';
 import type { Library } from '../library.ts';
 import type { AssetRemoval, DesignName } from '../records.ts';
-import { awayUsing } from './away-files.ts';
 import { keptUsing } from './kept-fonts.ts';
 import { unlinkUnnamedFiles } from './links.ts';
 import { designsUsing, listAssets, OWN_FONTS } from './list-assets.ts';

@@ -12,6 +12,7 @@ import { foldText } from '@vantelle/design-format/fold-text';
 import type { LicenseNote, PackageManifest } from '@vantelle/package-io';
 import type { Library } from '../library.ts';
 import type { DesignRow } from '../records.ts';
+import { returnToDesign } from './away-designs.ts';
 import { documentPath } from './design-files.ts';
 
 const COLUMNS = `id, name, width, height, unit, dpi, page_count, origin_source, created_at, modified_at, imported_at,
@@ -87,7 +88,7 @@ export interface StoredFacts {
   originSource?: string | null;
 }
 
-/** Puts a design into the index; one that is there keeps its tags, its links and its cover. */
+/** Puts a design into the index; one that is there keeps its tags, its links and its cover, one that was away its tags. */
 export function putRow(library: Library, facts: StoredFacts): void {
   const { database } = library;
   const { document, manifest, license } = facts;
@@ -119,7 +120,10 @@ export function putRow(library: Library, facts: StoredFacts): void {
   const values = STORED_COLUMNS.map((column) => row[column]);
   // Two plain statements: one that does both makes the search index write out what it gathers, design by design.
   if (hasDesign(library, manifest.id)) database.run(REPLACE_ROW, ...values, manifest.id);
-  else database.run(INSERT_ROW, ...values);
+  else {
+    database.run(INSERT_ROW, ...values);
+    returnToDesign(library, manifest.id);
+  }
 }
 
 const textOrNull = (value: unknown): string | null => (typeof value === 'string' ? value : null);

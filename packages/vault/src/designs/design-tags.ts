@@ -16,33 +16,12 @@ export function setTags(library: Library, id: string, tags: unknown[]): string[]
   const { database } = library;
   const typed = tags.map((tag) => String(tag ?? '').trim());
   const stored = storedTags(library, typed).slice(0, MAX_TAGS);
-  database.transaction(() => putTags(library, id, stored));
+  database.transaction(() => {
+    database.run('DELETE FROM tags WHERE design_id = ?', id);
+    for (const tag of stored) database.run('INSERT INTO tags VALUES (?, ?)', id, tag);
+    setEntryTags(library, id, stored);
+  });
   return stored;
-}
-
-function putTags(library: Library, id: string, tags: string[]): void {
-  const { database } = library;
-  database.run('DELETE FROM tags WHERE design_id = ?', id);
-  for (const tag of tags) database.run('INSERT INTO tags VALUES (?, ?)', id, tag);
-  setEntryTags(library, id, tags);
-}
-
-const keptKey = (id: string): string => `tags of ${id}`;
-
-/** Keeps the tags of a design that is about to leave the list: its folder doesn't tell them, and may come back. */
-export function keepTags(library: Library, id: string): void {
-  const tags = tagsOf(library, id);
-  if (tags.length > 0)
-    library.database.run('INSERT OR REPLACE INTO meta VALUES (?, ?)', keptKey(id), JSON.stringify(tags));
-}
-
-/** Gives a design that has come back the tags that were kept of it. */
-export function returnTags(library: Library, id: string): void {
-  const { database } = library;
-  const kept = database.get<{ value: string }>('SELECT value FROM meta WHERE key = ?', keptKey(id));
-  if (!kept) return;
-  putTags(library, id, JSON.parse(kept.value) as string[]);
-  database.run('DELETE FROM meta WHERE key = ?', keptKey(id));
 }
 
 /** The tags of all designs, each with the number of designs that carry it. */

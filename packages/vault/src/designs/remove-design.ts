@@ -1,4 +1,3 @@
-import { forgetFiles } from '../assets/away-files.ts';
 import { keepFontsOfKept } from '../assets/kept-fonts.ts';
 import { linkedHashes } from '../assets/links.ts';
 import { isInUse, isOwn, removeFile } from '../assets/unused-files.ts';
@@ -18,7 +17,6 @@ export function removeDesign(library: Library, id: string): DesignRemoval {
   keepFontsOfKept(library);
   return library.files.run((files) => {
     const linked = linkedHashes(library, id);
-    forgetFiles(library, id);
     removeSearchEntry(library, id);
     library.database.run('DELETE FROM designs WHERE id = ?', id);
     for (const hash of linked) {

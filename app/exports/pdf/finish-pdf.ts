@@ -1,4 +1,4 @@
-import { PDFDocument, PDFHeader, type PDFDict } from '@cantoo/pdf-lib';
+import { PDFDocument, type PDFPageLeaf } from '@cantoo/pdf-lib';
 import type { Size } from '@vantelle/design-format';
 import { hasFadingColours, mixMasksInGrey, strengthenTiles } from './grey-masks.ts';
 import { drawInUnits, unitFor } from './large-pages.ts';
@@ -40,12 +40,11 @@ function sidesOf({ left, top, width, height }: SheetBox, pageTop: number, unit: 
 }
 
 /** Gives a page its exact size, measured from the top left corner, and says where it is cut. */
-function measurePage(page: PDFDict, top: number, { sheet, trim, bleed }: PageBoxes): void {
-  const unit = unitFor(sheet);
+function measurePage(page: PDFPageLeaf, unit: number, { sheet, trim, bleed }: PageBoxes): void {
+  const top = numbersIn(page.MediaBox())[3]!;
   const boxes = { MediaBox: { left: 0, top: 0, ...sheet }, BleedBox: bleed, TrimBox: trim };
   for (const [name, box] of Object.entries(boxes))
     if (box) page.set(named(name), page.context.obj(sidesOf(box, top, unit)));
-  if (unit > 1) page.set(named('UserUnit'), page.context.obj(unit));
 }
 
 /** What other programs would show otherwise than it was printed. */
@@ -81,12 +80,10 @@ async function finish(printed: Uint8Array, boxes: PageBoxes): Promise<FinishedPd
   });
   const missing = redraw(pdf);
   const unit = unitFor(boxes.sheet);
-  // The first version that knows other units than points.
-  if (unit > 1) pdf.context.header = PDFHeader.forVersion(1, 6);
   if (unit > 1) drawInUnits(pdf, unit);
   const isMixed = hasFadingColours(pdf);
   for (const { node } of pdf.getPages()) {
-    measurePage(node, numbersIn(node.MediaBox())[3]!, boxes);
+    measurePage(node, unit, boxes);
     // Without a word about where its colours are mixed, some programs take the greys of masks for lighter.
     const mixed = { Type: 'Group', S: 'Transparency', CS: 'DeviceRGB' };
     if (isMixed) node.set(named('Group'), pdf.context.obj(mixed));

@@ -1,4 +1,4 @@
-import type { PDFDict, PDFDocument } from '@cantoo/pdf-lib';
+import { PDFHeader, type PDFDict, type PDFDocument } from '@cantoo/pdf-lib';
 import type { Size } from '@vantelle/design-format';
 import { IDENTITY } from './text/matrix.ts';
 import { dictOf, named, numbersIn, pagesOf, partsOf } from './pdf-objects.ts';
@@ -17,11 +17,16 @@ function scalePattern(pattern: PDFDict, scale: number): void {
   pattern.set(named('Matrix'), pattern.context.obj(scaled));
 }
 
-/** Draws the pages in units that are so many points long. */
+/** Gives the pages units that are so many points long, and draws them in these. */
 export function drawInUnits(pdf: PDFDocument, unit: number): void {
+  // The first version that knows other units than points.
+  pdf.context.header = PDFHeader.forVersion(1, 6);
   const scale = 1 / unit;
   const pages = pagesOf(pdf);
-  for (const page of pages) page.commands = `${scale} 0 0 ${scale} 0 0 cm\n${page.commands}`;
+  for (const page of pages) {
+    page.dict.set(named('UserUnit'), pdf.context.obj(unit));
+    page.commands = `${scale} 0 0 ${scale} 0 0 cm\n${page.commands}`;
+  }
   const patterns = pages.flatMap(({ dict }) => [...partsOf(dict, 'Pattern').values()]);
   for (const pattern of new Set(patterns)) scalePattern(dictOf(pattern)!, scale);
 }

@@ -1,10 +1,10 @@
 import type { Alignment } from '@vantelle/canvas-engine';
 import type { Services } from '../../../services/host/services.ts';
 import { CanvasBridge } from '../page/canvas-bridge.ts';
+import { fillOf } from '../page/element-fill.ts';
 import { Stacking } from '../page/operations/stacking.ts';
 import { Placing } from '../page/operations/placing.ts';
 import { Choosing } from '../page/operations/choosing.ts';
-import { Styling } from '../page/operations/styling.ts';
 import { Locks } from '../page/operations/locks.ts';
 import type { SameBy } from '../page/operations/choosing.ts';
 import type { StackOrder } from '../page/operations/stacking.ts';
@@ -65,7 +65,7 @@ export const ARRANGING: readonly MenuRow[] = [
   space('centres-down', 'Centres down', (bridge) => bridge.use(Placing).distributeCentres('vertical')),
   {
     ...same('fill', 'Same fill colour'),
-    can: (get) => get(Styling).fillOf(get(CanvasBridge).eachTarget()[0]) !== null,
+    can: (get) => fillOf(get(CanvasBridge).eachTarget()[0]) !== null,
   },
   same('opacity', 'Same opacity'),
   same('text', 'All texts'),

@@ -1,7 +1,7 @@
 import { pageSize, paintOverPage, type SceneCanvas, type SceneObject } from '@vantelle/canvas-engine';
 import { emptyFrames } from '@vantelle/design-format/collage/photo-frames';
 import type { CanvasBridge } from './canvas-bridge.ts';
-import { Masks } from './operations/masks.ts';
+import { canBeMasked, Masks } from './operations/masks.ts';
 
 import { outlineOf } from './element-outline.ts';
 import { withTiles } from './with-tiles.ts';
@@ -68,10 +68,7 @@ export function dropDraggedPhotos(
     bridge.canvas?.requestRenderAll();
   };
   const canDrop = (photo: SceneObject): boolean =>
-    bridge.use(Masks).canBeMasked(photo) &&
-    !photo.clipPath &&
-    !isBackground(bridge, photo) &&
-    !bridge.isolation();
+    canBeMasked(photo) && !photo.clipPath && !isBackground(bridge, photo) && !bridge.isolation();
   let drag: { by: unknown; takers: SceneObject[] } | undefined;
   canvas.on('object:moving', ({ e, target: photo }) => {
     const by = canvas._currentTransform;

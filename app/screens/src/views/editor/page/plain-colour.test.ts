@@ -5,6 +5,7 @@ import { Choosing } from './operations/choosing.ts';
 import { PatternFills } from './operations/pattern-fills.ts';
 import { Gradients } from './operations/gradients.ts';
 import { Styling } from './operations/styling.ts';
+import { fillOf } from './element-fill.ts';
 import { Stacking } from './operations/stacking.ts';
 
 const GRADIENT = {
@@ -27,7 +28,7 @@ test('whatever elements are filled with, one colour makes all of them plain, in 
   bridge.use(Styling).apply({ fill: '#00ff00' });
   const look = (id: string) => {
     const { gradientChecked = false, patternFill } = bridge.find(id)!.qtvStyles!;
-    return [bridge.use(Styling).fillOf(bridge.find(id)), gradientChecked, patternFill];
+    return [fillOf(bridge.find(id)), gradientChecked, patternFill];
   };
   for (const id of ['plain', ...dressed]) expect(look(id), id).toEqual(['#00ff00', false, undefined]);
   expect(bridge.serialisePage()!.elements.at(-1)).toMatchObject({ objects: [{ stroke: '#00ff00' }] });
@@ -52,7 +53,7 @@ test('members of a group lose their gradients, too; letters that are chosen leav
   bridge.use(Choosing).selectAll();
   bridge.use(Stacking).group();
   bridge.use(Styling).apply({ fill: '#00ff00' });
-  expect(bridge.use(Styling).fillOf(bridge.activeObject())).toBe('#00ff00');
+  expect(fillOf(bridge.activeObject())).toBe('#00ff00');
 });
 
 test('a colour that is dragged over that of an outline leaves the outline alone', async () => {

@@ -1,6 +1,6 @@
 import { Point, util } from '@vantelle/canvas-engine/scene';
 import type { FindHandles } from './handle.ts';
-import { Corners } from '../../page/operations/corners.ts';
+import { cornerBox, Corners } from '../../page/operations/corners.ts';
 
 /** From the corner of a box to its handle, in screen pixels, when the corner is sharp. */
 const LEAST_INSET = 16;
@@ -13,7 +13,7 @@ const MIDDLE = 1 / 6;
 
 /** Rounds the corners of a box by hand: it lies inside the first corner, at its rounding. */
 export const cornerHandle: FindHandles = (bridge, element, zoom) => {
-  const box = bridge.use(Corners).cornerBox(element);
+  const box = cornerBox(element);
   if (!box || !(box.width > 0 && box.height > 0)) return null;
   const { scaleX, scaleY } = element;
   if (Math.min(box.width * Math.abs(scaleX), box.height * Math.abs(scaleY)) * zoom < LEAST_SIDE) return null;

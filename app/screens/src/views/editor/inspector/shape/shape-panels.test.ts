@@ -17,6 +17,7 @@ import { ShapeLooks } from '../../page/operations/shape-looks.ts';
 import { LookPreviews } from '../../page/operations/look-preview.ts';
 import { PatternFills } from '../../page/operations/pattern-fills.ts';
 import { ElementEffects } from '../../page/operations/effects.ts';
+import { readEffects } from '../../page/effects-model.ts';
 
 const parts = box('g', {
   type: 'group',
@@ -150,7 +151,7 @@ test('several borders get another thickness or colour together, and keep what el
   }
   const borders = () =>
     bridge.pageElements().map((element) => {
-      const { width, color } = bridge.use(ElementEffects).readEffects(element).stroke!;
+      const { width, color } = readEffects(element).stroke!;
       return [width, color];
     });
   bridge.use(Choosing).selectLayers(['a', 'b']);

@@ -21,30 +21,29 @@ const scalesOf = ({ scaleX, scaleY }: SceneObject): [number, number] => [
   Math.abs(scaleY) || 1,
 ];
 
+/** An element's rectangle in its own units; null for one that is none. */
+export function cornerBox(element: SceneObject): RoundedBox | null {
+  if (element.type !== 'rect') return rectangleOf(element);
+  const { width, height, rx, ry } = element as unknown as Rect;
+  return { x: -width / 2, y: -height / 2, width, height, rx, ry };
+}
+
+function readCorners(element: SceneObject): CornerReading | null {
+  const box = element.locked ? null : cornerBox(element);
+  if (!box || !(box.width > 0 && box.height > 0)) return null;
+  const [across, down] = scalesOf(element);
+  const max = Math.round(Math.min(box.width * across, box.height * down) / 2);
+  return { radius: Math.round(box.rx * across), max };
+}
+
 /** Rounded corners of boxes, also of those that are drawn as a path. */
 @Injectable({ providedIn: 'root' })
 export class Corners implements PagePart {
   readonly #bridge = inject(CanvasBridge);
 
-  /** An element's rectangle in its own units; null for one that is none. */
-  cornerBox(element: SceneObject | null): RoundedBox | null {
-    if (!element) return null;
-    if (element.type !== 'rect') return rectangleOf(element);
-    const { width, height, rx, ry } = element as unknown as Rect;
-    return { x: -width / 2, y: -height / 2, width, height, rx, ry };
-  }
-
-  readCorners(element: SceneObject | null): CornerReading | null {
-    const box = element?.locked ? null : this.cornerBox(element);
-    if (!element || !box || !(box.width > 0 && box.height > 0)) return null;
-    const [across, down] = scalesOf(element);
-    const max = Math.round(Math.min(box.width * across, box.height * down) / 2);
-    return { radius: Math.round(box.rx * across), max };
-  }
-
   setCornerRadius(radius: number, commit = true): void {
     const element = this.#bridge.activeObject();
-    const box = element?.locked ? null : this.cornerBox(element);
+    const box = element && !element.locked && cornerBox(element);
     if (!element || !box) return;
     const [across, down] = scalesOf(element);
     const wanted = clamp(radius || 0, 0, Math.min(box.width * across, box.height * down) / 2);
@@ -58,6 +57,6 @@ export class Corners implements PagePart {
   }
 
   read(element: SceneObject): CornersModel {
-    return { corners: this.readCorners(element) };
+    return { corners: readCorners(element) };
   }
 }

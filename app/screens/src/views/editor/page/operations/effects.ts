@@ -99,8 +99,6 @@ function changeEach(
 export class ElementEffects implements PagePart {
   readonly #bridge = inject(CanvasBridge);
 
-  readonly readEffects = readEffects;
-
   /** The first outline. A new colour takes the place of a picture that it was painted with. */
   setStroke(
     { commit = true, ...patch }: Patch<Pick<NonNullable<Effects['stroke']>, 'on' | 'width' | 'color'>>,

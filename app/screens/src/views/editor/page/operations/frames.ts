@@ -10,7 +10,7 @@ import {
 } from '@vantelle/design-format/collage/photo-frames';
 import type { PagePart } from '../page-part.ts';
 import { CanvasBridge } from '../canvas-bridge.ts';
-import { Masks } from './masks.ts';
+import { canBeMasked, Masks } from './masks.ts';
 import { NewElements } from './new-elements.ts';
 import { Collages } from './collages.ts';
 import { keepRoom, outlineFrame, roomOf, takeLook } from '../collage-frames.ts';
@@ -123,7 +123,7 @@ export class Frames implements PagePart {
   async putInFrame(shape: FrameShape): Promise<void> {
     if (!this.#bridge.shownPage) return;
     const picture = this.#bridge.activeObject();
-    if (!picture || this.#bridge.eachTarget().length > 1 || !this.#masks.canBeMasked(picture)) {
+    if (!picture || this.#bridge.eachTarget().length > 1 || !canBeMasked(picture)) {
       this.#newElements.placeTogether([frameIn(shape, emptyPlace(this.#bridge))]);
       return;
     }

@@ -25,6 +25,15 @@ const clipOf = (element: SceneObject): SceneObject | undefined => element.clipPa
 
 const kindOf = ({ type, qtvElementType }: SceneObject) => layerKind(type, qtvElementType ?? '');
 
+export function canMask(element: SceneObject): boolean {
+  // Nobody sees a picture through a line.
+  const isLine = element.type === 'line' || lineArtOf(element) !== null;
+  return kindOf(element) === 'text' || (kindOf(element) === 'shape' && !isLine);
+}
+
+export const canBeMasked = (element: SceneObject): boolean =>
+  kindOf(element) === 'image' && (isPicture(element) || element.type === 'image');
+
 /** The element that a picture shows through. */
 function maskOf(bridge: CanvasBridge, picture: SceneObject): SceneObject | null {
   const clip = clipOf(picture);
@@ -78,16 +87,6 @@ export class Masks implements PagePart {
   readonly #bridge = inject(CanvasBridge);
   readonly #newElements = inject(NewElements);
 
-  canMask(element: SceneObject): boolean {
-    // Nobody sees a picture through a line.
-    const isLine = element.type === 'line' || lineArtOf(element) !== null;
-    return kindOf(element) === 'text' || (kindOf(element) === 'shape' && !isLine);
-  }
-
-  canBeMasked(element: SceneObject): boolean {
-    return kindOf(element) === 'image' && (isPicture(element) || element.type === 'image');
-  }
-
   /** The picture that a mask holds. */
   maskedBy(mask: SceneObject): SceneObject | null {
     const isMine = (element: SceneObject): boolean => !!mask.id && clipOf(element)?.id === mask.id;
@@ -98,9 +97,9 @@ export class Masks implements PagePart {
     const others = this.#bridge.pageElements().filter((other) => other !== element);
     const options = (wanted: (other: SceneObject) => boolean) =>
       others.filter(wanted).map(this.#bridge.option);
-    if (this.canMask(element)) {
+    if (canMask(element)) {
       const filled = this.maskedBy(element);
-      const isFree = (other: SceneObject) => this.canBeMasked(other) && (!clipOf(other) || other === filled);
+      const isFree = (other: SceneObject) => canBeMasked(other) && (!clipOf(other) || other === filled);
       const inverted = element.qtvStyles?.clipToInverted === true;
       return {
         role: 'mask',
@@ -109,13 +108,13 @@ export class Masks implements PagePart {
         images: options(isFree),
       };
     }
-    if (!this.canBeMasked(element)) return null;
+    if (!canBeMasked(element)) return null;
     const mask = maskOf(this.#bridge, element);
     // Asking each mask for its picture would take long on a crowded page.
     const filling = others.filter((other) => clipOf(other)?.id !== other.id);
     const taken = new Set(filling.map((other) => clipOf(other)?.id));
     const isFree = (other: SceneObject) =>
-      this.canMask(other) && (other === mask || !other.id || !taken.has(other.id));
+      canMask(other) && (other === mask || !other.id || !taken.has(other.id));
     return { role: 'image', clippedTo: mask && this.#bridge.option(mask), masks: options(isFree) };
   }
 
@@ -125,7 +124,7 @@ export class Masks implements PagePart {
    */
   async maskImage(maskId: string, imageId: string, from?: SceneObject): Promise<void> {
     const [mask, picture] = [this.#bridge.find(maskId), this.#bridge.find(imageId)];
-    if (!mask || !picture || !this.canMask(mask) || !this.canBeMasked(picture)) return;
+    if (!mask || !picture || !canMask(mask) || !canBeMasked(picture)) return;
     // The copy comes later: until then the pair stays as it is, so that nobody reads or saves half of it.
     await this.#bridge.whenHere(mask.clone(), (copy) => {
       if (this.#bridge.find(maskId) !== mask || this.#bridge.find(imageId) !== picture) return;
@@ -166,7 +165,7 @@ export class Masks implements PagePart {
   releaseMask(id: string): void {
     const element = this.#bridge.find(id);
     if (!element) return;
-    const isMask = this.canMask(element);
+    const isMask = canMask(element);
     const picture = isMask ? this.maskedBy(element) : element;
     if (!picture || !clipOf(picture)) return;
     release(this.#bridge, picture, isMask ? element : maskOf(this.#bridge, picture));
@@ -176,7 +175,7 @@ export class Masks implements PagePart {
   /** Cuts the mask's form out of the picture in place of all around it. */
   setMaskInverted(maskId: string, on: boolean): void {
     const mask = this.#bridge.find(maskId);
-    if (!mask || !this.canMask(mask)) return;
+    if (!mask || !canMask(mask)) return;
     writeQtv(mask, { clipToInverted: on });
     mask.set({ perPixelTargetFind: false, opacity: on ? 0 : 1 });
     const picture = this.maskedBy(mask);
@@ -188,7 +187,7 @@ export class Masks implements PagePart {
   /** Clips a picture to the layer below it, or releases it; answers which, or nothing when neither can be done. */
   async toggleClipBelow(id: string): Promise<'released' | 'clipped' | undefined> {
     const picture = this.#bridge.find(id);
-    if (!picture || !this.canBeMasked(picture)) return undefined;
+    if (!picture || !canBeMasked(picture)) return undefined;
     if (clipOf(picture)) {
       if (!maskOf(this.#bridge, picture)) return undefined;
       this.releaseMask(id);
@@ -196,7 +195,7 @@ export class Masks implements PagePart {
     }
     const stack = this.#bridge.pageElements();
     const below = stack[stack.indexOf(picture) - 1];
-    if (!below?.id || !this.canMask(below)) return undefined;
+    if (!below?.id || !canMask(below)) return undefined;
     await this.maskImage(below.id, id);
     return 'clipped';
   }

@@ -9,14 +9,7 @@ import { CanvasBridge } from '../canvas-bridge.ts';
 import { OpenGroups } from './open-groups.ts';
 import { ElementEffects } from './effects.ts';
 import { GuideLines } from './guides.ts';
-import {
-  applyCrop,
-  cropGeometry,
-  cropRect,
-  type CropGeometry,
-  type CropRect,
-  type PixelBox,
-} from '../picture-crop.ts';
+import { applyCrop, cropRect, type CropRect, type PixelBox } from '../picture-crop.ts';
 import { enlarged, readEffects } from '../effects-model.ts';
 import { colouredByStroke } from '../element-fill.ts';
 import { outlineOf } from '../element-outline.ts';
@@ -199,10 +192,6 @@ export class PagePictures {
     const is = (mode: 'fit' | 'fill'): boolean =>
       isCentred && Math.abs(timesFor(this.#bridge, element, mode) - 1) * longest <= tolerance;
     return { fit: is('fit'), fill: is('fill') };
-  }
-
-  cropGeometry(picture: SceneObject): CropGeometry | null {
-    return picture instanceof FabricImage ? cropGeometry(picture) : null;
   }
 
   /** The part of its file that the picture shows; null for a clip, and for anything else. */

@@ -11,7 +11,7 @@ import type { FontRegistry } from '../../../../services/media/font-registry.ts';
 import type { SelectionModel } from '../selection-model.ts';
 import { changeLetters, growWithWords, widen } from '../growing-texts.ts';
 import { keepPictures } from '../paired-pictures.ts';
-import { hasCharStyles, keepSpacedInBox, rangeOf, readTextStyle, type TextStyle } from '../text-style.ts';
+import { keepSpacedInBox, rangeOf, readTextStyle, type TextStyle } from '../text-style.ts';
 import type { TryOut } from '../try-outs.ts';
 
 export interface TextStylesModel {
@@ -99,10 +99,6 @@ export class TextStyles implements PagePart {
   readonly #words = inject(Words);
   /** The style that is being tried. */
   #trial?: TryOut;
-
-  readonly hasCharStyles = hasCharStyles;
-
-  readonly readTextStyle = readTextStyle;
 
   attached(canvas: SceneCanvas): void {
     // Some ways to choose characters tell of it before they do it.

@@ -1,20 +1,18 @@
 import { computed, Injectable, inject } from '@angular/core';
 import type { SceneObject } from '@vantelle/canvas-engine';
 import { colourTakers } from '../../../page/colour-takers.ts';
-import { colouredByStroke, groupMembers } from '../../../page/element-fill.ts';
+import { colouredByStroke, fillOf, groupMembers } from '../../../page/element-fill.ts';
 import { hex } from '../../../../../controls/colour.ts';
 import { chipPaint } from '../../shared/chip-paint.ts';
 import { ChosenColour } from '../../shared/colour/chosen-colour.ts';
 import { PatternFills } from '../../../page/operations/pattern-fills.ts';
 import { Recolouring } from '../../../page/operations/recolouring.ts';
-import { Styling } from '../../../page/operations/styling.ts';
 
 /** The colour of the chosen shape, or of several elements among which there is no text. */
 @Injectable({ providedIn: 'root' })
 export class ShapeColour extends ChosenColour {
   readonly #patternFills = inject(PatternFills);
   readonly #recolouring = inject(Recolouring);
-  readonly #styling = inject(Styling);
   readonly panel = { subject: 'shape', key: 'colour' } as const;
 
   /** Every colour of a shape or a group that is made of parts; of other shapes their one. */
@@ -76,7 +74,7 @@ export class ShapeColour extends ChosenColour {
   #ofEach(): (string | null)[] {
     const coloursOf = (element: SceneObject) => {
       const parts = colouredByStroke(element) ? null : this.#recolouring.readSvgColors(element)?.colors;
-      return parts?.length ? parts : [this.#styling.fillOf(element)];
+      return parts?.length ? parts : [fillOf(element)];
     };
     return [...new Set(colourTakers(this.bridge, this.bridge.eachTarget()).flatMap(coloursOf))];
   }

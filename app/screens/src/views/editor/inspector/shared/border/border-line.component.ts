@@ -11,7 +11,7 @@ import {
   strokeSide,
   type BorderId,
 } from '../../../page/effect-presets.ts';
-import type { Stroke } from '../../../page/effects-model.ts';
+import { readEffects, type Stroke } from '../../../page/effects-model.ts';
 import { EditorPrefs } from '../../../../../services/preferences/editor-prefs.ts';
 import { ColourGrid } from '../../../../../controls/colour-grid.component.ts';
 import { Slider } from '../../../../../controls/slider.component.ts';
@@ -115,8 +115,6 @@ export class BorderLine {
   }
 
   #bands(): ReadonlyMap<SceneObject, readonly Stroke[]> {
-    return new Map(
-      this.bridge.eachTarget().map((element) => [element, this.#elementEffects.readEffects(element).strokes]),
-    );
+    return new Map(this.bridge.eachTarget().map((element) => [element, readEffects(element).strokes]));
   }
 }

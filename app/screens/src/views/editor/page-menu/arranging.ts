@@ -31,12 +31,12 @@ const align = (position: Alignment, label: string): MenuRow => ({
   run: (get) => get(Placing).alignToPage(position),
 });
 
-const space = (id: string, label: string, run: (bridge: CanvasBridge) => void): MenuRow => ({
+const space = (id: string, label: string, run: (placing: Placing) => void): MenuRow => ({
   id: `space:${id}`,
   label,
   within: 'Space evenly',
   can: (get) => wholesOf(get(CanvasBridge).chosenLayers()).length > 2,
-  run: (get) => run(get(CanvasBridge)),
+  run: (get) => run(get(Placing)),
 });
 
 const same = (by: SameBy, label: string): MenuRow => ({
@@ -59,10 +59,10 @@ export const ARRANGING: readonly MenuRow[] = [
   align('top', 'Top'),
   align('vertical_center', 'Centre down'),
   align('bottom', 'Bottom'),
-  space('gaps-across', 'Equal gaps across', (bridge) => bridge.use(Placing).distributeSelected('horizontal')),
-  space('gaps-down', 'Equal gaps down', (bridge) => bridge.use(Placing).distributeSelected('vertical')),
-  space('centres-across', 'Centres across', (bridge) => bridge.use(Placing).distributeCentres('horizontal')),
-  space('centres-down', 'Centres down', (bridge) => bridge.use(Placing).distributeCentres('vertical')),
+  space('gaps-across', 'Equal gaps across', (placing) => placing.distributeSelected('horizontal')),
+  space('gaps-down', 'Equal gaps down', (placing) => placing.distributeSelected('vertical')),
+  space('centres-across', 'Centres across', (placing) => placing.distributeCentres('horizontal')),
+  space('centres-down', 'Centres down', (placing) => placing.distributeCentres('vertical')),
   {
     ...same('fill', 'Same fill colour'),
     can: (get) => fillOf(get(CanvasBridge).eachTarget()[0]) !== null,

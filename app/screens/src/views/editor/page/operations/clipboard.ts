@@ -112,6 +112,7 @@ function place(bridge: CanvasBridge, copy: SceneObject, source: { left: number; 
 export class PageClipboard {
   readonly #bridge = inject(CanvasBridge);
   readonly #newElements = inject(NewElements);
+  readonly #words = inject(Words);
 
   async copy(): Promise<void> {
     if (!this.#bridge.activeObject()) return;
@@ -146,10 +147,9 @@ export class PageClipboard {
 
   /** Puts words on the page that were copied elsewhere; into a new text, as if they were typed. */
   async pasteWords(words: string): Promise<void> {
-    const typing = this.#bridge.use(Words);
-    if (typing.expectsWords()) {
-      typing.startTyping();
-      return typing.insertText(tidyWords(words).slice(0, MOST_LETTERS));
+    if (this.#words.expectsWords()) {
+      this.#words.startTyping();
+      return this.#words.insertText(tidyWords(words).slice(0, MOST_LETTERS));
     }
     const family = await pageFamily(this.#bridge);
     await this.#bridge.asOneStep(() => {

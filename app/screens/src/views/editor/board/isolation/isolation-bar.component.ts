@@ -2,6 +2,7 @@ import { Component, inject } from '@angular/core';
 import type { SceneObject } from '@vantelle/canvas-engine';
 import { CanvasBridge } from '../../page/canvas-bridge.ts';
 import { OpenGroups } from '../../page/operations/open-groups.ts';
+import { clipPair } from '../../page/operations/masks.ts';
 import { Words } from '../../page/operations/words.ts';
 import { takeDoubleClicks } from '../board-things.ts';
 
@@ -57,7 +58,7 @@ export class IsolationBar {
   constructor() {
     // A photo in a frame is cropped by a double click; a text that holds a picture can be typed into.
     const isFramed = (element: SceneObject): boolean => {
-      const pair = this.openGroups.clipPair(element);
+      const pair = clipPair(this.bridge, element);
       return pair?.image === element && !this.bridge.isText(pair.mask);
     };
     takeDoubleClicks((element) => (!isFramed(element) && this.openGroups.enterIsolation(element)) || null);

@@ -3,7 +3,7 @@ import { pageSize, type SceneCanvas, type SceneObject } from '@vantelle/canvas-e
 import { IText, type FabricText, type Textbox } from '@vantelle/canvas-engine/scene';
 import { numeric } from '@vantelle/design-format';
 import { CanvasBridge } from '../canvas-bridge.ts';
-import { Masks } from './masks.ts';
+import { maskedBy } from './masks.ts';
 import { anchorsOf, pathOptions, readTextPath, storedPath, type TextPathModel } from '../text-path.ts';
 import { readTextStyle } from '../text-style.ts';
 import { scaleLetters } from './text-size.ts';
@@ -114,7 +114,7 @@ async function convertInPlace(text: SceneObject, convert: Convert, isActive: boo
 
 /** The picture that shows through a text gets its new form. */
 async function cutAnew(bridge: CanvasBridge, mask: SceneObject): Promise<void> {
-  const picture = bridge.use(Masks).maskedBy(mask);
+  const picture = maskedBy(bridge, mask);
   if (!picture) return;
   const copy = await mask.clone();
   const inverted = mask.qtvStyles?.clipToInverted === true;

@@ -9,7 +9,7 @@ import { withPairs } from '../paired-pictures.ts';
 import { removeElements } from './stacking.ts';
 import { CanvasBridge } from '../canvas-bridge.ts';
 import { NewElements } from './new-elements.ts';
-import { OpenGroups } from './open-groups.ts';
+import { clipPair } from './masks.ts';
 import { Placing } from './placing.ts';
 import { Words } from './words.ts';
 
@@ -91,7 +91,7 @@ function chooseOfWhole(bridge: CanvasBridge): void {
   const whole = table && withWords([table], bridge.pageElements());
   if (whole && whole.length > 1 && whole.length === chosen.length) return bridge.chooseElements([table]);
   const [first, second, ...more] = chosen;
-  const pair = first && second && !more.length && bridge.use(OpenGroups).clipPair(first);
+  const pair = first && second && !more.length && clipPair(bridge, first);
   if (pair && [pair.image, pair.mask].includes(second)) bridge.chooseElements([pair.image]);
 }
 

@@ -13,7 +13,7 @@ import {
 import type { PagePart } from '../page-part.ts';
 import { CanvasBridge } from '../canvas-bridge.ts';
 import { NewElements } from './new-elements.ts';
-import { Masks } from './masks.ts';
+import { maskedBy, Masks } from './masks.ts';
 import {
   collageFrame,
   cornerOf,
@@ -322,7 +322,7 @@ export class Collages implements PagePart {
     const room = old?.qtvElementType === 'shape' && roomOf(old);
     const frame = room && shapedFrame(shape, room);
     if (!old || !frame) return false;
-    const photo = this.#masks.maskedBy(old);
+    const photo = maskedBy(this.#bridge, old);
     this.#bridge.chooseElements([]);
     const mark = collageMark(old);
     frame.set({
@@ -351,7 +351,7 @@ export class Collages implements PagePart {
   async swapPhotos(id: string, otherId: string): Promise<void> {
     const [frame, other] = [this.#bridge.find(id), this.#bridge.find(otherId)];
     if (!frame || !other || frame === other) return;
-    const [photo, otherPhoto] = [this.#masks.maskedBy(frame), this.#masks.maskedBy(other)];
+    const [photo, otherPhoto] = [maskedBy(this.#bridge, frame), maskedBy(this.#bridge, other)];
     const chosen = this.#bridge.eachTarget();
     const alone = [photo, otherPhoto].find((one) => one && chosen.length === 1 && one === chosen[0]);
     await this.#bridge.asOneStep(async () => {
@@ -359,7 +359,7 @@ export class Collages implements PagePart {
       if (photo) await this.#masks.maskImage(otherId, photo.id!, frame);
       if (otherPhoto) await this.#masks.maskImage(id, otherPhoto.id!, other);
       const held = [id, otherId].flatMap((one) => this.#bridge.find(one) ?? []);
-      this.#bridge.chooseElements(alone ? [alone] : held.map((one) => this.#masks.maskedBy(one) ?? one));
+      this.#bridge.chooseElements(alone ? [alone] : held.map((one) => maskedBy(this.#bridge, one) ?? one));
     });
   }
 
@@ -373,7 +373,7 @@ export class Collages implements PagePart {
         if (!this.#bridge.find(id)) break;
         await this.#masks.fillMask(id, photo).catch(() => {});
         const frame = this.#bridge.find(id);
-        if (frame && this.#masks.maskedBy(frame)) placed += 1;
+        if (frame && maskedBy(this.#bridge, frame)) placed += 1;
       }
       if (placed) this.chooseCollage(set);
       return placed;

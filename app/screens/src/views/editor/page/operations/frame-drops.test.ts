@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { board, box } from '../../../../testing/board.fixture.ts';
 import { png } from '../pictures.fixture.ts';
 import { FrameDrops } from './frame-drops.ts';
-import { Masks } from './masks.ts';
+import { maskedBy } from './masks.ts';
 import { Placing } from './placing.ts';
 import { PagePictures } from './pictures.ts';
 import { Choosing } from './choosing.ts';
@@ -16,7 +16,7 @@ test('a dropped picture fills a frame, then takes the place of the one in it, ea
   const empty = bridge.use(FrameDrops).dropTarget({ x: 120, y: 10 })!;
   expect(empty).toEqual({ kind: 'frame', id: 'frame' });
   expect(await bridge.use(FrameDrops).dropInto(empty, png(200, 40), 'wide', 'image/png')).toBe(true);
-  const picture = bridge.use(Masks).maskedBy(bridge.find('frame')!)!;
+  const picture = maskedBy(bridge, bridge.find('frame')!)!;
   const full = bridge.use(FrameDrops).dropTarget({ x: 120, y: 10 })!;
   expect(full).toEqual({ kind: 'replace', id: picture.id });
   // The wide picture sticks out of its frame, where nobody sees it.
@@ -46,7 +46,7 @@ test('a photo that is dragged over an empty frame falls into it, cropped as it w
   await bridge.settled();
   expect([bridge.find('photo')!.clipPath, bridge.find('photo')!.left]).toEqual([undefined, 200]);
   drag(() => {});
-  await vi.waitFor(() => expect(bridge.use(Masks).maskedBy(bridge.find('frame')!)?.id).toBe('photo'));
+  await vi.waitFor(() => expect(maskedBy(bridge, bridge.find('frame')!)?.id).toBe('photo'));
   const { x, width } = bridge.use(PagePictures).cropRect()!;
   expect([x, width]).toEqual([25, 50]);
   await bridge.undo();
@@ -64,7 +64,7 @@ test('a new picture goes into the empty frame that is chosen, and beside a full 
   const { bridge, ids } = await board([frame]);
   bridge.use(Choosing).selectLayer('frame');
   await bridge.use(FrameDrops).placePicture(png(200, 40), 'wide', 'image/png');
-  expect(bridge.use(Masks).maskedBy(bridge.find('frame')!)).toBe(bridge.activeObject());
+  expect(maskedBy(bridge, bridge.find('frame')!)).toBe(bridge.activeObject());
   bridge.use(Choosing).selectLayer('frame');
   await bridge.use(FrameDrops).placePicture(png(40, 40), 'square', 'image/png');
   expect([ids().length, bridge.activeObject()!.clipPath]).toEqual([3, undefined]);

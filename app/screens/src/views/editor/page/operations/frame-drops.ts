@@ -5,9 +5,8 @@ import { isFrame } from '@vantelle/design-format/collage/photo-frames';
 import type { PagePart } from '../page-part.ts';
 import { CanvasBridge } from '../canvas-bridge.ts';
 import { Choosing } from './choosing.ts';
-import { OpenGroups } from './open-groups.ts';
 import { NewElements } from './new-elements.ts';
-import { Masks } from './masks.ts';
+import { clipPair, maskedBy, Masks } from './masks.ts';
 import { PagePictures } from './pictures.ts';
 import { dropDraggedPhotos, type DropTarget } from '../dragged-photos.ts';
 import type { PagePoint } from './new-elements.ts';
@@ -20,11 +19,10 @@ const isStill = ({ type, qtvElementType, videoSrc }: SceneObject): boolean =>
 function targetIn(bridge: CanvasBridge, element: SceneObject, point: Point): DropTarget | null | undefined {
   const replace = ({ id }: SceneObject): DropTarget => ({ kind: 'replace', id: id! });
   if (isFrame(element)) {
-    const picture = bridge.use(Masks).maskedBy(element);
+    const picture = maskedBy(bridge, element);
     return picture ? replace(picture) : { kind: 'frame', id: element.id! };
   }
-  const frame =
-    isStill(element) && element.clipPath ? bridge.use(OpenGroups).clipPair(element)?.mask : undefined;
+  const frame = isStill(element) && element.clipPath ? clipPair(bridge, element)?.mask : undefined;
   // Beside its frame nothing of a picture is seen.
   if (frame && isFrame(frame)) return frame.containsPoint(point) ? replace(element) : undefined;
   if (element.clipPath) return undefined;
@@ -39,7 +37,6 @@ export class FrameDrops implements PagePart {
   readonly #bridge = inject(CanvasBridge);
   #show: (target: SceneObject | null) => void = () => {};
   readonly #choosing = inject(Choosing);
-  readonly #openGroups = inject(OpenGroups);
   readonly #newElements = inject(NewElements);
   readonly #masks = inject(Masks);
   readonly #pagePictures = inject(PagePictures);
@@ -62,7 +59,7 @@ export class FrameDrops implements PagePart {
   /** Marks on the page what takes a picture that is dragged over it from elsewhere. */
   showDrop(target: DropTarget | null): void {
     const element = target && this.#bridge.find(target.id);
-    this.#show(element && (this.#openGroups.clipPair(element)?.mask ?? element));
+    this.#show(element && (clipPair(this.#bridge, element)?.mask ?? element));
   }
 
   /** One step; false when the picture has to be added to the page as any other. */
@@ -90,7 +87,7 @@ export class FrameDrops implements PagePart {
   /** Puts a picture into the empty frame that is chosen, or the next one of the chosen collage; else on the page as any other. */
   async placePicture(url: string, name: string, mime: string): Promise<void> {
     const chosen = this.#bridge.eachTarget().length === 1 ? this.#bridge.activeObject() : null;
-    const isFree = chosen && isFrame(chosen) && !this.#masks.maskedBy(chosen);
+    const isFree = chosen && isFrame(chosen) && !maskedBy(this.#bridge, chosen);
     const frame = isFree ? chosen.id : freeFrames(this.#bridge.selection()?.collage)[0];
     if (frame && (await this.dropInto({ kind: 'frame', id: frame }, url, name, mime))) return;
     await this.#newElements.addImage(url, name, mime);

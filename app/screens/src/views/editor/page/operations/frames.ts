@@ -10,7 +10,7 @@ import {
 } from '@vantelle/design-format/collage/photo-frames';
 import type { PagePart } from '../page-part.ts';
 import { CanvasBridge } from '../canvas-bridge.ts';
-import { canBeMasked, Masks } from './masks.ts';
+import { canBeMasked, clipPair, Masks } from './masks.ts';
 import { NewElements } from './new-elements.ts';
 import { Collages } from './collages.ts';
 import { keepRoom, outlineFrame, roomOf, takeLook } from '../collage-frames.ts';
@@ -57,8 +57,7 @@ function emptyPlace(bridge: CanvasBridge): Place {
 
 /** The shape that was made to hold a photo, when the picture is in one. */
 const frameOf = (bridge: CanvasBridge, picture: SceneObject): SceneObject | null => {
-  const reading = bridge.use(Masks).readMask(picture);
-  const mask = reading?.role === 'image' && reading.clippedTo ? bridge.find(reading.clippedTo.id) : null;
+  const mask = clipPair(bridge, picture)?.mask;
   return mask && isFrame(mask) ? mask : null;
 };
 

@@ -42,6 +42,27 @@ function maskOf(bridge: CanvasBridge, picture: SceneObject): SceneObject | null 
   return named(clip?.id) ?? named(clip?.qtvFlowObjectId) ?? null;
 }
 
+/** The picture that a mask holds. */
+export function maskedBy(bridge: CanvasBridge, mask: SceneObject): SceneObject | null {
+  const isMine = (element: SceneObject): boolean => !!mask.id && clipOf(element)?.id === mask.id;
+  return bridge.pageElements().findLast((element) => element !== mask && isMine(element)) ?? null;
+}
+
+export interface ClipPair {
+  image: SceneObject;
+  mask: SceneObject;
+}
+
+/** The pair that a mask or a picture is part of; null for one that is alone, and for anything else. */
+export function clipPair(bridge: CanvasBridge, element: SceneObject): ClipPair | null {
+  if (canMask(element)) {
+    const image = maskedBy(bridge, element);
+    return image && { image, mask: element };
+  }
+  const mask = canBeMasked(element) ? maskOf(bridge, element) : null;
+  return mask && { image: element, mask };
+}
+
 /** The box that a picture fills in its mask: turned with that, but a picture that lies on its side stays so. */
 export function boxInMask(mask: SceneObject, picture: SceneObject): TMat2D {
   const box = boxOf(mask);
@@ -87,18 +108,12 @@ export class Masks implements PagePart {
   readonly #bridge = inject(CanvasBridge);
   readonly #newElements = inject(NewElements);
 
-  /** The picture that a mask holds. */
-  maskedBy(mask: SceneObject): SceneObject | null {
-    const isMine = (element: SceneObject): boolean => !!mask.id && clipOf(element)?.id === mask.id;
-    return this.#bridge.pageElements().findLast((element) => element !== mask && isMine(element)) ?? null;
-  }
-
   readMask(element: SceneObject): MaskReading | null {
     const others = this.#bridge.pageElements().filter((other) => other !== element);
     const options = (wanted: (other: SceneObject) => boolean) =>
       others.filter(wanted).map(this.#bridge.option);
     if (canMask(element)) {
-      const filled = this.maskedBy(element);
+      const filled = maskedBy(this.#bridge, element);
       const isFree = (other: SceneObject) => canBeMasked(other) && (!clipOf(other) || other === filled);
       const inverted = element.qtvStyles?.clipToInverted === true;
       return {
@@ -132,7 +147,7 @@ export class Masks implements PagePart {
       const before = from ?? (clipOf(picture) && maskOf(this.#bridge, picture));
       const photo = picture as FabricImage;
       const look = before ? movedLook(photo, boxInMask(before, picture), box) : croppedLook(photo, box);
-      const held = this.maskedBy(mask);
+      const held = maskedBy(this.#bridge, mask);
       if (held && held !== picture) release(this.#bridge, held, mask);
       if (clipOf(picture)) release(this.#bridge, picture, maskOf(this.#bridge, picture));
       this.#bridge.canvas!.discardActiveObject();
@@ -166,7 +181,7 @@ export class Masks implements PagePart {
     const element = this.#bridge.find(id);
     if (!element) return;
     const isMask = canMask(element);
-    const picture = isMask ? this.maskedBy(element) : element;
+    const picture = isMask ? maskedBy(this.#bridge, element) : element;
     if (!picture || !clipOf(picture)) return;
     release(this.#bridge, picture, isMask ? element : maskOf(this.#bridge, picture));
     this.#bridge.afterLayerChange();
@@ -178,7 +193,7 @@ export class Masks implements PagePart {
     if (!mask || !canMask(mask)) return;
     writeQtv(mask, { clipToInverted: on });
     mask.set({ perPixelTargetFind: false, opacity: on ? 0 : 1 });
-    const picture = this.maskedBy(mask);
+    const picture = maskedBy(this.#bridge, mask);
     clipOf(picture ?? mask)?.set({ inverted: on });
     picture?.set({ dirty: true });
     this.#bridge.afterStyle(mask);

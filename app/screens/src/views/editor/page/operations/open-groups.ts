@@ -11,13 +11,8 @@ import {
 import { hook, type Group } from '@vantelle/canvas-engine/scene';
 import type { PagePart } from '../page-part.ts';
 import { CanvasBridge, type Isolation } from '../canvas-bridge.ts';
-import { Masks } from './masks.ts';
+import { clipPair, type ClipPair } from './masks.ts';
 import { outlinePair } from '../pair-outlines.ts';
-
-export interface ClipPair {
-  image: SceneObject;
-  mask: SceneObject;
-}
 
 interface Level {
   kind: Isolation['kind'];
@@ -77,7 +72,7 @@ class Levels {
     const { innermost } = this;
     if (innermost && !innermost.members.includes(element)) return false;
     if (isGroup(element)) return this.#enterGroup(element);
-    const pair = this.#bridge.use(OpenGroups).clipPair(element);
+    const pair = clipPair(this.#bridge, element);
     const canOpen = !innermost || (innermost.kind === 'group' && isWithin(innermost, pair));
     if (!pair || !canOpen) return false;
     const members = [pair.mask, pair.image];
@@ -166,7 +161,6 @@ const isWithin = ({ members }: Level, pair: ClipPair | null): boolean =>
 @Injectable({ providedIn: 'root' })
 export class OpenGroups implements PagePart {
   readonly #bridge = inject(CanvasBridge);
-  readonly #masks = inject(Masks);
   readonly #levels = new Levels(this.#bridge);
 
   attached(canvas: SceneCanvas): void {
@@ -206,14 +200,6 @@ export class OpenGroups implements PagePart {
   leaveFor(ids: readonly string[]): void {
     const elements = ids.flatMap((id) => this.#bridge.find(id) ?? []);
     if (elements.some((element) => !this.isIsoMember(element))) this.exitAllIsolation();
-  }
-
-  clipPair(element: SceneObject): ClipPair | null {
-    const reading = this.#masks.readMask(element);
-    const other =
-      reading && this.#bridge.find((reading.role === 'mask' ? reading.filled : reading.clippedTo)?.id ?? '');
-    if (!other) return null;
-    return reading.role === 'mask' ? { image: other, mask: element } : { image: element, mask: other };
   }
 
   escape(): boolean {

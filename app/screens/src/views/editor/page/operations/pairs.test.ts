@@ -3,7 +3,7 @@ import { EMPTY_FRAME } from '@vantelle/design-format/collage/photo-frames';
 import { expect, test } from 'vitest';
 import { board, box } from '../../../../testing/board.fixture.ts';
 import { png } from '../pictures.fixture.ts';
-import { Masks } from './masks.ts';
+import { clipPair, Masks } from './masks.ts';
 import { PagePictures } from './pictures.ts';
 import { Choosing } from './choosing.ts';
 import { Placing } from './placing.ts';
@@ -122,7 +122,7 @@ test('a framed photo is copied, restacked, grouped and locked with its frame', a
   const { bridge, ids } = await framed();
   bridge.use(Choosing).selectLayer('p');
   await bridge.use(PageClipboard).duplicate();
-  const copy = bridge.use(OpenGroups).clipPair(bridge.activeObject()!)!;
+  const copy = clipPair(bridge, bridge.activeObject()!)!;
   expect([bridge.eachTarget(), copy.mask.id === 'f', ids().length]).toEqual([[copy.image], false, 4]);
   expect(copy.mask.getCenterPoint()).toMatchObject({ x: 190, y: 140 });
   bridge.use(Stacking).order('bring_backward');

@@ -2,11 +2,10 @@ import { inject, Injectable } from '@angular/core';
 import { pageSize, type SceneObject } from '@vantelle/canvas-engine';
 import { FabricImage, holding, Point, type Rect, util } from '@vantelle/canvas-engine/scene';
 import type { Size } from '@vantelle/design-format';
-import { boxInMask, showThrough } from './masks.ts';
+import { boxInMask, clipPair, showThrough } from './masks.ts';
 import { tieAnew } from '../paired-pictures.ts';
 import { withTiles } from '../with-tiles.ts';
 import { CanvasBridge } from '../canvas-bridge.ts';
-import { OpenGroups } from './open-groups.ts';
 import { ElementEffects } from './effects.ts';
 import { GuideLines } from './guides.ts';
 import { applyCrop, cropRect, type CropRect, type PixelBox } from '../picture-crop.ts';
@@ -122,14 +121,13 @@ function timesFor(bridge: CanvasBridge, element: SceneObject, mode: 'fit' | 'fil
 function shownShape(bridge: CanvasBridge): SceneObject | null {
   const element = bridge.activeObject();
   const isOpen = bridge.isolation()?.kind === 'clip';
-  return (element?.clipPath && !isOpen && bridge.use(OpenGroups).clipPair(element)?.mask) || element;
+  return (element?.clipPath && !isOpen && clipPair(bridge, element)?.mask) || element;
 }
 
 /** What is done with the chosen picture. */
 @Injectable({ providedIn: 'root' })
 export class PagePictures {
   readonly #bridge = inject(CanvasBridge);
-  readonly #openGroups = inject(OpenGroups);
 
   /**
    * Shows another file within the picture's box; false when it can't be had, and the picture stays as it was. On a mockup
@@ -148,7 +146,7 @@ export class PagePictures {
       const there = stillThere(this.#bridge, picture);
       if (!loaded || !there) return false;
       withLooks(this.#bridge, there, () =>
-        putFile(there, loaded, mime, sprite, this.#openGroups.clipPair(there)?.mask),
+        putFile(there, loaded, mime, sprite, clipPair(this.#bridge, there)?.mask),
       );
       // A name that the person gave the picture stays.
       if (name && mimeOf(there.qtvName ?? name)) there.qtvName = name;
@@ -161,7 +159,7 @@ export class PagePictures {
   /** Shows another drawing of a mockup, within its box, with all that tells what was drawn. */
   redrawMockup(mockup: SceneObject, drawing: FabricImage, facts: Partial<SceneObject>): void {
     if (!(mockup instanceof FabricImage)) return;
-    const mask = this.#openGroups.clipPair(mockup)?.mask;
+    const mask = clipPair(this.#bridge, mockup)?.mask;
     withLooks(this.#bridge, mockup, () => putFile(mockup, drawing, 'image/jpeg', {}, mask));
     mockup.set(facts);
     this.#bridge.afterStyle(mockup);
@@ -203,7 +201,7 @@ export class PagePictures {
   setCrop(rect: PixelBox): void {
     const picture = activePicture(this.#bridge);
     if (!picture) return;
-    const pair = this.#openGroups.clipPair(picture);
+    const pair = clipPair(this.#bridge, picture);
     if (pair) withLooks(this.#bridge, picture, () => showThrough(pair.mask, picture, rect));
     else if (!applyCrop(picture, rect)) return;
     this.#bridge.afterStyle(picture);

@@ -5,7 +5,7 @@ import { Group } from '@vantelle/canvas-engine/scene';
 import { isFrame } from '@vantelle/design-format/collage/photo-frames';
 import { CanvasBridge } from '../canvas-bridge.ts';
 import { Regrouping, PATTERN_TYPES } from './regrouping.ts';
-import { OpenGroups } from './open-groups.ts';
+import { clipPair } from './masks.ts';
 import { isTable, withWords } from '../table-cells.ts';
 import { pairsOn, withPairs } from '../paired-pictures.ts';
 
@@ -48,7 +48,6 @@ function isWithinOther(bridge: CanvasBridge, elements: readonly SceneObject[]): 
 export class Stacking {
   readonly #bridge = inject(CanvasBridge);
   readonly #regrouping = inject(Regrouping);
-  readonly #openGroups = inject(OpenGroups);
 
   order(move: StackOrder): void {
     const chosen = this.#bridge.eachTarget();
@@ -116,7 +115,7 @@ export class Stacking {
   deleteSelected(): void {
     const chosen = this.#bridge.eachTarget();
     if (!chosen.length) return;
-    const pair = this.#openGroups.clipPair(chosen[0]!);
+    const pair = clipPair(this.#bridge, chosen[0]!);
     this.#bridge.canvas!.discardActiveObject();
     removeElements(this.#bridge, chosen);
     // An emptied frame is at hand for another photo, or to be deleted too.

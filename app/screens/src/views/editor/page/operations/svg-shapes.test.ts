@@ -5,7 +5,7 @@ import { SvgShapes } from './svg-shapes.ts';
 import { Placing } from './placing.ts';
 import { Choosing } from './choosing.ts';
 import { Outlines } from './outlines.ts';
-import { Masks } from './masks.ts';
+import { maskedBy, Masks } from './masks.ts';
 
 test('a drawing is as large as it looks, and so is whatever takes its place', async () => {
   const { bridge } = await board([]);
@@ -124,10 +124,7 @@ test('another drawing takes the place of a frame with a photo and a border in on
   await bridge
     .use(SvgShapes)
     .replaceShapeWith(svg('<path d="M0 0H200V200H0Z"/>', 'width="200" height="200"'), 'Box.svg');
-  expect([bridge.use(Masks).maskedBy(bridge.find('frame')!)?.id, bridge.historyMark() - step]).toEqual([
-    'photo',
-    1,
-  ]);
+  expect([maskedBy(bridge, bridge.find('frame')!)?.id, bridge.historyMark() - step]).toEqual(['photo', 1]);
 });
 
 test('another drawing takes the place of the one that a template came with, but of no other group', async () => {

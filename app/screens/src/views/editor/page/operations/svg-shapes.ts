@@ -8,7 +8,7 @@ import { svgUrl } from '@vantelle/design-format';
 import { CanvasBridge } from '../canvas-bridge.ts';
 import { NewElements } from './new-elements.ts';
 import { ElementEffects } from './effects.ts';
-import { Masks } from './masks.ts';
+import { maskedBy, Masks } from './masks.ts';
 import { growthOf, strokeGrowth } from '../effect-presets.ts';
 import { enlarged, readEffects } from '../effects-model.ts';
 import { isShape } from '../element-colours.ts';
@@ -142,7 +142,7 @@ async function putInPlaceOf(bridge: CanvasBridge, old: SceneObject, shape: Scene
   if (old.qtvCollage) shape.set({ qtvCollage: old.qtvCollage });
   enlarge(shape, Math.min(width / (shape.width || 1), height / (shape.height || 1)));
   shape.setXY(old.getCenterPoint(), 'center', 'center');
-  const held = bridge.use(Masks).maskedBy(old);
+  const held = maskedBy(bridge, old);
   canvas.discardActiveObject();
   canvas.remove(old);
   canvas.insertAt(index, shape);

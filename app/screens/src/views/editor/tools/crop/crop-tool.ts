@@ -2,8 +2,7 @@ import { computed, effect, inject, Injectable, signal, untracked } from '@angula
 import type { FabricImage, TMat2D } from '@vantelle/canvas-engine/scene';
 import { CanvasBridge } from '../../page/canvas-bridge.ts';
 import { PagePictures } from '../../page/operations/pictures.ts';
-import { OpenGroups } from '../../page/operations/open-groups.ts';
-import { boxInMask } from '../../page/operations/masks.ts';
+import { boxInMask, clipPair } from '../../page/operations/masks.ts';
 import { activePicture } from '../../page/operations/pictures.ts';
 import type { CropRect, PixelBox } from '../../page/picture-crop.ts';
 import { partIn } from '../../page/picture-place.ts';
@@ -35,7 +34,6 @@ const PRESSES = new Set(['Tab', 'Enter', ' ']);
 export class CropTool implements CanvasTool {
   readonly #bridge = inject(CanvasBridge);
   readonly #pagePictures = inject(PagePictures);
-  readonly #openGroups = inject(OpenGroups);
   readonly #board = inject(Board);
   readonly #tools = inject(ToolInHand);
   readonly #panels = inject(FocusPanel);
@@ -77,7 +75,7 @@ export class CropTool implements CanvasTool {
     const picture = activePicture(this.#bridge);
     const shown = this.#pagePictures.cropRect();
     if (!picture || !shown || picture.locked) return this.#tools.putDown();
-    const mask = this.#openGroups.clipPair(picture)?.mask;
+    const mask = clipPair(this.#bridge, picture)?.mask;
     const through = mask ? boxInMask(mask, picture) : null;
     const before = { ...shown, ...(through && partIn(picture, through)) };
     this.shape.set(0);

@@ -80,18 +80,17 @@ export class LetterMarks {
 
   /** Gives the texts the font of their family that has these marks; false where the family has no other. */
   #wear(change: { bold?: boolean; italic?: boolean }): boolean {
-    const bridge = this.#bridge;
     const font = this.#font();
-    if (!font || (bridge.eachTarget() as unknown as IText[]).some(hasOwnFonts)) return false;
+    if (!font || (this.#bridge.eachTarget() as unknown as IText[]).some(hasOwnFonts)) return false;
     const { bold, italic } = { bold: this.isOn('bold'), italic: this.isOn('italic'), ...change };
     const face = this.#lookup(font.name, { weight: bold ? BOLD : REGULAR, italic });
     if (!face || face.family === font.family) return false;
-    const [, ...others] = parseFontStack(bridge.selection()?.textStyle?.fontFamily);
-    bridge.use(TextStyles).setTextStyle('fontWeight', 'normal', false);
+    const [, ...others] = parseFontStack(this.#bridge.selection()?.textStyle?.fontFamily);
+    this.#textStyles.setTextStyle('fontWeight', 'normal', false);
     // A bold font thickens letters that it lacks, too.
-    bridge.use(TextStyles).setTextStyle('fontFamily', [face.family, ...others].join(', '), false);
-    if (face.bold) bridge.use(TextStyles).setTextStyle('fontWeight', 'bold', false);
-    bridge.use(TextStyles).setTextStyle('fontStyle', face.slanted ? 'italic' : 'normal');
+    this.#textStyles.setTextStyle('fontFamily', [face.family, ...others].join(', '), false);
+    if (face.bold) this.#textStyles.setTextStyle('fontWeight', 'bold', false);
+    this.#textStyles.setTextStyle('fontStyle', face.slanted ? 'italic' : 'normal');
     return true;
   }
 }

@@ -16,26 +16,15 @@ import { Words } from './words.ts';
 /** How far right of and below its source a copy lands, in page pixels. */
 const STEP = 40;
 
-/** How many pixels of its page an inch of paper had where the copy was made; null where nothing is for paper. */
-let copiedAt: number | null = null;
-
+/** How many pixels of the page an inch of paper has; null where nothing is for paper. */
 function inchOn({ store }: CanvasBridge): number | null {
   const design = store.document();
   return design?.print ? pixelsPerInch(design) : null;
 }
 
-/** A copy that is still being made: whoever pastes waits for it. */
-let copying: Promise<void> = Promise.resolve();
-
-/** What the system's clipboard got with the last copy. */
-let told = '';
-
-/** The newest copy wins when something is pasted: an older picture on the system's clipboard must not. */
-async function tellSystem(bridge: CanvasBridge, elements: readonly SceneObject[]): Promise<void> {
-  const words = elements.map((element) => (element as { text?: string }).text ?? bridge.labelFor(element));
-  told = words.join('\n');
-  await navigator.clipboard?.writeText(told).catch(() => {});
-}
+/** What other programs get of elements that are copied. */
+const inWords = (bridge: CanvasBridge, elements: readonly SceneObject[]): string =>
+  elements.map((element) => (element as { text?: string }).text ?? bridge.labelFor(element)).join('\n');
 
 /** Some systems end lines in a way of their own. */
 const tidyWords = (words: string): string => words.replaceAll(/\r\n?/g, '\n').trim();
@@ -113,16 +102,24 @@ export class PageClipboard {
   readonly #bridge = inject(CanvasBridge);
   readonly #newElements = inject(NewElements);
   readonly #words = inject(Words);
+  /** How many pixels an inch of paper had where the copy was made. */
+  #copiedAt: number | null = null;
+  /** A copy that is still being made: whoever pastes waits for it. */
+  #copying: Promise<void> = Promise.resolve();
+  /** What the system's clipboard got with the last copy. */
+  #told = '';
 
   async copy(): Promise<void> {
     if (!this.#bridge.activeObject()) return;
-    void tellSystem(this.#bridge, this.#bridge.eachTarget());
+    this.#told = inWords(this.#bridge, this.#bridge.eachTarget());
+    // The newest copy wins when something is pasted: an older picture on the system's clipboard must not.
+    void navigator.clipboard?.writeText(this.#told).catch(() => {});
     const inch = inchOn(this.#bridge);
-    copying = copyChosen(this.#bridge).then((copy) => {
+    this.#copying = copyChosen(this.#bridge).then((copy) => {
       window.qtvCopyObject = copy;
-      copiedAt = inch;
+      this.#copiedAt = inch;
     });
-    await copying;
+    await this.#copying;
   }
 
   async cut(): Promise<void> {
@@ -142,7 +139,7 @@ export class PageClipboard {
 
   /** Whether these words of the system's clipboard were copied elsewhere, after what was copied here. */
   areNewWords(words: string): boolean {
-    return tidyWords(words) !== '' && tidyWords(words) !== tidyWords(told);
+    return tidyWords(words) !== '' && tidyWords(words) !== tidyWords(this.#told);
   }
 
   /** Puts words on the page that were copied elsewhere; into a new text, as if they were typed. */
@@ -161,7 +158,7 @@ export class PageClipboard {
   /** Puts what was copied last on the page; done when it stands there. */
   async paste(): Promise<void> {
     const copy = async (): Promise<SceneObject | undefined> => {
-      await copying.catch(() => {});
+      await this.#copying.catch(() => {});
       return window.qtvCopyObject && copyOf(window.qtvCopyObject);
     };
     await this.#bridge.whenHere(copy(), (made) => {
@@ -169,9 +166,9 @@ export class PageClipboard {
       if (!made || !buffer) return;
       // On paper it keeps its size, however many pixels the other design has.
       const inch = inchOn(this.#bridge);
-      if (copiedAt && inch) {
-        for (const one of [made, buffer]) enlarge(one, inch / copiedAt);
-        copiedAt = inch;
+      if (this.#copiedAt && inch) {
+        for (const one of [made, buffer]) enlarge(one, inch / this.#copiedAt);
+        this.#copiedAt = inch;
       }
       place(this.#bridge, made, buffer);
       // The next one lands further on.

@@ -17,7 +17,7 @@ export interface CropRect extends PixelBox {
 }
 
 /** A picture's file: its size in pixels, and how many of them make one unit of the picture. */
-export interface CropGeometry {
+interface CropGeometry {
   fullW: number;
   fullH: number;
   unit: number;

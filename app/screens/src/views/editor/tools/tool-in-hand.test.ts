@@ -45,6 +45,9 @@ const start = async () => {
   const bridge = TestBed.inject(CanvasBridge);
   await vi.waitFor(() => expect(bridge.shownPage).not.toBeNull());
   await fixture.whenStable();
+  // On a busy machine the first key can come before the page has the keyboard.
+  window.focus();
+  await vi.waitFor(() => expect(document.hasFocus()).toBe(true));
   const tools = TestBed.inject(ToolInHand);
   const press = (x: number, y: number) =>
     userEvent.click(bridge.canvas!.upperCanvasEl, { position: { x, y } });

@@ -1,5 +1,6 @@
 import path from 'node:path';
 import type { BuildOptions } from 'esbuild';
+import { latePackages } from './late-packages.ts';
 import { stockKey } from './stock-key.ts';
 
 const root = path.resolve(import.meta.dirname, '..', '..');
@@ -31,6 +32,7 @@ const host = (folder: string, debug: boolean): BuildOptions => ({
   platform: 'node',
   target: 'node24',
   external: OUTSIDE,
+  plugins: [latePackages],
   define: { ...shared.define, __PELLU_PIXABAY_KEY__: JSON.stringify(stockKey()) },
   banner: {
     js: "import { createRequire as requireFrom } from 'node:module'; const require = requireFrom(import.meta.url);",

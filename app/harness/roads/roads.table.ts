@@ -23,6 +23,12 @@ export interface RoadRow {
 export const ROADS: readonly RoadRow[] = [
   { name: 'card', seconds: 60, load: async () => (await import('./card.ts')).cardRoad },
   {
+    name: 'files',
+    only: '--files-only',
+    seconds: 60,
+    load: async () => (await import('./files.ts')).filesRoad,
+  },
+  {
     name: 'collage',
     only: '--collage-only',
     seconds: 60,

@@ -11,6 +11,7 @@ const OTHERS = [
   '--smoke-out',
   '--collage-only',
   '--mockups-only',
+  '--files-only',
   '--share-only',
   '--video-only',
   '--etsy-mock',

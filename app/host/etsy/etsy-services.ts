@@ -4,18 +4,11 @@ import { chooseService } from './choose-service.ts';
 import { EtsyFolder } from './etsy-folder.ts';
 import { Journal, sendingFiles, sendingsInMemory } from './journal.ts';
 import { listingLinks } from './listing-links.ts';
-import { bringListingsHome } from './old-place.ts';
 import { PhotoCopies } from './photo-copies.ts';
 import type { EtsyServices } from './services.ts';
 
 /** What selling on Etsy needs during a run. */
 export function etsyServices(host: HostContext): EtsyServices {
-  try {
-    bringListingsHome(host.vault.root, (id) => host.vault.has(id));
-  } catch (failure) {
-    // They stay where they are until the next start.
-    host.log.write('WARN', `listings beside the library: ${String(failure)}`);
-  }
   const folder = new EtsyFolder(host.vault.root);
   const copies = new PhotoCopies(folder, host.desktop.folders.userData);
   const service = chooseService(host);

@@ -6,7 +6,7 @@ import { beforeEach, expect, test } from 'vitest';
 import { testHost, type TestHost } from '../test-host.ts';
 import { designFacts } from './design-facts.ts';
 import { EtsyFolder } from './etsy-folder.ts';
-import { bringListingsHome } from './old-place.ts';
+import { etsyServices } from './etsy-services.ts';
 import { notePhotos, photosMark, writePrepared } from './staged.ts';
 
 let host: TestHost;
@@ -141,24 +141,10 @@ test('Jobs of a design run one after the other, and a title typed meanwhile stay
   expect((await open()).draft.title).toBe('Typed');
 });
 
-test('Listings that lay beside the library come into it, and those of other libraries stay', () => {
-  const copied = host.vault.createDesign({ width: 9, height: 9, name: 'Copied' }).id;
-  const beside = path.dirname(host.vault.root);
-  const old = path.join(beside, 'etsy');
-  for (const part of ['drafts', 'staging/' + id]) fs.mkdirSync(path.join(old, part), { recursive: true });
-  for (const name of [id, copied, 'somebody-elses'])
-    fs.writeFileSync(path.join(old, 'drafts', `${name}.json`), JSON.stringify({ title: name }));
-  fs.writeFileSync(path.join(old, 'staging', id, 'My photo.jpg'), 'mine');
-  fs.mkdirSync(path.join(beside, 'copy of the library', 'designs', copied), { recursive: true });
-  const isOurs = (design: string): boolean => host.vault.has(design);
-  bringListingsHome(host.vault.root, isOurs);
-  expect([id, copied].map((design) => folder.storedDraft(design)?.title)).toEqual([id, copied]);
-  expect(fs.readFileSync(path.join(folder.staging(id), 'My photo.jpg'), 'utf8')).toBe('mine');
-  expect(fs.readdirSync(path.join(old, 'drafts')).sort()).toEqual(
-    [`${copied}.json`, 'somebody-elses.json'].sort(),
-  );
-  // What is removed here doesn't come back from there.
-  folder.remove(copied);
-  bringListingsHome(host.vault.root, isOurs);
-  expect(folder.storedDraft(copied)).toBeNull();
+test('A folder of the person’s that lies beside the library and has the name of one in it stays as it is', () => {
+  const file = path.join(path.dirname(host.vault.root), 'etsy', 'Photos of my shop', 'Shelf.jpg');
+  fs.mkdirSync(path.dirname(file), { recursive: true });
+  fs.writeFileSync(file, 'mine');
+  etsyServices(host);
+  expect(fs.readFileSync(file, 'utf8')).toBe('mine');
 });

@@ -18,8 +18,12 @@ const changesColours = (filter: Filter): boolean =>
 /** Pictures whose filters wait until all of the page is there, and with it the size at which each picture is drawn. */
 let waiting: Set<FabricImage> | undefined;
 
+/** While those get their filters: how many pixels each page unit takes. */
+let wanted: number | undefined;
+
 hook(FabricImage.prototype, 'applyFilters', function (this: FabricImage, own, list?: Filter[]) {
   if (waiting && !list) waiting.add(this);
+  else if (wanted && !list) filterFor(this, wanted, () => own.call(this, list));
   else own.call(this, list);
 });
 
@@ -37,16 +41,18 @@ function smallCopy(source: HTMLImageElement, share: number): HTMLCanvasElement {
 /** From here on, a smaller copy is worth its making. */
 const MUCH_SMALLER = 0.7;
 
-/** Filters a picture that is drawn with so many pixels for each page unit, with no more pixels than that takes. */
-function filterFor(picture: FabricImage, resolution: number): void {
+/**
+ * Filters a picture that is drawn with so many pixels for each page unit, with no more pixels than that takes. It happens
+ * within the picture's own step, so that whatever shows the picture again, as tiles do, finds it finished.
+ */
+function filterFor(picture: FabricImage, resolution: number, filter: () => void): void {
   const source = picture._originalElement as HTMLImageElement;
   const { x, y } = picture.getTotalObjectScaling();
   const share = resolution * Math.max(Math.abs(x), Math.abs(y));
   const isPhoto = source instanceof HTMLImageElement && source.naturalWidth > 0;
-  if (!isPhoto || share > MUCH_SMALLER || !picture.filters.every(changesColours))
-    return picture.applyFilters();
+  if (!isPhoto || share > MUCH_SMALLER || !picture.filters.every(changesColours)) return filter();
   picture._element = picture._originalElement = smallCopy(source, share) as never;
-  picture.applyFilters();
+  filter();
   picture._originalElement = source;
   const { width, height } = picture._element;
   Object.assign(picture, {
@@ -65,6 +71,11 @@ export async function withFilters<Result>(resolution: number, build: () => Promi
     return await build();
   } finally {
     waiting = undefined;
-    for (const picture of pictures) filterFor(picture, resolution);
+    wanted = resolution;
+    try {
+      for (const picture of pictures) picture.applyFilters();
+    } finally {
+      wanted = undefined;
+    }
   }
 }

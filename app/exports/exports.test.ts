@@ -396,6 +396,16 @@ test('files to sell: all in one folder, which says what they are', async () => {
   expect(fs.readFileSync(file('For sale/listing.txt'), 'utf8')).toContain('85 × 55 mm, 2 pages.');
 });
 
+test('a story made for 1080 × 1920 pixels is printed and sold with all of them', async () => {
+  const { id, document } = vault.createDesign({ name: 'Story', width: 540, height: 960 });
+  vault.updateDocument(id, { ...document, pages: [{ ...document.pages[0]!, elements: [text('Sale')] }] });
+  await exportHandlers(host)['export:file'](id, { format: 'pack' });
+  await exportHandlers(host)['export:file'](id, { format: 'cricut', mode: 'print' });
+  for (const picture of ['Story/Story-full.png', 'Story.png'])
+    expect(await sharp(file(picture)).metadata()).toMatchObject({ width: 1080, height: 1920 });
+  expect(fs.readFileSync(file('Story/listing.txt'), 'utf8')).toContain('1080 × 1920 px');
+});
+
 test('files to sell of a banner of six metres: its picture is as fine as fits, and its PDF keeps to the format', async () => {
   const { id, document } = vault.createDesign({ name: 'Banner', width: 2000, height: 100 });
   const colorStops = ['#ff0000', '#0000ff'].map((color, offset) => ({ offset, color }));

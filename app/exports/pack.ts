@@ -1,6 +1,6 @@
 import fs from 'node:fs/promises';
 import path from 'node:path';
-import { fullDpi, parsePageRange, printInches, type ResolvedDocument } from '@vantelle/design-format';
+import { fullResolution, parsePageRange, printInches, type ResolvedDocument } from '@vantelle/design-format';
 import { packFacts, packListing, packReadme } from '@vantelle/selling/listing/pack-texts';
 import type { PackExport } from '@vantelle/host-bridge';
 import { exportDesignImages } from './pictures/export-images.ts';
@@ -52,11 +52,10 @@ const withEnding = (files: readonly string[], ending: string): Promise<string[]>
   );
 
 const writePictures: Writer = async ({ host, doc, name, folder, pages }) => {
-  const dpi = fullDpi(doc);
-  const size = dpi ? { dpi } : { scale: 1 };
+  const size = fullResolution(doc);
   const request = { doc, pages, outDir: folder, baseName: name, format: 'png', ...size } as const;
   const { files } = await exportDesignImages(host.desktop, request);
-  return withEnding(files, dpi ? `-${dpi}dpi.png` : '-full.png');
+  return withEnding(files, 'dpi' in size ? `-${size.dpi}dpi.png` : '-full.png');
 };
 
 /** The first page only: the other photos of a listing show more than pages. */

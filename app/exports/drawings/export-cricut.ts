@@ -1,6 +1,6 @@
 import fs from 'node:fs/promises';
 import path from 'node:path';
-import { pdfPageInches, printInches } from '@vantelle/design-format';
+import { fullResolution, pdfPageInches, printInches } from '@vantelle/design-format';
 import type { Desktop } from '@vantelle/desktop';
 import type { CutExport, PrintCutExport } from '@vantelle/host-bridge';
 import { cricutReport } from './cricut-report.ts';
@@ -8,9 +8,6 @@ import { exportDesignImages, type ImageRequest } from '../pictures/export-images
 import { exportDesignSvg } from './export-svg.ts';
 import { printCutFit } from './print-cut-fit.ts';
 import type { VectorRequest } from './vector-files.ts';
-
-/** What a cutting machine cuts around is printed this finely. */
-const DPI = 300;
 
 const inchesOf = ({ doc }: Pick<VectorRequest, 'doc'>): CutExport['inches'] =>
   printInches(doc) ? pdfPageInches(doc) : null;
@@ -23,7 +20,7 @@ export const printThenCutRequest = ({ doc, outFile, pages }: VectorRequest): Ima
   transparent: true,
   outDir: path.dirname(outFile),
   baseName: path.basename(outFile, path.extname(outFile)),
-  ...(printInches(doc) ? { dpi: DPI } : { scale: 1 }),
+  ...fullResolution(doc),
 });
 
 export async function exportPrintThenCut(

@@ -1,6 +1,6 @@
 import fs from 'node:fs/promises';
 import path from 'node:path';
-import { fullDpi, type PrintSize, type ResolvedDocument } from '@vantelle/design-format';
+import { fullResolution, type PrintSize, type ResolvedDocument } from '@vantelle/design-format';
 import { buyerFileName, type BuyerFileName } from '@vantelle/selling/listing/buyer-files';
 import type { PackageOptions } from '@vantelle/selling/listing/package-options';
 import { zipFiles } from '@vantelle/package-io';
@@ -58,8 +58,7 @@ async function makePrintPdf(job: Job): Promise<void> {
 }
 
 async function makePictures({ host, doc, work, options, ...job }: Job): Promise<void> {
-  const dpi = fullDpi(doc);
-  const size = dpi ? { dpi } : { scale: 1 };
+  const size = fullResolution(doc);
   const request = { doc, outDir: work, baseName: 'page', format: 'png', ...size } as const;
   const { files } = await exportDesignImages(host.desktop, request);
   const named = files.map((file, index) => {

@@ -1,5 +1,5 @@
 import { PRESETS } from './presets.table.ts';
-import { canvasSizeFor, PAPER_SIZES, USUAL_BLEED, type Size } from './print.ts';
+import { canvasSizeFor, fullDpi, PAPER_SIZES, USUAL_BLEED, type Size, type SizedDocument } from './print.ts';
 import { planSheet, type SheetOptions } from './sheet-plan.ts';
 import { MARK_ZONE } from './trim-marks.ts';
 
@@ -67,6 +67,18 @@ export function presetScale({ width, height }: Size): number {
     return canvas.width === width && canvas.height === height;
   });
   return preset ? preset.w / width : 1;
+}
+
+/** The pixels by which people call a design that is made for screens. */
+export function screenPixels(canvas: Size): Size {
+  const scale = presetScale(canvas);
+  return { width: canvas.width * scale, height: canvas.height * scale };
+}
+
+/** How fine the best picture of a design is: what print shops ask for, or all pixels of a ready screen size. */
+export function fullResolution(doc: SizedDocument): { dpi: number } | { scale: number } {
+  const dpi = fullDpi(doc);
+  return dpi ? { dpi } : { scale: presetScale(doc) };
 }
 
 /** The facts of a preset. */

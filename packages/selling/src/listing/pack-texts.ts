@@ -1,4 +1,4 @@
-import { PRINT_DEFAULTS, type PresetSpec } from '@vantelle/design-format/presets';
+import { PRINT_DEFAULTS, screenPixels, type PresetSpec } from '@vantelle/design-format/presets';
 import { fullDpi, type SizedDocument } from '@vantelle/design-format/print';
 import { printsAtHome, sizeWords } from './photo-words.ts';
 import type { PrintSize } from '@vantelle/design-format/types';
@@ -40,7 +40,7 @@ export function packFacts(doc: PackedDesign): PackFacts {
     product: productFrom(spec?.label ?? '') || 'design',
     group: (spec?.group ?? '').toLowerCase().trim(),
     print,
-    pixels: { width: doc.width, height: doc.height },
+    pixels: screenPixels(doc),
     dpi: fullDpi(doc),
     bleed: print && (doc.bleed_value || PRINT_DEFAULTS.bleed),
     perSheet: sheets.find(({ paper }) => print?.unit === 'in' || paper.includes('A4')) ?? null,

@@ -1,15 +1,21 @@
-// npm run check: formatting, lint, import rules, types, habits that the compilers let pass, and the library of mockups. Templates are checked by the editor's build.
-import { spawnSync } from 'node:child_process';
+// npm run check: formatting, lint, types, templates, import rules, habits that the compilers let pass, and the library of mockups.
+import { spawn } from 'node:child_process';
 import { globSync, readFileSync } from 'node:fs';
 import { habitsAreSound } from './check-habits.ts';
 import { importsAreAllowed } from './check-imports.ts';
 import { mockupsAreSound } from './check-mockups.ts';
 
-const run = (program: string, ...args: string[]): boolean =>
-  spawnSync('npx', ['--no-install', program, ...args], {
-    stdio: 'inherit',
-    shell: process.platform === 'win32',
-  }).status === 0;
+/** Programs run side by side, and each says what it has to say when it has ended. */
+const run = (program: string, ...args: string[]): Promise<boolean> =>
+  new Promise((resolve) => {
+    const running = spawn('npx', ['--no-install', program, ...args], { shell: process.platform === 'win32' });
+    let said = '';
+    for (const stream of [running.stdout, running.stderr]) stream.on('data', (part) => (said += part));
+    running.on('close', (code) => {
+      process.stdout.write(said);
+      resolve(code === 0);
+    });
+  });
 
 /** Markup made from text is how a stranger's design would reach the editor's page. */
 const templatesAreSafe = (): boolean => {
@@ -21,14 +27,13 @@ const templatesAreSafe = (): boolean => {
   return unsafe.length === 0;
 };
 
-const steps = [
-  () => run('oxfmt', '--check'),
-  () => run('oxlint', '--type-aware', '--type-check'),
-  templatesAreSafe,
-  importsAreAllowed,
-  habitsAreSound,
-  mockupsAreSound,
+const programs = [
+  run('oxfmt', '--check'),
+  run('oxlint', '--type-aware', '--type-check'),
+  run('ngc', '--project', 'app/screens/tsconfig.build.json', '--noEmit'),
 ];
 let isSound = true;
-for (const step of steps) isSound = (await step()) && isSound;
-process.exitCode = isSound ? 0 : 1;
+for (const check of [templatesAreSafe, importsAreAllowed, habitsAreSound, mockupsAreSound])
+  isSound = (await check()) && isSound;
+const passed = await Promise.all(programs);
+process.exitCode = isSound && passed.every(Boolean) ? 0 : 1;

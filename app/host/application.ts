@@ -57,7 +57,7 @@ async function refuseToStart(desktop: Desktop, failure: unknown): Promise<never>
 
 async function openLibrary(desktop: Desktop, library: string, recovery: RecoveryFiles): Promise<Vault> {
   try {
-    return Vault.open(library, { renamed: recovery.keepAfterRename });
+    return Vault.open(library, { renamed: recovery.keepAfterRename, unsaved: recovery.unsaved });
   } catch (failure) {
     return refuseToStart(desktop, tellDiskTrouble(failure, library));
   }

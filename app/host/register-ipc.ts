@@ -140,7 +140,7 @@ export function registerIpc(host: HostContext, recovery: RecoveryFiles): void {
     ...videoTemplateHandlers(new VideoTemplates(host.vault, includedFonts)),
     ...intakeHandlers(host, mockups),
     ...fileListHandlers(host.vault),
-    ...fileActionHandlers(host, recovery),
+    ...fileActionHandlers(host),
     ...stockHandlers(host, stock),
     ...modelHandlers(model, packs),
     ...aiHandlers(host, aiConnection),

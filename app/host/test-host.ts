@@ -30,7 +30,7 @@ export async function testHost(): Promise<TestHost> {
   desktop.startWorker = readDrawings;
   const library = path.join(folder, 'library');
   const recovery = new RecoveryFiles(recoveryFolder(folder, library));
-  const vault = Vault.open(library, { renamed: recovery.keepAfterRename });
+  const vault = Vault.open(library, { renamed: recovery.keepAfterRename, unsaved: recovery.unsaved });
   const host: TestHost = {
     desktop,
     vault,

@@ -6,7 +6,7 @@ import { EtsyFolder } from '../etsy/etsy-folder.ts';
 import type { RecoveryFiles } from './recovery.ts';
 
 const LAST_WORD =
-  'This cannot be undone. Images and fonts shared with other designs are kept, and so is all that you added to your library yourself.';
+  'This cannot be undone. The pictures and fonts in it stay in your library; a month from now, “Assets” offers to delete those that nothing else uses.';
 
 /** Names of the products and product families that print any of these designs. */
 export type UsingDesigns = (ids: string[]) => { products: string[]; families: string[] };
@@ -73,19 +73,11 @@ const ask = async (host: HostContext, title: string, question: DeleteQuestion): 
   return response === 1;
 };
 
-/** Before files are deleted: what a design has got since its last save is in use as well. */
-export function keepUnsaved({ vault }: HostContext, recovery: RecoveryFiles): void {
-  for (const id of recovery.ids()) {
-    const unsaved = recovery.read(id);
-    if (unsaved) vault.linkUnsaved(id, unsaved.doc);
-  }
-}
-
 /** Takes a design out of the library and every collection, with its unsaved changes, its chat and the files that were made to sell it. */
 function removeDesign(host: HostContext, recovery: RecoveryFiles, id: string): RemovalResult {
   const { vault } = host;
-  const result = vault.remove(id);
-  if (result.removed) {
+  const removed = vault.remove(id);
+  if (removed) {
     try {
       recovery.remove(id);
       chatsOf(host).remove(id);
@@ -95,7 +87,7 @@ function removeDesign(host: HostContext, recovery: RecoveryFiles, id: string): R
       // The collections leave out designs that are gone, and so do the lists of what is for sale.
     }
   }
-  return result;
+  return { removed };
 }
 
 export async function deleteDesign(
@@ -111,7 +103,6 @@ export async function deleteDesign(
     buttons: ['Cancel', 'Delete'],
   };
   if (!(await ask(host, 'Delete design', question))) return { removed: false };
-  keepUnsaved(host, recovery);
   return removeDesign(host, recovery, id);
 }
 
@@ -125,6 +116,5 @@ export async function deleteDesigns(
   const names = ids.map((id) => host.vault.rowOf(id)?.name ?? id);
   const question = deleteManyQuestion(names, artworkNames(usingDesigns, ids), listingsNote(host, ids));
   if (!(await ask(host, 'Delete designs', question))) return { removed: 0 };
-  keepUnsaved(host, recovery);
   return { removed: ids.filter((id) => removeDesign(host, recovery, id).removed).length };
 }

@@ -70,7 +70,7 @@ test('a picture that was deleted from the library is reported, never blocks a sa
   const { ref, hash } = await host.vault.addAsset(id, PIXEL, { ext: 'png' });
   host.vault.updateDocument(id, withElements(host, id, { type: 'image', src: ref }, { type: 'rect' }));
   const open = await host.desktop.call<ResolvedDocument>('vault:open', id);
-  host.vault.removeAsset(hash, { force: true });
+  await host.vault.removeAsset(hash, { force: true });
 
   expect(await host.desktop.call('vault:save', id, open)).toMatchObject({ saved: true });
   expect((await host.desktop.call<ResolvedDocument>('vault:open', id)).missingAssets).toEqual([ref]);

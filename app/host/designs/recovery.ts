@@ -4,7 +4,7 @@ import type { DesignDocument, ResolvedDocument } from '@vantelle/design-format';
 import { refuseNewer } from '@vantelle/design-format/newer-version';
 import type { Handlers, PendingRecovery, RecoveryChannels } from '@vantelle/host-bridge';
 import { PACKAGE_ID } from '@vantelle/package-io';
-import type { RenamedDesign } from '@vantelle/vault';
+import type { RenamedDesign, UnsavedDesign } from '@vantelle/vault';
 import { documentBytes } from '@vantelle/vault/designs/document-text';
 import { removeParts, writeFileWhole } from '@vantelle/vault/stores/json-files';
 import type { HostContext } from '../context.ts';
@@ -82,6 +82,10 @@ export class RecoveryFiles {
       if (newer) this.write(id, { document: newer.doc }, newer.savedAt, version);
     };
   }
+
+  /** What they hold, for whoever has to know every file that is in use. */
+  unsaved = (): UnsavedDesign[] =>
+    this.ids().map((id) => ({ id, text: fs.readFileSync(path.join(this.#folder, `${id}.json`), 'utf8') }));
 
   has = (id: string): boolean => {
     const file = this.#file(id);

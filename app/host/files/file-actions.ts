@@ -4,15 +4,12 @@ import type { FileRemoval, Handlers, LibraryFileChannels } from '@vantelle/host-
 import type { AssetRow } from '@vantelle/vault';
 import { writeFinishedFile } from '../../exports/files/finished-file.ts';
 import type { HostContext } from '../context.ts';
-import { keepUnsaved } from '../designs/delete-designs.ts';
-import type { RecoveryFiles } from '../designs/recovery.ts';
 import { fileNameOf } from '../../exports/files/export-file.ts';
 import { idOf, optionsOf, textOf, textsOf } from '../read-arguments.ts';
 import { LISTED } from './file-lists.ts';
 import { wordFor } from './media-types.ts';
 
 const MB = 1024 * 1024;
-const MOST_AT_ONCE = 100_000;
 
 /** The question may count more files than the person sees anywhere. */
 function aboutHidden(files: AssetRow[]): string {
@@ -35,20 +32,11 @@ async function mayReclaim(host: HostContext, files: AssetRow[]): Promise<boolean
   return response === 1;
 }
 
-/** Deletes what nothing uses, unsaved changes of designs included. */
-async function reclaim(
-  host: HostContext,
-  recovery: RecoveryFiles,
-  keep: string[],
-): Promise<{ deleted: number; bytesFreed: number }> {
-  const nothing = { deleted: 0, bytesFreed: 0 };
-  keepUnsaved(host, recovery);
-  const unused = host.vault
-    .listAssets({ orphansOnly: true, limit: MOST_AT_ONCE })
-    .filter(({ hash }) => !keep.includes(hash));
-  if (!unused.length || !(await mayReclaim(host, unused))) return nothing;
-  keepUnsaved(host, recovery);
-  return host.vault.reclaimOrphans(keep);
+/** Deletes what nobody needs: the files that the question was about, and no others. */
+async function reclaim(host: HostContext, keep: string[]): Promise<{ deleted: number; bytesFreed: number }> {
+  const unused = (await host.vault.unusedFiles()).filter(({ hash }) => !keep.includes(hash));
+  if (!unused.length || !(await mayReclaim(host, unused))) return { deleted: 0, bytesFreed: 0 };
+  return host.vault.removeUnused(unused.map(({ hash }) => hash));
 }
 
 /** Copies a stored file to where the person says. */
@@ -78,12 +66,10 @@ async function save(
   return { path: chosen, bytes: fs.statSync(chosen).size };
 }
 
-function remove(host: HostContext, recovery: RecoveryFiles, hash: string, asked: unknown): FileRemoval {
+async function remove({ vault }: HostContext, hash: string, asked: unknown): Promise<FileRemoval> {
   const { check, force } = optionsOf(asked);
-  // What was placed since the last save is in use too.
-  keepUnsaved(host, recovery);
-  if (check === true) return { removed: false, usedBy: host.vault.usersOf(hash), bytesFreed: 0 };
-  const removal = host.vault.removeAsset(hash, { force: force === true });
+  if (check === true) return { removed: false, usedBy: await vault.usersOf(hash), bytesFreed: 0 };
+  const removal = await vault.removeAsset(hash, { force: force === true });
   if (removal.removed) console.log(`library: removed picture ${hash.slice(0, 12)}…`);
   return removal;
 }
@@ -91,13 +77,10 @@ function remove(host: HostContext, recovery: RecoveryFiles, hash: string, asked:
 type Actions = Exclude<keyof LibraryFileChannels, `${string}:list`>;
 
 /** The channels that name, tag, save and delete the library's files. */
-export function fileActionHandlers(
-  host: HostContext,
-  recovery: RecoveryFiles,
-): Pick<Handlers<LibraryFileChannels>, Actions> {
+export function fileActionHandlers(host: HostContext): Pick<Handlers<LibraryFileChannels>, Actions> {
   const { vault } = host;
   return {
-    'assets:reclaim': (keep) => reclaim(host, recovery, textsOf(keep)),
+    'assets:reclaim': (keep) => reclaim(host, textsOf(keep)),
     'asset:names': (hashes) => vault.assetNames(hashes),
     'asset:tags': (hash, tags, options) => {
       const known = optionsOf(options).add === true ? vault.assetTags(idOf(hash)) : [];
@@ -105,6 +88,6 @@ export function fileActionHandlers(
     },
     'picture:rename': (hash, name) => vault.renameAsset(idOf(hash), textOf(name)),
     'picture:save': (hash, extension, name) => save(host, idOf(hash), textOf(extension), textOf(name)),
-    'picture:remove': (hash, options) => remove(host, recovery, idOf(hash), options),
+    'picture:remove': (hash, options) => remove(host, idOf(hash), options),
   };
 }

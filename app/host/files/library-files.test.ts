@@ -7,8 +7,13 @@ import { testHost, withElements, type TestHost } from '../test-host.ts';
 async function withFiles() {
   const host = await testHost();
   const { id } = host.vault.createDesign({ name: 'Card', width: 10, height: 10 });
-  const add = async (content: string, ext: string, source: string, name?: string, design = id) =>
-    (await host.vault.addAsset(design, Buffer.from(content), { ext, source, name })).hash;
+  const add = async (
+    content: string,
+    ext: string,
+    source: string,
+    name?: string,
+    design: string | null = id,
+  ) => (await host.vault.addAsset(design, Buffer.from(content), { ext, source, name })).hash;
   const names = async (channel: string, ...args: unknown[]) =>
     (await host.desktop.call<{ name: string | null; hash: string }[]>(channel, ...args)).map(
       ({ name, hash }) => name ?? hash,
@@ -75,16 +80,15 @@ test('reclaiming asks, and keeps what unsaved designs and open ones use', async 
   const { host, id, add, names } = await withFiles();
   const reclaim = (keep?: string[]) => host.desktop.call('assets:reclaim', keep);
   const [placed, open] = [
-    await add('placed', 'png', 'upload', 'placed'),
-    await add('open', 'png', 'upload', 'open'),
+    await add('placed', 'png', 'upload', 'placed', null),
+    await add('open', 'png', 'upload', 'open', null),
   ];
-  expect(await reclaim()).toEqual({ deleted: 0, bytesFreed: 0 });
-  expect(host.desktop.dialogsAsked).toEqual([]);
-  await add('x'.repeat(1_572_864), 'png', 'upload', 'large');
-  await add('paper', 'png', 'texture');
-  await host.vault.pruneAssetLinks();
   const unsaved = withElements(host, id, { type: 'image', src: `assets/images/${placed}.png` });
   await host.desktop.call('recovery:write', id, unsaved);
+  expect(await reclaim([open])).toEqual({ deleted: 0, bytesFreed: 0 });
+  expect(host.desktop.dialogsAsked).toEqual([]);
+  await add('x'.repeat(1_572_864), 'png', 'upload', 'large', null);
+  await add('paper', 'png', 'texture', undefined, null);
   expect(await answerWith(host, 0, () => reclaim([open]))).toEqual({ deleted: 0, bytesFreed: 0 });
   expect(host.desktop.dialogsAsked[0]!.options).toMatchObject({
     message: 'Delete 2 unused files?',

@@ -136,10 +136,10 @@ test('the font of a kept text outlives the design that brought it', async () => 
   const objects = [{ type: 'textbox', text: 'Hi', fontFamily: family }];
   await handlers['my-elements:save']({ name: 'Hi', thumbnail: PICTURE, objects, size, page: size });
   vault.remove(id);
-  vault.reclaimOrphans();
+  expect(await vault.unusedFiles()).toEqual([]);
   expect(vault.findFontRef(family)).toBe(ref);
   const hash = vault.listFonts()[0]!.hash;
-  const usedBy = [{ name: 'Hi (My Elements)' }];
+  const usedBy = expect.arrayContaining([expect.objectContaining({ name: 'Hi (My Elements)' })]);
   expect(await host.desktop.call('picture:remove', hash, { check: true })).toMatchObject({ usedBy });
   expect(await host.desktop.call('picture:remove', hash)).toMatchObject({ removed: false, usedBy });
 });

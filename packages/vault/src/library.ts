@@ -1,6 +1,7 @@
 import fs from 'node:fs';
 import path from 'node:path';
 import { takeInArrivals } from './arrivals/arrivals.ts';
+import { forgetUndo } from './assets/waiting-files.ts';
 import { Database } from './database/database.ts';
 import { FileChanges } from './database/file-changes.ts';
 import { makeLibraryFolder } from './database/library-folder.ts';
@@ -44,6 +45,7 @@ export class Library {
         this.files.recover();
         takeInArrivals(this);
       });
+      forgetUndo(this);
     } catch (error) {
       this.database.close();
       this.#unlock();

@@ -118,14 +118,6 @@ export interface SaveResult {
   other?: string;
 }
 
-export interface DesignRemoval {
-  removed: boolean;
-  assetsDeleted: number;
-  /** Files that another design or the font library still uses. */
-  assetsKept: number;
-  bytesFreed: number;
-}
-
 export interface LibraryStats {
   designs: number;
   assets: number;
@@ -151,8 +143,16 @@ export interface RenamedDesign {
   version: string;
 }
 
+/** Changes of a design that nobody has saved, as the text of its document. */
+export interface UnsavedDesign {
+  id: string;
+  text: string;
+}
+
 export interface VaultHooks {
   renamed?: (design: RenamedDesign) => void;
+  /** Asked before stored files are deleted: whatever these name is in use. */
+  unsaved?: () => UnsavedDesign[];
 }
 
 /** How a stored file came into the library. */
@@ -221,7 +221,7 @@ export interface DesignName {
 
 export interface AssetRemoval {
   removed: boolean;
-  /** The designs, and what the person keeps for others, that kept the file from being removed. */
+  /** Those who may need the file and so kept it from being removed. */
   usedBy: DesignName[];
   bytesFreed: number;
 }

@@ -18,3 +18,9 @@ export function openVault(root = temporaryFolder(), hooks?: VaultHooks): Vault {
   onTestFinished(() => vault.close());
   return vault;
 }
+
+/** Deletes every stored file that nobody needs, as a person does who says yes to the question; answers their number. */
+export async function reclaim(vault: Vault): Promise<number> {
+  const unused = await vault.unusedFiles();
+  return (await vault.removeUnused(unused.map(({ hash }) => hash))).deleted;
+}

@@ -3,7 +3,7 @@ import { setImmediate } from 'node:timers/promises';
 import { PACKAGE_ID } from '@vantelle/package-io';
 import { catchUpAll } from './arrivals/catch-up.ts';
 import { pruneAssetLinks } from './assets/unused-files.ts';
-import { forgetLongAway } from './designs/away-designs.ts';
+import { endLongWaits, isWaitedFor } from './assets/waiting-files.ts';
 import { coverFolder } from './designs/design-files.ts';
 import { hasDesign } from './designs/design-rows.ts';
 import { findEtsyLinks } from './designs/etsy-link.ts';
@@ -27,7 +27,7 @@ export async function tidy(library: Library, isUnsaved: (designId: string) => bo
   if (age >= 0 && age < WEEK_MS) return false;
   await removeLostCovers(library);
   await pruneAssetLinks(library, isUnsaved);
-  forgetLongAway(library);
+  endLongWaits(library);
   database.run("INSERT OR REPLACE INTO meta VALUES ('tidied_at', ?)", library.now());
   return true;
 }
@@ -39,7 +39,7 @@ async function removeLostCovers(library: Library): Promise<void> {
     await setImmediate();
     const folder = library.absolute(coverFolder(id));
     removeParts(folder);
-    if (hasDesign(library, id)) continue;
+    if (hasDesign(library, id) || isWaitedFor(library, id)) continue;
     fs.rmSync(`${folder}/cover.jpg`, { force: true });
     // Whatever else may lie there isn't ours to delete.
     if (fs.readdirSync(folder).length === 0) fs.rmdirSync(folder);

@@ -19,7 +19,7 @@ import {
   listFonts,
   type NewIncludedFont,
 } from './assets/font-library.ts';
-import { linkNamedFiles } from './assets/links.ts';
+import { fileNeeds } from './assets/file-needs.ts';
 import { designNames, designsUsing, listAssets } from './assets/list-assets.ts';
 import {
   assetPath,
@@ -29,8 +29,7 @@ import {
   sourceOf,
   storedHashIs,
 } from './assets/stored-files.ts';
-import { pruneAssetLinks, reclaimOrphans, removeAsset, usersOf } from './assets/unused-files.ts';
-import { hasDesign } from './designs/design-rows.ts';
+import { pruneAssetLinks, removeAsset, removeUnused, unusedFiles } from './assets/unused-files.ts';
 import type { Library } from './library.ts';
 import { tidy } from './tidy.ts';
 import type {
@@ -98,13 +97,6 @@ export class VaultFiles {
     return linkAsset(this.library, designId, hash);
   }
 
-  /** Records that a design uses the stored files and fonts that unsaved changes of it name. */
-  linkUnsaved(designId: string, document: DesignDocument): void {
-    if (!hasDesign(this.library, designId)) return;
-    linkNamedFiles(this.library, designId, JSON.stringify(document));
-    linkFonts(this.library, designId, document);
-  }
-
   listAssets(options: ListAssetsOptions = {}): AssetRow[] {
     return listAssets(this.library, options);
   }
@@ -113,9 +105,9 @@ export class VaultFiles {
     return designsUsing(this.library, hash);
   }
 
-  /** The designs that use a stored file, and the templates and elements of the person's that have a font from it. */
-  usersOf(hash: string): DesignName[] {
-    return usersOf(this.library, hash);
+  /** All who may need a stored file: designs, also deleted and unsaved ones, templates and whatever else names it. */
+  async usersOf(hash: string): Promise<DesignName[]> {
+    return (await fileNeeds(this.library)).usersOf(hash);
   }
 
   /** The names of the designs that use stored files, by hash. */
@@ -149,14 +141,19 @@ export class VaultFiles {
     return renameAsset(this.library, hash, name);
   }
 
-  /** Deletes a stored file unless something uses it; with `force`, even then. */
-  removeAsset(hash: string, { force = false }: { force?: boolean } = {}): AssetRemoval {
+  /** Deletes a stored file unless somebody may need it; with `force`, even then. */
+  removeAsset(hash: string, { force = false }: { force?: boolean } = {}): Promise<AssetRemoval> {
     return removeAsset(this.library, hash, force);
   }
 
-  /** Deletes every stored file that nothing uses, except these. */
-  reclaimOrphans(keep: readonly string[] = []): { deleted: number; bytesFreed: number } {
-    return reclaimOrphans(this.library, keep);
+  /** The stored files that nobody needs; fails with the reason while that can't be told. */
+  unusedFiles(): Promise<AssetRow[]> {
+    return unusedFiles(this.library);
+  }
+
+  /** Deletes those of these files that still nobody needs. */
+  removeUnused(hashes: readonly string[]): Promise<{ deleted: number; bytesFreed: number }> {
+    return removeUnused(this.library, hashes);
   }
 
   /** Drops links to files that the designs' documents no longer name, except those of designs with unsaved changes. */

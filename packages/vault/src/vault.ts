@@ -20,7 +20,6 @@ import { countDesigns, searchDesigns } from './designs/search-designs.ts';
 import { duplicateDesign, renameDesign } from './designs/save-design.ts';
 import { Library } from './library.ts';
 import type {
-  DesignRemoval,
   DesignRow,
   EtsyDesign,
   FolderNews,
@@ -164,8 +163,8 @@ export class Vault extends VaultFiles {
     return duplicateDesign(this.library, id, name);
   }
 
-  /** Deletes a design and the files that nothing else uses, but none that the person added to the library. */
-  remove(id: string): DesignRemoval {
+  /** Deletes a design; false when there is none. The files that it showed stay in the library. */
+  remove(id: string): boolean {
     return removeDesign(this.library, id);
   }
 

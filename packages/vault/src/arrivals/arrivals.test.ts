@@ -5,7 +5,7 @@ import { sampleAsset, sampleDocument, samplePackage } from '@vantelle/package-io
 import { beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest';
 import { CollectionStore } from '../stores/collection-store.ts';
 import { KeptStore } from '../stores/kept-store.ts';
-import { openVault, temporaryFolder } from '../test-library.ts';
+import { openVault, reclaim, temporaryFolder } from '../test-library.ts';
 import { Vault } from '../vault.ts';
 
 const names = (vault: Vault): string[] => vault.list({ sort: 'name' }).map(({ name }) => name);
@@ -29,7 +29,7 @@ describe('a library whose database was lost', () => {
     const before = Vault.open(root);
     const { id, document } = create(before, 'Roses');
     const { ref: used } = await before.addAsset(id, new Uint8Array([1, 2]), { ext: 'png' });
-    const { ref: unused, hash } = await before.addAsset(null, new Uint8Array([3]), { ext: 'png' });
+    const { ref: unused } = await before.addAsset(null, new Uint8Array([3]), { ext: 'png' });
     const page = { ...document.pages[0]!, elements: [{ type: 'image', src: used }] as never };
     before.updateDocument(id, { ...document, pages: [page] });
     fs.mkdirSync(before.thumbnailDir(id));
@@ -39,7 +39,7 @@ describe('a library whose database was lost', () => {
     const vault = openVault(root);
     expect(vault.search('roses')).toMatchObject([{ id, cover_path: `thumbnails/${id}/cover.jpg` }]);
     expect(vault.get(id)!.document.pages).toEqual([page]);
-    expect(vault.reclaimOrphans([hash]).deleted).toBe(0);
+    expect(await reclaim(vault)).toBe(0);
     expect([vault.resolve(used), vault.resolve(unused)]).not.toContain(null);
   });
 });
@@ -55,8 +55,8 @@ it('keeps the fonts of kept templates when the database was lost and their desig
   before.close();
   fs.rmSync(database);
   const vault = openVault(root);
-  expect(vault.remove(id)).toMatchObject({ assetsKept: 1 });
-  expect(vault.reclaimOrphans().deleted).toBe(0);
+  vault.remove(id);
+  expect(await reclaim(vault)).toBe(0);
   expect(vault.findFontRef(font.family)).toBe(font.ref);
 });
 
@@ -110,17 +110,43 @@ describe('while another program changes the library', () => {
     expect(again.tagCounts()).toHaveLength(tags);
   });
 
-  it('deletes nothing that came after the deletion which an old copy of the database tells of', () => {
+  it.each([
+    ['ends where it was left', [], () => {}],
+    [
+      'leaves alone what was put back from a copy with its old dates',
+      ['Card'],
+      (folder: string, copy: string) => {
+        fs.rmSync(folder, { recursive: true });
+        fs.cpSync(copy, folder, { recursive: true, preserveTimestamps: true });
+      },
+    ],
+    [
+      'leaves alone what was moved away and back',
+      ['Card'],
+      (folder: string) => {
+        fs.renameSync(folder, `${folder}-moved`);
+        fs.renameSync(`${folder}-moved`, folder);
+      },
+    ],
+  ])('a deletion that a crash interrupted %s', (_what, expected, putBack) => {
     const vault = Vault.open(root);
-    const [deleted, anew] = [create(vault, 'Deleted').id, create(vault, 'Anew').id];
+    const { id } = create(vault, 'Card');
+    const [folder, aside] = [path.join(root, 'designs', id), temporaryFolder()];
+    const copy = path.join(aside, id);
+    fs.cpSync(folder, copy, { recursive: true, preserveTimestamps: true });
+    const steps = (['renameSync', 'rmSync'] as const).map((step) =>
+      vi.spyOn(fs, step).mockImplementation(() => {
+        throw new Error('the process is gone');
+      }),
+    );
+    vault.remove(id);
+    for (const step of steps) step.mockRestore();
+    const left = fs.readdirSync(root).filter((name) => name.startsWith('vault.db'));
+    for (const name of left) fs.copyFileSync(path.join(root, name), path.join(aside, name));
     vault.close();
-    const copy = new DatabaseSync(database);
-    const insert = copy.prepare('INSERT INTO file_changes (path, noted_at) VALUES (?, ?)');
-    insert.run(`designs/${deleted}`, '2031-01-01T00:00:00.000Z');
-    insert.run(`designs/${anew}`, '2021-01-01T00:00:00.000Z');
-    copy.close();
-    openVault(root);
-    expect(fs.readdirSync(path.join(root, 'designs'))).toEqual([anew]);
+    for (const name of left) fs.copyFileSync(path.join(aside, name), path.join(root, name));
+    putBack(folder, copy);
+    expect(names(openVault(root))).toEqual(expected);
   });
 
   it('keeps every design when the application had ended in the middle beside its copy', () => {
@@ -223,7 +249,7 @@ describe('while another program changes the library', () => {
     await vault.lookForChanges(() => false);
     expect(names(vault)).toEqual(['Mine', 'Theirs']);
     expect(vault.resolve(ref)).not.toBeNull();
-    expect(vault.reclaimOrphans().deleted).toBe(0);
+    expect(await reclaim(vault)).toBe(0);
   });
 
   it('lists the files that another computer has brought without a design, as the person’s own', async () => {
@@ -258,7 +284,7 @@ describe('while another program changes the library', () => {
     fs.cpSync(path.join(other.root, 'assets'), path.join(root, 'assets'), { recursive: true });
     vault.catchUp(id);
     expect(vault.resolve(ref)).not.toBeNull();
-    expect(vault.reclaimOrphans().deleted).toBe(0);
+    expect(await reclaim(vault)).toBe(0);
   });
 
   it('follows folders that are renamed or deleted while it is open, but keeps what is being edited', async () => {
@@ -316,24 +342,35 @@ describe('while another program changes the library', () => {
     expect(await seen(vault)).toEqual(['Two']);
     await vault.importPackage(exported);
     expect([vault.tagsOf(id), vault.search('party').length]).toEqual([['party'], 1]);
-    expect(vault.usersOf(hash)).toEqual([{ id, name: 'One' }]);
+    expect(await vault.usersOf(hash)).toEqual([{ id, name: 'One' }]);
   });
 
-  it('deletes no file of a design that is away, unless it has been for long', async () => {
-    const vault = openVault(root);
+  it.each([
+    [
+      'away',
+      (vault: Vault, id: string) => (
+        fs.rmSync(path.join(root, 'designs', id), { recursive: true }),
+        seen(vault)
+      ),
+    ],
+    ['deleted', (vault: Vault, id: string) => vault.remove(id)],
+  ])('deletes no file of a design that is %s, unless it has been for long', async (_what, lose) => {
+    const vault = Vault.open(root);
     const [one, two] = [create(vault, 'One').id, create(vault, 'Two').id];
     const { hash } = await vault.addAsset(one, new Uint8Array([1]), { ext: 'png', source: 'design' });
-    vault.linkAsset(two, hash);
-    fs.renameSync(path.join(root, 'designs', one), path.join(temporaryFolder(), one));
-    expect(await seen(vault)).toEqual(['Two']);
-    expect(vault.remove(two)).toMatchObject({ assetsDeleted: 0, assetsKept: 1 });
-    expect(vault.removeAsset(hash)).toMatchObject({ removed: false, usedBy: [{ id: one, name: 'One' }] });
+    await lose(vault, one);
+    expect(names(vault)).toEqual(['Two']);
+    const usedBy = [{ id: one, name: expect.stringMatching(/^One/) }];
+    expect(await vault.removeAsset(hash)).toMatchObject({ removed: false, usedBy });
     await vault.tidy(() => false);
-    expect([vault.reclaimOrphans().deleted, vault.listAssets()]).toMatchObject([0, [{ hash, usedBy: 1 }]]);
+    expect([await reclaim(vault), vault.listAssets()]).toMatchObject([0, [{ hash, usedBy: 1 }]]);
     onTestFinished(() => void vi.useRealTimers());
     vi.setSystemTime(Date.now() + 31 * 24 * 60 * 60 * 1000);
     await vault.tidy(() => false);
-    expect(vault.reclaimOrphans().deleted).toBe(1);
+    // It may still lie on a clipboard.
+    expect(await reclaim(vault)).toBe(0);
+    vault.close();
+    expect([await reclaim(openVault(root)), two]).toEqual([1, two]);
   });
 
   it.each([

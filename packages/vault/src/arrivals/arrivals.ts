@@ -27,16 +27,13 @@ export async function takeInFiles(library: Library): Promise<void> {
   if (whole.size > 0) list(library, [], whole);
 }
 
-/** Lists designs and stored files, all or the wanted ones, with the labels that they had before. */
-function list(library: Library, designs: readonly string[], wanted?: ReadonlySet<string>): void {
-  library.database.transaction(() => {
+/** Lists designs and stored files, all or the wanted ones, with the labels that they had before; answers the designs. */
+export function list(library: Library, designs: readonly string[], wanted?: ReadonlySet<string>): string[] {
+  return library.database.transaction(() => {
     const files = indexFiles(library, wanted);
     const listed = designs.filter((id) => indexDesign(library, id));
-    const recalled = recallLabels(library, new Set([...listed, ...files]));
-    claimUnused(
-      library,
-      files.filter((hash) => !recalled.has(hash)),
-    );
+    claimUnused(library, files, recallLabels(library, new Set([...listed, ...files])));
+    return listed;
   });
 }
 

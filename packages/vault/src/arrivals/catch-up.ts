@@ -6,7 +6,7 @@ import { namedHashes } from '../assets/links.ts';
 import { storedFile } from '../assets/stored-files.ts';
 import { readableText } from '../assets/unused-files.ts';
 import { manifestFor } from '../designs/create-design.ts';
-import { designFolder, readManifest } from '../designs/design-files.ts';
+import { designFolder, isIndexed, readManifest } from '../designs/design-files.ts';
 import { readRow } from '../designs/design-rows.ts';
 import { importPackage } from '../designs/import-package.ts';
 import type { Library } from '../library.ts';
@@ -17,11 +17,9 @@ import { indexFiles } from './index-files.ts';
 /** Lists a design anew when another program has put a different version into the library's folder. */
 export function catchUp(library: Library, id: string): void {
   const listed = readRow(library, id)?.modified_at;
-  if (!listed || storedTime(library, id, listed) === listed) return;
-  library.database.transaction(() => {
-    indexFiles(library);
-    indexDesign(library, id);
-  });
+  // The manifest may have come long before its document, or after it.
+  if (!listed || (isIndexed(library, id) && storedTime(library, id, listed) === listed)) return;
+  library.database.transaction(() => indexDesign(library, id));
 }
 
 /** Takes in the files of a design that another program has brought only after the design was listed. */

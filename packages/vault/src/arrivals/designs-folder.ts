@@ -8,9 +8,8 @@ import { setTags, tagsOf } from '../designs/design-tags.ts';
 import { removeSearchEntry } from '../designs/search-entries.ts';
 import type { Library } from '../library.ts';
 import type { FolderNews } from '../records.ts';
-import { unknownDesigns } from './arrivals.ts';
-import { indexDesign } from './index-design.ts';
-import { indexFiles, isWhole, placesByHash } from './index-files.ts';
+import { list, unknownDesigns } from './arrivals.ts';
+import { isWhole, placesByHash } from './index-files.ts';
 
 /**
  * What other programs do to the designs' folders while the library is open. They bring a design file by file, and may take one
@@ -103,12 +102,7 @@ export class DesignsFolder {
   }
 
   #list(id: string, files: ReadonlySet<string>): boolean {
-    const { database } = this.#library;
-    const isListed = database.transaction(() => {
-      indexFiles(this.#library, files);
-      return indexDesign(this.#library, id);
-    });
-    if (!isListed) return false;
+    if (list(this.#library, [id], files).length === 0) return false;
     this.#coming.delete(id);
     const before = this.#nameBefore(id);
     // Only the index knows the tags of a design whose folder was renamed.

@@ -1,11 +1,18 @@
 import fs from 'node:fs';
 import { positive, type DesignDocument } from '@vantelle/design-format';
+import { refuseNewer } from '@vantelle/design-format/newer-version';
 import { line, time } from '@vantelle/design-format/record-fields';
 import type { LicenseNote, PackageManifest } from '@vantelle/package-io';
 import { listFontsOf, markBought } from '../assets/document-fonts.ts';
 import { linkNamedFiles, unlinkUnnamedFiles } from '../assets/links.ts';
 import { manifestFor, wholePixels } from '../designs/create-design.ts';
-import { coverFolder, readDocumentText, readLicense } from '../designs/design-files.ts';
+import {
+  coverFolder,
+  noteVersion,
+  readDocumentText,
+  readLicense,
+  storedVersion,
+} from '../designs/design-files.ts';
 import { putRow, readRow } from '../designs/design-rows.ts';
 import { tagsOf } from '../designs/design-tags.ts';
 import { putSearchEntry } from '../designs/search-entries.ts';
@@ -16,11 +23,17 @@ import type { Library } from '../library.ts';
 export function indexDesign(library: Library, id: string): boolean {
   const found = readDesign(library, id);
   if (!found) return false;
-  const { text, document, manifest, words } = found;
+  const { text, document, manifest, words, version } = found;
   const importedAt = readRow(library, id)?.imported_at ?? manifest.createdAt;
   const license = readableLicense(library, id);
   putRow(library, { document, manifest, license, documentLength: text.length, assetBytes: 0, importedAt });
-  unlinkUnnamedFiles(library, id, text, linkNamedFiles(library, id, text));
+  const named = linkNamedFiles(library, id, text);
+  // Nobody here knows how a newer version of the application names files: it keeps its links, and is read again next time.
+  if (isNewer(document, manifest)) noteVersion(library, id, '');
+  else {
+    unlinkUnnamedFiles(library, id, text, named);
+    noteVersion(library, id, version);
+  }
   listFontsOf(library, document);
   if (manifest.origin?.source === 'quorrin') markBought(library, id);
   putSearchEntry(library, id, { name: manifest.name, tags: tagsOf(library, id), text: words });
@@ -39,20 +52,38 @@ function readableLicense(library: Library, id: string): LicenseNote | undefined 
   }
 }
 
+function isNewer(document: DesignDocument, { formatVersion }: PackageManifest): boolean {
+  try {
+    refuseNewer(document, formatVersion);
+    return false;
+  } catch {
+    return true;
+  }
+}
+
 interface FoundDesign {
   text: string;
   document: DesignDocument;
   manifest: PackageManifest;
   /** What a search finds it by. */
   words: string;
+  /** Which version of the document this is. */
+  version: string;
 }
 
 function readDesign(library: Library, id: string): FoundDesign | null {
   try {
+    const version = storedVersion(library, id);
     const text = readDocumentText(library, id);
     const document = JSON.parse(text) as DesignDocument;
     if (!Array.isArray(document.pages)) return null;
-    return { text, document, manifest: factsOf(library, id, document), words: extractText(document) };
+    return {
+      text,
+      document,
+      manifest: factsOf(library, id, document),
+      words: extractText(document),
+      version,
+    };
   } catch {
     // Damaged, or still on its way: the next start finds it again.
     return null;

@@ -4,6 +4,7 @@ import path from 'node:path';
 import { recordFont } from '../assets/document-fonts.ts';
 import { includedFamily } from '../assets/font-ids.ts';
 import { isHeld, packageRef, storedFile } from '../assets/stored-files.ts';
+import { linkToWaiting, waitForOwner } from '../assets/waiting-files.ts';
 import type { Library } from '../library.ts';
 
 const STORED = /^([0-9a-f]{64})\.([a-z0-9]{1,10})$/;
@@ -30,7 +31,9 @@ export function indexFiles(library: Library, wanted?: ReadonlySet<string>): stri
     const insert = 'INSERT OR IGNORE INTO assets (hash, kind, ext, bytes, path) VALUES (?, ?, ?, ?, ?)';
     database.run(insert, hash, FONTS.has(ext) ? 'font' : 'image', ext, stored.size, place);
   }
-  return found.map(({ hash }) => hash);
+  const hashes = found.map(({ hash }) => hash);
+  linkToWaiting(library, hashes);
+  return hashes;
 }
 
 /** Everything in the folders of stored files, relative to the library's folder. */
@@ -59,11 +62,21 @@ export async function isWhole(library: Library, hash: string, place: string | un
   return digest.digest('hex') === hash;
 }
 
-/** Files that no design uses can only be the person's own: they stay in the lists, fonts too. */
-export function claimUnused(library: Library, hashes: string[]): void {
+/**
+ * Files that no design uses can only be the person's own: they stay in the lists, fonts too. The designs that they are for may
+ * still be on their way, or away when the index was lost. Those that are `labelled` have their source.
+ */
+export function claimUnused(
+  library: Library,
+  hashes: readonly string[],
+  labelled: ReadonlySet<string>,
+): void {
   const { database } = library;
-  for (const hash of hashes) {
-    if (database.get('SELECT 1 FROM design_assets WHERE hash = ?', hash)) continue;
+  const isUsed = 'SELECT 1 FROM design_assets WHERE hash = ?';
+  const unused = hashes.filter((hash) => !database.get(isUsed, hash));
+  waitForOwner(library, unused);
+  for (const hash of unused) {
+    if (labelled.has(hash)) continue;
     database.run(`UPDATE assets SET source = 'upload' WHERE hash = ?`, hash);
     const file = storedFile(library, hash)!;
     if (file.kind !== 'font') continue;

@@ -120,24 +120,33 @@ it('labels files for the whole library', async () => {
   expect(vault.assetNames([hash])[hash]!.name).toBeNull();
 });
 
-it('deletes a file in use only by force, and unused files all at once', async () => {
+it('deletes a file that somebody may need only by force, and those that nobody needs all at once', async () => {
   const other = create('Other');
-  const added = await Promise.all(
-    [1, 2, 3].map((value) => vault.addAsset(id, bytes(value, 0), { ext: 'png' })),
-  );
-  const [used, unused] = added.map(({ hash }) => hash) as [string, string];
-  expect(vault.linkAsset(other, used)).toBe(added[0]!.ref);
+  const [{ hash: used, ref }, unused] = [
+    await vault.addAsset(id, bytes(1, 0), { ext: 'png' }),
+    await vault.addAsset(null, bytes(2, 0), { ext: 'png' }),
+  ];
+  expect(vault.linkAsset(other, used)).toBe(ref);
   expect([vault.linkAsset('pellu_none', used), vault.linkAsset(other, MISSING)]).toEqual([null, null]);
-  expect(vault.removeAsset(used)).toMatchObject({
-    removed: false,
-    usedBy: [{ id: other, name: 'Other' }, { id }],
+  const usedBy = [{ id: other, name: 'Other' }, { id }];
+  expect(await vault.removeAsset(used)).toMatchObject({ removed: false, usedBy });
+  const asked = (await vault.unusedFiles()).map(({ hash }) => hash);
+  expect(asked).toEqual([unused.hash]);
+  // What comes while the person reads the question was never asked about.
+  const late = await vault.addAsset(null, bytes(3, 0), { ext: 'png' });
+  expect(await vault.removeUnused([...asked, used])).toEqual({ deleted: 1, bytesFreed: 2 });
+  expect([used, late.hash, unused.hash].map((hash) => vault.fileOf(hash) !== null)).toEqual([
+    true,
+    true,
+    false,
+  ]);
+  expect(await vault.removeAsset(used, { force: true })).toEqual({
+    removed: true,
+    usedBy: [],
+    bytesFreed: 2,
   });
-  expect(await vault.pruneAssetLinks()).toEqual({ designs: 2, unlinked: 4 });
-  expect(vault.listAssets({ orphansOnly: true, order: 'newest', limit: 2 })).toHaveLength(2);
-  vault.linkAsset(other, used);
-  expect(vault.reclaimOrphans()).toEqual({ deleted: 2, bytesFreed: 4 });
-  expect([vault.fileOf(used), vault.fileOf(unused)]).toEqual([expect.any(String), null]);
-  expect(vault.removeAsset(used, { force: true })).toEqual({ removed: true, usedBy: [], bytesFreed: 2 });
-  expect(vault.removeAsset(used, { force: true }).removed).toBe(false);
-  expect(fs.readdirSync(path.join(vault.root, 'assets'), { recursive: true }).join()).not.toContain('.png');
+  expect((await vault.removeAsset(used, { force: true })).removed).toBe(false);
+  // Added again, it belongs to the designs that show it.
+  await vault.addAsset(null, bytes(1, 0), { ext: 'png' });
+  expect(vault.designsUsing(used)).toMatchObject(usedBy);
 });

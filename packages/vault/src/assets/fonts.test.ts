@@ -4,7 +4,7 @@ import { DatabaseSync } from 'node:sqlite';
 import type { DesignDocument } from '@vantelle/design-format';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { sampleAsset, sampleDocument, samplePackage } from '@vantelle/package-io/sample-package';
-import { openVault, temporaryFolder } from '../test-library.ts';
+import { openVault, reclaim, temporaryFolder } from '../test-library.ts';
 import { Vault } from '../vault.ts';
 
 let vault: Vault;
@@ -32,8 +32,8 @@ it('is one font however often its file is added, and outlives every design', asy
   vault.updateDocument(id, using(document, `${font.family}, 'Times New Roman'`));
   expect(vault.get(id)!.document.fonts).toEqual({ [font.family]: font.ref });
   expect(vault.listFonts()).toMatchObject([{ family: font.family, usedBy: 1, source: 'upload' }]);
-  expect(vault.remove(id)).toMatchObject({ assetsKept: 1 });
-  expect(vault.reclaimOrphans().deleted).toBe(0);
+  vault.remove(id);
+  expect(await reclaim(vault)).toBe(0);
   vault.renameAsset(vault.listFonts()[0]!.hash, 'My font');
   expect(vault.listFonts()[0]!.name).toBe('My font');
 });
@@ -59,15 +59,12 @@ it.each([
   ],
 ])('that only another design carries becomes the design’s own when %s uses it', async (_what, use) => {
   const [carrier, user] = [create(), create()];
-  const { ref } = await vault.addAsset(carrier.id, FONT, { ext: 'ttf', kind: 'font' });
+  const { ref, hash } = await vault.addAsset(carrier.id, FONT, { ext: 'ttf', kind: 'font' });
   vault.updateDocument(carrier.id, { ...carrier.document, fonts: { [family]: ref } });
   vault.updateDocument(user.id, use(user.document));
   expect(vault.get(user.id)!.document.fonts).toEqual({ [family]: ref });
   vault.remove(carrier.id);
-  vault.reclaimOrphans();
-  expect(vault.resolve(ref)).not.toBeNull();
-  vault.remove(user.id);
-  expect(vault.resolve(ref)).toBeNull();
+  expect(vault.designsUsing(hash)).toMatchObject([{ id: user.id }]);
 });
 
 it.each(['woff', 'woff2'])('has the name that its %s file gives it, when a design brings it', async (ext) => {
@@ -77,14 +74,6 @@ it.each(['woff', 'woff2'])('has the name that its %s file gives it, when a desig
   expect(vault.fontNameOf(family)).toBe('Lobster Regular');
   vault.recordFont(family.replace('a', 'b'), ref, file.subarray(0, 999), 'design');
   expect(vault.fontNameOf(family.replace('a', 'b'))).toBeNull();
-});
-
-it('stays when the design that brought it goes and unsaved changes of another use it', async () => {
-  const [carrier, user] = [create(), create()];
-  const { ref } = await vault.addAsset(carrier.id, FONT, { ext: 'ttf', kind: 'font' });
-  vault.updateDocument(carrier.id, { ...carrier.document, fonts: { [family]: ref } });
-  vault.linkUnsaved(user.id, using(user.document, family));
-  expect(vault.remove(carrier.id)).toMatchObject({ assetsKept: 1 });
 });
 
 it('is searched for once in every design, until something could have brought it', async () => {

@@ -1,18 +1,12 @@
 import type { KeptElements, KeptEntry } from '@vantelle/design-format/kept-elements';
 import type { Library } from '../library.ts';
-import type { DesignName } from '../records.ts';
 import { KeptStore } from '../stores/kept-store.ts';
-import { fontsIn, keepFonts } from './font-library.ts';
-
-const PLACES = { template: 'My templates', element: 'My Elements' } as const;
+import { keepFonts } from './font-library.ts';
 
 /** The templates and elements that the person made of their own pages. */
 const keptElements = ({ root }: Library): (KeptEntry & KeptElements)[] =>
   (['template', 'element'] as const).flatMap((kind) =>
-    new KeptStore(root, kind)
-      .list()
-      .filter((entry) => 'objects' in entry)
-      .map((entry) => ({ ...entry, name: `${entry.name} (${PLACES[kind]})` })),
+    new KeptStore(root, kind).list().filter((entry) => 'objects' in entry),
   );
 
 /**
@@ -25,13 +19,4 @@ export function keepFontsOfKept(library: Library): void {
     library,
     keptElements(library).flatMap(({ objects }) => objects),
   );
-}
-
-/** The kept templates and elements whose texts use a font file. */
-export function keptUsing(library: Library, hash: string): DesignName[] {
-  const rows = library.database.all<{ family: string }>('SELECT family FROM fonts WHERE hash = ?', hash);
-  if (!rows.length) return [];
-  return keptElements(library)
-    .filter(({ objects }) => fontsIn(objects).some((font) => rows.some(({ family }) => family === font)))
-    .map(({ id, name }) => ({ id, name }));
 }

@@ -1,4 +1,5 @@
 import type { Library } from '../library.ts';
+import { waitForFiles, waitForUndo } from './waiting-files.ts';
 
 const HASH_LENGTH = 64;
 
@@ -37,15 +38,16 @@ export function linkedHashes({ database }: Library, designId: string): string[] 
     .map(({ hash }) => hash);
 }
 
-/** Links a design to every file of the library that its document's text names, wherever it names it. */
-export function linkNamedFiles({ database }: Library, designId: string, text: string): Set<string> {
+/** Links a design to every file that its document's text names, wherever it names it; those that are yet to come as they do. */
+export function linkNamedFiles(library: Library, designId: string, text: string): Set<string> {
   const named = namedHashes(text);
-  database.run(
+  library.database.run(
     `INSERT OR IGNORE INTO design_assets
      SELECT ?, hash FROM assets WHERE hash IN (SELECT value FROM json_each(?))`,
     designId,
     JSON.stringify([...named]),
   );
+  waitForFiles(library, designId, named);
   return named;
 }
 
@@ -63,6 +65,7 @@ export function unlinkUnnamedFiles(
   named?: ReadonlySet<string>,
 ): number {
   const unnamed = linkedHashes(library, designId).filter((hash) => !named?.has(hash) && !text.includes(hash));
+  waitForUndo(library, designId, unnamed);
   for (const hash of unnamed)
     library.database.run('DELETE FROM design_assets WHERE design_id = ? AND hash = ?', designId, hash);
   return unnamed.length;

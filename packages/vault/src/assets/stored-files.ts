@@ -4,6 +4,7 @@ import path from 'node:path';
 import type { ChangingFiles } from '../database/file-changes.ts';
 import type { Library } from '../library.ts';
 import type { AssetRow, AssetSource } from '../records.ts';
+import { linkToWaiting } from './waiting-files.ts';
 
 const CONTENT_HASH = /^[0-9a-f]{64}$/;
 const PACKAGE_PATH = /^assets\/(?:.*\/)?([0-9a-f]{64})\.[A-Za-z0-9]{1,10}$/;
@@ -76,11 +77,22 @@ export function resolveRef(library: Library, ref: string): string | null {
   return hash === null ? null : fileOf(library, hash);
 }
 
-/** Whether a file's content is there in full: its row alone doesn't tell. */
+/**
+ * Whether a file's content is there in full: its row alone doesn't tell. One that was only found under its name, half copied
+ * perhaps, is compared with it once.
+ */
 export function isHeld(library: Library, hash: string): boolean {
-  const known = storedFile(library, hash);
-  const found = known && fs.statSync(library.absolute(known.path), { throwIfNoEntry: false });
-  return found !== undefined && found.size === known?.bytes;
+  const known = library.database.get<{ path: string; bytes: number; is_whole: number }>(
+    'SELECT path, bytes, is_whole FROM assets WHERE hash = ?',
+    hash,
+  );
+  const file = known && library.absolute(known.path);
+  const found = file && fs.statSync(file, { throwIfNoEntry: false });
+  if (!found || !found.isFile()) return false;
+  if (known.is_whole && found.size === known.bytes) return true;
+  if (!hasContent(file, hash)) return false;
+  library.database.run('UPDATE assets SET bytes = ?, is_whole = 1 WHERE hash = ?', found.size, hash);
+  return true;
 }
 
 /** Whether the bytes stored under a hash really have it. */
@@ -114,10 +126,11 @@ export function storeFile(library: Library, files: ChangingFiles, file: NewFile)
   const place = known?.path ?? assetPath(file.hash, file.ext);
   if (typeof file.content === 'string') files.move(file.content, place);
   else files.write(place, file.content);
-  if (known) library.database.run('UPDATE assets SET bytes = ? WHERE hash = ?', file.bytes, file.hash);
+  if (known)
+    library.database.run('UPDATE assets SET bytes = ?, is_whole = 1 WHERE hash = ?', file.bytes, file.hash);
   else
     library.database.run(
-      'INSERT INTO assets (hash, kind, ext, bytes, path, source, name) VALUES (?, ?, ?, ?, ?, ?, ?)',
+      'INSERT INTO assets (hash, kind, ext, bytes, path, source, name, is_whole) VALUES (?, ?, ?, ?, ?, ?, ?, 1)',
       file.hash,
       file.kind,
       path.extname(place).slice(1),
@@ -126,4 +139,5 @@ export function storeFile(library: Library, files: ChangingFiles, file: NewFile)
       file.source,
       file.name,
     );
+  linkToWaiting(library, [file.hash]);
 }

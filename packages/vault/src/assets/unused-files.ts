@@ -1,86 +1,67 @@
 import { setImmediate } from 'node:timers/promises';
 import type { ChangingFiles } from '../database/file-changes.ts';
-import { awayUsing } from '../designs/away-designs.ts';
-import { readDocumentText } from '../designs/design-files.ts';
+import { isIndexed, readDocumentText } from '../designs/design-files.ts';
 import type { Library } from '../library.ts';
-import type { AssetRemoval, DesignName } from '../records.ts';
-import { keptUsing } from './kept-fonts.ts';
+import type { AssetRemoval, AssetRow } from '../records.ts';
+import { fileNeeds } from './file-needs.ts';
 import { unlinkUnnamedFiles } from './links.ts';
-import { designsUsing, listAssets, OWN_FONTS } from './list-assets.ts';
+import { listAssets } from './list-assets.ts';
 import { storedFile } from './stored-files.ts';
+import { waitForDeleted } from './waiting-files.ts';
 
 const MOST_AT_ONCE = 100_000;
 
-/** Whether a design links the file, also one that is away, or the font library keeps it. */
-export function isInUse({ database }: Library, hash: string): boolean {
-  return (
-    database.get(
-      `SELECT 1 FROM design_assets WHERE hash = ? UNION ALL SELECT 1 FROM away_files WHERE hash = ?
-       UNION ALL SELECT 1 FROM fonts WHERE hash = ? AND ${OWN_FONTS}`,
-      hash,
-      hash,
-      hash,
-    ) !== undefined
-  );
-}
-
-/**
- * Whether a file is the person's own: they added it to the library, or gave it a name or tags there. It outlives the designs
- * that show it.
- */
-export function isOwn({ database }: Library, hash: string): boolean {
-  return (
-    database.get(
-      `SELECT 1 FROM assets WHERE hash = ? AND (source IN ('upload', 'generated', 'stock', 'shape') OR
-         (source = 'design' AND kind = 'image' AND (
-           name IS NOT NULL OR EXISTS (SELECT 1 FROM asset_tags WHERE asset_tags.hash = assets.hash))))`,
-      hash,
-    ) !== undefined
-  );
-}
-
-/** Deletes a file that nothing links with its rows; gives its size. */
-export function removeFile(library: Library, files: ChangingFiles, hash: string): number {
+/** Deletes a file with its rows; gives its size. */
+function removeFile(library: Library, files: ChangingFiles, hash: string): number {
   const file = storedFile(library, hash);
   if (!file) return 0;
-  library.database.run('DELETE FROM fonts WHERE hash = ?', hash);
-  library.database.run('DELETE FROM assets WHERE hash = ?', hash);
+  waitForDeleted(library, hash);
+  for (const table of ['design_assets', 'fonts', 'assets'])
+    library.database.run(`DELETE FROM ${table} WHERE hash = ?`, hash);
   files.remove(file.path);
   return file.bytes;
 }
 
-/** What a stored file would be missing from: designs, and for a font the templates and elements that the person keeps. */
-export const usersOf = (library: Library, hash: string): DesignName[] => [
-  ...designsUsing(library, hash),
-  ...awayUsing(library, hash),
-  ...keptUsing(library, hash),
-];
-
-/** Deletes a stored file unless something uses it; with `force`, even then. */
-export function removeAsset(library: Library, hash: string, force: boolean): AssetRemoval {
-  const usedBy = usersOf(library, hash);
-  if (usedBy.length && !force) return { removed: false, usedBy, bytesFreed: 0 };
-  if (!storedFile(library, hash)) return { removed: false, usedBy: [], bytesFreed: 0 };
-  return library.files.run((files) => {
-    library.database.run('DELETE FROM design_assets WHERE hash = ?', hash);
-    return { removed: true, usedBy: [], bytesFreed: removeFile(library, files, hash) };
-  });
+/** Deletes a stored file unless somebody may need it; with `force`, even then. */
+export async function removeAsset(library: Library, hash: string, force: boolean): Promise<AssetRemoval> {
+  const usedBy = force ? [] : (await fileNeeds(library)).usersOf(hash);
+  if (usedBy.length > 0 || !storedFile(library, hash)) return { removed: false, usedBy, bytesFreed: 0 };
+  return library.files.run((files) => ({
+    removed: true,
+    usedBy: [],
+    bytesFreed: removeFile(library, files, hash),
+  }));
 }
 
-/** Deletes every stored file that nothing uses, except these. */
-export function reclaimOrphans(
+/** The stored files that nobody needs; fails while a design can't be read that may need any of them. */
+export async function unusedFiles(library: Library): Promise<AssetRow[]> {
+  const { unclear, usersOf } = await fileNeeds(library);
+  const unused = listAssets(library, { orphansOnly: true, limit: MOST_AT_ONCE });
+  if (unused.length === 0 || unclear.length === 0) return unused.filter(({ hash }) => !usersOf(hash).length);
+  const names = unclear.slice(0, 3).map(({ name }) => `“${name}”`);
+  const which = names.join(', ') + (unclear.length > names.length ? ' and others' : '');
+  throw new Error(
+    `${which} can’t be read in full now, and may need any of these files. Wait until everything has arrived from your other computers and update Vantelle, or delete what is damaged, then try again.`,
+  );
+}
+
+/** Deletes those of these files that still nobody needs. */
+export async function removeUnused(
   library: Library,
-  keep: readonly string[],
-): { deleted: number; bytesFreed: number } {
+  hashes: readonly string[],
+): Promise<{ deleted: number; bytesFreed: number }> {
+  const unused = new Set((await unusedFiles(library)).map(({ hash }) => hash));
+  const asked = hashes.filter((hash) => unused.has(hash));
   return library.files.run((files) => {
-    const unused = listAssets(library, { orphansOnly: true, limit: MOST_AT_ONCE });
-    const orphans = unused.filter(({ hash }) => !keep.includes(hash));
-    const freed = orphans.map(({ hash }) => removeFile(library, files, hash));
-    return { deleted: orphans.length, bytesFreed: freed.reduce((sum, bytes) => sum + bytes, 0) };
+    const freed = asked.map((hash) => removeFile(library, files, hash));
+    return { deleted: asked.length, bytesFreed: freed.reduce((sum, bytes) => sum + bytes, 0) };
   });
 }
 
-/** Drops links to files that the designs' documents no longer name; between two designs others get their turn. */
+/**
+ * Drops links to files that the designs' documents no longer name; between two designs others get their turn. A document that
+ * the index doesn't know as it is, half written perhaps, drops none.
+ */
 export async function pruneAssetLinks(
   library: Library,
   isUnsaved: (designId: string) => boolean,
@@ -90,7 +71,7 @@ export async function pruneAssetLinks(
   for (const { id } of designs) {
     await setImmediate();
     const text = isUnsaved(id) ? null : readableText(library, id);
-    if (text !== null) unlinked += unlinkUnnamedFiles(library, id, text);
+    if (text !== null && isIndexed(library, id)) unlinked += unlinkUnnamedFiles(library, id, text);
   }
   return { designs: designs.length, unlinked };
 }

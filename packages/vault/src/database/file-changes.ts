@@ -5,8 +5,6 @@ import { isRunning } from './is-running.ts';
 import { makeFolderIn } from './library-folder.ts';
 
 const STAGING = '.staged';
-/** The disk's clock may be a little behind or ahead. */
-const CLOCKS_APART_MS = 1000;
 /** Tells this process's files from those that an earlier one of the same id left behind. */
 const PROCESS = `${process.pid}-${Date.now().toString(36)}`;
 
@@ -18,11 +16,27 @@ interface FileChange {
 
 /** What a change may do to the library's files; paths are relative to the library folder. */
 export interface ChangingFiles {
-  write(place: string, content: string | Uint8Array): void;
+  /** Gives what tells this version of the file from any other, as `versionOf` does once it lies there. */
+  write(place: string, content: string | Uint8Array): string;
   /** Moves a file that `newStagedFile` gave into place. */
   move(staged: string, place: string): void;
   /** Deletes a file, or a folder with everything in it. */
   remove(place: string): void;
+}
+
+/** What tells one version of a file from another; empty when there is none. */
+export function versionOf(file: string): string {
+  const found = fs.statSync(file, { bigint: true, throwIfNoEntry: false });
+  return found ? `${found.size}:${found.mtimeNs}` : '';
+}
+
+/**
+ * What tells a file or folder from whatever comes to lie in its place, be it a copy with the same dates or the same one, moved
+ * away and back: that changes a time which no program can set.
+ */
+function markOf(place: string): string | null {
+  const found = fs.lstatSync(place, { bigint: true, throwIfNoEntry: false });
+  return found ? `${found.ino}:${found.ctimeNs}` : null;
 }
 
 /**
@@ -46,10 +60,13 @@ export class FileChanges {
 
   /** Does what a crash left undone and clears away what it left behind. */
   recover(): void {
-    const undone = this.#database.all<FileChange & { noted_at: string | null }>(
-      'SELECT path, staged, noted_at FROM file_changes ORDER BY rowid',
+    const undone = this.#database.all<FileChange & { mark: string | null }>(
+      'SELECT path, staged, mark FROM file_changes ORDER BY rowid',
     );
-    this.#carryOut(undone.filter((change) => change.staged !== null || !this.#hasComeSince(change)));
+    // Whatever isn't the very thing that was to go has been put there since, and somebody wants it.
+    const isLeft = ({ path: place, mark }: FileChange & { mark: string | null }): boolean =>
+      mark !== null && mark === markOf(this.#absolute(place));
+    this.#carryOut(undone.filter((change) => change.staged !== null || isLeft(change)));
     if (undone.length > 0) this.#settleIfPossible();
     const staging = path.join(this.#root, STAGING);
     // What the disk still refuses to move has to wait where it is.
@@ -106,12 +123,9 @@ export class FileChanges {
   #collecting(changes: FileChange[]): ChangingFiles {
     const note = (place: string, staged: string | null): void => {
       changes.push({ path: place, staged });
-      this.#database.run(
-        'INSERT OR REPLACE INTO file_changes (path, staged, noted_at) VALUES (?, ?, ?)',
-        place,
-        staged,
-        new Date().toISOString(),
-      );
+      const mark = staged === null ? markOf(this.#absolute(place)) : null;
+      const insert = 'INSERT OR REPLACE INTO file_changes (path, staged, mark) VALUES (?, ?, ?)';
+      this.#database.run(insert, place, staged, mark);
     };
     const move = (staged: string, place: string): void => note(place, path.relative(this.#root, staged));
     return {
@@ -119,6 +133,7 @@ export class FileChanges {
         const staged = this.newStagedFile();
         move(staged, place);
         fs.writeFileSync(staged, content, { flush: true });
+        return versionOf(staged);
       },
       move,
       remove: (place) => note(place, null),
@@ -145,17 +160,6 @@ export class FileChanges {
     }
   }
 
-  /** Whether something new lies where an earlier run was about to delete: the note may stand in an old copy of the database. */
-  #hasComeSince({ path: place, noted_at }: FileChange & { noted_at: string | null }): boolean {
-    const target = this.#absolute(place);
-    if (noted_at === null || !fs.existsSync(target)) return false;
-    // A folder changes also by being emptied: what counts are the files in it.
-    const files = fs.statSync(target).isDirectory()
-      ? fs.readdirSync(target).map((name) => path.join(target, name))
-      : [target];
-    return files.some((file) => fs.statSync(file).mtimeMs > Date.parse(noted_at) + CLOCKS_APART_MS);
-  }
-
   /**
    * Does committed changes, which does no harm when done twice; gives the errors of moves that the disk refuses. Only
    * what is new has to be there still: another program may have cleared it away.
@@ -178,12 +182,24 @@ export class FileChanges {
   #carryOutOne({ path: place, staged }: FileChange, isNew: boolean): void {
     const target = this.#absolute(place);
     const folder = path.dirname(target);
-    if (staged === null) fs.rmSync(target, { recursive: true, force: true });
+    if (staged === null) this.#delete(target);
     else if (isNew || fs.existsSync(this.#absolute(staged))) {
       makeFolderIn(this.#root, path.dirname(place));
       fs.renameSync(this.#absolute(staged), target);
     }
     this.#changedFolders.add(folder);
+  }
+
+  /** It goes as a whole: a folder that is half deleted when the process ends would look like one that is still arriving. */
+  #delete(target: string): void {
+    const aside = this.newStagedFile();
+    try {
+      fs.renameSync(target, aside);
+    } catch {
+      // Not there, or in use by another program, which may let go of parts of it.
+      fs.rmSync(target, { recursive: true, force: true });
+    }
+    fs.rmSync(aside, { recursive: true, force: true });
   }
 
   #absolute(place: string): string {

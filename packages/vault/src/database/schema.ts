@@ -45,7 +45,8 @@ const TABLES = `
   );
   CREATE INDEX IF NOT EXISTS idx_design_assets_hash ON design_assets (hash);
 
-  -- What designs used whose folders have gone, and may come back.
+  -- Who may still need a file beside the links of listed designs: designs that are away or were deleted, listed ones that the
+  -- file has yet to reach, and what can still be undone. See assets/waiting-files.ts.
   CREATE TABLE IF NOT EXISTS away_files (
     hash TEXT NOT NULL,
     design_id TEXT NOT NULL,
@@ -80,7 +81,7 @@ const TABLES = `
   CREATE INDEX IF NOT EXISTS idx_fonts_hash ON fonts (hash);
 
   -- Changes of files that belong to a change of rows; see file-changes.ts.
-  CREATE TABLE IF NOT EXISTS file_changes (path TEXT PRIMARY KEY, staged TEXT, noted_at TEXT);
+  CREATE TABLE IF NOT EXISTS file_changes (path TEXT PRIMARY KEY, staged TEXT, mark TEXT);
 `;
 
 /**
@@ -115,7 +116,11 @@ export function migrate(database: Database): void {
   addColumn(database, 'designs', 'print_size', 'TEXT');
   addColumn(database, 'designs', 'made_with', 'TEXT');
   addColumn(database, 'designs', 'on_etsy', 'INTEGER');
-  addColumn(database, 'file_changes', 'noted_at', 'TEXT');
+  // The version of its document that the index knows; null when nobody has noted it.
+  addColumn(database, 'designs', 'document_version', 'TEXT');
+  // Whether the content was compared with the hash, or only found under that name.
+  addColumn(database, 'assets', 'is_whole', 'INTEGER NOT NULL DEFAULT 0');
+  addColumn(database, 'file_changes', 'mark', 'TEXT');
   if (addColumn(database, 'fonts', 'bought', 'INTEGER NOT NULL DEFAULT 0')) database.execute(MARK_BOUGHT);
   if (stored !== String(SCHEMA_VERSION)) {
     if (addColumn(database, 'designs', 'sort_name', "TEXT NOT NULL DEFAULT ''")) nameForSorting(database);

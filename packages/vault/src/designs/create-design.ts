@@ -2,7 +2,7 @@ import { PELLU_FORMAT_VERSION, type DesignDocument } from '@vantelle/design-form
 import { GENERATOR, newDesignId, PACKAGE_ID, type PackageManifest } from '@vantelle/package-io';
 import type { Library } from '../library.ts';
 import type { NewDesignOptions } from '../records.ts';
-import { documentPath, manifestPath, readableJson, readManifest } from './design-files.ts';
+import { manifestPath, readableJson, readManifest, writeDocument } from './design-files.ts';
 import { hasDesign, putRow, readRow } from './design-rows.ts';
 import { addSearchEntry, searchEntryOf } from './search-entries.ts';
 
@@ -20,9 +20,9 @@ export function createDesign(
   const text = JSON.stringify(document);
   library.missingFonts.clear();
   library.files.run((files) => {
-    files.write(documentPath(id), text);
-    files.write(manifestPath(id), readableJson(manifest));
     putRow(library, { document, manifest, documentLength: text.length, assetBytes: 0, importedAt: now });
+    writeDocument(library, files, id, text);
+    files.write(manifestPath(id), readableJson(manifest));
     addSearchEntry(library, id, searchEntryOf(document, []));
   });
   return { id, document };

@@ -1,6 +1,7 @@
 import fs from 'node:fs';
 import type { DesignDocument } from '@vantelle/design-format';
 import type { LicenseNote, PackageManifest } from '@vantelle/package-io';
+import { versionOf, type ChangingFiles } from '../database/file-changes.ts';
 import type { Library } from '../library.ts';
 
 // Relative to the library folder, as the database stores them.
@@ -11,10 +12,28 @@ export const licensePath = (id: string): string => `designs/${id}/license.json`;
 export const coverFolder = (id: string): string => `thumbnails/${id}`;
 
 /** What tells one stored version of a document from another; empty when there is none. */
-export function storedVersion(library: Library, id: string): string {
-  const found = fs.statSync(library.absolute(documentPath(id)), { bigint: true, throwIfNoEntry: false });
-  return found ? `${found.size}:${found.mtimeNs}` : '';
+export const storedVersion = (library: Library, id: string): string =>
+  versionOf(library.absolute(documentPath(id)));
+
+/** Notes which version of its document the index knows of a design. */
+export function noteVersion({ database }: Library, id: string, version: string): void {
+  database.run('UPDATE designs SET document_version = ? WHERE id = ?', version, id);
 }
+
+/** Whether the index knows a design as its document is now, with the files that it names. */
+export function isIndexed(library: Library, id: string): boolean {
+  const known = 'SELECT document_version AS version FROM designs WHERE id = ?';
+  const version = library.database.get<{ version: string | null }>(known, id)?.version;
+  return Boolean(version) && version === storedVersion(library, id);
+}
+
+/** Writes the document of a design that is listed. */
+export const writeDocument = (
+  library: Library,
+  files: ChangingFiles,
+  id: string,
+  content: string | Uint8Array,
+): void => noteVersion(library, id, files.write(documentPath(id), content));
 
 export function readDocumentText(library: Library, id: string): string {
   return fs.readFileSync(library.absolute(documentPath(id)), 'utf8');

@@ -126,10 +126,8 @@ describe('saving', () => {
     const document = withElements(one.document, { type: 'image', src: kept.ref });
     vault.updateDocument(one.id, { ...document, timeline: { media: [{ ref: fromOther.ref }] } });
     vault.remove(other.id);
-    vault.reclaimOrphans();
-    expect(vault.resolve(kept.ref)).not.toBeNull();
-    expect(vault.resolve(fromOther.ref)).not.toBeNull();
-    expect(vault.resolve(dropped.ref)).toBeNull();
+    const users = [kept, fromOther, dropped].map(({ hash }) => vault.designsUsing(hash).map(({ id }) => id));
+    expect(users).toEqual([[one.id], [one.id], []]);
   });
 
   it('of a design that is gone stores nothing, and what is no design leaves it as it was', () => {
@@ -204,7 +202,7 @@ it('renames a design everywhere and tells when it had been saved before', () => 
 
 it('copies a design with its files and tags, but not with its listing', async () => {
   const { id, document } = create();
-  const { ref } = await addPicture(id);
+  const { ref, hash } = await addPicture(id);
   vault.updateDocument(id, withElements(document, { type: 'image', src: ref }));
   vault.setTags(id, ['Party']);
   vault.setEtsyLink(id, { shopId: 1, listingId: 2 });
@@ -219,23 +217,8 @@ it('copies a design with its files and tags, but not with its listing', async ()
     null,
     null,
   ]);
-  expect(vault.remove(id)).toMatchObject({ assetsKept: 1 });
-  expect(vault.remove(named)).toMatchObject({ assetsKept: 1 });
-  expect(vault.remove(copy)).toEqual({ removed: true, assetsDeleted: 1, assetsKept: 0, bytesFreed: 3 });
-  expect(vault.resolve(ref)).toBeNull();
-});
-
-it('deletes a picture with its last design, unless the person has added, named or tagged it', async () => {
-  const { id } = create();
-  const add = async (byte: number, source?: 'upload' | 'stock' | 'texture') =>
-    (await vault.addAsset(id, new Uint8Array([byte]), { ext: 'png', source })).hash;
-  const own = [await add(1, 'upload'), await add(2, 'stock'), await add(3), await add(4)];
-  const others = [await add(5), await add(6, 'texture')];
-  vault.renameAsset(own[2]!, 'Our garden');
-  vault.setAssetTags(own[3]!, ['summer']);
-  expect(vault.remove(id)).toMatchObject({ assetsKept: own.length, assetsDeleted: others.length });
-  const unused = vault.listAssets({ orphansOnly: true }).map(({ hash }) => hash);
-  expect(unused.toSorted()).toEqual(own.toSorted());
+  vault.remove(id);
+  expect(vault.designsUsing(hash).map((design) => design.id)).toEqual([copy, named]);
 });
 
 it('knows, names and deletes a design whose files are damaged', () => {
@@ -244,8 +227,8 @@ it('knows, names and deletes a design whose files are damaged', () => {
   expect(() => vault.get(id)).toThrow();
   expect([vault.has(id), vault.rowOf(id)!.name, names(vault.list())]).toEqual([true, 'Card', ['Card']]);
   expect(vault.setTags(id, ['x'])).toEqual(['x']);
-  expect(vault.remove(id).removed).toBe(true);
-  expect([vault.has(id), vault.remove(id).removed, vault.count('card')]).toEqual([false, false, 0]);
+  expect(vault.remove(id)).toBe(true);
+  expect([vault.has(id), vault.remove(id), vault.count('card')]).toEqual([false, false, 0]);
 });
 
 it('keeps tags clean, searchable and counted', () => {
@@ -311,7 +294,8 @@ it('finds out once which designs of an older version are on Etsy', async () => {
 
 it('is tidied once a week: links that no document needs go, and covers whose design is gone', async () => {
   const [saved, unsaved] = [create().id, create().id];
-  for (const id of [saved, unsaved]) await addPicture(id);
+  const hashes = [await addPicture(saved, [1]), await addPicture(unsaved, [2])].map(({ hash }) => hash);
+  const used = () => hashes.map((hash) => vault.designsUsing(hash).length);
   const lost = path.join(vault.root, 'thumbnails', 'pellu_gone');
   const leave = () => {
     fs.mkdirSync(lost, { recursive: true });
@@ -319,8 +303,8 @@ it('is tidied once a week: links that no document needs go, and covers whose des
   };
   leave();
   await vault.tidy((id) => id === unsaved);
-  expect([fs.existsSync(lost), vault.listAssets()[0]!.usedBy]).toEqual([false, 1]);
+  expect([fs.existsSync(lost), used()]).toEqual([false, [0, 1]]);
   leave();
   await vault.tidy(() => false);
-  expect([fs.existsSync(lost), vault.listAssets()[0]!.usedBy]).toEqual([true, 1]);
+  expect([fs.existsSync(lost), used()]).toEqual([true, [0, 1]]);
 });

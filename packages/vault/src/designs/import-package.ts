@@ -21,14 +21,15 @@ import { pool } from '@vantelle/package-io/pool';
 import { nameInFont } from '../assets/compressed-fonts.ts';
 import { addFontRow, markBought } from '../assets/document-fonts.ts';
 import { withOwnFontIds } from '../assets/font-ids.ts';
-import { link, linkNamedFiles } from '../assets/links.ts';
+import { link, linkedHashes, linkNamedFiles } from '../assets/links.ts';
 import { stageBytes, stagedPaths, type ReadyFile } from '../assets/stage-file.ts';
 import { fileOf, hashOfRef, isHeld, storeFile } from '../assets/stored-files.ts';
+import { waitForUndo } from '../assets/waiting-files.ts';
 import type { ChangingFiles } from '../database/file-changes.ts';
 import type { Library } from '../library.ts';
 import type { ImportOptions, ImportResult, InspectedPackage } from '../records.ts';
 import { manifestFor, wholePixels } from './create-design.ts';
-import { designFolder, documentPath, licensePath, manifestPath, readableJson } from './design-files.ts';
+import { designFolder, licensePath, manifestPath, readableJson, writeDocument } from './design-files.ts';
 import { hasDesign, putRow, readRow } from './design-rows.ts';
 import { tagsOf } from './design-tags.ts';
 import { withOwnOriginals } from './own-originals.ts';
@@ -165,7 +166,6 @@ function storePackage(library: Library, files: ChangingFiles, ready: ReadyPackag
   const { document, manifest, license, assets } = ready.pkg;
   const { id, name } = manifest;
   const replaced = hasDesign(library, id);
-  files.write(documentPath(id), text);
   files.write(manifestPath(id), readableJson(manifest));
   if (license) files.write(licensePath(id), readableJson(license));
   else if (replaced) files.remove(licensePath(id));
@@ -178,12 +178,20 @@ function storePackage(library: Library, files: ChangingFiles, ready: ReadyPackag
     importedAt: library.now(),
     originSource,
   });
+  writeDocument(library, files, id, text);
   // The cover shows what was there before. One that a studio drew stays: nothing else can draw it.
   if (replaced && DOCUMENT_KINDS[kindOf(document)].cover === 'page')
     library.database.run('UPDATE designs SET cover_path = NULL WHERE id = ?', id);
+  const before = linkedHashes(library, id);
   library.database.run('DELETE FROM design_assets WHERE design_id = ?', id);
   const stored = storeAssets(library, files, id, ready.assets);
   linkNamedFiles(library, id, text);
+  const now = new Set(linkedHashes(library, id));
+  waitForUndo(
+    library,
+    id,
+    before.filter((hash) => !now.has(hash)),
+  );
   recordFonts(library, document, assets);
   if (manifest.origin?.source === 'quorrin') markBought(library, id);
   const entry = { name, tags: tagsOf(library, id), text: words };

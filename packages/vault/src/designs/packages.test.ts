@@ -208,5 +208,5 @@ it('carries only what the design names: neither a photo nor a font that was trie
     expect(packed.fonts).toEqual({ [font.family]: font.ref });
   }
   vault.remove(id);
-  expect(vault.listAssets({ sources: ['design'], extensions: ['png'] })).toMatchObject([{ hash: kept.hash }]);
+  expect(vault.designsUsing(kept.hash)).toMatchObject([{ id: copy }]);
 });

@@ -1,33 +1,21 @@
-import { keepFontsOfKept } from '../assets/kept-fonts.ts';
-import { linkedHashes } from '../assets/links.ts';
-import { isInUse, isOwn, removeFile } from '../assets/unused-files.ts';
 import type { Library } from '../library.ts';
-import type { DesignRemoval } from '../records.ts';
+import { keepOfDesign } from './away-designs.ts';
 import { coverFolder, designFolder } from './design-files.ts';
 import { hasDesign } from './design-rows.ts';
 import { removeSearchEntry } from './search-entries.ts';
 
 /**
- * Deletes a design with the files that came with it and that nothing else uses; reads none of its own, so that a damaged one
- * can go too.
+ * Deletes a design; false when there is none. Reads none of its files, so that a damaged one can go too. The pictures and fonts
+ * that it showed stay for now: a copy of it on another computer, a clipboard or a step back may need them.
  */
-export function removeDesign(library: Library, id: string): DesignRemoval {
-  const removal = { removed: false, assetsDeleted: 0, assetsKept: 0, bytesFreed: 0 };
-  if (!hasDesign(library, id)) return removal;
-  keepFontsOfKept(library);
+export function removeDesign(library: Library, id: string): boolean {
+  if (!hasDesign(library, id)) return false;
   return library.files.run((files) => {
-    const linked = linkedHashes(library, id);
+    keepOfDesign(library, id, ' (deleted)');
     removeSearchEntry(library, id);
     library.database.run('DELETE FROM designs WHERE id = ?', id);
-    for (const hash of linked) {
-      if (isInUse(library, hash) || isOwn(library, hash)) removal.assetsKept++;
-      else {
-        removal.assetsDeleted++;
-        removal.bytesFreed += removeFile(library, files, hash);
-      }
-    }
     files.remove(designFolder(id));
     files.remove(coverFolder(id));
-    return { ...removal, removed: true };
+    return true;
   });
 }

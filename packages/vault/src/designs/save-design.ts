@@ -14,6 +14,7 @@ import {
   readableJson,
   readDocument,
   storedVersion,
+  writeDocument,
 } from './design-files.ts';
 import { documentBytes } from './document-text.ts';
 import { hasDesign, madeWithOf, printSizeOf, readRow } from './design-rows.ts';
@@ -37,7 +38,7 @@ export function saveDocument(
     const pageCount = stored.pages.length;
     const formatVersion = PELLU_FORMAT_VERSION;
     const manifest = { ...manifestFor(library, id, stored), formatVersion, modifiedAt, pageCount };
-    files.write(documentPath(id), bytes);
+    writeDocument(library, files, id, bytes);
     files.write(manifestPath(id), readableJson(manifest));
     updateRow(library, id, stored, text.length, modifiedAt);
     unlinkUnnamedFiles(library, id, text, linkNamedFiles(library, id, text));
@@ -114,7 +115,7 @@ export function renameDesign(library: Library, id: string, newName: string): boo
   const manifest = { ...manifestFor(library, id, document), name, modifiedAt };
   const versionBefore = storedVersion(library, id);
   library.files.run((files) => {
-    files.write(documentPath(id), text);
+    writeDocument(library, files, id, text);
     files.write(manifestPath(id), readableJson(manifest));
     library.database.run(
       'UPDATE designs SET name = ?, sort_name = ?, modified_at = ?, doc_bytes = ? WHERE id = ?',
@@ -150,12 +151,12 @@ export function duplicateDesign(library: Library, from: string, newName?: string
   const license = library.absolute(licensePath(from));
   library.missingFonts.clear();
   library.files.run((files) => {
-    files.write(documentPath(id), text);
-    files.write(manifestPath(id), readableJson(manifest));
-    if (fs.existsSync(license)) files.write(licensePath(id), fs.readFileSync(license));
     const { database } = library;
     const names = [document.name, foldText(document.name)];
     database.run(COPY_ROW, id, ...names, now, now, now, documentPath(id), text.length, from);
+    writeDocument(library, files, id, text);
+    files.write(manifestPath(id), readableJson(manifest));
+    if (fs.existsSync(license)) files.write(licensePath(id), fs.readFileSync(license));
     database.run('INSERT INTO design_assets SELECT ?, hash FROM design_assets WHERE design_id = ?', id, from);
     database.run('INSERT INTO tags SELECT ?, tag FROM tags WHERE design_id = ?', id, from);
     // The other design may have files that were only tried on it.

@@ -29,5 +29,5 @@ for (let count = Number(first); ; count++) {
   await make(vault, change);
   fs.writeSync(1, 'made\n');
   states.set(change.id, change.next);
-  if (Math.random() < 0.1) vault.reclaimOrphans();
+  if (Math.random() < 0.1) await vault.removeUnused((await vault.unusedFiles()).map(({ hash }) => hash));
 }

@@ -20,7 +20,7 @@ async function readWhole(url: string): Promise<Song> {
 async function read(url: string): Promise<Song> {
   const file = await openFile(url).catch(() => null);
   if (!file?.audio) return readWhole(url);
-  const sound = await soundOf(file.audio);
+  const sound = await soundOf(url, file.audio);
   return async (from, seconds) => played(await sound.part(from, seconds), 0, seconds);
 }
 

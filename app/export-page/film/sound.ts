@@ -1,3 +1,4 @@
+import { limited } from '@vantelle/canvas-engine/video/sound/limiter';
 import type { ResolvedDocument } from '@vantelle/design-format';
 import type { FilmSound } from './film-kind.ts';
 import { filmKindOf } from './film-kinds.ts';
@@ -7,7 +8,8 @@ let heard: FilmSound | null = null;
 /** Makes a document's sound ready; false when it is silent. Fails when its files are gone. */
 export async function openSound(doc: ResolvedDocument): Promise<boolean> {
   heard = null;
-  heard = await filmKindOf(doc).sound(doc);
+  const sound = await filmKindOf(doc).sound(doc);
+  heard = sound && limited(sound);
   return heard !== null;
 }
 

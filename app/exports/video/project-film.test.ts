@@ -115,3 +115,40 @@ test('a video whose files can’t be read is never written without them', async 
   );
   await expect(write(sound('s', [0, 60]), 'audio')).rejects.toThrow('gone.bin can’t be read');
 }, 60_000);
+
+/** The loudest sample of each 5 ms of a film's left side, but for its ends. */
+function loudness(name: string): number[] {
+  const left = ['-af', 'pan=mono|c0=c0', '-ar', '48000', '-f', 'f32le', '-'];
+  const bytes = ffmpeg('-i', file(name), ...left);
+  const samples = new Float32Array(bytes.buffer.slice(bytes.byteOffset, bytes.byteOffset + bytes.length));
+  return Array.from({ length: samples.length / 240 - 12 }, (_, at) =>
+    Math.max(...samples.subarray(at * 240, (at + 1) * 240).map(Math.abs)),
+  );
+}
+
+test.each(['mp3', 'ogg', 'm4a'])(
+  'a song that goes round has no hole, as %s',
+  async (type) => {
+    ffmpeg('-f', 'lavfi', '-i', 'aevalsrc=0.5*sin(800*PI*t):s=44100:d=0.7', file(`round.${type}`));
+    const song = sound('s', [0, 360], { loop: true });
+    const doc = film([song], [medium('m', 'audio', `round.${type}`)], 360);
+    await exportFilm(started.desktop, { doc, outFile: file('round.mp4'), shortSide: 180 });
+    const heard = loudness('round.mp4').slice(4);
+    expect(Math.min(...heard)).toBeGreaterThan(0.45);
+    expect(Math.max(...heard)).toBeLessThan(0.55);
+  },
+  60_000,
+);
+
+test('sounds that are too loud together are as loud as a file can hold, from the first moment on', async () => {
+  const tones = ['0.8*cos(800*PI*t)', '0.8*cos(1600*PI*t)'].map((tone, at) => {
+    ffmpeg('-f', 'lavfi', '-i', `aevalsrc=${tone}:s=48000:d=3`, file(`tone${at}.wav`));
+    return medium(`${at}`, 'audio', `tone${at}.wav`);
+  });
+  const clips = tones.map(({ id }) => sound(id, [0, 360], { media: id }));
+  const doc = film(clips, tones, 360);
+  await exportFilm(started.desktop, { doc, outFile: file('loud.mp4'), shortSide: 180 });
+  const heard = loudness('loud.mp4');
+  expect(Math.min(...heard)).toBeGreaterThan(0.88);
+  expect(Math.max(...heard)).toBeLessThan(1);
+}, 60_000);

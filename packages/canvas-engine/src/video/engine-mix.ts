@@ -1,6 +1,7 @@
 import { toSeconds, type VideoClip, type VideoProject } from '@vantelle/design-format/video/index';
 import type { AudioHost } from './host.ts';
 import { hasSound, mixAudio } from './mix.ts';
+import { limited } from './sound/limiter.ts';
 
 /** Seconds of sound that are mixed at once: few, since playing waits for the first of them. */
 export const PART = 2;
@@ -43,12 +44,17 @@ export class MixedParts {
   /** A part by its number; null where nothing sounds. */
   part(project: VideoProject, index: number): Promise<AudioBuffer | null> {
     this.#take(project);
-    const until = Math.min((index + 1) * PART, toSeconds(project.duration));
-    const made = this.#parts.get(index) ?? mixAudio(project, this.#host, { from: index * PART, until });
+    const made = this.#parts.get(index) ?? this.#mix(project, index * PART);
     this.#parts.delete(index);
     this.#parts.set(index, made);
     for (const oldest of [...this.#parts.keys()].slice(0, -MOST_PARTS)) this.#parts.delete(oldest);
     return made;
+  }
+
+  #mix(project: VideoProject, start: number): Promise<AudioBuffer | null> {
+    const mix = (from: number, seconds: number) =>
+      mixAudio(project, this.#host, { from, until: from + seconds });
+    return limited(mix)(start, Math.min(PART, toSeconds(project.duration) - start));
   }
 
   /** Mixes anew what is asked for next: its files may be there again. */

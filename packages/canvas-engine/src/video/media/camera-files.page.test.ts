@@ -49,8 +49,9 @@ test('a clip that was cut off holds the last picture that it has', async () => {
 });
 
 test('a damaged packet of sound is silent, and what follows is heard', async () => {
-  const { audio, close } = await openFile(damagedTone());
-  const samples = (await (await soundOf(audio!)).part(0, 0.8)).getChannelData(0);
+  const url = damagedTone();
+  const { audio, close } = await openFile(url);
+  const samples = (await (await soundOf(url, audio!)).part(0, 0.8)).getChannelData(0);
   const loudest = (from: number, until: number): number =>
     Math.max(...samples.subarray(from * 48_000, until * 48_000));
   expect(loudest(0.2, 0.35)).toBeGreaterThan(0.05);

@@ -22,7 +22,7 @@ export class OpenSounds {
   take(url: string): Promise<HostSound | null> {
     const known = this.#open.get(url);
     const file = known?.file ?? open(url);
-    const sound = known?.sound ?? file.then((read) => (read?.audio ? soundOf(read.audio) : null));
+    const sound = known?.sound ?? file.then((read) => (read?.audio ? soundOf(url, read.audio) : null));
     this.#open.delete(url);
     this.#open.set(url, { file, sound });
     for (const oldest of [...this.#open.keys()].slice(0, -MOST_OPEN)) this.#close(oldest);

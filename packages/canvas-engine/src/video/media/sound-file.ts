@@ -2,6 +2,7 @@ import type { InputAudioTrack, WrappedAudioBuffer } from 'mediabunny';
 import type { HostSound } from '../host.ts';
 import { MIX_RATE, STEPS } from '../sound.ts';
 import { atMixRate } from './mix-rate.ts';
+import { secondsOfSound } from './sound-end.ts';
 
 /** Seconds round a part that are converted with it: at the ends of what it gets, a converter hears silence. */
 const MARGIN = 1 / STEPS;
@@ -63,9 +64,9 @@ function cut(sound: AudioBuffer, from: number, seconds: number): AudioBuffer {
   return result;
 }
 
-/** The sound of an open file. */
-export const soundOf = async (track: InputAudioTrack): Promise<HostSound> => ({
-  seconds: await track.computeDuration(),
+/** The sound of an open file, which lies at this address. */
+export const soundOf = async (url: string, track: InputAudioTrack): Promise<HostSound> => ({
+  seconds: await secondsOfSound(url, track),
   async part(from, seconds) {
     const wider = await decode(track, from - MARGIN, seconds + 2 * MARGIN);
     return cut(wider.sampleRate === MIX_RATE ? wider : await atMixRate(wider), MARGIN, seconds);

@@ -3,23 +3,27 @@ import type { Font } from 'fontkit';
 import { type Cut, cutName } from './computer-fonts.ts';
 import { COLOURED, lacksLetters } from './glyph-outlines.ts';
 
-/** The font files of texts that become shapes. */
-export interface OutlineFonts {
-  /** By family, and by the cuts of computers' families; null for a file that can't be read. */
-  files: Map<string, Font | null>;
-  /** The family that lends a sign to another one, which lacks it. */
-  lenders: Map<string, string>;
-}
-
-/** Letters that are written apart say that they are joined; they come from the same font. */
-const JOINERS = /[\u200c\u200d]/g;
-
-export const lenderKey = (family: string, sign: string): string => `${family}\n${sign.replace(JOINERS, '')}`;
-
 /** A font file, and whether its letters are thickened or slanted on top of what they are. */
 export interface Face extends Cut {
   font: Font;
 }
+
+/** The font files of texts that become shapes. */
+export interface OutlineFonts {
+  /** By family, and by the cuts of computers' families; null for a file that can't be read. */
+  files: Map<string, Font | null>;
+  /** How the browser draws signs that a family lacks. */
+  lenders: Map<string, Face>;
+}
+
+/** What letters are set in. */
+export type SetIn = Cut & { family: string };
+
+/** Letters that are written apart say that they are joined; they come from the same font. */
+const JOINERS = /[\u200c\u200d]/g;
+
+export const lenderKey = (style: SetIn, sign: string): string =>
+  `${cutName(style.family, style)}\n${sign.replace(JOINERS, '')}`;
 
 /** From this weight on, a file's letters count as bold. */
 const SEMIBOLD = 600;
@@ -27,30 +31,51 @@ const SEMIBOLD = 600;
 const isBoldFile = (font: Font): boolean => (font['OS/2']?.usWeightClass ?? 0) >= SEMIBOLD;
 const isItalicFile = (font: Font): boolean => !!font['OS/2']?.fsSelection.italic;
 
-/** How a family draws letters in a cut, if it has them. Browsers neither thicken bold files nor slant italic ones. */
-function faceIn({ files }: OutlineFonts, family: string, cut: Cut, letters: string): Face | undefined {
+/** A file's letters in a cut that it isn't made for. Browsers neither thicken bold files nor slant italic ones. */
+export const changedFace = (font: Font, cut: Cut): Face => ({
+  font,
+  isBold: cut.isBold && !isBoldFile(font),
+  isItalic: cut.isItalic && !isItalicFile(font),
+});
+
+/** How a family draws letters in a cut, if it has them. */
+export function faceIn(
+  files: ReadonlyMap<string, Font | null>,
+  style: SetIn,
+  letters: string,
+): Face | undefined {
   // The slanted file of a family may have fewer letters than the upright one.
-  const own = files.get(cutName(family, cut));
+  const own = files.get(cutName(style.family, style));
   if (own && !lacksLetters(own, letters)) return { font: own, isBold: false, isItalic: false };
-  const font = files.get(family);
-  if (!font || lacksLetters(font, letters)) return undefined;
-  return {
-    font,
-    isBold: cut.isBold && !isBoldFile(font),
-    isItalic: cut.isItalic && !isItalicFile(font),
-  };
+  const font = files.get(style.family);
+  return font && !lacksLetters(font, letters) ? changedFace(font, style) : undefined;
 }
 
-/** How letters are drawn: in their own font, or in the one that lends them. Undefined where no file holds them. */
-export function faceFor(
-  fonts: OutlineFonts,
-  letters: string,
-  style: Cut & { family: string },
-): Face | undefined {
-  const own = letters.includes(COLOURED) ? undefined : faceIn(fonts, style.family, style, letters);
-  if (own) return own;
-  const lender = [letters, mirrored(letters)]
-    .map((sign) => fonts.lenders.get(lenderKey(style.family, sign)))
-    .find((family) => family !== undefined);
-  return lender === undefined ? undefined : faceIn(fonts, lender, style, letters);
+/** Signs that another font has in colours. */
+const IN_COLOURS = new RegExp(`\\p{Emoji_Presentation}|${COLOURED}`, 'u');
+
+const ownFace = ({ files }: OutlineFonts, letters: string, style: SetIn): Face | undefined =>
+  IN_COLOURS.test(letters) ? undefined : faceIn(files, style, letters);
+
+const lentFace = ({ lenders }: OutlineFonts, letter: string, style: SetIn): Face | undefined =>
+  lenders.get(lenderKey(style, letter)) ?? lenders.get(lenderKey(style, mirrored(letter)));
+
+/** How a letter is drawn: in its own font, or in the one that lends it. Undefined where no file holds it. */
+export const faceFor = (fonts: OutlineFonts, letter: string, style: SetIn): Face | undefined =>
+  ownFace(fonts, letter, style) ?? lentFace(fonts, letter, style);
+
+/** How each letter of a word is drawn. As in browsers, a font that lends one of them lends all others that it has, too. */
+export function facesOf(fonts: OutlineFonts, letters: readonly string[], style: SetIn): (Face | undefined)[] {
+  const whole = ownFace(fonts, letters.join(''), style);
+  if (whole) return letters.map(() => whole);
+  const faces = letters.map((letter) => ownFace(fonts, letter, style));
+  letters.forEach((letter, first) => {
+    const lent = faces[first] ? undefined : lentFace(fonts, letter, style);
+    if (!lent) return;
+    letters.forEach((other, at) => {
+      if (at === first || !(faces[at] || IN_COLOURS.test(other) || lacksLetters(lent.font, other)))
+        faces[at] = lent;
+    });
+  });
+  return faces;
 }

@@ -1,5 +1,6 @@
 import type { Font } from 'fontkit';
-import { type ComputerFont, readFamily } from './computer-fonts.ts';
+import { type ComputerFont, type Cut, readFamily } from './computer-fonts.ts';
+import { changedFace, type Face, faceIn } from './font-faces.ts';
 import { readFontFile } from './font-file.ts';
 import { COLOURED, lacksLetters } from './glyph-outlines.ts';
 
@@ -19,12 +20,14 @@ const FOR_SIGNS = /symbol|dejavu|unicode|noto sans|emoji/i;
 
 let measuring: CanvasRenderingContext2D | undefined;
 
-/** What tells how a sign looks in a font. */
-function lookOf(sign: string, stack: string): string {
+const REGULAR: Cut = { isBold: false, isItalic: false };
+
+/** What tells how a sign looks in a font: its width, and its edges. */
+function lookOf(sign: string, stack: string, { isBold, isItalic }: Cut): string[] {
   measuring ??= document.createElement('canvas').getContext('2d')!;
-  measuring.font = `${SIZE}px ${stack}`;
+  measuring.font = `${isItalic ? 'italic ' : ''}${isBold ? 'bold ' : ''}${SIZE}px ${stack}`;
   const measured = measuring.measureText(sign);
-  return MEASURES.map((name) => measured[name].toFixed(2)).join();
+  return MEASURES.map((name) => measured[name].toFixed(2));
 }
 
 /** The characters of the computer's families. A computer may have a thousand of them, so that each is read once. */
@@ -47,14 +50,30 @@ async function hasSign(file: ComputerFont, sign: string): Promise<boolean> {
 export interface BorrowedSign {
   sign: string;
   stack: string;
+  cut: Cut;
 }
 
-/** Finds the fonts of the computer that lend signs to texts: the browser doesn't tell, but draws the same with both. */
+/**
+ * Which file of a family lends a sign, if one does: that of the text's cut, or the regular one, which the browser thickens
+ * and slants although there may be others. It doesn't tell, but draws the same with both.
+ */
+function lentFile(family: string, { sign, stack, cut }: BorrowedSign): 'own' | 'regular' | undefined {
+  const own = JSON.stringify(family);
+  const isAlike = (asked: Cut) =>
+    `${lookOf(sign, stack, asked)}` === `${lookOf(plainSign(sign), own, asked)}`;
+  if (isAlike(cut)) return 'own';
+  const isAsWide = () => lookOf(sign, stack, cut)[0] === lookOf(sign, stack, REGULAR)[0];
+  return (cut.isBold || cut.isItalic) && isAsWide() && isAlike(REGULAR) ? 'regular' : undefined;
+}
+
+const plainSign = (sign: string): string => sign.replaceAll(COLOURED, '');
+
+/** Finds the fonts of the computer that lend signs to texts. */
 export class Lenders {
-  /** The fonts that were found, by family and cut. */
-  readonly fonts = new Map<string, Font>();
   readonly #installed: readonly ComputerFont[];
-  readonly #families: readonly string[];
+  readonly #read = new Map<string, ReadonlyMap<string, Font>>();
+  /** Those that lent a sign before are asked first. */
+  #families: readonly string[];
 
   constructor(installed: readonly ComputerFont[]) {
     this.#installed = installed;
@@ -62,29 +81,24 @@ export class Lenders {
     this.#families = families.toSorted((a, b) => Number(FOR_SIGNS.test(b)) - Number(FOR_SIGNS.test(a)));
   }
 
-  /** The family that lends a sign; nothing where no file with its outline can be read. */
-  async familyFor({ sign, stack }: BorrowedSign): Promise<string | undefined> {
-    const look = lookOf(sign, stack);
-    const plain = sign.replaceAll(COLOURED, '');
-    // A font that lacks the sign borrows it from the same one, and so looks alike, too.
-    const isAlike = (family: string) => lookOf(plain, JSON.stringify(family)) === look;
-    const known = this.#families.find((family) => this.#has(family, sign) && isAlike(family));
-    if (known) return known;
+  /** How the browser draws a sign; nothing where no file with its outline can be read. */
+  async faceFor(borrowed: BorrowedSign): Promise<Face | undefined> {
+    const sign = plainSign(borrowed.sign);
     for (const family of this.#families) {
-      if (this.fonts.has(family) || !isAlike(family)) continue;
-      const file = this.#installed.find((font) => font.family === family)!;
-      if (!(await hasSign(file, plain))) continue;
-      const fonts = await readFamily(family, this.#installed);
-      const font = fonts.get(family);
-      if (!font || lacksLetters(font, sign)) continue;
-      for (const [name, cut] of fonts) this.fonts.set(name, cut);
-      return family;
+      const lent = lentFile(family, borrowed);
+      const file = lent && this.#installed.find((font) => font.family === family);
+      if (!file || !(await hasSign(file, sign))) continue;
+      const files = this.#read.get(family) ?? (await readFamily(family, this.#installed));
+      this.#read.set(family, files);
+      const regular = files.get(family);
+      const face =
+        lent === 'own'
+          ? faceIn(files, { family, ...borrowed.cut }, sign)
+          : regular && changedFace(regular, borrowed.cut);
+      if (!face || lacksLetters(face.font, sign)) continue;
+      this.#families = [family, ...this.#families.filter((other) => other !== family)];
+      return face;
     }
     return undefined;
-  }
-
-  #has(family: string, sign: string): boolean {
-    const font = this.fonts.get(family);
-    return !!font && !lacksLetters(font, sign);
   }
 }

@@ -50,24 +50,27 @@ export function inherited(element: Element | null, name: string): string | undef
   return ownValue(element, name) ?? inherited(element.parentElement, name);
 }
 
+export const isBold = (weight: unknown): boolean => /^bold/.test(`${weight}`) || Number(weight) >= 600;
+export const isItalic = (style: unknown): boolean => /italic|oblique/.test(`${style}`);
+
 export function runStyle(element: Element): RunStyle {
   const stack = Fonts.parseFontStack(inherited(element, 'font-family'));
   const size = parseFloat(inherited(element, 'font-size') ?? '') || 16;
   const weight = inherited(element, 'font-weight') ?? 'normal';
-  const isItalic = /italic|oblique/.test(inherited(element, 'font-style') ?? '');
+  const style = inherited(element, 'font-style');
   const families = stack.map((family) => JSON.stringify(family)).join(', ') || 'serif';
   return {
     family: stack[0] ?? '',
     size,
-    isBold: /^bold/.test(weight) || Number(weight) >= 600,
-    isItalic,
+    isBold: isBold(weight),
+    isItalic: isItalic(style),
     shift: parseFloat(ownValue(element, 'baseline-shift') ?? '') || 0,
     fill: inherited(element, 'fill') ?? 'rgb(0,0,0)',
     stroke: inherited(element, 'stroke') ?? 'none',
     strokeWidth: parseFloat(inherited(element, 'stroke-width') ?? '1') || 0,
     isOutlinedFirst: (inherited(element, 'paint-order') ?? '').startsWith('stroke'),
     direction: inherited(element, 'direction') === 'rtl' ? 'rtl' : 'ltr',
-    font: `${isItalic ? 'italic ' : ''}${weight} ${size}px ${families}`,
+    font: `${isItalic(style) ? 'italic ' : ''}${weight} ${size}px ${families}`,
   };
 }
 

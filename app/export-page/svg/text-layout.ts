@@ -1,5 +1,7 @@
 import { util } from '@vantelle/canvas-engine/scene';
-import { type Face, faceFor, type OutlineFonts } from './font-faces.ts';
+import { joinedLetters } from '@vantelle/canvas-engine/text-order/joined-letters';
+import { mirrored } from '@vantelle/canvas-engine/text-order/line-order';
+import { type Face, facesOf, type OutlineFonts } from './font-faces.ts';
 import { layoutRun, type PathCommand, type Word, wordsOf } from './glyph-outlines.ts';
 import { measuredWidth } from './measured-width.ts';
 import type { RunStyle } from './run-style.ts';
@@ -10,16 +12,21 @@ interface Part {
   letters: string;
 }
 
+/** The letters of a word. A sign that only joins the first of them to one outside belongs to it. */
+function lettersOf(word: string): string[] {
+  const [, joiner = '', others = ''] = /^([\u200c\u200d]*)(.*)$/su.exec(word)!;
+  const [first = '', ...more] = util.string.graphemeSplit(others);
+  return [joiner + first, ...more];
+}
+
 /** A word by the fonts that its letters come from, from left to right. */
-function partsOf({ letters, isLeftward }: Word, style: RunStyle, fonts: OutlineFonts): Part[] {
-  const face = faceFor(fonts, letters, style);
-  if (face) return [{ face, letters }];
+function partsOf({ letters: word, isLeftward }: Word, style: RunStyle, fonts: OutlineFonts): Part[] {
+  const letters = lettersOf(word);
+  const faces = facesOf(fonts, letters, style);
   const parts: Part[] = [];
-  for (const letter of util.string.graphemeSplit(letters)) {
-    const own = faceFor(fonts, letter, style);
-    const last = parts.at(-1);
-    if (last && last.face?.font === own?.font) last.letters += letter;
-    else parts.push({ face: own, letters: letter });
+  for (let start = 0, end = 1; start < letters.length; start = end++) {
+    while (end < letters.length && faces[end]?.font === faces[start]?.font) end++;
+    parts.push({ face: faces[start], letters: joinedLetters(letters, start, end) });
   }
   return isLeftward ? parts.toReversed() : parts;
 }
@@ -33,6 +40,7 @@ export interface FaceOutline {
 /** Letters without an outline, and where they stand. */
 export interface Sign {
   letters: string;
+  isLeftward: boolean;
   left: number;
   width: number;
 }
@@ -49,7 +57,7 @@ export class TextLayout {
       else
         for (const { face, letters } of partsOf(word, style, fonts))
           if (face) this.#draw(face, letters, style.size, word.isLeftward);
-          else this.#leaveRoom(letters, measuredWidth(letters, style.font));
+          else this.#leaveRoom(letters, word.isLeftward, style);
   }
 
   #draw(face: Face, letters: string, size: number, isLeftward: boolean): void {
@@ -60,8 +68,11 @@ export class TextLayout {
     else this.outlines.push({ face, commands });
   }
 
-  #leaveRoom(letters: string, width: number): void {
-    this.signs.push({ letters, left: this.advance, width });
+  #leaveRoom(signs: string, isLeftward: boolean, { font }: RunStyle): void {
+    // The browser turns brackets round by itself.
+    const letters = isLeftward ? Array.from(signs, mirrored).join('') : signs;
+    const width = measuredWidth(letters, font);
+    this.signs.push({ letters, isLeftward, left: this.advance, width });
     this.advance += width;
   }
 }

@@ -2,10 +2,11 @@ import { Fonts, isText, type SceneObject } from '@vantelle/canvas-engine';
 import { FabricText, Group } from '@vantelle/canvas-engine/scene';
 import type { Font } from 'fontkit';
 import { installedFonts, readFamily } from './computer-fonts.ts';
-import { faceFor, lenderKey, type OutlineFonts } from './font-faces.ts';
+import { faceFor, lenderKey, type OutlineFonts, type SetIn } from './font-faces.ts';
 import { readFontFile } from './font-file.ts';
 import { type BorrowedSign, Lenders } from './lending-fonts.ts';
 import { type Restore, rewrite } from './own-writers.ts';
+import { isBold, isItalic } from './run-style.ts';
 import { isPlaced, placeAsPicture } from './stand-ins.ts';
 import { textToShapes } from './text-to-shapes.ts';
 
@@ -48,18 +49,20 @@ const textsIn = (objects: readonly SceneObject[]): FabricText[] =>
     return isText(object) && object instanceof FabricText ? [object] : [];
   });
 
-/** The letters of a text, each with the families that it is set in. */
+/** The letters of a text, each with the families and the cut that it is set in. */
 const lettersOf = (text: FabricText): BorrowedSign[] =>
   text._textLines.flatMap((letters, line) =>
-    letters
-      .map((sign, at) => ({ sign, stack: text.getValueOfPropertyAt(line, at, 'fontFamily') as string }))
-      .filter(({ sign }) => sign.trim()),
+    letters.flatMap((sign, at) => {
+      if (!sign.trim()) return [];
+      const style = text.getCompleteStyleDeclaration(line, at);
+      const cut = { isBold: isBold(style.fontWeight), isItalic: isItalic(style.fontStyle) };
+      return { sign, stack: style.fontFamily, cut };
+    }),
   );
 
-const PLAIN = { isBold: false, isItalic: false };
+const setIn = ({ stack, cut }: BorrowedSign): SetIn => ({ family: firstFamily(stack), ...cut });
 
-const hasOutline = ({ sign, stack }: BorrowedSign): boolean =>
-  !!faceFor(fonts, sign, { family: firstFamily(stack), ...PLAIN });
+const hasOutline = (letter: BorrowedSign): boolean => !!faceFor(fonts, letter.sign, setIn(letter));
 
 /** Whether a letter is drawn in a font of the computer; those of the library are known, or are to stay texts. */
 const isBorrowed = (letter: BorrowedSign): boolean => {
@@ -79,11 +82,9 @@ async function prepareComputerFonts(objects: readonly SceneObject[]): Promise<vo
     for (const [name, font] of await readFamily(family, installed)) fonts.files.set(name, font);
   const lenders = new Lenders(installed);
   for (const letter of texts.flatMap(lettersOf).filter(isBorrowed)) {
-    const key = lenderKey(firstFamily(letter.stack), letter.sign);
-    const lender = fonts.lenders.has(key) ? undefined : await lenders.familyFor(letter);
-    if (lender) fonts.lenders.set(key, lender);
+    const lent = await lenders.faceFor(letter);
+    if (lent) fonts.lenders.set(lenderKey(setIn(letter), letter.sign), lent);
   }
-  for (const [name, font] of lenders.fonts) fonts.files.set(name, font);
 }
 
 interface Outlining {

@@ -61,6 +61,15 @@ const unreadable = (failure: Error): HostSound => ({
   part: () => Promise.reject(failure),
 });
 
+/** Says which file it was when one can't be read any more. */
+const named = ({ seconds, part }: HostSound, failure: () => Error): HostSound => ({
+  seconds,
+  part: (...stretch) =>
+    part(...stretch).catch((cause: unknown) => {
+      throw Object.assign(failure(), { cause });
+    }),
+});
+
 const silence = (seconds: number): AudioBuffer =>
   new AudioBuffer({
     length: Math.round(seconds * SOUND_RATE),
@@ -72,8 +81,11 @@ const silence = (seconds: number): AudioBuffer =>
 export async function projectSound(project: VideoProject): Promise<FilmSound | null> {
   const files = new MediaHost({ family: fontFamily, urlOf });
   const host: AudioHost = {
-    sound: async (media) =>
-      (await files.sound(media)) ?? (media.kind === 'audio' ? unreadable(gone(project, media.id)) : null),
+    sound: async (media) => {
+      const sound = await files.sound(media);
+      if (sound) return named(sound, () => gone(project, media.id));
+      return media.kind === 'audio' ? unreadable(gone(project, media.id)) : null;
+    },
   };
   if (!(await hasSound(project, host))) return null;
   return async (from, seconds) =>

@@ -1,5 +1,6 @@
 // Videos of the studio as other programs see them, beside what the studio's stage draws.
 import { execFileSync } from 'node:child_process';
+import fs from 'node:fs';
 import path from 'node:path';
 import type { ResolvedDocument } from '@vantelle/design-format';
 import type { MediaEntry, VideoClip, VideoProject } from '@vantelle/design-format/video/index';
@@ -114,6 +115,17 @@ test('a video whose files can’t be read is never written without them', async 
     'gone.bin can’t be read',
   );
   await expect(write(sound('s', [0, 60]), 'audio')).rejects.toThrow('gone.bin can’t be read');
+  // A file that was there for the last film, whose beginning is still known.
+  ffmpeg('-f', 'lavfi', '-i', 'aevalsrc=0.5*sin(800*PI*t):s=48000:d=30', file('long.wav'));
+  const media = [medium('m', 'audio', 'long.wav')];
+  const play = (trimIn: number) =>
+    exportFilm(started.desktop, {
+      doc: film([sound('s', [0, 60], { trimIn })], media, 60),
+      outFile: file('no.mp4'),
+    });
+  await play(0);
+  fs.rmSync(file('long.wav'));
+  await expect(play(2400)).rejects.toThrow('long.wav can’t be read');
 }, 60_000);
 
 /** The loudest sample of each 5 ms of a film's left side, but for its ends. */

@@ -68,6 +68,21 @@ function handedOn(call: ts.CallExpression, checker: ts.TypeChecker): string[] {
   });
 }
 
+/** A function tells of a new value whenever what it reads was replaced, though the value itself stayed. */
+function forgetsTooOften(call: ts.CallExpression): string[] {
+  const [options] = call.arguments;
+  if (call.expression.getText() !== 'linkedSignal' || !options || !ts.isObjectLiteralExpression(options))
+    return [];
+  const source = options.properties.find((one) => one.name?.getText() === 'source');
+  const read = source && ts.isPropertyAssignment(source) && source.initializer;
+  const isPartOnly = read && ts.isArrowFunction(read) && ts.isPropertyAccessExpression(read.body);
+  return isPartOnly
+    ? [
+        `This begins anew with every change of ${read.body.expression.getText()}. Put the source into computed().`,
+      ]
+    : [];
+}
+
 /** The classes that a component imports, those in lists with a name included. */
 function importedBy(list: ts.Expression | undefined, checker: ts.TypeChecker): ts.ClassDeclaration[] {
   if (!list) return [];
@@ -121,7 +136,7 @@ export function habitsAreSound(): boolean {
     }
   };
   const visit = (node: ts.Node): void => {
-    if (ts.isCallExpression(node)) tell(node, handedOn(node, checker));
+    if (ts.isCallExpression(node)) tell(node, [...handedOn(node, checker), ...forgetsTooOften(node)]);
     if (ts.isClassDeclaration(node) && ts.getDecorators(node)) tell(node, inComponent(node, checker));
     ts.forEachChild(node, visit);
   };

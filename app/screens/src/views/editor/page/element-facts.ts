@@ -1,11 +1,14 @@
 import { isText, type SceneObject } from '@vantelle/canvas-engine';
 import { isFrame } from '@vantelle/design-format/collage/photo-frames';
+import { roundTo } from '../../../controls/rounding.ts';
 import { readEffects } from './effects-model.ts';
 import { fillFacts } from './element-fill.ts';
 import { labelFor } from './element-names.ts';
 import type { Option, SelectionModel } from './selection-model.ts';
 
 const whole = (value: number): number => Math.round(value) || 0;
+/** A pixel of a large page is nearly a millimetre, and people type tenths of one. */
+const exact = (value: number): number => roundTo(value, 3) || 0;
 
 /** The names of the elements that are cut out along this one. */
 function masksOf(element: SceneObject, page: readonly SceneObject[]): string[] {
@@ -55,10 +58,10 @@ export function readElement(element: SceneObject, { masks, leaders }: Ties): Sel
     effects: readEffects(element),
     opacity: typeof element.opacity === 'number' ? element.opacity : 1,
     angle: whole(element.angle),
-    left: whole(element.left),
-    top: whole(element.top),
-    width: whole(element.width * (element.scaleX ?? 1)),
-    height: whole(element.height * (element.scaleY ?? 1)),
+    left: exact(element.left),
+    top: exact(element.top),
+    width: exact(element.width * (element.scaleX ?? 1)),
+    height: exact(element.height * (element.scaleY ?? 1)),
     locked: element.locked === true,
     flipX: element.flipX,
     flipY: element.flipY,

@@ -62,8 +62,8 @@ test('a look goes alone; others keep theirs, in every design of the collection t
   const plan = await all.apply('collection');
   expect(plan).toMatchObject({
     designs: 2,
-    pages: 2,
-    skipped: { size: 1, missing: 2 },
+    pages: 4,
+    skipped: { size: 1, missing: 0 },
     collections: ['Party'],
   });
   const looks = library.designs.get('two')!.pages[0]!.elements[0]!['qtvStyles'];

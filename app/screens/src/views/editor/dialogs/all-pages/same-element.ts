@@ -49,23 +49,79 @@ const isSameKind = (one: ElementRecord, other: ElementRecord): boolean =>
 const numberOf = (value: unknown): number => (Number.isFinite(value) ? (value as number) : 0);
 const drawn = (side: unknown, scale: unknown): number => numberOf(side) * (numberOf(scale) || 1);
 
-function isSamePlace(one: ElementRecord, other: ElementRecord): boolean {
-  const placeOf = ({ left, top, width, height, scaleX, scaleY }: ElementRecord) => [
-    ...[numberOf(left), numberOf(top), drawn(width, scaleX), drawn(height, scaleY)],
-  ];
-  const there = placeOf(other);
-  const isNear = placeOf(one).every((value, index) => Math.abs(value - there[index]!) <= 1);
-  return isNear && Math.abs(numberOf(one.angle) - numberOf(other.angle)) <= 0.5;
+interface Box {
+  left: number;
+  top: number;
+  width: number;
+  height: number;
 }
 
-/** The marked element's counterpart on another page, by its place in the stack or else on the page; -1 without one. */
+const boxOf = ({ left, top, width, height, scaleX, scaleY }: ElementRecord): Box => ({
+  left: numberOf(left),
+  top: numberOf(top),
+  width: drawn(width, scaleX),
+  height: drawn(height, scaleY),
+});
+
+const isNear = (one: number, other: number): boolean => Math.abs(one - other) <= 1;
+
+/** Words of another length lie elsewhere, too, but begin, end or have their middle at the same line. */
+const isAligned = (one: Box, other: Box): boolean =>
+  isNear(one.top, other.top) &&
+  [0, 0.5, 1].some((share) => isNear(one.left + share * one.width, other.left + share * other.width));
+
+const shared = (start: number, length: number, other: number, otherLength: number): number =>
+  Math.max(0, Math.min(start + length, other + otherLength) - Math.max(start, other));
+
+/** Whether half of the smaller one lies on the other. */
+function overlaps(one: Box, other: Box): boolean {
+  const common =
+    shared(one.left, one.width, other.left, other.width) *
+    shared(one.top, one.height, other.top, other.height);
+  return common > 0.5 * Math.min(one.width * one.height, other.width * other.height);
+}
+
+const distance = (one: Box, other: Box): number =>
+  Math.hypot(
+    one.left - other.left + (one.width - other.width) / 2,
+    one.top - other.top + (one.height - other.height) / 2,
+  );
+
+/** The same words or the same picture. */
+const saysTheSame = (one: ElementRecord, other: ElementRecord): boolean =>
+  (['text', 'src'] as const).some((key) => Boolean(one[key]) && one[key] === other[key]);
+
+/** How surely this is the marked element on another page; 0 when it is another one. */
+function likeness(element: ElementRecord, before: ElementRecord, isAtSameLevel: boolean): number {
+  if (!isSameKind(element, before)) return 0;
+  const [here, there] = [boxOf(element), boxOf(before)];
+  const isTurnedAlike = Math.abs(numberOf(element.angle) - numberOf(before.angle)) <= 0.5;
+  const isInPlace = isTurnedAlike && isAligned(here, there);
+  const isSameSize = isNear(here.width, there.width) && isNear(here.height, there.height);
+  if (saysTheSame(element, before)) return isInPlace ? 5 : 4;
+  if (isInPlace && isSameSize) return 3;
+  if (isInPlace && element.text) return 2;
+  return isAtSameLevel && overlaps(here, there) ? 1 : 0;
+}
+
+/**
+ * The marked element's counterpart on another page; -1 without one. It goes by what the elements are and by where they
+ * lie. Their order in the stack, which changes as soon as one is brought to the front, only confirms a place.
+ */
 export function counterpart(
   elements: readonly ElementRecord[],
   { before, index, count }: ElementMark,
 ): number {
-  const atPlace = elements.length === count ? elements[index] : undefined;
-  if (atPlace && isSameKind(atPlace, before)) return index;
-  return elements.findIndex((element) => isSameKind(element, before) && isSamePlace(element, before));
+  const there = boxOf(before);
+  const [best] = elements
+    .map((element, at) => ({
+      at,
+      likeness: likeness(element, before, at === index && elements.length === count),
+      away: distance(boxOf(element), there),
+    }))
+    .filter(({ likeness }) => likeness > 0)
+    .toSorted((one, other) => other.likeness - one.likeness || one.away - other.away);
+  return best?.at ?? -1;
 }
 
 /** The elements with a copy of this one at the same height in the stack. */

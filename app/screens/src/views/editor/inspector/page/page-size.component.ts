@@ -90,7 +90,9 @@ export class PageSize {
   readonly #store = inject(DesignStore);
   readonly #bridge = inject(CanvasBridge);
   protected readonly units = UNITS;
-  protected readonly unit = linkedSignal<PrintUnit | 'px'>(() => this.#store.document()?.print?.unit ?? 'px');
+  protected readonly unit = linkedSignal<PrintUnit | 'px'>(
+    computed(() => this.#store.document()?.print?.unit ?? 'px'),
+  );
   protected readonly keepRatio = inject(KeepRatio).page;
   /** A side is being typed: it counts once its field is left, for which the buttons are there already. */
   protected readonly typing = signal(false);

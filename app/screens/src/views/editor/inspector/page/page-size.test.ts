@@ -41,7 +41,7 @@ test('a new size takes what was just done on the page along, and counts as unsav
 });
 
 test.each([PageSize, PositionPanel])('the link between the sides stays as it was left: %o', async (panel) => {
-  const { bridge } = await board([box('a')]);
+  const { bridge, store } = await board([box('a')]);
   bridge.use(Choosing).selectLayer('a');
   const shown = async () => {
     const fixture = TestBed.createComponent<unknown>(panel);
@@ -53,6 +53,7 @@ test.each([PageSize, PositionPanel])('the link between the sides stays as it was
   link.click();
   await fixture.whenStable();
   fixture.destroy();
+  store.setPages([...store.document()!.pages]); // as every change of a design does
   const again = await shown();
   expect([link.ariaPressed, again.link.ariaPressed]).toEqual(['false', 'false']);
   again.link.click();

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { frameBoxes } from '@vantelle/design-format/collage/layouts';
 import { layoutById } from '@vantelle/design-format/collage/layouts.table';
 import { EMPTY_FRAME } from '@vantelle/design-format/collage/photo-frames';
+import { roundTo } from '../../../../controls/rounding.ts';
 import { board } from '../../../../testing/board.fixture.ts';
 import { png } from '../pictures.fixture.ts';
 import { Collages } from './collages.ts';
@@ -147,7 +148,8 @@ test('a frame takes another shape with its photo; two frames trade theirs', asyn
     3,
   ]);
   bridge.use(PagePictures).setCrop({ x: 0, y: 0, width: 100, height: 100 });
-  const shown = bridge.use(PagePictures).cropRect();
+  const crop = () => Object.values(bridge.use(PagePictures).cropRect()!).map((side) => roundTo(side, 6));
+  const shown = crop();
   for (const holds of [
     [false, true],
     [true, false],
@@ -162,7 +164,7 @@ test('a frame takes another shape with its photo; two frames trade theirs', asyn
     expect(bridge.selection()!.collage!.chosen).toHaveLength(1);
   }
   bridge.chooseElements(picturesOf(made));
-  expect(bridge.use(PagePictures).cropRect()).toEqual(shown);
+  expect(crop()).toEqual(shown);
 });
 
 test.each([

@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import type { SceneObject } from '@vantelle/canvas-engine';
 import { patternFillOf } from '@vantelle/canvas-engine/looks/pattern-fill';
 import { isPicture } from '@vantelle/canvas-engine/looks/picture-effects';
+import type { FabricText } from '@vantelle/canvas-engine/scene';
 import type { GradientPatch, Stop } from '../../../../controls/colour.ts';
 import { GRADIENT_PRESETS, presetStops } from '../../../../controls/gradient-presets.ts';
 import { CanvasBridge } from '../canvas-bridge.ts';
@@ -51,6 +52,8 @@ export class Gradients {
         ? { gradientOpacity: opacity ?? 1 }
         : { ...(plain && { qtvFillBefore: plain }), ...(on && { patternFill: undefined }) }),
     });
+    // Letters with colours of their own would hide it.
+    if (on && !before.on && this.#bridge.isText(element)) (element as FabricText).removeStyle('fill');
     if (!isPicture(element)) switchFill(element, before.on);
     element.set({ dirty: true });
     this.#bridge.afterStyle(element, commit);

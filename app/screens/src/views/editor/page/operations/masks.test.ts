@@ -40,6 +40,16 @@ test('a picture covers its mask right above it, and a second one takes its place
   expect(bridge.use(Masks).readMask(bridge.find('m')!)).toMatchObject({ filled: { id: 'q' } });
 });
 
+test('a picture that leaves its mask shows all of itself again, at the size that it had there', async () => {
+  const { bridge } = await page();
+  await bridge.use(Masks).maskImage('m', 'p');
+  const picture = bridge.find('p')!;
+  const shown = () => [picture.width, picture.height, picture.scaleX, picture.left, picture.top];
+  expect(shown()).toEqual([200, 200, 0.5, 100, 100]);
+  bridge.use(Masks).releaseMask('m');
+  expect(shown()).toEqual([400, 200, 0.5, 50, 100]);
+});
+
 test('an inverted mask hides, and shows again when its picture is released', async () => {
   const { bridge } = await page();
   await bridge.use(Masks).maskImage('m', 'p');

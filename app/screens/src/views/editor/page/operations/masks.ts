@@ -6,7 +6,7 @@ import type { PagePart } from '../page-part.ts';
 import { CanvasBridge } from '../canvas-bridge.ts';
 import { NewElements } from './new-elements.ts';
 import { lineArtOf } from '../line-art-element.ts';
-import type { PixelBox } from '../picture-crop.ts';
+import { applyCrop, cropRect, type PixelBox } from '../picture-crop.ts';
 import { tieAnew } from '../paired-pictures.ts';
 import { boxOf, croppedLook, fillBox, movedLook, quartersOff, sidesOf, turnBox } from '../picture-place.ts';
 import { layerKind, type Option } from '../selection-model.ts';
@@ -96,9 +96,14 @@ function placeAbove(bridge: CanvasBridge, mask: SceneObject, picture: SceneObjec
   canvas.moveObjectTo(picture, from < base ? base : base + 1);
 }
 
+/** A picture that has left its mask shows all of its file: it was cut off at the mask's box only. */
 function release(bridge: CanvasBridge, picture: SceneObject, mask: SceneObject | null): void {
-  if (mask) bridge.canvas!.qtvUnClipPath(picture, mask, false);
-  else picture.set({ clipPath: undefined });
+  if (mask) {
+    bridge.canvas!.qtvUnClipPath(picture, mask, false);
+    const file = cropRect(picture);
+    if (file)
+      applyCrop(picture as FabricImage, { x: 0, y: 0, width: file.fullWidth, height: file.fullHeight });
+  } else picture.set({ clipPath: undefined });
   picture.set({ perPixelTargetFind: false, dirty: true });
 }
 

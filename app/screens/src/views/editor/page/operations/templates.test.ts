@@ -70,6 +70,21 @@ test('kept elements take as much of a page as they had, and lost fonts are repla
   expect([ids(), bridge.canUndo()]).toEqual([[], false]);
 });
 
+test('a kept text that repeats another one follows the copy of that, or stands by itself without one', async () => {
+  const { bridge, ids } = await board([words('a', 'Hello'), words('b', 'Hello', { qtvFlowObjectId: 'a' })]);
+  const again = async (...chosen: string[]) => {
+    bridge.chooseElements(chosen.map((id) => bridge.find(id)!));
+    const kept = (await TestBed.inject(Templates).captureSelection())!;
+    const before = ids();
+    await TestBed.inject(Templates).addSavedObjects(kept, []);
+    return ids().filter((id) => !before.includes(id));
+  };
+  const [leader, follower] = await again('a', 'b');
+  expect(bridge.find(follower!)!.qtvFlowObjectId).toBe(leader);
+  const [alone] = await again('b');
+  expect(bridge.find(alone!)!.qtvFlowObjectId).toBeUndefined();
+});
+
 const template: TextTemplate = {
   size: { width: 100, height: 50 },
   elements: [

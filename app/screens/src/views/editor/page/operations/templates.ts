@@ -43,10 +43,19 @@ interface Measured {
   box: { left: number; top: number; width: number; height: number };
 }
 
-/** Ids are only kept for tables, which know their words by them. */
+/** Ids are only kept where a table knows its words by them, or a text the one that it repeats. */
 function measured(element: SceneObject, hasId: boolean): Measured {
   const { id, clipPath: _clip, ...record } = structuredClone(element.toObject() as ElementRecord);
   return { record: { ...record, ...(hasId && { id }) } as ElementRecord, box: element.getBoundingRect() };
+}
+
+const knowsOthers = (element: SceneObject): boolean => Boolean(element.qtvFlowObjectId) || isTable(element);
+
+/** A text that was kept without the one that it repeated stands by itself, also on the page that still has that one. */
+function forgetAbsent(records: ElementRecord[]): ElementRecord[] {
+  const present = new Set(records.map(({ id }) => id));
+  for (const record of records) if (!present.has(record.qtvFlowObjectId)) delete record.qtvFlowObjectId;
+  return records;
 }
 
 /** Elements as they stand on the page, moved to the corner of the box around them. */
@@ -113,7 +122,7 @@ export class Templates {
     // Chosen together, elements are placed from the middle of the choice.
     const isTogether = this.#bridge.activeObject() instanceof ActiveSelection;
     if (isTogether) this.#bridge.chooseElements([]);
-    const elements = kept.map((element) => measured(element, kept.some(isTable)));
+    const elements = kept.map((element) => measured(element, kept.some(knowsOthers)));
     if (isTogether) this.#bridge.chooseElements(targets);
     const { objects, size } = gather(elements);
     return {
@@ -131,7 +140,7 @@ export class Templates {
     this.#bridge.settle();
     this.#bridge.fonts.setLibrary(fonts);
     const { scale, left, top } = fitSavedObjects(size, page, pageSize(this.#bridge.canvas));
-    const placed = freshIds(structuredClone(objects));
+    const placed = freshIds(forgetAbsent(structuredClone(objects)));
     const prepare = async (): Promise<ElementRecord[]> => {
       const missing = await missingOf(familiesIn(placed), (family) => this.#bridge.fonts.usable(family));
       if (missing.size) replaceFamilies(placed, missing, substituteFamily(this.#bridge.fonts));

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import type { FabricText } from '@vantelle/canvas-engine/scene';
 import { board, words } from '../../../../testing/board.fixture.ts';
 import { EFFECT_PRESETS, TEXT_BOX_PRESETS } from '../text-looks.table.ts';
 import { Choosing } from './choosing.ts';
@@ -47,6 +48,20 @@ test.each([{}, { gradient: true }])(
     expect(bridge.serialisePage()!.elements[0]!['fill']).toEqual(before);
   },
 );
+
+test('a look shows its own colour, which changes nothing when it is chosen again', async () => {
+  const { bridge, text } = await chosen({ fill: '#66aaff' });
+  bridge.use(TextLooks).applyEffectPreset('neon');
+  const [pale, { ink }] = [text.fill, bridge.selection()!.textEffect!];
+  bridge.use(TextLooks).applyEffectPreset('neon', 50, ink);
+  expect([ink, text.fill, bridge.selection()!.textEffect!.ink]).toEqual(['#66aaff', pale, ink]);
+});
+
+test('a gradient shows on letters that had colours of their own', async () => {
+  const { bridge, text } = await chosen({ styles: { 0: { 1: { fill: '#ff0000', fontSize: 20 } } } });
+  bridge.use(Gradients).setGradient({ on: true });
+  expect((text as FabricText).styles).toEqual({ 0: { 1: { fontSize: 20 } } });
+});
 
 test('the same look anew keeps what the person added, another one takes its place', async () => {
   const { bridge, effects } = await chosen();

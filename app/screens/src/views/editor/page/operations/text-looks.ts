@@ -23,8 +23,8 @@ export interface AppliedEffect {
 export type OwnEffect = 'stroke' | 'shadow' | 'glow';
 
 export interface TextLooksModel {
-  /** The ready-made look that a text has, also while another one is tried on it. */
-  textEffect?: AppliedEffect | null;
+  /** The ready-made look that a text has, also while another one is tried on it; `ink` is the colour that it shows, if any. */
+  textEffect?: (AppliedEffect & { ink: string | null }) | null;
 }
 
 /** What a look has made of a text, as it reads right after that. */
@@ -170,6 +170,9 @@ export class TextLooks implements PagePart {
   }
 
   read(element: SceneObject): TextLooksModel {
-    return { textEffect: this.#bridge.isText(element) ? appliedTo(element) : null };
+    const look = this.#bridge.isText(element) && appliedTo(element);
+    if (!look) return { textEffect: null };
+    const own = presetInk(look.id, baseOf(element));
+    return { textEffect: { ...look, ink: own && (look.colour ?? own) } };
   }
 }

@@ -1,4 +1,4 @@
-import { inject, Injectable, linkedSignal, signal } from '@angular/core';
+import { computed, inject, Injectable, linkedSignal, signal } from '@angular/core';
 import { ipcMessage, type KeptCard, type PlatformBridge } from '@vantelle/host-bridge';
 import { CanvasBridge } from '../../page/canvas-bridge.ts';
 import { Templates } from '../../page/operations/templates.ts';
@@ -23,7 +23,10 @@ export class MyElements {
   readonly #kept = new KeptCards('My element');
   readonly cards = this.#kept.all;
   /** What the last action did, or why it failed. */
-  readonly note = linkedSignal({ source: () => this.#bridge.store.document()?.id, computation: () => '' });
+  readonly note = linkedSignal({
+    source: computed(() => this.#bridge.store.document()?.id),
+    computation: () => '',
+  });
 
   async load(): Promise<void> {
     if (!this.#store || this.state() === 'loading' || this.state() === 'ready') return;

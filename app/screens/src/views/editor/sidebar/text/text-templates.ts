@@ -61,7 +61,10 @@ export class TextTemplates implements TemplateLibrary {
   readonly myCards = this.#kept.all;
   readonly myGroup = MINE;
   /** What the last action did, or what went wrong. */
-  readonly note = linkedSignal({ source: () => this.#bridge.store.document()?.id, computation: () => '' });
+  readonly note = linkedSignal({
+    source: computed(() => this.#bridge.store.document()?.id),
+    computation: () => '',
+  });
   /** The id of the group that the panel opens with, where somebody has asked for one. */
   readonly asked = signal<string | null>(null);
   readonly broken = this.#broken.asReadonly();

@@ -3,14 +3,12 @@ import { CanvasBridge } from '../../../page/canvas-bridge.ts';
 import { LookPreviews } from '../../../page/operations/look-preview.ts';
 import { TextLooks } from '../../../page/operations/text-looks.ts';
 import { EFFECT_PRESETS, type EffectPreset } from '../../../page/text-looks.table.ts';
-import { presetInk } from '../../../page/text-looks.ts';
 import { EditorPrefs } from '../../../../../services/preferences/editor-prefs.ts';
 import { ColorField } from '../../../../../controls/color-field.component.ts';
 import { Slider } from '../../../../../controls/slider.component.ts';
 import { FocusPanel } from '../../focus-panel.ts';
 import { EffectsFold } from '../../shared/effects/effects-fold.component.ts';
 import type { EffectPart } from '../../shared/effects/effects-panel.component.ts';
-import { TextColour } from '../colour/text-colour.ts';
 import { BendPicture } from '../curve/bend-picture.component.ts';
 import { TransformationPanel } from '../curve/transformation-panel.component.ts';
 import { ARCH, straighten } from '../curve/transformations.table.ts';
@@ -25,7 +23,6 @@ import { replacedWords } from './replaced-words.ts';
 })
 export class TextEffects {
   readonly #prefs = inject(EditorPrefs);
-  readonly #colour = inject(TextColour);
   protected readonly bridge = inject(CanvasBridge);
   protected readonly lookPreviews = inject(LookPreviews);
   readonly #textLooks = inject(TextLooks);
@@ -36,11 +33,7 @@ export class TextEffects {
   protected readonly applied = computed(() => this.bridge.selection()?.textEffect);
   protected readonly preset = computed(() => EFFECT_PRESETS.find(({ id }) => id === this.applied()?.id));
   /** The look's colour; null for one without a colour of its own. */
-  protected readonly ink = computed(() => {
-    const { id, colour } = this.applied() ?? {};
-    const own = id ? presetInk(id, this.#colour.value() ?? '#000000') : null;
-    return own && (colour ?? own);
-  });
+  protected readonly ink = computed(() => this.applied()?.ink ?? null);
 
   protected readonly canBend = computed(() => {
     const style = this.bridge.selection()?.textStyle;

@@ -63,7 +63,7 @@ export class CollageActions {
   readonly current = computed(() => (this.fresh() ? null : this.chosen()));
   readonly busy = signal(false);
   /** What the last choice did to the collage that is chosen. */
-  readonly note = linkedSignal({ source: () => this.chosen()?.set, computation: () => '' });
+  readonly note = linkedSignal({ source: computed(() => this.chosen()?.set), computation: () => '' });
   readonly canAdd = Boolean(this.#platform.addImages);
 
   readonly #nextMosaic = signal<Partial<MosaicSettings>>({});

@@ -115,17 +115,16 @@ test('a video whose files can’t be read is never written without them', async 
     'gone.bin can’t be read',
   );
   await expect(write(sound('s', [0, 60]), 'audio')).rejects.toThrow('gone.bin can’t be read');
-  // A file that was there for the last film, whose beginning is still known.
-  ffmpeg('-f', 'lavfi', '-i', 'aevalsrc=0.5*sin(800*PI*t):s=48000:d=30', file('long.wav'));
-  const media = [medium('m', 'audio', 'long.wav')];
-  const play = (trimIn: number) =>
-    exportFilm(started.desktop, {
-      doc: film([sound('s', [0, 60], { trimIn })], media, 60),
-      outFile: file('no.mp4'),
-    });
-  await play(0);
-  fs.rmSync(file('long.wav'));
-  await expect(play(2400)).rejects.toThrow('long.wav can’t be read');
+  // One that goes away while its film is made.
+  ffmpeg('-f', 'lavfi', '-i', 'aevalsrc=0.5*sin(800*PI*t):s=48000:d=60', file('long.wav'));
+  const doc = film([sound('s', [0, 7200])], [medium('m', 'audio', 'long.wav')], 7200);
+  await exportPages(started.desktop).use(async (page) => {
+    await page.call('openSound', doc);
+    await page.call('soundPart', { from: 0, seconds: 1 });
+    fs.rmSync(file('long.wav'));
+    const rest = page.call('soundPart', { from: 50, seconds: 1 });
+    await expect(rest).rejects.toThrow('long.wav can’t be read');
+  });
 }, 60_000);
 
 /** The loudest sample of each 5 ms of a film's left side, but for its ends. */

@@ -289,7 +289,7 @@ test('every text has its lines: in fonts of the computer, in one that nobody has
   // Letters that the font's slanted file lacks, and joined ones that stand apart.
   const arabic = { text: 'مرحبا', fontStyle: 'italic', left: 20 };
   const bent = { ...arabic, type: 'curvedText', radius: 120, left: 200, top: 60 };
-  // The browser thickens the regular file that lends them, although there is a bold one.
+  // On some computers the browser thickens the regular file that lends them.
   const heading = { ...arabic, text: 'دعوة 12', fontStyle: 'normal', fontWeight: 'bold', top: 120 };
   const joined = card([text(arabic), text(bent), text(heading)]);
   await exportDesignEps(started.desktop, { doc: joined, outFile: file('card.eps') });

@@ -1,0 +1,33 @@
+import { expect, test } from 'vitest';
+import { Lenders } from './lending-fonts.ts';
+
+const FILES = { Regular: 'inter-400', Bold: 'inter-700' };
+const addressOf = (name: string) => `/content/assets/fonts/${name}.ttf`;
+
+/** A font of the computer that has a regular and a bold file. */
+const installed = Object.entries(FILES).map(([style, name]) => ({
+  family: 'Lending',
+  style,
+  postscriptName: name,
+  blob: async () => (await fetch(addressOf(name))).blob(),
+}));
+
+async function show(family: string, name: string, weight: string): Promise<void> {
+  document.fonts.add(await new FontFace(family, `url(${addressOf(name)})`, { weight }).load());
+}
+
+test('a lent sign comes from the file that the browser draws it with, which it may thicken although there is a bold one', async () => {
+  await show('Lending', FILES.Regular, 'normal');
+  await show('Lending', FILES.Bold, 'bold');
+  // As the browser shows signs that it takes from the bold file, and from the regular one.
+  await show('Bold', FILES.Bold, 'normal');
+  await show('Thickened', FILES.Regular, 'normal');
+  const lenders = new Lenders(installed);
+  const drawnIn = async (stack: string, isBold: boolean) => {
+    const face = await lenders.faceFor({ sign: 'ß', stack, cut: { isBold, isItalic: false } });
+    return [face?.font['OS/2'].usWeightClass, face?.isBold];
+  };
+  expect(await drawnIn('Thickened', false)).toEqual([400, false]);
+  expect(await drawnIn('Bold', true)).toEqual([700, false]);
+  expect(await drawnIn('Thickened', true)).toEqual([400, true]);
+});

@@ -1,4 +1,11 @@
-import { type DesignDocument, isInline, isRecord, walkProperties } from '@vantelle/design-format';
+import {
+  type DesignDocument,
+  isInline,
+  isRecord,
+  projectsOf,
+  type UnknownRecord,
+  walkProperties,
+} from '@vantelle/design-format';
 import { addressWithoutNotes, withoutNotes } from '@vantelle/design-format/notes/without-notes';
 import { contentName, withNames } from './content-names.ts';
 import type { DesignPackage } from './package-record.ts';
@@ -34,9 +41,37 @@ export function forgetShownDesigns(document: DesignDocument): void {
   });
 }
 
+/** Mockups go on showing other designs; the pictures of those, which have far more than shows, stay here. */
+function leaveOutShownDesigns(document: DesignDocument): void {
+  walkProperties(document, (_owner, key, value) => {
+    if (key === 'qtvMockup' && isRecord(value) && value.from) value.design = null;
+  });
+}
+
+/** What a file is called by, without its folder and ending. */
+const contentOf = (name: string): string => name.replace(/^.*\/|\.[^./]*$/g, '');
+
+const textsIn = (root: UnknownRecord): Set<string> => {
+  const found = new Set<string>();
+  walkProperties(root, (_owner, _key, value) => {
+    for (const text of Array.isArray(value) ? value : [value]) if (typeof text === 'string') found.add(text);
+  });
+  return found;
+};
+
+/** Studios list every photo, clip and sound that somebody has placed, also those that were replaced or deleted since. */
+function leaveOutUnusedMedia(document: DesignDocument): void {
+  for (const { project } of projectsOf(document)) {
+    if (!isRecord(project) || !Array.isArray(project.media)) continue;
+    const { media, ...rest } = project;
+    const named = textsIn(rest);
+    project.media = media.filter((entry) => isRecord(entry) && named.has(String(entry.id)));
+  }
+}
+
 /**
  * A copy of the document as it may go to somebody else: with other names for these files, its own pictures without their
- * notes, and no names of other designs.
+ * notes, and nothing of other designs or of what it once showed.
  */
 export async function documentWithoutNotes(
   document: DesignDocument,
@@ -48,6 +83,8 @@ export async function documentWithoutNotes(
     if (cleaned !== address) changed.set(address, cleaned);
   }
   const sent = withNames(document, changed);
+  leaveOutShownDesigns(sent);
+  leaveOutUnusedMedia(sent);
   forgetShownDesigns(sent);
   return sent;
 }
@@ -64,5 +101,8 @@ export async function packageWithoutNotes(pkg: DesignPackage): Promise<DesignPac
     assets.set(name, bytes);
     if (name !== asset[0]) renamed.set(asset[0], name);
   }
-  return { ...pkg, assets, document: await documentWithoutNotes(pkg.document, renamed) };
+  const document = await documentWithoutNotes(pkg.document, renamed);
+  const text = JSON.stringify(document);
+  for (const name of assets.keys()) if (!text.includes(contentOf(name))) assets.delete(name);
+  return { ...pkg, assets, document };
 }

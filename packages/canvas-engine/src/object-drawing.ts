@@ -4,7 +4,7 @@
  */
 import type { SceneObject } from './contracts.ts';
 import { BaseFabricObject, FabricText, hook, StaticCanvas } from './scene.ts';
-import { directionOf } from './text-order/line-order.ts';
+import { directionOf, isOrderedAlone } from './text-order/line-order.ts';
 
 type Context = CanvasRenderingContext2D;
 type Step = (...given: unknown[]) => void;
@@ -73,7 +73,9 @@ function renderStroke(this: SceneObject, own: Step, context: Context): void {
 function renderLetters(this: FabricText, own: Step, context: Context): void {
   const { fill, charSpacing, direction, textAlign, path } = this;
   const isPlainText = !charSpacing && !path && direction === 'ltr' && !textAlign.includes('justify');
-  const isTurned = isPlainText && this._textLines.some((_, line) => directionOf(this, line) === 'rtl');
+  const isTurned =
+    isPlainText &&
+    this._textLines.some((_, line) => directionOf(this, line) === 'rtl' || !isOrderedAlone(this, line));
   if (typeof fill !== 'string' || !fill || !isPlainText || isTurned || !this.isEmptyStyles())
     return own.call(this, context);
   context.fillStyle = fill;

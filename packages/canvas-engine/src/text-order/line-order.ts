@@ -25,16 +25,39 @@ function standIn(character: string): string {
   return LEFTWARD.test(character) ? 'א' : /^\p{L}/u.test(character) ? 'a' : '*';
 }
 
+type Direction = 'ltr' | 'rtl';
+
+/** Characters whose order was worked out, and how deep each of them lies. */
+interface Levels {
+  units: string;
+  direction: Direction;
+  own: ReturnType<Bidi['getEmbeddingLevels']>;
+}
+
+function levelsOf(characters: readonly string[], direction: Direction): Levels {
+  bidi ??= bidiFactory();
+  const units = characters.map(standIn).join('');
+  return { units, direction, own: bidi.getEmbeddingLevels(units, direction) };
+}
+
+/** The order of some characters that stand in one line. */
+function orderWithin({ units, direction, own }: Levels, start: number, end: number): LineOrder {
+  const drawn = bidi!.getReorderedIndices(units, own, start, end - 1).slice(start, end);
+  // Blanks at the end of a line run as the paragraph does.
+  const filled = start + units.slice(start, end).trimEnd().length;
+  const depths = [...own.levels.slice(start, end)].map((depth, at) =>
+    start + at < filled ? depth : Number(direction === 'rtl'),
+  );
+  return { drawn: drawn.map((at) => at - start), depths };
+}
+
 /** The order of a line's characters; nothing for one that runs from left to right all the way. */
 export function lineOrder(
   characters: readonly string[],
-  direction: 'ltr' | 'rtl' = 'ltr',
+  direction: Direction = 'ltr',
 ): LineOrder | undefined {
   if (direction !== 'rtl' && !hasLeftward(characters)) return undefined;
-  bidi ??= bidiFactory();
-  const line = characters.map(standIn).join('');
-  const levels = bidi.getEmbeddingLevels(line, direction);
-  return { drawn: bidi.getReorderedIndices(line, levels), depths: [...levels.levels] };
+  return orderWithin(levelsOf(characters, direction), 0, characters.length);
 }
 
 /** What a character looks like where letters run from right to left: brackets turn round. */
@@ -52,16 +75,19 @@ export const directionBy = (characters: readonly string[]): 'ltr' | 'rtl' =>
   LEFTWARD.test(firstDirected(characters) ?? '') ? 'rtl' : 'ltr';
 
 interface Known {
-  direction: 'ltr' | 'rtl';
+  direction: Direction;
   order: LineOrder | undefined;
+  isWhole: boolean;
 }
 
-type Text = Pick<FabricText, '_textLines' | 'direction'> & Partial<Pick<Textbox, '_styleMap'>>;
+type Text = Pick<FabricText, '_textLines' | 'direction'> &
+  Partial<Pick<Textbox, '_styleMap' | '_unwrappedTextLines'>>;
 
 const known = new WeakMap<readonly string[], Known & { own: string }>();
+const paragraphs = new WeakMap<readonly string[], Levels>();
 
 /** A text box breaks a paragraph into several lines, which run as the first of them begins. */
-function paragraphDirection({ _textLines: lines, _styleMap: map }: Text, line: number): 'ltr' | 'rtl' {
+function paragraphDirection({ _textLines: lines, _styleMap: map }: Text, line: number): Direction {
   const paragraph = map?.[line]?.line;
   const belongs = (at: number) => at === line || (!!map?.[at] && map[at].line === paragraph);
   let at = line;
@@ -70,6 +96,24 @@ function paragraphDirection({ _textLines: lines, _styleMap: map }: Text, line: n
   return directionBy(lines[at]!);
 }
 
+/** The order of a line that a text box has broken off: a sign at its end runs as the phrase does that goes on below. */
+function orderInParagraph(text: Text, line: number, direction: Direction): LineOrder | undefined {
+  const { line: number = -1, offset: start = 0 } = text._styleMap?.[line] ?? {};
+  const [characters, paragraph] = [text._textLines[line]!, text._unwrappedTextLines?.[number]];
+  if (!paragraph || paragraph.length === characters.length) return undefined;
+  const end = start + characters.length;
+  if (!hasLeftward(paragraph) || paragraph.slice(start, end).join('') !== characters.join(''))
+    return undefined;
+  const before = paragraphs.get(paragraph);
+  const levels = before?.direction === direction ? before : levelsOf(paragraph, direction);
+  paragraphs.set(paragraph, levels);
+  return orderWithin(levels, start, end);
+}
+
+const isSame = (one: LineOrder, other: LineOrder): boolean =>
+  one.drawn.every((at, place) => at === other.drawn[place]) &&
+  one.depths.every((_depth, at) => isLeftward(one, at) === isLeftward(other, at));
+
 function lookUp(text: Text, line: number): Known | undefined {
   const characters = text._textLines[line];
   if (!characters) return undefined;
@@ -77,11 +121,18 @@ function lookUp(text: Text, line: number): Known | undefined {
   let found = known.get(characters);
   if (found?.own !== own) {
     const direction = own === 'rtl' ? own : paragraphDirection(text, line);
-    found = { own, direction, order: lineOrder(characters, direction) };
+    const alone = lineOrder(characters, direction);
+    const within = orderInParagraph(text, line, direction);
+    const forward = { drawn: characters.map((_character, at) => at), depths: [] };
+    const isWhole = !within || isSame(within, alone ?? forward);
+    found = { own, direction, order: isWhole ? alone : within, isWhole };
     known.set(characters, found);
   }
   return found;
 }
+
+/** Whether a line that is drawn in one go has its letters in order: the browser doesn't know what stands around it. */
+export const isOrderedAlone = (text: Text, line: number): boolean => lookUp(text, line)?.isWhole ?? true;
 
 /** The order of one of a text's lines. */
 export const orderOf = (text: Text, line: number): LineOrder | undefined => lookUp(text, line)?.order;

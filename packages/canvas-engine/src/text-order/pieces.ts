@@ -1,7 +1,7 @@
 import { type FabricText, type GraphemeBBox, util } from '../scene.ts';
 import { joinedLetters } from './joined-letters.ts';
 import { neighboursOf } from './letter-widths.ts';
-import { directionOf, isLeftward, type LineOrder } from './line-order.ts';
+import { directionOf, isLeftward, isOrderedAlone, type LineOrder } from './line-order.ts';
 
 /** Letters of a line that are drawn in one go. */
 export interface Piece {
@@ -22,7 +22,8 @@ const isPlain = (text: FabricText, line: number): boolean =>
   !text.path &&
   !neighboursOf(text) &&
   !text.textAlign.includes('justify') &&
-  text.isEmptyStyles(line);
+  text.isEmptyStyles(line) &&
+  isOrderedAlone(text, line);
 
 /** Whether the scene library can draw a line: it has one direction for all lines of a text. */
 export const isWhole = (text: FabricText, line: number): boolean =>

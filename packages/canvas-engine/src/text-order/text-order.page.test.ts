@@ -57,6 +57,21 @@ test.each([
   expect(difference(await drawnSvg(own), own.getContext())).toBeLessThan(0.15);
 });
 
+test.each([
+  ['from the left', 'Join (שלום, עולם טוב!) now', 'Join (שלום,\u200f\n\u200eעולם טוב!) now'],
+  ['from the right', 'שלום Tea, cakes! טוב', 'שלום Tea,\u200e\n\u200fcakes! טוב'],
+  ['in figures', 'Call (שלום עולם 12, 15, 20 טוב)', 'Call (שלום עולם\n\u200e\u200f12, 15, 20 טוב)'],
+])('where a line ends within a foreign phrase, its signs stay in place: %s', async (_, text, told) => {
+  const look = { textAlign: 'left', fontSize: 30 };
+  const broken = (told.split('\n')[0] ?? '').replaceAll(/[\u200e\u200f]/g, '');
+  const wide = (await drawn({ ...look, text: broken })).getItem('0') as IText;
+  const own = await drawn({ ...look, text, width: wide.getLineWidth(0) + 3 });
+  expect((own.getItem('0') as IText).textLines[0]).toBe(broken);
+  const apart = await drawn({ ...look, text: told, width: wide.getLineWidth(0) + 3 });
+  expect(difference(own.getContext(), apart.getContext())).toBeLessThan(0.05);
+  expect(difference(await drawnSvg(own), own.getContext())).toBeLessThan(0.15);
+});
+
 test('the last line of a justified paragraph keeps its spaces, also where it is the only one', async () => {
   const look = { text: 'come and celebrate with us\non Saturday', textAlign: 'justify', width: 200 };
   const text = (await drawn(look)).getItem('0') as IText;

@@ -1,4 +1,4 @@
-import { turkishOf } from './text-case.ts';
+import { languageOf } from './text-case.ts';
 
 /** Letters that aren't a plain one with a mark, and what people write who lack their key. */
 const LETTERS: Readonly<Record<string, string>> = {
@@ -44,8 +44,7 @@ export function foldText(text: string): string {
 }
 
 /** Small letters. Turkish has two kinds of I, so texts in that language get theirs. */
-export const smallLetters = (text: string): string =>
-  turkishOf(text) ? text.toLocaleLowerCase('tr') : text.toLowerCase();
+export const smallLetters = (text: string): string => text.toLocaleLowerCase(languageOf(text));
 
 /** The parts of a text that has commas between them, in whatever language they are. */
 export const splitAtCommas = (text: string): string[] =>

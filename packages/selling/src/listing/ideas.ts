@@ -1,14 +1,12 @@
 import { smallLetters } from '@vantelle/design-format/fold-text';
-import { turkishOf } from '@vantelle/design-format/text-case';
+import { capitalOf, languageOf } from '@vantelle/design-format/text-case';
 import { normaliseFacts, type ListingFacts, type ProductType } from './draft.ts';
 import { TAGS, TITLE } from './limits.ts';
 import { normaliseTag, validateTags, validateTitle } from './words-checks.ts';
 
 /** Each word with a capital: "Father's Day", "Noël". */
 const capitals = (text: string): string =>
-  text.replace(/(?<![\p{L}\p{M}\p{N}_'’])\p{Ll}/gu, (letter) =>
-    letter.toLocaleUpperCase(turkishOf(text) ?? 'en'),
-  );
+  text.replace(/(?<![\p{L}\p{M}\p{N}_'’])\p{Ll}/gu, (letter) => capitalOf(letter, languageOf(text)));
 
 /** "5 x 7" as people search for it: "5x7". */
 const closeSize = (size: string): string => size.replace(/\s*[x×]\s*/i, 'x');

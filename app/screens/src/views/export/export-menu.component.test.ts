@@ -88,6 +88,22 @@ test('the list of formats unfolds, and Escape folds it before it closes the menu
   expect([find('.go'), document.activeElement]).toEqual([null, find('.primary')]);
 });
 
+test('the button that exports keeps its place, and every format of the list can be reached', async () => {
+  const { find, press, root } = await shown();
+  await press('.primary');
+  const tops = new Set<number>();
+  for (const format of root.querySelectorAll<HTMLElement>('pellu-format-list [role=radio]')) {
+    await userEvent.click(format);
+    tops.add(find('.go')!.getBoundingClientRect().top);
+  }
+  expect(tops.size).toBe(1);
+  await press('pellu-format-list > button');
+  const last = [...root.querySelectorAll('pellu-format-list [role=radio]')].at(-1)!;
+  last.scrollIntoView({ block: 'nearest' });
+  const menu = find('.popover')!.getBoundingClientRect();
+  expect(last.getBoundingClientRect().bottom).toBeLessThanOrEqual(menu.bottom);
+});
+
 test('changes in a row ask for one sheet, and an older answer never shows', async () => {
   const { find, press, asked, fixture } = await shown();
   await press('.primary');

@@ -19,5 +19,9 @@ export const fontsNote = ({
 }: Pick<PackageExport, 'fontsOmittedNames' | 'fontWarnings'>): string =>
   leftOut(fontsOmittedNames) + unconfirmed(fontWarnings.length);
 
+/** What people should know of a package before they pass it on. */
+export const PACKAGE_HOLDS =
+  'Photos go along whole, also what was cropped away or cut out, and so do hidden layers.';
+
 export const exportNotice = (name: string, report: Parameters<typeof fontsNote>[0]): string =>
-  `Exported “${name}”${fontsNote(report)}`;
+  `Exported “${name}”${fontsNote(report)}. ${PACKAGE_HOLDS}`;

@@ -1,6 +1,7 @@
-import { Component, computed, input, output } from '@angular/core';
+import { Component, computed, input, output, signal } from '@angular/core';
 import { ModelValue } from '../../../controls/model-value.ts';
 import { NumKeys } from '../../../controls/num-keys.ts';
+import { ScrubLabel, type Scrubbed } from '../../../controls/scrub-label.ts';
 import { typedNumber } from '../../../controls/rounding.ts';
 
 /**
@@ -9,10 +10,17 @@ import { typedNumber } from '../../../controls/rounding.ts';
  */
 @Component({
   selector: 'pellu-vnum',
-  imports: [ModelValue, NumKeys],
+  imports: [ModelValue, NumKeys, ScrubLabel],
   template: `
     <label [title]="tip()">
-      <span>{{ label() }}</span>
+      <span
+        [pelluScrub]="value()"
+        [scrubStep]="step()"
+        [scrubMin]="min() ?? null"
+        [scrubMax]="max() ?? null"
+        (scrubbed)="drag($event)"
+        >{{ label() }}</span
+      >
       <span class="field-frame">
         <input
           type="text"
@@ -58,12 +66,22 @@ export class NumberLine {
   readonly min = input<number>();
   readonly max = input<number>();
   readonly disabled = input(false);
+  /** While the name is dragged. */
+  readonly preview = output<number>();
   readonly commit = output<number>();
+  readonly #dragged = signal<number | null>(null);
   /** Nobody sees less than a tenth of a pixel. */
   protected readonly shown = computed(() => {
     const parts = this.unit() === 'px' ? 10 : 1000;
-    return Math.round(this.value() * parts) / parts;
+    return Math.round((this.#dragged() ?? this.value()) * parts) / parts;
   });
+
+  protected drag({ value, done }: Scrubbed): void {
+    if (this.disabled()) return;
+    this.#dragged.set(done ? null : value);
+    if (done) this.commit.emit(value);
+    else this.preview.emit(value);
+  }
 
   protected send(event: Event): void {
     const number = typedNumber((event.target as HTMLInputElement).value);

@@ -7,15 +7,18 @@ import { Icon } from '../../../../controls/icon.component.ts';
 import { handOver } from '../../../../controls/hand-over.ts';
 import { ModelValue } from '../../../../controls/model-value.ts';
 import { typedNumber } from '../../../../controls/rounding.ts';
+import { ScrubLabel } from '../../../../controls/scrub-label.ts';
 import { KeepRatio } from '../shared/keep-ratio.ts';
 import { typeSide, type SizeDraft } from './size-draft.ts';
 
 const UNITS = ['px', 'in', 'cm', 'mm'] as const;
+/** How far a side goes with each pixel that its letter is dragged. */
+const STEPS = { px: 1, in: 0.05, cm: 0.1, mm: 1 };
 
 /** The size of the design's pages. */
 @Component({
   selector: 'pellu-page-size',
-  imports: [Icon, ModelValue],
+  imports: [Icon, ModelValue, ScrubLabel],
   template: `
     <div class="head">
       <h4>Size</h4>
@@ -36,7 +39,13 @@ const UNITS = ['px', 'in', 'cm', 'mm'] as const;
     @if (shown(); as size) {
       <div class="sides" (input)="typing.set(true)" (focusout)="typing.set(false)">
         <label class="field-frame">
-          <span>W</span>
+          <span
+            [pelluScrub]="size.width"
+            [scrubStep]="steps[unit()]"
+            [scrubMin]="steps[unit()]"
+            (scrubbed)="take('width', $event.value)"
+            >W</span
+          >
           <input
             inputmode="decimal"
             [pelluValue]="size.width"
@@ -45,7 +54,13 @@ const UNITS = ['px', 'in', 'cm', 'mm'] as const;
           />
         </label>
         <label class="field-frame">
-          <span>H</span>
+          <span
+            [pelluScrub]="size.height"
+            [scrubStep]="steps[unit()]"
+            [scrubMin]="steps[unit()]"
+            (scrubbed)="take('height', $event.value)"
+            >H</span
+          >
           <input
             inputmode="decimal"
             [pelluValue]="size.height"
@@ -90,6 +105,7 @@ export class PageSize {
   readonly #store = inject(DesignStore);
   readonly #bridge = inject(CanvasBridge);
   protected readonly units = UNITS;
+  protected readonly steps = STEPS;
   protected readonly unit = linkedSignal<PrintUnit | 'px'>(
     computed(() => this.#store.document()?.print?.unit ?? 'px'),
   );
@@ -111,9 +127,13 @@ export class PageSize {
   });
 
   protected type(side: keyof SizeDraft, event: Event): void {
-    const [design, shown] = [this.#store.document(), this.shown()];
     const typed = typedNumber((event.target as HTMLInputElement).value);
-    if (!design || !shown || typed === null || typed === shown[side]) return;
+    if (typed !== null) this.take(side, typed);
+  }
+
+  protected take(side: keyof SizeDraft, typed: number): void {
+    const [design, shown] = [this.#store.document(), this.shown()];
+    if (!design || !shown || typed === shown[side]) return;
     const ratio = this.keepRatio() ? design.height / design.width : null;
     this.draft.set(typeSide(shown, side, typed, ratio, this.unit()));
   }

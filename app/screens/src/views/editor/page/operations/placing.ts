@@ -24,11 +24,11 @@ const moveBy = (element: SceneObject, { x, y }: Shift): void =>
   withTiles(element, () => element.set({ left: element.left + x, top: element.top + y }));
 
 /** Changes the shape of what is chosen, as one step. */
-function reshape(bridge: CanvasBridge, change: (element: SceneObject) => void): void {
+function reshape(bridge: CanvasBridge, change: (element: SceneObject) => void, commit = true): void {
   const element = bridge.activeObject();
   if (!element) return;
   withTiles(element, () => change(element));
-  bridge.afterStyleMany(bridge.eachTarget());
+  bridge.afterStyleMany(bridge.eachTarget(), commit);
 }
 
 function resize(
@@ -116,8 +116,8 @@ export class Placing {
   }
 
   /** The drawn size, in page pixels; a text box takes another width for its lines. */
-  setSize(size: { width?: number; height?: number }, keepRatio = false): void {
-    reshape(this.#bridge, (element) => resize(element, size, keepRatio));
+  setSize(size: { width?: number; height?: number }, keepRatio = false, commit = true): void {
+    reshape(this.#bridge, (element) => resize(element, size, keepRatio), commit);
   }
 
   /** A quarter turn of a framed photo turns it in its frame. */

@@ -40,7 +40,8 @@ const FIELDS: readonly { field: keyof Box; label: string; min: number; max: numb
             [value]="cropOf(clip)[one.field] * 100"
             [min]="one.min"
             [max]="one.max"
-            (commit)="editing.set({ crop: withPercent(cropOf(clip), one.field, $event) })"
+            (preview)="editing.preview({ crop: withPercent(cropOf(clip), one.field, $event) })"
+            (commit)="editing.commit({ crop: withPercent(cropOf(clip), one.field, $event) })"
           />
         }
       </div>

@@ -42,21 +42,24 @@ import { sized, turned } from './placement.ts';
           unit="px"
           name="x"
           [value]="clip.x"
-          (commit)="editing.set({ x: $event })"
+          (preview)="editing.preview({ x: $event })"
+          (commit)="editing.commit({ x: $event })"
         />
         <pellu-vnum
           label="From the top"
           unit="px"
           name="y"
           [value]="clip.y"
-          (commit)="editing.set({ y: $event })"
+          (preview)="editing.preview({ y: $event })"
+          (commit)="editing.commit({ y: $event })"
         />
         <pellu-vnum
           label="Turned by"
           unit="°"
           name="rotation"
           [value]="clip.rotation"
-          (commit)="editing.set({ rotation: turned($event) })"
+          (preview)="editing.preview({ rotation: turned($event) })"
+          (commit)="editing.commit({ rotation: turned($event) })"
         />
       </div>
     }

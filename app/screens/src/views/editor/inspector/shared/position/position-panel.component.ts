@@ -9,6 +9,7 @@ import { ModelValue } from '../../../../../controls/model-value.ts';
 import { NumKeys } from '../../../../../controls/num-keys.ts';
 import { fromUnit, realUnits, toUnit } from '../../../../../controls/real-units.ts';
 import { typedNumber } from '../../../../../controls/rounding.ts';
+import { ScrubLabel } from '../../../../../controls/scrub-label.ts';
 import { Slider } from '../../../../../controls/slider.component.ts';
 import { KeepRatio } from '../keep-ratio.ts';
 import { AlignPage } from '../align-page.component.ts';
@@ -28,7 +29,7 @@ const SIZE = [
 /** Where what is chosen stands on the page: by its edges and middle, or by numbers. */
 @Component({
   selector: 'pellu-position-panel',
-  imports: [AlignPage, Icon, ModelValue, NumKeys, Slider],
+  imports: [AlignPage, Icon, ModelValue, NumKeys, ScrubLabel, Slider],
   template: `
     <pellu-align-page />
     @if (bridge.selection(); as chosen) {
@@ -37,11 +38,16 @@ const SIZE = [
         <div class="sides">
           @for (one of place; track one.key) {
             <label class="field-frame" [title]="one.name">
-              <span>{{ one.sign }}</span>
+              <span
+                [pelluScrub]="shown(chosen[one.key])"
+                [scrubStep]="units().step"
+                (scrubbed)="put(one.key, $event.value, $event.done)"
+                >{{ one.sign }}</span
+              >
               <input
                 #field
                 inputmode="decimal"
-                pelluNumKeys
+                [pelluNumKeys]="units().step"
                 [attr.aria-label]="one.name"
                 [pelluValue]="shown(chosen[one.key])"
                 (change)="set(one.key, field.value)"
@@ -52,11 +58,17 @@ const SIZE = [
           <span></span>
           @for (one of size; track one.key) {
             <label class="field-frame" [title]="one.name">
-              <span>{{ one.sign }}</span>
+              <span
+                [pelluScrub]="shown(chosen[one.key])"
+                [scrubStep]="units().step"
+                [scrubMin]="units().step"
+                (scrubbed)="put(one.key, $event.value, $event.done)"
+                >{{ one.sign }}</span
+              >
               <input
                 #field
                 inputmode="decimal"
-                pelluNumKeys
+                [pelluNumKeys]="units().step"
                 [attr.aria-label]="one.name"
                 [pelluValue]="shown(chosen[one.key])"
                 (change)="set(one.key, field.value)"
@@ -124,8 +136,12 @@ export class PositionPanel {
     const typed = typedNumber(text);
     const before = this.bridge.selection()?.[side];
     if (typed === null || before === undefined || typed === this.shown(before)) return;
-    const pixels = fromUnit(typed, this.units());
-    if (side === 'left' || side === 'top') this.styling.apply({ [side]: pixels });
-    else if (pixels > 0) this.#placing.setSize({ [side]: pixels }, this.keepRatio());
+    this.put(side, typed);
+  }
+
+  protected put(side: Side, value: number, commit = true): void {
+    const pixels = fromUnit(value, this.units());
+    if (side === 'left' || side === 'top') this.styling.apply({ [side]: pixels }, commit);
+    else if (pixels > 0) this.#placing.setSize({ [side]: pixels }, this.keepRatio(), commit);
   }
 }

@@ -1,5 +1,6 @@
-import { blank, type Box, boxesIn, emptied } from './boxes.ts';
-import { type Edit, lettersOf, type Source, viewOf } from './edits.ts';
+import { type Box, boxAt, boxesIn, empty, type Place } from './boxes.ts';
+import { type Edit, Edits, lettersOf, viewOf } from './edits.ts';
+import type { Source } from './source.ts';
 
 /** Boxes in which phones and programs note where a clip was filmed, by whom and with what, and those left over from them. */
 const NOTES = ['udta', 'meta', 'uuid', 'free', 'skip'];
@@ -10,21 +11,22 @@ const DATED = ['mvhd', 'tkhd', 'mdhd'];
 /** Tracks that show, sound, or count frames. Others tell where the camera was from second to second. */
 const SHOWN = ['vide', 'soun', 'pict', 'auxv', 'tmcd'];
 
-/** A box within boxes, as numbers; undefined where there is none. */
-async function numbersIn(file: Source, box: Box, ...way: string[]): Promise<DataView | undefined> {
-  const [next, ...rest] = way;
-  if (next === undefined) return viewOf(await file.read(box.start, box.end));
-  const inner = (await boxesIn(file, box)).find(({ type }) => type === next);
-  return inner && numbersIn(file, inner, ...rest);
+/** Boxes with notes in them, from the outermost on. */
+const [FILM, TRACK, MEDIUM] = ['moov', 'trak', 'mdia'];
+
+async function numbersAt(file: Source, within: Place, ...way: string[]): Promise<DataView | undefined> {
+  const box = await boxAt(file, within, ...way);
+  return box && viewOf(await file.read(box.start, box.end));
 }
 
-/** Where the file holds what a track tells: in pieces between those of the film. */
-async function contentOf(file: Source, track: Box): Promise<Edit[]> {
-  const table = (type: string) => numbersIn(file, track, 'mdia', 'minf', 'stbl', type);
+/** Leaves nothing of what a track tells. The file holds that in pieces between those of the film. */
+async function emptyPieces(file: Source, track: Box, edits: Edits): Promise<void> {
+  const list = await boxAt(file, track, 'mdia', 'minf', 'stbl');
+  if (!list) return;
+  const table = (type: string) => numbersAt(file, list, type);
   const [far, near] = [await table('co64'), await table('stco')];
   const [places, sizes, runs] = [far ?? near, await table('stsz'), await table('stsc')];
-  if (!places || !sizes || !runs) return [];
-  const pieces: Edit[] = [];
+  if (!places || !sizes || !runs) return;
   const each = sizes.getUint32(4);
   let [run, sample, most] = [0, 0, file.size];
   for (let piece = 0; piece < places.getUint32(4); piece++) {
@@ -36,37 +38,42 @@ async function contentOf(file: Source, track: Box): Promise<Edit[]> {
     // More than the file has: its lists are damaged.
     most -= to - from;
     if (most < 0) break;
-    pieces.push(blank(from, to));
+    edits.blank(from, to);
   }
-  return pieces;
 }
 
-async function trackNotes(file: Source, track: Box): Promise<Edit[]> {
-  const about = await numbersIn(file, track, 'mdia', 'hdlr');
-  const kind =
-    about && about.byteLength >= 12 ? lettersOf(new Uint8Array(about.buffer, about.byteOffset + 8, 4)) : '';
-  // A damaged list can't be followed; the track goes nevertheless.
-  if (kind && !SHOWN.includes(kind))
-    return [...emptied(track), ...(await contentOf(file, track).catch(() => []))];
-  return notesIn(file, track);
+async function isShown(file: Source, track: Box): Promise<boolean> {
+  const about = await boxAt(file, track, 'mdia', 'hdlr');
+  const kind = about
+    ? lettersOf(await file.read(about.start + 8, Math.min(about.start + 12, about.end)))
+    : '';
+  return kind.length < 4 || SHOWN.includes(kind);
 }
 
-async function dateIn(file: Source, { start, end }: Box): Promise<Edit> {
+async function dateIn(file: Source, { start, end }: Box, edits: Edits): Promise<void> {
   const [version] = await file.read(start, Math.min(start + 1, end));
   const from = Math.min(start + 4, end);
-  return blank(from, Math.min(from + (version === 1 ? 16 : 8), end));
+  edits.blank(from, Math.min(from + (version === 1 ? 16 : 8), end));
 }
 
-async function notesIn(file: Source, within: Pick<Box, 'start' | 'end'>): Promise<Edit[]> {
-  const edits: Edit[] = [];
-  for (const box of await boxesIn(file, within)) {
-    if (NOTES.includes(box.type)) edits.push(...emptied(box));
-    else if (box.type === 'trak') edits.push(...(await trackNotes(file, box)));
-    else if (DATED.includes(box.type)) edits.push(await dateIn(file, box));
-    else if (box.type === 'moov' || box.type === 'mdia') edits.push(...(await notesIn(file, box)));
+async function findNotes(file: Source, within: Place, edits: Edits, inner = FILM): Promise<void> {
+  for await (const box of boxesIn(file, within)) {
+    if (NOTES.includes(box.type)) empty(edits, box);
+    else if (DATED.includes(box.type)) await dateIn(file, box, edits);
+    else if (box.type !== inner) continue;
+    else if (box.type !== TRACK) await findNotes(file, box, edits, inner === FILM ? TRACK : '');
+    else if (await isShown(file, box)) await findNotes(file, box, edits, MEDIUM);
+    else {
+      empty(edits, box);
+      // A damaged list can't be followed; the track goes nevertheless.
+      await emptyPieces(file, box, edits).catch(() => {});
+    }
   }
-  return edits;
 }
 
 /** In MP4 and MOV files, and in sounds of that form. */
-export const clipNotes = (file: Source): Promise<Edit[]> => notesIn(file, { start: 0, end: file.size });
+export async function clipNotes(file: Source): Promise<Edit[]> {
+  const edits = new Edits();
+  await findNotes(file, { start: 0, end: file.size }, edits);
+  return edits.list;
+}

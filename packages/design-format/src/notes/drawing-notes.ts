@@ -1,3 +1,5 @@
+import type { Work } from './source.ts';
+
 /** Names of elements and attributes that show; editors keep their notes under names of their own. */
 const SHOWN = [
   'http://www.w3.org/2000/svg',
@@ -38,92 +40,115 @@ const unescaped = (value: string): string =>
 /** Files within styles. */
 const HELD_FILE = /data:[\w/+.;=-]*;base64,[\w+/=]+/gi;
 
-/** What begins like this ends like that, whatever stands between. */
+/** What begins like this ends like that, whatever stands between. What a drawing says of its kind stays, with what that holds. */
 const WHOLES = [
   { start: '<!--', end: '-->', stays: () => false },
   { start: '<![CDATA[', end: ']]>', stays: () => true },
+  { start: '<!', end: '>', stays: () => true },
   { start: '<?', end: '?>', stays: (text: string) => /^<\?xml[\s-]/.test(text) },
 ];
 
-/** A drawing without what editors note in it. `cleaned` answers what stands for an address that holds a file. */
-export async function withoutDrawingNotes(
-  drawing: string,
-  cleaned: (address: string) => Promise<string>,
-): Promise<string> {
-  const editors = editorsNames(drawing);
-  const isEditors = (name: string): boolean => name.includes(':') && editors.has(name.split(':', 1)[0]!);
-  const parts: (string | Promise<string>)[] = [];
+/** A drawing on its way through: each step takes the next piece of it, so that all of them together read it once. */
+class DrawingCleaner {
+  readonly #drawing: string;
+  readonly #cleaned: (address: string) => Promise<string>;
+  readonly #editors: Set<string>;
+  /** What stays. */
+  #written = '';
+  #at = 0;
   /** How many elements are open of one that goes. */
-  let leaving = 0;
-  const withCleanFiles = async (text: string): Promise<string> => {
-    const files = await Promise.all((text.match(HELD_FILE) ?? []).map(cleaned));
-    return text.replace(HELD_FILE, () => files.shift()!);
-  };
-  const keep = (text: string): void => {
-    if (!leaving) parts.push(text.includes(';base64,') ? withCleanFiles(text) : text);
-  };
+  #leaving = 0;
 
-  const passTag = (start: number): number => {
-    NAME.lastIndex = start;
-    const [opening] = NAME.exec(drawing)!;
+  constructor(drawing: string, cleaned: (address: string) => Promise<string>) {
+    this.#drawing = drawing;
+    this.#cleaned = cleaned;
+    this.#editors = editorsNames(drawing);
+  }
+
+  async run(work: Work): Promise<string> {
+    while (this.#at < this.#drawing.length) {
+      const start = this.#at;
+      await (this.#drawing[start] === '<' ? this.#passMark() : this.#keepUntil(this.#find('<', start)));
+      if (work.spend(this.#at - start)) await work.breathe();
+    }
+    return this.#written;
+  }
+
+  /** Where a text comes next; the end where it doesn't. */
+  #find(text: string, from: number): number {
+    const found = this.#drawing.indexOf(text, from);
+    return found < 0 ? this.#drawing.length : found;
+  }
+
+  async #keepUntil(end: number): Promise<void> {
+    const text = this.#drawing.slice(this.#at, end);
+    this.#at = end;
+    if (!this.#leaving) this.#written += await this.#withCleanFiles(text);
+  }
+
+  async #passMark(): Promise<void> {
+    const whole = WHOLES.find(({ start }) => this.#drawing.startsWith(start, this.#at));
+    if (!whole) return this.#passTag();
+    const end = this.#find(whole.end, this.#at + whole.start.length) + whole.end.length;
+    if (whole.stays(this.#drawing.slice(this.#at, this.#at + 6))) await this.#keepUntil(end);
+    else this.#at = end;
+  }
+
+  async #passTag(): Promise<void> {
+    NAME.lastIndex = this.#at;
+    const [opening] = NAME.exec(this.#drawing)!;
     const isEnd = opening[1] === '/';
     const name = opening.slice(isEnd ? 2 : 1);
-    const tag: typeof parts = [];
-    let [text, at] = [opening, NAME.lastIndex];
+    const goes = this.#leaving > 0 || this.#isEditors(name) || /^(?:.*:)?metadata$/.test(name);
+    let text = opening;
+    let at = NAME.lastIndex;
     for (;;) {
       ATTRIBUTE.lastIndex = at;
-      const found = ATTRIBUTE.exec(drawing);
+      const found = ATTRIBUTE.exec(this.#drawing);
       if (!found) break;
       at = ATTRIBUTE.lastIndex;
-      const [attribute, key, double, single] = found;
-      const value = double ?? single ?? '';
-      if (isEditors(key!) || OWN_FILE.test(value)) continue;
-      if (leaving || !/data:/i.test(value)) {
-        text += attribute;
-        continue;
-      }
-      if (!/^\s*data:/i.test(value)) {
-        tag.push(text, withCleanFiles(attribute));
-        text = '';
-        continue;
-      }
-      const address = unescaped(value);
-      tag.push(
-        text,
-        cleaned(address).then((left) =>
-          left === address ? attribute : attribute.replace(value, () => left),
-        ),
-      );
-      text = '';
+      const left = goes ? '' : this.#attribute(found);
+      text += typeof left === 'string' ? left : await left;
     }
-    const close = drawing.indexOf('>', at);
-    const end = close < 0 ? drawing.length : close + 1;
-    tag.push(text + drawing.slice(at, end));
-    const isWhole = drawing[end - 2] === '/';
-    const goes = leaving > 0 || isEditors(name) || /^(?:.*:)?metadata$/.test(name);
-    if (!goes) parts.push(...tag);
-    else if (isEnd) leaving = Math.max(0, leaving - 1);
-    else if (!isWhole) leaving++;
-    return end;
-  };
-
-  for (let at = 0; at < drawing.length;) {
-    const start = drawing.indexOf('<', at);
-    if (start !== at) keep(drawing.slice(at, start < 0 ? undefined : start));
-    if (start < 0) break;
-    const whole = WHOLES.find((each) => drawing.startsWith(each.start, start));
-    if (whole) {
-      const close = drawing.indexOf(whole.end, start + whole.start.length);
-      at = close < 0 ? drawing.length : close + whole.end.length;
-      const text = drawing.slice(start, at);
-      if (whole.stays(text)) keep(text);
-    } else if (drawing.startsWith('<!', start)) {
-      const [type = '<!'] = /^<![^[>]*(?:\[[^\]]*\]\s*)?>?/.exec(drawing.slice(start, start + 100_000)) ?? [];
-      keep(type);
-      at = start + type.length;
-    } else at = passTag(start);
+    const end = this.#find('>', at) + 1;
+    const isWhole = this.#drawing[end - 2] === '/';
+    if (!goes) this.#written += text + this.#drawing.slice(at, end);
+    else if (isEnd) this.#leaving = Math.max(0, this.#leaving - 1);
+    else if (!isWhole) this.#leaving++;
+    this.#at = end;
   }
-  let written = '';
-  for (const part of parts) written += typeof part === 'string' ? part : await part;
-  return written;
+
+  #isEditors(name: string): boolean {
+    const colon = name.indexOf(':');
+    return colon >= 0 && this.#editors.has(name.slice(0, colon));
+  }
+
+  #attribute([attribute, name, double, single]: RegExpExecArray): string | Promise<string> {
+    const value = double ?? single ?? '';
+    if (this.#isEditors(name!) || OWN_FILE.test(value)) return '';
+    return /^\s*data:/i.test(value) ? this.#file(attribute, value) : this.#withCleanFiles(attribute);
+  }
+
+  async #file(attribute: string, value: string): Promise<string> {
+    const address = unescaped(value);
+    const left = await this.#cleaned(address);
+    return left === address ? attribute : attribute.replace(value, () => left);
+  }
+
+  #withCleanFiles(text: string): string | Promise<string> {
+    return text.includes(';base64,') ? this.#cleanFiles(text) : text;
+  }
+
+  async #cleanFiles(text: string): Promise<string> {
+    const files: string[] = [];
+    for (const file of text.match(HELD_FILE) ?? []) files.push(await this.#cleaned(file));
+    return text.replace(HELD_FILE, () => files.shift()!);
+  }
 }
+
+/** A drawing without what editors note in it. `cleaned` answers what stands for an address that holds a file. */
+export const withoutDrawingNotes = (
+  drawing: string,
+  cleaned: (address: string) => Promise<string>,
+  work: Work,
+): Promise<string> => new DrawingCleaner(drawing, cleaned).run(work);

@@ -1,5 +1,7 @@
-import { bytesOf, type Edit, lettersOf, viewOf } from './edits.ts';
-import { onlyWayUp, wayUp } from './way-up.ts';
+import { deflated, inflated } from './compressed.ts';
+import { screenless } from './colour-profile.ts';
+import { bytesOf, type Edit, Edits, joined, lettersOf, viewOf } from './edits.ts';
+import { onlyShown, shownNotes, wayUp, type Size } from './way-up.ts';
 
 /** Segments of a JPEG file by their second byte. */
 const [FIRST, START, END, PIXELS, HEADER] = [0xc0, 0xd8, 0xd9, 0xda, 0xe0];
@@ -17,42 +19,72 @@ function nextSegment(photo: Uint8Array, from: number): number {
   return photo.length;
 }
 
+/** The pixels of a photo, as the first segment says that has them. */
+function sizeOf(photo: Uint8Array): Size | undefined {
+  for (let at = nextSegment(photo, 2); at + 9 <= photo.length; at = nextSegment(photo, at)) {
+    const type = photo[at + 1]!;
+    if (type === PIXELS || type === END) break;
+    const data = viewOf(photo.subarray(at, at + 9));
+    // Three of these hold tables.
+    if (type < 0xd0 && type !== 0xc4 && type !== 0xc8 && type !== 0xcc)
+      return { width: data.getUint16(7), height: data.getUint16(5) };
+    at += 2 + data.getUint16(2);
+  }
+  return undefined;
+}
+
 /** What stays of a segment for programs. */
-function keptOf(segment: Uint8Array<ArrayBuffer>): Uint8Array<ArrayBuffer> | undefined {
+function keptOf(
+  segment: Uint8Array<ArrayBuffer>,
+  size: () => Size | undefined,
+): Uint8Array<ArrayBuffer> | undefined {
   const label = lettersOf(segment.subarray(4, 16));
   if (label.startsWith(CAMERA)) {
-    const way = wayUp(segment.subarray(10));
-    return way > 1 ? bytesOf(`ÿá\0\x22${CAMERA}${lettersOf(onlyWayUp(way))}`) : undefined;
+    const notes = onlyShown(shownNotes(segment.subarray(10), size));
+    return notes && joined([bytesOf(`ÿá\0${String.fromCharCode(8 + notes.length)}${CAMERA}`), notes]);
   }
   if (!LOOKS.some((known) => label.startsWith(known))) return undefined;
   const hasThumbnail = label.startsWith(LOOKS[0]!) && segment.length > 18;
   return hasThumbnail ? bytesOf(`ÿà\0\x10${lettersOf(segment.subarray(4, 16))}\0\0`) : segment;
 }
 
+/** Where a segment's part of the colour profile begins: behind its label, its number and how many there are. */
+const PROFILE = 18;
+
 /** In a JPEG file: what cameras and programs note, and whatever lies behind the picture, such as the film of its moment. */
 export function jpegNotes(photo: Uint8Array<ArrayBuffer>): Edit[] {
-  const edits: Edit[] = [];
+  const edits = new Edits();
+  const profile: { from: number; to: number }[] = [];
+  let known: { size?: Size } | undefined;
+  const size = (): Size | undefined => (known ??= { size: sizeOf(photo) }).size;
   let isInPixels = false;
   for (let at = 2; at < photo.length;) {
     const start = nextSegment(photo, at);
-    if (start > at && !isInPixels) edits.push({ from: at, to: start });
+    if (start > at && !isInPixels) edits.cut(at, start);
     if (start === photo.length) break;
     const type = photo[start + 1]!;
     const end = start + 2 + (photo[start + 2] ?? 0) * 256 + (photo[start + 3] ?? 0);
     if (type === END || type === START || end > photo.length) {
       const rest = type === END ? start + 2 : start;
-      if (rest < photo.length) edits.push({ from: rest, to: photo.length });
+      edits.cut(rest, photo.length);
       break;
     }
     if (type >= HEADER) {
       const segment = photo.subarray(start, end);
-      const by = type < 0xf0 ? keptOf(segment) : undefined;
-      if (by !== segment) edits.push({ from: start, to: end, by });
+      const by = type < 0xf0 ? keptOf(segment, size) : undefined;
+      if (!by) edits.cut(start, end);
+      else if (by !== segment) edits.put(start, end, by);
+      else if (lettersOf(segment.subarray(4, 8)) === 'ICC_') profile.push({ from: start + PROFILE, to: end });
     }
     isInPixels = type === PIXELS;
-    at = end;
+    // One that says to be shorter than its own head would be read for ever.
+    at = Math.max(end, start + 2);
   }
-  return edits;
+  const named = screenless(joined(profile.map(({ from, to }) => photo.subarray(from, to))));
+  let read = 0;
+  for (const { from, to } of named ? profile : [])
+    if (to > from) edits.put(from, to, named!.subarray(read, (read += to - from)));
+  return edits.list;
 }
 
 /** The parts of a PNG file that make its looks; all others are notes. */
@@ -78,23 +110,37 @@ function pngPart(type: string, content: Uint8Array): Uint8Array<ArrayBuffer> {
   return part;
 }
 
-export function pngNotes(picture: Uint8Array): Edit[] {
-  const edits: Edit[] = [];
+/** A picture's colour profile without the name of a screen; undefined where it has none. It lies compressed behind a label. */
+async function namelessProfile(part: Uint8Array<ArrayBuffer>): Promise<Uint8Array<ArrayBuffer> | undefined> {
+  const profile = await inflated(part.subarray(part.indexOf(0) + 2));
+  const named = profile && screenless(profile);
+  return named && joined([bytesOf('ICC profile\0\0'), await deflated(named)]);
+}
+
+export async function pngNotes(picture: Uint8Array<ArrayBuffer>): Promise<Edit[]> {
+  const edits = new Edits();
   const data = viewOf(picture);
+  let hasProfile = false;
   for (let at = 8; at < picture.length;) {
     const type = lettersOf(picture.subarray(at + 4, at + 8));
     const length = at + 8 <= picture.length ? data.getUint32(at) : 0;
     const end = Math.min(at + 12 + length, picture.length);
+    const content = picture.subarray(at + 8, end - 4);
     if (!PNG_PARTS.has(type)) {
-      const way = type === 'eXIf' ? wayUp(picture.subarray(at + 8, end)) : 1;
-      edits.push({ from: at, to: end, ...(way > 1 && { by: pngPart(type, onlyWayUp(way)) }) });
+      const way = type === 'eXIf' ? wayUp(content) : 1;
+      if (way > 1) edits.put(at, end, pngPart(type, onlyShown({ way })!));
+      else edits.cut(at, end);
+    } else if (type === 'iCCP' && !hasProfile) {
+      hasProfile = true;
+      const profile = await namelessProfile(content).catch(() => undefined);
+      if (profile) edits.put(at, end, pngPart(type, profile));
     }
     at = end;
     if (type !== 'IEND') continue;
-    if (end < picture.length) edits.push({ from: end, to: picture.length });
+    edits.cut(end, picture.length);
     break;
   }
-  return edits;
+  return edits.list;
 }
 
 /** Where a row of blocks ends, each with its length before it. */
@@ -112,17 +158,17 @@ const [EXTENSION, IMAGE, PROGRAM, COMMENT] = [0x21, 0x2c, 0xff, 0xfe];
 const LOOPS = ['NETSCAPE2.0', 'ANIMEXTS1.0'];
 
 export function gifNotes(picture: Uint8Array): Edit[] {
-  const edits: Edit[] = [];
+  const edits = new Edits();
   let at = 13 + coloursIn(picture[10]);
   while (picture[at] === EXTENSION || picture[at] === IMAGE) {
     const isImage = picture[at] === IMAGE;
     const end = endOfBlocks(picture, at + (isImage ? 11 + coloursIn(picture[at + 9]) : 2));
-    const isLoop = LOOPS.includes(lettersOf(picture.subarray(at + 3, at + 14)));
-    const isNote = picture[at + 1] === COMMENT || (picture[at + 1] === PROGRAM && !isLoop);
-    if (!isImage && isNote) edits.push({ from: at, to: end });
+    const isLoop = (): boolean => LOOPS.includes(lettersOf(picture.subarray(at + 3, at + 14)));
+    const isNote = picture[at + 1] === COMMENT || (picture[at + 1] === PROGRAM && !isLoop());
+    if (!isImage && isNote) edits.cut(at, end);
     at = end;
   }
   // Its last byte follows, and browsers read no further.
-  if (at + 1 < picture.length) edits.push({ from: at + 1, to: picture.length });
-  return edits;
+  edits.cut(at + 1, picture.length);
+  return edits.list;
 }

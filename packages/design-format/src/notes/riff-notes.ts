@@ -1,5 +1,7 @@
-import { type Edit, lettersOf, type Source, viewOf } from './edits.ts';
-import { onlyWayUp, wayUp } from './way-up.ts';
+import { screenless } from './colour-profile.ts';
+import { type Edit, Edits, lettersOf, viewOf } from './edits.ts';
+import type { Source } from './source.ts';
+import { onlyShown, wayUp } from './way-up.ts';
 
 /** The parts of WebP pictures and WAV sounds that show and sound; all others are notes. */
 const CONTENT = new Set(['VP8 ', 'VP8L', 'ANMF', 'data']);
@@ -14,21 +16,23 @@ const number = (value: number): Uint8Array<ArrayBuffer> => {
   return bytes;
 };
 
+/** Cameras note far less, and so does a colour profile. */
+const MOST = 4_000_000;
+
 /** The camera's notes of a WebP picture, less all but the way up. Some programs put the head of a JPEG's before them. */
 async function turnIn(
   file: Source,
   start: number,
   end: number,
 ): Promise<Uint8Array<ArrayBuffer> | undefined> {
-  const notes = await file.read(start, end);
+  const notes = await file.read(start, Math.min(end, start + MOST));
   const way = wayUp(lettersOf(notes.subarray(0, 4)) === 'Exif' ? notes.subarray(6) : notes);
-  if (way === 1) return undefined;
-  const turn = onlyWayUp(way);
-  return new Uint8Array([...new TextEncoder().encode('EXIF'), ...number(turn.length), ...turn]);
+  const turn = onlyShown({ way });
+  return turn && new Uint8Array([...new TextEncoder().encode('EXIF'), ...number(turn.length), ...turn]);
 }
 
 export async function riffNotes(file: Source): Promise<Edit[]> {
-  const edits: Edit[] = [];
+  const edits = new Edits();
   let [flagsAt, hasTurn, hasContent] = [0, false, false];
   for (let at = 12; at < file.size;) {
     const head = await file.read(at, at + 8);
@@ -42,21 +46,24 @@ export async function riffNotes(file: Source): Promise<Edit[]> {
     if (!PARTS.has(type)) {
       const by = type === 'EXIF' ? await turnIn(file, at + 8, end) : undefined;
       hasTurn ||= by !== undefined;
-      edits.push({ from: at, to: end, by });
+      if (by) edits.put(at, end, by);
+      else edits.cut(at, end);
+    } else if (type === 'ICCP' && length < MOST) {
+      const profile = screenless(await file.read(at + 8, Math.min(at + 8 + length, file.size)));
+      if (profile) edits.put(at + 8, at + 8 + profile.length, profile);
     }
     at = end;
   }
-  if (!edits.length || !hasContent) return [];
-  const size = edits.reduce((sum, { from, to, by }) => sum - (to - from) + (by?.length ?? 0), file.size - 8);
-  edits.push({ from: 4, to: 8, by: number(size) });
+  if (!edits.list.length || !hasContent) return [];
+  const size = edits.list.reduce(
+    (sum, { from, to, by }) => sum - (to - from) + (by?.length ?? 0),
+    file.size - 8,
+  );
+  edits.put(4, 8, number(size));
   if (flagsAt) {
     const [flags = 0] = await file.read(flagsAt, flagsAt + 1);
     const others = flags & ~(HAS_CAMERA_NOTES | HAS_PROGRAM_NOTES);
-    edits.push({
-      from: flagsAt,
-      to: flagsAt + 1,
-      by: Uint8Array.of(others | (hasTurn ? HAS_CAMERA_NOTES : 0)),
-    });
+    edits.put(flagsAt, flagsAt + 1, Uint8Array.of(others | (hasTurn ? HAS_CAMERA_NOTES : 0)));
   }
-  return edits;
+  return edits.list;
 }

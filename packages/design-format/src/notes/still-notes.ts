@@ -1,5 +1,7 @@
-import { blank, type Box, boxesIn } from './boxes.ts';
-import { type Edit, lettersOf, type Source, viewOf } from './edits.ts';
+import { boxAt, type Box, boxesIn } from './boxes.ts';
+import { screenless } from './colour-profile.ts';
+import { type Edit, Edits, lettersOf, viewOf } from './edits.ts';
+import type { Source } from './source.ts';
 
 /** Parts of a photo that no pixels are in: notes of its camera, and those of programs. */
 const NOTES = ['Exif', 'mime', 'uri '];
@@ -17,9 +19,11 @@ function reader(data: DataView): (bytes: number) => number {
 /** The numbers of the parts that hold notes. */
 async function partsWithNotes(file: Source, list: Box): Promise<Set<number>> {
   const [version] = await file.read(list.start, list.start + 1);
-  const rows = await boxesIn(file, { start: list.start + (version ? 8 : 6), end: list.end });
   const parts = new Set<number>();
-  for (const { start, end } of rows) {
+  for await (const { start, end } of boxesIn(file, {
+    start: list.start + (version ? 8 : 6),
+    end: list.end,
+  })) {
     const row = await file.read(start, end);
     const bytes = row[0] === 3 ? 4 : 2;
     const type = lettersOf(row.subarray(6 + bytes, 10 + bytes));
@@ -28,13 +32,31 @@ async function partsWithNotes(file: Source, list: Box): Promise<Set<number>> {
   return parts;
 }
 
+/** Colours are said to be those of a certain screen. */
+async function emptyScreens(file: Source, about: Box, edits: Edits): Promise<void> {
+  const looks = await boxAt(file, about, 'iprp', 'ipco');
+  if (!looks) return;
+  for await (const { type, start, end } of boxesIn(file, looks)) {
+    const colours = type === 'colr' ? await file.read(start, end) : new Uint8Array();
+    const isProfile = /^(?:prof|rICC)/.test(lettersOf(colours.subarray(0, 4)));
+    const profile = isProfile && screenless(colours.subarray(4));
+    if (profile) edits.put(start + 4, end, profile);
+  }
+}
+
 /** In AVIF and HEIC photos. Which way up they are stands elsewhere in these. */
 export async function stillNotes(file: Source): Promise<Edit[]> {
-  const about = (await boxesIn(file, { start: 0, end: file.size })).find(({ type }) => type === 'meta');
-  if (!about) return [];
-  const boxes = await boxesIn(file, { start: about.start + 4, end: about.end });
-  const [list, places, own] = ['iinf', 'iloc', 'idat'].map((type) => boxes.find((box) => box.type === type));
-  if (!list || !places) return [];
+  const found = await boxAt(file, { start: 0, end: file.size }, 'meta');
+  if (!found) return [];
+  const edits = new Edits();
+  const about = { ...found, start: found.start + 4 };
+  await emptyScreens(file, about, edits);
+  const [list, places, own] = [
+    await boxAt(file, about, 'iinf'),
+    await boxAt(file, about, 'iloc'),
+    await boxAt(file, about, 'idat'),
+  ];
+  if (!list || !places) return edits.list;
   const notes = await partsWithNotes(file, list);
   const next = reader(viewOf(await file.read(places.start, places.end)));
   const version = next(1);
@@ -43,18 +65,19 @@ export async function stillNotes(file: Source): Promise<Edit[]> {
   const [offsetBytes, lengthBytes, baseBytes] = [lengths >> 4, lengths & 15, more >> 4];
   const indexBytes = version ? more & 15 : 0;
   const idBytes = version === 2 ? 4 : 2;
-  const edits: Edit[] = [];
   for (let left = next(idBytes); left > 0; left--) {
     const isNote = notes.has(next(idBytes));
     const isWithin = version > 0 && (next(2) & 15) === 1;
     next(2);
     const base = next(baseBytes) + (isWithin ? (own?.start ?? 0) : 0);
-    for (let pieces = next(2); pieces > 0; pieces--) {
+    const pieces = next(2);
+    // Pieces that take no room in the list are none, however many there are said to be.
+    for (let piece = 0; piece < pieces && indexBytes + offsetBytes + lengthBytes > 0; piece++) {
       next(indexBytes);
       const from = base + next(offsetBytes);
       const to = from + next(lengthBytes);
-      if (isNote && to <= file.size) edits.push(blank(from, to));
+      if (isNote && to <= file.size) edits.blank(from, to);
     }
   }
-  return edits;
+  return edits.list;
 }

@@ -1,11 +1,29 @@
-import { type Edit, type Source, viewOf } from './edits.ts';
+import { type Edit, Edits, viewOf } from './edits.ts';
+import type { Source } from './source.ts';
 
-const [SEGMENT, FACTS, CLUSTER] = [0x18538067, 0x1549a966, 0x1f43b675];
-/** Tags, attached files, a title, names of files, the date, and a checksum that would no longer be right. */
-const NOTES = [0x1254c367, 0x1941a469, 0x7ba9, 0x7384, 0x3c83ab, 0x3e83bb, 0x4461, 0xbf];
+const [TRACK, CLUSTER, GROUP, BLOCK, SIMPLE_BLOCK] = [0xae, 0x1f43b675, 0xa0, 0xa1, 0xa3];
+/** Elements that have notes within: the whole clip, its facts, and the list of its tracks. */
+const ENTERED = [0x18538067, 0x1549a966, 0x1654ae6b];
+/**
+ * Tags, attached files, chapters, a title, names of files and tracks, the date, and a checksum that would no longer be right.
+ */
+const NOTES = [0x1254c367, 0x1941a469, 0x1043a770, 0x7ba9, 0x7384, 0x3c83ab, 0x3e83bb, 0x536e, 0x4461, 0xbf];
+
+/** What a track says of itself, and the kinds that show and sound. Others are words and the like. */
+const [NUMBER, KIND, SHOWN] = [0xd7, 0x83, [1, 2]];
 
 /** What every player passes over. */
 const NOTHING = 0xec;
+
+interface Element {
+  name: number;
+  at: number;
+  /** Where its content begins. */
+  start: number;
+  end: number;
+  /** A clip that was recorded as it went doesn't say how long its parts are. */
+  isOpen: boolean;
+}
 
 /** A number that says by its first bits how many bytes it has; they stay in the names of elements. */
 function numberAt(head: DataView, at: number, isName: boolean): { value: number; bytes: number } {
@@ -17,38 +35,79 @@ function numberAt(head: DataView, at: number, isName: boolean): { value: number;
   return { value, bytes };
 }
 
-/** An element that says nothing, as long as the one in whose place it stands. */
-function emptyElement(length: number): Uint8Array<ArrayBuffer> {
-  const element = new Uint8Array(length);
-  element[0] = NOTHING;
-  if (length < 128) element[1] = 0x80 | (length - 2);
-  else {
-    element[1] = 1;
-    viewOf(element).setUint32(5, length - 9);
-  }
-  return element;
+async function elementAt(file: Source, at: number, most: number): Promise<Element> {
+  const head = viewOf(await file.read(at, Math.min(at + 16, most)));
+  const name = numberAt(head, 0, true);
+  const length = numberAt(head, name.bytes, false);
+  const start = at + name.bytes + length.bytes;
+  const isOpen = length.value >= 2 ** (7 * length.bytes) - 1;
+  const end = isOpen ? most : Math.min(start + length.value, most);
+  return { name: name.value, at, start, end, isOpen };
 }
 
-async function findNotes(file: Source, from: number, most: number, edits: Edit[]): Promise<void> {
-  for (let at = from; at < most;) {
-    const head = viewOf(await file.read(at, Math.min(at + 16, most)));
-    const name = numberAt(head, 0, true);
-    const length = numberAt(head, name.bytes, false);
-    const start = at + name.bytes + length.bytes;
-    // A clip that was recorded as it went doesn't say how long its parts are: they go on to the end.
-    const isOpen = length.value >= 2 ** (7 * length.bytes) - 1;
-    const end = isOpen ? most : start + length.value;
-    if (end > most || (isOpen && name.value === CLUSTER)) break;
-    if (name.value === SEGMENT || name.value === FACTS) await findNotes(file, start, end, edits);
-    else if (NOTES.includes(name.value)) edits.push({ from: at, to: end, by: emptyElement(end - at) });
-    at = end;
+/** Puts an element that says nothing in the place of this one, and as long. */
+function empty(edits: Edits, { at, end }: Element): void {
+  const length = end - at;
+  const isShort = length < 128;
+  const head = new Uint8Array(isShort ? 2 : 9);
+  head.set([NOTHING, isShort ? 0x80 | (length - 2) : 1]);
+  if (!isShort) {
+    viewOf(head).setUint16(3, Math.floor((length - 9) / 2 ** 32));
+    viewOf(head).setUint32(5, (length - 9) % 2 ** 32);
+  }
+  edits.put(at, at + head.length, head);
+  edits.blank(at + head.length, end);
+}
+
+/** The first of these elements within another one; undefined where it has none. */
+async function within(file: Source, { start, end }: Element, name: number): Promise<Element | undefined> {
+  for (let at = start; at < end;) {
+    const element = await elementAt(file, at, end);
+    if (element.name === name) return element;
+    at = element.end;
+  }
+  return undefined;
+}
+
+/** The number of a track that neither shows nor sounds. */
+async function hiddenTrack(file: Source, track: Element): Promise<number | undefined> {
+  const [kind, number] = [await within(file, track, KIND), await within(file, track, NUMBER)];
+  if (!kind || !number) return undefined;
+  const [is = 0] = await file.read(kind.end - 1, kind.end);
+  return SHOWN.includes(is) ? undefined : (await file.read(number.end - 1, number.end))[0];
+}
+
+async function isOf(file: Source, hidden: ReadonlySet<number>, element: Element): Promise<boolean> {
+  const block = element.name === GROUP ? await within(file, element, BLOCK) : element;
+  if (!block) return false;
+  const head = viewOf(await file.read(block.start, Math.min(block.start + 8, block.end)));
+  return hidden.has(numberAt(head, 0, false).value);
+}
+
+/** What lies within an element that is entered follows it like its neighbours. */
+async function findNotes(file: Source, edits: Edits): Promise<void> {
+  const hidden = new Set<number>();
+  for (let at = 0; at < file.size;) {
+    const element = await elementAt(file, at, file.size);
+    const { name } = element;
+    const isHidden = name === TRACK ? await hiddenTrack(file, element) : undefined;
+    if (isHidden !== undefined) hidden.add(isHidden);
+    const isBlock = hidden.size > 0 && (name === GROUP || name === SIMPLE_BLOCK);
+    const goes = NOTES.includes(name) || isHidden !== undefined;
+    const isEntered = ENTERED.includes(name) || name === TRACK || (name === CLUSTER && hidden.size > 0);
+    if (goes || (isBlock && (await isOf(file, hidden, element)))) empty(edits, element);
+    else if (isEntered || element.isOpen) {
+      at = element.start;
+      continue;
+    }
+    at = element.end;
   }
 }
 
 /** In WebM files. Nothing in them moves, since they list the places of their parts. */
 export async function webClipNotes(file: Source): Promise<Edit[]> {
-  const edits: Edit[] = [];
+  const edits = new Edits();
   // A clip that was cut off has its notes before that.
-  await findNotes(file, 0, file.size, edits).catch(() => {});
-  return edits;
+  await findNotes(file, edits).catch(() => {});
+  return edits.list;
 }

@@ -1,6 +1,10 @@
 import { execFileSync } from 'node:child_process';
 import sharp, { type Sharp } from 'sharp';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
+import { clipNotes } from './clip-notes.ts';
+import { settled } from './edits.ts';
+import { inMemory } from './source.ts';
+import { stillNotes } from './still-notes.ts';
 import { addressWithoutNotes, blobWithoutNotes, withoutNotes } from './without-notes.ts';
 
 const bytesOf = (text: string): Uint8Array<ArrayBuffer> => new Uint8Array(Buffer.from(text, 'latin1'));
@@ -46,14 +50,28 @@ test('an AVIF photo has nothing in the place of its notes', async () => {
   expect(is!.equals(was!)).toBe(true);
 });
 
-test.each(['libvorbis', 'libopus'])('an OGG sound of %s sounds the same without its notes', async (kind) => {
-  const run = (words: string, input?: Buffer): Buffer =>
-    execFileSync('ffmpeg', ['-v', 'error', ...words.split(' '), '-'], { input });
-  // Long notes go over several pages.
-  const sound = run(`-f lavfi -i sine=d=1 -metadata title=${'Ann'.repeat(30_000)} -c:a ${kind} -f ogg`);
-  const sent = await cleaned(sound);
+const run = (words: string, input?: Buffer): Buffer =>
+  execFileSync('ffmpeg', ['-v', 'error', ...words.split(' '), '-'], { input });
+// Long notes go over several pages.
+const sound = (more: string): Buffer =>
+  run(`-f lavfi -i sine=d=1 -metadata title=${'Ann'.repeat(30_000)} ${more}`);
+const twice = (file: Buffer): Buffer => Buffer.concat([file, file]);
+const tagged = (): Buffer =>
+  Buffer.concat([bytesOf('ID3\x04\0\0\0\0\0\x03Ann'), run('-f lavfi -i sine=d=1 -id3v2_version 0 -f mp3')]);
+
+test.each([
+  ['OGG sound with Vorbis', () => sound('-c:a libvorbis -f ogg')],
+  ['OGG sound with Opus', () => sound('-c:a libopus -f ogg')],
+  ['OGG sound without loss', () => sound('-c:a flac -f ogg')],
+  ['FLAC sound', () => sound('-f flac')],
+  ['joined OGG sound', () => twice(sound('-c:a libvorbis -f ogg'))],
+  ['joined MP3 sound', () => twice(tagged())],
+])('a %s sounds the same without its notes', async (_, make) => {
+  const file = make();
+  const sent = await cleaned(file);
+  expect(file.toString('latin1')).toMatch(NOTE);
   expect(sent.toString('latin1')).not.toMatch(NOTE);
-  const [was, is] = [sound, sent].map((file) => run('-err_detect crccheck+explode -i - -f s16le', file));
+  const [was, is] = [file, sent].map((heard) => run('-err_detect crccheck+explode -i - -f s16le', heard));
   expect(is!.length).toBeGreaterThan(40_000);
   expect(is!.equals(was!)).toBe(true);
 });
@@ -85,6 +103,17 @@ const element = (name: string, content: string): string =>
   name + String.fromCharCode(0x80 | content.length) + content;
 const webm = (...parts: string[]): string =>
   element('\x1a\x45\xdf\xa3', 'webm') + element('\x18\x53\x80\x67', parts.join(''));
+const cutOff = (...parts: string[]): string =>
+  element('\x1a\x45\xdf\xa3', 'webm') + '\x18\x53\x80\x67\xf0' + parts.join('');
+
+/** A track with its number, its kind and its name. */
+const trackOf = (number: number, kind: number, name: string): string =>
+  element(
+    '®',
+    element('×', String.fromCharCode(number)) +
+      element('\x83', String.fromCharCode(kind)) +
+      (name && element('\x53\x6e', name)),
+  );
 
 test.each([
   ['a note within the pixels', photoOf(PIXELS, 'ÿþ\0\x05Ann', PIXELS, 'ÿÙ'), photoOf(PIXELS, PIXELS, 'ÿÙ')],
@@ -110,6 +139,27 @@ test.each([
       'ì\x80',
     ),
     webm(element('\x15\x49\xa9\x66', 'ì\x84\0\0\0\0'), 'ì\x86\0\0\0\0\0\0', 'ì\x80'),
+  ],
+  [
+    'a WebM clip with chapters and subtitles',
+    webm(
+      element('\x10\x43\xa7\x70', 'Ann'),
+      element('\x16\x54\xae\x6b', trackOf(1, 1, 'Ann') + trackOf(2, 17, 'Ann')),
+      element('\x1f\x43\xb6\x75', element('£', '\x81film') + element('\xa0', element('¡', '\x82Ann'))),
+    ),
+    webm(
+      'ì\x86\0\0\0\0\0\0',
+      element(
+        '\x16\x54\xae\x6b',
+        `${trackOf(1, 1, '').replace('\x86', '\x8c')}ì\x84\0\0\0\0ì\x8c${'\0'.repeat(12)}`,
+      ),
+      element('\x1f\x43\xb6\x75', `${element('£', '\x81film')}ì\x86\0\0\0\0\0\0`),
+    ),
+  ],
+  [
+    'a WebM clip whose end is missing',
+    cutOff(element('\x12\x54\xc3\x67', 'Ann'), 'ì\x80', 'film'),
+    cutOff('ì\x86\0\0\0\0\0\0', 'ì\x80', 'film'),
   ],
 ])('%s loses only its notes', async (_, file, sent) => {
   expect(await cleanedText(file)).toBe(sent);
@@ -215,3 +265,61 @@ test.each(['', 'no photo', `${box('ftyp', '')}\0\0\0\x02udta`, '\x89PNG', 'RIFFa
   '%j stays as it is',
   async (file) => expect(await cleanedText(file)).toBe(file),
 );
+
+/** A photo with so many parts that hold notes, each of so many pieces that lie at the same place. */
+const photoWith = (parts: number, pieces: string): string => {
+  const notes = box('infe', number(0x02000000), '\0\x01\0\0Exif');
+  const places = `${'\x44\0'}${number(parts).slice(2)}${`\0\x01\0\0${pieces}`.repeat(parts)}`;
+  const about = box('iinf', number(0), '\0\x01', notes) + box('iloc', number(0), places);
+  return box('ftyp', 'avif') + box('meta', number(0), about) + 'pixels'.repeat(20);
+};
+
+test.each([
+  ['photo', stillNotes, photoWith(500, `\0\x01${number(0)}${number(200)}`)],
+  ['photo of empty pieces', stillNotes, photoWith(500, `\0\x01${number(0)}${number(0)}`)],
+  [
+    'clip',
+    clipNotes,
+    box('ftyp', 'mp42') + box('moov', track('meta', Array(500).fill([0, 100])).repeat(20), 'film'.repeat(90)),
+  ],
+])('what a %s asks for again and again is held once', async (_, find, file) => {
+  const bytes = bytesOf(file);
+  const edits = await find(inMemory(bytes));
+  const held = (list: typeof edits): number =>
+    list.reduce((sum, { from, to, by, isBlank }) => sum + (by?.length ?? (isBlank ? to - from : 0)), 0);
+  expect(held(edits.filter(({ by }) => by))).toBeLessThan(bytes.length);
+  expect(held(settled(edits, bytes.length))).toBeLessThanOrEqual(bytes.length);
+});
+
+test('a drawing is read once, however many beginnings it has without an end', async () => {
+  const slice = vi.spyOn(String.prototype, 'slice');
+  const drawing = `<svg>${'<!['.repeat(2000)}`;
+  expect(await cleanedText(drawing)).toBe(drawing);
+  const read = slice.mock.results.reduce((sum, { value }) => sum + (value as string).length, 0);
+  slice.mockRestore();
+  expect(read).toBeLessThan(10 * drawing.length);
+});
+
+test.each([
+  ['drawing', `<svg>${'<g>'.repeat(200_000)}`],
+  ['clip', box('ftyp', 'mp42') + box('abcd').repeat(200_000)],
+  ['sound', 'ID3\x04\0\0\0\0\0\0'.repeat(200_000)],
+])('others get their turn while a %s of very many parts is read', async (_, file) => {
+  let turns = 0;
+  const turn = setInterval(() => turns++);
+  await withoutNotes(bytesOf(file));
+  clearInterval(turn);
+  expect(turns).toBeGreaterThan(0);
+});
+
+test('of drawings that lie in each other without end, the outermost are read', async () => {
+  let drawing = '<svg/>';
+  for (let depth = 0; depth < 25; depth++)
+    drawing = `<svg><image href="data:image/svg+xml;base64,${btoa(drawing)}"/><!--Ann--></svg>`;
+  const decode = vi.spyOn(TextDecoder.prototype, 'decode');
+  const sent = await cleanedText(drawing);
+  const read = decode.mock.calls.length;
+  decode.mockRestore();
+  expect(sent.slice(-12)).not.toContain('Ann');
+  expect(read).toBeLessThan(20);
+});

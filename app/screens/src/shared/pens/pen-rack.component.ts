@@ -34,6 +34,13 @@ import { DRAW_TOOLS, type DrawToolId } from './pen-tools.ts';
     button:hover {
       background: var(--hover);
     }
+    :host(.row) {
+      grid-auto-flow: column;
+    }
+    :host(.row) button {
+      width: 56px;
+      overflow: hidden;
+    }
     button.on {
       background: var(--accent-tint);
     }

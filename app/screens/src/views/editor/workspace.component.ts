@@ -87,6 +87,12 @@ import { ToolInHand } from './tools/tool-in-hand.ts';
         grid-area: 5 / 1;
       }
     }
+    /* The keyboard is up: the words that are typed need the room. */
+    @media (max-width: 700px) and (max-height: 460px) {
+      pellu-page-bar {
+        display: none;
+      }
+    }
   `,
 })
 export class Workspace {

@@ -36,6 +36,8 @@ export class Board {
   #drag: Drag | null = null;
   /** The pointer that drags. */
   #pointer = 0;
+  /** What that is: "mouse", "pen" or "touch". */
+  #kind = '';
 
   /** The scrolling box in which the page lies; null while there is no board. */
   readonly stage = this.#stage.asReadonly();
@@ -85,6 +87,7 @@ export class Board {
     if (isSecond) return event.stopPropagation();
     this.#drag = this.presses.ask(event);
     this.#pointer = event.pointerId;
+    this.#kind = event.pointerType;
     if (this.#drag) {
       event.preventDefault();
       event.stopPropagation();
@@ -94,8 +97,23 @@ export class Board {
     // What was typed into a field is for what is still chosen, and not for what this press chooses.
     const field = document.activeElement as HTMLElement | null;
     if (!stage.contains(field) && field !== this.#bridge.typedField()) field?.blur();
-    // Beside the page.
-    if (target.contains(this.scene?.wrapperEl ?? null)) this.#choosing.clearSelection();
+    // Beside the page. A finger may only want to move the view: `followFingers` hears whether it taps.
+    if (event.pointerType !== 'touch' && target.contains(this.scene?.wrapperEl ?? null))
+      this.#choosing.clearSelection();
+  }
+
+  /** Whether a tool, or something that lies on the board, has the pointer. */
+  get isTaken(): boolean {
+    return this.#drag !== null;
+  }
+
+  /** Takes back what a finger has begun, since a second one came to move the page with it. False for a pen, which goes on. */
+  takeBack(): boolean {
+    const drag = this.#drag;
+    if (this.#kind !== 'touch') return drag === null;
+    this.#drag = null;
+    drag?.end?.(new PointerEvent('pointercancel', { pointerId: this.#pointer }));
+    return true;
   }
 
   /** Gives the page the keyboard. On an empty one there is nothing to go through, so Tab begins at the top of the window. */

@@ -29,14 +29,15 @@ import { Board, type Place } from './board.ts';
 import { BoardMenu } from './board-menu.ts';
 import { BoardSpeech } from './board-speech.component.ts';
 import { chooseClicked } from './click.ts';
-import { Desk } from './desk.ts';
+import { Desk, type Anchor } from './desk.ts';
 import { Drops } from './drops.ts';
+import { followFingers } from './fingers.ts';
 import { loadFonts } from './fonts-of-design.ts';
 import { Hand } from './hand.ts';
 import { PageLift } from './page-lift.ts';
 import { steadyPresses } from './steady-press.ts';
 import { ThingsOnBoard } from './things-on-board.component.ts';
-import { followTwoFingers } from './two-fingers.ts';
+import { TypingView } from './typing-view.ts';
 
 /** The engine draws the page as a sheet with room round it. How much there is, the desk says. */
 const PAGE_MARGIN = 64;
@@ -93,8 +94,9 @@ export class CanvasHost {
   #drawn: string | null = null;
   /** The design of that page. */
   #design: string | undefined;
-  /** The place in the window that keeps its part of the page when the zoom changes. */
-  #anchor: Place | null = null;
+  /** Which part of the page goes where when the zoom changes. */
+  #anchor: Anchor | null = null;
+  readonly #typingView = new TypingView((zoom, from, to) => this.#zoomTo(zoom, { from, to }));
 
   constructor() {
     steadyPresses();
@@ -102,13 +104,14 @@ export class CanvasHost {
       // Another screen, or larger text in the whole window.
       config.configure({ devicePixelRatio });
       this.#fit.follow();
+      this.#typingView.follow();
       this.look();
     });
     afterNextRender(() => {
       const stage = this.stage().nativeElement;
       this.#desk = new Desk(stage);
       this.board.open(stage);
-      followTwoFingers(stage, this.#bridge, (factor, at) => this.#zoomBy(factor, at));
+      followFingers(stage, this.board, this.#bridge, (factor, at) => this.#zoomBy(factor, at));
       resized.observe(stage);
       void this.#ready().catch(() => {});
     });
@@ -211,6 +214,7 @@ export class CanvasHost {
     const end = (): void => void text.exitEditing();
     this.#escapes.add(end);
     text.once('editing:exited', () => this.#escapes.remove(end));
+    this.#typingView.begin(text);
   }
 
   /** Gets ready what the design brings with it for drawing. */
@@ -271,11 +275,17 @@ export class CanvasHost {
   }
 
   #zoomBy(factor: number, at: Place): void {
+    const next = this.#store.zoom() * factor;
+    if (Math.abs(next - this.#store.zoom()) < LEAST_ZOOM_STEP) return;
+    this.#zoomTo(next, { from: at, to: at });
+  }
+
+  #zoomTo(next: number, anchor: Anchor): void {
     const zoom = this.#store.zoom();
-    const next = zoom * factor;
-    if (Math.abs(next - zoom) < LEAST_ZOOM_STEP) return;
     this.#store.setZoom(next);
-    if (this.#store.zoom() !== zoom) this.#anchor = { x: at.x, y: at.y };
+    this.#anchor = anchor;
+    // Else the page is laid with the next drawing.
+    if (this.#store.zoom() === zoom) this.look();
   }
 
   /** Who clicks on a button while typing types on where the cursor is. */

@@ -8,6 +8,12 @@ interface Box {
   height: number;
 }
 
+/** What lies under one place of the window comes to lie under the other. */
+export interface Anchor {
+  from: Place;
+  to: Place;
+}
+
 /** Air round a page that fits on the board. A fitted page has more, of which the rulers may take their part. */
 const AIR = 22;
 /** Room round a larger one, as a share of the board: every part of it can come to the middle. */
@@ -45,10 +51,10 @@ export class Desk {
   }
 
   /**
-   * Lays a page of this size on the board; false when it lies there already. What was under the anchor stays there,
-   * without one what was in the middle.
+   * Lays a page of this size on the board; false when it lies there already. Without an anchor, what was in the middle
+   * stays there.
    */
-  lay(width: number, height: number, anchor: Place | null): boolean {
+  lay(width: number, height: number, anchor: Anchor | null): boolean {
     const board = this.#stage.getBoundingClientRect();
     // A page that was made to fit may be larger by a rounding.
     const fits = width + 2 * AIR < board.width + 1 && height + 2 * AIR < board.height + 1;
@@ -57,20 +63,22 @@ export class Desk {
     // Whole pixels, or the edges of the page would be soft.
     const padding = `${Math.floor(above)}px ${Math.floor(beside)}px`;
     const layout = `${padding} ${width} ${height}`;
-    if (layout === this.#layout) return false;
+    if (layout === this.#layout) {
+      if (anchor) this.#stage.scrollBy(anchor.from.x - anchor.to.x, anchor.from.y - anchor.to.y);
+      return false;
+    }
     const before = this.#page.getBoundingClientRect();
     this.#desk.style.padding = padding;
     Object.assign(this.#page.style, { width: `${width}px`, height: `${height}px` });
     const middle = middleOf(board);
     const { x, y } = this.#middle ?? { x: board.width / 2, y: board.height / 2 };
-    this.#bring(before, anchor ?? { x: board.left + x, y: board.top + y }, anchor ?? middle);
+    this.#bring(before, anchor ?? { from: { x: board.left + x, y: board.top + y }, to: middle });
     this.#layout = layout;
     this.#middle = { x: board.width / 2, y: board.height / 2 };
     return true;
   }
 
-  /** Scrolls so that what lay under one place lies under the other. */
-  #bring(before: Box, from: Place, to: Place): void {
+  #bring(before: Box, { from, to }: Anchor): void {
     const after = this.#page.getBoundingClientRect();
     const x = after.left + shareOf(from.x, before.left, before.width) * after.width;
     const y = after.top + shareOf(from.y, before.top, before.height) * after.height;

@@ -1,8 +1,9 @@
 import { DestroyRef, inject } from '@angular/core';
 import { CanvasBridge } from '../page/canvas-bridge.ts';
+import { FINGER_STRAY } from './fingers.ts';
 
 /** How far the pointer may stray during a click, in screen pixels. A finger is never still. */
-const STRAY = { mouse: 3, finger: 10 };
+const STRAY = { mouse: 3, finger: FINGER_STRAY };
 
 /** Where the pointer is: the mouse, or the first finger. */
 const placeOf = (event: MouseEvent | TouchEvent): { clientX: number; clientY: number } =>
@@ -17,7 +18,8 @@ export function steadyPresses(): void {
     if (!canvas || event.target !== canvas.upperCanvasEl) return;
     const isTypedText = bridge.isEditingText() && canvas.findTarget(event).target === bridge.activeObject();
     // Letters are marked, and lines drawn, from the first pixel on.
-    press = isTypedText || canvas.isDrawingMode ? null : event;
+    const isPair = 'touches' in event && event.touches.length > 1;
+    press = isTypedText || isPair || canvas.isDrawingMode ? null : event;
   };
   const move = (event: MouseEvent | TouchEvent): void => {
     if (!press) return;

@@ -1,4 +1,5 @@
 import { effect, inject, Injectable, untracked } from '@angular/core';
+import { isKeyboardUp } from '../../../controls/screen-keyboard.ts';
 import { DesignStore } from '../../../services/open-work/design-store.ts';
 import { boardRoom, fittedZoom } from './fitted-zoom.ts';
 
@@ -45,7 +46,8 @@ export class PageFit {
 
   /** The board has another size: the window has, or a panel has opened or closed beside it. */
   follow(): void {
-    if (this.isFitted()) this.#fit();
+    // A screen keyboard goes again, and the page would be tiny beside it.
+    if (this.isFitted() && !isKeyboardUp()) this.#fit();
   }
 
   #fit(): void {

@@ -115,9 +115,10 @@ export class ShapeHandles {
         to = { x: handle.x + x - start.x, y: handle.y + y - start.y };
         follow(to, false);
       },
-      end: () => {
+      end: ({ type }) => {
         this.isHeld.set(false);
-        if (to) follow(to, true);
+        if (to && type === 'pointercancel') follow(handle, true);
+        else if (to) follow(to, true);
         // It may lie on letters, and come only with the first press of a double click on them.
         else if (isSecond && this.#bridge.isText(this.#bridge.activeObject())) this.#words.startTyping();
       },

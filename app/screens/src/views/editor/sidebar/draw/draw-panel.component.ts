@@ -4,6 +4,7 @@ import { CanvasBridge } from '../../page/canvas-bridge.ts';
 import { ColourPop } from '../../../../controls/colour-pop.component.ts';
 import { counted } from '../../../../controls/counted.ts';
 import { Icon } from '../../../../controls/icon.component.ts';
+import { narrow } from '../../../../controls/narrow.ts';
 import { PopBox } from '../../../../controls/pop-box.component.ts';
 import { Slider } from '../../../../controls/slider.component.ts';
 import { PenWidths } from '../../tools/draw/pen-widths.ts';
@@ -36,6 +37,7 @@ export class DrawPanel {
   protected readonly units = inject(PenWidths).units;
   protected readonly curve = inject(CurvePen);
   protected readonly counted = counted;
+  protected readonly narrow = narrow;
   protected readonly swatches = SWATCHES;
   protected readonly box = signal<Box | null>(null);
 

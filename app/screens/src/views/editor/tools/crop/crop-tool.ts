@@ -191,6 +191,7 @@ export class CropTool implements CanvasTool {
         const ratio = this.#ratio() ?? (shiftKey ? start.width / start.height : null);
         this.#rect.set(dragWindow(start, grip, dx, dy, { ...room, ratio }));
       },
+      end: ({ type }) => type === 'pointercancel' && this.#rect.set(start),
     };
   }
 

@@ -20,7 +20,12 @@ import { QHelp } from './qhelp.component.ts';
         (click)="sections.toggle(key(), folded())"
       >
         <pellu-icon name="caret" />
-        <h3>{{ title() }}</h3>
+        <h3>
+          {{ title() }}
+          @if (count() !== null) {
+            <small>{{ count() }}</small>
+          }
+        </h3>
         @if (isFolded() && summary(); as words) {
           <span [class.changed]="changed()">{{ words }}</span>
         }
@@ -55,6 +60,12 @@ import { QHelp } from './qhelp.component.ts';
     }
     h3 {
       font-size: inherit;
+    }
+    small {
+      margin-left: 2px;
+      color: var(--muted);
+      font-variant-numeric: tabular-nums;
+      font-weight: 400;
     }
     pellu-icon {
       color: var(--muted);
@@ -97,8 +108,14 @@ export class Section {
   /** What is set isn't the usual thing. */
   readonly changed = input(false);
   readonly help = input('');
+  /** How many things are listed in it. */
+  readonly count = input<number | null>(null);
   /** Whether it is folded until somebody opens it. */
   readonly folded = input(false);
+  /** Shows what is in it in any case, as for a search that found something there. */
+  readonly forceOpen = input(false);
   protected readonly sections = inject(FoldedSections);
-  protected readonly isFolded = computed(() => this.sections.isFolded(this.key(), this.folded()));
+  protected readonly isFolded = computed(
+    () => !this.forceOpen() && this.sections.isFolded(this.key(), this.folded()),
+  );
 }

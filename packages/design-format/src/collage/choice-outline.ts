@@ -16,10 +16,21 @@ const PLAIN: Readonly<Record<Exclude<NonNullable<FrameForm['shape']>, 'path'>, s
 export const choicePath = ({ look: { shape = 'rect', path = '' } }: FrameChoice): string =>
   shape === 'path' ? path : PLAIN[shape];
 
+const ELLIPSE = 'M50 0A50 50 0 1 1 49.99 0Z';
+/** A mosaic of a plain shape fills its whole box, which gives it its proportions. */
+const WHOLE: Partial<typeof PLAIN> = {
+  rounded: 'M14 0H86A14 14 0 0 1 100 14V86A14 14 0 0 1 86 100H14A14 14 0 0 1 0 86V14A14 14 0 0 1 14 0Z',
+  circle: ELLIPSE,
+  oval: ELLIPSE,
+};
+
+const wholePath = ({ look: { shape = 'rect', path } }: FrameChoice): string =>
+  (shape === 'path' ? path : WHOLE[shape]) || 'M0 0H100V100H0Z';
+
 /** The choice as something to fill with many small photos. */
 export const mosaicOutline = (choice: FrameChoice): MosaicOutline => ({
   kind: 'shape',
-  path: choicePath(choice),
+  path: wholePath(choice),
   name: choice.name,
   ...(choice.look.evenOdd && { evenOdd: true }),
 });

@@ -210,10 +210,10 @@ export class FontLibrary implements OnDestroy {
     void this.add([...(event.dataTransfer?.files ?? [])]);
   }
 
-  /** Adds font files: the dropped ones, or those that the person then chooses. */
+  /** Adds font files: the dropped ones, or those that the person then chooses. A single one goes to the text that wants a font. */
   protected async add(files?: readonly File[]): Promise<void> {
     const added = await this.fonts.add(files);
-    if (added.length === 1) await this.take(added[0]!.family);
+    if (added.length === 1 && this.subject()) await this.take(added[0]!.family);
     else this.menu().tagNew(added.map(({ url }) => url));
   }
 

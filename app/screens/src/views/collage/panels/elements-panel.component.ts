@@ -1,4 +1,5 @@
 import { Component, computed, inject, signal } from '@angular/core';
+import { bestFirst, fit, typedWords } from '@vantelle/design-format/best-first';
 import { FindBar } from '../../../controls/find-bar.component.ts';
 import { CollageItems } from '../state/collage-items.ts';
 import { ELEMENT_KINDS, ELEMENT_THEMES, foundElements } from './element-groups.ts';
@@ -18,7 +19,6 @@ const WORDS = ['LOVE', 'HOME', 'FAMILY', 'MUM', 'DAD', 'BABY', 'FUN', 'SUMMER'];
 export class CollageElementsPanel {
   protected readonly items = inject(CollageItems);
   protected readonly kinds = ELEMENT_KINDS;
-  protected readonly words = WORDS;
   protected readonly kind = signal(ELEMENT_KINDS[0]!);
   protected readonly query = signal('');
   protected readonly themes = ELEMENT_THEMES;
@@ -29,6 +29,14 @@ export class CollageElementsPanel {
   protected readonly groups = computed(() =>
     this.isSearched() ? foundElements(this.query(), this.theme()) : this.kind().groups,
   );
+  /** Words to fill with photos: they are mosaics, and found as such. */
+  protected readonly shownWords = computed(() => {
+    if (!this.isSearched()) return this.kind().id === 'mosaic' ? WORDS : [];
+    const typed = typedWords(this.query());
+    return this.theme()
+      ? []
+      : bestFirst(WORDS, (word) => fit(typed, word.toLowerCase(), 'photos in words letters mosaics'));
+  });
   protected readonly anyTheme = (): void => this.theme.set('');
 
   protected show(kind: (typeof ELEMENT_KINDS)[number]): void {

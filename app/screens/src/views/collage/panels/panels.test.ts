@@ -99,6 +99,8 @@ test('elements are searched in all kinds, a group opens whole, and letters becom
   const { studio, click, type, count } = await show(CollageElementsPanel);
   await type('love heart');
   expect(count('[data-add-frame=heart]') + count('[data-add-mosaic=heart]')).toBe(2);
+  await type('photos words love');
+  expect(count('[data-mosaic-word]')).toBe(1);
   await type('');
   await click('[title^="Filter and sort"]');
   await click('[data-el-theme=letters]');

@@ -28,6 +28,8 @@ import { findItems } from '../../../shared/studio/items/find-items.ts';
       <pellu-section
         [key]="'video-' + label() + '-' + group.id"
         [title]="group.name"
+        [count]="group.items.length"
+        [forceOpen]="!!query().trim()"
         [attr.data-group]="group.id"
       >
         <div class="tiles" pelluArrowKeys data-own-arrows="grid">

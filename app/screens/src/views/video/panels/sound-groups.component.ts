@@ -26,7 +26,13 @@ import { HeardItem } from './heard-item.ts';
       />
     </pellu-find-bar>
     @for (group of found(); track group.id) {
-      <pellu-section [key]="'video-sounds-' + group.id" [title]="group.name" [attr.data-group]="group.id">
+      <pellu-section
+        [key]="'video-sounds-' + group.id"
+        [title]="group.name"
+        [count]="group.items.length"
+        [forceOpen]="!!query().trim()"
+        [attr.data-group]="group.id"
+      >
         @for (item of group.items; track item.id) {
           <div class="sound">
             <button

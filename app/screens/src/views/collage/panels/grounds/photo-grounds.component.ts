@@ -8,13 +8,13 @@ import { Ground } from './ground.ts';
 
 type PhotoGround = Extract<CollageBackground, { kind: 'image' }>;
 
-/** A photo of the collage behind everything, blurred and darkened where the others should stand out. */
+/** A photo of the collage behind everything. It can be blurred and darkened, so that the others stand out, and so can a drawn texture. */
 @Component({
   selector: 'pellu-photo-grounds',
   imports: [ArrowKeys, Slider],
   template: `
-    @if (photos().length) {
-      @let image = ground.of('image');
+    @let image = ground.of('image');
+    @if (photos().length || image) {
       <pellu-slider
         label="Blur"
         cls="bg-blur"

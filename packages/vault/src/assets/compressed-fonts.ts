@@ -1,8 +1,8 @@
 import { brotliDecompressSync, inflateSync } from 'node:zlib';
 import { readFontName } from '@vantelle/design-format';
 
-/** Far more than a font holds: a broken file may unpack without end. */
-const MOST_BYTES = { maxOutputLength: 100_000_000 };
+/** How much a font may unpack to: far more than any does, and in proportion to its file. A broken one may have no end. */
+const mostFrom = (packed: Uint8Array): number => 100_000 + 50 * packed.length;
 
 /** In a WOFF 2 file, tables that every font has are named by numbers; these are the ones that matter here. */
 const [NAME, GLYPHS, PLACES, OTHER] = [5, 10, 11, 63];
@@ -24,7 +24,9 @@ function namesInWoff(file: Buffer): Uint8Array | null {
     const start = file.readUInt32BE(entry + 4);
     const packed = file.readUInt32BE(entry + 8);
     const table = file.subarray(start, start + packed);
-    return packed < file.readUInt32BE(entry + 12) ? inflateSync(table, MOST_BYTES) : table;
+    return packed < file.readUInt32BE(entry + 12)
+      ? inflateSync(table, { maxOutputLength: mostFrom(table) })
+      : table;
   }
   return null;
 }
@@ -51,7 +53,9 @@ function namesInWoff2(file: Buffer): Uint8Array | null {
     start = end;
   }
   const packed = file.subarray(at, at + file.readUInt32BE(20));
-  return names && brotliDecompressSync(packed, MOST_BYTES).subarray(...names);
+  const most = mostFrom(packed);
+  if (!names || start > most) return null;
+  return brotliDecompressSync(packed, { maxOutputLength: most }).subarray(...names);
 }
 
 /** The name that a font file gives itself, also a compressed one; null when it can't be read. */

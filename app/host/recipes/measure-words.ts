@@ -1,6 +1,6 @@
 import fs from 'node:fs';
 import type { WordWidth } from '@vantelle/recipes/element-setting';
-import { wordWidth } from '@vantelle/design-format/word-width';
+import { wordWidths } from '@vantelle/design-format/word-width';
 
 const bytesOf = (file?: string | null): Uint8Array | null => {
   try {
@@ -13,10 +13,14 @@ const bytesOf = (file?: string | null): Uint8Array | null => {
 /** Measures words in fonts of the library; those of a font that can't be read have no width. */
 export function measureWords(fonts: readonly { family: string; file?: string | null }[]): WordWidth {
   const files = new Map(fonts.map(({ family, file }) => [family, file]));
-  const read = new Map<string, Uint8Array | null>();
+  const read = new Map<string, (word: string) => number>();
+  const measureOf = (family: string): ((word: string) => number) => {
+    const bytes = bytesOf(files.get(family));
+    return (bytes && wordWidths(bytes)) ?? (() => 0);
+  };
   return (family, word) => {
-    if (!read.has(family)) read.set(family, bytesOf(files.get(family)));
-    const bytes = read.get(family);
-    return (bytes && wordWidth(bytes, word)) ?? 0;
+    const known = read.get(family) ?? measureOf(family);
+    read.set(family, known);
+    return known(word);
   };
 }

@@ -5,7 +5,7 @@ import { workOn, type RecipeOutcome, type RecipeWork } from './recipe-work.ts';
 import type { Message } from './worker.ts';
 
 /** Characters of a recipe that is read before anybody notices. */
-const SHORT = 1_000_000;
+const SHORT = 100_000;
 
 const TOO_LARGE = 'This recipe is too large for this computer. Ask the AI for a smaller one.';
 

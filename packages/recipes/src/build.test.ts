@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { buildRecipeDocument } from './build.ts';
 import { fontLookup } from './font-faces.ts';
 import type { RecipeDesign, RecipeObject, RecipeUnit } from './types.ts';
@@ -95,6 +95,15 @@ test('a heading that takes a second line leaves room for the text below', () => 
   expect(other).toBe(29.17);
   for (const asWritten of [{ text: 'You are\ninvited' }, { text: 'Come' }, { y: 3 }])
     expect(fontSizes(asWritten)[0], JSON.stringify(asWritten)).toBe(83.33);
+});
+
+test('words are measured once, however many sizes are tried for them', () => {
+  const widthOf = vi.fn((_family: string, word: string) => word.length / 2);
+  const heading = text({ text: 'You are invited '.repeat(100), size: 40 });
+  buildRecipeDocument(design([heading, text({ y: 1.7, text: 'at our place' })]), {
+    ...{ font: fontLookup(LIBRARY), fallbackFont: 'Lato', widthOf },
+  });
+  expect(widthOf.mock.calls.length).toBeLessThan(320);
 });
 
 test('members stand where their groups put them, turned and seen through with them', () => {

@@ -25,17 +25,20 @@ const STEP = 0.96;
 const isText = (element: ElementRecord): element is BuiltText =>
   element.type === 'textbox' && element.angle === 0;
 
-/** How many lines a text takes in letters of this size. */
-function linesIn(text: BuiltText, size: number, widthOf: WordWidth): number {
-  const wide = (word: string): number =>
-    (widthOf(text.fontFamily, word) + (word.length * text.charSpacing) / 1000) * size;
-  const space = wide(' ');
-  return text.text.split('\n').reduce((lines, paragraph) => {
+/** How wide a word of a text is, in sizes of its letters. */
+const widthIn =
+  ({ fontFamily, charSpacing }: BuiltText, widthOf: WordWidth) =>
+  (word: string): number =>
+    widthOf(fontFamily, word) + (word.length * charSpacing) / 1000;
+
+/** How many lines paragraphs take in letters of this size. */
+function linesIn(paragraphs: readonly number[][], space: number, width: number, size: number): number {
+  return paragraphs.reduce((lines, words) => {
     let end = 0;
-    for (const word of paragraph.split(' ')) {
-      const next = end + wide(word);
-      if (end && next > text.width) lines += 1;
-      end = (end && next > text.width ? wide(word) : next) + space;
+    for (const word of words) {
+      const next = end + word * size;
+      if (end && next > width) lines += 1;
+      end = (end && next > width ? word * size : next) + space * size;
     }
     return lines + 1;
   }, 0);
@@ -56,9 +59,14 @@ export function makeRoom(elements: readonly ElementRecord[], widthOf: WordWidth)
   if (texts.length > MOST_TEXTS) return;
   for (const text of texts) {
     const below = nextBelow(text, texts);
+    const wide = widthIn(text, widthOf);
+    // Each is measured once, whatever sizes are tried: that takes longest.
+    const paragraphs = text.text.split('\n').map((paragraph) => paragraph.split(' ').map(wide));
+    const space = wide(' ');
+    const lines = (size: number): number => linesIn(paragraphs, space, text.width, size);
     const fits = (size: number): boolean =>
-      text.top + linesIn(text, size, widthOf) * size * text.lineHeight * LINE <= below + size * 0.2;
-    if (linesIn(text, text.fontSize, widthOf) === text.text.split('\n').length) continue;
+      text.top + lines(size) * size * text.lineHeight * LINE <= below + size * 0.2;
+    if (lines(text.fontSize) === paragraphs.length) continue;
     let size = text.fontSize;
     while (!fits(size) && size > text.fontSize * SMALLEST) size *= STEP;
     if (fits(size)) text.fontSize = Math.round(size * 100) / 100;

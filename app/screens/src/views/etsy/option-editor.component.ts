@@ -69,7 +69,7 @@ export class OptionEditor {
 
   protected add(name = ''): void {
     this.changed.emit([...this.options(), { name, values: [] }]);
-    focusLast(name ? '.values > input' : '.head > input', this.#host, this.#injector);
+    focusLast(name ? '.values > input' : '.name', this.#host, this.#injector);
   }
 
   protected remove(at: number): void {

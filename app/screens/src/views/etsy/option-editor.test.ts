@@ -56,7 +56,7 @@ test('an option gets no name that another one has, and there are at most three',
   await type('What the buyer chooses', 'Размер');
   await press('Remove Color');
   expect(options().map(({ name }) => name)).toEqual(['Размер', '']);
-  const [, second] = root.querySelectorAll<HTMLInputElement>('.head > input');
+  const [, second] = root.querySelectorAll<HTMLInputElement>('.name');
   await userEvent.fill(second!, 'размер');
   await userEvent.keyboard('{Enter}');
   await expect.poll(() => root.querySelector('[role=alert]')?.textContent).toContain('already an option');
@@ -71,4 +71,11 @@ test('values beyond the limit are refused in words, and stay in their field', as
   expect(root.querySelector('[role=alert]')?.textContent).toContain('at most 30 values: leave out 3.');
   expect(root.querySelector<HTMLInputElement>('.values > input')!.value).toBe(typed);
   expect(options()[0]!.values).toEqual([]);
+});
+
+test('Tab leads from an option’s name to its values, and a blank there removes nothing', async () => {
+  const { press, options } = await show();
+  await press('Something else');
+  await userEvent.keyboard('Length{Tab}25, 50{Tab}');
+  await expect.poll(options).toEqual([{ name: 'Length', values: ['25', '50'] }]);
 });

@@ -71,7 +71,7 @@ async function picturesIn(doc: ResolvedDocument): Promise<{ pictures: [string, B
     .readdirSync(folder)
     .map((name) => ['PDF', fs.readFileSync(path.join(folder, name))]);
   for (const name of ['card.svg', 'cut.svg'])
-    for (const [, data] of fs.readFileSync(file(name), 'utf8').matchAll(/data:image\/\w+;base64,([^"]+)/g))
+    for (const [, data] of fs.readFileSync(file(name), 'utf8').matchAll(/data:image\/[\w+]+;base64,([^"]+)/g))
       pictures.push([name, Buffer.from(data!, 'base64')]);
   const eps = fs.readFileSync(file('card.eps'), 'latin1').matchAll(/\/Width (\d+)/g);
   return { pictures, eps: [...eps].map(([, width]) => Number(width)) };
@@ -87,6 +87,8 @@ async function blueIn(picture: Buffer): Promise<number> {
 }
 
 const crop = { cropX: 200, cropY: 100, width: 200, height: 200, left: 50, top: 50 };
+const LARGE = { left: -5000, top: -3200, scaleX: 17, scaleY: 17 };
+const SHADOW = { color: 'rgba(0,0,0,0.5)', blur: 20, offsetX: 10, offsetY: 10 };
 const disc = { type: 'circle', radius: 145, left: -145, top: -145 };
 
 test.each<[string, ElementRecord[]]>([
@@ -121,13 +123,23 @@ test.each<[string, ElementRecord[]]>([
       },
     ],
   ],
-  ['the edge of the page', [photo({ left: -5000, top: -3200, scaleX: 17, scaleY: 17 })]],
+  ['the edge of the page', [photo(LARGE)]],
+  ['the edge of the page, with a shadow', [photo({ ...LARGE, shadow: SHADOW })]],
+  [
+    'the edge of the page, in a group with a shadow',
+    [
+      {
+        ...{ type: 'group', left: -5000, top: -3200, width: 10_200, height: 6800, shadow: SHADOW },
+        objects: [photo({ ...LARGE, left: -5100, top: -3400 })],
+      },
+    ],
+  ],
 ])('files hold nothing of a photo but what shows: %s', async (name, elements) => {
   const { pictures, eps } = await picturesIn(design(elements));
   expect(new Set(pictures.map(([name]) => name))).toEqual(new Set(['PDF', 'card.svg', 'cut.svg']));
   for (const [kind, picture] of pictures) expect(await blueIn(picture), kind).toBe(0);
-  // Photos in letters are drawn anew there, finer than they are shown.
-  if (name !== 'letters') expect(Math.max(...eps)).toBeLessThan(600);
+  // Photos in letters or with shadows are drawn anew there, finer than they are shown.
+  if (!/letters|shadow/.test(name)) expect(Math.max(...eps)).toBeLessThan(600);
 });
 
 test('a photo keeps its file where all of it shows, and its colours where it is cut', async () => {
@@ -145,7 +157,7 @@ test('words and photos that are clear or beside the page stay at home, those tha
   const group = { type: 'group', left: 100, top: 100, width: 2000, height: 100 };
   const secret = { fontSize: 20, text: 'Secret' };
   const doc = design([
-    text({ ...secret, left: 900 }),
+    text({ ...secret, left: 610 }),
     photo({ left: -800 }),
     photo({ opacity: 0 }),
     { ...group, opacity: 0, objects: [text({ ...secret, left: -1000, top: -50 })] },
@@ -160,4 +172,52 @@ test('words and photos that are clear or beside the page stay at home, those tha
   expect(svg).toContain('Seen');
   expect(svg).toContain('<a href="https://shop.example/"');
   expect(svg).not.toMatch(/Secret|<image/);
+});
+
+test('drawings leave out what they hide, and cut-out pictures what stood round them', async () => {
+  const hidden = '<text y="20">Secret</text>';
+  const layers = [
+    `<g display="none">${hidden}</g><g style="opacity:0">${hidden}</g><text visibility="hidden">Secret</text>`,
+    `<style>.off{display:none}</style><g class="off">${hidden}</g>`,
+    '<defs><rect id="dot" width="9" height="9"/></defs><g display="none"><circle id="disc" r="9"/></g>',
+    '<use href="#dot"/><use href="#disc"/><text y="40">Seen</text>',
+  ];
+  const size = 'width="100" height="100"';
+  fs.writeFileSync(
+    file(`assets/${'b'.repeat(64)}.svg`),
+    `<svg xmlns="http://www.w3.org/2000/svg" ${size}>${layers.join('')}</svg>`,
+  );
+  // Blue that is see-through, round a red disc.
+  const pixels = Buffer.alloc(4 * 100 * 100).map((_, at) => {
+    const isDisc = Math.hypot(((at >> 2) % 100) - 50, Math.floor(at / 400) - 50) < 30;
+    return (isDisc ? [255, 0, 0, 255] : [0, 0, 255, 0])[at % 4]!;
+  });
+  const raw = { width: 100, height: 100, channels: 4 } as const;
+  await sharp(pixels, { raw })
+    .png()
+    .toFile(file(`assets/${'c'.repeat(64)}.png`));
+  const place = { width: 100, height: 100, left: 100 };
+  const doc = design([
+    photo({ ...place, top: 50 }, `assets/${'b'.repeat(64)}.svg`),
+    photo({ ...place, top: 200 }, `assets/${'c'.repeat(64)}.png`),
+  ]);
+  const { pictures } = await picturesIn(doc);
+  const drawings = pictures.map(([, picture]) => picture.toString()).filter((text) => text.includes('<svg'));
+  expect(drawings).toHaveLength(2);
+  for (const drawing of drawings) {
+    expect(drawing).toMatch(/Seen/);
+    expect(drawing.match(/id="(?:dot|disc)"/g)).toHaveLength(2);
+    expect(drawing).not.toContain('Secret');
+  }
+  for (const [kind, picture] of pictures.filter(([, bytes]) => !bytes.includes('<svg')))
+    expect(await blueIn(await sharp(picture).removeAlpha().png().toBuffer()), kind).toBe(0);
+});
+
+test('a machine cuts nothing that lies beside the page, however near', async () => {
+  const near = { type: 'rect', left: 610, top: 100, width: 40, height: 40, strokeWidth: 0, fill: '#000000' };
+  const doc = design([{ ...near, left: 500 }, near, text({ left: 605, top: 200, shadow: SHADOW })]);
+  const cut = await exportCutFile(started.desktop, { doc, vaultRoot: library, outFile: file('near.svg') });
+  expect(cut.paths).toBe(1);
+  await exportDesignPdf(started.desktop, { doc, outFile: file('near.pdf') });
+  expect(execFileSync('pdftotext', [file('near.pdf'), '-'], { encoding: 'utf8' }).trim()).toBe('');
 });

@@ -8,6 +8,9 @@ import { grown, sheetAround } from './sheet.ts';
 
 const SVG = 'http://www.w3.org/2000/svg';
 
+/** A blur ends this many deviations away. */
+const BLUR_END = 3;
+
 /** Sums of lengths are rounded. */
 const TINY = 1e-6;
 
@@ -65,6 +68,25 @@ const originOf = (image: SVGImageElement): DOMMatrix => {
   return new DOMMatrix().translate(left, top);
 };
 
+const FILTERED = '[filter], [style*="filter:"]';
+
+/** How far what a filter does to one place can reach, in the units within the element that wears it. */
+function filterReach(root: SVGSVGElement, element: Element): number {
+  const filter = referenced(root, element.getAttribute('filter') || (element as SVGElement).style.filter);
+  const numbers = (name: string): number[] =>
+    [...(filter?.querySelectorAll(`[${name}]`) ?? [])].flatMap((step) =>
+      step
+        .getAttribute(name)!
+        .split(/[\s,]+/)
+        .map((text) => Math.abs(parseFloat(text)) || 0),
+    );
+  const blurs = numbers('stdDeviation').map((deviation) => BLUR_END * deviation);
+  return [...blurs, ...numbers('dx'), ...numbers('dy'), ...numbers('radius')].reduce(
+    (sum, length) => sum + length,
+    0,
+  );
+}
+
 /** What crops, masks and the sheet leave of a picture; undefined where that can't be said. */
 function sightOf(
   root: SVGSVGElement,
@@ -76,17 +98,20 @@ function sightOf(
   let way = originOf(image);
   const masks: Opening[][] = [];
   // The shadow of what lies beside the sheet may fall onto it.
-  const isFiltered = !!image.closest('[filter], [style*="filter:"]');
+  let thrown = 0;
   for (let element: Element = image; element !== root; element = element.parentElement!) {
     if (!canGoBack(way)) return undefined;
     if (element.localName === 'svg')
       box = overlap(box, moved(boxOf((element as SVGSVGElement).viewBox.baseVal), way.inverse()));
     const mask = referenced(root, element.getAttribute('clip-path') ?? '');
     if (mask) masks.push([{ shapes: ruler.take(...mask.children), toPicture: way.inverse() }]);
-    way = wayOut(element).multiply(way);
+    const out = wayOut(element);
+    if (element.matches(FILTERED)) thrown += filterReach(root, element);
+    thrown *= Math.max(Math.hypot(out.a, out.b), Math.hypot(out.c, out.d));
+    way = out.multiply(way);
   }
   if (!canGoBack(way)) return undefined;
-  return { image, masks, box: isFiltered ? box : overlap(box, moved(sheet, way.inverse())) };
+  return { image, masks, box: overlap(box, moved(grown(sheet, thrown), way.inverse())) };
 }
 
 /** The same for a picture that shapes are filled with; undefined where it is drawn along an outline. */

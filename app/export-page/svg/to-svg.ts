@@ -16,6 +16,7 @@ import { cutOutPaints } from './cut-out-paints.ts';
 import { canMaskInPrint, keepEmptyMasks } from './print-masks.ts';
 import { markSeenParts } from './seen-parts.ts';
 import { sharePictures } from './shared-pictures.ts';
+import { embedShownDrawings } from './shown-drawing.ts';
 import { besideSheet, sheetAround, type SvgSize } from './sheet.ts';
 import { markParts } from './page-parts.ts';
 import { isPlaced, placeMasked, placeUnwritable } from './stand-ins.ts';
@@ -42,6 +43,8 @@ export interface SvgRequest {
   /** For files that know no letters: whether texts in other fonts become pictures, too. */
   withoutText?: boolean;
   background?: boolean;
+  /** Whether a machine follows all outlines in the file, also those beside the page. */
+  toCut?: boolean;
   /** Whether texts may cut pictures out, which only browsers do as the canvas does. */
   textMasks?: boolean;
   /** Parts of the page that the drawing is to mark, by their place in this list. */
@@ -62,18 +65,16 @@ const viewOf = (
 });
 
 /** Leaves objects out of the file that nobody can see, in groups too: they must not travel inside it. */
-function leaveOutUnseen(canvas: SceneCanvas, { size, bleed = 0 }: SvgRequest): Restore[] {
+function leaveOutUnseen(canvas: SceneCanvas, { size, bleed = 0, toCut = false }: SvgRequest): Restore[] {
   const objects = canvas.getObjects();
-  const view = viewOf(canvas, bleed);
-  const sheet = sheetAround(
-    { left: view.x, top: view.y, ...view },
-    size ?? { width: `${view.width}`, height: `${view.height}` },
-  );
+  const { x: left, y: top, width, height } = viewOf(canvas, bleed);
+  const view = { left, top, width, height };
+  const sheet = toCut ? view : sheetAround(view, size ?? { width: `${width}`, height: `${height}` });
   // A clear shape may be the place to click for a link.
   const isClear = (object: SceneObject): boolean =>
     object.opacity === 0 && everyObject([object]).every(({ qtvLink }) => !qtvLink);
   const hidden = everyObject(objects).filter((object) => !object.visible || isClear(object));
-  return [...hidden, ...besideSheet(objects, sheet)].map((object) => rewrite(object, () => ''));
+  return [...hidden, ...besideSheet(objects, sheet, toCut)].map((object) => rewrite(object, () => ''));
 }
 
 /** The canvas lies on white, and what blends shows that: a page without a colour then needs it in the file, too. */
@@ -193,7 +194,7 @@ export function svgOfPage(request: SvgRequest, shared = false): SVGSVGElement {
 /** The same as text, with nothing in it of what was cropped away. */
 export async function toSVG(request: SvgRequest = {}): Promise<string> {
   const root = svgOfPage(request, true);
-  await embedSeenParts(root);
+  await Promise.all([embedSeenParts(root), embedShownDrawings(root)]);
   return new XMLSerializer().serializeToString(root);
 }
 

@@ -3,6 +3,7 @@ import { drawnPage } from '../drawn-page.ts';
 import { embedSeenParts } from '../seen-pictures.ts';
 import { everyObject } from '../svg/own-writers.ts';
 import { pageParts } from '../svg/page-parts.ts';
+import { embedShownDrawings } from '../svg/shown-drawing.ts';
 import { svgOfPage, type SvgRequest } from '../svg/to-svg.ts';
 import { uniteLetters } from './cut-letters.ts';
 import { cutOnce } from './cut-once.ts';
@@ -29,7 +30,7 @@ export async function toEps(request: PageSize & { title: string }): ReturnType<t
 async function pageToCut(request: SvgRequest, shared = false): Promise<SVGSVGElement> {
   const unite = await loadUnite();
   const texts = everyObject(drawnPage().getObjects()).filter(isText);
-  const root = svgOfPage({ ...request, outline: true, parts: texts }, shared);
+  const root = svgOfPage({ ...request, outline: true, toCut: true, parts: texts }, shared);
   cutOnce(root);
   for (const text of root.querySelectorAll('[data-part]')) {
     // A tiled text holds its tiles, which are texts too.
@@ -42,7 +43,7 @@ async function pageToCut(request: SvgRequest, shared = false): Promise<SVGSVGEle
 /** The same as text. */
 export async function toCutSvg(request: SvgRequest): Promise<string> {
   const root = await pageToCut(request, true);
-  await embedSeenParts(root);
+  await Promise.all([embedSeenParts(root), embedShownDrawings(root)]);
   return new XMLSerializer().serializeToString(root);
 }
 

@@ -52,19 +52,46 @@ async function asPlainPicture(bytes: Buffer): Promise<string> {
     : base64('png', await picture.png().toBuffer());
 }
 
-async function readable(address: string, type: string): Promise<string> {
+/** A photo or graphic as drawing programs can show it. */
+async function asReadable(address: string, type: string): Promise<string> {
   if (NEWER.test(type)) return asPlainPicture(bytesOf(address));
-  if (type.toLowerCase() !== 'svg+xml') {
-    const bytes = bytesOf(address);
-    return (await hasOtherColours(bytes)) ? asPlainPicture(bytes) : addressWithoutNotes(address);
-  }
+  const bytes = bytesOf(address);
+  return (await hasOtherColours(bytes)) ? asPlainPicture(bytes) : addressWithoutNotes(address);
+}
+
+const PNG = /^data:image\/png/i;
+
+/** A picture without the colours of its clear pixels: they are what stood there before somebody cut it out. */
+async function withoutHiddenColours(address: string): Promise<string> {
+  if (!PNG.test(address)) return address;
+  const { default: sharp } = await import('sharp');
+  const picture = sharp(bytesOf(address));
+  if (!(await picture.metadata()).hasAlpha) return address;
+  const { data, info } = await picture.toColourspace('srgb').raw().toBuffer({ resolveWithObject: true });
+  if (info.channels !== 4) return address;
+  const pixels = new Uint32Array(data.buffer, data.byteOffset, data.length / 4);
+  const isHidden = (pixel: number): boolean => pixel !== 0 && pixel >>> 24 === 0;
+  if (!pixels.some(isHidden)) return address;
+  for (const [at, pixel] of pixels.entries()) if (isHidden(pixel)) pixels[at] = 0;
+  const { width, height } = info;
+  return base64(
+    'png',
+    await sharp(data, { raw: { width, height, channels: 4 } })
+      .png()
+      .toBuffer(),
+  );
+}
+
+async function readable(address: string, type: string): Promise<string> {
+  if (type.toLowerCase() !== 'svg+xml') return withoutHiddenColours(await asReadable(address, type));
   const drawing = await withoutNotes(new Uint8Array(bytesOf(address)));
   return base64('svg+xml', Buffer.from(withOlderLinks(new TextDecoder().decode(drawing))));
 }
 
 /**
  * An SVG text with pictures that drawing programs show as browsers do: they know neither newer formats of photos, nor
- * colours of their own, nor SVG pictures with percent escapes. None tells where it was taken or made, or by whom. One that can't be read stays as it is.
+ * colours of their own, nor SVG pictures with percent escapes. None tells where it was taken or made, or by whom, or what was cut
+ * out of it. One that can't be read stays as it is.
  */
 export async function withReadablePictures(svg: string): Promise<string> {
   const found = new Map([...svg.matchAll(PICTURE)].map(([address, type]) => [address, type!]));

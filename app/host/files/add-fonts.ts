@@ -5,7 +5,9 @@ import type { HostContext } from '../context.ts';
 import { whyNot } from './add-from-disk.ts';
 import { fontRows } from './fonts.ts';
 import { COLLECTION, fontsOfCollection } from './font-collection.ts';
+import { isCutOffFont } from './cut-off.ts';
 import { extensionOf, FONT_TYPES } from './media-types.ts';
+import { endIsMissing } from './whole-picture.ts';
 
 /** Files that hold several fonts. */
 const COLLECTIONS = new Set(['ttc', 'otc']);
@@ -23,7 +25,10 @@ async function* readFonts(file: string): AsyncGenerator<[bytes: Buffer, ext: str
   const most = isCollection ? MAX_COLLECTION : MAX_FONT;
   if ((await fs.stat(file)).size > most * MB) throw new Error(`${name} is larger than ${most}MB`);
   const bytes = await fs.readFile(file);
-  if (HEADS.has(headOf(bytes))) return yield [bytes, isCollection ? 'ttf' : ext];
+  if (HEADS.has(headOf(bytes))) {
+    if (isCutOffFont(bytes)) throw new Error(endIsMissing(name));
+    return yield [bytes, isCollection ? 'ttf' : ext];
+  }
   if (headOf(bytes) !== COLLECTION) throw new Error(`${name} is no font (TTF, OTF, TTC, WOFF or WOFF2)`);
   try {
     for (const font of fontsOfCollection(bytes, MAX_FONT * MB))

@@ -15,8 +15,8 @@ const HEADS: Record<string, string> = {
   '.png': '\x89PNG\r\n',
   '.jpg': '\xFF\xD8\xFF',
   '.svg': '<?xml version="1.0"?>\n<!DOCTYPE svg [<!ENTITY path "M0 0h9v9">]>\n<svg>',
-  '.ttf': '\0\x01\0\0',
-  '.otf': 'OTTO',
+  '.ttf': '\0\x01\0\0\0\0',
+  '.otf': 'OTTO\0\0',
   '.mp4': '\0\0\0\x18ftyp',
   '.mov': '\0\0\0\x18ftyp',
   '.mp3': 'ID3',
@@ -171,7 +171,43 @@ test('each font of a collection comes into the library, and a damaged one is ref
   expect(added).toMatchObject([{ name: 'Anton Regular' }, { name: 'Anton Regular', shared: true }]);
   const damaged = file('cut.ttc', collection.slice(0, 2000));
   await expect(desktop.call('fonts:add', [damaged])).rejects.toThrow('cut.ttc is damaged');
+  const half = file('half.bin', font.toString('latin1', 0, font.length / 2));
+  fs.renameSync(half, `${half}.ttf`);
+  await expect(desktop.call('fonts:add', [`${half}.ttf`])).rejects.toThrow(
+    'the end of half.bin.ttf is missing',
+  );
   expect(vault.listFonts()).toHaveLength(1);
+});
+
+test('a drawing with two bytes a letter comes in by every door, as one that everything can read', async () => {
+  const { desktop, vault, id, file } = start();
+  const text =
+    '\ufeff<?xml version="1.0" encoding="UTF-16"?><svg xmlns="http://www.w3.org/2000/svg"><path d="M0 0h9v9"/></svg>';
+  const bytes = Buffer.from(text, 'utf16le');
+  const place = file('wide.svg');
+  fs.writeFileSync(place, bytes);
+  await desktop.call('image:add', id, { paths: [place] });
+  expect(await desktop.call('shape:add', id, { paths: [place] })).toMatchObject({ name: 'wide' });
+  expect(await desktop.call('asset:add-bytes', id, bytes, 'svg', 'wide.svg')).toMatchObject({ shared: true });
+  const stored = vault.listAssets().map(({ hash }) => fs.readFileSync(vault.fileOf(hash)!, 'utf8'));
+  expect(stored.map((svg) => /^<\?xml version="1.0"\?><svg|^<svg/.test(svg))).toEqual([true, true]);
+});
+
+test('of a clip without its index nothing could be shown: it is refused as cut off', async () => {
+  const { desktop, id, file } = start();
+  const part = (name: string, content: string, size = 8 + content.length): string =>
+    `\0\0\0${String.fromCharCode(size)}${name}${content}`;
+  const clip = (...parts: string[]) => {
+    const place = file(`clip-${parts.length}.bin`, part('ftyp', 'isom') + parts.join(''));
+    fs.renameSync(place, place.replace('bin', 'mp4'));
+    return place.replace('bin', 'mp4');
+  };
+  const cut = clip(part('mdat', 'pictures', 200));
+  const whole = clip(part('mdat', 'pictures'), part('moov', 'index'));
+  expect(await desktop.call('video:add', id, { multiple: true, paths: [cut, whole] })).toMatchObject({
+    files: [{ name: 'clip-2.mp4' }],
+    refused: [{ why: 'the end of clip-1.mp4 is missing: copy or download the file once more' }],
+  });
 });
 
 test('what the window made is kept by its purpose; other kinds of files are refused', async () => {
@@ -217,6 +253,10 @@ test('a copied picture file comes before its icon on the clipboard', async () =>
   desktop.copied = { otherPicture: new Uint8Array(await picture(7, 5).webp().toBuffer()) };
   expect(await desktop.call('clipboard:has-image')).toBe(true);
   expect(await desktop.call('clipboard:image')).toMatchObject({ ext: 'webp', width: 7, height: 5 });
+  const phone = file('phone.bin', '\0\0\0\x1cftypheic');
+  desktop.copied = { picture: bitmap, file: phone };
+  await expect(desktop.call('clipboard:image')).rejects.toThrow('phone.bin is a HEIC photo');
+  expect(await desktop.call('clipboard:has-image')).toBe(true);
   desktop.copied = { picture: bitmap, file: file('notes.txt') };
   expect(await desktop.call('clipboard:image')).toMatchObject({ ext: 'png', width: 30 });
 });

@@ -13,12 +13,8 @@ import { addFonts } from './add-fonts.ts';
 import { addFromDisk } from './add-from-disk.ts';
 import { addTo } from './add-to-library.ts';
 import { chosenFiles } from './chosen-files.ts';
-import { refuseBrokenDrawing } from './broken-drawing.ts';
-import { slowDrawings } from './slow-drawings.ts';
-import { clips, cutOff, MAX_PICTURE, notAPicture, pictures, shapes, sounds } from './choosers.ts';
-import { isCutOff } from './cut-off.ts';
-import { inScreenColours } from './ink-colours.ts';
-import { pictureKind } from './picture-kind.ts';
+import { clips, MAX_PICTURE, pictures, shapes, sounds } from './choosers.ts';
+import { asUploaded } from './uploaded-picture.ts';
 import { clipboardPicture, holdsPicture } from './clipboard-picture.ts';
 import { CLIP_TYPES, extensionOf, PICTURE_TYPES } from './media-types.ts';
 
@@ -51,20 +47,9 @@ async function addBytes(
   // Anything could be said to be a mockup, and would then be missing among the person's pictures.
   const isMockup = purpose === 'mockup' && !!(await mockups?.drawingOf(bytes));
   const source = isMockup ? 'mockup' : (MADE_FOR[purpose] ?? 'upload');
-  // A file of the person's may be called anything. Whatever the page couldn't show would stay in the library.
-  if (source === 'upload') {
-    const [file, called] = [Buffer.from(bytes.buffer, bytes.byteOffset, bytes.length), name || 'It'];
-    const kind = pictureKind(file);
-    if (kind === null) throw new Error(notAPicture(called, file));
-    if (isCutOff(file, kind)) throw new Error(cutOff(called));
-  }
-  if (ext === 'svg' && source === 'upload') {
-    await refuseBrokenDrawing(bytes, name || 'It');
-    await slowDrawings(host).refuseEndless(bytes, name || 'It');
-  }
-  const isPhoto = source === 'upload' && /^jpe?g$/.test(ext);
-  const shown = (isPhoto && (await inScreenColours(bytes))) || bytes;
-  const { ref, url, shared } = await addTo(host, designId, shown, { ext, source, name: name.trim() || null });
+  const shown = source === 'upload' ? await asUploaded(host, bytes, name || 'It') : { content: bytes, ext };
+  const options = { ext: shown.ext, source, name: name.trim() || null };
+  const { ref, url, shared } = await addTo(host, designId, shown.content, options);
   return { ref, url, shared };
 }
 

@@ -6,24 +6,18 @@ import type { HostContext } from '../context.ts';
 import { plainDrawings } from '../drawings/plain-drawings.ts';
 import { addTo, nameOf } from './add-to-library.ts';
 import { CLIP_TYPES, extensionOf, PICTURE_TYPES, SOUND_TYPES } from './media-types.ts';
-import { isCutOff } from './cut-off.ts';
-import { inScreenColours } from './ink-colours.ts';
+import { clipParts } from './clip-parts.ts';
 import { refuseBrokenDrawing } from './broken-drawing.ts';
-import { slowDrawings } from './slow-drawings.ts';
 import { OnlyAsImage } from './only-as-image.ts';
-import { headOf, isClip, isSound, pictureKind, strangePicture } from './picture-kind.ts';
+import { headOf, inUtf8, isClip, isSound, pictureKind } from './picture-kind.ts';
+import { asUploaded } from './uploaded-picture.ts';
+import { endIsMissing } from './whole-picture.ts';
 
 const MB = 1024 * 1024;
 export const MAX_PICTURE = 80 * MB;
 const MAX_CLIP = 500 * MB;
 const MAX_SOUND = 100 * MB;
 const MAX_SHAPE = 2 * MB;
-
-/** Why a file is no picture, by what is in it: photos of phones are often called something else. */
-export const notAPicture = (name: string, head: Buffer): string =>
-  unreadableFile(name, 'picture', strangePicture(head) ?? name);
-export const cutOff = (name: string): string =>
-  `the end of ${name} is missing: copy or download the file once more`;
 
 async function sizeOf(file: string): Promise<number> {
   const { size } = await fs.stat(file);
@@ -50,17 +44,8 @@ export const pictures: Intake<StoredPicture> = {
     const size = await sizeOf(file);
     if (size > MAX_PICTURE)
       throw new Error(`${name} is ${(size / MB).toFixed(1)}MB — the limit is ${MAX_PICTURE / MB}MB`);
-    const head = await headOf(file);
-    const ext = pictureKind(head);
-    if (ext === null) throw new Error(notAPicture(name, head));
-    const content = await fs.readFile(file);
-    if (isCutOff(content, ext)) throw new Error(cutOff(name));
-    if (ext === 'svg') {
-      await refuseBrokenDrawing({ path: file }, name);
-      await slowDrawings(host).refuseEndless({ path: file }, name);
-    }
-    const shown = (ext === 'jpg' && (await inScreenColours(content))) || { path: file };
-    const added = await addTo(host, designId, shown, { ext, source: 'upload', name });
+    const { content, ext } = await asUploaded(host, await fs.readFile(file), name);
+    const added = await addTo(host, designId, content, { ext, source: 'upload', name });
     const { ref, url, shared, bytes } = added;
     return { ref, url, name, mime: PICTURE_TYPES[ext]!, shared, bytes };
   },
@@ -80,6 +65,8 @@ export const clips: Intake<StoredFile> = {
       throw new Error(`${name} is ${Math.round(size / MB)}MB — the limit is ${MAX_CLIP / MB}MB`);
     const head = await headOf(file);
     if (!isClip(head) && pictureKind(head) !== 'gif') throw new Error(unreadableFile(name, 'clip'));
+    const { isWhole, hasIndex } = await clipParts(file);
+    if (!isWhole && !hasIndex) throw new Error(endIsMissing(name));
     const options = { ext, source: 'upload', name };
     const { hash, ref, url, shared } = await addTo(host, designId, { path: file }, options);
     return { ref, url, name: nameOf(host, hash, name), mime, shared };
@@ -95,9 +82,10 @@ export const shapes: Intake<StoredShape> = {
       throw new OnlyAsImage(`${path.basename(file)} is over 2MB — too complex to edit as a shape`);
     if (pictureKind(await headOf(file)) !== 'svg')
       throw new OnlyAsImage(`${path.basename(file)} is no SVG drawing`);
-    await refuseBrokenDrawing({ path: file }, path.basename(file));
+    const drawing = inUtf8(await fs.readFile(file));
+    await refuseBrokenDrawing(drawing, path.basename(file));
     const { name } = path.parse(file);
-    const shape = await plainDrawings(host).shapeOf(await fs.readFile(file, 'utf8'), path.basename(file));
+    const shape = await plainDrawings(host).shapeOf(drawing.toString(), path.basename(file));
     const { url } = await addTo(host, designId, Buffer.from(shape), { ext: 'svg', source: 'shape', name });
     return { url, name };
   },
@@ -118,12 +106,12 @@ export const sounds: Intake<StoredSound> = {
     if (!mime) throw new Error(unreadableFile(path.basename(file), 'sound'));
     if (!isSound(await headOf(file))) throw new Error(unreadableFile(path.basename(file), 'sound'));
     const { name } = path.parse(file);
-    const { hash, ref, url, bytes } = await addTo(
+    const { hash, ref, url, bytes, shared } = await addTo(
       host,
       designId,
       { path: file },
       { ext, source: 'upload', name },
     );
-    return { ref, url, name: nameOf(host, hash, name), mime, bytes };
+    return { ref, url, name: nameOf(host, hash, name), mime, bytes, shared };
   },
 };

@@ -4,7 +4,8 @@ import type { CopiedPicture } from '@vantelle/host-bridge';
 import type { HostContext } from '../context.ts';
 import { MAX_PICTURE } from './choosers.ts';
 import { extensionOf, PICTURE_TYPES } from './media-types.ts';
-import { pictureKind } from './picture-kind.ts';
+import { headOf, pictureKind, strangePicture } from './picture-kind.ts';
+import { notAPicture } from './whole-picture.ts';
 
 /** A picture of any kind that designs take, with its size as it is shown. */
 async function withFacts(bytes: Uint8Array): Promise<CopiedPicture | null> {
@@ -16,9 +17,8 @@ async function withFacts(bytes: Uint8Array): Promise<CopiedPicture | null> {
 }
 
 /** A picture file that the file manager copied: what the clipboard shows of it is only its icon or its name. */
-async function copiedFile({ desktop }: HostContext): Promise<CopiedPicture | null> {
-  const file = await desktop.clipboard.copiedFile();
-  if (!file || !Object.hasOwn(PICTURE_TYPES, extensionOf(file))) return null;
+async function copiedFile(file: string): Promise<CopiedPicture | null> {
+  if (!Object.hasOwn(PICTURE_TYPES, extensionOf(file))) return null;
   if ((await fs.stat(file)).size > MAX_PICTURE) return null;
   const picture = await withFacts(new Uint8Array(await fs.readFile(file)));
   return picture && { ...picture, name: path.basename(file) };
@@ -29,10 +29,18 @@ async function otherPicture({ desktop }: HostContext): Promise<CopiedPicture | n
   return bytes && withFacts(bytes);
 }
 
+/** A photo that no page shows, as phones make them: its icon isn't what the person means. */
+async function refuseStrange(file: string): Promise<void> {
+  const head = await headOf(file).catch(() => Buffer.alloc(0));
+  if (strangePicture(head)) throw new Error(notAPicture(path.basename(file), head));
+}
+
 /** The picture that was copied last, or null. */
 export async function clipboardPicture(host: HostContext): Promise<CopiedPicture | null> {
-  const copied = await copiedFile(host).catch(() => null);
+  const file = await host.desktop.clipboard.copiedFile().catch(() => null);
+  const copied = file && (await copiedFile(file).catch(() => null));
   if (copied) return copied;
+  if (file) await refuseStrange(file);
   const bytes = await host.desktop.clipboard.readPicture();
   if (!bytes?.length) return otherPicture(host).catch(() => null);
   // A PNG begins with its size.
@@ -40,6 +48,10 @@ export async function clipboardPicture(host: HostContext): Promise<CopiedPicture
   return { bytes, ext: 'png', width: size.getUint32(0), height: size.getUint32(4) };
 }
 
-/** Whether there is a picture; a bitmap isn't read for that. */
+/** Whether there is a picture, or one of which pasting says why it can't be had; a bitmap isn't read for that. */
 export const holdsPicture = async (host: HostContext): Promise<boolean> =>
-  (await host.desktop.clipboard.holdsPicture()) || (await clipboardPicture(host)) !== null;
+  (await host.desktop.clipboard.holdsPicture()) ||
+  clipboardPicture(host).then(
+    (picture) => picture !== null,
+    () => true,
+  );

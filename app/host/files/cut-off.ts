@@ -28,3 +28,16 @@ function isCutOffPng(file: Buffer): boolean {
 /** Whether the end of a picture is missing, as after a download that broke off. Browsers show grey or nothing there. */
 export const isCutOff = (file: Buffer, kind: string): boolean =>
   (kind === 'jpg' && isCutOffJpeg(file)) || (kind === 'png' && isCutOffPng(file));
+
+const [FONT_HEAD, TABLE] = [12, 16];
+
+/** Whether the end of a font is missing: packed ones say how long they are, others where each of their tables lies. */
+export function isCutOffFont(file: Buffer): boolean {
+  if (file.length < FONT_HEAD) return true;
+  if (/^wOF[F2]/.test(file.toString('latin1', 0, 4))) return file.readUInt32BE(8) > file.length;
+  const end = FONT_HEAD + TABLE * file.readUInt16BE(4);
+  if (end > file.length) return true;
+  for (let at = FONT_HEAD; at < end; at += TABLE)
+    if (file.readUInt32BE(at + 8) + file.readUInt32BE(at + 12) > file.length) return true;
+  return false;
+}

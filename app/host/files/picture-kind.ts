@@ -33,9 +33,23 @@ export async function headOf(file: string): Promise<Buffer> {
   return buffer.subarray(0, bytesRead);
 }
 
+/** Some programs write drawings with two bytes a letter, and say so first. */
+const WIDE_LETTERS: readonly [mark: string, encoding: string][] = [
+  ['fffe', 'utf-16le'],
+  ['feff', 'utf-16be'],
+];
+
+/** The text of a drawing as everything here reads it. */
+export function inUtf8(bytes: Buffer): Buffer {
+  const [, encoding] = WIDE_LETTERS.find(([mark]) => bytes.toString('hex', 0, 2) === mark) ?? [];
+  if (!encoding) return bytes;
+  const text = new TextDecoder(encoding).decode(bytes);
+  return Buffer.from(text.replace(/^(\s*<\?xml[^>]*?)\s+encoding\s*=\s*(?:"[^"]*"|'[^']*')/, '$1'));
+}
+
 /** What a picture's content is, as an extension, whatever its file is called; null for anything but a picture. */
 export function pictureKind(bytes: Buffer): string | null {
-  const head = bytes.toString('latin1', 0, HEAD_BYTES);
+  const head = inUtf8(bytes.subarray(0, HEAD_BYTES)).toString('latin1');
   const [kind] = SIGNATURES.find(([, form]) => form.test(head)) ?? [];
   return kind ?? (DRAWING.test(head.replace(COMMENT, '')) ? 'svg' : null);
 }

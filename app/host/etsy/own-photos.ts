@@ -7,10 +7,13 @@ import type { ListingDraft, ListingPhoto } from '@vantelle/selling/listing/draft
 import { mockupIdOf } from '@vantelle/selling/listing/photo-kinds';
 import { blobWithoutNotes } from '@vantelle/design-format/notes/without-notes';
 import { notePictures } from '../mockups/made-pictures.ts';
+import type { RefusedFile } from '@vantelle/host-bridge';
+import { whyNot } from '../files/add-from-disk.ts';
+import { wholePicture } from '../files/whole-picture.ts';
 import type { DesignFacts } from './design-facts.ts';
 import { ranked } from './photo-rows.ts';
 import type { EtsyServices } from './services.ts';
-import { PHOTO_NAME, stagedImages } from './staged.ts';
+import { stagedImages } from './staged.ts';
 
 const LONGEST_STEM = 40;
 
@@ -46,36 +49,55 @@ export async function choosePhotos({ desktop, answers }: EtsyServices['host']): 
       title: 'Add your own listing photos',
       button: 'Add',
       several: true,
-      filters: [{ name: 'Photos Etsy takes', extensions: [...IMAGES.types] }],
+      // Photos of phones seem to be gone where they can't be chosen; whoever does hears the way out.
+      filters: [{ name: 'Photos', extensions: [...IMAGES.types, 'webp', 'heic', 'heif'] }],
     }));
-  return (chosen || []).filter((file) => PHOTO_NAME.test(file));
+  return chosen || [];
 }
 
-/** Copies the seller's photos and puts them behind the others; answers the names of those that are too large for Etsy. */
+/** The extension for a photo that Etsy can show, by what is in its file; any other is refused in a sentence. */
+async function photoKind(file: string): Promise<string> {
+  const name = path.basename(file);
+  const kind = wholePicture(await fs.readFile(file), name);
+  if ((IMAGES.types as readonly string[]).includes(kind)) return kind;
+  throw new Error(
+    `Etsy takes no ${kind === 'svg' ? 'SVG drawings' : 'WebP pictures'}: save ${name} as JPEG and add that`,
+  );
+}
+
+/**
+ * Copies the seller's photos and puts them behind the others; answers the names of those that are too large for Etsy, and why
+ * others were refused.
+ */
 export async function addPhotos(
   { host, folder }: EtsyServices,
   id: string,
   facts: DesignFacts,
   chosen: readonly string[],
-): Promise<{ draft: ListingDraft; tooBig: string[] }> {
+): Promise<{ draft: ListingDraft; tooBig: string[]; refused: RefusedFile[] }> {
   const place = folder.place(id, 'own-photos');
   await fs.mkdir(place, { recursive: true });
   const taken = new Set(await fs.readdir(place));
-  const [added, tooBig]: [ListingPhoto[], string[]] = [[], []];
+  const [added, tooBig, refused]: [ListingPhoto[], string[], RefusedFile[]] = [[], [], []];
   for (const file of chosen) {
-    if ((await fs.stat(file)).size > IMAGES.maxBytes) {
-      tooBig.push(path.basename(file));
-      continue;
+    const { name: title, base } = path.parse(file);
+    try {
+      if ((await fs.stat(file)).size > IMAGES.maxBytes) {
+        tooBig.push(base);
+        continue;
+      }
+      const name = freeName(taken, `${title}.${await photoKind(file)}`, 'Own_', 'Photo');
+      const copy = path.join(place, name);
+      await copyWithoutNotes(file, copy);
+      await notePictures(host, (pictures) => pictures.noteCopy({ path: file }, { path: copy }));
+      taken.add(name);
+      added.push({ kind: 'own', name, include: true, rank: 0, altText: '' });
+    } catch (failure) {
+      refused.push({ name: base, why: whyNot(failure, host, file).message });
     }
-    const name = freeName(taken, file, 'Own_', 'Photo');
-    const copy = path.join(place, name);
-    await copyWithoutNotes(file, copy);
-    await notePictures(host, (pictures) => pictures.noteCopy({ path: file }, { path: copy }));
-    taken.add(name);
-    added.push({ kind: 'own', name, include: true, rank: 0, altText: '' });
   }
   const draft = folder.changeDraft(id, facts, ({ images }) => ({ images: ranked(images, added) }));
-  return { draft, tooBig };
+  return { draft, tooBig, refused };
 }
 
 /** Deletes a photo of the seller's or of a template; null when there is no such photo. Cards aren't deleted one by one. */

@@ -109,10 +109,27 @@ test('What is saved shows the design as it is now, in the files that the seller 
   await save(id);
   expect(fs.readdirSync(chosen).sort()).toEqual(['Ladybug - Etsy package', 'Ladybug - Etsy package 2']);
   expect(fs.existsSync(own)).toBe(false);
-  await handlers['etsy:draft:save'](id, { productType: 'made_to_order', files: pictures });
+  const folder = new EtsyFolder(vault.root);
+  for (const [place, name] of [
+    ['videos', 'Card.mp4'],
+    ['own-photos', 'Own_Card.jpg'],
+  ] as const) {
+    fs.mkdirSync(folder.place(id, place), { recursive: true });
+    fs.writeFileSync(path.join(folder.place(id, place), name), name);
+  }
+  await handlers['etsy:draft:save'](id, {
+    productType: 'made_to_order',
+    files: pictures,
+    videos: [{ name: 'Card.mp4', bytes: 8 }],
+    images: [{ kind: 'own', name: 'Own_Card.jpg', include: true, rank: 1, altText: 'A ladybug' }],
+  });
   answers.push(2);
-  await save(id);
+  expect(await save(id)).toMatchObject({ videos: 1 });
   expect(fs.readdirSync(dir)).not.toContain('Files for buyers');
+  expect(fs.readFileSync(path.join(dir, 'Listing videos', 'Card.mp4'), 'utf8')).toBe('Card.mp4');
+  expect(fs.readFileSync(path.join(dir, 'Listing.txt'), 'utf8')).toContain(
+    '  01_Own_Card.jpg\n    alt text: A ladybug\n\nVIDEOS\n  Card.mp4\n',
+  );
 }, 120_000);
 
 test('Buyers see examples where their answers go, and the seller hears of what nobody has filled in', async () => {

@@ -37,8 +37,8 @@ export function photoHandlers(services: EtsyServices): Handlers<EtsyPhotoChannel
         const chosen = await choosePhotos(host);
         if (!chosen.length) return null;
         return folder.inTurn(id, async () => {
-          const { draft, tooBig } = await addPhotos(services, id, designFacts(host.vault, id), chosen);
-          return { ...answerFor(id, draft), tooBig };
+          const { draft, ...left } = await addPhotos(services, id, designFacts(host.vault, id), chosen);
+          return { ...answerFor(id, draft), ...left };
         });
       }),
     'etsy:images:remove': (sentId, name) =>

@@ -119,10 +119,11 @@ test('A listing is offered the templates that are true of it, and only those', a
 }, 120_000);
 
 test('The seller’s own photos and videos are copied under names of their own, and taken away again', async () => {
-  const file = (name: string, bytes = 3): string => {
+  const [jpeg, png, clip] = ['ÿØÿÚ\0\x02..ÿÙ', '\x89PNG\r\n', '\0\0\0\x08ftyp'];
+  const file = (name: string, content: string, bytes = content.length): string => {
     const place = path.join(started.library, `chosen-${fs.readdirSync(started.library).length}`, name);
     fs.mkdirSync(path.dirname(place));
-    fs.writeFileSync(place, '');
+    fs.writeFileSync(place, content, 'latin1');
     fs.truncateSync(place, bytes);
     return place;
   };
@@ -130,28 +131,38 @@ test('The seller’s own photos and videos are copied under names of their own, 
     desktop.dialogAnswers.push(files);
     return photos(handlers['etsy:images:add'](id));
   };
-  const portrait = file('Me.jpg');
-  fs.writeFileSync(portrait, 'ÿØÿþ\0\x05AnnÿÙ', 'latin1');
+  const portrait = file('Me.jpg', jpeg.replace('ÿÚ', 'ÿþ\0\x05AnnÿÚ'));
   const shown = (await add(portrait)).draftImages[0]!.name;
-  expect(fs.readFileSync(path.join(services.folder.place(id, 'own-photos'), shown), 'latin1')).toBe('ÿØÿÙ');
+  expect(fs.readFileSync(path.join(services.folder.place(id, 'own-photos'), shown), 'latin1')).toBe(jpeg);
   await handlers['etsy:images:remove'](id, shown);
 
   const holiday = 'Holiday photo!.JPEG';
   const added = await add(
-    file(holiday),
-    file(holiday),
-    file('!!.png'),
-    file('Big.png', 20_000_001),
-    file('a.txt'),
+    file(holiday, jpeg),
+    file(holiday, jpeg),
+    file('!!.jpg', png),
+    file('Big.png', png, 20_000_001),
+    file('Words.png', 'Dear Nora'),
+    file('Half.jpg', jpeg.slice(0, -2)),
+    file('Phone.jpg', '\0\0\0\x1cftypheic'),
+    file('Web.png', 'RIFF....WEBP'),
   );
-  expect(added).toMatchObject({ tooBig: ['Big.png'] });
+  expect(added).toMatchObject({
+    tooBig: ['Big.png'],
+    refused: [
+      { name: 'Words.png', why: expect.stringContaining('is no picture') },
+      { name: 'Half.jpg', why: expect.stringContaining('the end of Half.jpg is missing') },
+      { name: 'Phone.jpg', why: expect.stringContaining('a HEIC photo') },
+      { name: 'Web.png', why: expect.stringContaining('save Web.png as JPEG') },
+    ],
+  });
   expect(names(added.draftImages)).toBe('Own_Holiday_photo.jpg Own_Holiday_photo_2.jpg Own_Photo.png');
   expect(await handlers['etsy:images:remove'](id, 'Design.jpg')).toEqual({ removed: false });
   const left = await photos(handlers['etsy:images:remove'](id, '../own-photos/Own_Photo.png'));
   expect(left.draftImages.map(({ rank }) => rank)).toEqual([1, 2]);
 
-  const film = (name: string, bytes?: number) => {
-    desktop.dialogAnswers.push([file(name, bytes)]);
+  const film = (name: string, bytes?: number, content = clip) => {
+    desktop.dialogAnswers.push([file(name, content, bytes)]);
     return handlers['etsy:video:add'](id);
   };
   expect(await film('a.avi')).toEqual({ videos: [], note: 'A listing video is an .mp4 or .mov file.' });
@@ -159,7 +170,13 @@ test('The seller’s own photos and videos are copied under names of their own, 
     videos: [],
     note: expect.stringContaining('over 30 MB'),
   });
-  expect(await film('Lake 1.MOV')).toEqual({ videos: [{ name: 'Lake_1.mov', bytes: 3 }] });
+  expect(await film('a.mp4', undefined, 'Dear Nora')).toMatchObject({
+    note: expect.stringContaining('no video'),
+  });
+  expect(await film('a.mp4', undefined, `${clip}\0\0\xffÿmdat`)).toMatchObject({
+    note: expect.stringContaining('The end of a.mp4 is missing'),
+  });
+  expect(await film('Lake 1.MOV')).toEqual({ videos: [{ name: 'Lake_1.mov', bytes: 8 }] });
   const videos = services.folder.place(id, 'videos');
   await handlers['etsy:video:remove'](id, '..');
   expect(fs.readdirSync(videos)).toEqual(['Lake_1.mov']);

@@ -1,6 +1,6 @@
 import fs from 'node:fs/promises';
 import path from 'node:path';
-import { hasUploads } from '@vantelle/selling/listing/draft';
+import { hasUploads, type ListingDraft } from '@vantelle/selling/listing/draft';
 import { listingText } from '@vantelle/selling/listing/listing-text';
 import type { SavedPackage } from '@vantelle/host-bridge';
 import { writeFinishedFolder } from '../../exports/files/finished-folder.ts';
@@ -10,29 +10,42 @@ import { currentListing } from './current-listing.ts';
 import type { DesignFacts } from './design-facts.ts';
 import { EtsyError } from './errors.ts';
 import type { EtsyServices } from './services.ts';
-import { stagedFiles, type MadeFile, type MadePhoto } from './staged.ts';
+import { stagedFiles, type MadePhoto } from './staged.ts';
+import { videosOf } from './videos.ts';
+
+/** A file of the listing, and its name in the folder. */
+interface Placed {
+  path: string;
+  name: string;
+}
 
 interface Contents {
-  files: readonly MadeFile[];
-  photos: readonly MadePhoto[];
+  files: readonly Placed[];
+  photos: readonly Placed[];
+  videos: readonly Placed[];
   text: string;
 }
 
-async function fillPackage(folder: string, { files, photos, text }: Contents): Promise<void> {
-  const copy = async (name: string, from: readonly { path: string; as: string }[]): Promise<void> => {
-    if (!from.length) return;
-    await fs.mkdir(path.join(folder, name));
-    for (const file of from) await fs.copyFile(file.path, path.join(folder, name, file.as));
+async function fillPackage(folder: string, { files, photos, videos, text }: Contents): Promise<void> {
+  const copy = async (within: string, placed: readonly Placed[]): Promise<void> => {
+    if (!placed.length) return;
+    await fs.mkdir(path.join(folder, within));
+    for (const { path: file, name } of placed) await fs.copyFile(file, path.join(folder, within, name));
   };
-  const numbered = photos.map((photo, index) => {
-    return { path: photo.path, as: `${String(index + 1).padStart(2, '0')}_${photo.name}` };
-  });
-  await copy(
-    'Files for buyers',
-    files.map((file) => ({ path: file.path, as: file.name })),
-  );
-  await copy('Listing photos', numbered);
+  await copy('Files for buyers', files);
+  await copy('Listing photos', photos);
+  await copy('Listing videos', videos);
   await fs.writeFile(path.join(folder, 'Listing.txt'), text);
+}
+
+/** Photos under names that keep them in the seller's order, with what describes them to people who can't see them. */
+function numbered({ images }: ListingDraft, photos: readonly MadePhoto[]) {
+  const altTexts = new Map(images.map(({ name, altText }) => [name, altText]));
+  return photos.map(({ path: file, name }, index) => ({
+    path: file,
+    name: `${String(index + 1).padStart(2, '0')}_${name}`,
+    altText: altTexts.get(name) ?? '',
+  }));
 }
 
 const packageName = (name: string): string => `${fileNameOf(name, 'Design', 70)} - Etsy package`;
@@ -53,8 +66,13 @@ export async function savePackage(
   return folder.inTurn(id, async () => {
     // The design may have been saved while the person chose.
     const { draft, files, photos } = await currentListing(services, id, { withPhotos });
-    const text = listingText(draft, files);
-    await writeFinishedFolder(dir, (beside) => fillPackage(beside, { files, photos, text }));
-    return { dir, files: files.length, images: photos.length };
+    const chosen = {
+      files,
+      photos: numbered(draft, photos),
+      videos: withPhotos ? videosOf(folder, draft) : [],
+    };
+    const contents = { ...chosen, text: listingText(draft, chosen) };
+    await writeFinishedFolder(dir, (beside) => fillPackage(beside, contents));
+    return { dir, files: files.length, images: photos.length, videos: chosen.videos.length };
   });
 }

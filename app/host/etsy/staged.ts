@@ -34,7 +34,7 @@ export interface MadePhoto {
 }
 
 /** The names of a seller's own photos. */
-export const PHOTO_NAME = /\.(?:jpe?g|png|gif)$/i;
+const PHOTO_NAME = /\.(?:jpe?g|png|gif)$/i;
 
 const sizeOf = (file: string): number | null => {
   const found = fs.statSync(file, { throwIfNoEntry: false });

@@ -1,10 +1,15 @@
+import { existsSync } from 'node:fs';
 import fs from 'node:fs/promises';
 import path from 'node:path';
 import { extOf } from '@vantelle/selling/listing/buyer-files';
 import { fileNameIn } from '@vantelle/selling/listing/clean-draft';
 import { IMAGES, VIDEO } from '@vantelle/selling/listing/limits';
 import type { VideosChanged } from '@vantelle/host-bridge';
+import type { ListingDraft } from '@vantelle/selling/listing/draft';
+import { clipParts } from '../files/clip-parts.ts';
+import { headOf, isClip } from '../files/picture-kind.ts';
 import type { DesignFacts } from './design-facts.ts';
+import type { EtsyFolder } from './etsy-folder.ts';
 import { copyWithoutNotes, freeName } from './own-photos.ts';
 import type { EtsyServices } from './services.ts';
 
@@ -15,13 +20,24 @@ export async function chooseVideo({ desktop }: EtsyServices['host']): Promise<st
 }
 
 /** Why a listing can't have a video, or null. */
-function refusalOf(file: string, bytes: number, count: number): string | null {
+async function refusalOf(file: string, bytes: number, count: number): Promise<string | null> {
   if (count >= IMAGES.maxVideos) return `Etsy allows ${IMAGES.maxVideos} videos on a listing.`;
   if (!(VIDEO.extensions as readonly string[]).includes(extOf(file)))
     return 'A listing video is an .mp4 or .mov file.';
-  if (bytes <= VIDEO.maxBytes) return null;
-  return `That video is over ${VIDEO.maxBytes / 1e6} MB, the most Vantelle can send. Add it to the listing on Etsy’s website instead.`;
+  if (bytes > VIDEO.maxBytes)
+    return `That video is over ${VIDEO.maxBytes / 1e6} MB, the most Vantelle can send. Add it to the listing on Etsy’s website instead.`;
+  const name = path.basename(file);
+  if (!isClip(await headOf(file))) return `${name} is no video that can be played.`;
+  return (await clipParts(file)).isWhole
+    ? null
+    : `The end of ${name} is missing: copy or download the file once more.`;
 }
+
+/** The videos of a listing that are on this computer. */
+export const videosOf = (folder: EtsyFolder, { designId, videos }: ListingDraft) =>
+  videos
+    .map(({ name }) => ({ name, path: path.join(folder.place(designId, 'videos'), name) }))
+    .filter(({ path: file }) => existsSync(file));
 
 export async function addVideo(
   { folder }: EtsyServices,
@@ -31,7 +47,7 @@ export async function addVideo(
 ): Promise<VideosChanged> {
   const { videos } = folder.loadDraft(id, facts);
   const { size: bytes } = await fs.stat(file);
-  const note = refusalOf(file, bytes, videos.length);
+  const note = await refusalOf(file, bytes, videos.length);
   if (note) return { videos, note };
   const place = folder.place(id, 'videos');
   await fs.mkdir(place, { recursive: true });

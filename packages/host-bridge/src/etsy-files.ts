@@ -2,6 +2,7 @@ import type { PackageReport } from '@vantelle/selling/listing/buyer-files';
 import type { ListingFile, ListingPhoto, ListingVideo } from '@vantelle/selling/listing/draft';
 import type { PackageOptions } from '@vantelle/selling/listing/package-options';
 import type { Declined, OrEtsyRefusal } from './etsy-refusal.ts';
+import type { RefusedFile } from './files.ts';
 import type { DrawnAgain, MadePicture } from './mockups.ts';
 
 /** A photo that is made or chosen for a listing. */
@@ -37,6 +38,12 @@ interface PhotosChanged {
   draftImages: ListingPhoto[];
 }
 
+export interface PhotosAdded extends PhotosChanged {
+  /** The names of those that are too large for Etsy. */
+  tooBig: string[];
+  refused: RefusedFile[];
+}
+
 export interface VideosChanged {
   videos: ListingVideo[];
   /** Why a chosen video wasn't taken. */
@@ -63,13 +70,14 @@ export interface SavedPackage {
   /** How many of each were written. */
   files: number;
   images: number;
+  videos: number;
 }
 
 export type EtsyPhotoChannels = {
   /** Draws the cards, of these kinds or of all that suit the listing. */
   'etsy:images:prepare': (designId: string, kinds?: string[]) => OrEtsyRefusal<PhotosChanged | Declined>;
-  /** Adds photos of the seller's choice; null when they cancel. `tooBig` names those that Etsy wouldn't take. */
-  'etsy:images:add': (designId: string) => OrEtsyRefusal<(PhotosChanged & { tooBig: string[] }) | null>;
+  /** Adds photos of the seller's choice; null when they cancel. */
+  'etsy:images:add': (designId: string) => OrEtsyRefusal<PhotosAdded | null>;
   'etsy:images:remove': (
     designId: string,
     name: string,

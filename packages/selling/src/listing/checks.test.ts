@@ -203,8 +203,10 @@ test('The listing as text has each field of Etsy’s form that says something', 
   const rows = [{ values: ['S'], price: 25, quantity: null, sku: 'S-1', enabled: false }];
   const text = listingText(
     { ...shirt, options: sizes, optionRows: rows, itemWeight: 6, materials: ['Cotton'] },
-    [],
+    { photos: [{ name: '01_Own_Shirt.jpg', altText: 'A red shirt' }], videos: [{ name: 'Shirt.mp4' }] },
   );
+  expect(text).toContain('\nWHO MADE IT  I did\nWHEN IT WAS MADE  ');
+  expect(text).toContain('  01_Own_Shirt.jpg\n    alt text: A red shirt\n\nVIDEOS\n  Shirt.mp4\n');
   expect(text).toContain('TYPE   Physical item\n');
   expect(text).toContain('ITEM OPTIONS\n  Size: S, M\n    S: not on sale price 25.00 SKU S-1\n\n');
   expect(text).toContain('MATERIALS  Cotton\n\nWEIGHT  6 oz\n\nSHIPPING');
@@ -212,13 +214,13 @@ test('The listing as text has each field of Etsy’s form that says something', 
   const asked = { question_text: 'Names', question_type: 'text_input', required: true, instructions: 'Both' };
   const priced = { question_text: 'Motto', question_type: 'text_input', required: false, add_on_price: 2.5 };
   const { personalization } = cleanDraft('card', { personalization: { questions: [asked, priced] } });
-  const digital = listingText({ ...card, price: 6.5, tags: ['party!'], personalization }, [file]);
+  const digital = listingText({ ...card, price: 6.5, tags: ['party!'], personalization }, { files: [file] });
   expect(digital).toContain('PRICE  6.50\nTYPE   Digital, instant download\nQUANTITY  999\n');
   expect(digital).toContain('  Motto  (text input)\n    add-on price: 2.50\n');
   expect(digital).toContain('  Names  (text input, required)\n    instructions: Both\n');
   expect(digital).toContain('  party!   <- not accepted by Etsy: Tags may not contain "!".\n');
   expect(digital.endsWith('\n  Card.pdf\n\n')).toBe(true);
-  const ordered = listingText({ ...card, productType: 'made_to_order' }, [file]);
+  const ordered = listingText({ ...card, productType: 'made_to_order' }, { files: [file] });
   expect(ordered).toContain('FILES FOR BUYERS  Upload none now.');
   expect(ordered).not.toContain('Card.pdf');
 });

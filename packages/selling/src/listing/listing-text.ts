@@ -1,5 +1,6 @@
 import { priceText } from '@vantelle/design-format/money-text';
 import type { ListingDraft, ListingQuestion } from './draft.ts';
+import { whenLabel, whoLabel } from './made-words.ts';
 import type { OptionRow } from './options.ts';
 import { validateTags } from './words-checks.ts';
 
@@ -70,8 +71,23 @@ function fileLines({ productType }: ListingDraft, files: readonly { name: string
 const section = (title: string, lines: readonly string[]): string[] =>
   lines.length ? [title, ...lines, ''] : [];
 
+/** Files that are saved beside the text, under the names that they have there. */
+interface SavedFiles {
+  files?: readonly { name: string }[];
+  photos?: readonly { name: string; altText: string }[];
+  videos?: readonly { name: string }[];
+}
+
+const photoLines = ({ name, altText }: { name: string; altText: string }): string[] => [
+  `  ${name}`,
+  ...(altText ? [`    alt text: ${altText}`] : []),
+];
+
 /** A listing as text, field by field, for a seller who fills in Etsy's form by hand. */
-export function listingText(draft: ListingDraft, files: readonly { name: string }[]): string {
+export function listingText(
+  draft: ListingDraft,
+  { files = [], photos = [], videos = [] }: SavedFiles = {},
+): string {
   const { title, description, price, quantity, productType, tags, personalization, attributes, sku } = draft;
   const isPhysical = productType === 'physical';
   return [
@@ -81,6 +97,8 @@ export function listingText(draft: ListingDraft, files: readonly { name: string 
     ...['', 'TITLE', title, '', 'DESCRIPTION', description, ''],
     ...[`PRICE  ${price === null ? '' : priceText(price)}`, `TYPE   ${TYPES[productType]}`],
     ...[`QUANTITY  ${quantity}`, ''],
+    ...[`WHO MADE IT  ${whoLabel(draft.whoMade)}`, `WHEN IT WAS MADE  ${whenLabel(draft.whenMade)}`, ''],
+    ...(draft.taxonomyPath ? [`CATEGORY  ${draft.taxonomyPath}`, ''] : []),
     ...[`TAGS  (${tags.length} of 13)`, ...tagLines(tags), ''],
     ...section('PERSONALIZATION QUESTIONS', personalization.questions.flatMap(questionLines)),
     ...optionLines(draft),
@@ -89,6 +107,11 @@ export function listingText(draft: ListingDraft, files: readonly { name: string 
       attributes.map(({ name, values }) => `  ${name}: ${values.join(', ')}`),
     ),
     ...(sku && !draft.options.length ? [`SKU  ${sku}`, ''] : []),
+    ...section('PHOTOS  (upload these in this order)', photos.flatMap(photoLines)),
+    ...section(
+      'VIDEOS',
+      videos.map(({ name }) => `  ${name}`),
+    ),
     ...(isPhysical ? physicalLines(draft) : fileLines(draft, files)),
     ...['', ''],
   ].join('\n');

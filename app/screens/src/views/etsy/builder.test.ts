@@ -19,7 +19,7 @@ test('a listing is written and saved as a folder, without a shop and without a w
   await userEvent.click(find('[data-file="Card_5x7.png"]'));
   await userEvent.click(find('[data-step=review]'));
   await userEvent.click(find('[data-save-package]'));
-  await expect.poll(() => find('.news').textContent).toBe('Saved 3 files and 1 photo.');
+  await expect.poll(() => find('.news').textContent).toBe('Saved 3 files, 1 photo and the listing text.');
   expect(host.asked).toEqual(['files as new', 'folder']);
   expect(host.stored).toMatchObject({
     title: 'Ladybug invitation',

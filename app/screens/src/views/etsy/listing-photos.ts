@@ -1,3 +1,4 @@
+import { refusedWords } from '@vantelle/design-format/unreadable-file';
 import { computed, effect, inject, Injectable, linkedSignal, signal, untracked } from '@angular/core';
 import type { ListingPhoto } from '@vantelle/selling/listing/draft';
 import { KINDS, mockupIdOf, photoFits } from '@vantelle/selling/listing/photo-kinds';
@@ -151,8 +152,10 @@ export class ListingPhotos {
     if (!done) return;
     this.#join(done.images, done.draftImages);
     void this.#lookForOld().catch(() => {});
-    const { tooBig } = done;
-    this.#listing.message.set(tooBig.length ? `Not added — over 20 MB: ${tooBig.join(', ')}.` : '');
+    const { tooBig, refused } = done;
+    const notes = [tooBig.length && `over 20 MB: ${tooBig.join(', ')}`, ...refused.map(refusedWords)];
+    const said = notes.filter(Boolean).join('; ');
+    this.#listing.message.set(said && `Not added — ${said}.`);
   }
 
   async remove(name: string): Promise<void> {

@@ -25,12 +25,12 @@ export class PackageFolder {
       if (!(await this.#listing.persist())) return;
       const done = await this.#listing.ask((etsy, id) => etsy.savePackage(id, { includeImages: true }));
       if (!done) return;
-      const photos = counted(done.images, 'photo');
-      this.#listing.message.set(
-        this.hasFiles()
-          ? `Saved ${counted(done.files, 'file')} and ${photos}.`
-          : `Saved ${photos} and the listing text.`,
-      );
+      const saved = [
+        this.hasFiles() && counted(done.files, 'file'),
+        counted(done.images, 'photo'),
+        done.videos > 0 && counted(done.videos, 'video'),
+      ].filter(Boolean);
+      this.#listing.message.set(`Saved ${saved.join(', ')} and the listing text.`);
       this.#saved.set(done.dir);
       this.show();
     });

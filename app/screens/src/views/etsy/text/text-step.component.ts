@@ -1,8 +1,8 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { suggestTitles } from '@vantelle/selling/listing/ideas';
 import { TITLE } from '@vantelle/selling/listing/limits';
+import { whenLabel, whoLabel } from '@vantelle/selling/listing/made-words';
 import { BuyerFiles } from '../buyer-files.ts';
-import { whenLabel, whoLabel } from '../etsy-words.ts';
 import { FieldIssues } from '../field-issues.component.ts';
 import { Listing } from '../listing.ts';
 import { NumberEntry } from '../number-entry.component.ts';

@@ -54,6 +54,7 @@ test.each([
   ['Size;Price\nA4;24,50\nA5;1.299,00', 'A4|24.5||', 'A5|1299||'],
   ['6", 12.50\n8", $15', '6"|12.5||', '8"|15||'],
   ['S\nM', 'S|||', 'M|||'],
+  ['Size\tPrice\n"12"" round"\t5\n"A4,\nframed"\t7', '12" round|5||', 'A4, framed|7||'],
   ['6 inch, 8 inch', '6 inch|||', '8 inch|||'],
 ])('The table %j offers two sizes', (table, ...rows) => {
   const read = fromTable(table, {});

@@ -17,11 +17,23 @@ function partingOf(line: string, bySemicolon: boolean): RegExp {
   return isSpaced ? /[,;](?!(?<=\d,)\d)/ : /[,;]/;
 }
 
+/** Spreadsheets write a cell between quotation marks that has some itself, or several lines. */
+const QUOTED_CELL = /(^|[\t\r\n])"((?:[^"]|"")*)"(?=[\t\r\n]|$)/g;
+
+const withoutQuotes = (text: string): string =>
+  text.replace(
+    QUOTED_CELL,
+    (_all, before: string, inside: string) =>
+      before + inside.replaceAll('""', '"').replace(/[\t\r\n]+/g, ' '),
+  );
+
 const tidy = (cell: string): string => cell.replace(/\s+/g, ' ').trim();
 
 /** The cells of a table that was copied from a spreadsheet, or written with commas or semicolons. */
 export function tableCells(text: string): string[][] {
-  const lines = text.split(/\r\n?|\n/).filter((line) => line.trim());
+  const lines = (text.includes('\t') ? withoutQuotes(text) : text)
+    .split(/\r\n?|\n/)
+    .filter((line) => line.trim());
   if (lines.some((line) => line.includes('\t'))) return lines.map((line) => line.split('\t').map(tidy));
   const plain = lines.map((line) =>
     line.replace(

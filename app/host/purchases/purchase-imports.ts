@@ -1,13 +1,13 @@
 import { oneOf } from '@vantelle/design-format';
-import type { PurchaseDecision, PurchaseImport } from '@vantelle/host-bridge';
+import type { ImportedDesign, PurchaseDecision, PurchaseImport } from '@vantelle/host-bridge';
 import type { HostContext } from '../context.ts';
-import { importPackageBytes } from '../design-packages/design-import.ts';
+import { importPackageBytes, type PackageImport } from '../design-packages/design-import.ts';
 import type { ShopAccount } from './account.ts';
 import { downloadPackage } from './download-package.ts';
 import { isEntitlement } from './purchase-file.ts';
 import { ShopError } from './shop-error.ts';
 
-const CHOICES: readonly PurchaseDecision[] = ['update', 'cancel'];
+const CHOICES: readonly PurchaseDecision[] = ['update', 'copy', 'cancel'];
 /** How long a package waits for the customer's answer. */
 const HELD = 10 * 60_000;
 
@@ -23,8 +23,11 @@ export class PurchaseImports {
     this.#account = account;
   }
 
-  /** A design that the library has already is asked about, never overwritten. */
-  async import(entitlementId: string, wanted: unknown): Promise<PurchaseImport> {
+  /**
+   * A purchase that the library has already is asked about, never overwritten; a design of the person's own that has its id is
+   * left alone, and the purchase comes beside it. `known` is the design that this purchase has become before.
+   */
+  async import(entitlementId: string, wanted: unknown, known?: string): Promise<PurchaseImport> {
     if (!isEntitlement(entitlementId)) throw new ShopError('not_found', 'That purchase isn’t available.');
     const decision = oneOf(wanted, CHOICES, undefined);
     if (decision === 'cancel') {
@@ -34,13 +37,28 @@ export class PurchaseImports {
     const bytes = await this.#package(entitlementId);
     let isAsking = false;
     try {
-      const answer = await importPackageBytes(this.#host, bytes, { decision, originSource: 'quorrin' });
-      if (!('collision' in answer)) return answer;
-      isAsking = true;
-      return { ok: false, collision: { ...answer.collision, choices: [...CHOICES] } };
+      const answer = await this.#bringIn(bytes, decision, known);
+      isAsking = 'collision' in answer;
+      return answer;
     } finally {
       if (!isAsking) this.#held.delete(entitlementId);
     }
+  }
+
+  async #bringIn(bytes: Buffer, decision?: PurchaseDecision, known?: string): Promise<PurchaseImport> {
+    const { vault } = this.#host;
+    const take = (how: PackageImport) =>
+      importPackageBytes(this.#host, bytes, { ...how, originSource: 'quorrin' });
+    const decided = (how: PackageImport) => take(how) as Promise<ImportedDesign>;
+    const answer = await take({});
+    if (!('collision' in answer)) return answer;
+    const { id, name } = answer.collision;
+    const there = [id, known]
+      .map((one) => (one ? vault.rowOf(one) : null))
+      .find((row) => row?.origin_source === 'quorrin');
+    if (!there || decision === 'copy') return decided({ decision: 'copy' });
+    if (decision === 'update') return decided({ replaceId: there.id });
+    return { ok: false, collision: { id: there.id, name, existingName: there.name, choices: [...CHOICES] } };
   }
 
   forget(): void {

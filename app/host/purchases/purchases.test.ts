@@ -92,7 +92,7 @@ test('an import asks before it replaces a design, and the answer costs no second
   expect(host.vault.rowOf('card')).toMatchObject({ name: 'Card', origin_source: 'quorrin' });
   expect((await ask('refresh')).imported).toEqual({ [entitlementId]: 'card' });
 
-  const question = { existingName: 'Card', choices: ['update', 'cancel'] };
+  const question = { existingName: 'Card', choices: ['update', 'copy', 'cancel'] };
   expect(await take()).toMatchObject({ ok: false, collision: question });
   expect(await take('replace')).toMatchObject({ ok: false, collision: question });
   expect(await take('update')).toMatchObject({ ok: true, id: 'card', replaced: true });
@@ -102,6 +102,23 @@ test('an import asks before it replaces a design, and the answer costs no second
   host.vault.remove('card');
   expect((await ask('purchases')).imported).toEqual({});
   expect(await ask('import', 'ent_bad')).toMatchObject({ error: { code: 'not_found' } });
+});
+
+test('a purchase with the id of a design that the person made comes beside it, and is updated there', async () => {
+  const { host, ask, connect } = await shopping(sold('Card'));
+  await host.vault.importPackage(samplePackage(sampleDocument([[]], { name: 'Mine' })), { id: 'card' });
+  await connect();
+  const [{ entitlementId }] = (await ask('refresh')).items as [PurchaseList['items'][number]];
+  const take = (decision?: string) => ask<PurchaseImport>('import', entitlementId, { decision });
+  // Whatever is asked for: there is nothing of the shop's yet that could be updated.
+  const beside = await take('update');
+  expect(beside).toMatchObject({ ok: true, replaced: false });
+  const { id } = beside as { id: string };
+  expect(await take()).toMatchObject({ ok: false, collision: { id } });
+  expect(await take('update')).toMatchObject({ ok: true, id, replaced: true });
+  expect(await take('copy')).toMatchObject({ ok: true, replaced: false });
+  expect(host.vault.rowOf('card')).toMatchObject({ name: 'Mine' });
+  expect(host.vault.list()).toHaveLength(3);
 });
 
 test('pictures that no purchase has any more go after a month', async () => {

@@ -98,7 +98,7 @@ export function purchaseHandlers(
     'quorrin:import': (entitlementId, options) =>
       answering(host, async () => {
         const id = idOf(entitlementId);
-        const answer = await imports.import(id, optionsOf(options).decision);
+        const answer = await imports.import(id, optionsOf(options).decision, list.kept().imported[id]);
         const there = answer.ok ? answer : 'collision' in answer ? answer.collision : null;
         if (there) list.noteImported(id, there.id);
         if (answer.ok) covers.refreshCover(answer.id);

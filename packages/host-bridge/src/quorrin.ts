@@ -57,7 +57,7 @@ export interface PurchaseCollision extends Omit<Collision, 'choices'> {
   choices: PurchaseDecision[];
 }
 
-export type PurchaseDecision = 'update' | 'cancel';
+export type PurchaseDecision = 'update' | 'copy' | 'cancel';
 
 export type PurchaseImport =
   | ImportedDesign

@@ -80,6 +80,7 @@ test('who connects finds their purchases, and one that the library has is replac
   const collision = { id: 'card', name: 'Summer card', existingName: 'My card', choices: [] };
   const take = vi.fn<NonNullable<Shop['import']>>(async (_, { decision } = {}) => {
     if (decision === 'update') return imported;
+    if (decision === 'copy') return { ...imported, id: 'copy', replaced: false };
     return decision ? { ok: false, cancelled: true } : { ok: false, collision };
   });
   const { press } = view({ connected: false }, { import: take });
@@ -90,7 +91,7 @@ test('who connects finds their purchases, and one that the library has is replac
   await expect.element(screen.getByText('Purchased Oct 5, 2026')).toBeVisible();
 
   const dialogs = TestBed.inject(AppDialogs);
-  for (const answer of [0, 1]) {
+  for (const answer of [0, 2, 1]) {
     await press('Import Summer card');
     await expect.poll(() => dialogs.current()?.message).toBe('“My card” is already in your library');
     expect(news).toEqual([]);
@@ -101,6 +102,7 @@ test('who connects finds their purchases, and one that the library has is replac
   expect(screen.getByRole('status').element().textContent).toContain('Imported “Summer card”');
   expect(take.mock.calls.map(([, options]) => options?.decision)).toEqual([
     ...[undefined, 'cancel'],
+    ...[undefined, 'copy'],
     ...[undefined, 'update'],
   ]);
   expect(news).toEqual([{ kind: 'replaced', id: 'card' }]);

@@ -120,7 +120,7 @@ export class Purchases {
       this.#welcome(answer);
     } else if ('collision' in answer) {
       this.#note(entitlementId, answer.collision.id);
-      await this.import(purchase, (await this.#mayUpdate(answer.collision)) ? 'update' : 'cancel');
+      await this.import(purchase, await this.#choose(answer.collision));
     }
   }
 
@@ -136,14 +136,20 @@ export class Purchases {
     this.#tell({ text, isBad: false, designId: id });
   }
 
-  #mayUpdate({ existingName }: PurchaseCollision): Promise<boolean> {
-    return this.#dialogs.confirm({
-      title: 'Import',
-      message: `“${existingName}” is already in your library`,
-      detail:
-        'Updating replaces it with the version Quorrin has now. Changes you made to it in Vantelle are overwritten.',
-      ok: 'Update existing',
-      danger: true,
+  #choose({ existingName }: PurchaseCollision): Promise<PurchaseDecision> {
+    const answers = ['cancel', 'update', 'copy'] as const;
+    return new Promise((resolve) => {
+      this.#dialogs.show({
+        type: 'question',
+        title: 'Import',
+        message: `“${existingName}” is already in your library`,
+        detail:
+          'Updating replaces it with the version Quorrin has now. Changes you made to it in Vantelle are overwritten.',
+        buttons: ['Cancel', 'Update existing', 'Import as copy'],
+        defaultId: 2,
+        cancelId: 0,
+        done: (button) => resolve(answers[button] ?? 'cancel'),
+      });
     });
   }
 

@@ -54,6 +54,16 @@ export function shopFonts(
     .filter(({ family }) => document.fonts?.[family]);
 }
 
+/** The fonts that come with the application may be passed on by everybody; of others nobody here can tell. */
+function fontRights({ vault }: HostContext, { document }: DesignPackage): ExportOptions['fontRights'] {
+  const included = new Set(
+    vault.listFonts().flatMap(({ source, hash }) => (source === 'included' ? hash : [])),
+  );
+  const fonts = Object.entries(document.fonts ?? {});
+  const free = fonts.filter(([, file]) => included.has(path.parse(file).name));
+  return Object.fromEntries(free.map(([family]) => [family, 'allowed']));
+}
+
 const chooseFile = ({ desktop, answers }: HostContext, fileName: string): Promise<string | null> | string =>
   answers.forcedExportPath ??
   desktop.dialogs.saveFile({
@@ -81,6 +91,7 @@ export async function exportDesign(
   const { bytes, report } = exportPackage(pkg, {
     ...part,
     omitFonts: kept.map(({ family }) => family),
+    fontRights: fontRights(host, pkg),
     thumbnails: await pagePictures(host, id, part.pages).catch(() => new Map()),
     author: readProfile(host)?.displayName,
     // Its import leaves open what the shop never allows.

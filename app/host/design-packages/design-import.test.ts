@@ -199,7 +199,7 @@ test('a web-shop export brings its pictures along and names those that are gone'
 test('fonts that came with a web-shop design are not passed on; the person’s own are', async () => {
   const host = await testHost();
   const fonts: Record<string, string> = {};
-  for (const [index, source] of (['design', 'upload'] as const).entries()) {
+  for (const [index, source] of (['design', 'upload', 'included'] as const).entries()) {
     const family = `qtvFont${String(index).padStart(24, '0')}`;
     const { id } = host.vault.createDesign({ width: 1, height: 1 });
     const bytes = Buffer.from(`font ${index}`);
@@ -216,7 +216,9 @@ test('fonts that came with a web-shop design are not passed on; the person’s o
   host.answers.forcedExportPath = path.join(host.folder, 'card.pellu');
   for (const exportedId of ['bought', id]) {
     const report = await host.desktop.call<PackageExport>('design:export', exportedId);
-    expect(report).toMatchObject({ fonts: 1, fontsOmitted: ['qtvFont000000000000000000000000'] });
+    expect(report).toMatchObject({ fonts: 2, fontsOmitted: ['qtvFont000000000000000000000000'] });
+    // Those of the application are everybody's.
+    expect(report.fontWarnings).toEqual([{ font: 'qtvFont000000000000000000000001', right: 'unknown' }]);
     expect(report.fontsOmittedNames).toHaveLength(1);
   }
   // Nor once a text with it was kept for other designs, and the design that brought it has gone.

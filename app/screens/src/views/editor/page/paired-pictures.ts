@@ -7,6 +7,7 @@ import {
   growthBetween,
   isSameBox,
   lookOf,
+  maskBox,
   moveToPlace,
   placeOf,
   quartersOff,
@@ -38,13 +39,15 @@ const ties = new WeakMap<object, Tie>();
 /** The picture was laid into its mask on purpose: the mask doesn't follow that. */
 export const tieAnew = ({ clipPath }: SceneObject): unknown => clipPath && ties.delete(clipPath);
 
-const boxesOf = ({ picture, mask }: Pair) => ({ picture: boxOf(picture), mask: boxOf(mask) });
+const boxesOf = ({ picture, mask }: Pair) => ({ picture: boxOf(picture), mask: maskBox(mask) });
 
 function tie(pair: Pair): Tie {
   const { picture, mask } = pair;
   const boxes = boxesOf(pair);
   const quarters = quartersOff(picture, boxes.mask);
-  const isFilled = picture instanceof FabricImage && isSameBox(boxes.picture, turnBox(boxes.mask, quarters));
+  // Pictures in stored texts may end where the text's own box ends.
+  const fills = (box: TMat2D) => isSameBox(boxes.picture, turnBox(box, quarters));
+  const isFilled = picture instanceof FabricImage && (fills(boxes.mask) || fills(boxOf(mask)));
   const places = { picture: placeOf(picture), mask: placeOf(mask) };
   const filled = isFilled ? { quarters, look: lookOf(picture) } : null;
   return { ...pair, places, boxes, left: boxes, filled };
@@ -66,7 +69,7 @@ function follow(tied: Tie): void {
   else if (!isMoved.picture && !filled)
     moveToPlace(picture, times(times(placeOf(mask), inverse(places.mask)), places.picture));
   if (filled && !picture.group) {
-    const box = boxOf(mask);
+    const box = maskBox(mask);
     fillBox(picture as FabricImage, turnBox(box, filled.quarters), lookAfter(tied, box));
   }
   mask.qtvUpdateClipPath();

@@ -1,5 +1,6 @@
 import type { SceneObject } from '@vantelle/canvas-engine';
-import { type FabricImage, Point, type TMat2D, util } from '@vantelle/canvas-engine/scene';
+import { letterMargins } from '@vantelle/canvas-engine/letter-reach';
+import { type FabricImage, FabricText, Point, type TMat2D, util } from '@vantelle/canvas-engine/scene';
 import { clamp } from '../../../controls/rounding.ts';
 import { cropGeometry, cropRect, measureInPixels, type PixelBox } from './picture-crop.ts';
 
@@ -29,6 +30,15 @@ export function moveToPlace(element: SceneObject, place: TMat2D): void {
 /** The box of an element on the page: what a square of 1 by 1 about the origin becomes there. */
 export const boxOf = (element: SceneObject): TMat2D =>
   times(placeOf(element), [element.width || 1, 0, 0, element.height || 1, 0, 0]);
+
+/** The box that a picture fills to show through an element: letters reach beyond that of their text. */
+export function maskBox(mask: SceneObject): TMat2D {
+  if (!(mask instanceof FabricText)) return boxOf(mask);
+  const { left, top, right, bottom } = letterMargins(mask);
+  const [x, y] = [((right - left) / 2) * (mask.flipX ? -1 : 1), ((bottom - top) / 2) * (mask.flipY ? -1 : 1)];
+  const [width, height] = [left + (mask.width || 1) + right, top + (mask.height || 1) + bottom];
+  return times(placeOf(mask), [width, 0, 0, height, x, y]);
+}
 
 /** Whether two boxes are the same to the eye. */
 export const isSameBox = (one: TMat2D, other: TMat2D): boolean =>

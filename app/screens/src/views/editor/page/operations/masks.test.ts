@@ -8,6 +8,7 @@ import { PagePictures } from './pictures.ts';
 import { Lines } from './lines.ts';
 import { Placing } from './placing.ts';
 import { PageClipboard } from './clipboard.ts';
+import { Words } from './words.ts';
 
 const PICTURE = {
   type: 'image',
@@ -149,4 +150,22 @@ test('letters stay upright when the mirrored picture in them is copied', async (
     [0, false, false],
     [0, false, false],
   ]);
+});
+
+test('a picture fills letters up to their accents, and those of other letters later', async () => {
+  const look = { fill: '#ff0000', fontSize: 60, left: 60, top: 60, width: 300, lineHeight: 1 };
+  const { bridge } = await board([words('t', 'ẾǺ fỹ', look), { ...PICTURE, id: 'p' }]);
+  await bridge.use(Masks).maskImage('t', 'p');
+  const canvas = bridge.canvas!;
+  const unfilled = (): number => {
+    canvas.discardActiveObject();
+    canvas.renderAll();
+    const { width, height } = canvas.lowerCanvasEl;
+    const { data } = canvas.getContext().getImageData(0, 0, width, height);
+    return data.filter((red, at) => at % 4 === 0 && red > 200 && data[at + 1]! < 60).length;
+  };
+  expect(unfilled()).toBe(0);
+  bridge.use(Choosing).selectLayer('t');
+  bridge.use(Words).setTextCase('upper');
+  expect(unfilled()).toBe(0);
 });

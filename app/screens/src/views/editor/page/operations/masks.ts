@@ -8,7 +8,7 @@ import { NewElements } from './new-elements.ts';
 import { lineArtOf } from '../line-art-element.ts';
 import { applyCrop, cropRect, type PixelBox } from '../picture-crop.ts';
 import { tieAnew } from '../paired-pictures.ts';
-import { boxOf, croppedLook, fillBox, movedLook, quartersOff, sidesOf, turnBox } from '../picture-place.ts';
+import { croppedLook, fillBox, maskBox, movedLook, quartersOff, sidesOf, turnBox } from '../picture-place.ts';
 import { layerKind, type Option } from '../selection-model.ts';
 import { writeQtv } from '../painting.ts';
 
@@ -65,7 +65,7 @@ export function clipPair(bridge: CanvasBridge, element: SceneObject): ClipPair |
 
 /** The box that a picture fills in its mask: turned with that, but a picture that lies on its side stays so. */
 export function boxInMask(mask: SceneObject, picture: SceneObject): TMat2D {
-  const box = boxOf(mask);
+  const box = maskBox(mask);
   return turnBox(box, quartersOff(picture, box));
 }
 

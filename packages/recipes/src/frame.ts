@@ -17,7 +17,10 @@ export function turned(x: number, y: number, angle: number): { x: number; y: num
 }
 
 /** The frame of an object that lies within another. */
-export function frameOf({ x, y, rotation = 0, opacity = 1 }: RecipeObject, within: Frame): Frame {
+export function frameOf(
+  { x, y, rotation = 0, opacity = 1 }: Pick<RecipeObject, 'x' | 'y' | 'rotation' | 'opacity'>,
+  within: Frame,
+): Frame {
   const at = turned(x, y, within.angle);
   return {
     x: within.x + at.x,

@@ -61,6 +61,27 @@ test('elements of a turned, enlarged group stay where they are within it', () =>
   ]);
 });
 
+test('what nobody can see on the page isn’t in the recipe, in groups either', () => {
+  const words = (more: object): ElementRecord => ({
+    ...{ type: 'textbox', text: 'Secret', fill: '#000000', left: 100, top: 100, width: 100, height: 30 },
+    ...more,
+  });
+  const group = { type: 'group', left: 600, top: 100, width: 400, height: 100 };
+  const members = [words({ text: 'Seen', left: -200, top: -50 }), words({ left: 100, top: -50 })];
+  const objects = objectsIn(
+    design([
+      words({ left: 760 }),
+      words({ opacity: 0 }),
+      words({ fill: 'rgba(0,0,0,0)' }),
+      { ...group, opacity: 0, objects: members },
+      { ...group, left: 800, objects: members },
+      { ...group, objects: members },
+    ]),
+  );
+  expect(objects).toMatchObject([{ type: 'group', objects: [{ text: 'Seen' }] }]);
+  expect(JSON.stringify(objects)).not.toContain('Secret');
+});
+
 test('an element that is placed by its middle, and a mirrored line', () => {
   const middle = { originX: 'center', originY: 'center', left: 300, top: 300 };
   const line = {

@@ -46,7 +46,11 @@ export function designToRecipe(
   const ids = new Set(elements(document).map(({ id }) => id));
   const filled = new Set(clips.filter((id) => id && ids.has(id)));
   const point = perUnit / pointsIn(unit);
-  const writing: Writing = { unit: perUnit, point, decimals: DECIMALS[unit], losses, filled, fontName };
+  const page = { width: document.width, height: document.height };
+  const writing: Writing = {
+    ...{ unit: perUnit, point, page, decimals: DECIMALS[unit] },
+    ...{ losses, filled, fontName },
+  };
   const name = text(document.name).slice(0, 120) || 'Design';
   const variables = variablesOf(document);
   const pages = document.pages.map((page) => pageOf(writing, page));

@@ -1,7 +1,7 @@
 import { isFrame } from '@vantelle/design-format/collage/photo-frames';
 import { list, number, record, text } from '@vantelle/design-format/records';
 import { TEXT_TYPES, type ElementRecord } from '@vantelle/design-format/types';
-import { turned } from './frame.ts';
+import { frameOf, PAGE, turned, type Frame } from './frame.ts';
 import { lineForm, outlineOf, paint, pathForm } from './from-shape.ts';
 import { textForm } from './from-text.ts';
 import { plainWords } from './plain-words.ts';
@@ -15,9 +15,11 @@ interface Within {
   scaleX: number;
   scaleY: number;
   depth: number;
+  /** Where its corner is on the page, in pixels. */
+  frame: Frame;
 }
 
-const ON_PAGE: Within = { middleX: 0, middleY: 0, scaleX: 1, scaleY: 1, depth: 0 };
+const ON_PAGE: Within = { middleX: 0, middleY: 0, scaleX: 1, scaleY: 1, depth: 0, frame: PAGE };
 
 const ORIGINS: Readonly<Record<string, number>> = { center: 0.5, right: 1, bottom: 1 };
 
@@ -39,12 +41,43 @@ function shownIn(element: ElementRecord, within: Within): Shown {
   return { element, x, y, width, height, strokeWidth, scaleX, scaleY };
 }
 
-/** The recipe's objects for an element: one, or none for what a recipe can't express. */
+/** Whether nobody can see an element: it is clear, or lies beside the page. */
+function isUnseen({ page }: Writing, { width, height, strokeWidth }: Shown, frame: Frame): boolean {
+  const [left, right] = [-strokeWidth / 2, width + strokeWidth / 2];
+  const [top, bottom] = [-strokeWidth / 2, height + strokeWidth / 2];
+  const corners = [
+    [left, top],
+    [right, top],
+    [left, bottom],
+    [right, bottom],
+  ].map(([x, y]) => turned(x!, y!, frame.angle));
+  const isBeside = (from: number, places: number[], side: number): boolean =>
+    from + Math.max(...places) < 0 || from + Math.min(...places) > side;
+  return (
+    frame.opacity === 0 ||
+    isBeside(
+      frame.x,
+      corners.map(({ x }) => x),
+      page.width,
+    ) ||
+    isBeside(
+      frame.y,
+      corners.map(({ y }) => y),
+      page.height,
+    )
+  );
+}
+
+/** The recipe's objects for an element: one, or none for what a recipe can't express and for what nobody can see. */
 export function objectsOf(writing: Writing, element: ElementRecord, within = ON_PAGE): RecipeObject[] {
   // A frame without a photo is hidden in files; in a recipe it is a place for one.
   if (element.visible === false && !isFrame(element)) return [];
   const shown = shownIn(element, within);
-  const form = formOf(writing, shown, within.depth);
+  const rotation = rounded(number(element.angle), 2);
+  const opacity = between(number(element.opacity, 1), 0, 1);
+  const frame = frameOf({ x: shown.x, y: shown.y, rotation, opacity }, within.frame);
+  if (isUnseen(writing, shown, frame)) return [];
+  const form = formOf(writing, shown, { depth: within.depth, frame });
   if (form === null) return [];
   if (!form) {
     writing.losses.other += 1;
@@ -52,9 +85,7 @@ export function objectsOf(writing: Writing, element: ElementRecord, within = ON_
   }
   if (element.shadow || (form.type === 'text' && shown.strokeWidth > 0)) writing.losses.effects += 1;
   const { offset = { x: 0, y: 0 }, ...values } = form;
-  const rotation = rounded(number(element.angle), 2);
   const corner = turned(offset.x, offset.y, rotation);
-  const opacity = between(number(element.opacity, 1), 0, 1);
   const name = text(element.qtvName).trim().slice(0, 200);
   return [
     {
@@ -68,8 +99,10 @@ export function objectsOf(writing: Writing, element: ElementRecord, within = ON_
   ];
 }
 
+type Place = Pick<Within, 'depth' | 'frame'>;
+
 /** Undefined for what a recipe can't express, null for what another object says already. */
-function formOf(writing: Writing, shown: Shown, depth: number): Form | null | undefined {
+function formOf(writing: Writing, shown: Shown, place: Place): Form | null | undefined {
   const { element } = shown;
   const { type, id, clipPath } = element;
   const box = { width: side(writing, shown.width), height: side(writing, shown.height) };
@@ -81,7 +114,7 @@ function formOf(writing: Writing, shown: Shown, depth: number): Form | null | un
     const label = plainWords(text(element.qtvName).replace(/^Picture: /, '')).slice(0, 200);
     return { type: 'image_placeholder', ...box, ...(label && { label }) };
   }
-  if (type === 'group') return groupForm(writing, shown, depth);
+  if (type === 'group') return groupForm(writing, shown, place);
   const look = paint(writing, shown);
   if (type === 'ellipse' || type === 'circle') return { type: 'ellipse', ...box, ...look };
   if (type === 'rect') {
@@ -93,10 +126,15 @@ function formOf(writing: Writing, shown: Shown, depth: number): Form | null | un
   return path.length ? { ...pathForm(writing, shown, path), ...look } : undefined;
 }
 
-function groupForm(writing: Writing, { element, scaleX, scaleY }: Shown, depth: number): Form | undefined {
+function groupForm(
+  writing: Writing,
+  { element, scaleX, scaleY }: Shown,
+  { depth, frame }: Place,
+): Form | null | undefined {
   if (depth >= DEEPEST) return undefined;
   const [middleX, middleY] = [number(element.width) / 2, number(element.height) / 2];
-  const within = { middleX, middleY, scaleX, scaleY, depth: depth + 1 };
+  const within = { middleX, middleY, scaleX, scaleY, depth: depth + 1, frame };
   const members = list(element.objects) as ElementRecord[];
-  return { type: 'group', objects: members.flatMap((member) => objectsOf(writing, member, within)) };
+  const objects = members.flatMap((member) => objectsOf(writing, member, within));
+  return objects.length || !members.length ? { type: 'group', objects } : null;
 }

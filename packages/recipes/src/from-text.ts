@@ -6,7 +6,7 @@ import { LINE } from './text-element.ts';
 import { ALIGNS } from './types.ts';
 import { between, side, type Form, type Shown, type Writing } from './writing.ts';
 
-/** A text as recipes write it; null for one without words. */
+/** A text as recipes write it; null for one without words that anybody can read. */
 export function textForm({ losses, point, ...writing }: Writing, shown: Shown): Form | null {
   const { element, width, scaleX, scaleY } = shown;
   const written = text(element.text);
@@ -19,6 +19,7 @@ export function textForm({ losses, point, ...writing }: Writing, shown: Shown): 
   const font = plainWords(writing.fontName(family) ?? family);
   const size = between((number(element.fontSize, 40) * scaleY) / point, 0.1, 10_000);
   const color = recipeColour(element.fill, () => (losses.gradients += 1));
+  if (color === 'transparent' && !element.stroke) return null;
   const weight = readWeight(element.fontWeight ?? 400) ?? 400;
   const align = ALIGNS.find((one) => one === element.textAlign);
   const spacing = (number(element.charSpacing) / 1000) * ((number(element.fontSize, 40) * scaleX) / point);

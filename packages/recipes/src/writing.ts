@@ -21,6 +21,8 @@ export interface Writing {
   /** Pixels in a unit of the design and in a point. */
   unit: number;
   point: number;
+  /** The size of its pages, in pixels. */
+  page: { width: number; height: number };
   /** Those that lengths in the design's unit are written with. */
   decimals: number;
   losses: Losses;

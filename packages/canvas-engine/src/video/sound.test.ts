@@ -1,6 +1,6 @@
 import type { SoundRecipe } from '@vantelle/design-format/video/index';
 import { SOUND_TYPES } from '@vantelle/design-format/video/values';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { synthesise } from './sound.ts';
 
 const RATE = 8000;
@@ -51,4 +51,13 @@ test('notes have their pitch and their time', () => {
   const late = synthesise({ type: 'notes', notes: [69, 69], step: 0.5, ring: 60 }, 1, RATE);
   expect(loudest(late.slice(0.3 * RATE, 0.5 * RATE))).toBeLessThan(0.001);
   expect(loudest(late.slice(0.5 * RATE, 0.6 * RATE))).toBeGreaterThan(0.1);
+});
+
+test('however many notes there are, few ring at once', () => {
+  const exp = vi.spyOn(Math, 'exp');
+  const many: SoundRecipe = { type: 'notes', notes: Array(700).fill(60), step: 0.0001, ring: 0 };
+  synthesise(many, 1, 1000);
+  const made = exp.mock.calls.length;
+  exp.mockRestore();
+  expect(made).toBeLessThan(100_000);
 });

@@ -9,7 +9,7 @@ import {
   text,
   type UnknownRecord,
 } from '../records.ts';
-import { heldClip } from '../video/project.ts';
+import { heldClip, heldOutline } from '../video/project.ts';
 import { MOSAIC_MAX, MOSAIC_MIN, type Cell } from './mosaic-cells.ts';
 import type { MosaicOutline } from './mosaic.ts';
 import type {
@@ -109,12 +109,22 @@ function readFrame(stored: UnknownRecord, known: Known): FrameItem | null {
     ...(rest as unknown as FrameItem),
     ...place,
     shape: shape === 'path' && typeof stored.path !== 'string' ? 'rect' : shape,
+    ...(typeof stored.path === 'string' && { path: heldOutline(stored.path) }),
     ...(photo && { image: photo }),
   };
 }
 
+/** More words than a mosaic has letters to show. */
+const MOST_WORDS = 1000;
+
+const readOutline = (outline: MosaicOutline): MosaicOutline =>
+  outline.kind === 'shape'
+    ? { ...outline, path: heldOutline(outline.path) }
+    : { ...outline, text: outline.text.slice(0, MOST_WORDS) };
+
 const readMosaic = (stored: UnknownRecord): MosaicItem => ({
   ...(stored as unknown as MosaicItem),
+  outline: readOutline(stored.outline as MosaicOutline),
   rotation: 0,
   arrange: oneOf(stored.arrange, MOSAIC_ARRANGEMENTS, 'grid'),
   rows: Math.round(numberBetween(stored.rows, MOSAIC_MIN, MOSAIC_MAX, 5)),

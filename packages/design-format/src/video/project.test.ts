@@ -69,6 +69,19 @@ describe('reading', () => {
   });
 });
 
+test('a stranger’s outlines and texts are as long as can be drawn, and a text without words has none', () => {
+  const long = 'L9 9'.repeat(1e6);
+  const { text: _none, ...wordless } = text('t', [0, 60]);
+  const clips = [
+    shape('s', [0, 60], { path: long, faces: [long] }),
+    drawing(1, { ...stroke('pen', 1), d: long }),
+    wordless as typeof wordless & { text: string },
+  ];
+  const read = readProject(video([track('graphic', clips)])).tracks[0]!.clips;
+  expect(JSON.stringify(read).length).toBeLessThan(300_000);
+  expect(read[2]).toMatchObject({ text: '' });
+});
+
 describe('the check before an export', () => {
   const scene = (id: string, start: number, duration: number) => ({ id, name: id, start, duration });
   const spin: ClipEmphasis = { preset: 'spin', intensity: 50, cycle: 60, repeat: 'fill', easing: 'linear' };

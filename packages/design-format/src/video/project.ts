@@ -1,5 +1,5 @@
-import { isRecord, list, numberBetween, type UnknownRecord } from '../records.ts';
-import type { ShapeClip, VideoClip } from './clip-types.ts';
+import { isRecord, list, numberBetween, text, type UnknownRecord } from '../records.ts';
+import type { DrawingStroke, ShapeClip, TextClip, VideoClip } from './clip-types.ts';
 import type { AspectRatio, FrameRate, MediaEntry, VideoProject, VideoTrack } from './types.ts';
 import { seconds } from './ticks.ts';
 import { ASPECT_RATIOS, PEN_OWN_ALPHA, VIDEO_SCHEMA } from './values.ts';
@@ -55,6 +55,12 @@ const TEXT: Bounds = { ...CLIP, size: [0, 10_000, 60] };
 const SHAPE: Bounds = { ...CLIP, points: [2, 1000, 5], inner: [0, 1, 0.5] };
 const RECIPE: Bounds = { count: [0, 1000, 0], gap: [4, LARGEST, 60], width: [4, LARGEST, 60] };
 
+/**
+ * Letters of an outline, a line drawn by hand, and a text. A long outline is cut off, which leaves its beginning: the browser
+ * would draw all of one that crosses itself again and again for minutes.
+ */
+const [OUTLINE, LINE, WORDS] = [20_000, 200_000, 100_000];
+
 /** The record itself when all of it lies within the bounds. */
 function held<Item extends object>(item: Item, bounds: Bounds): Item {
   const changed = Object.entries(bounds).flatMap(([field, [least, most, otherwise]]) => {
@@ -67,11 +73,16 @@ function held<Item extends object>(item: Item, bounds: Bounds): Item {
 
 /** The list itself when its items are records and stay the same. */
 function each<Item extends object>(value: unknown, read: (item: Item) => Item): Item[] {
-  const items = list(value);
-  const result = items.filter(isRecord).map((item) => read(item as Item));
-  const isUnchanged = items === value && items.length === result.length;
-  return isUnchanged && result.every((item, index) => item === items[index]) ? (items as Item[]) : result;
+  const items = list(value) as Item[];
+  return same(
+    items,
+    items.filter(isRecord).map((item) => read(item)),
+  );
 }
+
+/** The first list when the second has the same items. */
+const same = <Item>(known: Item[], read: Item[]): Item[] =>
+  known.length === read.length && read.every((item, index) => item === known[index]) ? known : read;
 
 /** The record itself when the fields have these values already. */
 function having<Item extends object>(item: Item, fields: Partial<Item>): Item {
@@ -84,9 +95,28 @@ const readMedia = (entry: MediaEntry): MediaEntry => {
   return having(held(entry, MEDIA), isRecord(recipe) ? { recipe: held(recipe, RECIPE) } : {});
 };
 
-/** A thing of a stranger's project, without sizes that would be drawn for hours. */
-export const heldClip = <Clip extends { kind: string }>(clip: Clip): Clip =>
-  held(clip, clip.kind === 'shape' ? SHAPE : clip.kind === 'text' ? TEXT : CLIP);
+/** An outline as far as it can be drawn. */
+export const heldOutline = (path: unknown): string => text(path).slice(0, OUTLINE);
+
+/** The texts of a shape; those that it lacks stay away. */
+const heldShape = ({ path, faces, strokes }: ShapeClip): Partial<ShapeClip> => ({
+  ...(path !== undefined && { path: heldOutline(path) }),
+  ...(faces !== undefined && { faces: same(faces, list(faces).map(heldOutline)) }),
+  ...(strokes !== undefined && {
+    strokes: each(strokes, (stroke: DrawingStroke) => having(stroke, { d: text(stroke.d).slice(0, LINE) })),
+  }),
+});
+
+/** A thing of a stranger's project, without sizes and lengths that would be drawn for hours. */
+export function heldClip<Clip extends { kind: string }>(clip: Clip): Clip {
+  if (clip.kind === 'shape') {
+    const shape = held(clip as unknown as ShapeClip, SHAPE);
+    return having(shape, heldShape(shape)) as unknown as Clip;
+  }
+  if (clip.kind !== 'text') return held(clip, CLIP);
+  const words = held(clip as unknown as TextClip, TEXT);
+  return having(words, { text: text(words.text).slice(0, WORDS) }) as unknown as Clip;
+}
 
 const readClip = (clip: VideoClip): VideoClip => {
   const read = heldClip(clip);

@@ -2,8 +2,8 @@ import { list } from '@vantelle/design-format';
 import { eachSample, type Voice } from './voice.ts';
 import { hz, sine, triangle, waveOf } from './waves.ts';
 
-/** More notes at once than any music has. */
-const MOST_NOTES = 32;
+/** More notes at once than any music has, and more than ring on from before. */
+const [MOST_NOTES, MOST_RINGING] = [32, 64];
 
 const isNote = (value: unknown): value is number => Number.isFinite(value);
 
@@ -47,11 +47,14 @@ export const notes: Voice = (samples, recipe, { from, until, rate }) => {
   const wave = waveOf(recipe, sine);
   // By then nobody can hear it.
   const heard = ring > 0 ? Math.ceil((16 / ring) * rate) : Infinity;
+  const startOf = (index: number): number => Math.round(index * step * rate);
   for (const [index, note] of struck.entries()) {
     if (note === null) continue;
-    const start = Math.round(index * step * rate);
+    const start = startOf(index);
+    const later = index + MOST_RINGING;
+    const end = Math.min(until, start + heard, later < struck.length ? startOf(later) : Infinity);
     const tone = hz(note);
-    for (let at = Math.max(start, from); at < Math.min(until, start + heard); at++) {
+    for (let at = Math.max(start, from); at < end; at++) {
       const time = (at - start) / rate;
       const sound = wave(tone * time) + 0.3 * sine(2 * tone * time);
       samples[at - from]! += sound * Math.min(1, 400 * time) * Math.exp(-ring * time) * 0.25;

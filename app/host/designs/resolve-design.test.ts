@@ -45,7 +45,7 @@ test('a design without pages, or with a page without elements, opens with a page
   const { id } = vault.createDesign({ name: 'Card', width: 100, height: 100 });
   const { document } = vault.get(id)!;
   const bare = { page_num: 1, background: '#fff' } as never;
-  for (const pages of [[], [bare]])
+  for (const pages of [[], [bare], [null as never], [null as never, bare]])
     expect(resolveDesign(vault, id, { ...document, pages })!.pages).toMatchObject([
       { page_num: 1, elements: [] },
     ]);

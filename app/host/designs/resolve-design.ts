@@ -81,10 +81,12 @@ function onlyElements(entries: unknown, count: (damaged: number) => void): Eleme
 
 /**
  * Packages may bring a page without elements, or a design without a page. Either opens blank, so that people can go on. Answers
- * how many damaged elements were left out.
+ * how many damaged elements and pages were left out.
  */
 function completePages({ pages }: DesignDocument): number {
-  let damaged = 0;
+  const whole = pages.filter((page) => isRecord(page));
+  let damaged = pages.length - whole.length;
+  if (damaged) pages.splice(0, pages.length, ...whole);
   if (!pages.length) pages.push({ page_num: 1, elements: [], background: null, backgroundImage: null });
   for (const page of pages) page.elements = onlyElements(page.elements, (count) => (damaged += count));
   return damaged;

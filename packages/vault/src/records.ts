@@ -116,6 +116,8 @@ export interface SaveResult {
   bytes: number;
   /** The name under which the library keeps the version that another program had stored since the design was opened. */
   other?: string;
+  /** Where files would lie that the document names and the library has lost, relative to its folder. */
+  lost?: string[];
 }
 
 export interface LibraryStats {

@@ -330,6 +330,27 @@ describe('while another program changes the library', () => {
     expect([vault.tagsOf(two), vault.search('party').length]).toEqual([['party'], 2]);
   });
 
+  it('takes a design off the list whose folder was emptied, and keeps its cover for when it comes back', async () => {
+    const vault = openVault(root);
+    const { id } = create(vault, 'One');
+    const [folder, cover] = [path.join(root, 'designs', id), path.join(vault.thumbnailDir(id), 'cover.jpg')];
+    const files = fs
+      .readdirSync(folder)
+      .map((name) => [path.join(folder, name), fs.readFileSync(path.join(folder, name))] as const);
+    fs.mkdirSync(path.dirname(cover));
+    fs.writeFileSync(cover, 'cover');
+    for (const [file] of files) fs.rmSync(file);
+    await vault.tidy(() => false);
+    // It may just be getting another version.
+    expect(names(vault)).toEqual(['One']);
+    onTestFinished(() => void vi.useRealTimers());
+    vi.setSystemTime(Date.now() + 8 * 24 * 60 * 60 * 1000);
+    await vault.tidy(() => false);
+    expect([names(vault), fs.existsSync(cover)]).toEqual([[], true]);
+    for (const [file, content] of files) fs.writeFileSync(file, content);
+    expect(await seen(vault)).toEqual(['One']);
+  });
+
   it('gives a design that was away its tags again when a package brings it back, which uses its files once', async () => {
     const vault = openVault(root);
     const [{ id, document }] = [create(vault, 'One'), create(vault, 'Two')];

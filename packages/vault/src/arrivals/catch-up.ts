@@ -6,6 +6,7 @@ import { namedHashes } from '../assets/links.ts';
 import { storedFile } from '../assets/stored-files.ts';
 import { readableText } from '../assets/unused-files.ts';
 import { manifestFor } from '../designs/create-design.ts';
+import { dropDesign } from '../designs/away-designs.ts';
 import { designFolder, isIndexed, readManifest } from '../designs/design-files.ts';
 import { readRow } from '../designs/design-rows.ts';
 import { importPackage } from '../designs/import-package.ts';
@@ -13,6 +14,8 @@ import type { Library } from '../library.ts';
 import { takeInArrivals, takeInFiles } from './arrivals.ts';
 import { indexDesign } from './index-design.ts';
 import { indexFiles } from './index-files.ts';
+
+const REPLACED_WITHIN_MS = 60_000;
 
 /** Lists a design anew when another program has put a different version into the library's folder. */
 export function catchUp(library: Library, id: string): void {
@@ -46,9 +49,22 @@ export async function catchUpAll(library: Library, isUnsaved: (designId: string)
   await takeInFiles(library);
   for (const { id } of library.database.all<{ id: string }>('SELECT id FROM designs')) {
     await setImmediate();
+    const isOpen = library.editedVersions.has(id) || isUnsaved(id);
+    if (!isOpen && isEmptied(library, id)) {
+      dropDesign(library, id);
+      continue;
+    }
     if (!isUnsaved(id)) catchUp(library, id);
     for (const file of otherVersions(library, id)) await takeInVersion(library, id, file);
   }
+}
+
+/** Some programs that delete a design leave its folder, with nothing in it. One that is just being replaced isn't meant. */
+function isEmptied(library: Library, id: string): boolean {
+  const folder = library.absolute(designFolder(id));
+  const found = fs.statSync(folder, { throwIfNoEntry: false });
+  if (!found || Date.now() - found.ctimeMs < REPLACED_WITHIN_MS) return false;
+  return !fs.readdirSync(folder).some((name) => name.endsWith('.json'));
 }
 
 /** Programs that keep folders in step put a file that was changed in two places beside itself, each under a name of its own making. */

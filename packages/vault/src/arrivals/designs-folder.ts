@@ -2,10 +2,9 @@ import fs from 'node:fs';
 import { setImmediate } from 'node:timers/promises';
 import { PACKAGE_ID } from '@vantelle/package-io';
 import { namedHashes } from '../assets/links.ts';
-import { keepOfDesign } from '../designs/away-designs.ts';
+import { dropDesign } from '../designs/away-designs.ts';
 import { designFolder, documentPath, readManifest } from '../designs/design-files.ts';
 import { setTags, tagsOf } from '../designs/design-tags.ts';
-import { removeSearchEntry } from '../designs/search-entries.ts';
 import type { Library } from '../library.ts';
 import type { FolderNews } from '../records.ts';
 import { list, unknownDesigns } from './arrivals.ts';
@@ -43,7 +42,11 @@ export class DesignsFolder {
       takesAll,
     );
     const gone = [...this.#missing].filter((id) => missing.has(id) && !this.#isThere(id) && !isOpen(id));
-    for (const id of gone) this.#drop(id);
+    for (const id of gone) {
+      // Its stored files stay: whoever has deleted it decides about them, too.
+      dropDesign(this.#library, id);
+      this.#missing.delete(id);
+    }
     return { isChanged: come + gone.length > 0, isMoving: this.#coming.size + this.#missing.size > 0 };
   }
 
@@ -117,16 +120,5 @@ export class DesignsFolder {
     } catch {
       return id;
     }
-  }
-
-  /** Takes a design off the list. Its stored files stay: whoever has deleted it decides about them, too. */
-  #drop(id: string): void {
-    const { database } = this.#library;
-    database.transaction(() => {
-      keepOfDesign(this.#library, id);
-      removeSearchEntry(this.#library, id);
-      database.run('DELETE FROM designs WHERE id = ?', id);
-    });
-    this.#missing.delete(id);
   }
 }

@@ -71,6 +71,14 @@ export function leadsElsewhere({ followedLinks }: Library, file: string, hash: s
   return !known;
 }
 
+/** Where those of the files would lie, by hash, that a document's text names and the library doesn't have. */
+export function lostFiles(library: Library, named: Iterable<string>, text: string): string[] {
+  const lost = [...named].filter((hash) => fileOf(library, hash) === null);
+  return lost.map((hash) =>
+    assetPath(hash, /^\w*/.exec(text.slice(text.indexOf(`${hash}.`) + hash.length + 1))![0]),
+  );
+}
+
 /** The stored file that a package path names, or null. */
 export function resolveRef(library: Library, ref: string): string | null {
   const hash = hashOfRef(ref);

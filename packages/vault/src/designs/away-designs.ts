@@ -1,6 +1,7 @@
 // What the index keeps of designs that have left the list: they may come back.
 import { waitForDesign } from '../assets/waiting-files.ts';
 import type { Library } from '../library.ts';
+import { removeSearchEntry } from './search-entries.ts';
 
 const tagsKey = (id: string): string => `tags of ${id}`;
 
@@ -12,6 +13,15 @@ export function keepOfDesign(library: Library, id: string, note?: string): void 
     id,
   );
   waitForDesign(library, id, note);
+}
+
+/** Takes a design off the list whose folder has gone. */
+export function dropDesign(library: Library, id: string): void {
+  library.database.transaction(() => {
+    keepOfDesign(library, id);
+    removeSearchEntry(library, id);
+    library.database.run('DELETE FROM designs WHERE id = ?', id);
+  });
 }
 
 /** Gives a design that has just been listed the tags that were kept of it. Its files have links again. */

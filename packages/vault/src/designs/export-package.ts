@@ -3,7 +3,7 @@ import { isManagedFont, type DesignDocument } from '@vantelle/design-format';
 import type { DesignPackage } from '@vantelle/package-io';
 import { withTrueFonts } from '../assets/font-ids.ts';
 import { linkedAndNamed } from '../assets/links.ts';
-import { leadsElsewhere, packageRef, storedFile } from '../assets/stored-files.ts';
+import { fileOf, packageRefFor } from '../assets/stored-files.ts';
 import type { Library } from '../library.ts';
 import { manifestFor } from './create-design.ts';
 import { readDocument, readLicense } from './design-files.ts';
@@ -14,9 +14,9 @@ export function readPackageFor(library: Library, id: string): DesignPackage | nu
   if (!hasDesign(library, id)) return null;
   const { document, text } = withFontsInUse(withTrueFonts(library, readDocument(library, id)));
   const assets = linkedAndNamed(library, id, text).flatMap((hash) => {
-    const file = storedFile(library, hash)!;
-    const place = library.absolute(file.path);
-    return leadsElsewhere(library, place, hash) ? [] : [[packageRef(file), fs.readFileSync(place)] as const];
+    // What the library has lost, the design lacks here as well.
+    const place = fileOf(library, hash);
+    return place ? [[packageRefFor(library, hash)!, fs.readFileSync(place)] as const] : [];
   });
   return {
     manifest: manifestFor(library, id, document),

@@ -4,6 +4,7 @@ import { foldText } from '@vantelle/design-format/fold-text';
 import { newDesignId } from '@vantelle/package-io';
 import { linkFonts } from '../assets/document-fonts.ts';
 import { linkNamedFiles, unlinkUnnamedFiles } from '../assets/links.ts';
+import { lostFiles } from '../assets/stored-files.ts';
 import type { Library } from '../library.ts';
 import type { SaveResult } from '../records.ts';
 import { manifestFor, wholePixels } from './create-design.ts';
@@ -41,9 +42,11 @@ export function saveDocument(
     writeDocument(library, files, id, bytes);
     files.write(manifestPath(id), readableJson(manifest));
     updateRow(library, id, stored, text.length, modifiedAt);
-    unlinkUnnamedFiles(library, id, text, linkNamedFiles(library, id, text));
+    const named = linkNamedFiles(library, id, text);
+    unlinkUnnamedFiles(library, id, text, named);
     putSearchEntry(library, id, searchEntryOf(stored, tagsOf(library, id)));
-    return { saved: true, bytes: text.length };
+    const lost = lostFiles(library, named, text);
+    return { saved: true, bytes: text.length, ...(lost.length > 0 && { lost }) };
   });
 }
 

@@ -19,13 +19,27 @@ const SENTENCES: Readonly<Record<string, string>> = {
   Latin: 'Über Ångström: Ế fjord',
   Greek: 'Πρόσκληση γάμου, 15 Ιουνίου',
   Russian: 'Приглашение на свадьбу',
-  Arabic: 'دعوة زفاف 🎉🎂 يوم (السبت) ٢٠٢٧',
+  Arabic: 'دعوة زفاف يوم (السبت) ٢٠٢٧',
   Urdu: 'شادی کی دعوت ہے، ٹھیک ۸ بجے',
   Hebrew: 'הזמנה לחתונה (שבת) abc, 15:30!',
   Hindi: 'शुभ विवाह में आपका स्वागत है',
   Thai: 'ขอเชิญร่วมงานแต่งงานที่บ้าน',
   Japanese: '結婚式のご案内「春」です。',
   Korean: '결혼식에 초대합니다',
+};
+
+/** Several scripts and signs in one sentence, which several fonts draw. */
+const MIXED: Readonly<Record<string, string>> = {
+  'Arabic with emoji': 'حفلة 🎉🎂 عيد ميلاد 🎈 ليلى',
+  'Arabic with English': 'بدعوة من Anna & Tom, Berlin! السبت',
+  'English with Hebrew': 'Join us (שלום, עולם טוב!) now, ok?',
+  'Urdu with figures': 'ٹھیک ہے، 15:30 پر شادی (مبارک)',
+  'Hindi with a heart': 'रवि ♥ प्रिया, 15 जून 2027',
+  'Greek with a cup': 'Καφές ☕ & τσάι – 3,50 €',
+  'Thai with a star': 'ราคา ๑๒๓ บาท ★ ฟรี!',
+  'Japanese with Latin': '東京Café・バー♪ 3,000円',
+  Vietnamese: 'Tiếng Việt: Ế Ộ Ữ ẵ',
+  'Chinese with a flag': '欢迎 🇩🇰 您的光临，谢谢！',
 };
 
 const [HEADING, BODY] = [0, 1].map((at) => `qtvFont${String(at).repeat(24)}`) as [string, string];
@@ -85,6 +99,10 @@ const LOOKS: Readonly<Record<string, object>> = {
       },
     },
   ),
+  mixed: {},
+  mixedHeading: { fontFamily: HEADING, fontWeight: 'bold' },
+  mixedCurve: { type: 'curvedText', radius: 130, spacing: 1, fontSize: 14 },
+  mixedOutline: effect({ strokeLayers: [{ ...layer, color: '#1d70b8', width: 2 }] }),
   photo: { fontFamily: HEADING, fontWeight: 'bold', isMask: true },
 };
 
@@ -163,7 +181,11 @@ await makePhoto(library);
 
 const chosen = process.argv.length > 2 ? process.argv.slice(2) : Object.keys(LOOKS);
 const samples = chosen.flatMap((look) =>
-  Object.entries(SENTENCES).map(([script, text]) => ({ look, script, text })),
+  Object.entries(look.startsWith('mixed') ? MIXED : SENTENCES).map(([script, text]) => ({
+    look,
+    script,
+    text,
+  })),
 );
 const misses = new Map<string, string[]>();
 const counted = new Map<string, number>();

@@ -174,6 +174,26 @@ test('words and photos that are clear or beside the page stay at home, those tha
   expect(svg).not.toMatch(/Secret|<image/);
 });
 
+test('nobody can copy words out of a file that are clear or behind a mask', async () => {
+  const words = { fontSize: 20, left: 50, width: 300 };
+  const mask = { type: 'rect', left: 40, top: 280, width: 400, height: 30, absolutePositioned: true };
+  const doc = design([
+    text({ ...words, text: 'Secret', top: 20, fill: 'rgba(0,0,0,0)' }),
+    text({ ...words, text: 'Secret', top: 60, fill: 'transparent' }),
+    text({ ...words, text: 'Outlined', top: 100, fill: 'transparent', stroke: '#000000', strokeWidth: 1 }),
+    text({ ...words, text: 'Seen\nSecret', lineHeight: 2, top: 285, clipPath: mask }),
+    text({ ...words, text: 'Secret', top: 200, clipPath: mask }),
+  ]);
+  await exportDesignSvg(started.desktop, { doc, vaultRoot: library, outFile: file('words.svg') });
+  await exportDesignPdf(started.desktop, { doc, outFile: file('words.pdf') });
+  const svg = fs.readFileSync(file('words.svg'), 'utf8');
+  for (const written of [svg, execFileSync('pdftotext', [file('words.pdf'), '-'], { encoding: 'utf8' })]) {
+    expect(written).toContain('Outlined');
+    expect(written).toContain('Seen');
+    expect(written).not.toContain('Secret');
+  }
+});
+
 test('drawings leave out what they hide, and cut-out pictures what stood round them', async () => {
   const hidden = '<text y="20">Secret</text>';
   const layers = [

@@ -35,7 +35,7 @@ const partsOf = <Kind extends Element>(shapes: Element, kind: string): Kind[] =>
 ];
 
 /** Where letters may paint, in the units of what they stand in. */
-function reachOf(element: SVGGraphicsElement): TBBox {
+export function reachOf(element: SVGGraphicsElement): TBBox {
   const sizes = partsOf(element, 'text, tspan').map((text) => parseFloat(getComputedStyle(text).fontSize));
   const { x, y, width, height } = element.getBBox();
   return grown({ left: x, top: y, width, height }, OVERHANG * Math.max(0, ...sizes));

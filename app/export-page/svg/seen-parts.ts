@@ -46,7 +46,7 @@ function wayOut(element: Element): DOMMatrix {
 const canGoBack = ({ a, b, c, d }: DOMMatrix): boolean => Math.abs(a * d - b * c) > 1e-12;
 
 /** Copies of shapes, which the browser measures in the page: all of a drawing would take long. */
-class Ruler {
+export class Ruler {
   readonly drawing = document.createElementNS(SVG, 'svg');
 
   constructor(root: SVGSVGElement) {
@@ -87,19 +87,19 @@ function filterReach(root: SVGSVGElement, element: Element): number {
   );
 }
 
-/** What crops, masks and the sheet leave of a picture; undefined where that can't be said. */
-function sightOf(
+/** What crops, masks and the sheet leave of a box that lies so in an element; undefined where that can't be said. */
+export function sightThrough(
   root: SVGSVGElement,
-  image: SVGImageElement,
+  start: Element,
+  place: { box: TBBox; way: DOMMatrix },
   sheet: TBBox,
   ruler: Ruler,
-): ImageSight | undefined {
-  let box = wholeOf(image);
-  let way = originOf(image);
+): Sight | undefined {
+  let { box, way } = place;
   const masks: Opening[][] = [];
   // The shadow of what lies beside the sheet may fall onto it.
   let thrown = 0;
-  for (let element: Element = image; element !== root; element = element.parentElement!) {
+  for (let element = start; element !== root; element = element.parentElement!) {
     if (!canGoBack(way)) return undefined;
     if (element.localName === 'svg')
       box = overlap(box, moved(boxOf((element as SVGSVGElement).viewBox.baseVal), way.inverse()));
@@ -111,7 +111,17 @@ function sightOf(
     way = out.multiply(way);
   }
   if (!canGoBack(way)) return undefined;
-  return { image, masks, box: overlap(box, moved(grown(sheet, thrown), way.inverse())) };
+  return { masks, box: overlap(box, moved(grown(sheet, thrown), way.inverse())) };
+}
+
+function sightOf(
+  root: SVGSVGElement,
+  image: SVGImageElement,
+  sheet: TBBox,
+  ruler: Ruler,
+): ImageSight | undefined {
+  const sight = sightThrough(root, image, { box: wholeOf(image), way: originOf(image) }, sheet, ruler);
+  return sight && { image, ...sight };
 }
 
 /** The same for a picture that shapes are filled with; undefined where it is drawn along an outline. */
@@ -155,13 +165,16 @@ const boxRound = (boxes: readonly TBBox[]): TBBox =>
     ]),
   );
 
+/** What these masks leave of a box. */
+export const throughMasks = ({ box, masks }: Sight): TBBox =>
+  masks.reduce((rest, each) => overlap(rest, boxRound(each.map(openingBox))), box);
+
 /** The box of a picture that shows in one place, without what its masks hide; without a size where nothing shows. */
 function shownAt({ image, box, masks, isTile }: ImageSight): ImageSight {
   const openings = isTile
     ? [inOneTile(masks[0]!, wholeOf(image)) ?? []].filter(({ length }) => length)
     : masks;
-  const shown = openings.reduce((rest, each) => overlap(rest, boxRound(each.map(openingBox))), box);
-  return { image, box: shown, masks: openings };
+  return { image, box: throughMasks({ box, masks: openings }), masks: openings };
 }
 
 /** Whole pixels, and an even number of them: photos store colours two by two. */
@@ -196,6 +209,14 @@ function markAll(sights: readonly ImageSight[]): void {
   }
 }
 
+/** What the sheet of a whole drawing can show. */
+export const sheetOf = (root: SVGSVGElement): TBBox =>
+  sheetAround(boxOf(root.viewBox.baseVal), {
+    width: root.getAttribute('width')!,
+    height: root.getAttribute('height')!,
+    fill: root.getAttribute('preserveAspectRatio')?.endsWith('slice'),
+  });
+
 const isPhoto = (image: SVGImageElement): boolean =>
   // What was drawn for this page is no larger than it must be, and says how it is stretched.
   !image.hasAttribute('preserveAspectRatio') &&
@@ -210,11 +231,7 @@ export function markSeenParts(root: SVGSVGElement, withTiles: boolean): void {
   const photos = [...root.querySelectorAll('image')].filter(isPhoto);
   if (!photos.length) return;
   const ruler = new Ruler(root);
-  const sheet = sheetAround(boxOf(root.viewBox.baseVal), {
-    width: root.getAttribute('width')!,
-    height: root.getAttribute('height')!,
-    fill: root.getAttribute('preserveAspectRatio')?.endsWith('slice'),
-  });
+  const sheet = sheetOf(root);
   const sights = photos.flatMap((image) => {
     if (!image.closest('pattern')) return sightOf(root, image, sheet, ruler) ?? [];
     return (withTiles && tileSightOf(root, image, ruler)) || [];

@@ -16,6 +16,7 @@ import { cutOutPaints } from './cut-out-paints.ts';
 import { canMaskInPrint, keepEmptyMasks } from './print-masks.ts';
 import { markSeenParts } from './seen-parts.ts';
 import { sharePictures } from './shared-pictures.ts';
+import { leaveOutUnseenWords } from './seen-words.ts';
 import { embedShownDrawings } from './shown-drawing.ts';
 import { besideSheet, sheetAround, type SvgSize } from './sheet.ts';
 import { markParts } from './page-parts.ts';
@@ -24,6 +25,7 @@ import { writeStyleLayers } from './style-layers.ts';
 import { outlineTexts } from './text-outlines.ts';
 import { markUniformStrokes, resizeOutlines } from './uniform-strokes.ts';
 import { keepWordGaps } from './word-gaps.ts';
+import { setWordsApart } from './words-apart.ts';
 import { BLENDED, keepVectorsAboveShadows } from './vector-shadows.ts';
 
 declare global {
@@ -184,6 +186,7 @@ export function svgOfPage(request: SvgRequest, shared = false): SVGSVGElement {
   blendParts(root);
   keepVectorsAboveShadows(root, BLENDED);
   markSeenParts(root, true);
+  leaveOutUnseenWords(root);
   // A picture that shows several times is in it once, which only some readers understand.
   if (shared) sharePictures(root);
   placePictureFiles(root, files);
@@ -219,8 +222,10 @@ export function pageSvg(request: SvgRequest = {}): SheetSvg {
   blendParts(root);
   keepVectorsAboveShadows(root);
   markSeenParts(root, false);
+  leaveOutUnseenWords(root);
   keepEmptyMasks(root);
   cutOutPaints(root, request.dots);
+  setWordsApart(root);
   return {
     svg: new XMLSerializer().serializeToString(root),
     files: Object.fromEntries(files),

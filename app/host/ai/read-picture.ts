@@ -17,13 +17,15 @@ export interface HandedPicture {
   ext: string;
   mime: string;
   name: string;
+  /** Where its file really lies; absent for one that was sent. */
+  file?: string;
 }
 
 /** Whether the arguments name a picture at all. */
 export const carriesPicture = ({ path: file, data }: UnknownRecord): boolean =>
   text(file).trim() !== '' || text(data).trim() !== '';
 
-async function readFile(given: string): Promise<Buffer> {
+async function readFile(given: string): Promise<{ bytes: Buffer; file: string }> {
   if (isOnAnotherComputer(given))
     throw new Error('That file is on another computer. Save it on this one first, then give its new path.');
   const file = path.resolve(given.replace(/^~(?=$|[\\/])/, os.homedir()));
@@ -31,13 +33,15 @@ async function readFile(given: string): Promise<Buffer> {
   if (!found) throw new Error(`There is no file at ${file}.`);
   if (!found.isFile()) throw new Error(`${file} is not a file.`);
   if (found.size > MAX_PICTURE) throw new Error(TOO_LARGE);
-  return fs.readFile(file);
+  // A link may lead anywhere: what counts is where the picture itself lies.
+  const real = await fs.realpath(file);
+  return { bytes: await fs.readFile(real), file: real };
 }
 
-function decode(data: string): Buffer {
+function decode(data: string): { bytes: Buffer; file?: string } {
   const bytes = Buffer.from(data.replace(/^data:[^,]*,/, ''), 'base64');
   if (bytes.length > MAX_PICTURE) throw new Error(TOO_LARGE);
-  return bytes;
+  return { bytes };
 }
 
 /** A name that is fit for the library, with an extension. */
@@ -49,11 +53,12 @@ function nameFor(given: string, ext: string): string {
 
 /** Reads the picture that an assistant names by its path or sends as base64. A failure's message is for the assistant. */
 export async function readPicture(args: UnknownRecord): Promise<HandedPicture> {
-  const [file, data, name] = [args.path, args.data, args.name].map((value) => text(value).trim());
-  if (!file && !data) throw new Error('Give the picture as path (a file on this computer) or data (base64).');
-  const bytes = file ? await readFile(file) : decode(data!);
+  const [given, data, name] = [args.path, args.data, args.name].map((value) => text(value).trim());
+  if (!given && !data)
+    throw new Error('Give the picture as path (a file on this computer) or data (base64).');
+  const { bytes, file } = given ? await readFile(given) : decode(data!);
   const ext = pictureKind(bytes);
   if (!ext || ext === 'svg') throw new Error('That is not a PNG, JPG, WebP or GIF picture.');
-  const called = name || (file ? path.basename(file) : 'AI picture');
-  return { bytes, ext, mime: PICTURE_TYPES[ext]!, name: nameFor(called, ext) };
+  const called = name || (given ? path.basename(given) : 'AI picture');
+  return { bytes, ext, mime: PICTURE_TYPES[ext]!, name: nameFor(called, ext), ...(file && { file }) };
 }

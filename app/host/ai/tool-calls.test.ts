@@ -14,7 +14,9 @@ async function start(answer: (call: ToolCall) => ToolAnswer | undefined = () => 
   const desktop = fakeDesktop();
   const vault = openVault();
   const window = await desktop.openWindow({ page: '', title: '', width: 800, height: 600 });
-  const calls = new ToolCalls({ desktop, vault, mainWindow: window } as unknown as HostContext);
+  const askInApp = vi.fn(async () => ({ response: 1 }));
+  const host = { desktop, vault, mainWindow: window, questions: { askInApp } };
+  const calls = new ToolCalls(host as unknown as HostContext);
   const sent: ToolCall[] = [];
   window.send = (event, value) => {
     if (event !== 'ai:call') return;
@@ -25,7 +27,7 @@ async function start(answer: (call: ToolCall) => ToolAnswer | undefined = () => 
   };
   const ask = (tool: string, args = {}, caller: Partial<Caller> = {}): Promise<ToolAnswer> =>
     calls.call(tool, args, { client: 'Codex', ...caller });
-  return { desktop, vault, window, sent, ask };
+  return { desktop, vault, window, sent, ask, askInApp };
 }
 
 test('the window gets the calls one after the other, without what only the host may say', async () => {
@@ -81,6 +83,25 @@ test('a picture that is handed over is stored for the open design, which alone g
   for (const [args, message] of refusals)
     expect(await ask('add_image', args)).toEqual({ error: expect.stringContaining(message) });
   expect(sent).toHaveLength(before);
+});
+
+test('pictures of the computer are used only from folders that the person allows', async () => {
+  const { desktop, vault, sent, ask, askInApp } = await start(({ tool }) =>
+    tool === '_design' ? { id: design } : { ok: true },
+  );
+  desktop.message('ai:ready');
+  const design = vault.createDesign({ width: 5, height: 5 }).id;
+  const [own, made] = [temporaryFolder(), temporaryFolder()];
+  const [photo, other, link] = [path.join(own, 'a.png'), path.join(own, 'b.png'), path.join(made, 'c.png')];
+  for (const file of [photo, other]) fs.writeFileSync(file, PNG, 'latin1');
+  fs.symlinkSync(photo, link);
+  desktop.strangeFiles.push(photo, other);
+  askInApp.mockResolvedValue({ response: 0 });
+  const refusal = { error: expect.stringContaining('doesn’t let assistants') };
+  for (const file of [photo, other, link]) expect(await ask('add_image', { path: file })).toEqual(refusal);
+  expect(askInApp.mock.calls).toMatchObject([[{ message: expect.stringContaining(own) }]]);
+  expect([sent, vault.stats().assets]).toEqual([[], 0]);
+  expect(await ask('add_image', { path: photo }, { isGiven: true })).toEqual({ ok: true });
 });
 
 test('nothing is stored while no design is open', async () => {

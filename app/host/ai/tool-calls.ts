@@ -3,6 +3,7 @@ import { record, text, type UnknownRecord } from '@vantelle/design-format/record
 import { OPEN_DOCUMENT, PICTURE_TOOLS, type ToolAnswer, type ToolCall } from '@vantelle/host-bridge';
 import { tell, type HostContext } from '../context.ts';
 import { addTo } from '../files/add-to-library.ts';
+import { PictureFolders } from './picture-folders.ts';
 import { carriesPicture, readPicture } from './read-picture.ts';
 import { toolNamed, type ToolDefinition } from './tool-catalogue/index.ts';
 
@@ -23,11 +24,18 @@ export interface Caller {
   /** The document that the call is about; with another one open it is refused. Without it, whichever is open. */
   design?: string;
   patienceMs?: number;
+  /** Whether the picture that it names was given to it, so that nobody has to be asked. */
+  isGiven?: boolean;
   /** Tells that the call was taken back. */
   signal?: AbortSignal;
 }
 
 type Order = Pick<ToolCall, 'client' | 'session' | 'design' | 'until'> & { signal?: AbortSignal };
+
+const NOT_ALLOWED = {
+  error:
+    'The person doesn’t let assistants use pictures from that folder. Use a picture that they chose for this, or one that you made.',
+};
 
 const told = (failure: unknown): ToolAnswer => ({
   error: failure instanceof Error ? failure.message : String(failure),
@@ -54,6 +62,7 @@ async function inTime(answer: Promise<ToolAnswer>, ms: number): Promise<ToolAnsw
 /** Hands the tool calls of every assistant to the editor window, one after the other. */
 export class ToolCalls {
   readonly #host: HostContext;
+  readonly #folders: PictureFolders;
   #last: Promise<void> = Promise.resolve();
   #asked: { id: number; answer(given: ToolAnswer): void } | null = null;
   #sequence = 0;
@@ -62,6 +71,7 @@ export class ToolCalls {
 
   constructor(host: HostContext) {
     this.#host = host;
+    this.#folders = new PictureFolders(host);
     host.desktop.onMessage('ai:ready', () => {
       // A page that was loaded anew knows nothing of what its predecessor was asked.
       this.#windowIsGone();
@@ -74,27 +84,36 @@ export class ToolCalls {
 
   /** Carries out a tool. Whatever goes wrong is answered as `{ error }`, a sentence for the assistant. */
   call(tool: string, args: UnknownRecord, caller: Caller): Promise<ToolAnswer> {
-    const { client, session = '', design = null, patienceMs = PATIENCE_MS, signal } = caller;
+    const { client, session = '', design = null, patienceMs = PATIENCE_MS, signal, isGiven } = caller;
     const order = { client, session: session || client, design, until: Date.now() + patienceMs, signal };
     const before = this.#last;
-    const answer = inTime(before.then(() => this.#carryOut(tool, args, order)).catch(told), patienceMs);
+    const answer = inTime(
+      before.then(() => this.#carryOut(tool, args, order, isGiven)).catch(told),
+      patienceMs,
+    );
     this.#last = before.then(() => answer).then(() => {});
     return answer;
   }
 
-  async #carryOut(tool: string, args: UnknownRecord, order: Order): Promise<ToolAnswer> {
+  async #carryOut(tool: string, args: UnknownRecord, order: Order, isGiven?: boolean): Promise<ToolAnswer> {
     const definition = toolNamed(tool);
     if (!definition) return { error: `Unknown tool: ${tool}` };
     const given = givenArguments(definition, args);
     return PICTURE_TOOLS.has(tool) && carriesPicture(given)
-      ? this.#withPicture(tool, given, order)
+      ? this.#withPicture(tool, given, order, isGiven)
       : this.#ask(tool, given, order);
   }
 
   /** Stores the picture that an assistant hands over for the open document, which then gets the call. */
-  async #withPicture(tool: string, args: UnknownRecord, order: Order): Promise<ToolAnswer> {
+  async #withPicture(
+    tool: string,
+    args: UnknownRecord,
+    order: Order,
+    isGiven?: boolean,
+  ): Promise<ToolAnswer> {
     const { path: _path, data: _data, ...rest } = args;
-    const { bytes, ext, mime, name } = await readPicture(args);
+    const { bytes, ext, mime, name, file } = await readPicture(args);
+    if (file && !isGiven && !(await this.#folders.mayUse(file, order.client))) return NOT_ALLOWED;
     const open = await this.#ask(OPEN_DOCUMENT, {}, order);
     if (open.error) return open;
     const design = text(open.id);

@@ -102,7 +102,7 @@ export class HostChat {
     if (!this.pictures.isMade(file)) throw new Error('That picture is not one of this chat.');
     const picture = { path: file, name: PICTURE_NAME };
     // The person puts it there themselves, on the page that they see.
-    const { error } = await this.#call('add_image', picture, { client: '', design });
+    const { error } = await this.#call('add_image', picture, { client: '', design, isGiven: true });
     if (error) throw new Error(text(error));
   }
 
@@ -119,7 +119,8 @@ export class HostChat {
     const design = this.driver.workingOn;
     if (design === null) return { error: 'The person has stopped this. Wait for their next message.' };
     const named = file ? { name: PICTURE_NAME, ...args } : args;
-    return this.#call(tool, named, { client: CLIENT, design, patienceMs: PATIENCE_MS, signal });
+    const caller = { client: CLIENT, design, patienceMs: PATIENCE_MS, signal, isGiven: true };
+    return this.#call(tool, named, caller);
   };
 
   #keepPicture(design: string, file: string): void {

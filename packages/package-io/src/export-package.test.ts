@@ -60,6 +60,11 @@ test('a package for somebody else says who made it and what may be passed on', (
   expect([...thumbnails.keys()]).toEqual(['thumbnails/page-1.jpg']);
 });
 
+test('a package doesn’t tell the time of this computer’s own clock', () => {
+  const { bytes } = exportPackage(design());
+  expect([...bytes.subarray(10, 14)]).toEqual([0, 0, 0x21, 0]);
+});
+
 test('the file of a font that is left out goes too, once no other font needs it', () => {
   const { bytes, report } = exportPackage(design(), { omitFonts: [FONT, TWIN] });
   expect(report.fontsOmitted).toEqual([FONT, TWIN]);

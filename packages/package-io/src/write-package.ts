@@ -42,8 +42,17 @@ function entriesOf({ manifest, document, license, assets, thumbnails }: DesignPa
 /** DEFLATE adds a few bytes to each piece that it can't shrink; the archive names each entry twice. */
 const mostBytesFor = ([name, bytes]: Entry): number => bytes.length * 1.02 + name.length * 6 + 256;
 
+/** ZIP files note the time of the computer's own clock: beside those of the manifest it would tell where that stands. */
+const NO_TIME = new Date(1980, 0, 1);
+
 function addEntry(zip: Zip, filename: string, bytes: Uint8Array): void {
-  const file: ZipInputFile = { filename, size: bytes.length, crc: crc32(bytes), compression: DEFLATED };
+  const file: ZipInputFile = {
+    filename,
+    size: bytes.length,
+    crc: crc32(bytes),
+    compression: DEFLATED,
+    mtime: NO_TIME,
+  };
   zip.add(file);
   file.ondata?.(null, deflate(bytes), true);
 }

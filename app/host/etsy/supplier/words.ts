@@ -30,11 +30,16 @@ export const cleanSku = (value: unknown): string =>
 export function shortened(words: readonly string[]): Map<string, string> {
   const short = new Map<string, string>();
   const taken = new Set<string>();
+  /** The next number for each beginning that several words share. */
+  const numbers = new Map<string, number>();
   for (const word of words) {
     if (short.has(keyOf(word))) continue;
-    let cut = line(word, OPTIONS.maxLength);
-    for (let count = 2; taken.has(keyOf(cut)); count++)
+    const start = line(word, OPTIONS.maxLength);
+    let cut = start;
+    let count = numbers.get(keyOf(start)) ?? 2;
+    for (; taken.has(keyOf(cut)); count++)
       cut = `${line(word, OPTIONS.maxLength - 1 - String(count).length)} ${count}`;
+    numbers.set(keyOf(start), count);
     taken.add(keyOf(cut));
     short.set(keyOf(word), cut);
   }

@@ -19,7 +19,7 @@ function character(written: string, name: string): string {
 export function plainText(value: unknown, most = 2500): string {
   const written = typeof value === 'string' ? value.replace(/\r\n?/g, '\n') : '';
   const plain = written
-    .replace(/<br\s*\/?\s*>|<\s*\/\s*(?:p|div|h\d|li)\s*>/gi, '\n')
+    .replace(/<br\s*(?:\/\s*)?>|<\s*\/\s*(?:p|div|h\d|li)\s*>/gi, '\n')
     .replace(/<li(?:\s[^<>]*)?>/gi, '• ')
     // A sign such as in "5 < 6" is no tag.
     .replace(/<[/!]?\s*[a-z-][^<>]*>/gi, ' ')

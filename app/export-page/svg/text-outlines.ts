@@ -1,5 +1,5 @@
-import { Fonts, isText, type SceneObject } from '@vantelle/canvas-engine';
-import { FabricText, Group } from '@vantelle/canvas-engine/scene';
+import { Fonts, isText, type SceneObject, stylePasses } from '@vantelle/canvas-engine';
+import { FabricText, Group, holding } from '@vantelle/canvas-engine/scene';
 import type { Font } from 'fontkit';
 import { installedFonts, readFamily } from './computer-fonts.ts';
 import { faceFor, lenderKey, type OutlineFonts, type SetIn } from './font-faces.ts';
@@ -60,6 +60,15 @@ const lettersOf = (text: FabricText): BorrowedSign[] =>
     }),
   );
 
+/** The same for each weight that the text's looks draw it in. */
+function drawnLetters(text: FabricText): BorrowedSign[] {
+  const weights = new Set([
+    text.fontWeight,
+    ...stylePasses(text).flatMap(({ fontWeight }) => fontWeight ?? []),
+  ]);
+  return [...weights].flatMap((fontWeight) => holding(text, { fontWeight }, () => lettersOf(text)));
+}
+
 const setIn = ({ stack, cut }: BorrowedSign): SetIn => ({ family: firstFamily(stack), ...cut });
 
 const hasOutline = (letter: BorrowedSign): boolean => !!faceFor(fonts, letter.sign, setIn(letter));
@@ -81,7 +90,7 @@ async function prepareComputerFonts(objects: readonly SceneObject[]): Promise<vo
   for (const family of missing)
     for (const [name, font] of await readFamily(family, installed)) fonts.files.set(name, font);
   const lenders = new Lenders(installed);
-  for (const letter of texts.flatMap(lettersOf).filter(isBorrowed)) {
+  for (const letter of texts.flatMap(drawnLetters).filter(isBorrowed)) {
     const lent = await lenders.faceFor(letter);
     if (lent) fonts.lenders.set(lenderKey(setIn(letter), letter.sign), lent);
   }

@@ -223,6 +223,7 @@ export interface StylePass {
   stroke?: string;
   strokeWidth?: number;
   paintFirst?: 'fill' | 'stroke';
+  fontWeight?: 'normal';
   originX?: 'center';
   originY?: 'center';
   left?: number;

@@ -6,18 +6,23 @@ const SAMPLE = '200px ';
 
 let measuring: CanvasRenderingContext2D | undefined;
 
-/** What tells thickened letters of a font from its own. */
-function lookIn(font: string): string {
+function measured(font: string, letters: string): TextMetrics {
   measuring ??= document.createElement('canvas').getContext('2d')!;
   measuring.font = font;
-  const measured = measuring.measureText('Hg');
-  return [measured.width, measured.actualBoundingBoxAscent, measured.actualBoundingBoxRight].join();
+  return measuring.measureText(letters);
+}
+
+/** What tells thickened letters of a font from its own. */
+function lookIn(font: string, letters = 'Hg'): string {
+  const { width, actualBoundingBoxAscent, actualBoundingBoxRight } = measured(font, letters);
+  return [width, actualBoundingBoxAscent, actualBoundingBoxRight].join();
 }
 
 /** Whether a font is one bold file: browsers don't make its letters any bolder. */
 const isBoldFile = (stack: string): boolean => lookIn(SAMPLE + stack) === lookIn(`bold ${SAMPLE}${stack}`);
 
-const isBold = ({ fontWeight }: FabricText): boolean => fontWeight === 'bold' || Number(fontWeight) >= 600;
+const isBold = ({ fontWeight }: Pick<FabricText, 'fontWeight'>): boolean =>
+  fontWeight === 'bold' || Number(fontWeight) >= 600;
 
 /**
  * Letters that a text's font lacks are as bold as the text says, and not as the font is. So a text in a bold font that has
@@ -32,4 +37,18 @@ export function weighLentLetters(text: FabricText, before?: string): void {
   text.set({ fontWeight: isThin ? 'bold' : 'normal' });
   text.initDimensions();
   text.setCoords();
+}
+
+const OTHER_SCRIPT = /(?!\p{Script=Latin})\p{L}/gu;
+
+/**
+ * Whether the browser thickens letters that another font lends, for want of bold ones. It thickens their outlines as well,
+ * which then meet within the letters.
+ */
+export function areLentThickened({ text, fontFamily, fontWeight }: FabricText): boolean {
+  const lent = isBold({ fontWeight }) && text.match(OTHER_SCRIPT)?.join('');
+  if (!lent) return false;
+  const [plain, bold] = [SAMPLE + fontFamily, `bold ${SAMPLE}${fontFamily}`];
+  const isAsWide = measured(plain, text).width === measured(bold, text).width;
+  return isAsWide && lookIn(plain, lent) !== lookIn(bold, lent);
 }

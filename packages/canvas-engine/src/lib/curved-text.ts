@@ -32,6 +32,7 @@ const STORED_KEYS = [
 
 /** What the letters take over from the text each time that they are drawn. */
 const PAINT_KEYS = [
+  'fontWeight',
   'fill',
   'stroke',
   'strokeWidth',

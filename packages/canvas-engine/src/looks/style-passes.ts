@@ -1,8 +1,13 @@
 import type { SceneObject, StylePass } from '../contracts.ts';
 import { fade } from '../maths.ts';
-import { FabricImage, holding, Shadow } from '../scene.ts';
+import { areLentThickened } from '../lent-letters.ts';
+import { Color, FabricImage, FabricText, holding, Shadow } from '../scene.ts';
 import { isPicture } from './picture-effects.ts';
 import { glowOf, hasLayers, layersOf } from './style-layers.ts';
+
+/** Whether an object shows its outlines only. */
+const isClear = ({ fill }: SceneObject): boolean =>
+  !fill || (typeof fill === 'string' && new Color(fill).getAlpha() === 0);
 
 /** What to hold on an object while it is drawn below itself, once for each pass: shadows, the glow twice, outlines. */
 export function stylePasses(object: SceneObject): StylePass[] {
@@ -38,6 +43,8 @@ export function stylePasses(object: SceneObject): StylePass[] {
   }
   // Around a picture they are drawn with its first outline, along its silhouette.
   if (isPicture(object)) return passes;
+  const isThinner =
+    strokes.length > 0 && isClear(object) && object instanceof FabricText && areLentThickened(object);
   for (const { color, opacity, width } of strokes.sort((one, other) => other.width - one.width))
     passes.push({
       ...pinned,
@@ -47,6 +54,7 @@ export function stylePasses(object: SceneObject): StylePass[] {
       fill: 'rgba(0,0,0,0)',
       paintFirst: 'stroke',
       shadow: null,
+      ...(isThinner && { fontWeight: 'normal' }),
     });
   return passes;
 }

@@ -5,6 +5,7 @@ import { refuseNewer } from '@vantelle/design-format/newer-version';
 import type { Handlers, PendingRecovery, RecoveryChannels } from '@vantelle/host-bridge';
 import { PACKAGE_ID } from '@vantelle/package-io';
 import type { RenamedDesign, UnsavedDesign } from '@vantelle/vault';
+import { documentPath } from '@vantelle/vault/designs/design-files';
 import { documentBytes } from '@vantelle/vault/designs/document-text';
 import { removeParts, writeFileWhole } from '@vantelle/vault/stores/json-files';
 import type { HostContext } from '../context.ts';
@@ -188,6 +189,8 @@ export function recoveryHandlers(host: HostContext, files: RecoveryFiles): Handl
       files.remove(idOf(id));
       return null;
     },
+    'recovery:is-lost': (id) =>
+      host.vault.has(idOf(id)) && !fs.existsSync(path.join(host.vault.root, documentPath(idOf(id)))),
     'dialog:unsaved': (title) => askUnsaved(host, textOf(title)),
   };
 }

@@ -15,6 +15,8 @@ export type RecoveryChannels = {
   /** Asks the person; answers the kept document when they restore it. */
   'recovery:offer': (id: string) => ResolvedDocument | null;
   'recovery:clear': (id: string) => null;
+  /** Whether the files of a listed design have gone: then only a window that shows it still knows it. */
+  'recovery:is-lost': (id: string) => boolean;
   'dialog:unsaved': (title: string) => 'save' | 'discard' | 'cancel';
 };
 
@@ -23,5 +25,6 @@ export const recoveryOperations = {
   listRecovery: 'recovery:list',
   offerRecovery: 'recovery:offer',
   clearRecovery: 'recovery:clear',
+  isLost: 'recovery:is-lost',
   askUnsaved: 'dialog:unsaved',
 } as const;

@@ -312,6 +312,14 @@ describe('while another program changes the library', () => {
     expect(await seen(vault)).toEqual(['One', 'Three']);
   });
 
+  it('tells once that the folder of an open design has gone', async () => {
+    const vault = openVault(root);
+    const [{ id }] = [create(vault, 'Open'), create(vault, 'Other')];
+    fs.rmSync(path.join(root, 'designs', id), { recursive: true });
+    const look = async () => (await vault.lookForChanges((one) => one === id)).isChanged;
+    expect([await look(), await look(), vault.has(id)]).toEqual([true, false, true]);
+  });
+
   it('gives a design that was away its tags again, also when it comes back before the next start', async () => {
     const before = Vault.open(root);
     const [one, two] = [create(before, 'One').id, create(before, 'Two').id];

@@ -18,8 +18,9 @@ export class DesignsFolder {
   readonly #library: Library;
   /** The folders of designs that are still to be listed, as the last look has found them. */
   #coming = new Map<string, string>();
-  /** The listed designs whose folders the last look has missed. */
+  /** The listed designs whose folders the last look has missed, and those of them that are open. */
   #missing = new Set<string>();
+  #missingOpen = new Set<string>();
 
   constructor(library: Library) {
     this.#library = library;
@@ -35,7 +36,11 @@ export class DesignsFolder {
     const folders = new Set(names.filter((name) => PACKAGE_ID.test(name)));
     const [coming, missing] = [this.#coming, this.#missing];
     this.#coming = new Map(unknownDesigns(this.#library, folders).map((id) => [id, this.#stateOf(id)]));
-    this.#missing = this.#missingFrom(folders, isOpen);
+    const missingNow = this.#missingFrom(folders);
+    this.#missing = new Set(missingNow.filter((id) => !isOpen(id)));
+    const lost = missingNow.filter((id) => isOpen(id));
+    const hasLost = lost.some((id) => !this.#missingOpen.has(id));
+    this.#missingOpen = new Set(lost);
     const settled = [...this.#coming].filter(([id, state]) => state && coming.get(id) === state);
     const come = await this.#takeIn(
       settled.map(([id]) => id),
@@ -47,7 +52,10 @@ export class DesignsFolder {
       dropDesign(this.#library, id);
       this.#missing.delete(id);
     }
-    return { isChanged: come + gone.length > 0, isMoving: this.#coming.size + this.#missing.size > 0 };
+    return {
+      isChanged: hasLost || come + gone.length > 0,
+      isMoving: this.#coming.size + this.#missing.size > 0,
+    };
   }
 
   /** Tells one state of a design's files from another; empty while there are none. */
@@ -64,13 +72,12 @@ export class DesignsFolder {
     }
   }
 
-  #missingFrom(folders: ReadonlySet<string>, isOpen: (id: string) => boolean): Set<string> {
+  #missingFrom(folders: ReadonlySet<string>): string[] {
     // A folder that has lost everything at once is a disk or an account that isn't connected.
-    if (folders.size === 0) return new Set();
+    if (folders.size === 0) return [];
     const known = this.#library.database.all<{ id: string }>('SELECT id FROM designs');
     // One that was made a moment ago isn't among the folders yet.
-    const missing = known.filter(({ id }) => !folders.has(id) && !this.#isThere(id) && !isOpen(id));
-    return new Set(missing.map(({ id }) => id));
+    return known.map(({ id }) => id).filter((id) => !folders.has(id) && !this.#isThere(id));
   }
 
   #isThere(id: string): boolean {

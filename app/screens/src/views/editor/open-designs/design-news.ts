@@ -1,7 +1,9 @@
 import { inject, Injectable } from '@angular/core';
 import { AppDialogs } from '../../../services/window/app-dialogs.ts';
+import { DesignStore } from '../../../services/open-work/design-store.ts';
 import { DesignRenames } from '../../../services/open-work/design-renames.ts';
 import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
+import { CanvasBridge } from '../page/canvas-bridge.ts';
 import { DesignTabs, type DesignTab } from './design-tabs.ts';
 import { SaveAs } from './save-as.ts';
 
@@ -12,8 +14,11 @@ export class DesignNews {
   readonly #platform = inject(PLATFORM_BRIDGE);
   readonly #dialogs = inject(AppDialogs);
   readonly #saveAs = inject(SaveAs);
+  readonly #store = inject(DesignStore);
+  readonly #bridge = inject(CanvasBridge);
 
   constructor() {
+    this.#platform.onDesignsChanged?.(() => void this.#keepLost().catch(() => {}));
     inject(DesignRenames).onNews((news) => {
       if (news.kind === 'saved') return;
       if (news.kind === 'renamed') return this.#tabs.rename(news.id, news.name);
@@ -21,6 +26,13 @@ export class DesignNews {
       for (const tab of this.#tabs.tabs())
         if (ids.includes(tab.id)) void (news.kind === 'gone' ? this.#gone(tab) : this.#replaced(tab));
     });
+  }
+
+  /** Another program has deleted the design on the board: what the board shows counts as unsaved. */
+  async #keepLost(): Promise<void> {
+    const id = this.#store.document()?.id;
+    const isLost = id && (await this.#platform.isLost?.(id));
+    if (isLost && this.#store.document()?.id === id) this.#bridge.markDirty();
   }
 
   /** A design without unsaved changes closes; other work is offered a place of its own. */

@@ -139,6 +139,19 @@ test('with automatic saving nobody is asked', async () => {
   expect([fillOf('c'), host.calls.filter((call) => call.startsWith('ask'))]).toEqual(['#00ff00', []]);
 });
 
+test('a design on the board whose files another program has deleted counts as unsaved', async () => {
+  const { bridge, host } = await open();
+  let tell = (): void => {};
+  Object.assign(host.bridge, {
+    onDesignsChanged: (listener: () => void) => (tell = listener),
+    isLost: async (id: string) => id === 'c',
+  });
+  TestBed.inject(DesignNews);
+  expect(bridge.dirty()).toBe(false);
+  tell();
+  await expect.poll(() => bridge.dirty()).toBe(true);
+});
+
 test('tabs follow what happens to their designs in the library', async () => {
   const { tabs, draw, paint, host, ids, saving, store } = await open();
   TestBed.inject(DesignNews);

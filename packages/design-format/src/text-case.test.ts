@@ -33,6 +33,8 @@ test.each([
   expect(Object.fromEntries(found)).toEqual(languages);
 });
 
-test('titles have the capitals of their language', () => {
+test('titles have the capitals of their language, behind all its quotation marks', () => {
+  const said = 'o’neill “tea” ‘at’ „zwei“ »drei« «quatre» (fünf) l’été';
+  expect(inCase(said, 'title')).toBe('O’neill “Tea” ‘At’ „Zwei“ »Drei« «Quatre» (Fünf) L’été');
   expect(inCase('ışık içinde', 'title')).toBe('Işık İçinde');
 });

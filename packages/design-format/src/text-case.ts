@@ -1,7 +1,7 @@
 export type TextCase = 'upper' | 'lower' | 'title';
 
 /** A letter that begins a word; an apostrophe begins one only when no letter stands before it. */
-const WORD_START = /(^|[\s\-—("]|(?<!\p{L})['’])(\p{L})/gu;
+const WORD_START = /(^|[\s\-–—"«»‹›\p{Ps}]|“|(?<!\p{L})['’‘])(\p{L})/gu;
 
 /** Letters that only Turkish and its neighbours write, where i and ı are two letters in capitals, too. */
 const TURKISH = /[İıĞğƏə]/;

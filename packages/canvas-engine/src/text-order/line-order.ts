@@ -86,14 +86,26 @@ type Text = Pick<FabricText, '_textLines' | 'direction'> &
 const known = new WeakMap<readonly string[], Known & { own: string }>();
 const paragraphs = new WeakMap<readonly string[], Levels>();
 
-/** A text box breaks a paragraph into several lines, which run as the first of them begins. */
-function paragraphDirection({ _textLines: lines, _styleMap: map }: Text, line: number): Direction {
-  const paragraph = map?.[line]?.line;
-  const belongs = (at: number) => at === line || (!!map?.[at] && map[at].line === paragraph);
-  let at = line;
-  while (belongs(at - 1)) at--;
-  while (belongs(at + 1) && !firstDirected(lines[at]!)) at++;
-  return directionBy(lines[at]!);
+/** Bullets and numbers of a list. */
+const LIST_MARK = /^(?:[•‣◦▪–] |\d{1,4}\. )/u;
+
+/** The lines that run as one: those that a text box breaks a paragraph into, and all items of a list. */
+function linesAlike({ _textLines: lines, _styleMap: map }: Text, line: number): readonly string[][] {
+  const goesOn = (at: number) => !!map?.[at] && map[at - 1]?.line === map[at].line;
+  const isItem = (at: number) => LIST_MARK.test(lines[at]!.slice(0, 6).join(''));
+  const beginOf = (at: number): number => (goesOn(at) ? beginOf(at - 1) : at);
+  let begin = beginOf(line);
+  const isList = isItem(begin);
+  while (isList && begin > 0 && isItem(beginOf(begin - 1))) begin = beginOf(begin - 1);
+  let end = line + 1;
+  while (end < lines.length && (goesOn(end) || (isList && isItem(end)))) end++;
+  return lines.slice(begin, end);
+}
+
+/** They run as the first letter among them does. */
+function paragraphDirection(text: Text, line: number): Direction {
+  const lines = linesAlike(text, line);
+  return directionBy(lines.find(firstDirected) ?? []);
 }
 
 /** The order of a line that a text box has broken off: a sign at its end runs as the phrase does that goes on below. */

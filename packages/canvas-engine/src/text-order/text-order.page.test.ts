@@ -4,6 +4,7 @@ import { point } from '../../testing/pointer.ts';
 import { difference, drawnSvg } from '../../testing/svg.ts';
 import type { CurvedText } from '../lib/curved-text.ts';
 import type { IText } from '../scene.ts';
+import { directionOf } from './line-order.ts';
 
 const HEBREW = 'שלום (עולם) abc 12-34!';
 const ARABIC = 'مرحبا (لا) abc بالعالم ١٢';
@@ -70,6 +71,14 @@ test.each([
   const apart = await drawn({ ...look, text: told, width: wide.getLineWidth(0) + 3 });
   expect(difference(own.getContext(), apart.getContext())).toBeLessThan(0.05);
   expect(difference(await drawnSvg(own), own.getContext())).toBeLessThan(0.15);
+});
+
+test('all items of a list have their marks on the side where its first one begins', async () => {
+  const text = '• 12\n• شاي مع النعناع\n• Tea with mint and honey\n\nTea';
+  const list = (await drawn({ text, width: 160, textAlign: 'right' })).getItem('0') as IText;
+  const sides = list.textLines.map((_line, at) => directionOf(list, at));
+  expect(sides).toEqual([...sides.slice(0, -2).map(() => 'rtl'), 'ltr', 'ltr']);
+  expect(list.textLines.length).toBeGreaterThan(5);
 });
 
 test('the last line of a justified paragraph keeps its spaces, also where it is the only one', async () => {

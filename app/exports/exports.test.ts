@@ -314,6 +314,30 @@ test('a flyer in millimetres has its exact size and colour up to its edges', asy
   ]);
 });
 
+test('what ends at the edge of a page goes on over the bleed, as its colour does', async () => {
+  const half = { type: 'rect', left: 0, top: 0, width: 500, height: 649, strokeWidth: 0, fill: '#aa2200' };
+  const id = makeCard('Edges', [half, { ...half, left: 700, top: 200, width: 100, height: 100 }]);
+  await exportPdf(id, { bleed: true });
+  run('pdftoppm', '-r', '254', '-singlefile', '-png', file('Edges.pdf'), file('Edges'));
+  const { data, info } = await sharp(file('Edges.png')).raw().toBuffer({ resolveWithObject: true });
+  // In millimetres from the sheet's corner; the page begins 3 mm from there.
+  const colourAt = (x: number, y: number) => {
+    const at = info.channels * (y * 10 * info.width + x * 10);
+    return [...data.subarray(at, at + 3)];
+  };
+  const isLike = (one: number[], other: number[]): boolean =>
+    one.every((value, at) => Math.abs(value - other[at]!) < 4);
+  for (const [x, y] of [
+    [1, 1],
+    [1, 30],
+    [20, 1],
+    [20, 60],
+    [20, 30],
+  ] as const)
+    expect(isLike(colourAt(x, y), [0xaa, 0x22, 0]), `${x} ${y}`).toBe(true);
+  for (const x of [60, 90]) expect(isLike(colourAt(x, 1), [0xff, 0xf4, 0xdd]), `${x}`).toBe(true);
+});
+
 test('the preview shows a sheet of what is on the screen, whatever else is asked', async () => {
   const id = makeCard('Shown', [text('Stored')], [text('Second')]);
   const unsaved = vault.get(id)!.document;

@@ -1,24 +1,61 @@
-import type { SceneCanvas, SceneObject } from '@vantelle/canvas-engine';
+import { isText, isTiled, type SceneCanvas, type SceneObject } from '@vantelle/canvas-engine';
 import { FabricImage } from '@vantelle/canvas-engine/scene';
 
 /** Keeps this extra picture of the page's size within bounds. */
 const MAX_SCALE = 4;
 
+/** Pixels for each page unit of shapes: most pages have 150 units to the inch. */
+const EDGE_SCALE = 2;
+
 /** Pixels of the ring for each page unit: as many as the background picture has, so that its edge stays as sharp. */
-function ringScale({ backgroundImage, qtv_canvas_width: width = 0 }: SceneCanvas): number {
+function ringScale(
+  { backgroundImage, qtv_canvas_width: width = 0 }: SceneCanvas,
+  edging: ReadonlySet<SceneObject>,
+): number {
+  if (edging.size) return EDGE_SCALE;
   if (!(backgroundImage instanceof FabricImage)) return 1;
   const element = backgroundImage.getElement() as HTMLImageElement;
   const pixels = Math.max(element.naturalWidth || 0, element.width || 0);
   return Math.min(MAX_SCALE, Math.max(1, pixels / width));
 }
 
-/** The page's colour and background picture alone. */
-function drawGround(canvas: SceneCanvas, scale: number): HTMLCanvasElement {
+/** Page units by which an object may miss the page's edge. */
+const TOUCH = 1;
+
+/** What ends at the page's edge, as all does that was drawn out to it: print shops cut up to a millimetre beside that. */
+function endingAtEdge({
+  qtv_canvas_width: width = 0,
+  qtv_canvas_height: height = 0,
+  ...canvas
+}: SceneCanvas) {
+  const isAtEdge = (place: number, edge: number): boolean => Math.abs(place - edge) <= TOUCH;
+  return new Set(
+    canvas._objects.filter((object) => {
+      if (!object.visible || isText(object) || isTiled(object)) return false;
+      object.setCoords();
+      const box = object.getBoundingRect();
+      return (
+        isAtEdge(box.left, 0) ||
+        isAtEdge(box.top, 0) ||
+        isAtEdge(box.left + box.width, width) ||
+        isAtEdge(box.top + box.height, height)
+      );
+    }),
+  );
+}
+
+/** The page's colour and background picture alone, with what ends at its edge. */
+function drawGround(canvas: SceneCanvas, scale: number, edging: ReadonlySet<SceneObject>): HTMLCanvasElement {
   const { overlayImage } = canvas;
   canvas.overlayImage = undefined;
   try {
     const size = { width: canvas.qtv_canvas_width, height: canvas.qtv_canvas_height };
-    return canvas.toCanvasElement(scale, { left: 0, top: 0, ...size, filter: () => false });
+    return canvas.toCanvasElement(scale, {
+      left: 0,
+      top: 0,
+      ...size,
+      filter: (object) => edging.has(object as SceneObject),
+    });
   } finally {
     canvas.overlayImage = overlayImage;
   }
@@ -59,18 +96,22 @@ function mirrored(ground: HTMLCanvasElement, margin: number, overlap: number): H
 }
 
 /**
- * The page's background mirrored outward over a bleed, as an SVG picture; nothing without a background picture.
- * Mirroring, not scaling, keeps the background in register with what is drawn on it.
+ * The page's background mirrored outward over a bleed, with what ends at the page's edge, as an SVG picture; nothing
+ * without either. Mirroring, not scaling, keeps the background in register with what is drawn on it.
  */
 export function bleedRing(canvas: SceneCanvas, bleed: number): string {
   const { backgroundImage, qtv_canvas_width: width = 0, qtv_canvas_height: height = 0 } = canvas;
-  if (!(bleed > 0) || !backgroundImage || !(width > 0) || !(height > 0)) return '';
+  if (!(bleed > 0) || !(width > 0) || !(height > 0)) return '';
+  const edging = ringPlace(canvas) === 'below' ? endingAtEdge(canvas) : new Set<SceneObject>();
+  if (!backgroundImage && !edging.size) return '';
   try {
-    const scale = ringScale(canvas);
+    const scale = ringScale(canvas, edging);
     // Whole pixels, or a seam would show between the ring and the page.
     const margin = Math.ceil(bleed * scale);
-    const overlap = ringPlace(canvas) === 'beside' ? 0 : Math.floor(margin * OVERLAP);
-    const ring = mirrored(drawGround(canvas, scale), margin, overlap);
+    const reach = ringPlace(canvas) === 'beside' ? 0 : Math.floor(margin * OVERLAP);
+    // What is see-through would be darker where it lies twice.
+    const overlap = edging.size ? Math.min(reach, TOUCH * scale) : reach;
+    const ring = mirrored(drawGround(canvas, scale, edging), margin, overlap);
     const place = `x="${-margin / scale}" y="${-margin / scale}" width="${ring.width / scale}" height="${ring.height / scale}"`;
     return `<image ${place} preserveAspectRatio="none" xlink:href="${ring.toDataURL()}"></image>`;
   } catch (failure) {

@@ -237,7 +237,12 @@ test('a machine cuts nothing that lies beside the page, however near', async () 
   const near = { type: 'rect', left: 610, top: 100, width: 40, height: 40, strokeWidth: 0, fill: '#000000' };
   const doc = design([{ ...near, left: 500 }, near, text({ left: 605, top: 200, shadow: SHADOW })]);
   const cut = await exportCutFile(started.desktop, { doc, vaultRoot: library, outFile: file('near.svg') });
-  expect(cut.paths).toBe(1);
+  expect([cut.paths, cut.problems]).toEqual([1, []]);
+  const over = design([{ ...near, left: 580 }]);
+  const whole = await exportCutFile(started.desktop, {
+    ...{ doc: over, vaultRoot: library, outFile: file('over.svg') },
+  });
+  expect(whole.problems).toMatchObject([{ kind: 'edge', count: 1 }]);
   await exportDesignPdf(started.desktop, { doc, outFile: file('near.pdf') });
   expect(execFileSync('pdftotext', [file('near.pdf'), '-'], { encoding: 'utf8' }).trim()).toBe('');
 });

@@ -1,4 +1,5 @@
-import { isText } from '@vantelle/canvas-engine';
+import { isText, isTiled } from '@vantelle/canvas-engine';
+import { FabricImage } from '@vantelle/canvas-engine/scene';
 import { drawnPage } from '../drawn-page.ts';
 import { embedSeenParts } from '../seen-pictures.ts';
 import { everyObject } from '../svg/own-writers.ts';
@@ -45,6 +46,24 @@ export async function toCutSvg(request: SvgRequest): Promise<string> {
   const root = await pageToCut(request, true);
   await Promise.all([embedSeenParts(root), embedShownDrawings(root)]);
   return new XMLSerializer().serializeToString(root);
+}
+
+/** Page units by which an edge may miss the page's. */
+const TOUCH = 1;
+
+/** How many things reach over the page's edge, where the board cuts them off and a machine doesn't. */
+export function countOverhanging(): number {
+  const page = drawnPage();
+  const [width, height] = [page.qtv_canvas_width ?? 0, page.qtv_canvas_height ?? 0];
+  return page.getObjects().filter((object) => {
+    const isCut = object.visible && object.opacity > 0 && !(object instanceof FabricImage);
+    if (!isCut || isTiled(object)) return false;
+    object.setCoords();
+    const { left, top, ...size } = object.getBoundingRect();
+    const [right, bottom] = [left + size.width, top + size.height];
+    const isOnPage = right > 0 && bottom > 0 && left < width && top < height;
+    return isOnPage && (Math.min(left, top) < -TOUCH || right > width + TOUCH || bottom > height + TOUCH);
+  }).length;
 }
 
 /** The drawn page's outlines as lines on a page in millimetres. */

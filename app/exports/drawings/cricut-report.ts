@@ -53,7 +53,7 @@ const CHECKS: readonly Check[] = [
     kind: 'image',
     count: (svg) => count(svg, '<image'),
     message: (found, s) =>
-      `${found} picture${s} — a Cricut cuts along outlines, and there is nothing to cut along in a photograph. Use Print then Cut for this design.`,
+      `${found} picture${s} — a Cricut cuts along outlines, and pictures have none. Use Print then Cut for this design.`,
   },
   {
     kind: 'clip',

@@ -2,7 +2,7 @@ import fs from 'node:fs/promises';
 import path from 'node:path';
 import { fullResolution, pdfPageInches, printInches } from '@vantelle/design-format';
 import type { Desktop } from '@vantelle/desktop';
-import type { CutExport, PrintCutExport } from '@vantelle/host-bridge';
+import type { CutExport, CutProblem, PrintCutExport, SvgExport } from '@vantelle/host-bridge';
 import { cricutReport } from './cricut-report.ts';
 import { exportDesignImages, type ImageRequest } from '../pictures/export-images.ts';
 import { exportDesignSvg } from './export-svg.ts';
@@ -34,6 +34,13 @@ export async function exportPrintThenCut(
   return { mode: 'print', files, pages, inches, fit, problems, ok: fit?.fits ?? true };
 }
 
+/** The board cuts off what reaches over the page's edge. */
+function edgeProblem({ overhanging: count = 0 }: SvgExport['pages'][number]): CutProblem[] {
+  const [reach, are] = count === 1 ? ['thing reaches', 'is'] : ['things reach', 'are'];
+  const message = `${count} ${reach} over the edge of the page and ${are} cut whole, also what lies beside it.`;
+  return count ? [{ kind: 'edge', count, message }] : [];
+}
+
 /**
  * Shapes that the machine itself cuts out. The page's colour would be cut along the page's edge, and the machine's software
  * has none of the fonts.
@@ -43,7 +50,7 @@ export async function exportCutFile(
   request: VectorRequest & { vaultRoot: string },
 ): Promise<Omit<CutExport, 'outDir'>> {
   const outlineFonts = Object.keys(request.doc.fontUrls ?? {});
-  const { files } = await exportDesignSvg(desktop, {
+  const { files, pages } = await exportDesignSvg(desktop, {
     ...request,
     outlineFonts,
     background: false,
@@ -55,7 +62,10 @@ export async function exportCutFile(
     files,
     inches: inchesOf(request),
     problems: reports.flatMap(({ problems }, at) =>
-      problems.map((problem) => ({ ...problem, file: path.basename(files[at]!) })),
+      [...problems, ...edgeProblem(pages[at]!)].map((problem) => ({
+        ...problem,
+        file: path.basename(files[at]!),
+      })),
     ),
     paths: reports.reduce((sum, { paths }) => sum + paths, 0),
     outlines: reports.reduce((sum, { outlines }) => sum + outlines, 0),

@@ -85,6 +85,7 @@ export async function exportDesignSvg(
       outline: outlineFonts !== undefined,
       background,
     });
+    const overhanging = toCut && (await page.call('countOverhanging'));
     const { drawn, lost } = await withPictures(await pageWritten(writing, index, 'SVG'), library);
     const whole = await withFonts(await withReadablePictures(drawn), kept, library);
     const svg = marks ? withTrimMarks(whole, marks, unitsPerInch) : whole;
@@ -96,6 +97,7 @@ export async function exportDesignSvg(
       marks: svg !== whole,
       unresolved: lost,
       liveText: count(svg, /<text(?!\w)/g),
+      ...(overhanging && { overhanging }),
     };
   });
   return { files, pages, outlinedFonts, marks };

@@ -78,6 +78,8 @@ export interface SvgExport extends WrittenExport {
     unresolved: number;
     /** Texts in fonts of the computer: they look the same only where these are installed. */
     liveText: number;
+    /** In a file for cutting: what reaches over the page's edge. */
+    overhanging?: number;
   }[];
   outlinedFonts: string[];
   /** The margin that holds the trim marks, in inches; 0 without. */

@@ -34,8 +34,9 @@ import type { ExportChoices } from '../export-choices.ts';
         Space does not have your fonts.
       </p>
       <p class="muted">
-        Only outlines can be cut: a photograph, a gradient or anything clipped to a shape cannot be. You will
-        be told what it found.
+        The machine cuts along every outline, also those within a drawing, such as eyes: for stickers choose
+        Print then Cut. A photograph, a gradient or anything clipped to a shape cannot be cut. You will be
+        told what it found.
       </p>
     }
   `,

@@ -3,6 +3,7 @@ import { PLACEHOLDER } from '../factories/text-box.ts';
 import { moveCursorAsInFields } from '../keyboard/cursor-keys.ts';
 import { weighLentLetters } from '../lent-letters.ts';
 import { hook, IText, once, Textbox } from '../scene.ts';
+import { wordAround } from '../text-order/line-breaks.ts';
 import { directionOf } from '../text-order/line-order.ts';
 
 /**
@@ -17,6 +18,7 @@ export class TextEditHook {
     once(Textbox, '__qtvTypedWidth', keepWidthWhileTyping);
     once(IText, '__qtvCursorKeys', moveCursorAsInFields);
     once(IText, '__qtvCutsNothing', leaveCutToField);
+    once(IText, '__qtvWordsWithoutBlanks', findWordsWithoutBlanks);
     canvas.on('selection:cleared', forgetClicks);
     canvas.on('selection:updated', forgetClicks);
     canvas.on('text:editing:entered', ({ target }) => {
@@ -48,6 +50,18 @@ function forgetClicks({ deselected = [] }: { deselected?: object[] }): void {
 function leaveCutToField(): void {
   const { ctrlKeysMapUp: steps } = IText.ownDefaults as { ctrlKeysMapUp: Record<number, string> };
   for (const [key, step] of Object.entries(steps)) if (step === 'cut') delete steps[Number(key)];
+}
+
+/** A double click marks one word, also where Thai or Japanese goes on without a blank. */
+function findWordsWithoutBlanks(): void {
+  hook(IText.prototype, 'searchWordBoundary', function (this: IText, own, place: number, direction: -1 | 1) {
+    const [start, end] = [own.call(this, place, -1), own.call(this, place, 1)];
+    // Behind the last letter of a word, it is still that word.
+    const letter = Math.max(start, Math.min(place, end - 1)) - start;
+    const word = wordAround(this._text.slice(start, end), letter);
+    if (word) return start + word[direction === 1 ? 1 : 0];
+    return direction === 1 ? end : start;
+  });
 }
 
 /** What the browser selects in the field behind the text, asked by a menu, is selected on the page too. */

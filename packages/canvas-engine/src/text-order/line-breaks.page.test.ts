@@ -48,3 +48,17 @@ test('a word that cannot be broken widens the box, and the lines stay the same a
   text.initDimensions();
   expect(lines()).toEqual(first);
 });
+
+test.each([
+  ['ขอเชิญร่วมงาน ที่บ้าน', 3, 'เชิญ'],
+  ['ขอเชิญร่วมงาน ที่บ้าน', 9, 'งาน'],
+  ['結婚式のご案内', 1, '結婚式'],
+  ['東京Café・バー', 3, 'Café'],
+  ['Come to tea', 6, 'to'],
+])('a double click in “%s” marks one word', async (words, place, marked) => {
+  const { canvas, text } = await box({ text: words, width: 600 });
+  canvas.setActiveObject(text);
+  text.enterEditing();
+  text.selectWord(place);
+  expect(text.getSelectedText()).toBe(marked);
+});

@@ -14,10 +14,29 @@ const NO_END = /^[\p{Ps}\p{Pi}\p{Sc}"'#＃№]/u;
 let letters: Intl.Segmenter | undefined;
 let words: Intl.Segmenter | undefined;
 
-/** Where the words of a text begin. */
-function wordStarts(text: string): Set<number> {
+function wordsIn(text: string): Intl.Segments {
   words ??= new Intl.Segmenter('th', { granularity: 'word' });
-  return new Set(Array.from(words.segment(text), ({ index }) => index));
+  return words.segment(text);
+}
+
+/** Where the words of a text begin. */
+const wordStarts = (text: string): Set<number> => new Set(Array.from(wordsIn(text), ({ index }) => index));
+
+/** Whether some of these letters are of scripts that put no blanks between words. */
+const areUnspaced = (text: readonly string[]): boolean =>
+  text.some((letter) => UNSPACED.test(letter) || SQUARE.test(letter));
+
+/** From where to where the word goes that a letter belongs to, among letters without a blank; nothing where these are one word. */
+export function wordAround(text: readonly string[], letter: number): [number, number] | undefined {
+  if (!areUnspaced(text)) return undefined;
+  const at = text.slice(0, letter).join('').length;
+  const { index, segment } = wordsIn(text.join('')).containing(at)!;
+  const countTo = (end: number): number => {
+    let [count, length] = [0, 0];
+    while (length < end) length += text[count++]!.length;
+    return count;
+  };
+  return [countTo(index), countTo(index + segment.length)];
 }
 
 /**

@@ -434,7 +434,8 @@ test('files to sell of a banner of six metres: its picture is as fine as fits, a
   const { id, document } = vault.createDesign({ name: 'Banner', width: 2000, height: 100 });
   const colorStops = ['#ff0000', '#0000ff'].map((color, offset) => ({ offset, color }));
   const fill = { type: 'linear', coords: { x1: 0, y1: 0, x2: 1000, y2: 0 }, colorStops };
-  const half = { type: 'rect', left: 1000, top: 0, width: 1000, height: 100, fill, strokeWidth: 0 };
+  const qtvLink = 'https://shop.example/';
+  const half = { type: 'rect', left: 1000, top: 0, width: 1000, height: 100, fill, strokeWidth: 0, qtvLink };
   const pages = [{ ...document.pages[0]!, elements: [half] }];
   vault.updateDocument(id, { ...document, pages, print: { width: 6000, height: 300, unit: 'mm' } });
   expect(await exportHandlers(host)['export:file'](id, { format: 'pack' })).not.toHaveProperty('missing');
@@ -444,6 +445,8 @@ test('files to sell of a banner of six metres: its picture is as fine as fits, a
   // Pages of more than 14,400 units are cut off, so its units are two points long.
   expect(fs.readFileSync(pdf, 'latin1')).toContain('/UserUnit 2');
   expect(boxesOf(pdf).Media!.map(Math.round)).toEqual([3000, 150]);
+  const link = run('mutool', 'show', pdf, 'pages/1/Annots/1/Rect').match(/[\d.]+/g)!;
+  expect(link.map((place) => Math.round((Number(place) * 25.4) / 72))).toEqual([1500, 0, 3000, 150]);
   run('pdftoppm', '-r', '8', '-png', '-singlefile', pdf, file('banner'));
   expect(await difference(file('banner.png'), picture)).toBeLessThan(1);
 });

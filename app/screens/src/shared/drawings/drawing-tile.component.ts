@@ -3,6 +3,7 @@ import { SHAPE_DRAG_TYPE } from '../../services/media/drag-kinds.ts';
 import { EditorPrefs } from '../../services/preferences/editor-prefs.ts';
 import { Icon } from '../../controls/icon.component.ts';
 import { InView } from '../../controls/in-view.ts';
+import { isPale } from './pale.ts';
 import type { Piece } from './piece.ts';
 import { Pieces } from './pieces.ts';
 
@@ -21,7 +22,14 @@ import { Pieces } from './pieces.ts';
       (dragstart)="$event.dataTransfer?.setData(dragKind, entry().key)"
     >
       @if (picture(); as picture) {
-        <img [src]="picture" alt="" loading="lazy" draggable="false" />
+        <img
+          #shown
+          [src]="picture"
+          alt=""
+          loading="lazy"
+          draggable="false"
+          (load)="isPale.set(paleness(shown))"
+        />
       } @else {
         <span class="name" (pelluInView)="draw()">{{ entry().name }}</span>
       }
@@ -51,6 +59,7 @@ import { Pieces } from './pieces.ts';
   host: {
     '[attr.data-key]': 'entry().key',
     '[class.wide]': 'entry().wide',
+    '[class.pale]': 'isPale()',
     '(contextmenu)': 'toggle($event)',
   },
   styles: `
@@ -65,6 +74,12 @@ import { Pieces } from './pieces.ts';
       padding: 7px;
       border-radius: 8px;
       background: light-dark(#f4f4f4, #cfcfcf);
+    }
+    :host(.pale) .face {
+      background: #5f6368;
+    }
+    :host(.pale) .corner:not(.replace) {
+      color: #ffffff;
     }
     :host(:hover) .face {
       box-shadow: inset 0 0 0 1px var(--edge);
@@ -115,6 +130,10 @@ export class DrawingTile {
   protected readonly pieces = inject(Pieces);
   protected readonly dragKind = SHAPE_DRAG_TYPE;
   protected readonly starred = computed(() => this.#prefs.isFavourite('shape', this.entry().key));
+
+  /** A white drawing stands on a dark tile. */
+  protected readonly isPale = linkedSignal({ source: this.entry, computation: () => false });
+  protected readonly paleness = isPale;
 
   readonly #drawn = linkedSignal({ source: this.entry, computation: () => '' });
   protected readonly picture = computed(() => this.entry().picture || this.#drawn());

@@ -4,6 +4,8 @@ import { bestFirst, fit, typedWords } from '@vantelle/design-format/best-first';
 import { smallCopy, type LibraryRow } from '@vantelle/host-bridge';
 import { allDesigns } from '../../services/host/all-designs.ts';
 import { PLATFORM_BRIDGE } from '../../services/host/platform.ts';
+import { ArrowKeys } from '../../controls/arrow-keys.ts';
+import { counted } from '../../controls/counted.ts';
 import { thisDialog } from '../../controls/dialogs/dialogs.ts';
 import { FindBar } from '../../controls/find-bar.component.ts';
 import { FocusHere } from '../../controls/focus-here.ts';
@@ -29,7 +31,7 @@ const MOST = 200;
 /** Asks for a design of the library, a picture of the library or a file of the computer. */
 @Component({
   selector: 'pellu-mockup-design-chooser',
-  imports: [FindBar, FocusHere, Sheet],
+  imports: [ArrowKeys, FindBar, FocusHere, Sheet],
   templateUrl: './design-chooser.dialog.html',
   styleUrl: './design-chooser.dialog.css',
 })
@@ -38,6 +40,7 @@ export class DesignChooser {
   readonly dialog = thisDialog<string | Choices | undefined, ChosenDesign>();
   readonly #platform = inject(PLATFORM_BRIDGE);
   protected readonly small = smallCopy;
+  protected readonly counted = counted;
   readonly #given = this.dialog.given;
   protected readonly heading = typeof this.#given === 'string' ? this.#given : 'Choose a design';
   protected readonly choices = typeof this.#given === 'object' ? this.#given : undefined;
@@ -65,6 +68,11 @@ export class DesignChooser {
   #found<Row extends { name: string | null }>(all: readonly Row[]): readonly Row[] {
     const words = typedWords(this.query());
     return words.length ? bestFirst(all, ({ name }) => fit(words, (name ?? '').toLowerCase())) : all;
+  }
+
+  /** The best that was found: the keyboard goes there from the search, and Enter takes it. */
+  protected first(tiles: HTMLElement): HTMLElement | null {
+    return tiles.querySelector('button');
   }
 
   protected picked({ files }: HTMLInputElement): void {

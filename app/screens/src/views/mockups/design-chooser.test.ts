@@ -5,12 +5,17 @@ import { OpenDialog } from '../../controls/dialogs/dialogs.ts';
 import { DesignChooser } from './design-chooser.dialog.ts';
 
 test('a search finds every design of a large library, also those that were edited long ago', async () => {
-  const rows = Array.from({ length: 620 }, (_, index) => ({ id: `d${index}`, name: `Card ${index}` }));
+  const rows = Array.from({ length: 620 }, (_, index) => ({
+    id: `d${index}`,
+    name: `Card ${index}`,
+    pageCount: 1,
+  }));
   const listDesigns = async (_query: string, { offset = 0, limit = 0 }) => rows.slice(offset, offset + limit);
+  const close = vi.fn();
   TestBed.configureTestingModule({
     providers: [
       { provide: PLATFORM_BRIDGE, useValue: { listDesigns } },
-      { provide: OpenDialog, useValue: new OpenDialog(undefined, vi.fn()) },
+      { provide: OpenDialog, useValue: new OpenDialog(undefined, close) },
     ],
   });
   const page: HTMLElement = TestBed.createComponent(DesignChooser).nativeElement;
@@ -19,4 +24,6 @@ test('a search finds every design of a large library, also those that were edite
   field.value = 'card 619';
   field.dispatchEvent(new Event('input'));
   await vi.waitFor(() => expect(page.querySelector('[data-chooser-design="d619"]')).not.toBeNull());
+  field.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter' }));
+  expect(close).toHaveBeenCalledExactlyOnceWith({ design: 'd619' });
 });

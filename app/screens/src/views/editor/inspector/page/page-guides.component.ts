@@ -11,9 +11,9 @@ import { safeMargin } from './safe-margin.ts';
 
 type Axis = 'v' | 'h';
 
-const AXES: readonly { axis: Axis; sign: string; title: string }[] = [
-  { axis: 'v', sign: '│', title: 'An upright guide' },
-  { axis: 'h', sign: '—', title: 'A level guide' },
+const AXES: readonly { axis: Axis; sign: string; name: string; title: string }[] = [
+  { axis: 'v', sign: '│', name: 'upright', title: 'An upright guide' },
+  { axis: 'h', sign: '—', name: 'level', title: 'A level guide' },
 ];
 
 /** Guides at exact places, and the grid. */
@@ -28,6 +28,7 @@ const AXES: readonly { axis: Axis; sign: string; title: string }[] = [
           <button
             type="button"
             [title]="one.title"
+            [attr.aria-label]="one.title"
             [attr.aria-pressed]="one.axis === axis()"
             (click)="axis.set(one.axis)"
           >
@@ -45,8 +46,12 @@ const AXES: readonly { axis: Axis; sign: string; title: string }[] = [
       <div class="chips">
         @for (guide of chips(); track guide.axis + guide.at) {
           <span class="guide-chip">
-            {{ guide.sign }} {{ guide.words }}
-            <button type="button" [title]="'Remove the guide at ' + guide.words" (click)="remove(guide)">
+            <span aria-hidden="true">{{ guide.sign }}</span> {{ guide.words }}
+            <button
+              type="button"
+              [title]="'Remove the ' + guide.name + ' guide at ' + guide.words"
+              (click)="remove(guide)"
+            >
               <pellu-icon name="close" [size]="12" />
             </button>
           </span>
@@ -56,7 +61,12 @@ const AXES: readonly { axis: Axis; sign: string; title: string }[] = [
         </button>
       </div>
     }
-    <button type="button" class="button" (click)="addMargin()">Add a safe margin</button>
+    <div class="ready">
+      <button type="button" class="button" title="Two guides through the middle" (click)="addCentre()">
+        Centre
+      </button>
+      <button type="button" class="button" (click)="addMargin()">Add a safe margin</button>
+    </div>
     <label class="switch head">
       Grid
       <input
@@ -103,9 +113,13 @@ const AXES: readonly { axis: Axis; sign: string; title: string }[] = [
     .grid span:first-child {
       padding-left: var(--space-2);
     }
-    form {
+    form,
+    .ready {
       display: flex;
       gap: var(--space-2);
+    }
+    .ready > :last-child {
+      flex: 1;
     }
     .field-frame {
       flex: 1;
@@ -146,10 +160,11 @@ export class PageGuides {
   protected readonly units = computed(() => realUnits(this.#store.document()));
   protected readonly chips = computed(() => {
     const guides = this.#guideLines.guides();
-    return AXES.flatMap(({ axis, sign }) =>
+    return AXES.flatMap(({ axis, sign, name }) =>
       guides[axis].map((at) => ({
         axis,
         sign,
+        name,
         at,
         words: `${toUnit(at, this.units())} ${this.units().unit}`,
       })),
@@ -170,12 +185,19 @@ export class PageGuides {
     this.keep({ [axis]: this.#guideLines.guides()[axis].filter((one) => one !== at) });
   }
 
+  protected addCentre(): void {
+    const design = this.#store.document();
+    if (design) this.#addTo({ v: [design.width / 2], h: [design.height / 2] });
+  }
+
   protected addMargin(): void {
     const design = this.#store.document();
-    if (!design) return;
+    if (design) this.#addTo(safeMargin(design, this.units()));
+  }
+
+  #addTo(more: { v: readonly number[]; h: readonly number[] }): void {
     const { v, h } = this.#guideLines.guides();
-    const margin = safeMargin(design, this.units());
-    this.keep({ v: [...v, ...margin.v], h: [...h, ...margin.h] });
+    this.keep({ v: [...new Set([...v, ...more.v])], h: [...new Set([...h, ...more.h])] });
   }
 
   protected setEvery(field: HTMLInputElement): void {

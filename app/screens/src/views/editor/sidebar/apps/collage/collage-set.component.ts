@@ -21,6 +21,29 @@ const SLIDERS = [
   { key: 'radius', label: 'Corners' },
 ] as const;
 
+/** Ready-made sizes, as parts of the page's shorter side, each with its size in its picture. */
+const PRESETS = [
+  {
+    key: 'spacing',
+    label: 'Spacing',
+    sizes: [
+      { id: 'none', name: 'No gaps', part: 0, icon: 0 },
+      { id: 'thin', name: 'Thin gaps', part: 0.005, icon: 1 },
+      { id: 'usual', name: 'Usual gaps', part: 1 / 90, icon: 2 },
+      { id: 'wide', name: 'Wide gaps', part: 0.03, icon: 4 },
+    ],
+  },
+  {
+    key: 'radius',
+    label: 'Corners',
+    sizes: [
+      { id: 'square', name: 'Square corners', part: 0, icon: 0 },
+      { id: 'soft', name: 'Soft corners', part: 0.02, icon: 3 },
+      { id: 'round', name: 'Round corners', part: 0.06, icon: 7 },
+    ],
+  },
+] as const;
+
 /** What can be changed about the chosen collage. */
 @Component({
   selector: 'pellu-collage-set',
@@ -31,6 +54,41 @@ const SLIDERS = [
         <pellu-collage-photos />
       }
       @if (!set.mosaic) {
+        @for (row of presets; track row.key) {
+          <div class="line">
+            {{ row.label }}
+            <span class="segmented" role="group" [attr.aria-label]="row.label">
+              @for (one of row.sizes; track one.id) {
+                <button
+                  type="button"
+                  [title]="one.name"
+                  [attr.aria-label]="one.name"
+                  [attr.data-preset]="row.key + '-' + one.id"
+                  [attr.aria-pressed]="isNear(set.look[row.key], one.part)"
+                  (click)="collage.relook(slide(row.key, sizeOf(one.part)))"
+                >
+                  <svg viewBox="0 0 32 24" width="24" height="18" fill="currentColor" aria-hidden="true">
+                    @if (row.key === 'spacing') {
+                      <path
+                        [attr.d]="
+                          'M3 4h' +
+                          (13 - one.icon) +
+                          'v16H3zM' +
+                          (16 + one.icon) +
+                          ' 4H29v16H' +
+                          (16 + one.icon) +
+                          'z'
+                        "
+                      />
+                    } @else {
+                      <rect x="6" y="2" width="20" height="20" [attr.rx]="one.icon" />
+                    }
+                  </svg>
+                </button>
+              }
+            </span>
+          </div>
+        }
         @for (one of sliders; track one.key) {
           <pellu-slider
             [label]="one.label"
@@ -98,6 +156,7 @@ export class CollageSetControls {
   protected readonly bridge = inject(CanvasBridge);
   protected readonly collages = inject(Collages);
   protected readonly collage = inject(CollageActions);
+  protected readonly presets = PRESETS;
   protected readonly sliders = SLIDERS;
   protected readonly shapes = signal(PLAIN);
   /** What the sliders show: they move before the collage does. */
@@ -114,6 +173,10 @@ export class CollageSetControls {
       this.shapes.set([...PLAIN, ...frames.filter((frame) => !isPlain(frame))]);
     });
   }
+
+  protected readonly sizeOf = (part: number): number => Math.round(this.collage.side() * part);
+  protected readonly isNear = (size: number, part: number): boolean =>
+    Math.abs(size - this.sizeOf(part)) <= 1;
 
   protected slide(key: (typeof SLIDERS)[number]['key'], value: number): Partial<CollageLook> {
     const patch = { [key]: value };

@@ -1,6 +1,7 @@
 import { clamp01, type DrawingStroke, type ShapeClip } from '@vantelle/design-format/video/index';
 import type { Context2D } from './host.ts';
 import { keptCanvas } from './kept-canvas.ts';
+import { withinReach } from './pen-way.ts';
 import { setShadow } from './shadow.ts';
 
 const takeLayer = keptCanvas();
@@ -57,6 +58,18 @@ function layRun(g: Context2D, run: Run, alpha: number, shared: number): void {
   g.restore();
 }
 
+/** How many times across its box all lines of a drawing go together: hours of colouring in. */
+const FARTHEST = 5000;
+
+function reachable(strokes: readonly DrawingStroke[], across: number): DrawingStroke[] {
+  let left = FARTHEST * across;
+  return strokes.map((stroke) => {
+    const { data, way } = withinReach(stroke.d, left);
+    left -= way;
+    return data === stroke.d ? stroke : { ...stroke, d: data };
+  });
+}
+
 /** Draws lines made by hand into their box. */
 export function drawDrawing(
   g: Context2D,
@@ -68,7 +81,7 @@ export function drawDrawing(
   const alpha = g.globalAlpha;
   const opacities = new Set(strokes.map(({ opacity }) => opacity));
   const shared = opacities.size === 1 ? clamp01(strokes[0]!.opacity) : 1;
-  const runs = runsOf(strokes, g.globalCompositeOperation);
+  const runs = runsOf(reachable(strokes, Math.max(view.width, view.height)), g.globalCompositeOperation);
   const isPlain =
     alpha === 1 && shared === 1 && !shadow && runs.every((run) => run.operation === 'source-over');
   g.scale(w / view.width, h / view.height);

@@ -1,5 +1,6 @@
 import { hook, once, Textbox } from '../scene.ts';
-import { partsOfWord } from '../text-order/line-breaks.ts';
+import { hasFullLines } from '../text-order/full-lines.ts';
+import { partsOfWord, SOFT_HYPHEN, withHyphen } from '../text-order/line-breaks.ts';
 
 type Data = ReturnType<Textbox['getGraphemeDataForRender']>;
 type Word = Data['wordsData'][number][number] & {
@@ -11,8 +12,9 @@ type Word = Data['wordsData'][number][number] & {
 const ROUNDED = 1.001;
 
 /**
- * Lets text boxes break what scripts without blanks write in one go, where it is wider than the box. The library would
- * widen the box instead. So boxes that were stored are as wide as all that they hold, and keep their lines.
+ * Lets text boxes break what scripts without blanks write in one go, and words at their soft hyphens, where it is wider than
+ * the box. The library would widen the box instead. So boxes that were stored are as wide as all that they hold, and keep
+ * their lines. Texts that fill their lines break it wherever a line ends.
  */
 export class LineBreakHook {
   static hook(): void {
@@ -27,19 +29,20 @@ export class LineBreakHook {
 function breakWideWords(this: Textbox, own: (lines: string[]) => Data, lines: string[]): Data {
   const data = own.call(this, lines);
   const width = this.width * ROUNDED + this._getWidthOfCharSpacing();
-  if (this.splitByGrapheme || data.largestWordWidth <= width) return data;
+  const isFilling = hasFullLines(this);
+  if (this.splitByGrapheme || (data.largestWordWidth <= width && !isFilling)) return data;
   const broken = data.wordsData.map((words, line) => {
     let offset = 0;
     return words.map((word): [Word, Word[]] => {
       const begin = offset;
       offset += word.word.length + 1;
-      return [word, word.width > width ? partsOf(this, word, line, begin) : [word]];
+      return [word, isFilling || word.width > width ? partsOf(this, word, line, begin) : [word]];
     });
   });
   // What can't be broken widens the box, and then other words may fit into it.
   const room = Math.max(width, ...broken.flatMap((words) => words.flatMap(([, parts]) => widthsOf(parts))));
   const wordsData = broken.map((words) =>
-    words.flatMap(([word, parts]) => (word.width > room ? parts : [word])),
+    words.flatMap(([word, parts]) => (isFilling || word.width > room ? parts : [word])),
   );
   return { wordsData, largestWordWidth: Math.max(...widthsOf(wordsData.flat())) };
 }
@@ -73,13 +76,16 @@ function wrapLine(
   for (const { word, width: own, goesOn } of words) {
     const between = lines.length && !goesOn ? [' '] : [];
     const longer = filled + this._measureWord(between, index, offset) + own;
-    const isFull = !lines.length || longer > room;
+    const hyphen = word.at(-1) === SOFT_HYPHEN ? this._measureWord(['-'], index, offset) : 0;
+    const isFull = !lines.length || longer + hyphen > room;
     if (isFull) lines.push([...word]);
     else lines.at(-1)!.push(...between, ...word);
     filled = isFull ? own : longer;
     offset += between.length + word.length;
   }
-  return lines;
+  return lines.map((line, at) =>
+    at < lines.length - 1 && line.length ? line.with(-1, withHyphen(line.at(-1)!)) : line,
+  );
 }
 
 /** How many letters of the text stand between a line and the next: none where no blank or break was left out. */

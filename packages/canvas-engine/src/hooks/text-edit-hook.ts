@@ -3,6 +3,7 @@ import { PLACEHOLDER } from '../factories/text-box.ts';
 import { moveCursorAsInFields } from '../keyboard/cursor-keys.ts';
 import { weighLentLetters } from '../lent-letters.ts';
 import { hook, IText, once, Textbox } from '../scene.ts';
+import { fillLines } from '../text-order/full-lines.ts';
 import { wordAround } from '../text-order/line-breaks.ts';
 import { directionOf } from '../text-order/line-order.ts';
 
@@ -25,6 +26,7 @@ export class TextEditHook {
       target.hiddenTextarea!.addEventListener('select', () => followField(target));
       if (directionOf(target, 0) === 'rtl') leftward.add(target);
       else leftward.delete(target);
+      said.set(target, target.text);
       if (!hasPlaceholder(target) || target.text !== PLACEHOLDER) return;
       empty(target);
       canvas.renderAll();
@@ -32,6 +34,8 @@ export class TextEditHook {
     canvas.on('text:changed', ({ target }) => {
       alignAsBegun(target);
       weighLentLetters(target);
+      fillLines(target, said.get(target) ?? '');
+      said.set(target, target.text);
     });
     canvas.on('text:editing:exited', ({ target }) => {
       if (!hasPlaceholder(target) || target.text !== '') return;
@@ -40,6 +44,9 @@ export class TextEditHook {
     });
   }
 }
+
+/** What texts that are typed into said before the last letter. */
+const said = new WeakMap<IText, string>();
 
 /** A text that was chosen with others would take the next click on it for a second one, and begin typing. */
 function forgetClicks({ deselected = [] }: { deselected?: object[] }): void {

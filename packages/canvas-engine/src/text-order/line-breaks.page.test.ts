@@ -62,3 +62,29 @@ test.each([
   text.selectWord(place);
   expect(text.getSelectedText()).toBe(marked);
 });
+
+test('texts that are written now fill their lines, and stored ones keep theirs', async () => {
+  const words = 'Vantelle 本日はご来店';
+  const stored = await box({ text: words, width: roomFor(9) });
+  expect(stored.lines()).toEqual(words.split(' '));
+  const { canvas, text, lines } = await box({ text: 'Hello', width: roomFor(9) });
+  const type = (typed: string) => {
+    text.hiddenTextarea!.value = typed;
+    text.hiddenTextarea!.dispatchEvent(new InputEvent('input'));
+  };
+  canvas.setActiveObject(text);
+  text.enterEditing();
+  type(words);
+  expect(lines()[0]).toMatch(/^Vantelle 本/);
+  expect(lines().join('')).toBe(words);
+});
+
+test('a word ends a line at its soft hyphen, which shows only there', async () => {
+  const text = 'Geburtstags\u00adfeier im Gar\u00adten';
+  const { lines, text: shown } = await box({ text, width: 130, qtvStyles: { fullLines: true } });
+  expect(lines()).toEqual(['Geburtstags-', 'feier im Gar-', 'ten']);
+  expect([shown.text, shown.width]).toEqual([text, 130]);
+  expect((await box({ text, width: 400 })).lines()).toEqual([text]);
+  const blank = await box({ text: ' Geburts\u00adtag', width: 60, qtvStyles: { fullLines: true } });
+  expect(blank.lines().at(-1)).toBe('tag');
+});

@@ -3,6 +3,7 @@ import { partsOfWord } from './line-breaks.ts';
 
 test.each([
   ['Geburtstagsfeier!', 'Geburtstagsfeier!'],
+  ['Geburts\u00adtags\u00adfeier', 'Geburts\u00ad|tags\u00ad|feier'],
   ['결혼식에', '결혼식에'],
   ['الزفاف،', 'الزفاف،'],
   ['結婚式です。', '結|婚|式|で|す。'],

@@ -22,6 +22,15 @@ function wordsIn(text: string): Intl.Segments {
 /** Where the words of a text begin. */
 const wordStarts = (text: string): Set<number> => new Set(Array.from(wordsIn(text), ({ index }) => index));
 
+export const SOFT_HYPHEN = '\u00ad';
+
+/** A line that ends, whose soft hyphen now shows. */
+export const withHyphen = (line: string): string => line.replace(/\u00ad$/, '-');
+
+/** Whether a line may end at other places than blanks. */
+export const breaksWithin = (text: string): boolean =>
+  text.includes(SOFT_HYPHEN) || UNSPACED.test(text) || SQUARE.test(text);
+
 /** Whether some of these letters are of scripts that put no blanks between words. */
 const areUnspaced = (text: readonly string[]): boolean =>
   text.some((letter) => UNSPACED.test(letter) || SQUARE.test(letter));
@@ -43,7 +52,9 @@ export function wordAround(text: readonly string[], letter: number): [number, nu
  * The parts of a word between which a line may end. Words of most scripts are one part; what Japanese, Chinese, Thai and
  * the like write between two blanks can be a whole sentence.
  */
-export function partsOfWord(word: string): string[] {
+export const partsOfWord = (word: string): string[] => word.split(/(?<=\u00ad)(?!$)/).flatMap(partsWithin);
+
+function partsWithin(word: string): string[] {
   const hasUnspaced = UNSPACED.test(word);
   if (!hasUnspaced && !SQUARE.test(word)) return [word];
   const starts = hasUnspaced ? wordStarts(word) : undefined;

@@ -1,5 +1,5 @@
 import type { TextClip } from '@vantelle/design-format/video/index';
-import { partsOfWord } from '../text-order/line-breaks.ts';
+import { partsOfWord, withHyphen } from '../text-order/line-breaks.ts';
 import { directionBy } from '../text-order/line-order.ts';
 import type { Context2D } from './host.ts';
 
@@ -43,7 +43,7 @@ function wrapParagraph(g: Context2D, paragraph: string, width: number, partsOf: 
     for (const [at, part] of (fits(word) ? [word] : partsOf(word)).entries()) {
       const longer = line && !at ? `${line} ${part}` : line + part;
       const isFull = line !== '' && !fits(longer);
-      if (isFull) lines.push({ text: line, last: false, goesOn: at > 0, direction });
+      if (isFull) lines.push({ text: withHyphen(line), last: false, goesOn: at > 0, direction });
       line = isFull ? part : longer;
     }
   return [...lines, { text: line, last: true, direction }];

@@ -3,6 +3,7 @@ import type { SceneCanvas } from '@vantelle/canvas-engine';
 import type { SceneObject } from '@vantelle/canvas-engine';
 import { weighLentLetters } from '@vantelle/canvas-engine/lent-letters';
 import type { FabricText, Point } from '@vantelle/canvas-engine/scene';
+import { fillLines } from '@vantelle/canvas-engine/text-order/full-lines';
 import type { PagePart } from '../page-part.ts';
 import { CanvasBridge } from '../canvas-bridge.ts';
 import { growWithWords } from '../growing-texts.ts';
@@ -57,8 +58,10 @@ export function sayInstead(element: SceneObject, words: string, styles?: FabricT
       ? text.getPositionByOrigin('center', bent.reverse ? 'top' : 'bottom')
       : bent.hub.transform(text.calcOwnMatrix());
   const before = isBent && placeOf();
+  const said = text.text;
   text.set({ text: words, ...(styles && !isBent && { styles: structuredClone(styles) }) });
   weighLentLetters(text);
+  fillLines(text, said);
   if (before) {
     const { x, y } = before.subtract(placeOf());
     text.set({ left: text.left + x, top: text.top + y });

@@ -1,8 +1,9 @@
-import { FabricText, type GraphemeBBox, hook, once, Textbox } from '../scene.ts';
+import { FabricText, type GraphemeBBox, holding, hook, once, Textbox } from '../scene.ts';
 import { moveInDrawnOrder } from '../text-order/arrow-keys.ts';
 import { asDrawn, lineStart } from '../text-order/as-drawn.ts';
 import { showCaretInDrawnOrder } from '../text-order/caret.ts';
 import { letterWidths } from '../text-order/letter-widths.ts';
+import { areUnspaced } from '../text-order/line-breaks.ts';
 import { directionOf, hasLeftward, isReordered, type LineOrder, orderOf } from '../text-order/line-order.ts';
 import { isWhole, type Piece, piecesOf } from '../text-order/pieces.ts';
 
@@ -74,6 +75,30 @@ function measureWord(
   return letterWidths(this, word, line, from).reduce((sum, width) => sum + width, 0);
 }
 
+/** Lines without blanks whose letters stand apart, by their letters' boxes. */
+const spread = new WeakSet<readonly GraphemeBBox[]>();
+
+/** Thai, Japanese and the like have no blanks to widen, so their letters are spaced. */
+function spreadLetters(text: FabricText, line: number): void {
+  const [letters, boxes] = [text._textLines[line]!, text.__charBounds[line]!];
+  const gap = (text.width - text.getLineWidth(line)) / (letters.length - 1);
+  const words = letters.join('');
+  // A short line that stood far apart would be read as single letters.
+  const isClose = gap > 0 && gap < text.fontSize;
+  if (!isClose || /\s/.test(words) || !areUnspaced(letters) || text.isEndOfWrapping(line)) return;
+  boxes.forEach((box, at) => {
+    box.left += Math.min(at, letters.length - 1) * gap;
+    if (at >= letters.length - 1) return;
+    box.width += gap;
+    box.kernedWidth += gap;
+  });
+  spread.add(boxes);
+}
+
+/** The library draws letters one by one where they are spaced. */
+const oneByOne = (text: FabricText, line: number, step: () => void): void =>
+  spread.has(text.__charBounds[line]!) ? holding(text, { charSpacing: text.charSpacing || 1 }, step) : step();
+
 /** The last line of a justified paragraph keeps its spaces. The library widens them, too, where the side isn't named. */
 function enlargeSpaces(this: FabricText, own: Step): void {
   const isWhole = this.textAlign === 'justify';
@@ -81,6 +106,7 @@ function enlargeSpaces(this: FabricText, own: Step): void {
   this.__charBounds.forEach((boxes, line) => {
     const order = orderOf(this, line);
     if (order) placeBoxes(boxes, order, this._getWidthOfCharSpacing());
+    else spreadLetters(this, line);
   });
 }
 
@@ -96,7 +122,7 @@ function lineOffset(this: FabricText, own: (line: number) => number, line: numbe
 function renderLetters(this: FabricText, own: Step, ...given: unknown[]): void {
   const [method, context, , , top, line] = given as [Method, Context, string[], number, number, number];
   const order = orderOf(this, line);
-  if (!order || isWhole(this, line)) return own.apply(this, given);
+  if (!order || isWhole(this, line)) return oneByOne(this, line, () => own.apply(this, given));
   const left = lineStart(this, line) - this.width / 2;
   const baseline = top - this['getHeightOfLineImpl'](line) * this._fontSizeFraction;
   for (const piece of piecesOf(this, line, order)) {
@@ -126,7 +152,7 @@ function isolated({ letters, isLeftward }: Piece, isBaseLeftward: boolean): stri
 function writeLetters(this: FabricText, own: Step, ...given: unknown[]): void {
   const [spans, line, , top] = given as [string[], number, number, number];
   const order = orderOf(this, line);
-  if (!order || isWhole(this, line)) return own.apply(this, given);
+  if (!order || isWhole(this, line)) return oneByOne(this, line, () => own.apply(this, given));
   const isBaseLeftward = this.direction === 'rtl';
   const spacing = this._getWidthOfCharSpacing();
   const left = lineStart(this, line) - this.width / 2;

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { drawPage, textbox } from '../../testing/page.ts';
+import { difference, drawnSvg } from '../../testing/svg.ts';
 import type { Textbox } from '../scene.ts';
 
 const SENTENCE = '本日はご来店いただき、ありがとうございます。';
@@ -87,4 +88,17 @@ test('a word ends a line at its soft hyphen, which shows only there', async () =
   expect((await box({ text, width: 400 })).lines()).toEqual([text]);
   const blank = await box({ text: ' Geburts\u00adtag', width: 60, qtvStyles: { fullLines: true } });
   expect(blank.lines().at(-1)).toBe('tag');
+});
+
+test('justified lines without blanks reach both edges, but for the last one of a paragraph', async () => {
+  const look = { text: SENTENCE, textAlign: 'justify', width: roomFor(6.7) };
+  const { canvas, text, lines } = await box(look);
+  const ends = text.__charBounds.map((boxes) => boxes.at(-2)!.left + boxes.at(-2)!.width);
+  expect(ends.slice(0, -1).map(Math.round)).toEqual(
+    lines()
+      .slice(1)
+      .map(() => Math.round(text.width)),
+  );
+  expect(ends.at(-1)).toBeCloseTo(text.getLineWidth(lines().length - 1));
+  expect(difference(await drawnSvg(canvas), canvas.getContext())).toBeLessThan(0.15);
 });

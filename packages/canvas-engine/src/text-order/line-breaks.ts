@@ -32,7 +32,7 @@ export const breaksWithin = (text: string): boolean =>
   text.includes(SOFT_HYPHEN) || UNSPACED.test(text) || SQUARE.test(text);
 
 /** Whether some of these letters are of scripts that put no blanks between words. */
-const areUnspaced = (text: readonly string[]): boolean =>
+export const areUnspaced = (text: readonly string[]): boolean =>
   text.some((letter) => UNSPACED.test(letter) || SQUARE.test(letter));
 
 /** From where to where the word goes that a letter belongs to, among letters without a blank; nothing where these are one word. */

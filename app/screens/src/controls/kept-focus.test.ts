@@ -94,3 +94,17 @@ test('whoever uses a pointer has the page under their keys then', async () => {
   await drawn();
   expect(focused()).toBe('BODY');
 });
+
+test('a field that a key has ended gives the focus to the page on the board, and nowhere without one', async () => {
+  for (const [board, next] of [
+    ['<div id="page" data-board tabindex="0"></div>', 'page'],
+    ['', 'BODY'],
+  ] as const) {
+    show(`${board}<h1>Card</h1><input id="width">`);
+    find('width').focus();
+    await userEvent.keyboard('{Shift}');
+    find('width').blur();
+    await drawn();
+    expect(focused()).toBe(next);
+  }
+});

@@ -69,15 +69,20 @@ const focusPlace = (place: HTMLElement): void => {
   place.focus({ preventScroll: true });
 };
 
+/** The page on the board gets the focus; false where none is in sight. */
+const focusBoard = (): boolean =>
+  [...document.querySelectorAll<HTMLElement>('[data-board][tabindex]')].some((board) => {
+    focusPlace(board);
+    return document.activeElement === board;
+  });
+
 /** Nothing near is left: the page on the board gets the focus, else the heading of the screen, as soon as it is there. */
 const greet = (): void => {
   const look = (): boolean => {
     if (!byKey || document.activeElement !== document.body) return true;
-    const places = ['[data-board][tabindex]', 'h1'].flatMap((kind) => [
-      ...document.querySelectorAll<HTMLElement>(kind),
-    ]);
+    if (focusBoard()) return true;
     // Screens that wait out of sight take no focus.
-    return places.some((place) => {
+    return [...document.querySelectorAll<HTMLElement>('h1')].some((place) => {
       focusPlace(place);
       return document.activeElement === place;
     });
@@ -104,12 +109,14 @@ const goOn = (lost: Element, places: readonly Place[]): void => {
 };
 
 const left = ({ target, relatedTarget }: FocusEvent): void => {
-  // Whoever has typed words on a page goes on with the keys of that.
-  if (!byKey || relatedTarget || !(target instanceof Element) || target.matches('textarea')) return;
+  if (!byKey || relatedTarget || !(target instanceof Element)) return;
+  const isField = target.matches('input, textarea, select');
   const places = placesOf(target);
   // By then the screen is drawn, and may have given the focus to something itself.
   queueMicrotask(() => {
     if (document.activeElement !== document.body) return;
+    // Who has typed words on a page, or ends a field with a key, goes on with the keys of the page.
+    if (isField && (target.isConnected || target.matches('textarea'))) return void focusBoard();
     if (!target.isConnected) goOn(target, places);
     else if (!target.checkVisibility({ visibilityProperty: true })) greet();
   });

@@ -15,6 +15,8 @@ export interface Command {
   always?: boolean;
   /** Runs while a text is being typed too, unless there are typed words that the text itself takes back. */
   besideTyping?: boolean;
+  /** It changes what is chosen. A button that was reached with the keyboard keeps such keys for itself. */
+  forChosen?: boolean;
   /** Its built-in keys run it beside the person's own. */
   keepsKeys?: boolean;
 }

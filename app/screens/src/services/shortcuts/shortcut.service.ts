@@ -108,8 +108,11 @@ export class ShortcutService {
     }));
   });
 
-  /** The button that was clicked last, while it has the focus. */
-  #clicked: Element | null = null;
+  /**
+   * The button that was reached with the keyboard, and shows it: its keys are meant for it. One that was clicked has the
+   * focus, too, and nobody means it any more. By the time that a key is heard, browsers show the focus of both.
+   */
+  #reached: Element | null = null;
 
   constructor() {
     const end = new AbortController();
@@ -174,19 +177,17 @@ export class ShortcutService {
     void run();
   };
 
-  readonly #point = (press: PointerEvent): void => void (this.#clicked = buttonOf(press));
+  readonly #point = (): void => void (this.#reached = null);
 
   readonly #focus = (event: FocusEvent): void => {
-    if (buttonOf(event) !== this.#clicked) this.#clicked = null;
+    const button = buttonOf(event);
+    this.#reached = button?.matches(':focus-visible') ? button : null;
   };
 
-  /**
-   * The space bar plays and pauses in many a studio, but not while a button waits for it. One that was clicked has the focus,
-   * too, and nobody means it any more. Browsers show the focus of both by the time that a key is heard.
-   */
-  #waitsForSpace(event: KeyboardEvent): boolean {
+  /** Whether a press is for a button. What stands there for something chosen leaves the keys to that. */
+  #isForButton(event: KeyboardEvent): boolean {
     const button = buttonOf(event);
-    return button !== null && button !== this.#clicked;
+    return button !== null && button === this.#reached && !button.matches('[data-is-chosen]');
   }
 
   /** What a key does; null when it belongs to somebody else. */
@@ -212,10 +213,11 @@ export class ShortcutService {
     if (hasDialog || isOwned(event)) return null;
     const early = this.#shown()?.early;
     if (early?.isAwaited() && writes(event)) return () => early.type(event.key);
-    if (event.key === ' ' && this.#waitsForSpace(event)) return null;
+    if (event.key === ' ' && buttonOf(event) !== null && buttonOf(event) === this.#reached) return null;
     const taken = this.#shown()?.take?.(event);
     if (taken) return taken;
     if (!command && typesLetter(event) && typing?.expectsWords()) typing.startTyping();
+    if (command?.forChosen && !modPressed(event) && this.#isForButton(event)) return null;
     if (!command || (command.id === 'copy' && pageTextChosen())) return null;
     if (command.canRun?.((type) => this.#injector.get(type)) === false) return null;
     return MOVES_AND_PRESSES.has(event.key) && !isOnBoard(event) ? null : this.#runner(command);

@@ -7,6 +7,7 @@ import { CollageLayers } from './layers/layers.component.ts';
 import { CollageNote } from './note.component.ts';
 import { CollagePages } from './pages/pages.component.ts';
 import { COLLAGE_PANELS } from './panels/collage-panels.ts';
+import { CollageSpeech } from './speech.component.ts';
 import { CollageStage } from './stage/stage.component.ts';
 import { CollageStudio } from './state/collage-studio.ts';
 import { OpenCollagePanel } from './state/open-panel.ts';
@@ -24,6 +25,7 @@ const START = async () => (await import('./start/start.component.ts')).CollageSt
     CollageLayers,
     CollageNote,
     CollagePages,
+    CollageSpeech,
     CollageStage,
     Icon,
     LazyScreen,
@@ -37,6 +39,7 @@ const START = async () => (await import('./start/start.component.ts')).CollageSt
           <div class="page">
             <pellu-collage-stage />
             <pellu-collage-note />
+            <pellu-collage-speech />
           </div>
           <pellu-collage-pages />
         </div>

@@ -13,6 +13,7 @@ const moves = (step: number, modifier = ''): Omit<Command, 'group'>[] =>
     id: `collage-move-${step}-${code}`,
     label: `Move ${step} px`,
     combos: [modifier + code],
+    forChosen: true,
     run: (get) => get(CollageEdits).nudge(x * step, y * step),
   }));
 
@@ -67,6 +68,7 @@ export const COLLAGE_KEYS: readonly Command[] = [
       id: 'collage-remove',
       label: 'Delete',
       combos: ['Delete', 'Backspace'],
+      forChosen: true,
       run: (get) => get(CollageEdits).remove(),
     },
     { id: 'collage-crop', label: 'Move the photo in its frame', combos: ['Enter'], run: crop },

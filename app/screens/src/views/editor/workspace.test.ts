@@ -186,3 +186,20 @@ test('after a menu was closed, letters go into the text that is being typed', as
   await userEvent.keyboard('{Escape}Oh');
   expect((bridge.activeObject() as IText).text).toBe('Oh');
 });
+
+test('a button that was reached with the keyboard keeps its keys, one that was clicked leaves them to the page', async () => {
+  const { bridge } = await show();
+  bridge.use(Choosing).selectLayer('a1');
+  await vi.waitFor(() => expect(document.querySelector('pellu-toolbar button')).not.toBeNull());
+  (document.activeElement as HTMLElement).blur();
+  await userEvent.keyboard('{F6}');
+  const reached = document.activeElement as HTMLElement;
+  await userEvent.keyboard('{ArrowRight}{Delete}');
+  expect([reached.tagName, bridge.find('a1')?.left]).toEqual(['BUTTON', 0]);
+  const clicked = document.querySelector<HTMLElement>('pellu-page-bar [title=Guides]')!;
+  await userEvent.click(clicked);
+  await userEvent.keyboard('{ArrowRight}');
+  expect([document.activeElement, bridge.find('a1')?.left]).toEqual([clicked, 1]);
+  await userEvent.keyboard('{Delete}');
+  expect(bridge.find('a1')).toBeNull();
+});

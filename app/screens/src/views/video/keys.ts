@@ -58,6 +58,7 @@ export const VIDEO_KEYS: readonly Command[] = [
       id: 'video-remove',
       label: 'Delete',
       combos: ['Delete', 'Backspace'],
+      forChosen: true,
       run: (get) => get(VideoEdits).remove(),
     },
     { id: 'video-leave', label: 'Choose nothing', combos: ['Escape'], run: leave },

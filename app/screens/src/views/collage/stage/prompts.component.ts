@@ -11,6 +11,7 @@ import {
 } from '@vantelle/design-format/collage/index';
 import { Icon } from '../../../controls/icon.component.ts';
 import { middleOf } from '../../../shared/studio/stage/turned-box.ts';
+import { nameOf } from '../layers/item-words.ts';
 import { CollagePhotos } from '../state/collage-photos.ts';
 import { CollageStudio } from '../state/collage-studio.ts';
 import { pickItem } from './pick-item.ts';
@@ -38,7 +39,7 @@ function roomIn(project: CollageProject, item: CollageItem): number {
         [style.left.%]="prompt.x"
         [style.top.%]="prompt.y"
         [title]="prompt.many ? 'Add photos to fill it — or drop them here' : 'Add a photo — or drop one here'"
-        [attr.aria-label]="prompt.many ? 'Add photos to this shape' : 'Add a photo to this frame'"
+        [attr.aria-label]="(prompt.many ? 'Add photos to ' : 'Add a photo to ') + prompt.name"
         (dblclick)="$event.stopPropagation()"
         (click)="photos.upload(prompt.id)"
       >
@@ -67,7 +68,7 @@ export class PhotoPrompts {
       const isFree = Math.min(box.width, box.height) >= least && pickItem(project, middle, null) === item;
       if (!isFree) return [];
       const [x, y] = [(middle.x / project.width) * 100, (middle.y / project.height) * 100];
-      return { id: item.id, x, y, many: isMosaic(item) ? room : null };
+      return { id: item.id, x, y, many: isMosaic(item) ? room : null, name: nameOf(project, item) };
     });
   });
 }

@@ -1,5 +1,7 @@
 import { Component, computed, effect, inject, signal, untracked } from '@angular/core';
+import { realUnits } from '../../../controls/real-units.ts';
 import { CanvasBridge } from '../page/canvas-bridge.ts';
+import { overlapsInWords } from './overlaps.ts';
 import { spoken, type Heard } from './spoken.ts';
 
 /** A command changes several things at once, and a held key many: what they come to is said when they rest. */
@@ -13,8 +15,12 @@ const REST_MS = 200;
 export class BoardSpeech {
   readonly #bridge = inject(CanvasBridge);
   protected readonly words = signal('');
+  readonly #units = computed(() => realUnits(this.#bridge.store.document()));
   readonly #page = computed<Heard>(() => ({
     page: this.#bridge.store.pageToken(),
+    number: this.#bridge.store.pageIndex() + 1,
+    pages: this.#bridge.store.pageCount(),
+    units: this.#units(),
     step: this.#bridge.historyStep(),
     rows: this.#bridge.layers(),
     chosen: this.#bridge.selection(),
@@ -31,8 +37,14 @@ export class BoardSpeech {
 
   /** What is typed is heard from the field behind the text. */
   #say(now: Heard): void {
-    const words = this.#bridge.isEditingText() ? '' : spoken(this.#heard, now);
-    this.#heard = now;
-    if (words) this.words.set(words);
+    const isTyping = this.#bridge.isEditingText();
+    const words = isTyping ? '' : spoken(this.#heard, now);
+    // What arrows or the pointer move becomes a step only later, and that tells where it has come from here.
+    const isUnderWay = !words && !isTyping && now.page === this.#heard.page && now.step === this.#heard.step;
+    if (!isUnderWay) this.#heard = now;
+    if (!words) return;
+    const all = words + (now.chosen ? overlapsInWords(this.#bridge) : '');
+    // The same words once more are new only if something about them is.
+    this.words.update((before) => (before === all ? `${all}\u00a0` : all));
   }
 }

@@ -1,3 +1,5 @@
+import { counted } from '../../../controls/counted.ts';
+import { tidy, type Units } from '../../../controls/real-units.ts';
 import type { LayerRow, SelectionModel } from '../page/selection-model.ts';
 import { namedTogether, wholesOf } from '../page/wholes.ts';
 
@@ -5,12 +7,23 @@ import { namedTogether, wholesOf } from '../page/wholes.ts';
 export interface Heard {
   page: string | null;
   step: unknown;
+  /** Which page of how many this is. */
+  number: number;
+  pages: number;
+  /** How lengths are told, which `chosen` has in pixels. */
+  units: Pick<Units, 'unit' | 'perPx' | 'decimals'>;
   /** The one in front first. */
   rows: readonly Pick<LayerRow, 'id' | 'label' | 'selected' | 'locked' | 'partOf'>[];
   chosen: Pick<SelectionModel, 'left' | 'top' | 'width' | 'height' | 'angle'> | null;
 }
 
 type Rows = Heard['rows'];
+
+const UNITS = { in: 'inches', cm: 'centimetres', mm: 'millimetres', px: 'pixels' };
+
+/** A length as the page has it. */
+const shown = ({ units: { perPx, decimals } }: Heard, pixels: number): number =>
+  tidy(pixels * perPx, decimals);
 
 const named = (rows: Rows, what: string): string => `${namedTogether(rows)} ${what}`;
 
@@ -41,15 +54,27 @@ function changeInWords(before: Heard, now: Heard, chosen: Rows): string {
   if (!was || !is || !only) return 'Page changed';
   if (was.angle !== is.angle) return named(chosen, `turned to ${is.angle}°`);
   if (was.width !== is.width || was.height !== is.height)
-    return named(chosen, `now ${is.width} by ${is.height} pixels`);
+    return named(chosen, `now ${shown(now, is.width)} by ${shown(now, is.height)} ${UNITS[now.units.unit]}`);
   if (was.left !== is.left || was.top !== is.top)
-    return named(chosen, `moved to ${is.left} across, ${is.top} down`);
+    return named(
+      chosen,
+      `moved to ${shown(now, is.left)} ${UNITS[now.units.unit]} across, ${shown(now, is.top)} down`,
+    );
   return named(chosen, 'changed');
+}
+
+/** Another page of the same design, which may have come or gone. */
+function pageInWords(before: Heard, now: Heard): string {
+  const [design] = (now.page ?? '').split('#');
+  if (!design || before.page?.split('#')[0] !== design) return '';
+  const more = now.pages - before.pages;
+  const change = more ? `${more > 0 ? 'Page added' : `${counted(-more, 'page')} deleted`}. ` : '';
+  return `${change}Page ${now.number} of ${now.pages}`;
 }
 
 /** What there is to say after the page has become another: what a command did, or else what is chosen now. Empty for nothing. */
 export function spoken(before: Heard, now: Heard): string {
-  if (before.page !== now.page) return '';
+  if (before.page !== now.page) return pageInWords(before, now);
   const [came, went] = [missingIn(now.rows, before.rows), missingIn(before.rows, now.rows)];
   if (came.length && !went.length) return named(came, 'added');
   if (went.length && !came.length) return named(went, 'deleted');

@@ -17,6 +17,7 @@ const moves = (step: number, modifier = ''): Omit<Command, 'group'>[] =>
     id: `move-${step}-${code}`,
     label: `Move ${step} px`,
     combos: [modifier + code],
+    forChosen: true,
     run: (get) => get(Placing).nudge(x * step, y * step),
   }));
 

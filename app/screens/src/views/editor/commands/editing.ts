@@ -14,5 +14,11 @@ export const EDITING: readonly Command[] = inGroup(
     combos: ['Enter'],
     run: (get) => get(Words).startTyping(),
   },
-  { id: 'delete', label: 'Delete', combos: ['Delete', 'Backspace'], run: menuEntry('delete') },
+  {
+    id: 'delete',
+    label: 'Delete',
+    combos: ['Delete', 'Backspace'],
+    forChosen: true,
+    run: menuEntry('delete'),
+  },
 );

@@ -1,5 +1,6 @@
 import { Component, computed, inject, input, linkedSignal, output, signal } from '@angular/core';
 import type { KeptCard, ListedTemplate, TemplateGroup } from '@vantelle/host-bridge';
+import { counted } from '../../../../controls/counted.ts';
 import { EdgeScroll } from '../../../../controls/edge-scroll.ts';
 import { EscapeCloses } from '../../../../controls/escape-stack.ts';
 import { FindBar } from '../../../../controls/find-bar.component.ts';
@@ -54,6 +55,8 @@ const topicOf = (card: ListedTemplate | KeptCard): string => ('topic' in card &&
         </div>
       }
     </div>
+    <!-- Only what is there before its words come is read out. -->
+    <p class="only-heard" role="status">{{ query() || topic() ? foundWords() : '' }}</p>
     @if (found().length) {
       <ul>
         @for (card of drawn(); track card.id) {
@@ -127,16 +130,17 @@ export class TemplateGroupView {
   /** The group's topics with their numbers of templates; those without any are left out. */
   protected readonly topics = computed(() => {
     const cards = Map.groupBy(this.library.cardsOf(this.group().id), topicOf);
-    const counted = (this.group().topics ?? []).map((one) => ({
+    const topics = (this.group().topics ?? []).map((one) => ({
       ...one,
       count: cards.get(one.id)?.length ?? 0,
     }));
-    return counted.filter(({ count }) => count > 0);
+    return topics.filter(({ count }) => count > 0);
   });
   protected readonly found = computed(() => {
     const cards = this.library.found(this.group().id, this.query());
     return this.topic() ? cards.filter((card) => topicOf(card) === this.topic()) : cards;
   });
+  protected readonly foundWords = computed(() => `${counted(this.found().length, 'template')} found`);
   protected readonly count = linkedSignal({ source: this.found, computation: () => PAGE });
   protected readonly drawn = computed(() => this.found().slice(0, this.count()));
   /** The mark at the end, made anew for each page of cards. */

@@ -3,6 +3,7 @@ import { ipcMessage, type TemplateGroup } from '@vantelle/host-bridge';
 import { TextPresets, type BasicText, type TypographyStyle } from '../../../../shared/fonts/index.ts';
 import { CanvasBridge } from '../../page/canvas-bridge.ts';
 import { EditorPrefs } from '../../../../services/preferences/editor-prefs.ts';
+import { counted } from '../../../../controls/counted.ts';
 import { FindBar } from '../../../../controls/find-bar.component.ts';
 import { Icon } from '../../../../controls/icon.component.ts';
 import { LazyScreen } from '../../../../controls/lazy-screen.component.ts';
@@ -50,6 +51,10 @@ export class TextPanel {
   protected readonly faceOf = this.#texts.faceOf;
 
   protected readonly sections = computed(() => this.library.foundGroups(this.query()));
+  protected readonly foundWords = computed(() => {
+    const cards = this.sections().flatMap((section) => section.cards);
+    return `${counted(cards.length, 'template')} found`;
+  });
   /** The panel opens with what can be seen; the other groups follow with the next frames. */
   readonly #room = signal(SEEN);
   protected readonly drawn = computed(() => this.sections().slice(0, this.#room()));

@@ -25,11 +25,24 @@ const [META, CONTROL] = [4, 2];
 const KEYS = {
   Enter: { key: 'Enter', code: 'Enter', windowsVirtualKeyCode: 13, text: '\r' },
   Escape: { key: 'Escape', code: 'Escape', windowsVirtualKeyCode: 27 },
+  Tab: { key: 'Tab', code: 'Tab', windowsVirtualKeyCode: 9 },
+  ArrowRight: { key: 'ArrowRight', code: 'ArrowRight', windowsVirtualKeyCode: 39 },
+  Delete: { key: 'Delete', code: 'Delete', windowsVirtualKeyCode: 46 },
+  F6: { key: 'F6', code: 'F6', windowsVirtualKeyCode: 117 },
   save: {
     ...{ key: 's', code: 'KeyS', windowsVirtualKeyCode: 83 },
     modifiers: process.platform === 'darwin' ? META : CONTROL,
   },
 };
+
+/** Runs in the page: whether the control of this name has the keyboard. */
+function hasKeyboard(name: string): boolean {
+  const { ariaLabel, title, innerText } = document.activeElement as HTMLElement;
+  return [ariaLabel, title, innerText.trim().split('\n')[0]].includes(name);
+}
+
+/** So many stops has no way through a window. */
+const MOST_STOPS = 120;
 
 /** Uses a page as a person does, with real clicks and keys. */
 export class Hand {
@@ -62,9 +75,23 @@ export class Hand {
     return this.#strike(KEYS[name]);
   }
 
+  /** Goes to the control of this name with the Tab key alone. */
+  async reach(name: string): Promise<void> {
+    for (let stops = 0; stops < MOST_STOPS; stops++) {
+      if (await this.#page.evaluate<boolean>(`(${hasKeyboard})(${JSON.stringify(name)})`)) return;
+      await this.key('Tab');
+    }
+    throw new Error(`The Tab key never reached “${name}”.`);
+  }
+
   /** Writes into the field of this name, in place of what it holds. */
   async fill(name: string, words: string): Promise<void> {
     await this.press(name);
+    await this.write(words);
+  }
+
+  /** Writes into the field that has the keyboard, in place of what it holds. */
+  async write(words: string): Promise<void> {
     await this.#strike({ commands: ['selectAll', 'delete'] });
     await this.type(words);
   }

@@ -12,6 +12,7 @@ const OTHERS = [
   '--collage-only',
   '--mockups-only',
   '--files-only',
+  '--keyboard-only',
   '--share-only',
   '--video-only',
   '--etsy-mock',

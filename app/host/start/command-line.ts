@@ -13,6 +13,7 @@ const OTHERS = [
   '--mockups-only',
   '--files-only',
   '--keyboard-only',
+  '--phone-only',
   '--share-only',
   '--video-only',
   '--etsy-mock',

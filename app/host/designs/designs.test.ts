@@ -1,7 +1,7 @@
 import fs from 'node:fs';
 import path from 'node:path';
 import { expect, test, vi } from 'vitest';
-import type { LibraryRow, SaveResult } from '@vantelle/host-bridge';
+import type { LibraryRow, LostFiles, SaveResult } from '@vantelle/host-bridge';
 import type { ResolvedDocument } from '@vantelle/design-format';
 import { deleteManyQuestion } from './delete-designs.ts';
 import { testHost, withElements } from '../test-host.ts';
@@ -62,6 +62,58 @@ test('words and links that read like the address of a stored file are saved and 
     const open = await host.desktop.call<ResolvedDocument>('vault:open', id);
     expect(open.pages[0]!.elements).toEqual([{ type: 'image', src }, ...words]);
   }
+});
+
+test('a save names the files that the library has lost, and a window that still has them gives them back', async () => {
+  const host = await testHost();
+  const { id } = host.vault.createDesign({ width: 100, height: 100 });
+  const { ref, hash } = await host.vault.addAsset(id, PIXEL, { ext: 'png' });
+  host.vault.updateDocument(id, withElements(host, id, { type: 'image', src: ref }));
+  const open = await host.desktop.call<ResolvedDocument>('vault:open', id);
+  const address = open.pages[0]!.elements[0]!.src as string;
+  const save = () => host.desktop.call<LostFiles>('vault:save', id, open);
+  const giveBack = (bytes: Uint8Array) => host.desktop.call('file:return', address, bytes);
+  const losses = [
+    () => host.vault.removeAsset(hash, { force: true }),
+    async () => fs.rmSync(host.vault.fileOf(hash)!),
+  ];
+  for (const lose of losses) {
+    expect(await save()).not.toHaveProperty('lost');
+    await lose();
+    expect((await save()).lost).toEqual([address]);
+    expect([await giveBack(new Uint8Array([1])), await giveBack(PIXEL)]).toEqual([false, true]);
+    expect(host.vault.designsUsing(hash)).toMatchObject([{ id }]);
+  }
+  expect(await save()).not.toHaveProperty('lost');
+});
+
+test('a photo that arrives after its design isn’t missing any more', async () => {
+  const host = await testHost();
+  const { id } = host.vault.createDesign({ width: 100, height: 100 });
+  const { ref, hash } = await host.vault.addAsset(id, PIXEL, { ext: 'png' });
+  host.vault.updateDocument(id, withElements(host, id, { type: 'image', src: ref }));
+  const place = host.vault.fileOf(hash)!;
+  await host.vault.removeAsset(hash, { force: true });
+  const missing = () => host.desktop.call('files:missing', [ref, 'https://shop.example/photo.jpg']);
+  expect(await missing()).toContain(ref);
+  fs.writeFileSync(place, PIXEL.subarray(1));
+  expect(await missing()).toContain(ref);
+  fs.writeFileSync(place, PIXEL);
+  expect(await missing()).toEqual(['https://shop.example/photo.jpg']);
+  expect(host.vault.designsUsing(hash)).toMatchObject([{ id }]);
+});
+
+test('what is on the screen can be kept as a new design when the folder of the old one has gone', async () => {
+  const host = await testHost();
+  const { id } = host.vault.createDesign({ width: 100, height: 100 });
+  const { ref } = await host.vault.addAsset(id, PIXEL, { ext: 'png' });
+  const document = withElements(host, id, { type: 'image', src: ref });
+  expect(await host.desktop.call('recovery:is-lost', id)).toBe(false);
+  fs.rmSync(path.join(host.vault.root, 'designs', id), { recursive: true });
+  expect(await host.desktop.call('recovery:is-lost', id)).toBe(true);
+  const saved = await host.desktop.call<{ id: string }>('design:save-as', id, document, { name: 'Kept' });
+  const stored = host.vault.get(saved.id)!.document;
+  expect(stored).toMatchObject({ name: 'Kept', pages: [{ elements: [{ src: ref }] }] });
 });
 
 test('a picture that was deleted from the library is reported, never blocks a save, and can be taken out', async () => {

@@ -8,7 +8,7 @@ import {
   type Size,
 } from '@vantelle/design-format';
 import { NewerDocument } from '@vantelle/design-format/newer-version';
-import type { DesignChannels, Handlers, LibraryRow, SaveResult } from '@vantelle/host-bridge';
+import type { DesignChannels, Handlers, LibraryRow, LostFiles, SaveResult } from '@vantelle/host-bridge';
 import type { FoundDesign, ListedDesign } from '@vantelle/vault';
 import { documentBytes } from '@vantelle/vault/designs/document-text';
 import { renderPageThumbnails } from '../../exports/covers.ts';
@@ -21,7 +21,7 @@ import { idOf, optionsOf, textOf, textsOf, type Options } from '../read-argument
 import type { RecoveryFiles } from './recovery.ts';
 import type { IncludedFonts } from '../templates/included-fonts.ts';
 import { drawnDesign } from './drawn-design.ts';
-import { resolveDesign } from './resolve-design.ts';
+import { LIBRARY, resolveDesign } from './resolve-design.ts';
 import { readSentDesign, type WrittenDesign } from './sent-design.ts';
 
 const MAX_CANVAS = 20_000;
@@ -98,7 +98,11 @@ function openDesign({ vault }: HostContext, { has: isUnsaved }: RecoveryFiles, i
 const addressesIn = (text: string): number => text.split('pellu://').length - 1;
 
 /** Stores what a window sent; refused while an address is left that only this computer knows. */
-function store({ vault }: HostContext, id: string, { document, pagesText }: WrittenDesign): SaveResult {
+function store(
+  { vault }: HostContext,
+  id: string,
+  { document, pagesText }: WrittenDesign,
+): SaveResult & LostFiles {
   const bytes = documentBytes(document, pagesText);
   if (bytes.includes('pellu://')) {
     let left = addressesIn(bytes.toString());
@@ -107,7 +111,8 @@ function store({ vault }: HostContext, id: string, { document, pagesText }: Writ
     });
     if (left) throw new Error(`${left} unresolved shell URL(s) — refusing to save a non-portable document`);
   }
-  return vault.updateDocument(id, document, pagesText);
+  const { lost, ...result } = vault.updateDocument(id, document, pagesText);
+  return { ...result, ...(lost && { lost: lost.map((place) => LIBRARY + place) }) };
 }
 
 function saveDesign(host: HostContext, covers: CoverRedraw, id: string, sent: unknown): SaveResult {
@@ -164,6 +169,15 @@ function fillDesign(host: HostContext, covers: CoverRedraw, id: string, pages: u
   covers.refreshCover(id);
 }
 
+/** Null for a design that was deleted while it was open, or whose files are: what is on the screen can still be kept. */
+function copyOf({ vault }: HostContext, from: string, name: string): string | null {
+  try {
+    return vault.duplicate(from, name);
+  } catch {
+    return null;
+  }
+}
+
 function saveAs(
   host: HostContext,
   covers: CoverRedraw,
@@ -177,8 +191,7 @@ function saveAs(
   const name = asked || `${textOf(doc?.name) || 'Design'} copy`;
   if (!design || !doc?.pages.length) throw new Error('no pages to save');
   const { width, height } = doc;
-  // A design that was deleted while it was open can still be kept: nothing of it is left to share files with.
-  const id = host.vault.duplicate(from, name) ?? host.vault.createDesign({ name, width, height }).id;
+  const id = copyOf(host, from, name) ?? host.vault.createDesign({ name, width, height }).id;
   try {
     store(host, id, { ...design, document: { ...doc, name } });
   } catch (failure) {
@@ -190,6 +203,8 @@ function saveAs(
 }
 
 function dropMissing({ vault }: HostContext, id: string): { dropped: number; cleared: number } {
+  // What has arrived since it was opened isn't missing any more.
+  vault.catchUp(id);
   const stored = vault.get(id);
   if (!stored) throw new Error(`design ${id} not found`);
   const { document } = stored;

@@ -1,13 +1,15 @@
 import fs from 'node:fs';
 import path from 'node:path';
+import { blobWithoutNotes } from '@vantelle/design-format/notes/without-notes';
 import type { FileRemoval, Handlers, LibraryFileChannels } from '@vantelle/host-bridge';
+import { sha256Hex } from '@vantelle/package-io';
 import type { AssetRow } from '@vantelle/vault';
 import { writeFinishedFile } from '../../exports/files/finished-file.ts';
 import type { HostContext } from '../context.ts';
 import { fileNameOf } from '../../exports/files/export-file.ts';
 import { idOf, optionsOf, textOf, textsOf } from '../read-arguments.ts';
 import { LISTED } from './file-lists.ts';
-import { wordFor } from './media-types.ts';
+import { FONT_TYPES, wordFor } from './media-types.ts';
 
 const MB = 1024 * 1024;
 
@@ -62,7 +64,9 @@ async function save(
     }));
   if (!chosen) return null;
   if (!answers.forcedExportPath) host.lastExportDir = path.dirname(chosen);
-  await writeFinishedFile(chosen, fs.createReadStream(stored));
+  // Whoever gets it from there learns neither place nor person.
+  const content = await blobWithoutNotes(await fs.openAsBlob(stored));
+  await writeFinishedFile(chosen, content.stream());
   return { path: chosen, bytes: fs.statSync(chosen).size };
 }
 
@@ -74,6 +78,26 @@ async function remove({ vault }: HostContext, hash: string, asked: unknown): Pro
   return removal;
 }
 
+/** Takes back a file that a window still had. */
+async function takeBack({ vault }: HostContext, address: string, bytes: unknown): Promise<boolean> {
+  const [, hash, ext = ''] = /([0-9a-f]{64})\.(\w+)$/.exec(address) ?? [];
+  if (!hash || !(bytes instanceof Uint8Array) || (await sha256Hex(bytes)) !== hash) return false;
+  const kind = FONT_TYPES.has(ext) ? 'font' : 'image';
+  await vault.addAsset(null, bytes, { ext, kind, source: 'upload' });
+  return true;
+}
+
+/** Takes in what has arrived by now. */
+async function stillMissing({ vault }: HostContext, paths: string[]): Promise<string[]> {
+  const lacks = (place: string): boolean => vault.resolve(place) === null;
+  const hasCome = (place: string): boolean => {
+    const { name, ext } = path.parse(place);
+    return /^[0-9a-f]{64}$/.test(name) && fs.existsSync(path.join(vault.root, vault.assetPath(name, ext)));
+  };
+  if (paths.some((place) => lacks(place) && hasCome(place))) await vault.takeInFiles();
+  return paths.filter(lacks);
+}
+
 type Actions = Exclude<keyof LibraryFileChannels, `${string}:list`>;
 
 /** The channels that name, tag, save and delete the library's files. */
@@ -81,6 +105,8 @@ export function fileActionHandlers(host: HostContext): Pick<Handlers<LibraryFile
   const { vault } = host;
   return {
     'assets:reclaim': (keep) => reclaim(host, textsOf(keep)),
+    'file:return': (address, bytes) => takeBack(host, textOf(address), bytes),
+    'files:missing': (paths) => stillMissing(host, textsOf(paths)),
     'asset:names': (hashes) => vault.assetNames(hashes),
     'asset:tags': (hash, tags, options) => {
       const known = optionsOf(options).add === true ? vault.assetTags(idOf(hash)) : [];

@@ -3,6 +3,7 @@ import { bootstrapApplication } from '@angular/platform-browser';
 import type { PlatformBridge } from '@vantelle/host-bridge';
 import { App } from './window/app.component.ts';
 import { withCheckedClips } from './shared/files/checked-clips.ts';
+import { withLostFiles } from './shared/files/lost-files.ts';
 import { withMovingPictures } from './shared/files/moving-pictures.ts';
 import { WindowState } from './services/window/window-state.ts';
 import { PLATFORM_BRIDGE } from './services/host/platform.ts';
@@ -23,7 +24,8 @@ const startEditor = async (): Promise<void> => {
     const injector = inject(Injector);
     // As an error it stays until it has been read.
     const tell = (words: string): void => injector.get(WindowState).say(words, 'error');
-    return withMovingPictures(withCheckedClips(trackBusy(window.pellu ?? {}), tell), tell);
+    const own = withLostFiles(trackBusy(window.pellu ?? {}), tell);
+    return withMovingPictures(withCheckedClips(own, tell), tell);
   };
   const bridge = { provide: PLATFORM_BRIDGE, useFactory };
   await bootstrapApplication(App, { providers: [provideZonelessChangeDetection(), bridge] });

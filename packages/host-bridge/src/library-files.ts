@@ -54,6 +54,12 @@ export interface FileRemoval {
   bytesFreed: number;
 }
 
+/** What the answer to a save tells beside the rest. */
+export interface LostFiles {
+  /** The addresses of files that the design shows and the library has lost. */
+  lost?: string[];
+}
+
 export type LibraryFileChannels = {
   /** Newest first, as are shapes, clips and sounds. */
   'pictures:list': () => LibraryPicture[];
@@ -65,6 +71,10 @@ export type LibraryFileChannels = {
   'assets:list': (unusedOnly?: boolean) => LibraryAsset[];
   /** Asks, then deletes every file that nothing uses; `keep` are files that an open design uses since its last save. */
   'assets:reclaim': (keep?: string[]) => { deleted: number; bytesFreed: number };
+  /** Gives the library a file back that it has lost, by its address; false for other bytes than it had. */
+  'file:return': (address: string, bytes: Uint8Array) => boolean;
+  /** Which of these files, by their package paths, the library still lacks. */
+  'files:missing': (paths: string[]) => string[];
   'asset:names': (hashes: string[]) => Record<string, AssetLabel>;
   /** Replaces a file's tags, or adds these to them; answers all that it has then. */
   'asset:tags': (hash: string, tags: string[], options?: { add?: boolean }) => string[];
@@ -87,6 +97,8 @@ export const libraryFileOperations = {
   listMusic: 'sounds:list',
   listAssets: 'assets:list',
   reclaimAssets: 'assets:reclaim',
+  returnFile: 'file:return',
+  missingFiles: 'files:missing',
   assetNames: 'asset:names',
   setAssetTags: 'asset:tags',
   renamePicture: 'picture:rename',

@@ -2,6 +2,7 @@ import path from 'node:path';
 import type { DesignDocument, EtsyLink, StudioKind } from '@vantelle/design-format';
 import { refuseNewer } from '@vantelle/design-format/newer-version';
 import { PACKAGE_ID, type DesignPackage, type LicenseNote } from '@vantelle/package-io';
+import { takeInFiles } from './arrivals/arrivals.ts';
 import { catchUp, catchUpFiles } from './arrivals/catch-up.ts';
 import { DesignsFolder } from './arrivals/designs-folder.ts';
 import { backfillFonts } from './assets/document-fonts.ts';
@@ -146,6 +147,11 @@ export class Vault extends VaultFiles {
    */
   lookForChanges(isUnsaved: (designId: string) => boolean, takesAll = false): Promise<FolderNews> {
     return this.#folder.look((id) => this.library.editedVersions.has(id) || isUnsaved(id), takesAll);
+  }
+
+  /** Lists the stored files that other programs have brought, once they are there in full. */
+  takeInFiles(): Promise<void> {
+    return takeInFiles(this.library);
   }
 
   /** Stores a design's document. The JSON text of its pages, when there is one, spares writing them anew. */

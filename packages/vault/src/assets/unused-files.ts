@@ -41,7 +41,7 @@ export async function unusedFiles(library: Library): Promise<AssetRow[]> {
   const names = unclear.slice(0, 3).map(({ name }) => `“${name}”`);
   const which = names.join(', ') + (unclear.length > names.length ? ' and others' : '');
   throw new Error(
-    `${which} can’t be read in full now, and may need any of these files. Wait until everything has arrived from your other computers and update Vantelle, or delete what is damaged, then try again.`,
+    `${which} can’t be read in full now, and may need any of these files. What is still on its way from another computer needs time, what a newer Vantelle made needs an update of this one, and what is damaged has to be deleted or put back from a copy.`,
   );
 }
 

@@ -95,7 +95,7 @@ export class Assets {
         this.note.set(`Deleted ${counted(answer.deleted, 'file')}: ${megabytes(answer.bytesFreed)} freed.`);
       await this.list.load();
     } catch (failure) {
-      this.list.error.set(`Could not reclaim the files: ${ipcMessage(failure)}`);
+      this.note.set(`Could not reclaim the files: ${ipcMessage(failure)}`);
     }
     this.busy.set(false);
   }

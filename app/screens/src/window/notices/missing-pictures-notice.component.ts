@@ -11,7 +11,9 @@ import { Icon } from '../../controls/icon.component.ts';
       <div class="notice">
         <pellu-icon name="image" />
         <p><strong>{{ words().lead }}</strong> — {{ words().rest }}</p>
-        @if (pictures.canDrop) {
+        @if (pictures.haveCome()) {
+          <button class="button small" (click)="pictures.showCome()">Show them</button>
+        } @else if (pictures.canDrop) {
           <button class="button small" [disabled]="pictures.dropping()" (click)="pictures.dropMissing()">
             {{ pictures.dropping() ? 'Removing…' : 'Take them out' }}
           </button>
@@ -34,6 +36,11 @@ export class MissingPicturesNotice {
   protected readonly words = computed(() => {
     const missing = this.pictures.missing();
     const count = missing.length;
+    if (this.pictures.haveCome())
+      return {
+        lead: 'Pictures that were missing here have arrived',
+        rest: 'the design can be shown with them now.',
+      };
     if (missing.some((file) => !file.startsWith('assets/')))
       return {
         lead: `${count} ${count === 1 ? 'picture is' : 'pictures are'} missing here`,
@@ -41,12 +48,12 @@ export class MissingPicturesNotice {
       };
     return count === 1
       ? {
-          lead: '1 picture used here is no longer in your library',
-          rest: 'it was deleted. Nothing is drawn where it used to be.',
+          lead: '1 picture used here isn’t in your library',
+          rest: 'it was deleted, or is still on its way from another computer. Nothing is drawn in its place.',
         }
       : {
-          lead: `${count} pictures used here are no longer in your library`,
-          rest: 'they were deleted. Nothing is drawn where they used to be.',
+          lead: `${count} pictures used here aren’t in your library`,
+          rest: 'they were deleted, or are still on their way from another computer. Nothing is drawn in their places.',
         };
   });
 }

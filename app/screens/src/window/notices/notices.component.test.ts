@@ -18,7 +18,7 @@ test('pictures that are gone go from the stored design and the open one, whose u
   await open('a');
   await fixture.whenStable();
   expect(element.textContent.replace(/\s+/g, ' ')).toContain(
-    '1 picture used here is no longer in your library — it was deleted. Nothing is drawn where it used to be.',
+    '1 picture used here isn’t in your library — it was deleted, or is still on its way from another computer.',
   );
   paint('a1', '#00ff00');
   await userEvent.click(element.querySelector('button')!);
@@ -32,6 +32,32 @@ test('pictures that are gone go from the stored design and the open one, whose u
   expect([library.pages('a'), library.designs.get('a')!.pages[0]!.elements[0]!['fill']]).toEqual([
     [['a1'], ['a3']],
     '#00ff00',
+  ]);
+});
+
+test('pictures that arrive after their design are shown when the person asks for them', async () => {
+  const library = new FakeLibrary();
+  library.add('a', [box('a1')]);
+  const missing = ['assets/images/x.png'];
+  Object.assign(library.designs.get('a')!, { missingAssets: missing });
+  Object.assign(library.bridge, { missingFiles: async () => missing.slice(1) });
+  const { open, paint, bridge } = await editing(library);
+  const fixture = TestBed.createComponent(Notices);
+  const element = fixture.nativeElement as HTMLElement;
+  await open('a');
+  await fixture.whenStable();
+  paint('a1', '#00ff00');
+  window.dispatchEvent(new Event('focus'));
+  await expect.poll(() => element.textContent).toContain('have arrived');
+  const load = library.bridge.loadDesign!;
+  Object.assign(library.bridge, {
+    loadDesign: async (id: string) => ({ ...(await load(id)), missingAssets: [] }),
+  });
+  await userEvent.click(element.querySelector('button')!);
+  await expect.poll(() => element.querySelector('button')).toBeNull();
+  expect([library.designs.get('a')!.pages[0]!.elements[0]!['fill'], bridge.dirty()]).toEqual([
+    '#00ff00',
+    false,
   ]);
 });
 

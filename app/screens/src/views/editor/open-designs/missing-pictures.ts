@@ -1,4 +1,4 @@
-import { computed, inject, Injectable, linkedSignal, signal } from '@angular/core';
+import { computed, effect, inject, Injectable, linkedSignal, signal } from '@angular/core';
 import { dropMissingAssets } from '@vantelle/design-format';
 import { ipcMessage } from '@vantelle/host-bridge';
 import { WindowState } from '../../../services/window/window-state.ts';
@@ -6,6 +6,9 @@ import { DesignStore, type OpenDocument } from '../../../services/open-work/desi
 import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
 import { DesignSaving } from './design-saving.ts';
 import { DesignTabs } from './design-tabs.ts';
+
+/** How often it is looked whether they have come. */
+const PAUSE_MS = 10_000;
 
 const missingOf = (document: OpenDocument | null): readonly string[] => document?.missingAssets ?? [];
 
@@ -28,7 +31,36 @@ export class MissingPictures {
   /** The person has said what becomes of them; every design that comes to the board asks anew. */
   readonly missingSettled = linkedSignal({ source: this.#tabs.activeTab, computation: () => false });
   readonly dropping = this.#dropping.asReadonly();
+  /** Some of them have arrived since the design was opened. */
+  readonly haveCome = linkedSignal({ source: this.missing, computation: () => false });
   readonly canDrop = Boolean(this.#platform.dropMissingAssets);
+
+  constructor() {
+    effect((onCleanup) => {
+      if (!this.missing().length || this.haveCome() || !this.#platform.missingFiles) return;
+      const look = (): void => void this.#look().catch(() => {});
+      const timer = setInterval(look, PAUSE_MS);
+      window.addEventListener('focus', look);
+      onCleanup(() => {
+        clearInterval(timer);
+        window.removeEventListener('focus', look);
+      });
+    });
+  }
+
+  async #look(): Promise<void> {
+    const missing = this.missing();
+    const still = await this.#platform.missingFiles!([...missing]);
+    if (still.length < missing.length && missing === this.missing()) this.haveCome.set(true);
+  }
+
+  /** Shows the design with what has come. */
+  async showCome(): Promise<void> {
+    const id = this.#store.document()?.id;
+    if (!id || !(await this.#saving.bringUpToDate())) return;
+    const stored = await this.#platform.loadDesign?.(id).catch(() => null);
+    if (stored) this.#tabs.replaceDocument(id, stored, false);
+  }
 
   /** Takes the elements whose pictures are gone out of the stored design and out of the open one. */
   async dropMissing(): Promise<void> {

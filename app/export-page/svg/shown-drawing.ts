@@ -6,6 +6,9 @@ const XLINK = 'http://www.w3.org/1999/xlink';
 /** What may show at another moment, or where the drawing stands on another ground, stays whole. */
 const CHANGES = /<(?:animate|set|script|foreignObject|switch)|@keyframes|@media|animation|transition|:hover/i;
 
+/** Rules that count elements, or look at those beside them, would hold for others once one is gone. */
+const COUNTS = /:(?:nth|first|last|only|empty|has|not)|<style[^>]*>[^<]*[+~]/i;
+
 /** What is drawn only where something else asks for it. */
 const STORED = 'defs, symbol, clipPath, mask, pattern, marker, linearGradient, radialGradient, filter, style';
 
@@ -34,7 +37,7 @@ function leaveOutHidden(root: SVGSVGElement, text: string): boolean {
 
 /** A drawing without what it hides; null where nothing is hidden, and where that can't be told. */
 export function shownDrawing(text: string): string | null {
-  if (CHANGES.test(text)) return null;
+  if (CHANGES.test(text) || COUNTS.test(text)) return null;
   const root = cleanSvg(text);
   // Its rules hold for it alone there, as where it is a picture.
   const room = document.createElement('div');

@@ -1,6 +1,8 @@
 // What lies over the editor until the design shows: the question for the code, and whatever goes wrong.
 
-type Part = 'code' | 'opening' | 'choice' | 'trouble';
+import type { Asks } from './shared-work.ts';
+
+type Part = 'code' | 'opening' | 'choice' | 'tabs' | 'trouble';
 
 const cover = (): HTMLElement => document.getElementById('cover')!;
 const formOf = (part: Part): HTMLFormElement => cover().querySelector(`form[data-part=${part}]`)!;
@@ -53,9 +55,19 @@ export async function askCode(problem: string): Promise<string> {
   return field.value.trim();
 }
 
-/** Whether the person goes on with their own changes when the design behind the link is a newer one. */
-export async function askForChanges(): Promise<boolean> {
-  const pressed = await ask('choice');
-  showOpening();
-  return pressed?.dataset.keeps !== undefined;
-}
+/** Asks with two buttons; answers whether the one was pressed that keeps what they have here. */
+const asksWhetherToKeep = async (part: 'choice' | 'tabs'): Promise<boolean> =>
+  (await ask(part))?.dataset.keeps !== undefined;
+
+export const questions: Asks = {
+  async keepsOldChanges() {
+    const keeps = await asksWhetherToKeep('choice');
+    showOpening();
+    return keeps;
+  },
+  async keepsThisTab() {
+    const keeps = await asksWhetherToKeep('tabs');
+    hideCover();
+    return keeps;
+  },
+};

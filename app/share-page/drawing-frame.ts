@@ -1,6 +1,5 @@
 import type { ExportPageOperations as Operations } from '../export-page/renderer.ts';
-
-const PAGE = '/renderer/index.html';
+import { onSite } from './site.ts';
 
 let frame: Promise<Operations> | undefined;
 
@@ -35,7 +34,7 @@ function open(): Promise<Operations> {
     'position:fixed;left:0;top:0;width:1px;height:1px;border:0;opacity:0;pointer-events:none';
   element.tabIndex = -1;
   element.ariaHidden = 'true';
-  element.src = PAGE;
+  element.src = onSite('renderer/index.html');
   document.body.append(element);
   return new Promise((resolve, reject) => {
     element.addEventListener('load', () => {

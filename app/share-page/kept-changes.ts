@@ -1,4 +1,6 @@
 import type { SharedFont } from '@vantelle/design-format/share/share-design';
+import { done, inStore, keysOf, type Keys } from './browser-store.ts';
+import type { KeptVersion } from './kept-versions.ts';
 
 /** A design as somebody left it in this browser. */
 export interface KeptDesign {
@@ -9,42 +11,33 @@ export interface KeptDesign {
   fonts: readonly SharedFont[];
 }
 
-const STORE = 'changes';
+/** They have begun anew with this version of the link. */
+export const NO_CHANGES: Omit<KeptDesign, 'revision'> = { text: '', fonts: [] };
 
-const done = <Result>(request: IDBRequest<Result>): Promise<Result> =>
-  new Promise((resolve, reject) => {
-    request.addEventListener('success', () => resolve(request.result));
-    request.addEventListener('error', () => reject(request.error!));
-  });
-
-/** Changes with every change that is kept, whichever tab has made it. */
-const markKey = (shareId: string): string => `${shareId}/mark`;
-const designKey = (shareId: string): string => `${shareId}/design`;
-const fileKey = (shareId: string, name: string): string => `${shareId}/file/${name}`;
-const filesOf = (shareId: string): IDBKeyRange =>
-  IDBKeyRange.bound(fileKey(shareId, ''), fileKey(shareId, '~'));
-
-/** What people have made of shared designs, kept in their browser with every file that it needs. */
+/** What people have made of a design, kept in their browser with every file that it needs. */
 export class KeptChanges {
-  readonly #shareId: string;
-  #opening?: Promise<IDBDatabase>;
+  readonly #keys: Keys;
+  /** Tabs tell each other when one of them has kept something. */
+  readonly #tabs: BroadcastChannel;
   /** What this page has read or written last. */
   #mark: unknown;
 
-  constructor(shareId: string) {
-    this.#shareId = shareId;
+  constructor(id: string) {
+    this.#keys = keysOf(id);
+    this.#tabs = new BroadcastChannel(`shared-designs/${id}`);
   }
 
   /** Null when nothing is kept, or when this browser keeps nothing for pages. */
   async read(): Promise<KeptDesign | null> {
     try {
-      const store = await this.#store('readonly');
-      const [mark, design] = await Promise.all([
-        done(store.get(markKey(this.#shareId))),
-        done(store.get(designKey(this.#shareId))),
-      ]);
-      this.#mark = mark;
-      return (design as KeptDesign | undefined) ?? null;
+      return await inStore('readonly', async (store) => {
+        const [mark, design] = await Promise.all([
+          done(store.get(this.#keys.mark)),
+          done(store.get(this.#keys.design)),
+        ]);
+        this.#mark = mark;
+        return (design as KeptDesign | undefined) ?? null;
+      });
     } catch {
       return null;
     }
@@ -53,60 +46,73 @@ export class KeptChanges {
   /** Whether another tab has kept something since. */
   async hasNews(): Promise<boolean> {
     try {
-      const store = await this.#store('readonly');
-      return (await done(store.get(markKey(this.#shareId)))) !== this.#mark;
+      return await inStore(
+        'readonly',
+        async (store) => (await done(store.get(this.#keys.mark))) !== this.#mark,
+      );
     } catch {
       return false;
     }
   }
 
-  /** The files that the kept design needs, by name. */
-  async files(): Promise<Map<string, Blob>> {
-    const store = await this.#store('readonly');
-    const [keys, files] = await Promise.all([
-      done(store.getAllKeys(filesOf(this.#shareId))),
-      done(store.getAll(filesOf(this.#shareId))),
-    ]);
-    const start = fileKey(this.#shareId, '').length;
-    return new Map(keys.map((key, index) => [String(key).slice(start), files[index] as Blob]));
+  /** Hears at once when another tab has kept something. */
+  onNews(listener: () => void): void {
+    this.#tabs.addEventListener('message', listener);
   }
 
-  /** Keeps a design with the files that it names; those of earlier versions go. */
-  async write(design: KeptDesign, files: ReadonlyMap<string, Blob>): Promise<void> {
-    const store = await this.#store('readwrite');
-    const finished = new Promise<void>((resolve, reject) => {
-      store.transaction.addEventListener('complete', () => resolve());
-      store.transaction.addEventListener('abort', () => reject(store.transaction.error!));
+  /** The files that the kept design and its versions need, by name. */
+  files(): Promise<Map<string, Blob>> {
+    return inStore('readonly', async (store) => {
+      const [keys, files] = await Promise.all([
+        done(store.getAllKeys(this.#keys.files)),
+        done(store.getAll(this.#keys.files)),
+      ]);
+      const start = this.#keys.file('').length;
+      return new Map(keys.map((key, index) => [String(key).slice(start), files[index] as Blob]));
     });
+  }
+
+  /**
+   * Keeps a design with its files, but for those that are still to come; those that nothing needs any more go. False when another tab has kept something that
+   * this one hasn't read: that stays.
+   */
+  async write(design: KeptDesign, files: ReadonlyMap<string, Blob | undefined>): Promise<boolean> {
     const mark = crypto.randomUUID();
-    store.put(mark, markKey(this.#shareId));
-    store.put(design, designKey(this.#shareId));
-    const known = new Set((await done(store.getAllKeys(filesOf(this.#shareId)))).map(String));
-    for (const [name, file] of files) {
-      const key = fileKey(this.#shareId, name);
-      if (!known.delete(key)) store.put(file, key);
-    }
-    for (const key of known) store.delete(key);
-    await finished;
+    const isWritten = await inStore('readwrite', async (store) => {
+      if ((await done(store.get(this.#keys.mark))) !== this.#mark) return false;
+      store.put(mark, this.#keys.mark);
+      store.put(design, this.#keys.design);
+      await this.#writeFiles(store, design, files);
+      return true;
+    });
+    if (!isWritten) return false;
     this.#mark = mark;
+    this.tellOthers();
+    return true;
   }
 
-  /** Gives up what is kept, in every tab. */
-  async clear(): Promise<void> {
-    const store = await this.#store('readwrite');
-    store.delete(designKey(this.#shareId));
-    store.delete(filesOf(this.#shareId));
-    await done(store.put((this.#mark = crypto.randomUUID()), markKey(this.#shareId)));
+  /** Lets other tabs look at what is kept now. */
+  tellOthers(): void {
+    this.#tabs.postMessage(this.#mark);
   }
 
-  async #store(mode: IDBTransactionMode): Promise<IDBObjectStore> {
-    const database = await (this.#opening ??= this.#open());
-    return database.transaction(STORE, mode).objectStore(STORE);
-  }
-
-  #open(): Promise<IDBDatabase> {
-    const request = indexedDB.open('shared-designs', 1);
-    request.addEventListener('upgradeneeded', () => void request.result.createObjectStore(STORE));
-    return done(request);
+  async #writeFiles(
+    store: IDBObjectStore,
+    design: KeptDesign,
+    files: ReadonlyMap<string, Blob | undefined>,
+  ): Promise<void> {
+    const [keys, versions] = await Promise.all([
+      done(store.getAllKeys(this.#keys.files)),
+      done(store.get(this.#keys.versions)) as Promise<KeptVersion[] | undefined>,
+    ]);
+    const known = new Set(keys);
+    for (const [name, file] of files)
+      if (file && !known.has(this.#keys.file(name))) store.put(file, this.#keys.file(name));
+    const text = JSON.stringify(design);
+    const older = new Set(versions?.flatMap((version) => version.files));
+    for (const key of known) {
+      const name = String(key).slice(this.#keys.file('').length);
+      if (!older.has(name) && !text.includes(name)) store.delete(key);
+    }
   }
 }

@@ -8,16 +8,20 @@ export class PageFiles {
 
   /** Answers the file's address. */
   add(name: string, content: BlobPart): string {
-    const known = this.#addresses.get(name);
-    if (known) return known;
+    if (this.#files.has(name)) return this.#addresses.get(name)!;
     const file = new Blob([content], { type: fileType(name) });
     const place = URL.createObjectURL(file);
     // The drawing engine knows by its name what a picture is. Safari loads no font whose address has one.
     const address = file.type.startsWith('font/') ? place : `${place}#${name}`;
     this.#files.set(name, file);
+    this.expect(name, address);
+    return address;
+  }
+
+  /** A file that is still to come: until then it is shown from where it lies. */
+  expect(name: string, address: string): void {
     this.#addresses.set(name, address);
     this.#names.set(address, name);
-    return address;
   }
 
   /** A file that the person brings: its name is told apart from those of the link. */

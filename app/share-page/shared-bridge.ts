@@ -12,15 +12,10 @@ const textOf = (document: SentDocument): string =>
  * What the editor can do behind a link: edit one design, keep it in this browser and take it home. Nothing else is
  * here, and the controls for it aren't either.
  */
-export function sharedBridge(work: SharedWork, design: Promise<ResolvedDocument>): PlatformBridge {
-  const { files } = work;
+export function sharedBridge(work: SharedWork, opening: Promise<ResolvedDocument>): PlatformBridge {
   const running = new RunningDownload();
-  /** The design as it was kept last, which is what people take home. */
-  let latest = design;
   const keep = async (_id: string, document: SentDocument): Promise<number> => {
     const text = textOf(document);
-    const base = await design;
-    latest = Promise.resolve({ ...base, ...(JSON.parse(text) as ResolvedDocument) });
     await work.keep(text);
     return text.length;
   };
@@ -31,16 +26,16 @@ export function sharedBridge(work: SharedWork, design: Promise<ResolvedDocument>
       plan: '',
       provider: 'local-profile',
     }),
-    loadDesign: () => design,
+    loadDesign: () => opening,
     saveDesign: async (id, document) => ({ saved: true, bytes: await keep(id, document) }),
     writeRecovery: async (id, document) => (await keep(id, document)) > 0,
-    exportFile: (_id, request) => running.run(async (run) => takeHome(await latest, request, run)),
+    exportFile: (_id, request) => running.run(async (run) => takeHome(await work.whole(), request, run)),
     stopExport: async () => running.stop(),
     onExportProgress: (listener) => running.hear(listener),
     listFonts: async () => {
-      await design;
+      await opening;
       return work.fonts();
     },
-    ...ownPictures(files),
+    ...ownPictures(work.files),
   };
 }

@@ -75,11 +75,12 @@ const title = (words: string, fontFamily: string, top: number): ElementRecord =>
 
 interface Card {
   id: string;
-  store(words: string): void;
+  /** `below` stands at its foot. */
+  store(words: string, below?: string): void;
 }
 
 /** A card with a word in a font of the library, and a photo. */
-async function makeCard(top: number): Promise<Card> {
+async function makeCard(top: number, below?: string): Promise<Card> {
   const { id, document } = vault.createDesign({ name: 'Card', ...CARD });
   const file = path.join(ROOT, 'node_modules/@fontsource/lobster/files/lobster-latin-400-normal.woff');
   const { family } = await vault.addFont(fs.readFileSync(file), 'woff', 'Lobster');
@@ -92,23 +93,24 @@ async function makeCard(top: number): Promise<Card> {
     qtvElementType: 'image',
     ...{ src, top, height, left: 100, width: 300 },
   });
-  const store = (words: string): void => {
+  const store = (words: string, last?: string): void => {
+    const titles = [title(words, family, top), ...(last ? [title(last, family, FOOT)] : [])];
     const pages: DesignDocument['pages'] = [
       {
         page_num: 1,
         background: '#28536b',
         backgroundImage: null,
-        elements: [title(words, family, top), picture(ref, 400, 200), picture(svg.ref, 250, 90)],
+        elements: [...titles, picture(ref, 400, 200), picture(svg.ref, 250, 90)],
       },
     ];
     vault.updateDocument(id, { ...document, pages });
   };
-  store('Anna');
+  store('Anna', below);
   return { id, store };
 }
 
-async function shareCard(top = HEAD): Promise<Link & { card: Card }> {
-  const card = await makeCard(top);
+async function shareCard(top = HEAD, below?: string): Promise<Link & { card: Card }> {
+  const card = await makeCard(top, below);
   return { ...(await publishDesign({ vault, client }, card.id)), card };
 }
 
@@ -268,22 +270,44 @@ test('a newer version asks before it takes the place of what somebody has made',
   expect(await apart(await ownPicture(card), await takeHome(page, 'PNG'))).toBeLessThan(10);
 });
 
-test('whoever comes back to another tab of the link finds there what they have changed since', async () => {
+test('what people change in two tabs of a link at once stays, and shows in both', async () => {
+  const { card, ...link } = await shareCard(HEAD, 'Otto');
+  const first = await visit(link);
+  await enter(first);
+  const second = await first.context().newPage();
+  await second.goto(link.url);
+  await shown(second);
+  await changeTitle(first, 'Emma', (x, y) => first.mouse.click(x, y));
+  await changeTitle(second, 'Mia', (x, y) => second.mouse.click(x, y), FOOT + 50);
+  card.store('Emma', 'Mia');
+  const own = await ownPicture(card);
+  for (const tab of [first, second])
+    await vi.waitFor(async () => expect(await apart(own, await takeHome(tab, 'PNG'))).toBeLessThan(10), {
+      timeout: 3 * PATIENCE,
+    });
+});
+
+test('whoever changes the same words in two tabs is asked which stay', async () => {
   const { card, ...link } = await shareCard();
   const first = await visit(link);
   await enter(first);
   const second = await first.context().newPage();
   await second.goto(link.url);
   await shown(second);
-  await changeTitle(second, 'Emma', (x, y) => second.mouse.click(x, y));
-  await save(second);
-  await first.bringToFront();
-  const again = first.waitForEvent('load');
-  await first.evaluate(() => dispatchEvent(new Event('focus')));
-  await again;
-  await shown(first);
-  card.store('Emma');
-  expect(await apart(await ownPicture(card), await takeHome(first, 'PNG'))).toBeLessThan(10);
+  const type = (page: Page, words: string) => changeTitle(page, words, (x, y) => page.mouse.click(x, y));
+  await Promise.all([type(first, 'Emma'), type(second, 'Mia')]);
+  const asks = (page: Page) =>
+    page
+      .getByRole('button', { name: 'Take it from the other tab' })
+      .click()
+      .then(() => page);
+  const asked = await Promise.race([asks(first), asks(second)]);
+  card.store(asked === first ? 'Mia' : 'Emma');
+  await shown(asked);
+  const own = await ownPicture(card);
+  await vi.waitFor(async () => expect(await apart(own, await takeHome(asked, 'PNG'))).toBeLessThan(10), {
+    timeout: 3 * PATIENCE,
+  });
 });
 
 test('an older browser that keeps nothing says so, and the design can be taken home all the same', async () => {

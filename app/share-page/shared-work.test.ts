@@ -1,6 +1,6 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { sharedBridge } from './shared-bridge.ts';
-import { SharedWork } from './shared-work.ts';
+import { SharedWork, type Asks, type DesignSource } from './shared-work.ts';
 
 const packageWith = (label: string, revision: number): object => ({
   ...{ schema: 'vantelle.share.v4', revision, title: 'Card', formats: ['png'] },
@@ -9,16 +9,27 @@ const packageWith = (label: string, revision: number): object => ({
   files: [`f-font000${revision}.woff`],
 });
 
-test('people choose from the fonts of the design that shows, also when it has taken the place of another', async () => {
+const asks: Asks = { keepsOldChanges: async () => false, keepsThisTab: async () => true };
+
+const workOn = (fetchPackage: DesignSource['fetchPackage']): SharedWork => {
+  vi.stubGlobal('IDBKeyRange', { bound: () => null });
   onTestFinished(() => void vi.unstubAllGlobals());
+  return new SharedWork(
+    {
+      ...{ id: 'link', unreadable: 'This link holds nothing', fetchPackage },
+      ...{ fetchFile: async () => 'font', addressOf: (_revision, name) => name },
+    },
+    asks,
+  );
+};
+
+test('people choose from the fonts of the design that shows, also when it has taken the place of another', async () => {
   let shared = packageWith('Lobster', 1);
-  vi.stubGlobal('fetch', async () => Response.json({ ok: true, package: shared }));
-  const work = new SharedWork('link');
-  const open = () => work.open({ keepsOldChanges: async () => false });
-  const bridge = sharedBridge(work, open());
+  const work = workOn(async () => shared);
+  const bridge = sharedBridge(work, work.open());
   expect(await bridge.listFonts!()).toMatchObject([{ name: 'Lobster' }]);
   shared = packageWith('Pacifico', 2);
-  expect(Object.values((await open()).fontNames!)).toEqual(['Pacifico']);
+  expect(Object.values((await work.open()).fontNames!)).toEqual(['Pacifico']);
   expect(await bridge.listFonts!()).toMatchObject([{ name: 'Pacifico' }]);
 });
 
@@ -34,8 +45,5 @@ test.each([
     'This browser is too old',
   ],
 ])('%s is told from other troubles', async (_what, shared, words) => {
-  onTestFinished(() => void vi.unstubAllGlobals());
-  vi.stubGlobal('fetch', async () => ({ ok: true, json: async () => ({ package: shared }) }));
-  const opening = new SharedWork('link').open({ keepsOldChanges: async () => false });
-  await expect(opening).rejects.toThrow(words);
+  await expect(workOn(async () => shared).open()).rejects.toThrow(words);
 });

@@ -1,122 +1,231 @@
-import { isManagedFont, type DesignDocument, type ResolvedDocument } from '@vantelle/design-format';
 import {
-  readShareDesignPackage,
-  shareDesignFiles,
-  type SharedDesign,
-} from '@vantelle/design-format/share/share-design';
+  isManagedFont,
+  isRecord,
+  list,
+  type DesignDocument,
+  type ResolvedDocument,
+  type UnknownRecord,
+} from '@vantelle/design-format';
+import { readShareDesignPackage, type SharedDesign } from '@vantelle/design-format/share/share-design';
 import { ShareDesignError } from '@vantelle/design-format/share/share-files';
 import { ShareFormatError } from '@vantelle/design-format/share/share-values';
-import type { LibraryFont } from '@vantelle/host-bridge';
-import { KeptChanges, type KeptDesign } from './kept-changes.ts';
+import type { LibraryFont, ShowsDesign } from '@vantelle/host-bridge';
+import { DesignFiles } from './design-files.ts';
+import { JoinedChanges } from './joined-changes.ts';
+import { KeptChanges, NO_CHANGES, type KeptDesign } from './kept-changes.ts';
 import { PageFiles } from './page-files.ts';
-import { fetchFile, fetchPackage } from './service.ts';
 import { shownDesign, storedDesign } from './shown-design.ts';
 
 /** Where the page asks the person something. */
 export interface Asks {
   /** Whether to go on with what they have made of an earlier version, rather than with the new one. */
   keepsOldChanges(): Promise<boolean>;
+  /** Whether what they have done here stays, where they have changed the same in another tab. */
+  keepsThisTab(): Promise<boolean>;
 }
 
-const TOO_OLD = 'This browser is too old to show the design. Open the link in a newer one.';
-const UNREADABLE = 'This link holds nothing that can be shown here. Ask whoever sent it for a new one.';
+/** Where the page has the design from, as it was before this person changed it. */
+export interface DesignSource {
+  /** Names it among all that this browser keeps. */
+  id: string;
+  /** Says that it holds nothing that can be shown. */
+  unreadable: string;
+  /** The document of a share, which is a stranger's. */
+  fetchPackage(): Promise<unknown>;
+  fetchFile(revision: number, name: string): Promise<BlobPart>;
+  /** Where a file lies that hasn't come yet. */
+  addressOf(revision: number, name: string): string;
+}
 
-/** The design behind a link and what this person makes of it, which stays in their browser. */
+const TOO_OLD = 'This browser is too old to show the design. Open the page in a newer one.';
+
+/** How soon to look again whether nobody is at work in the editor. */
+const PATIENCE_MS = 300;
+
+/** A design that came from elsewhere and what this person makes of it, which stays in their browser. */
 export class SharedWork {
   readonly files = new PageFiles();
-  readonly #shareId: string;
+  readonly #source: DesignSource;
+  readonly #asks: Asks;
   readonly #kept: KeptChanges;
+  readonly #changes: JoinedChanges;
+  readonly #coming: DesignFiles;
   #shared: SharedDesign | null = null;
   /** False when this browser didn't take the last changes: they hold as long as the page is open. */
   isKept = true;
-  /** What the design that shows was begun from. */
-  #from: Omit<KeptDesign, 'text'> = { revision: 0, fonts: [] };
+  /** The design that shows, as the editor had it last. */
+  #now: KeptDesign = { revision: 0, fonts: [], text: '' };
+  /** What reads and writes the stored design goes one after the other. */
+  #turn: Promise<unknown> = Promise.resolve();
+  #editor?: ShowsDesign;
+  #waiting?: ReturnType<typeof setTimeout>;
 
-  constructor(shareId: string) {
-    this.#shareId = shareId;
-    this.#kept = new KeptChanges(shareId);
+  constructor(source: DesignSource, asks: Asks) {
+    this.#source = source;
+    this.#asks = asks;
+    this.#kept = new KeptChanges(source.id);
+    this.#changes = new JoinedChanges(this.#kept, () => asks.keepsThisTab());
+    this.#coming = new DesignFiles(source, this.files);
   }
 
-  /** The link's own facts; null until it is open. */
+  get id(): string {
+    return this.#source.id;
+  }
+
+  /** The design's own facts; null until it is open. */
   get shared(): SharedDesign | null {
     return this.#shared;
   }
 
   /** The fonts of the design that shows, for people to choose from. */
   fonts(): LibraryFont[] {
-    return this.#from.fonts.flatMap(({ id: family, label, file }) => {
+    return this.#now.fonts.flatMap(({ id: family, label, file }) => {
       const url = this.files.addressOf(file);
       return url && isManagedFont(family) ? [{ family, name: label ?? family, url }] : [];
     });
   }
 
-  /** The design as this person left it, or as it was shared. */
-  async open(asks: Asks): Promise<ResolvedDocument> {
-    const [given, kept] = await Promise.all([fetchPackage(this.#shareId), this.#kept.read()]);
-    const shared = (this.#shared = readPackage(given));
-    if (!kept) return this.original();
+  /** The design as this person left it, or as it came. */
+  async open(): Promise<ResolvedDocument> {
+    const [given, kept] = await Promise.all([this.#source.fetchPackage(), this.#kept.read()]);
+    const shared = (this.#shared = readPackage(given, this.#source));
+    if (!kept?.text) return this.#begin();
     if (kept.revision === shared.revision) return this.#openKept(kept);
     // Whatever they decide, they aren't asked once more.
-    if (!(await asks.keepsOldChanges())) {
-      await this.#kept.clear();
-      return this.original();
-    }
-    const decided = { ...kept, revision: shared.revision };
-    await this.#kept.write(decided, await this.#kept.files());
-    return this.#openKept(decided);
+    const goesOn = await this.#asks.keepsOldChanges();
+    const latest = (await this.#kept.read()) ?? kept;
+    const decided = { ...latest, revision: shared.revision, ...(!goesOn && NO_CHANGES) };
+    await this.#kept.write(decided, new Map());
+    return goesOn ? this.#openKept(decided) : this.#begin();
   }
 
-  /** Whether another tab has changed the design since this one has shown it or kept its own changes. */
-  hasNews(): Promise<boolean> {
-    return this.#kept.hasNews();
-  }
-
-  /** The design as it was shared. What is kept from now on is made of that. */
+  /** The design as it came. What is kept from now on is made of that. */
   async original(): Promise<ResolvedDocument> {
-    const shared = this.#shared!;
-    await this.#fetchFiles(shared);
-    this.#from = shared;
-    return this.#shown(structuredClone(shared.design));
+    const { revision, fonts, design } = this.#shared!;
+    await this.#coming.fetch({ revision, fonts, design });
+    this.#now = { revision, fonts, text: JSON.stringify(namedElements(structuredClone(design))) };
+    return this.latest();
   }
 
-  /** Keeps the design in this browser, from its text as the editor has it; `isKept` tells whether that went well. */
-  async keep(text: string): Promise<void> {
-    const stored = storedDesign(text, this.files);
-    const files = new Map([...stored.names].map((name) => [name, this.files.fileOf(name)!]));
-    const { revision, fonts } = this.#from;
-    const writing = this.#kept.write({ revision, fonts, text: stored.text }, files);
-    this.isKept = await writing.then(
-      () => true,
-      () => false,
-    );
+  /** The design as the editor had it last. */
+  latest(): ResolvedDocument {
+    const design = { ...(JSON.parse(this.#now.text) as DesignDocument), name: this.#shared!.title };
+    return shownDesign(this.#source.id, design, this.#now.fonts, this.files);
+  }
+
+  /** The same with every file that it needs, to be drawn from the first page to the last. */
+  async whole(): Promise<ResolvedDocument> {
+    await this.#coming.whole({ ...this.#now, design: JSON.parse(this.#now.text) as DesignDocument });
+    return this.latest();
+  }
+
+  /** The design as it is stored now, after something else than the editor has changed it. */
+  reopened(): Promise<ResolvedDocument> {
+    return this.#inTurn(async () => {
+      const kept = await this.#kept.read();
+      this.#kept.tellOthers();
+      return kept?.text ? this.#openKept(kept) : this.#begin();
+    });
+  }
+
+  /**
+   * Keeps the design in this browser, from its text as the editor has it; `isKept` tells whether that went well. What
+   * other tabs have changed meanwhile stays, too.
+   */
+  keep(text: string): Promise<void> {
+    return this.#inTurn(async () => {
+      const stored = storedDesign(text, this.files);
+      const files = new Map([...stored.names].map((name) => [name, this.files.fileOf(name)]));
+      this.#now = { ...this.#now, text: stored.text };
+      this.isKept = await this.#changes.store(this.#now, files).then(
+        () => true,
+        () => false,
+      );
+      this.#lookLater();
+    });
+  }
+
+  /** Shows in the editor what other tabs make of the design, as soon as nobody is at work there. */
+  follow(editor: ShowsDesign): void {
+    this.#editor = editor;
+    const look = (): void => this.#look();
+    this.#kept.onNews(look);
+    // A tab that the browser had put to sleep has heard nothing.
+    addEventListener('focus', look);
+    document.addEventListener('visibilitychange', look);
+  }
+
+  #look(): void {
+    this.#inTurn(() => this.#catchUp()).catch(() => {}); // the next news or change is another chance
+  }
+
+  async #catchUp(): Promise<void> {
+    // What this browser hasn't taken shows nowhere else.
+    if (!this.isKept) return;
+    await this.#changes.look();
+    const news = this.#changes.news();
+    if (!news) return;
+    const files = await this.#kept.files();
+    if (!this.#editor!.isFree()) return this.#lookLater();
+    // In another tab they went on with a newer version, which this page has never seen.
+    if (news.revision !== this.#shared!.revision) return location.reload();
+    this.#take(news, files);
+    this.#editor!.show(this.latest());
+  }
+
+  #lookLater(): void {
+    clearTimeout(this.#waiting);
+    if (!this.#editor || !this.#changes.news()) return;
+    this.#waiting = setTimeout(() => this.#look(), PATIENCE_MS);
+  }
+
+  #inTurn<Result>(work: () => Promise<Result>): Promise<Result> {
+    const mine = this.#turn.then(work);
+    this.#turn = mine.catch(() => {});
+    return mine;
+  }
+
+  async #begin(): Promise<ResolvedDocument> {
+    const design = await this.original();
+    this.#changes.begin(this.#now);
+    return design;
   }
 
   async #openKept(kept: KeptDesign): Promise<ResolvedDocument> {
-    this.#from = kept;
-    for (const [name, file] of await this.#kept.files()) this.files.add(name, file);
-    return this.#shown(JSON.parse(kept.text) as DesignDocument);
+    this.#take(kept, await this.#kept.files());
+    // They may have left before all had come.
+    await this.#coming.fetch({ ...kept, design: JSON.parse(kept.text) as DesignDocument });
+    return this.latest();
   }
 
-  async #fetchFiles(shared: SharedDesign): Promise<void> {
-    const names = [...shareDesignFiles(shared)];
-    await Promise.all(
-      names.map(async (name) => this.files.add(name, await fetchFile(this.#shareId, shared.revision, name))),
-    );
-  }
-
-  #shown(design: DesignDocument): ResolvedDocument {
-    const named = { ...design, name: this.#shared!.title };
-    return shownDesign(this.#shareId, named, this.#from.fonts, this.files);
+  #take(kept: KeptDesign, files: ReadonlyMap<string, Blob>): void {
+    for (const [name, file] of files) this.files.add(name, file);
+    this.#now = kept;
+    this.#changes.begin(kept);
   }
 }
 
+/** Elements without an id get the same one in every tab, in the design itself. */
+function namedElements(design: DesignDocument): DesignDocument {
+  const name = (elements: unknown, place: string): void => {
+    for (const [index, element] of list(elements).entries()) {
+      if (!isRecord(element)) continue;
+      const own: UnknownRecord = element;
+      own.id ??= `${place}-${index}`;
+      name(own.objects, String(own.id));
+    }
+  };
+  for (const [index, { elements }] of design.pages.entries()) name(elements, `page${index}`);
+  return design;
+}
+
 /** A package is a stranger's: only what the format knows comes through. */
-function readPackage(given: unknown): SharedDesign {
+function readPackage(given: unknown, { unreadable }: DesignSource): SharedDesign {
   try {
     return readShareDesignPackage(given);
   } catch (cause) {
     // Whatever else fails is something that the browser lacks.
     const isUnreadable = cause instanceof ShareDesignError || cause instanceof ShareFormatError;
-    throw new Error(isUnreadable ? UNREADABLE : TOO_OLD, { cause });
+    throw new Error(isUnreadable ? unreadable : TOO_OLD, { cause });
   }
 }

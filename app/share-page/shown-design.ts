@@ -8,7 +8,8 @@ import {
 import type { SharedFont } from '@vantelle/design-format/share/share-design';
 import type { PageFiles } from './page-files.ts';
 
-const ADDRESS = /blob:[^"\\\s]+/g;
+/** Files lie in this page or, until they have come, with the service. */
+const ADDRESS = /(?:blob:|\/s\/)[^"\\\s]+/g;
 
 /** Puts addresses in place of the names of files, in the design itself, and adds what the editor wants to know of one. */
 export function shownDesign(

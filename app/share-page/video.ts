@@ -3,15 +3,13 @@ import type { ResolvedDocument } from '@vantelle/design-format';
 import type { FormatOptions, VideoExport } from '@vantelle/host-bridge';
 import { drawingFrame } from './drawing-frame.ts';
 import type { Run } from './running-download.ts';
-
-/** Where the service has `film.ts`. */
-const FILM = '/share/film.js';
+import { onSite } from './site.ts';
 
 /** Whether this browser encodes videos. */
 export const canFilm = (): boolean => 'VideoEncoder' in window;
 
 const loadFilm = (): Promise<typeof import('./film.ts')> =>
-  import(FILM).catch((cause: unknown) => {
+  import(onSite('share/film.js')).catch((cause: unknown) => {
     throw new Error(
       'The part that makes videos could not be loaded. Check the internet connection and try again.',
       { cause },

@@ -62,11 +62,15 @@ const exportPage = (folder: string, debug: boolean): BuildOptions => ({
   outdir: path.join(folder, 'renderer'),
 });
 
-/** The page behind a link, which a service serves with the editor and the export page. */
+/** The pages behind a link and for free templates, which a site serves with the editor and the export page. */
 const sharePage = (folder: string, debug: boolean): BuildOptions => ({
   ...pageScript(debug),
   sourcemap: debug && 'linked',
-  entryPoints: { 'share-page': 'app/share-page/share-page.ts' },
+  entryPoints: {
+    'share-page': 'app/share-page/share-page.ts',
+    'template-page': 'app/share-page/template-page.ts',
+  },
+  alias: { 'node:zlib': './app/share-page/unpacking.ts' },
   outdir: path.join(folder, 'share'),
 });
 

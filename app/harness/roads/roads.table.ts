@@ -53,16 +53,10 @@ export const ROADS: readonly RoadRow[] = [
     load: async () => (await import('./share.ts')).shareRoad,
   },
   {
-    name: 'phone',
-    only: '--phone-only',
+    name: 'template',
+    only: '--template-only',
     seconds: 90,
-    load: async () => (await import('./phone.ts')).phoneRoad,
-  },
-  {
-    name: 'keyboard',
-    only: '--keyboard-only',
-    seconds: 60,
-    load: async () => (await import('./keyboard.ts')).keyboardRoad,
+    load: async () => (await import('./template.ts')).templateRoad,
   },
   { name: 'purchase', seconds: 60, load: async () => (await import('./purchase.ts')).purchaseRoad },
 ];

@@ -1,63 +1,8 @@
-import {
-  ASSET_KEYS,
-  collectFontNames,
-  isManagedFont,
-  isRecord,
-  isRemote,
-  text,
-  TRANSIENT_KEYS,
-  walkProperties,
-  type DesignDocument,
-  type UnknownRecord,
-} from '@vantelle/design-format';
+import { collectFontNames, isManagedFont, type DesignDocument } from '@vantelle/design-format';
 import type { SharedFont } from '@vantelle/design-format/share/share-design';
-import { DROPPED_KEYS, DROPPED_REFS, isDrawnInline } from '@vantelle/design-format/share/share-files';
 import type { StoredDesign, Vault } from '@vantelle/vault';
 import { shopFonts } from '../design-packages/design-export.ts';
 import type { CarriedFiles } from './carried-files.ts';
-
-const DROPPED: ReadonlySet<string> = new Set([...DROPPED_KEYS, ...DROPPED_REFS]);
-/** Words of the person's own, which may be an address. */
-const WORDS: ReadonlySet<string> = new Set(['text', 'qtvLink', 'qtvName']);
-
-/** Whether a text is the place of something, in the library or on the web. */
-const isPlace = (value: string): boolean => isRemote(value) || value.startsWith('assets/');
-
-/** Puts the link's own names in place of all references to files, in the document itself, and takes out every other place. */
-export function carryFiles(document: DesignDocument, files: CarriedFiles): void {
-  for (const key of TRANSIENT_KEYS) delete document[key];
-  const { pages, variables: _words, music: _sound, fonts: _fonts, ...facts } = document;
-  cleanTexts(pages, (owner, key, value) => carried(owner, key, value, files));
-  cleanTexts(facts, () => '');
-  Object.assign(document, facts);
-}
-
-/** Drops what no link carries, and replaces references to files; other places of files and pages are emptied. */
-function cleanTexts(
-  root: unknown,
-  replace: (owner: UnknownRecord, key: string, value: string) => string,
-): void {
-  walkProperties(root, (owner, key, value) => {
-    if (DROPPED.has(key)) delete owner[key];
-    else if (typeof value !== 'string' || value === '' || WORDS.has(key)) return;
-    else if (Object.hasOwn(ASSET_KEYS, key)) owner[key] = replace(owner, key, value);
-    else if (isPlace(value)) owner[key] = '';
-  });
-}
-
-function carried(owner: UnknownRecord, key: string, value: string, files: CarriedFiles): string {
-  if (isDrawnInline(key, value)) return value;
-  return files.take(value, key === 'videoSrc' ? 'clip' : 'picture', text(owner.qtvName));
-}
-
-/** Puts the link's own name in place of the soundtrack's file; false when there is a soundtrack whose file is gone. */
-export function carryMusic(document: DesignDocument, files: CarriedFiles): boolean {
-  const { music } = document;
-  const url = isRecord(music) && files.take(text(music.url), 'sound', text(music.name));
-  if (music && url) document.music = { ...music, url };
-  else delete document.music;
-  return !music || Boolean(url);
-}
 
 /**
  * The fonts that must stay here: those that their licence keeps, and those that the web shop sold for one buyer. Whoever

@@ -1,5 +1,6 @@
 import { setImmediate } from 'node:timers/promises';
 import { isVideoDesign, kindOf, printInches, withExamples } from '@vantelle/design-format';
+import { carryFiles, carryMusic } from '@vantelle/design-format/share/carry-files';
 import { SHARE_PACKAGE_BYTES } from '@vantelle/design-format/share/limits';
 import type { SharePackage } from '@vantelle/design-format/share/share';
 import {
@@ -16,7 +17,7 @@ import { ShareFormatError } from '@vantelle/design-format/share/share-values';
 import type { ShareReport } from '@vantelle/design-format/share/types';
 import { documentWithoutNotes } from '@vantelle/package-io';
 import type { StoredDesign, Vault } from '@vantelle/vault';
-import { carryFiles, carryFonts, carryMusic } from './carried-design.ts';
+import { carryFonts } from './carried-design.ts';
 import { CarriedFiles, type ShareFile } from './carried-files.ts';
 import { revisionOf } from './design-revision.ts';
 import { ShareError } from './share-error.ts';

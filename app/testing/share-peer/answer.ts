@@ -1,4 +1,5 @@
 import type http from 'node:http';
+import { gzipSync } from 'node:zlib';
 import { text } from '@vantelle/design-format';
 import { serveHere, type LocalServer } from '../local-server.ts';
 import { PeerRefusal } from './refusal.ts';
@@ -26,10 +27,22 @@ function refusalOf(failure: unknown): Answer {
 
 export type Serve = (request: http.IncomingMessage, url: URL) => Answer | Promise<Answer>;
 
+/** What gets smaller: pictures, sounds and most fonts are packed already. */
+const PACKABLE = /^(?:text\/|application\/json|image\/svg|font\/[ot]tf)/;
+
+/** Over a phone's connection, that is what people wait for. */
+function packed(answer: Answer, { headers }: http.IncomingMessage): Answer {
+  const isPackable = PACKABLE.test(text(answer.headers?.['content-type']));
+  if (!answer.body || !isPackable || !text(headers['accept-encoding']).includes('gzip')) return answer;
+  const told = { ...answer.headers, 'content-encoding': 'gzip', vary: 'accept-encoding' };
+  return { ...answer, headers: told, body: gzipSync(answer.body) };
+}
+
 /** Serves on this computer; answers the server once it listens. */
 export const listen = (serve: Serve, port: number): Promise<LocalServer> =>
   serveHere(async (request, response) => {
     const url = new URL(text(request.url), 'http://localhost');
-    const { status, headers, body } = await (async () => serve(request, url))().catch(refusalOf);
+    const answer = await (async () => serve(request, url))().catch(refusalOf);
+    const { status, headers, body } = packed(answer, request);
     response.writeHead(status ?? 200, { ...ALWAYS, ...headers }).end(body);
   }, port);

@@ -45,7 +45,11 @@ export class PeerVisitors {
     const { id, folder } = { ...this.#shares.open(shareId), folder: this.#shares.folder };
     const file = path.join(folder, id, place);
     if (!this.#mayOpen(request, id) || !fs.existsSync(file)) return { status: 404 };
-    const headers = { 'content-type': typeOf(place), 'content-security-policy': 'sandbox' };
+    const headers = {
+      'content-type': typeOf(place),
+      'content-security-policy': 'sandbox',
+      'cache-control': 'private, max-age=31536000, immutable',
+    };
     return { headers, body: fs.readFileSync(file) };
   }
 

@@ -13,6 +13,7 @@ import {
   type WindowMessages,
 } from './events.ts';
 import { bridgeOperations, type Channels } from './channels.ts';
+import type { DesignVersions } from './design-versions.ts';
 import { makeChoosers, type Choosers } from './choosers.ts';
 import type { ImportProgress } from './packages.ts';
 import type { QuorrinStatus } from './quorrin.ts';
@@ -50,7 +51,9 @@ export interface Listeners {
 }
 
 /** The editor's handle on the host. An operation or part that is missing means that its feature isn't offered. */
-export type PlatformBridge = Offered<Operations<Channels, typeof bridgeOperations> & Choosers & Listeners>;
+export type PlatformBridge = Offered<
+  Operations<Channels, typeof bridgeOperations> & Choosers & Listeners & DesignVersions
+>;
 
 /** The record that the bridge script puts on the window as `pellu`. */
 export function makeBridge(link: HostLink): PlatformBridge {

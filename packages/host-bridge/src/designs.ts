@@ -58,6 +58,8 @@ export interface SaveResult {
   bytes: number;
   /** The name of the design in which the library keeps what was stored elsewhere since this one was opened. */
   other?: string;
+  /** What went wrong with the design's history, in a sentence; what was saved is safe. */
+  historyWarning?: string;
 }
 
 export interface RemovalResult {

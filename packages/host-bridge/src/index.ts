@@ -5,6 +5,7 @@ export * from './chat.ts';
 export * from './choosers.ts';
 export * from './collections.ts';
 export * from './contract.ts';
+export * from './design-versions.ts';
 export * from './designs.ts';
 export * from './etsy.ts';
 export * from './etsy-files.ts';

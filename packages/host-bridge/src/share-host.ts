@@ -1,8 +1,18 @@
 import type { ResolvedDocument } from '@vantelle/design-format';
 
-/** The browser page behind a link, where the editor shows the one design that somebody shared, and nothing else. */
+/** What the editor lets the page do when another tab has changed the same design. */
+export interface ShowsDesign {
+  /** Whether it holds nothing unsaved and nobody is at work in it. */
+  isFree(): boolean;
+  /** Puts another state of the design on the board. */
+  show(design: ResolvedDocument): void;
+}
+
+/** The browser page on which the editor shows one design, and nothing else: one that somebody shared, or a free template. */
 export interface ShareHost {
   designId: string;
+  /** The way back to the site that offers the template; only where anybody edits one without an account. */
+  freeTemplate?: { label: string; address: string };
   /** The export formats in which the design may be taken home; known once it is loaded. */
   formats(): readonly string[];
   /** Somebody is choosing a format: what makes the files loads meanwhile. */
@@ -13,6 +23,8 @@ export interface ShareHost {
   keeps(): boolean;
   /** The design as it was shared, without what this person has changed. */
   original(): Promise<ResolvedDocument>;
+  /** The editor shows from now on what other tabs have made of the design. */
+  follow(editor: ShowsDesign): void;
   /** The design is on the board. */
   opened(): void;
   /** It can't be shown, for a reason that is a sentence. */

@@ -13,11 +13,25 @@ const loaded = new WeakMap<Load, Type<unknown>>();
   template: `
     @if (screen(); as type) {
       <ng-container [ngComponentOutlet]="type" [ngComponentOutletInjector]="injector()" />
+    } @else if (loading.error()) {
+      <p role="alert">
+        This part could not be loaded. Check the internet connection.
+        <button type="button" class="button small" (click)="loading.reload()">Try again</button>
+      </p>
     }
   `,
+  host: { '(window:online)': 'loading.error() && loading.reload()' },
   styles: `
     :host {
       display: contents;
+    }
+    p {
+      display: grid;
+      gap: var(--space-2);
+      justify-items: start;
+      max-width: 280px;
+      padding: var(--space-2) 0;
+      color: var(--muted);
     }
   `,
 })
@@ -25,7 +39,7 @@ export class LazyScreen {
   readonly load = input.required<Load>();
   /** Gives the component more than its surroundings do. */
   readonly injector = input<Injector>();
-  readonly #loading = resource({
+  protected readonly loading = resource({
     params: () => (loaded.has(this.load()) ? undefined : this.load()),
     loader: async ({ params: load }) => {
       const screen = await load();
@@ -34,6 +48,6 @@ export class LazyScreen {
     },
   });
   protected readonly screen = computed(
-    () => loaded.get(this.load()) ?? (this.#loading.hasValue() ? this.#loading.value() : undefined),
+    () => loaded.get(this.load()) ?? (this.loading.hasValue() ? this.loading.value() : undefined),
   );
 }

@@ -1,13 +1,25 @@
-import { Component, computed, effect, inject } from '@angular/core';
+import { Component, computed, effect, inject, Injector } from '@angular/core';
 import { Workspace } from '../views/editor/index.ts';
 import { Home } from '../views/home/index.ts';
 import { ShownDialogs } from '../controls/dialogs/shown-dialogs.component.ts';
+import { LateParts } from '../services/window/late-parts.ts';
 import { LazyEditor } from '../services/window/lazy-editor.ts';
 import { Notices } from './notices/notices.component.ts';
 import { ToolCalls } from '../services/tool-calls/tool-calls.ts';
 import { shareHost } from '../services/host/share-host.ts';
 import { WindowState } from '../services/window/window-state.ts';
 import { WindowTitle } from './window-title.ts';
+
+const loadTabs = async () => (await import('../views/editor/open-designs/index.ts')).DesignTabs;
+
+/** A site may be out of reach: a design opens only once there is an editor to show it. */
+const loadFromSite = () =>
+  Promise.all([loadTabs(), import('../views/editor/index.ts')]).then(
+    ([tabs]) => tabs,
+    (cause: unknown) => {
+      throw new Error('check the internet connection and try again.', { cause });
+    },
+  );
 
 /**
  * The home or the editor, with the notices and dialogs of both. The editor is made once and only covered by the home:
@@ -44,6 +56,7 @@ import { WindowTitle } from './window-title.ts';
   `,
 })
 export class MainScreen {
+  readonly #injector = inject(Injector);
   protected readonly state = inject(WindowState);
   protected readonly editing = computed(() => this.state.view() === 'editor');
   /** Behind a link there is one design, and no home. */
@@ -51,11 +64,18 @@ export class MainScreen {
 
   constructor() {
     inject(WindowTitle);
+    inject(LateParts);
     inject(ToolCalls);
     const editor = inject(LazyEditor);
-    editor.load = async () => (await import('../views/editor/open-designs/index.ts')).DesignTabs;
-    void (shareHost ? editor.openShared(shareHost) : editor.openAgain());
+    editor.load = () => (this.isShared ? loadFromSite() : loadTabs());
+    if (shareHost) void editor.openShared(shareHost).then(() => this.#workOnSite());
+    else void editor.openAgain();
     // In the editor these keys make the page larger and smaller.
     effect(() => document.documentElement.toggleAttribute('data-resizes-text', !this.editing()));
+  }
+
+  async #workOnSite(): Promise<void> {
+    const { workOnSite } = await import('../views/editor/index.ts');
+    await workOnSite((type) => this.#injector.get(type));
   }
 }

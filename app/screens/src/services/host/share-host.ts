@@ -7,5 +7,8 @@ declare global {
   }
 }
 
-/** The browser page that this editor runs on, where it edits the one design that somebody shared; null in the application. */
+/** The browser page that this editor runs on, where it edits one design; null in the application. */
 export const shareHost: ShareHost | null = window.pelluShare ?? null;
+
+/** Anybody edits a free template of a site here, without an account. */
+export const freeTemplateEditor = shareHost?.freeTemplate !== undefined;

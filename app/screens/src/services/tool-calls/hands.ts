@@ -27,6 +27,11 @@ export class Hands {
     });
   }
 
+  /** Whether something is being dragged or drawn. */
+  get arePressing(): boolean {
+    return this.#press !== null;
+  }
+
   /** Settles once nothing is being dragged or drawn; rejects when an assistant has stopped waiting for its change by then. */
   async free({ until }: Pick<ToolCall, 'until'>): Promise<void> {
     while (this.#press) {

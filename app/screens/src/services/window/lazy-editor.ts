@@ -29,7 +29,7 @@ export class LazyEditor {
     }
   }
 
-  /** Shows the design behind a link, and tells the page there how that went. */
+  /** Shows the one design of a browser page, and tells the page how that went. */
   async openShared({ designId, opened, failed }: ShareHost): Promise<void> {
     await this.openDesign(designId);
     if (this.#state.statusTone() === 'error') failed(this.#state.status());

@@ -20,6 +20,7 @@ import { lasting } from '../../../controls/lasting.ts';
 import { sizeLabel } from '../../../controls/real-units.ts';
 import { DesignSaving, DesignTabs, SAVE_AS, SaveAs } from '../open-designs/index.ts';
 import { ExportFacts } from '../export-facts.ts';
+import { VERSION_HISTORY } from '../versions/version-history.ts';
 import { SharedAdding } from './shared-adding.component.ts';
 
 const BACK = {
@@ -48,9 +49,14 @@ export class EditorHeader {
   protected readonly facts = inject(ExportFacts);
   protected readonly exportRun = inject(ExportRun);
   protected readonly dialogs = inject(Dialogs);
-  protected readonly shows = { preview: VIDEO_PREVIEW, saveAs: SAVE_AS, settings: SETTINGS };
+  protected readonly shows = {
+    preview: VIDEO_PREVIEW,
+    saveAs: SAVE_AS,
+    settings: SETTINGS,
+    history: VERSION_HISTORY,
+  };
 
-  /** The page behind a link, where people fill in one design and take it home. */
+  /** The browser page on which people fill in one design and take it home. */
   protected readonly shared = shareHost;
   protected readonly renamingTitle = signal(false);
   protected readonly back = computed(() => BACK[this.state.backTo()]);

@@ -9,7 +9,8 @@ import { CanvasBridge } from '../page/canvas-bridge.ts';
 import type { OpenDocument } from '../../../services/open-work/design-store.ts';
 import { BoardContent } from './board-content.ts';
 
-const savedNote = ({ bytes }: SaveResult, auto: boolean): string => {
+const savedNote = ({ bytes, historyWarning }: SaveResult, auto: boolean): string => {
+  if (historyWarning) return historyWarning;
   if (shareHost) return 'Saved on this device';
   return auto ? 'Saved automatically' : `Saved — ${Math.round(bytes / 1024)}KB`;
 };

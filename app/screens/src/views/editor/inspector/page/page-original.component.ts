@@ -2,10 +2,10 @@ import { Component, inject } from '@angular/core';
 import { ipcMessage } from '@vantelle/host-bridge';
 import { DesignTabs } from '../../open-designs/index.ts';
 import { AppDialogs } from '../../../../services/window/app-dialogs.ts';
-import { shareHost } from '../../../../services/host/share-host.ts';
+import { freeTemplateEditor, shareHost } from '../../../../services/host/share-host.ts';
 import { WindowState } from '../../../../services/window/window-state.ts';
 
-/** The way back to the design as it was shared, also after the page was closed and nothing can be taken back. */
+/** The way back to the design as it came, also after the page was closed and nothing can be taken back. */
 @Component({
   selector: 'pellu-page-original',
   template: `
@@ -22,7 +22,7 @@ export class PageOriginal {
   protected async beginAgain(): Promise<void> {
     const isSure = await this.#dialogs.confirm({
       title: 'Begin again',
-      message: 'Take all your changes back? The design will be as it was shared with you.',
+      message: `Take all your changes back? The design will be as ${freeTemplateEditor ? 'the template is' : 'it was shared with you'}.`,
       ok: 'Begin again',
       danger: true,
     });

@@ -1,0 +1,83 @@
+import type { DesignVersion } from '@vantelle/host-bridge';
+import type { DesignDocument } from '@vantelle/design-format';
+import { done, inStore, keysOf, type Keys } from './browser-store.ts';
+import type { KeptDesign } from './kept-changes.ts';
+
+/** An earlier state of a kept design, with the names of the files that it needs. */
+export interface KeptVersion extends DesignVersion {
+  files: string[];
+}
+
+const MOST = 20;
+/** Milliseconds between versions that nobody asked for. */
+const PAUSE = 120_000;
+
+const shown = (versions: readonly KeptVersion[]): DesignVersion[] =>
+  versions.map(({ id, label, savedAt, pages }) => ({ id, label, savedAt, pages }));
+
+/** Earlier states of the design that somebody edits, kept in this browser, the newest first. */
+export class KeptVersions {
+  readonly #keys: Keys;
+
+  constructor(id: string) {
+    this.#keys = keysOf(id);
+  }
+
+  async list(): Promise<DesignVersion[]> {
+    return shown(await inStore('readonly', (store) => this.#read(store)));
+  }
+
+  /** Keeps the design as it is stored now. */
+  async add(label: string): Promise<DesignVersion[]> {
+    return shown(await inStore('readwrite', (store) => this.#add(store, label)));
+  }
+
+  /** The same after edits, when the last one was some time ago. */
+  async addByItself(): Promise<void> {
+    await inStore('readwrite', async (store) => {
+      const [last] = await this.#read(store);
+      if (!last || Date.now() - last.savedAt >= PAUSE) await this.#add(store, 'Saved automatically');
+    });
+  }
+
+  /** Makes a version the stored design, once the present one is kept as a version. Every tab hears of it when it looks. */
+  async restore(version: string): Promise<DesignVersion[]> {
+    return shown(
+      await inStore('readwrite', async (store) => {
+        const design = (await done(store.get(this.#keys.version(version)))) as KeptDesign | undefined;
+        if (!design) throw new Error('This version is no longer kept. Open the history again.');
+        const versions = await this.#add(store, 'Before going back');
+        store.put(design, this.#keys.design);
+        store.put(crypto.randomUUID(), this.#keys.mark);
+        return versions;
+      }),
+    );
+  }
+
+  async #read(store: IDBObjectStore): Promise<KeptVersion[]> {
+    return ((await done(store.get(this.#keys.versions))) as KeptVersion[] | undefined) ?? [];
+  }
+
+  async #add(store: IDBObjectStore, label: string): Promise<KeptVersion[]> {
+    const [versions, design, files] = await Promise.all([
+      this.#read(store),
+      done(store.get(this.#keys.design)) as Promise<KeptDesign | undefined>,
+      done(store.getAllKeys(this.#keys.files)),
+    ]);
+    if (!design) return versions;
+    const text = JSON.stringify(design);
+    const names = files.map((key) => String(key).slice(this.#keys.file('').length));
+    const version: KeptVersion = {
+      id: crypto.randomUUID(),
+      label,
+      savedAt: Date.now(),
+      pages: (JSON.parse(design.text) as DesignDocument).pages.length,
+      files: names.filter((name) => text.includes(name)),
+    };
+    const all = [version, ...versions];
+    store.put(design, this.#keys.version(version.id));
+    for (const { id } of all.slice(MOST)) store.delete(this.#keys.version(id));
+    store.put(all.slice(0, MOST), this.#keys.versions);
+    return all.slice(0, MOST);
+  }
+}

@@ -1,0 +1,60 @@
+import { expect, test } from 'vitest';
+import { mergeChanges } from './merge-changes.ts';
+
+type Item = { id: string } & Record<string, unknown>;
+
+const BEFORE: Item[] = [
+  { id: 'title', text: 'Anna' },
+  { id: 'price', text: '12 €', fill: 'red' },
+  { id: 'photo', left: 5 },
+];
+const design = (elements: Item[]) => ({ name: 'Card', pages: [{ page_num: 1, elements }] });
+const [TITLE, PRICE, PHOTO] = BEFORE as [Item, Item, Item];
+
+test.each<[what: string, theirs: Item[], mine: Item[], merged: Item[]]>([
+  [
+    'different elements',
+    [{ ...TITLE, text: 'Emma' }, PRICE, PHOTO],
+    [TITLE, { ...PRICE, text: '15 €' }, PHOTO],
+    [{ ...TITLE, text: 'Emma' }, { ...PRICE, text: '15 €' }, PHOTO],
+  ],
+  [
+    'different things about one element, which drawing has completed in both',
+    [TITLE, { ...PRICE, text: '15 €', angle: 0 }, PHOTO],
+    [TITLE, { ...PRICE, fill: 'blue', angle: 0 }, PHOTO],
+    [TITLE, { ...PRICE, text: '15 €', fill: 'blue', angle: 0 }, PHOTO],
+  ],
+  [
+    'new elements in both, one deleted in one and only drawn in the other',
+    [TITLE, { id: 'star' }, PRICE],
+    [TITLE, PRICE, { ...PHOTO, angle: 0 }, { id: 'heart' }],
+    [TITLE, { id: 'star' }, PRICE, { id: 'heart' }],
+  ],
+  [
+    'one deleted that the other has changed',
+    [TITLE, PRICE],
+    [TITLE, PRICE, { ...PHOTO, left: 9 }],
+    [TITLE, PRICE, { ...PHOTO, left: 9 }],
+  ],
+  ['another order in one', [PHOTO, TITLE, PRICE], [TITLE, PRICE, PHOTO], [PHOTO, TITLE, PRICE]],
+  [
+    'another order here and a new element there',
+    [TITLE, { id: 'star' }, PRICE, PHOTO],
+    [PHOTO, TITLE, PRICE],
+    [PHOTO, TITLE, { id: 'star' }, PRICE],
+  ],
+])('%s: both tabs’ changes stay', (_what, theirs, mine, merged) => {
+  const result = mergeChanges(design(BEFORE), design(theirs), design(mine));
+  expect(result).toEqual({ design: design(merged), clashes: false });
+});
+
+test('the same words changed in both are a clash, in which only those follow the choice', () => {
+  const theirs = design([{ ...TITLE, text: 'Emma' }, { ...PRICE, fill: 'blue' }, PHOTO]);
+  const mine = design([{ ...TITLE, text: 'Otto' }, PRICE, PHOTO]);
+  const withTitle = (words: string) => ({
+    design: design([{ ...TITLE, text: words }, { ...PRICE, fill: 'blue' }, PHOTO]),
+    clashes: true,
+  });
+  expect(mergeChanges(design(BEFORE), theirs, mine)).toEqual(withTitle('Otto'));
+  expect(mergeChanges(design(BEFORE), theirs, mine, false)).toEqual(withTitle('Emma'));
+});

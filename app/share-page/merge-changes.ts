@@ -1,0 +1,83 @@
+import { isRecord, type UnknownRecord } from '@vantelle/design-format/records';
+
+type Named = UnknownRecord & { id: string };
+
+const isAlike = (one: unknown, other: unknown): boolean => JSON.stringify(one) === JSON.stringify(other);
+
+/** Whether each item of a list can be told from the others by its id, wherever it stands. */
+const isNamedList = (list: unknown): list is Named[] =>
+  Array.isArray(list) &&
+  list.every((item) => isRecord(item) && typeof item.id === 'string') &&
+  new Set(list.map(({ id }: Named) => id)).size === list.length;
+
+const isRecordList = (list: unknown): list is UnknownRecord[] => Array.isArray(list) && list.every(isRecord);
+
+/** Drawing an element adds what it lacked, which is no change of the person's. */
+const isChanged = (before: Named, after: Named): boolean =>
+  Object.keys(before).some((key) => !isAlike(before[key], after[key]));
+
+const byId = (items: readonly Named[]): Map<string, Named> => new Map(items.map((item) => [item.id, item]));
+
+/** The order that somebody has changed, with what only the other list holds behind its neighbour there. */
+function joinedOrder(before: readonly Named[], theirs: readonly Named[], mine: readonly Named[]): string[] {
+  const known = byId(before);
+  const orderOf = (list: readonly Named[], others: readonly Named[]): string[] => {
+    const there = byId(others);
+    return list.flatMap(({ id }) => (known.has(id) && there.has(id) ? [id] : []));
+  };
+  const hasMoved = !isAlike(
+    orderOf(mine, theirs),
+    orderOf(before, mine).filter((id) => byId(theirs).has(id)),
+  );
+  const [lead, other] = hasMoved ? [mine, theirs] : [theirs, mine];
+  const ids = lead.map(({ id }) => id);
+  other.forEach(({ id }, place) => {
+    if (!ids.includes(id)) ids.splice(ids.indexOf(other[place - 1]?.id ?? '') + 1, 0, id);
+  });
+  return ids;
+}
+
+/** What two tabs have made of one design. */
+export interface Merged {
+  design: unknown;
+  /** Both have changed the same thing, each in its own way. */
+  clashes: boolean;
+}
+
+/**
+ * Puts the changes of two tabs together, each made of the design as it was before. Where both have changed the same thing,
+ * `prefersMine` tells whose stays. What one has changed stays, though the other has deleted it.
+ */
+export function mergeChanges(before: unknown, theirs: unknown, mine: unknown, prefersMine = true): Merged {
+  let clashes = false;
+
+  const mergeRecords = (was: UnknownRecord, there: UnknownRecord, here: UnknownRecord): UnknownRecord => {
+    const keys = new Set([...Object.keys(here), ...Object.keys(there)]);
+    const entries = [...keys].map((key) => [key, merge(was[key], there[key], here[key])] as const);
+    return Object.fromEntries(entries.filter(([, value]) => value !== undefined));
+  };
+
+  const mergeLists = (was: Named[], there: Named[], here: Named[]): unknown[] => {
+    const [old, other, own] = [byId(was), byId(there), byId(here)];
+    return joinedOrder(was, there, here).flatMap((id) => {
+      const [then, one, two] = [old.get(id), other.get(id), own.get(id)];
+      if (one && two) return [merge(then, one, two)];
+      const only = (one ?? two)!;
+      return !then || isChanged(then, only) ? [only] : [];
+    });
+  };
+
+  const merge = (was: unknown, there: unknown, here: unknown): unknown => {
+    if (isAlike(there, here) || isAlike(was, there)) return here;
+    if (isAlike(was, here)) return there;
+    if (isRecord(there) && isRecord(here)) return mergeRecords(isRecord(was) ? was : {}, there, here);
+    if (isNamedList(was) && isNamedList(there) && isNamedList(here)) return mergeLists(was, there, here);
+    if (isRecordList(was) && isRecordList(there) && isRecordList(here))
+      if (was.length === there.length && was.length === here.length)
+        return here.map((item, place) => mergeRecords(was[place]!, there[place]!, item));
+    clashes = true;
+    return prefersMine ? here : there;
+  };
+
+  return { design: merge(before, theirs, mine), clashes };
+}

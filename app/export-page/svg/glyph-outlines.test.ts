@@ -13,7 +13,7 @@ test('a font whose rules can’t be read still gives its letters, side by side',
       },
     },
   });
-  const [whole, plain] = [font, broken].map((each) => layoutRun(each, 'AHA', 12.5, 300.25, 37.5));
+  const [whole, plain] = [font, broken].map((each) => layoutRun(each, 'AHA', 12.5, 300.25, { size: 37.5 }));
   expect(plain!.advance / whole!.advance).toBeCloseTo(1, 0);
   expect(pathData(plain!).match(/M/g)).toHaveLength(pathData(whole!).match(/M/g)!.length);
   expect(pathData(plain!)).not.toMatch(/NaN|e-/);

@@ -1,5 +1,6 @@
 import { lineOrder, mirrored } from '@vantelle/canvas-engine/text-order/line-order';
 import type { Font, GlyphRun, PathCommand as FontCommand } from 'fontkit';
+import { thickerOutlines } from './thicker-outlines.ts';
 
 /** A step of an outline: where it leads to, and the handles of its curve. */
 export interface PathCommand {
@@ -108,14 +109,20 @@ function commandOf({ command, args }: FontCommand): PathCommand {
   return { type: TYPES[command], x, y, x1, y1, x2, y2 };
 }
 
-/** The outlines of a word from its left edge `x` on the baseline `y`, at a size in pixels. */
+/** How a word is set: its size in pixels, and how much further out its outlines lie than the font has them. */
+export interface Setting {
+  size: number;
+  isLeftward?: boolean;
+  thicker?: number;
+}
+
+/** The outlines of a word from its left edge `x` on the baseline `y`. */
 export function layoutRun(
   font: Font,
   text: string,
   x: number,
   y: number,
-  size: number,
-  isLeftward = false,
+  { size, isLeftward = false, thicker = 0 }: Setting,
 ): Run {
   const scale = size / font.unitsPerEm;
   const { glyphs, positions } = glyphsOf(font, text, isLeftward);
@@ -125,7 +132,8 @@ export function layoutRun(
     const { xAdvance, xOffset, yOffset } = positions[index]!;
     const [left, baseline] = [pen + xOffset * scale, y - yOffset * scale];
     const { commands: drawn } = glyph.path.transform(scale, 0, 0, -scale, left, baseline);
-    commands.push(...drawn.map(commandOf));
+    const outline = drawn.map(commandOf);
+    commands.push(...(thicker ? thickerOutlines(outline, thicker) : outline));
     pen += xAdvance * scale;
   });
   return { commands, advance: pen - x };

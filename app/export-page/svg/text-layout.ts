@@ -6,6 +6,9 @@ import { layoutRun, type PathCommand, type Word, wordsOf } from './glyph-outline
 import { measuredWidth } from './measured-width.ts';
 import type { RunStyle } from './run-style.ts';
 
+/** How much thicker browsers make letters for which there is no bold file, in parts of their size. */
+export const THICKER = 1 / 32;
+
 /** Letters that one font file draws; without a face, none does. */
 interface Part {
   face: Face | undefined;
@@ -35,6 +38,8 @@ function partsOf({ letters: word, isLeftward }: Word, style: RunStyle, fonts: Ou
 export interface FaceOutline {
   face: Face;
   commands: PathCommand[];
+  /** The same as the browser fills them: thicker, where the file has no bold letters. */
+  filled: PathCommand[];
 }
 
 /** Letters without an outline, and where they stand. */
@@ -61,11 +66,15 @@ export class TextLayout {
   }
 
   #draw(face: Face, letters: string, size: number, isLeftward: boolean): void {
-    const { commands, advance } = layoutRun(face.font, letters, this.advance, 0, size, isLeftward);
+    const layout = (thicker: number) =>
+      layoutRun(face.font, letters, this.advance, 0, { size, isLeftward, thicker });
+    const { commands, advance } = layout(0);
+    const filled = face.isBold ? layout((size * THICKER) / 2).commands : commands;
     this.advance += advance;
     const same = this.outlines.find((outline) => outline.face.font === face.font);
-    if (same) same.commands.push(...commands);
-    else this.outlines.push({ face, commands });
+    if (!same) return void this.outlines.push({ face, commands: [...commands], filled: [...filled] });
+    same.commands.push(...commands);
+    same.filled.push(...filled);
   }
 
   #leaveRoom(signs: string, isLeftward: boolean, { font }: RunStyle): void {

@@ -83,6 +83,14 @@ test.each([
   ['slanted', text({ fontFamily: 'Plain', fontStyle: 'italic' })],
   ['thickened', text({ fontFamily: 'Plain', fontWeight: 'bold' })],
   [
+    'thickened, with an outline alone',
+    text({ fontFamily: 'Plain', fontWeight: 'bold', fill: '', stroke: '#00aa00', strokeWidth: 2 }),
+  ],
+  [
+    'thickened, with an outline above its fill',
+    text({ fontFamily: 'Plain', fontWeight: 'bold', stroke: '#00aa00', strokeWidth: 4 }),
+  ],
+  [
     'thickened, with an extra outline of which the letters multiply',
     text({
       fontFamily: 'Plain',

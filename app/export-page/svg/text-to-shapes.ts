@@ -1,15 +1,14 @@
 import { changeMarkup } from './change-markup.ts';
 import type { OutlineFonts } from './font-faces.ts';
-import { movedOutline, pathData } from './glyph-outlines.ts';
-import { inherited, paintOf, runStyle, type RunStyle } from './run-style.ts';
+import { movedOutline, pathData, type PathCommand } from './glyph-outlines.ts';
+import { paintOf, runStyle, type RunStyle } from './run-style.ts';
 import { signPicture } from './sign-pictures.ts';
-import { type FaceOutline, TextLayout } from './text-layout.ts';
+import { type FaceOutline, TextLayout, THICKER } from './text-layout.ts';
 
 const SVG = 'http://www.w3.org/2000/svg';
 
-/** A font file of the library holds one cut; the browser slants and thickens its letters by this much for the others. */
+/** A font file of the library holds one cut; the browser slants its letters by this much for another. */
 const SLANTED = new DOMMatrix([1, 0, -Math.tan((14 * Math.PI) / 180), 1, 0, 0]);
-const THICKER = 1 / 32;
 
 function make(name: string, attributes: Record<string, string | number | undefined>): Element {
   const element = document.createElementNS(SVG, name);
@@ -28,23 +27,20 @@ const placeOf = (run: Element, { shift }: RunStyle): DOMMatrix =>
     .translate(position(run, 'x'), position(run, 'y') + position(run, 'dy') - shift)
     .rotate(position(run, 'rotate'));
 
-/** Letters as one path in their run's paint; as a second one above its outline, where that has to lie below. */
-function shapesOf(
-  run: Element,
-  style: RunStyle,
-  { face, commands }: FaceOutline,
-  place: DOMMatrix,
-): Element[] {
-  const d = pathData(movedOutline({ commands }, face.isItalic ? place.multiply(SLANTED) : place));
-  const shape = (more = '') => make('path', { d, style: paintOf(run) + more });
-  if (!face.isBold) return [shape()];
-  const extra = style.size * THICKER;
-  // The letters are as see-through there as within: those below an extra outline aren't seen at all.
-  const opacity = inherited(run, 'fill-opacity') ?? 1;
-  const thick = () => shape(` stroke: ${style.fill}; stroke-opacity: ${opacity}; stroke-width: ${extra};`);
-  if (style.stroke === 'none') return [style.fill === 'none' ? shape() : thick()];
-  const outlined = shape(` stroke-width: ${style.strokeWidth + extra};`);
-  return style.isOutlinedFirst && style.fill !== 'none' ? [outlined, thick()] : [outlined];
+/**
+ * Letters as one path in their run's paint; as a second one above its outline, where that has to lie below. The outline of
+ * thickened letters follows those in their file, and is as much thicker.
+ */
+function shapesOf(run: Element, style: RunStyle, outline: FaceOutline, place: DOMMatrix): Element[] {
+  const { face, commands, filled } = outline;
+  const matrix = face.isItalic ? place.multiply(SLANTED) : place;
+  const shape = (drawn: PathCommand[], more = '') =>
+    make('path', { d: pathData(movedOutline({ commands: drawn }, matrix)), style: paintOf(run) + more });
+  if (!face.isBold || style.stroke === 'none') return [shape(filled)];
+  const outlined = shape(commands, ` stroke-width: ${style.strokeWidth + style.size * THICKER};`);
+  return style.isOutlinedFirst && style.fill !== 'none'
+    ? [outlined, shape(filled, ' stroke: none;')]
+    : [outlined];
 }
 
 /** A run that keeps its letters, in a text element of its own. */

@@ -98,9 +98,9 @@ test('reclaiming asks, and keeps what unsaved designs and open ones use', async 
   expect((await names('assets:list')).toSorted()).toEqual(['open', 'placed']);
 });
 
-test('a file is named, tagged, saved and removed by its hash', async () => {
+test('a file is named, tagged, saved without its notes and removed by its hash', async () => {
   const { host, add } = await withFiles();
-  const hash = await add('logo', 'png', 'upload', 'Logo');
+  const hash = await add('ID3\x04\0\0\0\0\0\x03Annlogo', 'png', 'upload', 'Logo');
   const call = <T>(channel: string, ...args: unknown[]) => host.desktop.call<T>(channel, ...args);
   expect(await call('asset:tags', hash, ['gold'])).toEqual(['gold']);
   expect(await call('asset:tags', hash, ['Party'], { add: true })).toEqual(['gold', 'party']);
@@ -119,7 +119,7 @@ test('a file is named, tagged, saved and removed by its hash', async () => {
   const remove = (options?: object) => call<FileRemoval>('picture:remove', hash, options);
   for (const options of [{ check: true }, {}, { force: 'true' }])
     expect(await remove(options)).toMatchObject({ removed: false, usedBy: [{ name: 'Card' }] });
-  expect(await remove({ force: true })).toEqual({ removed: true, usedBy: [], bytesFreed: 4 });
+  expect(await remove({ force: true })).toEqual({ removed: true, usedBy: [], bytesFreed: 17 });
   expect(await call<LibraryAsset[]>('assets:list')).toEqual([]);
 });
 

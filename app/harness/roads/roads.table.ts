@@ -58,5 +58,17 @@ export const ROADS: readonly RoadRow[] = [
     seconds: 90,
     load: async () => (await import('./template.ts')).templateRoad,
   },
+  {
+    name: 'phone',
+    only: '--phone-only',
+    seconds: 90,
+    load: async () => (await import('./phone.ts')).phoneRoad,
+  },
+  {
+    name: 'keyboard',
+    only: '--keyboard-only',
+    seconds: 60,
+    load: async () => (await import('./keyboard.ts')).keyboardRoad,
+  },
   { name: 'purchase', seconds: 60, load: async () => (await import('./purchase.ts')).purchaseRoad },
 ];

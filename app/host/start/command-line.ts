@@ -12,6 +12,8 @@ const OTHERS = [
   '--collage-only',
   '--mockups-only',
   '--files-only',
+  '--keyboard-only',
+  '--phone-only',
   '--share-only',
   '--template-only',
   '--video-only',

@@ -26,7 +26,12 @@ export class FoldedSections {
   }
 
   toggle(key: string, usually = false): void {
-    this.#folded.update((folded) => ({ ...folded, [key]: !this.isFolded(key, usually) }));
+    this.setAll([key], !this.isFolded(key, usually));
+  }
+
+  setAll(keys: readonly string[], isFolded: boolean): void {
+    const changes = Object.fromEntries(keys.map((key) => [key, isFolded]));
+    this.#folded.update((folded) => ({ ...folded, ...changes }));
     try {
       localStorage.setItem(KEY, JSON.stringify(this.#folded()));
     } catch {

@@ -1,28 +1,17 @@
-import { Component, computed, inject, Injector } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { CanvasBridge } from '../page/canvas-bridge.ts';
-import type { Services } from '../../../services/host/services.ts';
 import { Icon } from '../../../controls/icon.component.ts';
 import { LazyScreen } from '../../../controls/lazy-screen.component.ts';
+import { Section } from '../../../controls/section.component.ts';
 import { FocusPanel } from './focus-panel.ts';
-import type { InspectorPanel } from './inspector-panel.ts';
-import { INSPECTOR_PANELS } from './inspector-panels.ts';
+import { inColumn } from './in-column.ts';
+import { foldKey, OverviewRows } from './overview-rows.ts';
 import { stylingNote } from './text/text-words.ts';
 
-interface Row {
-  panel: InspectorPanel;
-  value: string;
-  font: string | undefined;
-  note: string | null | undefined;
-  inUse: boolean;
-}
-
-const isSameRow = (one: Row, other: Row | undefined): boolean =>
-  (Object.keys(one) as (keyof Row)[]).every((key) => one[key] === other?.[key]);
-
-/** All that can be changed about what is chosen, one row each with what is set now. */
+/** All that can be changed about what is chosen: rows that tell what is set now, or the controls themselves in one column. */
 @Component({
   selector: 'pellu-inspector-rows',
-  imports: [Icon, LazyScreen],
+  imports: [Icon, LazyScreen, Section],
   template: `
     @if (styling(); as words) {
       <p class="styling" role="status">{{ words }}</p>
@@ -36,6 +25,19 @@ const isSameRow = (one: Row, other: Row | undefined): boolean =>
               <span class="name">{{ row.panel.title }}</span>
               <pellu-lazy-screen [load]="row.panel.control" />
             </div>
+          } @else if (inColumn()) {
+            <pellu-section
+              [key]="foldKey(row.panel)"
+              [title]="row.panel.title"
+              [summary]="row.value"
+              [changed]="row.inUse"
+              [folded]="overview.isUsuallyFolded(row.panel)"
+            >
+              <!-- A panel that was never open costs nothing; one that is folded again keeps its state. -->
+              @defer (when !overview.isFolded(row.panel)) {
+                <pellu-lazy-screen [load]="row.panel.load!" />
+              }
+            </pellu-section>
           } @else {
             <button
               type="button"
@@ -61,33 +63,17 @@ const isSameRow = (one: Row, other: Row | undefined): boolean =>
 })
 export class InspectorRows {
   readonly #bridge = inject(CanvasBridge);
-  readonly #injector = inject(Injector);
-  readonly #get: Services = (type) => this.#injector.get(type);
   protected readonly focus = inject(FocusPanel);
+  protected readonly overview = inject(OverviewRows);
+  protected readonly inColumn = inColumn;
+  protected readonly foldKey = foldKey;
 
   protected readonly styling = computed(() => {
     const chosen = this.#bridge.selection();
     return chosen && stylingNote(chosen);
   });
-  /** Most steps of a slider change none of them, and then none is shown anew. */
-  readonly #rows = computed(() => this.#readRows(), {
-    equal: (rows, others) =>
-      rows.length === others.length && rows.every((row, index) => isSameRow(row, others[index])),
-  });
   protected readonly groups = computed(() => {
-    const groups = [...Map.groupBy(this.#rows(), ({ panel }) => panel.group)];
+    const groups = [...Map.groupBy(this.overview.rows(), ({ panel }) => panel.group)];
     return groups.sort(([one], [other]) => one - other).map(([, group]) => group);
   });
-
-  #readRows(): Row[] {
-    const chosen = this.#bridge.selection();
-    if (!chosen) return [];
-    return INSPECTOR_PANELS.filter((panel) => this.focus.allowed(panel)).map((panel) => ({
-      panel,
-      value: panel.value?.(chosen, this.#get) ?? '',
-      font: panel.font?.(chosen),
-      note: panel.note?.(chosen),
-      inUse: panel.inUse?.(chosen, this.#get) ?? false,
-    }));
-  }
 }

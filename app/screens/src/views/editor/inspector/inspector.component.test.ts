@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
-import { expect, test, vi } from 'vitest';
-import { userEvent } from 'vitest/browser';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { page, userEvent } from 'vitest/browser';
 import { board, box, words } from '../../../testing/board.fixture.ts';
 import { png } from '../page/pictures.fixture.ts';
 import { Inspector } from './inspector.component.ts';
@@ -8,6 +8,8 @@ import { placesOf } from './shared/page-places.ts';
 import { Choosing } from '../page/operations/choosing.ts';
 import { Masks } from '../page/operations/masks.ts';
 import { Placing } from '../page/operations/placing.ts';
+
+beforeEach(() => page.viewport(1200, 800));
 
 test('the inspector speaks of what is chosen, and lines it up', async () => {
   const { bridge } = await board([box('a', { left: 60 }), words('t', 'Hello'), words('u', 'You')]);
@@ -58,6 +60,31 @@ test('the keyboard goes into a panel that it opens, and back to the row behind i
   await vi.waitFor(() => expect(document.activeElement!.textContent!.trim()).toBe('Text'));
   await userEvent.keyboard('{Enter}');
   await vi.waitFor(() => expect((document.activeElement as HTMLElement).dataset['row']).toBe('spacing'));
+});
+
+test('in a narrow window the panels stand in one column and fold, all at once, too', async () => {
+  localStorage.clear();
+  await page.viewport(390, 800);
+  const { bridge } = await board([words('t', 'Hello\nyou')]);
+  const fixture = TestBed.createComponent(Inspector);
+  document.body.replaceChildren(fixture.nativeElement);
+  bridge.use(Choosing).selectLayer('t');
+  const panels = () => [
+    ...fixture.nativeElement.querySelectorAll('pellu-spacing-panel, pellu-effects-panel'),
+  ];
+  const shown = () => panels().filter((panel) => panel.checkVisibility()).length;
+  const press = async (name: string): Promise<void> => {
+    await userEvent.click(page.getByRole('button', { name, exact: true }));
+    await fixture.whenStable();
+  };
+  await vi.waitFor(() => expect(shown()).toBe(1));
+  const [spacing] = panels();
+  await press('Collapse all');
+  expect(shown()).toBe(0);
+  await press('Expand all');
+  expect([panels()[0] === spacing, shown()]).toEqual([true, 1]);
+  await userEvent.fill(page.getByLabelText('Words'), 'Dear\nAda');
+  expect((bridge.find('t') as { text?: string }).text).toBe('Dear\nAda');
 });
 
 test('an element has the places of the page that it touches or is in the middle of', () => {

@@ -8,8 +8,10 @@ import { namedTogether } from '../page/wholes.ts';
 import { Icon } from '../../../controls/icon.component.ts';
 import { LazyScreen } from '../../../controls/lazy-screen.component.ts';
 import { FocusPanel } from './focus-panel.ts';
+import { inColumn } from './in-column.ts';
 import { INSPECTOR_PANELS } from './inspector-panels.ts';
 import { InspectorRows } from './inspector-rows.component.ts';
+import { OverviewRows } from './overview-rows.ts';
 import { AlignPage } from './shared/align-page.component.ts';
 import { subjectOf } from './subject.ts';
 
@@ -36,6 +38,8 @@ export class Inspector {
   protected readonly stacking = inject(Stacking);
   readonly #keys = inject(ShortcutService);
   protected readonly focus = inject(FocusPanel);
+  protected readonly overview = inject(OverviewRows);
+  protected readonly inColumn = inColumn;
   protected readonly subject = computed(() => subjectOf(this.bridge.selection()));
   protected readonly name = computed(() => {
     const subject = this.subject();

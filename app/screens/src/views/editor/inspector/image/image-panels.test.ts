@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { expect, test } from 'vitest';
-import { userEvent } from 'vitest/browser';
+import { page, userEvent } from 'vitest/browser';
 import { board, box, words } from '../../../../testing/board.fixture.ts';
 import { png } from '../../page/pictures.fixture.ts';
 import { PickImage } from '../../../../shared/files/index.ts';
@@ -28,6 +28,7 @@ const photo = (more: object = {}) =>
 
 /** The inspector beside a photo, with ways to look at it as a person does. */
 async function inspector(...others: ReturnType<typeof box>[]) {
+  await page.viewport(1200, 800);
   const { bridge } = await board([photo(), ...others]);
   bridge.use(Choosing).selectLayer('photo');
   const fixture = TestBed.createComponent(Inspector);
@@ -114,7 +115,7 @@ test('the border of a framed photo is that of its frame', async () => {
 test('the row of the animation tells whether the page moves what has none of its own', async () => {
   const { bridge, row } = await inspector();
   expect(await row('animation')).toEqual(['None', false]);
-  bridge.editDesign((store) => store.setPageMotion({ effect: 'effect1' }));
+  bridge.changeDesign((store) => store.setPageMotion({ effect: 'effect1' }));
   expect(await row('animation')).toEqual(["Page's effect", false]);
   bridge.use(ElementMotion).setAnimation('none');
   expect(await row('animation')).toEqual(['Still', true]);

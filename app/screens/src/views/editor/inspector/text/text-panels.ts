@@ -1,5 +1,6 @@
 import { EditorPrefs } from '../../../../services/preferences/editor-prefs.ts';
 import { FontRegistry } from '../../../../services/media/font-registry.ts';
+import { inColumn } from '../in-column.ts';
 import { maskWords } from '../image/picture-words.ts';
 import type { InspectorPanel } from '../inspector-panel.ts';
 import {
@@ -23,7 +24,8 @@ export const TEXT_PANELS: readonly InspectorPanel[] = [
     title: 'Words',
     icon: 'text',
     group: 0,
-    allowed: ({ textStyle }) => !!textStyle?.curved?.on,
+    // Where there is a column, it also has the words that can be typed on the page.
+    allowed: ({ textStyle }) => inColumn() || !!textStyle?.curved?.on,
     control: async () => (await import('./controls/words-control.component.ts')).WordsControl,
   },
   {

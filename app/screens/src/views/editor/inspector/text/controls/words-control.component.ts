@@ -4,7 +4,7 @@ import { Words } from '../../../page/operations/words.ts';
 import { Styling } from '../../../page/operations/styling.ts';
 import { ModelValue } from '../../../../../controls/model-value.ts';
 
-/** The words of a bent text, which can't be typed into on the page. */
+/** The words of a text; those of a bent one can't be typed on the page. */
 @Component({
   selector: 'pellu-words-control',
   imports: [ModelValue],
@@ -51,10 +51,11 @@ export class WordsControl {
   readonly #pageWords = inject(Words);
   readonly #styling = inject(Styling);
   readonly #text = computed(() => this.bridge.selection()?.text ?? '');
-  /** How many lines the text has, each on a curve of its own; 0 for one that can't have several. */
-  protected readonly lines = computed(() =>
-    this.bridge.selection()?.textStyle?.curved?.hasLines ? this.#text().split('\n').length : 0,
-  );
+  /** How many lines the text has; 0 for one that can't have several. */
+  protected readonly lines = computed(() => {
+    const curved = this.bridge.selection()?.textStyle?.curved;
+    return curved?.on && !curved.hasLines ? 0 : this.#text().split('\n').length;
+  });
   /** Other bends draw all lines as one, and a field would glue them together. */
   protected readonly words = computed(() =>
     this.lines() ? this.#text() : this.#text().replaceAll('\n', ' '),

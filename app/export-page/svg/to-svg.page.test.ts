@@ -251,13 +251,17 @@ test('what blends has white to blend with on a page without a colour', async () 
 test('objects blend with what lies below them, a page without colour lets some punch holes', async () => {
   const { canvas } = await drawPage([
     rectangle({ fill: '#ff00ff', width: 200, height: 200 }),
-    rectangle({ fill: '#ffff00', globalCompositeOperation: 'multiply' }),
+    rectangle({
+      ...{ fill: '#ffff00', globalCompositeOperation: 'multiply' },
+      globalCompositeOperationInDownload: 'destination-out',
+    }),
     rectangle({ left: 300, globalCompositeOperationInDownload: 'lighter' }),
   ]);
   const drawn = await drawnText(await toSVG(), canvas);
   expect([...drawn.getImageData(50, 40, 1, 1).data]).toEqual([255, 0, 0, 255]);
   expect(await toSVG()).not.toContain('plus-lighter');
   expect(await toSVG({ background: false })).toContain('mix-blend-mode: plus-lighter');
+  expect(await toSVG({ background: false })).toContain('mix-blend-mode: multiply');
   expect(pageSvg({ background: false }).svg).toContain('mix-blend-mode: screen');
   expect(await toSVG({ bleed: 20, background: false })).not.toContain('fill="#ffffff"');
   expect(pixel(canvas, 390, 290)).toEqual([255, 255, 255, 255]);

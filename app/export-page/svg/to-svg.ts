@@ -3,7 +3,7 @@ import { attr } from '@vantelle/canvas-engine';
 import { drawnPage, takeColourOff } from '../drawn-page.ts';
 import { embedSeenParts } from '../seen-pictures.ts';
 import { bleedRing, ringPlace } from './bleed-ring.ts';
-import { blendAsPrinted, blendParts, blends, writeBlendModes } from './blend-modes.ts';
+import { blendAsPrinted, blendParts, blends, CSS_BLEND, writeBlendModes } from './blend-modes.ts';
 import { castShadows } from './cast-shadows.ts';
 import { cleanSvg } from './clean-svg.ts';
 import { keepEmojiColours } from './emoji-colours.ts';
@@ -151,7 +151,9 @@ function writePage(request: SvgRequest, files: SurfaceFiles): string {
     if (outline) restore.push(...outlineTexts(objects, { margin: bleed, isWhole: withoutText }));
     const written = all.filter((object) => !isPlaced(object));
     restore.push(...castShadows(written, dots), ...writeStyleLayers(written));
-    restore.push(background ? layOnWhite(canvas, [...ground, ...all]) : takeColourOff(canvas, all));
+    // Only pictures can have holes: what would punch one there goes on blending here.
+    const mixing = all.filter((object) => CSS_BLEND.has(object.globalCompositeOperationInDownload ?? ''));
+    restore.push(background ? layOnWhite(canvas, [...ground, ...all]) : takeColourOff(canvas, mixing));
     // While the page still has its colour: it may show through the background picture.
     const ring = bleedRing(canvas, bleed);
     const isAbove = ringPlace(canvas) === 'above';

@@ -54,7 +54,7 @@ test.each<[string, number, (store: DesignStore) => unknown, string, string, bool
 test('a blank page copies nothing; in a video design it has an effect', () => {
   store.open({ ...design([box('a')]), video: true } as DesignDocument);
   store.addPage();
-  expect(store.page()).toEqual({
+  expect(JSON.parse(JSON.stringify(store.page()))).toEqual({
     page_num: 2,
     elements: [],
     background: null,

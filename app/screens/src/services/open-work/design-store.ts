@@ -3,7 +3,6 @@ import {
   isVideoDesign,
   MAX_PAGE_SECONDS,
   type DesignDocument,
-  type Grid,
   type Music,
   type Page,
   type ResolvedDocument,
@@ -15,10 +14,10 @@ import {
   swapTexts,
   tidyGuides,
   withContent,
-  type DesignLayout,
   type DesignSize,
   type PageContent,
 } from './page-edits.ts';
+import { pageId, withIds } from './page-ids.ts';
 
 export type { PageContent } from './page-edits.ts';
 
@@ -38,8 +37,6 @@ export interface PageMotion {
   effect?: string | null;
   time?: number;
 }
-
-const NO_GUIDES: Grid = { unit: 'px', v: [], h: [] };
 
 const clamp = (value: number, low: number, high: number): number => Math.min(high, Math.max(low, value));
 
@@ -76,9 +73,15 @@ export class DesignStore {
   });
 
   open(document: OpenDocument, pageIndex = 0): void {
-    this.#document.set(document);
+    this.#set(document);
     this.#openPage(pageIndex);
     this.dirty.set(false);
+  }
+
+  /** Puts another version of the design in its place. */
+  replace(document: OpenDocument): void {
+    const ids = this.#document()?.pages.map(pageId);
+    this.open({ ...document, pages: withIds(document.pages, ids) }, this.#pageIndex());
   }
 
   close(): void {
@@ -106,7 +109,7 @@ export class DesignStore {
     const document = this.#document();
     const pages = document && swapTexts(document.pages, map);
     if (!document || !pages || pages === document.pages) return;
-    this.#document.set({ ...document, pages });
+    this.#set({ ...document, pages: withIds(pages, document.pages.map(pageId)) });
   }
 
   setName(name: string): void {
@@ -196,16 +199,14 @@ export class DesignStore {
     this.#openPage(this.#pageIndex());
   }
 
-  /** Gives the design another layout and other pages, with one of them open: that stays on the board if it has been there. */
-  arrange(layout: DesignLayout, pages: readonly Page[], open: number): void {
-    const shown = this.page()?.elements;
-    this.#change(({ print: _print, grid, ...rest }) => ({
-      ...rest,
-      ...(grid && { grid: NO_GUIDES }),
-      ...layout,
-      pages: renumber(pages),
-    }));
-    if (pages[open]?.elements === shown) this.#pageIndex.set(open);
+  /** Gives the design other fields and pages, with one of them open: that stays on the board if it is there as it is now. */
+  arrange(document: OpenDocument, open: number): void {
+    const [shown, next] = [this.page(), document.pages[open]];
+    const isShown = (['elements', 'background', 'backgroundImage'] as const).every(
+      (key) => shown?.[key] === next?.[key],
+    );
+    this.#change(() => document);
+    if (isShown) this.#pageIndex.set(open);
     else this.#openPage(open);
   }
 
@@ -221,8 +222,14 @@ export class DesignStore {
   #change(edit: (document: OpenDocument) => DesignDocument, isEdit = true): void {
     const document = this.#document();
     if (!document) return;
-    this.#document.set(edit(document));
+    this.#set(edit(document));
     if (isEdit) this.dirty.set(true);
+  }
+
+  /** Every page has an id, by which undo finds it. */
+  #set(document: OpenDocument): void {
+    const pages = withIds(document.pages);
+    this.#document.set(pages === document.pages ? document : { ...document, pages });
   }
 
   #setField(key: 'music' | 'variables', value: unknown): void {

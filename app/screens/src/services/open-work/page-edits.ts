@@ -20,16 +20,6 @@ export interface DesignSize extends PixelSize {
 
 export const hundredths = (value: number): number => Math.round(value * 100) / 100;
 
-/** What a design is as a whole, apart from its pages: its size and the guides that lie on all of them. */
-export type DesignLayout = Pick<DesignDocument, 'width' | 'height' | 'print' | 'grid'>;
-
-export const layoutOf = ({ width, height, print, grid }: DesignLayout): DesignLayout => ({
-  width,
-  height,
-  ...(print && { print }),
-  ...(grid && { grid }),
-});
-
 /** Fresh page records, numbered by their place. */
 export const renumber = (pages: readonly Page[]): Page[] =>
   pages.map((page, index) => ({ ...page, page_num: index + 1 }));

@@ -164,12 +164,38 @@ test('save as makes a design of the chosen pages in their order, in the place of
   await open('a');
   paint('a1', '#00ff00');
   const saveAs = TestBed.inject(SaveAs);
+  host.answers = ['discard'];
   await saveAs.saveAs({ name: 'Poster', pages: [2, 0, 7], collectionId: null });
   const id = store.document()!.id!;
   expect([host.pages(id), fillOf(id, 1), fillOf('a')]).toEqual([[['a3'], ['a1']], '#00ff00', '#ff0000']);
   expect(host.designs.get(id)!.pages.map((page) => page.page_num)).toEqual([1, 2]);
   expect(tabs.tabs().map((tab) => tab.id)).toEqual(['b', id]);
   expect(TestBed.inject(WindowState).status()).toBe('Saved as “Poster” — 2 pages');
+});
+
+test('save as with some of the pages asks what becomes of the others’ changes; with all of them it goes on with its steps', async () => {
+  const host = library();
+  const { bridge, store, tabs, draw, open, paint, fillOf } = await editing(host);
+  const saveAs = TestBed.inject(SaveAs);
+  await open('a');
+  paint('a1', '#00ff00');
+  host.answers = ['save'];
+  await saveAs.saveAs({ name: 'Poster', pages: [1], collectionId: null });
+  expect([fillOf('a'), host.calls.filter((call) => call.startsWith('ask')).length]).toEqual(['#00ff00', 1]);
+  await open('a');
+  bridge.deletePages(0, 1);
+  await draw();
+  await saveAs.saveAs({ name: 'Sign', pages: [0, 1], collectionId: null });
+  await draw();
+  expect([store.title(), store.pageCount(), host.pages('a').length, tabs.tabs().length]).toEqual([
+    'Sign',
+    2,
+    3,
+    2,
+  ]);
+  await bridge.undo();
+  await draw();
+  expect([store.pageCount(), bridge.find('a1')?.fill, bridge.dirty()]).toEqual([3, '#00ff00', true]);
 });
 
 test('a design that can’t be read from the board is told as not saved', async () => {

@@ -1,5 +1,5 @@
 import { effect, inject, Injectable, Injector, signal } from '@angular/core';
-import { DOCUMENT_KINDS, kindOf, type ResolvedDocument } from '@vantelle/design-format';
+import { DOCUMENT_KINDS, kindOf, type Page, type ResolvedDocument } from '@vantelle/design-format';
 import { ipcMessage } from '@vantelle/host-bridge';
 import { RecoveryCopies } from '../../../services/open-work/recovery-copies.ts';
 import { SaveQueue } from '../../../services/open-work/save-queue.ts';
@@ -9,6 +9,7 @@ import { WindowState } from '../../../services/window/window-state.ts';
 import { CanvasBridge } from '../page/canvas-bridge.ts';
 import { DesignStore, type OpenDocument } from '../../../services/open-work/design-store.ts';
 import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
+import { UndoSteps } from '../undo/undo-steps.ts';
 import { studiosOn } from '../../studios/index.ts';
 import { DesignSaving } from './design-saving.ts';
 import { computerFonts, openedNote, pagesNote } from './opened-note.ts';
@@ -31,6 +32,7 @@ export interface DesignTab {
 export class DesignTabs {
   readonly #store = inject(DesignStore);
   readonly #bridge = inject(CanvasBridge);
+  readonly #steps = inject(UndoSteps);
   readonly #platform = inject(PLATFORM_BRIDGE);
   readonly #state = inject(WindowState);
   readonly #saving = inject(DesignSaving);
@@ -116,7 +118,7 @@ export class DesignTabs {
   goToPage(index: number): void {
     const turn = (this.#turn = {});
     const open = (): void => {
-      if (turn === this.#turn) this.#bridge.editDesign((store) => store.goToPage(index));
+      if (turn === this.#turn) this.#bridge.changeDesign((store) => store.goToPage(index));
     };
     const late = this.#bridge.catchUp();
     if (late) void this.#bridge.whenHere(late, open);
@@ -187,11 +189,39 @@ export class DesignTabs {
     return !waiting || this.#saving.saveWaiting(waiting);
   }
 
-  /** Puts another version of an open design in its place. `dirty`: it holds changes that were never saved. */
-  replaceDocument(id: string, doc: OpenDocument, dirty = this.#isDirty(id)): void {
-    if (id !== this.#activeTab()) return this.#change(id, { doc, title: doc.name, dirty });
-    this.#store.open(doc, this.#store.pageIndex());
-    this.#bridge.dirty.set(dirty);
+  /** Puts another version of an open design in its place; undo brings this one back. `dirty`: it holds changes that were never saved. */
+  replaceDocument(id: string, version: OpenDocument, dirty = this.#isDirty(id)): void {
+    if (id === this.#activeTab()) {
+      this.#bridge.changeDesign((store) => store.replace(version));
+      return this.#bridge.dirty.set(dirty);
+    }
+    const tab = this.#find(id);
+    if (!tab?.doc) return;
+    const doc = this.#steps.replace(tab.doc, version, tab.page);
+    const page = Math.min(tab.page, doc.pages.length - 1);
+    this.#change(id, { doc, page, title: doc.name, dirty });
+  }
+
+  /**
+   * Gives an open design other content on pages that aren't on the board, and saves it; false when that failed. Each of the
+   * pages takes back its own part.
+   */
+  async changePages(id: string, pages: Page[]): Promise<boolean> {
+    const waiting = this.#find(id)?.doc;
+    if (!waiting) {
+      this.#bridge.changePages(pages);
+      return this.#saving.save();
+    }
+    const doc = { ...waiting, pages };
+    this.#steps.replacePages(waiting, pages);
+    this.#change(id, { doc, dirty: true });
+    const isSaved = await this.#saving.saveWaiting(doc);
+    // It may have come to the board meanwhile, where it is saved again.
+    if (isSaved && this.#find(id)?.doc === doc) {
+      this.#change(id, { dirty: false });
+      void this.#recovery.remove(id);
+    }
+    return isSaved;
   }
 
   /** A design has another name in the library. */
@@ -211,7 +241,7 @@ export class DesignTabs {
       this.keepActive();
       const tab: DesignTab = { id, title: document.name, doc: null, page, view: 'whole', dirty: !!restored };
       this.#insert(tab);
-      this.#show(document, tab);
+      this.#show(this.#steps.recognise(document), tab);
       this.#state.show('editor');
       this.#notes.say(openedNote(document));
       void this.#tellOfFonts(document);

@@ -2,6 +2,7 @@ import type { SceneCanvas, SceneObject } from '@vantelle/canvas-engine';
 import type { Canvas as CanvasEngine } from '@vantelle/canvas-engine/canvas';
 import type { SceneRecord } from '@vantelle/canvas-engine/canvas-helper';
 import type { IText } from '@vantelle/canvas-engine/scene';
+import type { Page } from '@vantelle/design-format';
 import type { DesignStore, PageContent } from '../../../services/open-work/design-store.ts';
 import type { DesignSize } from '../../../services/open-work/page-edits.ts';
 import { doAside, type Aside } from './asides.ts';
@@ -194,23 +195,18 @@ export abstract class BoardPage extends BoardCanvas {
     const page = this.serialisePage();
     if (!page) return;
     this.store.replaceCurrentPage(page);
-    this.steps.pageStored();
-  }
-
-  /** Changes the design as a whole, the board's page included. */
-  editDesign<Result>(edit: (store: DesignStore) => Result): Result {
-    this.finishMaking();
-    this.foldPage();
-    return edit(this.store);
   }
 
   // Steps
 
-  /** Records the change that has just been made as one step; nothing when the page is as it was. */
-  commit(): void {
+  /**
+   * Records the change that has just been made as one step; nothing when the page is as it was. `isPart`: it is taken back and
+   * repeated with the last one.
+   */
+  commit(isPart = false): void {
     if (!this.shownPage) return;
     this.tryOuts.changed();
-    this.steps.record();
+    this.steps.record(isPart);
   }
 
   /**
@@ -245,12 +241,12 @@ export abstract class BoardPage extends BoardCanvas {
     this.steps.follow(change);
   }
 
-  /** How many steps lie behind the page as it is now. */
+  /** Names the last step of the page; each new one makes it higher. */
   historyMark(): number {
     return this.steps.position;
   }
 
-  /** Takes back the last step of the open page, or of its design when that came later. */
+  /** Takes back the last step that concerns the open page. */
   undo(): Promise<void> {
     return this.steps.walk('back');
   }
@@ -259,14 +255,28 @@ export abstract class BoardPage extends BoardCanvas {
     return this.steps.walk('forward');
   }
 
-  /** Changes the design as a whole, as one step that can be taken back from any page. */
-  changeDesign(edit: (store: DesignStore) => void): void {
-    this.steps.changeDesign(edit);
+  /**
+   * Changes the design around the page on the board, or opens another page. What it changes is one step: the page's own when it
+   * concerns only that page, such as its length, and one that every page can take back otherwise. `isPart`: it follows from the
+   * page's last step, and is taken back and repeated with it.
+   */
+  changeDesign(edit: (store: DesignStore) => void, isPart = false): void {
+    this.steps.changeDesign(edit, isPart);
+  }
+
+  /** The name that `changeDesign` had before, for whoever still calls it so. */
+  editDesign(edit: (store: DesignStore) => void): void {
+    this.changeDesign(edit);
+  }
+
+  /** Changes pages that aren't on the board; each of them takes back its own part. */
+  changePages(pages: Page[]): void {
+    this.steps.changePages(pages);
   }
 
   /** Adds a blank page after the open one, or a copy of it, and opens it. */
   addPage(copy = false): void {
-    this.steps.changeDesign((store) => (copy ? store.duplicatePage() : store.addPage()), true);
+    this.changeDesign((store) => (copy ? store.duplicatePage() : store.addPage()));
   }
 
   /** Gives the whole design another size, with everything on its pages. */

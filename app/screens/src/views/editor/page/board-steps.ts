@@ -1,17 +1,21 @@
 import { inject, signal } from '@angular/core';
 import type { SceneObject } from '@vantelle/canvas-engine';
 import type { SceneRecord } from '@vantelle/canvas-engine/canvas-helper';
+import type { Page } from '@vantelle/design-format';
 import type { DesignStore } from '../../../services/open-work/design-store.ts';
+import type { PixelSize } from '../../../services/open-work/page-edits.ts';
 import { snapshotWith } from '../undo/added-elements.ts';
-import { PageSteps } from '../undo/page-steps.ts';
+import type { Way } from '../undo/design-history.ts';
 import { sceneOf, snapshotOf } from '../undo/snapshot.ts';
-import { UndoSteps, type Way } from '../undo/undo-steps.ts';
+import { UndoSteps } from '../undo/undo-steps.ts';
 import type { BoardPage } from './board-page.ts';
 
 /** A change made of several: its steps become one when the last part of it has ended. */
 interface Compound {
   page: string | null;
   changed: boolean;
+  /** A part of it is the page's last step: what follows belongs to that. */
+  isBegun: boolean;
 }
 
 /** The steps of the page on the board: where a change ends in one, and how the canvas follows undo and redo. */
@@ -25,8 +29,8 @@ export class BoardSteps {
 
   readonly #bridge: BoardPage;
   readonly #steps = inject(UndoSteps);
-  /** Those of the page on the board, also while another one is on its way. */
-  #page = new PageSteps();
+  /** The size that the page on the board was drawn in, also while the design takes another. */
+  #size: PixelSize = { width: 0, height: 0 };
   /** What undo has come to and the canvas doesn't show yet. */
   #ahead: string | null = null;
   #isReloading = false;
@@ -57,16 +61,16 @@ export class BoardSteps {
   }
   /** Names the page on the board. */
   get sheet(): string {
-    return this.#page.id;
+    return this.#steps.sheet;
   }
-  /** How many steps lie behind the page on the board. */
+  /** Names what was done last on the page on the board; a step more makes it higher. */
   get position(): number {
     this.endWaiting();
-    return this.#page.position;
+    return this.#steps.position;
   }
   /** The page after its last step. */
   get current(): string | null {
-    return this.#page.current;
+    return this.#steps.current;
   }
   /** Whether the canvas doesn't show the last step yet. */
   get isAhead(): boolean {
@@ -82,14 +86,10 @@ export class BoardSteps {
 
   /** The open page stands on the board. */
   pageShown(): void {
-    this.#page = this.#steps.show();
-    this.#page.show(this.#snapshot(), this.#bridge.store.page()?.elements ?? null);
+    const { width, height } = this.#bridge.store.document()!;
+    this.#size = { width, height };
+    this.#steps.show(this.#snapshot());
     this.#show();
-  }
-
-  /** The design has stored the page on the board as it is. */
-  pageStored(): void {
-    this.#page.stored = this.#bridge.store.page()?.elements ?? null;
   }
 
   /** The page leaves the board. What was still under way on it has gone into the design, and is a step as well. */
@@ -97,13 +97,13 @@ export class BoardSteps {
     const isUnended = this.#waiting !== undefined || this.#isUnended || this.#bridge.isEditingText();
     this.#cancelWaiting();
     leave();
-    if (isUnended) this.#page.record(this.#snapshot());
+    if (isUnended) this.#steps.record(this.#snapshot());
   }
 
   // Recording
 
-  /** Records the change that has just been made as one step; nothing when the page is as it was. */
-  record(): void {
+  /** Records the change that has just been made as one step; nothing when the page is as it was. `isPart`: it belongs to the last. */
+  record(isPart = false): void {
     this.#cancelWaiting();
     const compound = [...this.#compounds].find(({ page }) => page === this.#bridge.drawnPage);
     if (compound) {
@@ -111,8 +111,8 @@ export class BoardSteps {
       return;
     }
     this.#bridge.endTryOuts();
-    if (this.#isFollowing) return this.#page.now(this.#snapshot());
-    if (this.#steps.record(this.#snapshot(this.#onlyNew))) this.#show();
+    if (this.#isFollowing) return this.#steps.now(this.#snapshot());
+    if (this.#steps.record(this.#snapshot(this.#onlyNew), isPart)) this.#show();
     else this.showWays();
   }
 
@@ -170,13 +170,13 @@ export class BoardSteps {
   /** Makes one step of everything that the work changes, or none when it changed nothing. */
   async asOne<Result>(work: () => Result | Promise<Result>): Promise<Result> {
     this.endWaiting();
-    const compound: Compound = { page: this.#bridge.drawnPage, changed: false };
+    const compound: Compound = { page: this.#bridge.drawnPage, changed: false, isBegun: false };
     this.#compounds.add(compound);
     try {
       return await work();
     } finally {
       this.#compounds.delete(compound);
-      if (compound.changed && compound.page === this.#bridge.drawnPage) this.#bridge.commit();
+      if (compound.changed && compound.page === this.#bridge.drawnPage) this.#bridge.commit(compound.isBegun);
     }
   }
 
@@ -186,22 +186,46 @@ export class BoardSteps {
     const waiting = [...this.#compounds];
     for (const compound of waiting) this.#recordPart(compound);
     this.#compounds.clear();
-    const own: Compound = { page: this.#bridge.drawnPage, changed: false };
+    const own: Compound = { page: this.#bridge.drawnPage, changed: false, isBegun: false };
     this.#compounds.add(own);
     try {
       return work();
     } finally {
       this.#compounds.delete(own);
-      if (own.changed && own.page === this.#bridge.drawnPage) this.#bridge.commit();
+      if (own.changed && own.page === this.#bridge.drawnPage) this.#bridge.commit(own.isBegun);
       for (const compound of waiting) this.#compounds.add(compound);
     }
   }
 
-  /** Changes the design as a whole, as one step. `isOfPage`: only the page that it opens can take it back. */
-  changeDesign(edit: (store: DesignStore) => void, isOfPage = false): void {
-    this.endWaiting();
-    this.#bridge.editDesign(() => this.#steps.changeDesign(edit, isOfPage));
+  /** Changes the design around its pages, as one step; none when it is only another page that opens. */
+  changeDesign(edit: (store: DesignStore) => void, isPart: boolean): void {
+    const compound = this.#storePage();
+    const isStep = this.#steps.change(edit, compound ? compound.isBegun : isPart);
+    if (compound) compound.isBegun ||= isStep;
     this.#show();
+  }
+
+  /** Changes pages that aren't on the board; each of them takes back its own part. */
+  changePages(pages: Page[]): void {
+    this.#storePage();
+    this.#steps.changePages(pages);
+    this.#show();
+  }
+
+  /** What was done on the page so far becomes a step and goes into the design. Answers the larger change that it is a part of. */
+  #storePage(): Compound | undefined {
+    this.endWaiting();
+    this.#bridge.finishMaking();
+    const { drawnPage, shownPage } = this.#bridge;
+    const compound = [...this.#compounds].find(({ page }) => page === drawnPage);
+    if (compound?.changed) {
+      this.#recordPart(compound);
+      compound.isBegun = true;
+    }
+    // The person types on.
+    if (shownPage && this.#bridge.isEditingText()) this.#steps.record(this.#snapshot());
+    this.#bridge.foldPage();
+    return compound;
   }
 
   /** The design is being closed. */
@@ -222,22 +246,26 @@ export class BoardSteps {
 
   /** What a compound change has done so far can be taken back by itself. */
   #recordPart(compound: Compound): void {
-    const { shownPage } = this.#bridge;
+    const [{ shownPage }, isPart] = [this.#bridge, compound.isBegun];
+    compound.isBegun = false;
     if (!compound.changed || !shownPage || compound.page !== shownPage) return;
     compound.changed = false;
-    this.#steps.record(this.#snapshot());
+    this.#steps.record(this.#snapshot(), isPart);
   }
 
   /** A held key asks faster than a page reloads: what has come in meanwhile leads to one reload. */
   async #takeSteps(): Promise<void> {
     while (this.#walk.length) {
-      const [page, goBack] = [this.#page, this.#page.remember()];
+      const { sheet } = this;
+      let goBack = this.#steps.remember();
       try {
-        for (const way of this.#walk.splice(0)) if (this.#bridge.shownPage) this.#take(way);
+        for (const way of this.#walk.splice(0))
+          // What has changed about the design stays so.
+          if (this.#bridge.shownPage && this.#take(way)) goBack = this.#steps.remember();
         if (this.#ahead !== null && this.#bridge.shownPage) await this.#reload(this.#ahead);
       } catch (failure) {
         this.#walk.length = 0;
-        if (page === this.#page) goBack();
+        if (sheet === this.sheet) goBack();
         throw failure;
       } finally {
         this.#ahead = null;
@@ -246,9 +274,18 @@ export class BoardSteps {
     }
   }
 
-  #take(way: Way): void {
-    const take = (): string | null => this.#steps.take(way);
-    this.#ahead = (this.#steps.isDesignNext(way) ? this.#bridge.editDesign(take) : take()) ?? this.#ahead;
+  /** Takes one step with all of its parts; whether the design around the page has changed. */
+  #take(way: Way): boolean {
+    let [isDesign, isPart] = [false, false];
+    do {
+      const isNext = this.#steps.isDesignNext(way);
+      if (isNext) this.#bridge.foldPage();
+      const taken = this.#steps.take(way, isPart);
+      this.#ahead = taken?.page ?? this.#ahead;
+      isDesign ||= isNext;
+      isPart = taken?.isPart ?? false;
+    } while (isPart);
+    return isDesign;
   }
 
   /** Makes the page anew from a snapshot and chooses again what was chosen. */
@@ -277,8 +314,8 @@ export class BoardSteps {
 
   /** Says again whether something can be taken back or repeated. */
   showWays(): void {
-    this.canUndo.set(this.#steps.canUndo);
-    this.canRedo.set(this.#steps.canRedo);
+    this.canUndo.set(this.#steps.can('back'));
+    this.canRedo.set(this.#steps.can('forward'));
   }
 
   #show(): void {
@@ -288,10 +325,9 @@ export class BoardSteps {
 
   /** `added`: all that has changed since the last step. */
   #snapshot(added: readonly SceneObject[] | null = null): string {
-    const { canvas, store } = this.#bridge;
-    const size = store.document() ?? { width: 0, height: 0 };
-    const known = canvas && added && snapshotWith(this.#page.current, canvas, added, size);
-    return known ?? snapshotOf((canvas?.toObject() ?? { objects: [] }) as SceneRecord, size);
+    const { canvas } = this.#bridge;
+    const known = canvas && added && snapshotWith(this.current, canvas, added, this.#size);
+    return known ?? snapshotOf((canvas?.toObject() ?? { objects: [] }) as SceneRecord, this.#size);
   }
 
   #cancelWaiting(): void {

@@ -250,7 +250,7 @@ test('undo takes back a page that was added once nothing on it is left, with the
     '3 of 4: new',
   ]);
   // A page that was added goes only from itself; elsewhere the next step is that page's own.
-  bridge.editDesign(() => store.goToPage(0));
+  bridge.changeDesign(() => store.goToPage(0));
   await show();
   expect([await take('undo'), bridge.find('a')!.left, bridge.canUndo()]).toEqual(['1 of 4: a', 0, false]);
 });
@@ -306,7 +306,7 @@ test('undo gives the design back the size that it had, from any page, until some
   expect(await take('redo')).toEqual([width * 4, wide]);
 
   const goTo = (page: number): Promise<void> => {
-    bridge.editDesign(() => store.goToPage(page));
+    bridge.changeDesign(() => store.goToPage(page));
     return show();
   };
   await goTo(1);
@@ -359,7 +359,7 @@ test('deleted pages come back where they stood, and leave an open page that stay
       .document()!
       .pages.map(({ elements }) => elements[0]!.id)
       .join('');
-  bridge.editDesign(() => store.goToPage(4));
+  bridge.changeDesign(() => store.goToPage(4));
   await show();
   const token = store.pageToken();
   bridge.deletePages(0, 2);

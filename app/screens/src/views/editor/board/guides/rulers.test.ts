@@ -81,7 +81,7 @@ test('undo takes back a guide, and not what was done before it', async () => {
   bridge.afterLayerChange();
   drag(ruler('left'), 100);
   await bridge.undo();
-  expect([places(), left()]).toEqual([[], 310]);
+  expect([places(), left()]).toEqual([undefined, 310]);
   await bridge.undo();
   expect(left()).toBe(300);
   await bridge.redo();

@@ -70,6 +70,32 @@ test('a look goes alone; others keep theirs, in every design of the collection t
   expect(looks).toMatchObject({ strokeColor: '#00ff00', glow: { enabled: true } });
 });
 
+test('each page takes back what was applied to it, also in a design that waits in its tab, which keeps its other steps', async () => {
+  const { all, bridge, draw, open, tabs, paint, fillOf } = await marked('a');
+  await open('two');
+  paint('t', '#00ff00');
+  await open('one');
+  bridge.addPage(true);
+  await draw();
+  bridge.use(Choosing).selectLayer('a');
+  TestBed.inject(ElementMarks).markElement('update');
+  paint('a', '#0000ff');
+  expect(await all.apply('collection')).toMatchObject({ designs: 2, closed: 0 });
+  expect(tabs.tabs().map((tab) => tabs.tabDirty(tab))).toEqual([false, false]);
+  const fills = (): unknown[] => ['t', 'a'].map((id) => bridge.find(id)!.fill);
+  await bridge.undo();
+  expect([fills(), fillOf('two', 0, 1)]).toEqual([['#ff0000', '#ff0000'], '#0000ff']);
+  tabs.goToPage(0);
+  await draw();
+  await bridge.undo();
+  expect([fills(), bridge.canUndo()]).toEqual([['#ff0000', '#ff0000'], false]);
+  await open('two');
+  await bridge.undo();
+  expect(fills()).toEqual(['#00ff00', '#ff0000']);
+  await bridge.undo();
+  expect([fills(), bridge.canUndo()]).toEqual([['#ff0000', '#ff0000'], false]);
+});
+
 test('a copy comes to every other page, with an id of its own', async () => {
   const { all, library } = await marked('a', 'new');
   expect(await all.apply('design')).toMatchObject({ pages: 3, nothing: null });

@@ -14,6 +14,8 @@ export type Scope = 'design' | 'collection';
 export interface Plan {
   changed: readonly ChangedField[];
   designs: number;
+  /** How many of the designs aren't open: nothing there can be taken back. */
+  closed: number;
   pages: number;
   /** Pages that stay as they are: in designs of another size, and without the element. */
   skipped: { size: number; missing: number };
@@ -32,6 +34,7 @@ interface Work {
 const EMPTY: Plan = {
   changed: [],
   designs: 0,
+  closed: 0,
   pages: 0,
   skipped: { size: 0, missing: 0 },
   collections: [],
@@ -114,8 +117,10 @@ export class ApplyAll {
 
   /** Each design is read right before it is written, so that nothing done to it meanwhile is lost. */
   async #changeDesign(id: string, work: Work, plan: Plan, write: boolean): Promise<Plan> {
-    const design =
-      this.#tabs.openDocument(id) ?? (await this.#platform.loadDesign?.(id).catch(() => null)) ?? null;
+    const isClosed = !this.#tabs.openDocument(id);
+    const stored = isClosed ? await this.#platform.loadDesign?.(id).catch(() => null) : null;
+    // It may have been opened meanwhile.
+    const design = this.#tabs.openDocument(id) ?? stored;
     if (!design || kindOf(design) !== 'design') return plan;
     const { skipped } = plan;
     if (design.width !== work.mark.width || design.height !== work.mark.height)
@@ -129,20 +134,15 @@ export class ApplyAll {
       await this.#store({ ...design, pages: pages.map((page, index) => page ?? design.pages[index]!) });
     const missing = skipped.missing + others.filter(Boolean).length - count;
     const designs = plan.designs + (count ? 1 : 0);
-    return { ...plan, designs, pages: plan.pages + count, skipped: { ...skipped, missing } };
+    const closed = plan.closed + (count && isClosed ? 1 : 0);
+    return { ...plan, designs, closed, pages: plan.pages + count, skipped: { ...skipped, missing } };
   }
 
   async #store(design: OpenDocument): Promise<void> {
-    const id = design.id!;
-    if (id === this.#tabs.activeTab()) {
-      this.#bridge.editDesign((store) => store.setPages(design.pages));
-      if (await this.#saving.save()) return;
-    } else {
-      const isOpen = this.#tabs.openDocument(id) !== null;
-      const isSaved = await this.#saving.saveWaiting(design);
-      if (isOpen) this.#tabs.replaceDocument(id, design, !isSaved);
-      if (isSaved) return;
-    }
-    throw new Error(`“${design.name}” could not be saved.`);
+    const isOpen = this.#tabs.tabs().some(({ id }) => id === design.id);
+    const isSaved = isOpen
+      ? await this.#tabs.changePages(design.id!, design.pages)
+      : await this.#saving.saveWaiting(design);
+    if (!isSaved) throw new Error(`“${design.name}” could not be saved.`);
   }
 }

@@ -97,6 +97,6 @@ export class PageMotion {
   });
 
   protected change(motion: { effect?: string; time?: number }): void {
-    this.#bridge.editDesign((store) => store.setPageMotion(motion));
+    this.#bridge.changeDesign((store) => store.setPageMotion(motion));
   }
 }

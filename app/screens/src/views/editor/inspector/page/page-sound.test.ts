@@ -16,7 +16,7 @@ test('a design that is played gets a soundtrack, and loses it again', async () =
     return userEvent.click(buttons.find(({ textContent }) => textContent.trim() === name)!);
   };
   expect(fixture.nativeElement.hidden).toBe(true);
-  bridge.editDesign(() => store.setPageMotion({ effect: 'effect1' }));
+  bridge.changeDesign(() => store.setPageMotion({ effect: 'effect1' }));
   await fixture.whenStable();
   await press('Add sound');
   await expect.poll(() => fixture.nativeElement.textContent).toContain('Waltz.mp3');

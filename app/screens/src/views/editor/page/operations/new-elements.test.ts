@@ -155,6 +155,27 @@ test('a page of a video grows to the length of its clip, and never shrinks', asy
   expect(bridge.use(NewElements).pageClipSeconds()).toBe(0);
 });
 
+test('undo takes back a clip with the length that its page got for it, also where both are part of a larger change', async () => {
+  const { bridge, store, ids, show } = await emptyBoard();
+  store.replace({ ...store.document()!, video: true });
+  await show();
+  const add = (): void => {
+    bridge.use(NewElements).addShape('rect');
+    bridge.use(NewElements).fitPageToClip(12);
+  };
+  const now = (): unknown[] => [ids().length, store.page()!.time, bridge.canUndo(), bridge.canRedo()];
+  const before = ids().length;
+  for (const way of [() => Promise.resolve(add()), () => bridge.asOneStep(add)]) {
+    await way();
+    expect(now()).toEqual([before + 1, 12, true, false]);
+    await bridge.undo();
+    expect(now()).toEqual([before, undefined, false, true]);
+    await bridge.redo();
+    expect(now()).toEqual([before + 1, 12, true, false]);
+    await bridge.undo();
+  }
+});
+
 test('a place in the window is found on the page, at any zoom', async () => {
   const { bridge } = await emptyBoard();
   bridge.canvas!.setViewportTransform([2, 0, 0, 2, 30, 10]);

@@ -169,7 +169,7 @@ export class NewElements {
     const now = this.#bridge.store.page()?.time || DEFAULT_PAGE_SECONDS;
     // A clip may be a frame longer than it is meant to be.
     const time = Math.min(MAX_PAGE_SECONDS, Math.ceil(seconds - 0.05));
-    if (time > now) this.#bridge.editDesign((store) => store.setPageMotion({ time }));
+    if (time > now) this.#bridge.changeDesign((store) => store.setPageMotion({ time }), true);
   }
 
   /** The length of the page's longest clip. */

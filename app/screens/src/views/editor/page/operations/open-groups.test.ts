@@ -85,7 +85,7 @@ test('a change inside is one step, and undo keeps the group open', async () => {
 
 test('another page knows nothing of what was open', async () => {
   const { bridge, store, show } = await opened();
-  bridge.editDesign(() => store.addPage());
+  bridge.changeDesign(() => store.addPage());
   await show();
   expect([bridge.isolation(), bridge.pageElements()]).toEqual([null, []]);
   expect(store.document()!.pages[0]!.elements).toHaveLength(3);

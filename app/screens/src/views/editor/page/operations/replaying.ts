@@ -33,7 +33,7 @@ function setEntrance(stroke: SceneObject, startTime: number, duration: number): 
 function makeRoom(bridge: CanvasBridge, seconds: number): void {
   const time = Math.ceil(seconds + REST);
   const now = bridge.store.page()?.time || DEFAULT_PAGE_SECONDS;
-  if (time > now) bridge.editDesign((design) => design.setPageMotion({ time }));
+  if (time > now) bridge.changeDesign((design) => design.setPageMotion({ time }), true);
 }
 
 /** The page's drawing draws itself. */

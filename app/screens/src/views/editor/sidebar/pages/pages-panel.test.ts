@@ -51,7 +51,7 @@ test('only a page that changes is drawn anew; the others keep their pictures whe
   bridge.afterStyle(element);
   await vi.waitFor(() => expect(sources()[0]).not.toBe(first), 3000);
   expect(sources().slice(1)).toEqual([second, third]);
-  bridge.editDesign(() => store.deletePages(1, 2));
+  bridge.changeDesign(() => store.deletePages(1, 2));
   await vi.waitFor(() => expect(sources()).toEqual([expect.any(String), third]), 3000);
 });
 

@@ -19,7 +19,8 @@ const DRAWING = '<svg xmlns="http://www.w3.org/2000/svg" width="8" height="4"/>'
 export const PHOTO = `data:image/svg+xml,${DRAWING}`;
 
 /** A file to drop that is read like a photo, whatever its name. */
-export const photoFile = (name: string): File => new File([DRAWING], name, { type: 'image/svg+xml' });
+export const photoFile = (name: string): File =>
+  name.endsWith('.png') ? new File([DRAWING], name, { type: 'image/svg+xml' }) : new File(['words'], name);
 
 export const photo = (id: string): CollageMedia => ({
   id,

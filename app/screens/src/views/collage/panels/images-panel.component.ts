@@ -20,7 +20,6 @@ import { FindBar } from '../../../controls/find-bar.component.ts';
 import { Icon } from '../../../controls/icon.component.ts';
 import { CollagePhotos } from '../state/collage-photos.ts';
 import { CollageStudio } from '../state/collage-studio.ts';
-import { photoExtension } from '../state/photo-files.ts';
 import { PhotoTile } from './photo-tile.component.ts';
 
 const SOURCES = [
@@ -29,8 +28,7 @@ const SOURCES = [
   { id: 'library', name: 'Your library' },
 ] as const;
 
-const isPhoto = ({ ext }: LibraryPicture): boolean =>
-  photoExtension({ name: `.${ext}`, type: '' }) !== undefined;
+const isPhoto = ({ ext }: LibraryPicture): boolean => /^(?:png|jpe?g|webp)$/.test(ext);
 
 const dataOf = ({ hash, name, ext }: LibraryPicture): string => JSON.stringify({ hash, name, ext });
 

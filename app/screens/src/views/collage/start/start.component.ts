@@ -9,6 +9,7 @@ import {
 } from '@vantelle/design-format/collage/index';
 import { ipcMessage } from '@vantelle/host-bridge';
 import { RecentDesigns } from '../../../shared/recent-designs/recent-designs.component.ts';
+import { pictureKindOf } from '../../../services/media/picture-kind.ts';
 import { carriesFiles, takeDrop } from '../../../services/media/drag-kinds.ts';
 import { Icon } from '../../../controls/icon.component.ts';
 import { clamp } from '../../../controls/rounding.ts';
@@ -17,7 +18,6 @@ import { LayoutGallery } from '../layouts/layout-gallery.component.ts';
 import { CollagePhotos } from '../state/collage-photos.ts';
 import { CollageStudio } from '../state/collage-studio.ts';
 import { NewCollages } from '../state/new-collages.ts';
-import { photoExtension } from '../state/photo-files.ts';
 
 const USES: readonly { use: CollageSize['use']; name: string }[] = [
   { use: 'screen', name: 'For screens' },
@@ -87,8 +87,8 @@ export class CollageStart {
     if (!carriesFiles(event)) return;
     event.preventDefault();
     const { files } = takeDrop(event);
-    if (!files.some(photoExtension))
-      return this.trouble.set('Only photos can be dropped here: PNG, JPG or WebP.');
+    if (!(await Promise.all(files.map(pictureKindOf))).some(Boolean))
+      return this.trouble.set('Only pictures can be dropped here: PNG, JPG, WebP, GIF or SVG.');
     await this.begin();
     await this.#photos.uploadFiles(files);
   }

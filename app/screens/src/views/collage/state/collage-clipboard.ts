@@ -21,7 +21,8 @@ import { idIn, withPhotos } from './photo-places.ts';
 const OFFSET = 0.03;
 
 /** Tells pictures apart without keeping them. */
-function signOf(picture: CopiedPicture | null): string | null {
+function signOf(picture: CopiedPicture | Error | null): string | null {
+  if (picture instanceof Error) return picture.message;
   if (!picture?.bytes.length) return null;
   const sum = picture.bytes.reduce((hash, byte) => Math.imul(hash ^ byte, 0x01000193), 0x811c9dc5);
   return `${picture.bytes.length} ${sum}`;
@@ -55,10 +56,12 @@ export class CollageClipboard {
   /** Pastes what was copied last: a photo in another program, or items here. */
   async pasteAny(): Promise<void> {
     const looks = Promise.all([this.#picture(), this.#before]);
-    await this.#studio.work.whenHere(looks, ([picture, before]) => {
+    await this.#studio.work.whenHere(looks, ([picture, before]): unknown => {
       const sign = signOf(picture);
       const isNewer = sign !== null && (!this.#copied || sign !== before);
-      return isNewer ? this.pastePhoto(picture!) : this.paste();
+      if (!isNewer) return this.paste();
+      if (!(picture instanceof Error)) return this.pastePhoto(picture!);
+      return this.#studio.note.set(`Could not paste that photo: ${ipcMessage(picture)}`);
     });
   }
 
@@ -114,7 +117,8 @@ export class CollageClipboard {
     this.#studio.select([id]);
   }
 
-  async #picture(): Promise<CopiedPicture | null> {
-    return (await this.#platform.clipboardImage?.().catch(() => null)) ?? null;
+  /** A failure says why a copied picture can't be had. */
+  async #picture(): Promise<CopiedPicture | Error | null> {
+    return (await this.#platform.clipboardImage?.().catch((failure: Error) => failure)) ?? null;
   }
 }

@@ -102,7 +102,7 @@ test('what is refused keeps no other photo away, and a page without frames for a
   await coming;
   expect(shown()).toEqual(['a', 'b', 'c', 'd']);
   expect(studio.note()).toBe(
-    '2 photos were not added. phone.heic is a HEIC photo, which can’t be read here: save it as JPEG and add that. All 4 photos have a frame now. Undo brings the layout back.',
+    '2 photos were not added. phone.heic is a HEIC photo, which can’t be read here: save it as JPEG and add that. bad.png is too large. All 4 photos have a frame now. Undo brings the layout back.',
   );
   studio.work.undo();
   expect(shown()).toEqual(['a', 'b']);

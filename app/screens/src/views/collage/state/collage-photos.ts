@@ -8,11 +8,12 @@ import {
   type CollageProject,
 } from '@vantelle/design-format/collage/index';
 import { unreadableFile } from '@vantelle/design-format/unreadable-file';
-import { ipcMessage } from '@vantelle/host-bridge';
+import { ipcMessage, type RefusedFile } from '@vantelle/host-bridge';
 import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
 import { CollageStudio } from './collage-studio.ts';
 import { PhotoBatch } from './photo-batch.ts';
-import { arriving, photoExtension, photoOf, problemWords, refusal, storePhoto } from './photo-files.ts';
+import { pictureKindOf } from '../../../services/media/picture-kind.ts';
+import { arriving, photoOf, problemWords, storePhoto } from './photo-files.ts';
 import { emptyParts, leftWords, placePhotos, sparePhotos, withPhotos } from './photo-places.ts';
 
 interface Progress {
@@ -55,18 +56,22 @@ export class CollagePhotos {
     await this.#trying(async () => {
       const answer = await this.#platform.addImages?.(aim.designId);
       if (!answer) return;
-      const refused = answer.refused.map(({ name, why }) => refusal(name, why));
-      await this.#bringIn(aim, answer.files, photoOf, refused);
+      await this.#bringIn(aim, answer.files, photoOf, answer.refused);
     });
   }
 
   /** Takes files that were dropped. */
-  async uploadFiles(files: readonly File[], target?: string): Promise<void> {
+  uploadFiles(files: readonly File[], target?: string): Promise<void> {
+    return this.#studio.work.whileArriving(this.#takeDropped(files, target));
+  }
+
+  async #takeDropped(files: readonly File[], target?: string): Promise<void> {
     const aim = this.#aim(target);
     if (!aim) return;
-    const photos = files.filter((file) => photoExtension(file));
-    const others = files.filter((file) => !photoExtension(file));
-    const refused = others.map(({ name }) => refusal(name, unreadableFile(name, 'photo')));
+    const kinds = await Promise.all(files.map(pictureKindOf));
+    const photos = files.filter((_, index) => kinds[index]);
+    const others = files.filter((_, index) => !kinds[index]);
+    const refused = others.map(({ name }) => ({ name, why: unreadableFile(name, 'picture') }));
     if (!photos.length) return this.#studio.note.set(problemWords(refused));
     await this.#bringIn(aim, photos, (file) => storePhoto(this.#platform, aim.designId, file), refused);
   }
@@ -130,30 +135,31 @@ export class CollagePhotos {
     aim: Aim,
     files: readonly File[],
     store: (file: File) => Promise<CollageMedia>,
-    problems: string[] = [],
+    refused: readonly RefusedFile[] = [],
   ): Promise<void> {
     if (!this.#isOpen(aim)) return Promise.resolve();
-    return this.#studio.work.whileArriving(this.#each(aim, files, store, problems));
+    return this.#studio.work.whileArriving(this.#each(aim, files, store, refused));
   }
 
   async #each<File extends { name: string }>(
     aim: Aim,
     files: readonly File[],
     store: (file: File) => Promise<CollageMedia>,
-    problems: string[],
+    refusedBefore: readonly RefusedFile[],
   ): Promise<void> {
     const { work, newId, note, shown } = this.#studio;
     const batch = new PhotoBatch(work, aim.target, shown);
+    const refused = [...refusedBefore];
     let done = 0;
     this.#tell(batch, { done, total: files.length });
     for await (const arrival of arriving(files, store)) {
       if (!this.#isOpen(aim)) break;
       this.#tell(batch, { done: ++done, total: files.length });
       if ('photo' in arrival) batch.add(arrival.photo, this.#isShown(aim));
-      else problems.push(arrival.problem);
+      else refused.push(arrival.refused);
     }
     this.#tell(batch, null);
-    if (this.#isOpen(aim)) note.set([problemWords(problems), batch.end(newId)].filter(Boolean).join(' '));
+    if (this.#isOpen(aim)) note.set([problemWords(refused), batch.end(newId)].filter(Boolean).join(' '));
   }
 
   #tell(batch: PhotoBatch, progress: Progress | null): void {

@@ -1,18 +1,9 @@
 import { freshId } from '@vantelle/design-format/fresh-id';
 import type { CollageMedia } from '@vantelle/design-format/collage/index';
-import { ipcMessage, type PlatformBridge, type StoredFile } from '@vantelle/host-bridge';
+import { allRefused } from '@vantelle/design-format/unreadable-file';
+import { ipcMessage, type PlatformBridge, type RefusedFile, type StoredFile } from '@vantelle/host-bridge';
 import { pictureSize } from '../../../services/media/media-facts.ts';
-
-const TYPES: Readonly<Record<string, string>> = {
-  'image/png': 'png',
-  'image/jpeg': 'jpg',
-  'image/jpg': 'jpg',
-  'image/webp': 'webp',
-};
-
-/** The extension of a photo that goes into a frame; nothing for any other file. */
-export const photoExtension = ({ name, type }: Pick<File, 'name' | 'type'>): string | undefined =>
-  /\.(png|jpe?g|webp)$/i.exec(name)?.[1]?.toLowerCase().replace('jpeg', 'jpg') ?? TYPES[type.toLowerCase()];
+import { pictureKindOf } from '../../../services/media/picture-kind.ts';
 
 /** A stored picture as a photo of the collage. */
 export const photoOf = async (
@@ -41,7 +32,7 @@ async function stored(
   if (answer?.refused[0]) throw new Error(answer.refused[0].why);
   if (answer?.files[0]) return answer.files[0];
   const bytes = new Uint8Array(await file.arrayBuffer());
-  return addAssetBytes!(designId, bytes, photoExtension(file)!, file.name);
+  return addAssetBytes!(designId, bytes, (await pictureKindOf(file)) ?? '', file.name);
 }
 
 /** Stores a dropped file as a photo of the collage. */
@@ -52,17 +43,14 @@ export async function storePhoto(
 ): Promise<CollageMedia> {
   const size = sizeOf(file);
   size.catch(() => {}); // told once the file is stored
-  return photoOf({ ...(await stored(platform, designId, file)), name: file.name }, size);
-}
-
-/** Why a file didn't come, as a sentence with its name. */
-export function refusal(name: string, why: string): string {
-  const words = why.includes(name) ? why : `${name}: ${why}`;
-  return /[.!?]$/.test(words) ? words : `${words}.`;
+  const { ref, url } = await stored(platform, designId, file);
+  // The window alone may not know a drawing without an extension.
+  const known = size.catch(() => pictureSize(url));
+  return photoOf({ ref, url, name: file.name }, known);
 }
 
 /** A photo that has come, or why it didn't. */
-export type Arrival = { photo: CollageMedia } | { problem: string };
+export type Arrival = { photo: CollageMedia } | { refused: RefusedFile };
 
 /** How many files are on their way at once: reading one and storing another take turns. */
 const AT_ONCE = 3;
@@ -75,7 +63,7 @@ export async function* arriving<File extends { name: string }>(
   const begin = (file: File): Promise<Arrival> =>
     store(file).then(
       (photo) => ({ photo }),
-      (failure: unknown) => ({ problem: refusal(file.name, ipcMessage(failure)) }),
+      (failure: unknown) => ({ refused: { name: file.name, why: ipcMessage(failure) } }),
     );
   const coming: Promise<Arrival>[] = [];
   for (const file of files) {
@@ -86,7 +74,8 @@ export async function* arriving<File extends { name: string }>(
 }
 
 /** What there is to say of files that didn't come. */
-export function problemWords([first, ...more]: readonly string[]): string {
-  if (first === undefined) return '';
-  return more.length ? `${more.length + 1} photos were not added. ${first}` : first;
+export function problemWords(refused: readonly RefusedFile[]): string {
+  if (!refused.length) return '';
+  const words = allRefused(refused).replace(/[^.!?]$/, '$&.');
+  return refused.length > 1 ? `${refused.length} photos were not added. ${words}` : words;
 }

@@ -9,6 +9,7 @@ import {
 } from '../../../services/media/drag-kinds.ts';
 import { EditorPrefs } from '../../../services/preferences/editor-prefs.ts';
 import { png } from '../page/pictures.fixture.ts';
+import { Collages } from '../page/operations/collages.ts';
 import { Board } from './board.ts';
 import { Drops } from './drops.ts';
 
@@ -29,7 +30,8 @@ async function droppable() {
   const drops = TestBed.runInInjectionContext(() => new Drops());
   const dataTransfer = (files: string[], data: Record<string, string> = {}): DataTransfer => {
     const transfer = new DataTransfer();
-    for (const name of files) transfer.items.add(new File(['12345'], name));
+    const head = new Uint8Array([0x89, ...new TextEncoder().encode('PNG')]);
+    for (const name of files) transfer.items.add(new File([name.includes('.') ? '12345' : head], name));
     for (const [kind, text] of Object.entries(data)) transfer.setData(kind, text);
     return transfer;
   };
@@ -57,6 +59,18 @@ test('pictures land one beside the other where they were dropped, as one step; t
   expect(note()).toMatch(/^Could not add bad\.jpg: too large · notes\.txt is no picture/);
   await bridge.undo();
   expect([placed(), bridge.canUndo()]).toEqual([[], false]);
+});
+
+test('several photos fill the empty frames of the layout under them, also when they land between those', async () => {
+  const { bridge, drop, stored } = await droppable();
+  const collages = TestBed.inject(Collages);
+  const frame = (x: number) => ({ x, y: 0, width: 80, height: 100, rotation: 0, round: false });
+  const look = { spacing: 40, margin: 0, radius: 0, fill: '#eeeeee' };
+  const set = collages.addCollage('pair', [frame(0), frame(120)], look)!;
+  await drop(['a.png', 'without extension', 'c.png']);
+  expect(collages.collage(set)!.frames.map(({ filled }) => filled)).toEqual([true, true]);
+  expect(bridge.pageElements()).toHaveLength(5);
+  expect(stored[1]).toEqual(['design', 4, 'png', 'without extension']);
 });
 
 test('a text template lands where it was dropped', async () => {

@@ -5,6 +5,7 @@ import { ipcMessage, type StockHit } from '@vantelle/host-bridge';
 import type { PagePoint } from '../page/operations/new-elements.ts';
 import { CanvasBridge } from '../page/canvas-bridge.ts';
 import { NewElements } from '../page/operations/new-elements.ts';
+import { Collages, freeFrames } from '../page/operations/collages.ts';
 import { FrameDrops } from '../page/operations/frame-drops.ts';
 import {
   DROPPABLE,
@@ -16,6 +17,7 @@ import {
   takeDrop,
   TEMPLATE_DRAG_TYPE,
 } from '../../../services/media/drag-kinds.ts';
+import { pictureKindOf } from '../../../services/media/picture-kind.ts';
 import { EditorPrefs } from '../../../services/preferences/editor-prefs.ts';
 import type { CardKey } from '../sidebar/text/text-templates.ts';
 import { Board, type Place } from './board.ts';
@@ -46,7 +48,11 @@ interface OnItsWay extends Place {
   width: number;
 }
 
-const extensionOf = ({ name }: File): string => /\.([^.]+)$/.exec(name)?.[1]?.toLowerCase() ?? '';
+/** A picture file that was dropped, with what it is. */
+interface DroppedPicture {
+  file: File;
+  ext: string;
+}
 
 /** Whether a frame would take what is dragged. Until it is dropped, only its kind can be read. */
 function isOnePicture({ types, items }: DataTransfer): boolean {
@@ -60,6 +66,7 @@ export class Drops {
   readonly #bridge = inject(CanvasBridge);
   readonly #newElements = inject(NewElements);
   readonly #frameDrops = inject(FrameDrops);
+  readonly #collages = inject(Collages);
   readonly #board = inject(Board);
   readonly #prefs = inject(EditorPrefs);
   readonly #injector = inject(Injector);
@@ -106,16 +113,19 @@ export class Drops {
     if (template) return this.#try('Could not add that template', () => this.#addTemplate(template, point));
     const stock = data.get(STOCK_DRAG_TYPE);
     if (stock) return this.#try('Could not add the picture', () => this.#fetchStock(stock, point));
-    const fonts = files.filter(({ name }) => FONT_EXT.test(name));
-    const pictures = files.filter((file) => Object.hasOwn(DROPPABLE, extensionOf(file)));
     const fromLibrary = data.get(PICTURE_DRAG_TYPE);
-    const others = files.filter((file) => !fonts.includes(file) && !pictures.includes(file));
+    // Fonts come first, but the page that pictures were dropped on is the one that shows now.
+    const page = this.#bridge.store.pageToken();
+    const fonts = files.filter(({ name }) => FONT_EXT.test(name));
+    const kinds = await Promise.all(
+      files.map(async (file) => (fonts.includes(file) ? undefined : pictureKindOf(file))),
+    );
+    const pictures = files.flatMap((file, index) => (kinds[index] ? { file, ext: kinds[index] } : []));
+    const others = files.filter((file, index) => !kinds[index] && !fonts.includes(file));
     if (others.length === files.length && files.length && !fromLibrary)
       this.#board.say(
         'A page takes pictures and fonts. Designs are imported by dropping them on the library.',
       );
-    // Fonts come first, but the page that pictures were dropped on is the one that shows now.
-    const page = this.#bridge.store.pageToken();
     if (fonts.length) await this.#try('Could not add fonts', () => this.#addFonts(fonts));
     if (fromLibrary) await this.#try('Could not add the picture', () => this.#useStored(fromLibrary, point));
     else {
@@ -214,7 +224,7 @@ export class Drops {
 
   /** Stores and places files one after the other, on the page that they were dropped on. */
   async #placeAll(
-    files: readonly File[],
+    pictures: readonly DroppedPicture[],
     point: PagePoint | null,
     page: string | null,
     problems: string[],
@@ -223,23 +233,38 @@ export class Drops {
     const designId = store.document()?.id;
     const { addAssetBytes } = platform;
     if (!designId || !addAssetBytes) return;
+    const isAlone = pictures.length === 1;
+    const frames = isAlone || !point ? [] : this.#framesUnder(point);
     let at = point;
-    for (const file of files) {
-      const ext = extensionOf(file);
+    for (const { file, ext } of pictures) {
       const { name } = file;
       const storeFile = async () =>
         addAssetBytes(designId, new Uint8Array(await file.arrayBuffer()), ext, name);
       if (store.pageToken() !== page) continue;
       try {
         const arriving = { name, mime: DROPPABLE[ext]! };
-        await this.#bridge.whenHere(storeFile(), ({ url }) =>
-          this.#place({ url, ...arriving }, at, files.length === 1),
-        );
-        at &&= { x: at.x + STEP, y: at.y + STEP };
+        await this.#bridge.whenHere(storeFile(), async ({ url }) => {
+          const frame = frames.shift();
+          if (
+            frame &&
+            (await this.#frameDrops.dropInto({ kind: 'frame', id: frame }, url, name, arriving.mime))
+          )
+            return;
+          await this.#place({ url, ...arriving }, at, isAlone);
+          at &&= { x: at.x + STEP, y: at.y + STEP };
+        });
       } catch (failure) {
-        problems.push(`Could not add ${name}: ${ipcMessage(failure)}`);
+        const why = ipcMessage(failure);
+        problems.push(why.includes(name) ? why : `Could not add ${name}: ${why}`);
       }
     }
+  }
+
+  /** The empty frames of the layout that several pictures were dropped on, first the one under the pointer. */
+  #framesUnder(point: PagePoint): string[] {
+    const target = this.#frameDrops.dropTarget(point);
+    const collage = this.#collages.collageAt(point);
+    return freeFrames(collage && { ...collage, chosen: target ? [target.id] : [] });
   }
 
   /** Puts a picture into the frame that it was dropped on, or else on the page. */

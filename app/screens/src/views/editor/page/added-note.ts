@@ -1,4 +1,5 @@
-import type { StoredFiles } from '@vantelle/host-bridge';
+import { allRefused, refusedWords } from '@vantelle/design-format/unreadable-file';
+import type { RefusedFile, StoredFiles } from '@vantelle/host-bridge';
 
 /** What to say after several files were brought in; `one` and `many` name the kind, as "a clip" and "clips". */
 export function addedNote(
@@ -9,10 +10,9 @@ export function addedNote(
   const [only] = files;
   const added = files.length === 1 ? `Added ${only!.name || one}` : `Added ${files.length} ${many}`;
   const head = files.length ? added : `No ${many} added`;
-  const [first] = refused;
-  if (!first) return head;
-  const { name, why } = first;
-  if (refused.length === 1) return `${head} — ${why.includes(name) ? why : `${name}: ${why}`}`;
-  const reason = why.startsWith(`${name} is `) ? why.slice(`${name} is `.length) : why;
-  return `${head} — ${refused.length} refused, including ${name}: ${reason}`;
+  if (refused.length < 2) return [head, ...refused.map(refusedWords)].join(' — ');
+  const [{ name }] = refused as [RefusedFile];
+  const reasons = allRefused(refused);
+  const words = reasons.startsWith(`${name} is `) ? reasons.replace(' is ', ': ') : reasons;
+  return `${head} — ${refused.length} refused, including ${words}`;
 }

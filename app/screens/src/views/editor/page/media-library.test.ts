@@ -140,12 +140,13 @@ test('a design has one soundtrack, with its length where that is known', async (
 
 const clip = { name: 'a.mp4' };
 const refused = { name: 'b.mov', why: 'too long' };
+const other = { ...refused, name: 'c.mov' };
 test.each([
   [[clip], [], 'Added a.mp4'],
   [[{ name: '' }], [], 'Added a clip'],
   [[clip, clip], [refused], 'Added 2 clips — b.mov: too long'],
   [[], [refused], 'No clips added — b.mov: too long'],
-  [[clip], [refused, refused], 'Added a.mp4 — 2 refused, including b.mov: too long'],
+  [[clip], [refused, other], 'Added a.mp4 — 2 refused, including b.mov: too long. The same goes for c.mov'],
   [[], [{ name: 'b.mov', why: 'b.mov is no clip' }], 'No clips added — b.mov is no clip'],
 ])('of %j, with %j refused, is said: %s', (files, others, note) => {
   expect(addedNote({ files, refused: others }, 'a clip', 'clips')).toBe(note);

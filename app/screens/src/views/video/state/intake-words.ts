@@ -1,3 +1,5 @@
+import { allRefused } from '@vantelle/design-format/unreadable-file';
+import type { RefusedFile } from '@vantelle/host-bridge';
 import { counted } from '../../../controls/counted.ts';
 
 /** The most files that come in at once. */
@@ -13,8 +15,8 @@ export interface BatchNews {
   skipped?: number;
   /** Why those were left out. */
   why?: string;
-  /** What went wrong with single files, each with its name. */
-  problems: readonly string[];
+  /** What went wrong with single files. */
+  problems: readonly RefusedFile[];
 }
 
 function overWords(what: BatchNews['what'], over: number): string {
@@ -23,8 +25,8 @@ function overWords(what: BatchNews['what'], over: number): string {
   return `Up to ${MOST[what]} ${what} at a time: the first ${MOST[what]} of ${over} were added.`;
 }
 
-const problemWords = ([first, ...more]: readonly string[]): string =>
-  more.length ? `${more.length + 1} not added: ${first}, …` : `Not added: ${first}`;
+const problemWords = (refused: readonly RefusedFile[]): string =>
+  `${refused.length > 1 ? `${refused.length} not` : 'Not'} added: ${allRefused(refused)}`;
 
 /** What there is to tell of files that have come in; nothing when all of them went well. */
 export const batchNote = ({ what, over, skipped = 0, why, problems }: BatchNews): string =>

@@ -1,8 +1,8 @@
 import { inject, Injectable, signal } from '@angular/core';
-import { refusedWords } from '@vantelle/design-format/unreadable-file';
 import type { MediaEntry, MediaKind } from '@vantelle/design-format/video/index';
-import { ipcMessage, type StockHit, type StoredFile } from '@vantelle/host-bridge';
+import { ipcMessage, type RefusedFile, type StockHit, type StoredFile } from '@vantelle/host-bridge';
 import { DROPPABLE } from '../../../services/media/drag-kinds.ts';
+import { withExtension } from '../../../services/media/picture-kind.ts';
 import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
 import { extensionOf, noneTaken, sortDrop, type SortedDrop } from './dropped-files.ts';
 import { batchNote, MOST, type BatchNews } from './intake-words.ts';
@@ -105,12 +105,19 @@ export class VideoIntake {
 
   /** Takes files that were dropped on the picture, or on a track what that takes; answers how many came. */
   dropFiles(files: readonly File[], place: DropPlace = {}): Promise<number> {
+    return this.#studio.work.whileArriving(this.#takeDropped(files, place));
+  }
+
+  async #takeDropped(dropped: readonly File[], place: DropPlace): Promise<number> {
+    const designId = this.#studio.designId();
+    const files = await Promise.all(dropped.map(withExtension));
     const track = this.#studio.project()?.tracks.find(({ id }) => id === place.trackId);
-    if (place.trackId !== undefined && (!track || track.locked)) return Promise.resolve(0);
+    const isGone = designId !== this.#studio.designId();
+    if (isGone || (place.trackId !== undefined && (!track || track.locked))) return 0;
     const sorted = sortDrop(files, track?.kind);
     if (!sorted.photos.length && !sorted.clips.length) {
       if (files.length) this.#studio.note.set(noneTaken(track?.kind, files));
-      return Promise.resolve(0);
+      return 0;
     }
     if (this.#isBusy) this.#studio.note.set('Other files are still coming in. Drop these again after that.');
     return this.#batch((designId) => this.#storeDropped(designId, sorted), place);
@@ -120,13 +127,12 @@ export class VideoIntake {
     return this.#batch(async (designId) => {
       const answer = await this.#platform[chooser]?.(designId, { max: MOST[what] });
       if (!answer) return null;
-      const problems = answer.refused.map(refusedWords);
-      return { what, files: answer.files, problems, over: answer.over };
+      return { what, files: answer.files, problems: answer.refused, over: answer.over };
     });
   }
 
   async #storeDropped(designId: string, { photos, clips, news }: SortedDrop): Promise<Arrived> {
-    const problems: string[] = [];
+    const problems: RefusedFile[] = [];
     const stored = await this.#each(photos, 'photos', problems, async (file) => {
       const extension = extensionOf(file.name);
       const bytes = new Uint8Array(await file.arrayBuffer());
@@ -137,8 +143,8 @@ export class VideoIntake {
     this.#adding.set({ done: 0, total: clips.length, what: 'clips' });
     const answer = await this.#platform.addClipFiles?.(designId, clips, MOST.clips);
     const who = clips.length === 1 ? clips[0]!.name : `${clips.length} clips`;
-    if (answer) problems.push(...answer.refused.map(refusedWords));
-    else problems.push(`${who}: ${NO_CLIPS}`);
+    if (answer) problems.push(...answer.refused);
+    else problems.push({ name: who, why: NO_CLIPS });
     return { what: 'files', files: [...stored, ...(answer?.files ?? [])], problems, ...news };
   }
 
@@ -190,7 +196,7 @@ export class VideoIntake {
   async #each<File extends { name: string }, Result>(
     files: readonly File[],
     what: Adding['what'],
-    problems: string[],
+    problems: RefusedFile[],
     work: (file: File) => Promise<Result>,
   ): Promise<Result[]> {
     const results: Result[] = [];
@@ -199,7 +205,7 @@ export class VideoIntake {
       try {
         results.push(await work(file));
       } catch (failure) {
-        problems.push(refusedWords({ name: file.name, why: ipcMessage(failure) }));
+        problems.push({ name: file.name, why: ipcMessage(failure) });
       }
     }
     return results;

@@ -12,7 +12,7 @@ import {
 } from '@vantelle/design-format/collage/mosaic';
 import type { PagePart } from '../page-part.ts';
 import { CanvasBridge } from '../canvas-bridge.ts';
-import { NewElements } from './new-elements.ts';
+import { NewElements, type PagePoint } from './new-elements.ts';
 import { maskedBy, Masks } from './masks.ts';
 import {
   collageFrame,
@@ -239,6 +239,21 @@ export class Collages implements PagePart {
   topCollage(): CollageSet | null {
     const frame = this.#bridge.pageElements().findLast((element) => collageMark(element));
     return frame ? this.collage(collageMark(frame)!.set) : null;
+  }
+
+  /** The topmost one round a point, which may lie between its frames. */
+  collageAt({ x, y }: PagePoint): CollageSet | null {
+    const marks = this.#bridge.pageElements().flatMap((element) => collageMark(element) ?? []);
+    for (const set of new Set(marks.toReversed().map((mark) => mark.set))) {
+      const boxes = membersOf(this.#bridge, set).map(({ frame }) => frame.getBoundingRect());
+      const isInside =
+        x >= Math.min(...boxes.map(({ left }) => left)) &&
+        y >= Math.min(...boxes.map(({ top }) => top)) &&
+        x <= Math.max(...boxes.map(({ left, width }) => left + width)) &&
+        y <= Math.max(...boxes.map(({ top, height }) => top + height));
+      if (isInside) return this.collage(set);
+    }
+    return null;
   }
 
   /** Chooses all of a collage, so that it moves as one. */

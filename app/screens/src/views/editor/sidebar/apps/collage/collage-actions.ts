@@ -10,7 +10,7 @@ import {
 } from '@vantelle/design-format/collage/mosaic';
 import { mosaicCount } from '@vantelle/design-format/collage/mosaic-cells';
 import { EMPTY_FRAME } from '@vantelle/design-format/collage/photo-frames';
-import { refusedWords } from '@vantelle/design-format/unreadable-file';
+import { allRefused, refusedWords } from '@vantelle/design-format/unreadable-file';
 import { ipcMessage, type StoredFile, type StoredFiles } from '@vantelle/host-bridge';
 import type { CollageLook } from '../../../page/collage-record.ts';
 import { CanvasBridge } from '../../../page/canvas-bridge.ts';
@@ -33,7 +33,7 @@ export function photosNote({ files, refused }: StoredFiles<StoredFile>, placed: 
   return [
     placed && `${counted(placed, 'photo')} in frames`,
     waiting && `${waiting} more in Images (no empty frame left)`,
-    refused[0] && `${refused.length} not added: ${refusedWords(refused[0])}`,
+    refused.length && `${refused.length} not added: ${allRefused(refused)}`,
   ]
     .filter(Boolean)
     .join(' · ');

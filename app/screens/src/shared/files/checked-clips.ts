@@ -1,5 +1,5 @@
-import { unreadableFile } from '@vantelle/design-format/unreadable-file';
-import type { PlatformBridge, StoredFile, StoredFiles } from '@vantelle/host-bridge';
+import { strangeFormat, unplayableClip, unreadableFile } from '@vantelle/design-format/unreadable-file';
+import type { PlatformBridge, RefusedFile, StoredFile, StoredFiles } from '@vantelle/host-bridge';
 import { mediaFacts } from '../../services/media/media-facts.ts';
 import { hashesIn } from './asset-actions/asset-words.ts';
 
@@ -17,46 +17,64 @@ async function remarkOn({ url, name }: StoredFile): Promise<string> {
   return `${name} plays without its sound, which can’t be read. Save the clip with AAC sound and add that.`;
 }
 
+/** Why a clip doesn't play here; null for a good one, of which there may be something to know. */
+async function troubleWithClip(clip: StoredFile, remarks: string[]): Promise<string | null> {
+  if (!clip.mime.startsWith('video/')) return null;
+  const facts = await mediaFacts('video', clip.url).catch(() => null);
+  if (facts?.width) {
+    const remark = await remarkOn(clip);
+    if (remark) remarks.push(remark);
+    return null;
+  }
+  const format = (await healthOf(clip.url))?.format;
+  return format && !strangeFormat(format)
+    ? unplayableClip(clip.name)
+    : unreadableFile(clip.name, 'clip', format ?? undefined);
+}
+
+/** Why a sound would be silent; null for a good one. */
+async function troubleWithSound({ url, name }: StoredFile): Promise<string | null> {
+  const { unheardFormat } = await import('@vantelle/canvas-engine/video/media/clip-health');
+  const format = await unheardFormat(url).catch(() => null);
+  return format === undefined ? null : unreadableFile(name, 'sound', format ?? undefined);
+}
+
+type Trouble = (file: StoredFile, remarks: string[]) => Promise<string | null>;
+
 /**
- * The host can't tell whether this computer's browser plays a clip. One that it doesn't is refused with the way out, and
- * doesn't stay in the library. `tell` hears what there is to know of the others.
+ * The host can't tell whether this computer's browser plays a clip or a sound. One that it doesn't is refused with the way
+ * out, and doesn't stay in the library. `tell` hears what there is to know of the others.
  */
 export function withCheckedClips(bridge: PlatformBridge, tell: (words: string) => void): PlatformBridge {
-  const { addVideo, addVideos, addClips, addClipFiles, removePicture } = bridge;
+  const { addVideo, addVideos, addClips, addClipFiles, addAudio, addTracks, removePicture } = bridge;
 
-  /** Why a clip can't be used; null for a good one, of which there may be something to know. */
-  async function troubleWith(clip: StoredFile, remarks: string[]): Promise<string | null> {
-    if (!clip.mime.startsWith('video/')) return null;
-    const facts = await mediaFacts('video', clip.url).catch(() => null);
-    if (facts?.width) {
-      const remark = await remarkOn(clip);
-      if (remark) remarks.push(remark);
-      return null;
-    }
-    const format = (await healthOf(clip.url))?.format ?? undefined;
-    const [hash] = hashesIn([clip.url]);
-    if (hash && clip.shared === false) await removePicture?.(hash, { force: true }).catch(() => {});
-    return unreadableFile(clip.name, 'clip', format);
-  }
-
-  async function several(answer: StoredFiles<StoredFile> | null): Promise<StoredFiles<StoredFile> | null> {
+  async function several<File extends StoredFile>(
+    answer: StoredFiles<File> | null,
+    troubleWith: Trouble = troubleWithClip,
+  ): Promise<StoredFiles<File> | null> {
     if (!answer) return null;
     const remarks: string[] = [];
-    const checked: StoredFiles<StoredFile> = { ...answer, files: [], refused: [...answer.refused] };
-    for (const clip of answer.files) {
-      const why = await troubleWith(clip, remarks);
-      if (why) checked.refused.push({ name: clip.name, why });
-      else checked.files.push(clip);
+    const files: File[] = [];
+    const refused: RefusedFile[] = [...answer.refused];
+    for (const file of answer.files) {
+      const why = await troubleWith(file, remarks);
+      if (why) refused.push({ name: file.name, why });
+      else files.push(file);
+      const [hash] = why && file.shared === false ? hashesIn([file.url]) : [];
+      if (hash) await removePicture?.(hash, { force: true }).catch(() => {});
     }
     if (remarks.length) tell(remarks.join(' '));
-    return checked;
+    return { ...answer, files, refused };
   }
 
-  async function one(clip: StoredFile | null): Promise<StoredFile | null> {
-    const answer = await several(clip && { files: [clip], refused: [] });
+  async function one<File extends StoredFile>(
+    file: File | null,
+    troubleWith?: Trouble,
+  ): Promise<File | null> {
+    const answer = await several(file && { files: [file], refused: [] }, troubleWith);
     const [refused] = answer?.refused ?? [];
     if (refused) throw new Error(refused.why);
-    return clip;
+    return file;
   }
 
   return {
@@ -65,5 +83,7 @@ export function withCheckedClips(bridge: PlatformBridge, tell: (words: string) =
     ...(addVideos && { addVideos: async (...asked) => several(await addVideos(...asked)) }),
     ...(addClips && { addClips: async (...asked) => several(await addClips(...asked)) }),
     ...(addClipFiles && { addClipFiles: async (...asked) => several(await addClipFiles(...asked)) }),
+    ...(addAudio && { addAudio: async (id) => one(await addAudio(id), troubleWithSound) }),
+    ...(addTracks && { addTracks: async (...asked) => several(await addTracks(...asked), troubleWithSound) }),
   };
 }

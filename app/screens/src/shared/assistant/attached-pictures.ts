@@ -35,14 +35,14 @@ async function smaller(file: Blob): Promise<Blob> {
   return canvas.convertToBlob({ type: 'image/webp', quality: 0.85 });
 }
 
-async function read(file: File): Promise<AttachedPicture[]> {
+/** Null for a file that is called a picture and can't be read as one, and for one that has gone meanwhile. */
+async function readOne(file: File): Promise<AttachedPicture | null> {
   try {
     // It leaves the computer, and where a photo was taken is nobody's business there.
     const picture = await blobWithoutNotes(file);
-    const small = await smaller(picture).catch(() => picture);
-    return [{ url: await urlOf(picture), small: await urlOf(small) }];
+    return { url: await urlOf(picture), small: await urlOf(await smaller(picture)) };
   } catch {
-    return []; // gone meanwhile
+    return null;
   }
 }
 
@@ -54,13 +54,16 @@ export async function readPictures(
   const known = files.filter(({ type }) => TYPES.includes(type));
   const fitting = known.filter(({ size }) => size <= MOST_BYTES);
   const room = MOST - already;
+  const taken = fitting.slice(0, room);
+  const read = await Promise.all(taken.map(readOne));
+  const unread = taken.filter((_, index) => !read[index]).map(({ name }) => name);
   const troubles = [
+    unread.length && `${unread.join(', ')} can’t be read as a picture. Save it as JPEG and attach that.`,
     fitting.length > room && `Attach up to ${MOST} pictures to one message.`,
     fitting.length < known.length && 'That picture is too big to attach (10 MB at most).',
     known.length < files.length && 'Only PNG, JPG, WebP or GIF pictures can be attached.',
   ];
-  const added = await Promise.all(fitting.slice(0, room).map(read));
-  return { added: added.flat(), trouble: troubles.find(Boolean) || '' };
+  return { added: read.filter((one) => one !== null), trouble: troubles.filter(Boolean).join(' ') };
 }
 
 /** The pictures of a message with further ones, as far as there is room. */

@@ -216,6 +216,8 @@ test('pictures go with a message, within their limits and without notes in them'
   };
   choose(new File(['%PDF'], 'a.pdf', { type: 'application/pdf' }));
   await shown('Only PNG, JPG, WebP or GIF pictures can be attached.');
+  choose(new File(['Dear Nora'], 'letter.png', { type: 'image/png' }));
+  await shown('letter.png can’t be read as a picture. Save it as JPEG and attach that.');
   choose(...Array.from({ length: 6 }, () => new File([png, 'At home'], 'a.png', { type: 'image/png' })));
   await shown('Attach up to 4 pictures to one message.');
   await expect.element(button('Attach pictures')).toBeDisabled();

@@ -120,9 +120,14 @@ export class MediaLibrary {
   async #pasteNow(): Promise<void> {
     const look = async () => {
       const picture = await this.#copiedPicture();
-      return picture?.bytes.length ? picture : this.#newWords();
+      if (!(picture instanceof Error)) return picture?.bytes.length ? picture : this.#newWords();
+      // The words of a copied file are its name.
+      const isNew = (await this.#newWords()) !== null || !this.#pageClipboard.canPaste();
+      return isNew ? picture : null;
     };
     await this.#bridge.whenHere(look(), (copied) => {
+      if (copied instanceof Error)
+        return this.#error.set(`Could not paste that picture: ${ipcMessage(copied)}`);
       if (copied === null && !this.#pageClipboard.canPaste())
         return this.#say('Nothing was copied that a page can take: no picture, no words and no elements.');
       if (copied === null) return this.#pageClipboard.paste();
@@ -135,9 +140,10 @@ export class MediaLibrary {
     return words && this.#pageClipboard.areNewWords(words) ? words : null;
   }
 
-  async #copiedPicture(): Promise<CopiedPicture | null> {
+  /** A failure says why a copied picture can't be had. */
+  async #copiedPicture(): Promise<CopiedPicture | Error | null> {
     const { clipboardImage, addAssetBytes } = this.#platform;
-    return clipboardImage && addAssetBytes ? clipboardImage().catch(() => null) : null;
+    return clipboardImage && addAssetBytes ? clipboardImage().catch((failure: Error) => failure) : null;
   }
 
   #pastePicture({ bytes, ext, width, height }: CopiedPicture): Promise<void> {
@@ -174,7 +180,7 @@ export class MediaLibrary {
   }
 
   removeMusic(): void {
-    this.#bridge.editDesign((store) => store.setMusic(null));
+    this.#bridge.changeDesign((store) => store.setMusic(null));
     this.#say('Soundtrack removed');
   }
 
@@ -183,12 +189,16 @@ export class MediaLibrary {
     // Another design may have been opened meanwhile.
     if (this.#store.document()?.id !== id) return;
     const length = seconds > 0 && { total_time: Math.round(seconds * 10) / 10 };
-    this.#bridge.editDesign((store) => store.setMusic({ url, name, mime_type: mime, ...length }));
+    this.#bridge.changeDesign((store) => store.setMusic({ url, name, mime_type: mime, ...length }));
     this.#say(`Soundtrack: ${name}`);
   }
 
   #report(added: StoredFiles<{ name: string }> | null, one: string, many: string): void {
-    if (added) this.#say(addedNote(added, one, many));
+    if (!added) return;
+    const note = addedNote(added, one, many);
+    // Why a file was refused has to be read, however long that takes.
+    if (added.refused.length) this.#error.set(note);
+    else this.#say(note);
   }
 
   /** Does something for the open design; a failure becomes a sentence. */

@@ -5,7 +5,7 @@ import type { FileRemoval, Handlers, LibraryFileChannels } from '@vantelle/host-
 import { sha256Hex } from '@vantelle/package-io';
 import type { AssetRow } from '@vantelle/vault';
 import { writeFinishedFile } from '../../exports/files/finished-file.ts';
-import type { HostContext } from '../context.ts';
+import { tell, type HostContext } from '../context.ts';
 import { fileNameOf } from '../../exports/files/export-file.ts';
 import { idOf, optionsOf, textOf, textsOf } from '../read-arguments.ts';
 import { LISTED } from './file-lists.ts';
@@ -88,14 +88,17 @@ async function takeBack({ vault }: HostContext, address: string, bytes: unknown)
 }
 
 /** Takes in what has arrived by now. */
-async function stillMissing({ vault }: HostContext, paths: string[]): Promise<string[]> {
+async function stillMissing(host: HostContext, paths: string[]): Promise<string[]> {
+  const { vault } = host;
   const lacks = (place: string): boolean => vault.resolve(place) === null;
   const hasCome = (place: string): boolean => {
     const { name, ext } = path.parse(place);
     return /^[0-9a-f]{64}$/.test(name) && fs.existsSync(path.join(vault.root, vault.assetPath(name, ext)));
   };
   if (paths.some((place) => lacks(place) && hasCome(place))) await vault.takeInFiles();
-  return paths.filter(lacks);
+  const missing = paths.filter(lacks);
+  if (missing.length < paths.length) tell(host, 'files:added', null);
+  return missing;
 }
 
 type Actions = Exclude<keyof LibraryFileChannels, `${string}:list`>;

@@ -1,5 +1,6 @@
 import { isText, isTiled, type SceneCanvas, type SceneObject } from '@vantelle/canvas-engine';
 import { FabricImage } from '@vantelle/canvas-engine/scene';
+import type { Size } from '@vantelle/design-format';
 
 /** Keeps this extra picture of the page's size within bounds. */
 const MAX_SCALE = 4;
@@ -42,6 +43,21 @@ function endingAtEdge({
       );
     }),
   );
+}
+
+/** Whether what ends at the page's edge covers the ring within the page: there, all that is see-through would lie twice. */
+function hidesRing(edging: readonly SceneObject[], page: Size): boolean {
+  const isSolid = ({ opacity, shadow, globalCompositeOperation }: SceneObject): boolean =>
+    opacity === 1 && !shadow && globalCompositeOperation === 'source-over';
+  const coversPage = (object: SceneObject): boolean => {
+    const { left, top, width, height } = object.getBoundingRect();
+    const isUpright = object.angle % 90 === 0;
+    const [right, bottom] = [left + width, top + height];
+    return (
+      isUpright && Math.max(left, top, page.width - right, page.height - bottom) <= TOUCH && isSolid(object)
+    );
+  };
+  return edging.every(isSolid) || edging.some(coversPage);
 }
 
 /** The page's colour and background picture alone, with what ends at its edge. */
@@ -108,9 +124,8 @@ export function bleedRing(canvas: SceneCanvas, bleed: number): string {
     const scale = ringScale(canvas, edging);
     // Whole pixels, or a seam would show between the ring and the page.
     const margin = Math.ceil(bleed * scale);
-    const reach = ringPlace(canvas) === 'beside' ? 0 : Math.floor(margin * OVERLAP);
-    // What is see-through would be darker where it lies twice.
-    const overlap = edging.size ? Math.min(reach, TOUCH * scale) : reach;
+    const isApart = ringPlace(canvas) === 'beside' || !hidesRing([...edging], { width, height });
+    const overlap = isApart ? 0 : Math.floor(margin * OVERLAP);
     const ring = mirrored(drawGround(canvas, scale, edging), margin, overlap);
     const place = `x="${-margin / scale}" y="${-margin / scale}" width="${ring.width / scale}" height="${ring.height / scale}"`;
     return `<image ${place} preserveAspectRatio="none" xlink:href="${ring.toDataURL()}"></image>`;

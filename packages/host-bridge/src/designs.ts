@@ -64,9 +64,6 @@ export interface SaveResult {
 
 export interface RemovalResult {
   removed: boolean;
-  assetsDeleted?: number;
-  assetsKept?: number;
-  bytesFreed?: number;
 }
 
 export interface TagCount {

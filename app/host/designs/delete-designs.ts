@@ -103,6 +103,7 @@ export async function deleteDesign(
     buttons: ['Cancel', 'Delete'],
   };
   if (!(await ask(host, 'Delete design', question))) return { removed: false };
+  await host.vault.takeInVersions(id);
   return removeDesign(host, recovery, id);
 }
 
@@ -116,5 +117,6 @@ export async function deleteDesigns(
   const names = ids.map((id) => host.vault.rowOf(id)?.name ?? id);
   const question = deleteManyQuestion(names, artworkNames(usingDesigns, ids), listingsNote(host, ids));
   if (!(await ask(host, 'Delete designs', question))) return { removed: 0 };
+  for (const id of ids) await host.vault.takeInVersions(id);
   return { removed: ids.filter((id) => removeDesign(host, recovery, id).removed).length };
 }

@@ -247,6 +247,19 @@ test('a picture pasted from a design that is deleted stays with the unsaved one 
   expect(await host.desktop.call('vault:open', to)).not.toHaveProperty('missingAssets');
 });
 
+test('what another computer has made of a design stays when the design is deleted', async () => {
+  const host = await testHost();
+  const ids = ['One', 'Two'].map((name) => host.vault.createDesign({ name, width: 10, height: 10 }).id);
+  for (const id of ids) {
+    const folder = path.join(host.vault.root, 'designs', id);
+    fs.copyFileSync(path.join(folder, 'document.json'), path.join(folder, 'document (Ann’s copy).json'));
+  }
+  host.answers.forcedDeleteAnswer = 'delete';
+  await host.desktop.call('design:delete', ids[0]);
+  await host.desktop.call('design:delete-many', [ids[1]]);
+  expect(host.vault.list({ sort: 'name' }).map(({ name }) => name)).toEqual(['One copy', 'Two copy']);
+});
+
 test('the question names at most eight designs and five products', () => {
   const names = Array.from({ length: 9 }, (_, index) => `D${index + 1}`);
   const { message, detail, buttons } = deleteManyQuestion(names, ['P1', 'P2', 'P3', 'P4', 'P5', 'P6']);

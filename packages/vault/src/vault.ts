@@ -3,7 +3,7 @@ import type { DesignDocument, EtsyLink, StudioKind } from '@vantelle/design-form
 import { refuseNewer } from '@vantelle/design-format/newer-version';
 import { PACKAGE_ID, type DesignPackage, type LicenseNote } from '@vantelle/package-io';
 import { takeInFiles } from './arrivals/arrivals.ts';
-import { catchUp, catchUpFiles } from './arrivals/catch-up.ts';
+import { catchUp, catchUpFiles, takeInVersions } from './arrivals/catch-up.ts';
 import { DesignsFolder } from './arrivals/designs-folder.ts';
 import { backfillFonts } from './assets/document-fonts.ts';
 import { withTrueFonts } from './assets/font-ids.ts';
@@ -147,6 +147,11 @@ export class Vault extends VaultFiles {
    */
   lookForChanges(isUnsaved: (designId: string) => boolean, takesAll = false): Promise<FolderNews> {
     return this.#folder.look((id) => this.library.editedVersions.has(id) || isUnsaved(id), takesAll);
+  }
+
+  /** Makes designs of their own of the versions of a design that were changed elsewhere, which would go with it. */
+  takeInVersions(id: string): Promise<void> {
+    return takeInVersions(this.library, id);
   }
 
   /** Lists the stored files that other programs have brought, once they are there in full. */

@@ -55,7 +55,7 @@ export async function catchUpAll(library: Library, isUnsaved: (designId: string)
       continue;
     }
     if (!isUnsaved(id)) catchUp(library, id);
-    for (const file of otherVersions(library, id)) await takeInVersion(library, id, file);
+    await takeInVersions(library, id);
   }
 }
 
@@ -65,6 +65,11 @@ function isEmptied(library: Library, id: string): boolean {
   const found = fs.statSync(folder, { throwIfNoEntry: false });
   if (!found || Date.now() - found.ctimeMs < REPLACED_WITHIN_MS) return false;
   return !fs.readdirSync(folder).some((name) => name.endsWith('.json'));
+}
+
+/** Makes designs of their own of the versions that other programs have put beside a design. */
+export async function takeInVersions(library: Library, id: string): Promise<void> {
+  for (const file of otherVersions(library, id)) await takeInVersion(library, id, file);
 }
 
 /** Programs that keep folders in step put a file that was changed in two places beside itself, each under a name of its own making. */

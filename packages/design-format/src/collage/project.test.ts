@@ -77,6 +77,19 @@ describe('a stored collage', () => {
   });
 });
 
+it('has outlines and words only as long as they can be drawn', () => {
+  const [path, place] = ['L9 9'.repeat(1e5), { x: 0, y: 0, width: 9, height: 9 }];
+  const items = [
+    { id: 'f', kind: 'frame', shape: 'path', path, box: place },
+    { id: 'm', kind: 'mosaic', outline: { kind: 'shape', path }, ...place },
+    { id: 'w', kind: 'mosaic', outline: { kind: 'text', text: path, font: 'inter' }, ...place },
+    { id: 's', kind: 'shape', shape: 'path', path, ...place },
+  ];
+  const read = readCollage({ items }).items;
+  expect(read).toHaveLength(4);
+  expect(JSON.stringify(read).length).toBeLessThan(70_000);
+});
+
 describe('the pages of a collage', () => {
   const text = { kind: 'text', id: 't', text: 'One', ...BOX } as CollageItem;
   const photo = { kind: 'frame', id: 'f', shape: 'rect', cell: CELL, image: { media: 'p' } } as FrameItem;

@@ -1,6 +1,9 @@
+import fs from 'node:fs';
 import path from 'node:path';
 import sharp from 'sharp';
+import { dropFiles } from '../given-files.ts';
 import type { RoadTools } from './roads.table.ts';
+import { missingIn, writePictures } from './sample-pictures.ts';
 
 const COLOURS = ['#c43b2f', '#2f6bc4'];
 
@@ -24,25 +27,53 @@ async function readPicture(file: string): Promise<string> {
   return [`${info.width} × ${info.height}`, colourAt(0.25), colourAt(0.75)].join(', ');
 }
 
-/** A collage of two photos, from an empty page to a picture, and opened again. */
-export async function collageRoad({ host, hand, folder, check }: RoadTools): Promise<void> {
+/** Exports the open collage, and answers its file or what the window says of that. */
+async function exportPicture({ hand, folder }: RoadTools): Promise<string> {
+  await hand.press('Export');
+  await hand.press('Download', '[data-export-go]');
+  const said = `document.querySelector('[data-export-said]')?.textContent`;
+  const words = await hand.see<string>(said, 'Word of the picture');
+  await hand.press('Close');
+  const file = path.join(folder, 'My_collage.png');
+  return fs.existsSync(file) ? file : words;
+}
+
+/** Pictures of every kind that are dropped on the start page are a collage at once. */
+async function dropOnStart(tools: RoadTools): Promise<void> {
+  const { host, hand, folder, check } = tools;
+  const pictures = await writePictures(folder);
+  await dropFiles(
+    host.mainWindow!,
+    'pellu-collage-start',
+    pictures.map(({ file }) => file),
+  );
+  await hand.see(
+    `document.querySelectorAll('[data-photo]').length === ${pictures.length}`,
+    'What was dropped',
+  );
+  fs.rmSync(path.join(folder, 'My_collage.png'));
+  const missing = await missingIn(await exportPicture(tools), pictures);
+  check('pictures of every kind can be dropped and exported', !missing.length, missing.join(', '));
+}
+
+/** A collage of two photos, from an empty page to a picture, and opened again; then one of pictures that are dropped. */
+export async function collageRoad(tools: RoadTools): Promise<void> {
+  const { host, hand, folder, check } = tools;
   const arePhotosThere = `document.querySelectorAll('[data-photo]').length === ${COLOURS.length}`;
   host.answers.forcedImagePaths = await makePhotos(folder);
   await hand.press('Collage');
   await hand.press('Design your own layout');
   await hand.press('Upload photos');
   await hand.see(arePhotosThere, 'The photos');
-  await hand.press('Export');
-  await hand.press('Download', '[data-export-go]');
-  const said = `document.querySelector('[data-export-said]')?.textContent`;
-  const words = await hand.see<string>(said, 'Word of the picture');
-  const picture = await readPicture(path.join(folder, 'My_collage.png')).catch(() => words);
+  const file = await exportPicture(tools);
+  const picture = await readPicture(file).catch(() => file);
   check('the picture shows both photos', picture === ['1080 × 1080', ...COLOURS].join(', '), picture);
 
-  await hand.press('Close');
   await hand.press('Collages');
   await hand.press('Open My collage');
   await hand.see(arePhotosThere, 'The photos of the collage that was opened again');
+  await hand.press('Collages');
+  await dropOnStart(tools);
   await hand.press('Collages');
   await hand.press('Designs');
 }

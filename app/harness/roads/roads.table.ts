@@ -28,6 +28,8 @@ export const ROADS: readonly RoadRow[] = [
     seconds: 60,
     load: async () => (await import('./files.ts')).filesRoad,
   },
+  { name: 'imports', seconds: 60, load: async () => (await import('./imports.ts')).importsRoad },
+  { name: 'listing', seconds: 90, load: async () => (await import('./listing.ts')).listingRoad },
   {
     name: 'collage',
     only: '--collage-only',

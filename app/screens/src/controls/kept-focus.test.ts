@@ -64,6 +64,13 @@ test.each([
     'p',
     'panel',
   ],
+  [
+    'the page on the board, where the region has no box of its own',
+    '<div id="page" data-board tabindex="0"></div><aside aria-label="Text" style="display: contents"><p><button id="bin">Delete</button></p></aside>',
+    'bin',
+    'p',
+    'page',
+  ],
 ])('what is taken away gives the focus to %s', async (_to, html, id, gone, next) => {
   show(html);
   find(id).focus();

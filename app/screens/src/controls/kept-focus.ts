@@ -105,7 +105,8 @@ const goOn = (lost: Element, places: readonly Place[]): void => {
   if (next instanceof HTMLElement) return next.focus();
   const region = place.parent.closest<HTMLElement>(REGIONS);
   if (region) focusPlace(region);
-  else greet();
+  // One that has no box of its own takes no focus.
+  if (!region || document.activeElement !== region) greet();
 };
 
 const left = ({ target, relatedTarget }: FocusEvent): void => {

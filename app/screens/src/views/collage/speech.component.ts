@@ -73,6 +73,7 @@ export class CollageSpeech {
     return project && { page: pageId(), pages: pages().length, project, chosen: selected() };
   });
   #heard = untracked(this.#now);
+  #note = '';
 
   constructor() {
     effect((onCleanup) => {
@@ -85,8 +86,11 @@ export class CollageSpeech {
   #say(now: Heard | null): void {
     const before = this.#heard;
     this.#heard = now;
-    // What is written is heard from its field.
-    const words = before && now && this.#studio.typing() === null ? spokenOfCollage(before, now) : '';
+    const note = this.#studio.note();
+    // What is written is heard from its field, and a new note has told of the change.
+    const isTold = this.#studio.typing() !== null || (note !== '' && note !== this.#note);
+    this.#note = note;
+    const words = before && now && !isTold ? spokenOfCollage(before, now) : '';
     // The same words once more are new only if something about them is.
     if (words) this.words.update((last) => (last === words ? `${words}\u00a0` : words));
   }

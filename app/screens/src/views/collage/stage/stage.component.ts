@@ -6,6 +6,7 @@ import {
   effect,
   type ElementRef,
   inject,
+  signal,
   viewChild,
 } from '@angular/core';
 import type { Size } from '@vantelle/design-format';
@@ -63,6 +64,8 @@ export class CollageStage {
     const id = this.marks.hovered();
     return id === null || this.studio.selection().includes(id) ? null : this.#boxOf(id);
   });
+  /** The keyboard has come to the page, which shows it only then: nearly every click gives it the focus. */
+  protected readonly isReached = signal(false);
   protected readonly edited = computed(() => this.#boxOf(this.studio.editing()));
   protected readonly isClear = computed(() => this.studio.project()?.background.kind === 'none');
 

@@ -1,7 +1,8 @@
 import { DestroyRef, inject } from '@angular/core';
 import { Point, type IText } from '@vantelle/canvas-engine/scene';
-import { hasScreenKeyboard } from '../../../controls/screen-keyboard.ts';
+import { hasScreenKeyboard, isKeyboardUp } from '../../../controls/screen-keyboard.ts';
 import { DesignStore } from '../../../services/open-work/design-store.ts';
+import { CanvasBridge } from '../page/canvas-bridge.ts';
 import { Board, type Place } from './board.ts';
 import { TOOLBAR } from './floating-bars/on-stage.ts';
 
@@ -31,6 +32,7 @@ function cursorOf(text: IText): Place {
  */
 export class TypingView {
   readonly #board = inject(Board);
+  readonly #bridge = inject(CanvasBridge);
   readonly #store = inject(DesignStore);
   readonly #show: (zoom: number, from: Place, to: Place) => void;
   #text: IText | null = null;
@@ -58,7 +60,18 @@ export class TypingView {
 
   /** The board has another size, as when the keyboard comes. */
   follow(): void {
-    if (this.#text && this.#store.zoom() === this.#zoom) this.#bringNear(this.#text);
+    if (!this.#text) return isKeyboardUp() ? this.#showChosen() : undefined;
+    if (this.#store.zoom() === this.#zoom) this.#bringNear(this.#text);
+  }
+
+  /** Something is typed about an element, such as its size: that stays in sight. */
+  #showChosen(): void {
+    const [stage, chosen] = [this.#board.stage(), this.#bridge.activeObject()];
+    if (!stage || !chosen) return;
+    const room = roomOn(stage);
+    const middle = { x: room.x + room.width / 2, y: room.y + room.height / 2 };
+    const { y } = this.#board.toScreen(chosen.getCenterPoint());
+    this.#show(this.#store.zoom(), { x: middle.x, y }, middle);
   }
 
   #end(text: IText): void {

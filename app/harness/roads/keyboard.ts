@@ -37,7 +37,7 @@ export async function keyboardRoad({ host: { vault }, hand, check }: RoadTools):
   check('after typing the page has the keyboard', after.startsWith('Page 1 of 1'), after);
 
   const heard = `document.querySelector('pellu-board-speech').innerText`;
-  await hand.see(heard, 'Word of the new text');
+  await hand.see(`${heard}.includes(${JSON.stringify(WORDS)})`, 'Word of the new text');
   const start = await read(placeOfText);
   await hand.key('ArrowRight');
   const words = await hand.see<string>(`/moved to/.test(${heard}) && ${heard}`, 'Word of the move');

@@ -61,6 +61,8 @@ const effect = (qtvStyles: object, more: object = {}): object => ({
   ...more,
 });
 
+const CURVE = { type: 'curvedText', radius: 130, spacing: 1, fontSize: 18 };
+
 /** The looks that people give their texts. */
 const LOOKS: Readonly<Record<string, object>> = {
   heading: { fontFamily: HEADING, fontWeight: 'bold' },
@@ -71,7 +73,7 @@ const LOOKS: Readonly<Record<string, object>> = {
   spaced: { charSpacing: 100 },
   justified: { textAlign: 'justify' },
   coloured: { styles: { 0: { 2: { fill: '#1d70b8' }, 3: { fill: '#1d70b8' } } } },
-  curve: { type: 'curvedText', radius: 130, spacing: 1, fontSize: 18 },
+  curve: CURVE,
   boldCurve: {
     type: 'curvedText',
     radius: 130,
@@ -81,7 +83,9 @@ const LOOKS: Readonly<Record<string, object>> = {
     fontWeight: 'bold',
   },
   path: { type: 'textPath', path: { type: 'path', fill: '', path: wave }, fontSize: 16 },
-  hollow: effect({ strokeLayers: [{ ...layer, color: INK, width: 1 }] }, { fill: 'rgba(0,0,0,0)' }),
+  hollow: effect({}, { fill: 'rgba(0,0,0,0)', stroke: INK, strokeWidth: 1 }),
+  hollowTwice: effect({ strokeLayers: [{ ...layer, color: INK, width: 1 }] }, { fill: 'rgba(0,0,0,0)' }),
+  hollowCurve: effect({}, { ...CURVE, fill: 'rgba(0,0,0,0)', stroke: INK, strokeWidth: 1 }),
   outline: effect({ strokeLayers: [{ ...layer, color: '#1d70b8', width: 2 }] }),
   shadow: effect({ shadowLayers: [{ ...layer, color: '#1d70b8', x: 2, y: 2, blur: 0 }] }),
   glow: effect({ glow: { color: '#1d70b8', size: 6, opacity: 1 } }),

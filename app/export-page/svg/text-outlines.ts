@@ -1,4 +1,5 @@
 import { Fonts, isText, type SceneObject, stylePasses } from '@vantelle/canvas-engine';
+import { outlineWeight } from '@vantelle/canvas-engine/looks/style-passes';
 import { FabricText, Group, holding } from '@vantelle/canvas-engine/scene';
 import type { Font } from 'fontkit';
 import { installedFonts, readFamily } from './computer-fonts.ts';
@@ -62,10 +63,8 @@ const lettersOf = (text: FabricText): BorrowedSign[] =>
 
 /** The same for each weight that the text's looks draw it in. */
 function drawnLetters(text: FabricText): BorrowedSign[] {
-  const weights = new Set([
-    text.fontWeight,
-    ...stylePasses(text).flatMap(({ fontWeight }) => fontWeight ?? []),
-  ]);
+  const looks = [text, outlineWeight(text), ...stylePasses(text)];
+  const weights = new Set(looks.flatMap(({ fontWeight }) => fontWeight ?? []));
   return [...weights].flatMap((fontWeight) => holding(text, { fontWeight }, () => lettersOf(text)));
 }
 

@@ -1,10 +1,11 @@
 import type { SceneObject } from '../contracts.ts';
+import type { Letter } from '../lib/letter.ts';
 import type { QtvStyles } from '../looks-record.ts';
 import { pictureEffects } from '../looks/picture-effects.ts';
 import { hasLayers } from '../looks/style-layers.ts';
-import { stylePasses, withOwnOpacity, withProps } from '../looks/style-passes.ts';
+import { outlineWeight, stylePasses, withOwnOpacity, withProps } from '../looks/style-passes.ts';
 import { drawTextBox, textBoxOf } from '../looks/text-box.ts';
-import { BaseFabricObject, FabricObject, FabricText, Group, hook, once } from '../scene.ts';
+import { BaseFabricObject, FabricObject, FabricText, Group, holding, hook, once } from '../scene.ts';
 
 type Step = (...given: unknown[]) => unknown;
 
@@ -22,6 +23,7 @@ export class LayeredStyleHook {
       // Texts write their own style before the step that all share.
       hook(FabricObject.prototype, '_createBaseSVGMarkup', inOwnOpacity);
       hook(FabricText.prototype, 'getSvgStyles', inOwnOpacity);
+      for (const step of ['_render', '_toSVG']) hook(FabricText.prototype, step, withOutlinesApart);
     });
   }
 }
@@ -42,6 +44,12 @@ const isLayered = (styles: QtvStyles): boolean =>
 
 function inOwnOpacity(this: SceneObject, own: Step, ...given: unknown[]): unknown {
   return withOwnOpacity(this, () => own.apply(this, given));
+}
+
+/** A letter of a curved text has the weight that the text gives it. */
+function withOutlinesApart(this: FabricText & Partial<Letter>, own: Step, ...given: unknown[]): unknown {
+  const weight = this.stroke && !this.owner ? outlineWeight(this) : {};
+  return holding(this, weight, () => own.apply(this, given));
 }
 
 /** A group's bitmap ends at the group's edge. A member that paints around itself tells so, and the group draws without one. */

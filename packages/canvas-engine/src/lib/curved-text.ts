@@ -1,5 +1,5 @@
 import { number, numeric } from '@vantelle/design-format';
-import { withOwnOpacity } from '../looks/style-passes.ts';
+import { outlineWeight, withOwnOpacity } from '../looks/style-passes.ts';
 import { classRegistry, FabricText, holding, Point, type TSVGReviver, util } from '../scene.ts';
 import { isLeftward, orderOf } from '../text-order/line-order.ts';
 import { Letter, type LetterRecord } from './letter.ts';
@@ -214,6 +214,7 @@ export class CurvedText extends FabricText {
   /** The letters in the paint that the text has now; a look that draws the text again changes it for the moment. */
   private paintedLetters(): Letter[] {
     const paint = Object.fromEntries(PAINT_KEYS.map((key) => [key, this[key]]));
+    Object.assign(paint, outlineWeight(this));
     for (const letter of this.letters) Object.assign(letter, paint);
     return this.letters;
   }

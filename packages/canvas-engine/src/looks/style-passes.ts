@@ -9,6 +9,15 @@ import { glowOf, hasLayers, layersOf } from './style-layers.ts';
 const isClear = ({ fill }: SceneObject): boolean =>
   !fill || (typeof fill === 'string' && new Color(fill).getAlpha() === 0);
 
+/** Objects that are being drawn below themselves. */
+const below = new WeakSet<SceneObject>();
+
+/** What a hollow text has to hold while its outlines are drawn, so that these stay apart within the letters. */
+export function outlineWeight(object: SceneObject): { fontWeight?: 'normal' } {
+  const isHollow = object instanceof FabricText && !below.has(object) && isClear(object);
+  return isHollow && areLentThickened(object) ? { fontWeight: 'normal' } : {};
+}
+
 /** What to hold on an object while it is drawn below itself, once for each pass: shadows, the glow twice, outlines. */
 export function stylePasses(object: SceneObject): StylePass[] {
   if (!hasLayers(object)) return [];
@@ -43,18 +52,17 @@ export function stylePasses(object: SceneObject): StylePass[] {
   }
   // Around a picture they are drawn with its first outline, along its silhouette.
   if (isPicture(object)) return passes;
-  const isThinner =
-    strokes.length > 0 && isClear(object) && object instanceof FabricText && areLentThickened(object);
+  const weight = strokes.length ? outlineWeight(object) : {};
   for (const { color, opacity, width } of strokes.sort((one, other) => other.width - one.width))
     passes.push({
       ...pinned,
       ...inOwnColours,
+      ...weight,
       stroke: fade(color, opacity),
       strokeWidth: width,
       fill: 'rgba(0,0,0,0)',
       paintFirst: 'stroke',
       shadow: null,
-      ...(isThinner && { fontWeight: 'normal' }),
     });
   return passes;
 }
@@ -63,9 +71,11 @@ export function stylePasses(object: SceneObject): StylePass[] {
 export function withProps<Result>(object: SceneObject, pass: StylePass, draw: () => Result): Result {
   // An object that draws through a bitmap of its own has to make it anew, for the pass and after it.
   object.dirty = true;
+  below.add(object);
   try {
     return holding(object, pass, draw);
   } finally {
+    below.delete(object);
     object.dirty = true;
   }
 }

@@ -152,6 +152,23 @@ it('keeps the photos of every design through all ways in which files and designs
     bring(there!, here!, `designs/${copy}`);
   });
 
+  await step('an older copy of a deleted design is put back, then the newest', async () => {
+    const { id, photo } = await make(here!, 'Put back');
+    const [folder, copies] = [path.join(root, 'designs', id), temporaryFolder()];
+    const putBack = async (copy: string): Promise<void> => {
+      fs.cpSync(path.join(copies, copy), folder, { recursive: true });
+      for (let look = 0; look < 2; look++) await here!.lookForChanges(() => false);
+    };
+    fs.cpSync(folder, path.join(copies, 'older'), { recursive: true });
+    const { ref: src } = await here!.addAsset(id, newPhoto(), { ext: 'png', source: 'design' });
+    show(here!, id, photo, { type: 'image', src });
+    fs.cpSync(folder, path.join(copies, 'newest'), { recursive: true });
+    here!.remove(id);
+    await putBack('older');
+    await nothingIsLost('the older copy is back');
+    await putBack('newest');
+  });
+
   await step('a photo that nothing uses here is placed elsewhere', async () => {
     const { ref: src, hash } = await here!.addAsset(null, newPhoto(), { ext: 'png', source: 'upload' });
     bring(here!, there!, path.relative(root, here!.fileOf(hash)!));

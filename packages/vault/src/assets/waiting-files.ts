@@ -7,6 +7,9 @@ const LONGEST_WAIT_MS = 30 * 24 * 60 * 60 * 1000;
 /** Stands in place of a design's id for what windows may bring back in this run: by undo, or from their clipboards. */
 const UNDO = 'undo of ';
 
+/** Stands before the id of a design that came back, for what other versions of it may use. */
+const OTHER_VERSION = 'other version of ';
+
 /** Lets files wait for somebody; a name says for whom. */
 function wait(library: Library, hashes: readonly string[], { id, name }: DesignName): void {
   if (hashes.length === 0) return;
@@ -30,6 +33,16 @@ export function waitForDesign(library: Library, id: string, note = ''): void {
   wait(library, ['', ...hashes], { id, name: nameOf(library, id) + note });
 }
 
+/** Lets the files of a design that has come back wait on: an older copy may have come first, and the newest one follow. */
+export function waitForOtherVersion({ database }: Library, id: string): void {
+  database.run(
+    `UPDATE OR REPLACE away_files SET design_id = ? WHERE design_id = ? AND hash <> ''`,
+    OTHER_VERSION + id,
+    id,
+  );
+  database.run('DELETE FROM away_files WHERE design_id = ?', id);
+}
+
 /** Whether a design has left the list a short while ago. */
 export const isWaitedFor = ({ database }: Library, id: string): boolean =>
   database.get('SELECT 1 FROM away_files WHERE design_id = ?', id) !== undefined;
@@ -51,8 +64,9 @@ export function waitForFiles(library: Library, id: string, named: ReadonlySet<st
   const all = JSON.stringify([...named]);
   database.run('DELETE FROM away_files WHERE design_id = ?', id);
   database.run(
-    'DELETE FROM away_files WHERE design_id = ? AND hash IN (SELECT value FROM json_each(?))',
+    'DELETE FROM away_files WHERE design_id IN (?, ?) AND hash IN (SELECT value FROM json_each(?))',
     UNDO + id,
+    OTHER_VERSION + id,
     all,
   );
   const lacking = 'SELECT value AS hash FROM json_each(?) WHERE value NOT IN (SELECT hash FROM assets)';

@@ -1,5 +1,5 @@
 // What the index keeps of designs that have left the list: they may come back.
-import { waitForDesign } from '../assets/waiting-files.ts';
+import { waitForDesign, waitForOtherVersion } from '../assets/waiting-files.ts';
 import type { Library } from '../library.ts';
 import { removeSearchEntry } from './search-entries.ts';
 
@@ -24,13 +24,14 @@ export function dropDesign(library: Library, id: string): void {
   });
 }
 
-/** Gives a design that has just been listed the tags that were kept of it. Its files have links again. */
-export function returnToDesign({ database }: Library, id: string): void {
+/** Gives a design that has just been listed the tags that were kept of it. */
+export function returnToDesign(library: Library, id: string): void {
+  const { database } = library;
   database.run(
     'INSERT INTO tags SELECT ?, tag.value FROM meta, json_each(meta.value) AS tag WHERE meta.key = ?',
     id,
     tagsKey(id),
   );
   database.run('DELETE FROM meta WHERE key = ?', tagsKey(id));
-  database.run('DELETE FROM away_files WHERE design_id = ?', id);
+  waitForOtherVersion(library, id);
 }

@@ -6,6 +6,7 @@ import { until } from '../editor-window.ts';
 import { makeCard, seeCover, wordsOnBoard } from './card.ts';
 import type { RoadTools } from './roads.table.ts';
 import { missingIn, writePictures, type SamplePicture } from './sample-pictures.ts';
+import { uploadPictures } from './upload-pictures.ts';
 
 const [NAME, WORDS] = ['Own files', 'See my pictures'];
 const BOARD = '.upper-canvas';
@@ -22,11 +23,8 @@ const seePictures = ({ hand }: RoadTools, count: number): Promise<boolean> =>
   );
 
 const upload: Door = async (tools, pictures) => {
-  const { host, hand } = tools;
-  host.answers.forcedImagePaths = filesOf(pictures);
-  await hand.press('Images');
-  await hand.press('Upload pictures');
-  await hand.press('Skip'); // tags for them
+  const { hand } = tools;
+  await uploadPictures(tools, filesOf(pictures));
   for (const [index, { file }] of pictures.entries()) {
     await hand.pressThe(`pellu-pictures [data-name="${path.basename(file)}"]`);
     await seePictures(tools, index + 1);

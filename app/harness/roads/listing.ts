@@ -38,6 +38,9 @@ export async function listingRoad(tools: RoadTools): Promise<void> {
     'The video',
   );
   await hand.pressThe('[data-step=review]');
+  const { shell } = host.desktop;
+  const { reveal, openFile } = shell;
+  shell.reveal = shell.openFile = async () => {}; // the file manager would lie over the window
   await hand.pressThe('[data-save-package]');
   await hand.see(`/^Saved/.test(${news})`, 'Word of the folder', 40_000);
   const saved = fs.readdirSync(path.join(folder, 'Card for sale - Etsy package'), { recursive: true });
@@ -46,5 +49,6 @@ export async function listingRoad(tools: RoadTools): Promise<void> {
   );
   check('the saved folder has the photo, the video and the text', isWhole, saved.join(', '));
   await hand.press('Done');
+  Object.assign(shell, { reveal, openFile });
   await hand.press('Library');
 }

@@ -3,17 +3,16 @@ import sharp from 'sharp';
 import { Hand } from '../hand.ts';
 import { makeCard, wordsOnBoard } from './card.ts';
 import type { RoadTools } from './roads.table.ts';
+import { uploadPictures } from './upload-pictures.ts';
 
 const [NAME, WORDS] = ['Card for Ada', 'Dear Ada'];
 
 /** Puts a photo onto the open card. */
-async function addPhoto({ host, hand, folder }: RoadTools): Promise<void> {
+async function addPhoto(tools: RoadTools): Promise<void> {
+  const { hand, folder } = tools;
   const photo = path.join(folder, 'photo.png');
   await sharp({ create: { width: 60, height: 40, channels: 3, background: '#c43b2f' } }).toFile(photo);
-  host.answers.forcedImagePaths = [photo];
-  await hand.press('Images');
-  await hand.press('Upload pictures');
-  await hand.press('Skip'); // tags for it
+  await uploadPictures(tools, [photo]);
   await hand.pressThe('pellu-pictures [data-name="photo.png"]');
   await hand.see(`window.quorrinCanvas.getObjects().length > 1`, 'The photo on the card');
   await hand.press('Images'); // closes the panel

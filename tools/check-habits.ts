@@ -83,6 +83,54 @@ function forgetsTooOften(call: ts.CallExpression): string[] {
     : [];
 }
 
+/** Where files of the library are read, what reads them, and what their paths begin with. */
+const NEAR_LIBRARY = /^(?:packages\/vault\/src|app\/host|app\/exports)\/(?!.*\.test\.ts$)/;
+const READERS =
+  /(?:^|\.)(?:readFile(?:Sync)?|createReadStream|copyFile(?:Sync)?|openAsBlob)$|\b(?:fs|promises)\.open(?:Sync)?$/;
+const LIBRARY = /(?:^|[.#])(?:library|vaultRoot|(?:vault|library)\.root|library\.absolute)$/i;
+/** The types of paths, and of functions that make them. */
+const PATH = /(?:^|=> )string(?: \| null| \| undefined)*$/;
+
+/** What the name of a variable, a property or a function stands for. */
+function meaningOf(name: ts.Node, checker: ts.TypeChecker): ts.Node | undefined {
+  let symbol = checker.getSymbolAtLocation(name);
+  if (symbol && symbol.flags & ts.SymbolFlags.Alias) symbol = checker.getAliasedSymbol(symbol);
+  const declared = symbol?.valueDeclaration;
+  if (!declared || !isOurs(declared.getSourceFile())) return undefined;
+  if (ts.isFunctionLike(declared)) return 'body' in declared ? declared.body : undefined;
+  if (ts.isVariableDeclaration(declared)) return declared.initializer;
+  if (!ts.isPropertyDeclaration(declared)) return undefined;
+  const maker = declared.parent.members.find(ts.isConstructorDeclaration)?.body?.statements;
+  const isSet = (line: ts.Statement): boolean =>
+    line.getText().startsWith(`this.${declared.name.getText()} =`);
+  return declared.initializer ?? maker?.find(isSet);
+}
+
+/** Whether a path leads into the library's folder as far as its own file and the functions that make it tell. */
+function isInLibrary(way: ts.Node, checker: ts.TypeChecker, seen = new Set<ts.Node>()): boolean {
+  if (seen.has(way)) return false;
+  seen.add(way);
+  if (ts.isCallExpression(way) && /^libraryFile/.test(way.expression.getText())) return false;
+  if (ts.isIdentifier(way) || ts.isPropertyAccessExpression(way)) {
+    const isPath = PATH.test(checker.typeToString(checker.getTypeAtLocation(way)));
+    const meaning = isPath && meaningOf(way, checker);
+    if (isPath && LIBRARY.test(way.getText())) return true;
+    if (meaning && isInLibrary(meaning, checker, seen)) return true;
+  }
+  return ts.forEachChild(way, (part) => isInLibrary(part, checker, seen)) ?? false;
+}
+
+/** Others may write in a library that is shared: a link there leads to a private file, and a pipe is waited for without end. */
+function readsWhateverIsThere(call: ts.CallExpression, checker: ts.TypeChecker): string[] {
+  const [file] = call.arguments;
+  const isNear = NEAR_LIBRARY.test(path.relative(ROOT, call.getSourceFile().fileName).replaceAll('\\', '/'));
+  return isNear && file && READERS.test(call.expression.getText()) && isInLibrary(file, checker)
+    ? [
+        'A link or a pipe may lie there. Read libraryFile(root, place) of @vantelle/vault/library-file, which refuses them.',
+      ]
+    : [];
+}
+
 /** The classes that a component imports, those in lists with a name included. */
 function importedBy(list: ts.Expression | undefined, checker: ts.TypeChecker): ts.ClassDeclaration[] {
   if (!list) return [];
@@ -136,7 +184,10 @@ export function habitsAreSound(): boolean {
     }
   };
   const visit = (node: ts.Node): void => {
-    if (ts.isCallExpression(node)) tell(node, [...handedOn(node, checker), ...forgetsTooOften(node)]);
+    if (ts.isCallExpression(node)) {
+      const habits = [handedOn(node, checker), forgetsTooOften(node), readsWhateverIsThere(node, checker)];
+      tell(node, habits.flat());
+    }
     if (ts.isClassDeclaration(node) && ts.getDecorators(node)) tell(node, inComponent(node, checker));
     ts.forEachChild(node, visit);
   };

@@ -49,6 +49,7 @@ export const TESTS: Needed[] = [
   program('mutool', 'mupdf-tools', 'shows PDF files as phones do'),
   program('gs', 'ghostscript', 'shows PDF files as printers do'),
   program('ffmpeg', 'ffmpeg', 'makes clips and reads videos', 'ffprobe'),
+  program('mkfifo', 'coreutils', 'makes the pipes that tests put in the way'),
   program('pgrep', 'procps', 'finds what a test has started', 'ps'),
   program('dpkg-deb', 'dpkg', 'makes and installs the package for Debian', 'dpkg'),
   program('gnome-keyring-daemon', 'gnome-keyring', 'keeps the secrets of tests'),

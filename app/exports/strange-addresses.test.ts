@@ -4,7 +4,7 @@ import path from 'node:path';
 import { fakeDesktop } from '@vantelle/desktop/fake';
 import type { ElementRecord } from '@vantelle/design-format';
 import { Vault } from '@vantelle/vault';
-import { isStoredFile } from '@vantelle/vault/assets/stored-files';
+import { mayShow } from '@vantelle/vault/assets/stored-files';
 import { unzipSync } from 'fflate';
 import sharp from 'sharp';
 import { afterAll, beforeAll, expect, test } from 'vitest';
@@ -39,7 +39,7 @@ const photo = (background: typeof GREEN): Promise<Buffer> =>
     .toBuffer();
 
 beforeAll(async () => {
-  started = await startExportDesktop(undefined, isStoredFile);
+  started = await startExportDesktop(undefined, (place) => mayShow(started.library, place));
   vault = Vault.open(started.library);
   folder = path.join(started.library, 'exported');
   const desktop = Object.assign(fakeDesktop(), { openPage: started.desktop.openPage });
@@ -58,13 +58,17 @@ afterAll(async () => {
   await started.end();
 });
 
-/** Stores another design, whose cover a window shows, and a profile; answers where they are in the library. */
+/** Stores another design, whose cover a window shows, a profile, and a link to a photo elsewhere; answers their places in the library. */
 async function storeSecrets(): Promise<string[]> {
   const { id } = vault.createDesign({ name: SECRET, width: 400, height: 400 });
   storeCover(vault, id, await photo(MAGENTA));
   coverUrl(host, vault.rowOf(id)!.cover_path);
   fs.writeFileSync(path.join(vault.root, 'profile.json'), JSON.stringify({ name: SECRET }));
-  return ['vault.db', 'profile.json', `designs/${id}/document.json`, `thumbnails/${id}/cover.jpg`];
+  const linked = `assets/ab/${'ab'.repeat(32)}.jpg`;
+  fs.writeFileSync(`${vault.root}.jpg`, Buffer.concat([await photo(MAGENTA), Buffer.from(SECRET)]));
+  fs.mkdirSync(path.join(vault.root, 'assets/ab'));
+  fs.symlinkSync(`${vault.root}.jpg`, path.join(vault.root, linked));
+  return ['vault.db', 'profile.json', `designs/${id}/document.json`, `thumbnails/${id}/cover.jpg`, linked];
 }
 
 /** Stores a design with a photo of its own, which names the other files wherever it can, in words and links, too. */
@@ -120,6 +124,7 @@ async function expectOwnPhotoOnly(picture: string): Promise<void> {
 /** Draws files in which other programs show more than can be read. */
 const DRAWN: Readonly<Record<string, (file: string) => Promise<string>>> = {
   png: async (file) => file,
+  svg: async (file) => file,
   pdf: (file) => drawPdf('poppler', file),
   eps: async (file) => {
     await VECTOR_PROGRAMS['EPS in Ghostscript']!(file.slice(0, -4), `${file}.png`);
@@ -150,7 +155,7 @@ test.each([
   const svg = fs.readFileSync(file, 'utf8');
   expect(svg).toContain('href="data:image/jpeg;base64,');
   for (const address of addresses) expect(svg).toContain(`href="${address}"<`);
-  expect(svg).toContain(`<a href="${addresses[4]}"`);
+  expect(svg).toContain(`<a href="${addresses[5]}"`);
 });
 
 test('nor is it in a cover, in the files for buyers, or behind a link', async () => {

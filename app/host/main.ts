@@ -3,7 +3,7 @@ import fs from 'node:fs';
 import path from 'node:path';
 import { startDesktop, userDataFolder } from '@vantelle/desktop';
 import { fileType } from '@vantelle/design-format/file-types';
-import { isStoredFile } from '@vantelle/vault/assets/stored-files';
+import { mayShow } from '@vantelle/vault/assets/stored-files';
 import { answerInstead, isToolRun, vaultFromArgs } from './start/command-line.ts';
 import { SCHEME } from './start/link-scheme.ts';
 import { toolFolder } from './start/tool-folder.ts';
@@ -49,7 +49,7 @@ const desktop = await startDesktop({
     packaged && process.platform !== 'win32' ? [path.dirname(EDITOR_HTML), path.dirname(RENDERER_HTML)] : [],
   assets: APP_ASSETS,
   library,
-  mayLoad: isStoredFile,
+  mayLoad: (place) => mayShow(library, place),
   fileType,
   pageScript: fs.readFileSync(PAGE_SCRIPT, 'utf8'),
   bridgeScript: fs.readFileSync(BRIDGE_SCRIPT, 'utf8'),

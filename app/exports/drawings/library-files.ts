@@ -2,6 +2,7 @@ import fs from 'node:fs/promises';
 import path from 'node:path';
 import { fileType } from '@vantelle/design-format/file-types';
 import { isStoredFile } from '@vantelle/vault/assets/stored-files';
+import { libraryFile } from '@vantelle/vault/library-file';
 
 const LIBRARY = 'pellu://vault/';
 
@@ -35,6 +36,6 @@ export class LibraryFiles {
   async #dataAt(address: string): Promise<string | null> {
     const file = fileAt(this.#root, address);
     if (!file) return null;
-    return `data:${fileType(file)};base64,${await fs.readFile(file, 'base64')}`;
+    return `data:${fileType(file)};base64,${await fs.readFile(libraryFile(this.#root, file), 'base64')}`;
   }
 }

@@ -3,6 +3,7 @@ import path from 'node:path';
 import { withExamples } from '@vantelle/design-format';
 import type { FindFile } from '@vantelle/desktop';
 import type { DesignRow } from '@vantelle/vault';
+import { libraryFileIfAny } from '@vantelle/vault/library-file';
 import { generateCovers } from '../../exports/covers.ts';
 import { tell, type HostContext } from '../context.ts';
 import { drawnDesign } from './drawn-design.ts';
@@ -33,7 +34,7 @@ export const coverFiles = ({ vault }: Library): { find: FindFile } => ({
   find({ href }) {
     // Lists ask for a small copy with another question mark.
     const cover = given.get(href.split('?', 2).join('?'));
-    return cover ? Promise.resolve(path.join(vault.root, cover)) : null;
+    return cover ? Promise.resolve(libraryFileIfAny(vault.root, cover)) : null;
   },
 });
 

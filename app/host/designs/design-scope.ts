@@ -1,9 +1,9 @@
 import fs from 'node:fs';
-import path from 'node:path';
 import { oneOf, STUDIO_KINDS } from '@vantelle/design-format';
 import type { LibrarySort, ListOptions } from '@vantelle/host-bridge';
 import { CollectionStore, type Vault } from '@vantelle/vault';
 import { documentPath } from '@vantelle/vault/designs/design-files';
+import { libraryFile } from '@vantelle/vault/library-file';
 import { idOf, textsOf, type Options } from '../read-arguments.ts';
 
 const MAX_ROWS = 500;
@@ -45,7 +45,7 @@ function collectionScope(vault: Vault, { collectionId, uncollected, ids }: Optio
 function idsWithMockups(vault: Vault): string[] {
   const carriesOne = (id: string): boolean => {
     try {
-      return fs.readFileSync(path.join(vault.root, documentPath(id))).includes('"qtvMockup"');
+      return fs.readFileSync(libraryFile(vault.root, documentPath(id))).includes('"qtvMockup"');
     } catch {
       return false;
     }

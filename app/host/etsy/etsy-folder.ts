@@ -6,6 +6,7 @@ import { createDraft, DRAFT_VERSION, type ListingDraft } from '@vantelle/selling
 import { DEFAULT_OPTIONS } from '@vantelle/selling/listing/package-options';
 import { closeWords } from '@vantelle/selling/listing/printed-size';
 import { makeFolderIn } from '@vantelle/vault/database/library-folder';
+import { libraryFile } from '@vantelle/vault/library-file';
 import { writeFileWhole } from '@vantelle/vault/stores/json-files';
 import type { EtsyDraft } from '../products/services.ts';
 import type { DesignFacts } from './design-facts.ts';
@@ -33,12 +34,12 @@ const freshDraft = (designId: string, { product, print }: DesignFacts): ListingD
 /** The listings of the library's designs: a draft for each, and what is made for it. They go wherever the library goes. */
 export class EtsyFolder {
   readonly root: string;
-  readonly #library: string;
+  readonly library: string;
   /** The last job of each design that has one. */
   readonly #jobs = new Map<string, Promise<unknown>>();
 
   constructor(library: string) {
-    this.#library = library;
+    this.library = library;
     this.root = path.join(library, 'etsy');
   }
 
@@ -76,7 +77,7 @@ export class EtsyFolder {
     const file = this.draftPath(id);
     if (!fs.existsSync(file)) return null;
     try {
-      const stored: unknown = JSON.parse(readText(file));
+      const stored: unknown = JSON.parse(readText(this.library, file));
       if (isRecord(stored) && number(stored.version, 1) > DRAFT_VERSION)
         throw new EtsyError('UNKNOWN', NEWER);
       if (isRecord(stored)) return cleanDraft(id, stored);
@@ -91,7 +92,7 @@ export class EtsyFolder {
   saveDraft(id: string, sent: unknown): ListingDraft {
     const draft = cleanDraft(id, sent);
     this.storedDraft(id);
-    makeFolderIn(this.#library, 'etsy', 'drafts');
+    makeFolderIn(this.library, 'etsy', 'drafts');
     writeFileWhole(this.draftPath(id), JSON.stringify(draft, null, 2));
     return draft;
   }
@@ -128,7 +129,7 @@ export class EtsyFolder {
   #listed(designId: string): EtsyDraft[] {
     const file = this.draftPath(designId);
     try {
-      const stored: unknown = JSON.parse(fs.readFileSync(file, 'utf8'));
+      const stored: unknown = JSON.parse(readText(this.library, file));
       const physical = isRecord(stored) && stored.productType === 'physical';
       const filesReady = fs.existsSync(path.join(this.place(designId, 'files'), PREPARED));
       return [{ designId, physical, filesReady, savedAt: fs.statSync(file).mtime.toISOString() }];
@@ -138,9 +139,9 @@ export class EtsyFolder {
   }
 }
 
-function readText(file: string): string {
+function readText(library: string, file: string): string {
   try {
-    return fs.readFileSync(file, 'utf8');
+    return fs.readFileSync(libraryFile(library, file), 'utf8');
   } catch (cause) {
     throw new EtsyError('UNKNOWN', {
       detail: cause,

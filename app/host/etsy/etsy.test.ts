@@ -5,9 +5,10 @@ import { refused, type OpenedListing } from '@vantelle/host-bridge';
 import { beforeEach, expect, test } from 'vitest';
 import { testHost, type TestHost } from '../test-host.ts';
 import { designFacts } from './design-facts.ts';
-import { EtsyFolder } from './etsy-folder.ts';
+import { EtsyFolder, type Place } from './etsy-folder.ts';
 import { etsyServices } from './etsy-services.ts';
-import { notePhotos, photosMark, writePrepared } from './staged.ts';
+import { notePhotos, photosMark, stagedFiles, stagedImages, writePrepared } from './staged.ts';
+import { videosOf } from './videos.ts';
 
 let host: TestHost;
 let folder: EtsyFolder;
@@ -69,6 +70,32 @@ test('A draft of a newer version asks for an update, and is not saved over', asy
     'newer',
   );
   expect(fs.readFileSync(file, 'utf8')).toBe(newer);
+});
+
+test('A listing shows and sells no file from elsewhere, to which a link leads', async () => {
+  const elsewhere = path.join(host.folder, 'key');
+  fs.writeFileSync(elsewhere, 'secret');
+  const places = { files: 'Card.pdf', 'own-photos': 'Own_Tulip.jpg', videos: 'Tulip.mp4' } as const;
+  const placed = Object.entries(places).map(([place, name]) => {
+    fs.mkdirSync(folder.place(id, place as Place), { recursive: true });
+    return path.join(folder.place(id, place as Place), name);
+  });
+  const files = [{ name: 'Card.pdf', kind: 'homePdf', bytes: 6, path: placed[0]! }];
+  writePrepared(folder.place(id, 'files'), { preparedAt: '', notes: [], madeFrom: '', files });
+  const { draft } = await open();
+  const videos = [{ name: 'Tulip.mp4', bytes: 6 }];
+  const there = (): number[] => [
+    stagedFiles(folder, id)!.files.length,
+    stagedImages(folder, id).length,
+    videosOf(folder, { ...draft, videos }).length,
+  ];
+  for (const file of placed) fs.writeFileSync(file, 'own');
+  expect(there()).toEqual([1, 1, 1]);
+  for (const file of placed) {
+    fs.rmSync(file);
+    fs.symlinkSync(elsewhere, file);
+  }
+  expect(there()).toEqual([0, 0, 0]);
 });
 
 test('Files and photos are stale once they would show something else', async () => {

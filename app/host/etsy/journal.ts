@@ -3,6 +3,7 @@ import fs from 'node:fs';
 import path from 'node:path';
 import { isRecord } from '@vantelle/design-format';
 import type { ListingBody } from '@vantelle/selling/listing/requests';
+import { libraryFile } from '@vantelle/vault/library-file';
 import { writeFileWhole } from '@vantelle/vault/stores/json-files';
 import { jsonOrNull } from '../json-or-null.ts';
 import { EtsyError } from './errors.ts';
@@ -59,7 +60,7 @@ const isSending = (value: unknown): boolean =>
 /** The sendings in a file, or null when it is damaged. */
 function sendingsIn(file: string): Sending[] | null {
   if (!fs.existsSync(file)) return [];
-  const found = jsonOrNull(fs.readFileSync(file, 'utf8'));
+  const found = jsonOrNull(fs.readFileSync(libraryFile(path.dirname(file), file), 'utf8'));
   return Array.isArray(found) && found.every(isSending) ? (found as Sending[]) : null;
 }
 

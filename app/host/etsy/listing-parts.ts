@@ -3,6 +3,7 @@ import fs from 'node:fs';
 import path from 'node:path';
 import type { Variable } from '@vantelle/design-format';
 import { toInventory, type ListingBody } from '@vantelle/selling/listing/requests';
+import { libraryFileIfAny } from '@vantelle/vault/library-file';
 import type { CurrentListing } from './current-listing.ts';
 import { markOf } from './design-facts.ts';
 import { EtsyError } from './errors.ts';
@@ -119,7 +120,7 @@ function videoParts({ draft }: CurrentListing, folder: EtsyFolder): ListingPart[
       label: `the video “${name}”`,
       isNeeded: false,
       send: async ({ service, connectionId, ...target }) => {
-        if (!fs.existsSync(file))
+        if (!libraryFileIfAny(folder.library, file))
           throw new EtsyError('UNSUPPORTED_FILE', { says: 'It is no longer on this computer.' });
         return service.uploadVideo(connectionId, { ...uploadTo(target), path: file, name });
       },

@@ -5,6 +5,7 @@ import { fileNameIn } from '@vantelle/selling/listing/clean-draft';
 import type { ListingDraft } from '@vantelle/selling/listing/draft';
 import { KINDS, MOCKUPS, mockupFileName } from '@vantelle/selling/listing/photo-kinds';
 import type { StagedFile } from '@vantelle/host-bridge';
+import { libraryFile, libraryFileIfAny } from '@vantelle/vault/library-file';
 import { writeFileWhole } from '@vantelle/vault/stores/json-files';
 import { markOf, type DesignFacts } from './design-facts.ts';
 import { PREPARED, type EtsyFolder } from './etsy-folder.ts';
@@ -36,16 +37,16 @@ export interface MadePhoto {
 /** The names of a seller's own photos. */
 const PHOTO_NAME = /\.(?:jpe?g|png|gif)$/i;
 
-const sizeOf = (file: string): number | null => {
-  const found = fs.statSync(file, { throwIfNoEntry: false });
-  return found?.isFile() ? found.size : null;
+const sizeOf = ({ library }: EtsyFolder, place: string): number | null => {
+  const file = libraryFileIfAny(library, place);
+  return file === null ? null : fs.statSync(file).size;
 };
 
-function readFile(folder: string, value: unknown): MadeFile[] {
+function readFile(folder: EtsyFolder, id: string, value: unknown): MadeFile[] {
   const { name: given, kind, group, link } = record(value);
   const name = fileNameIn(given);
-  const file = path.join(folder, name);
-  const bytes = name ? sizeOf(file) : null;
+  const file = path.join(folder.place(id, 'files'), name);
+  const bytes = name ? sizeOf(folder, file) : null;
   if (bytes === null) return [];
   const more = { ...(typeof group === 'string' && { group }), ...(typeof link === 'string' && { link }) };
   return [{ name, kind: text(kind), bytes, path: file, ...more }];
@@ -53,14 +54,14 @@ function readFile(folder: string, value: unknown): MadeFile[] {
 
 /** The buyer files that are made and still there; null when none were. A damaged record counts as none. */
 export function stagedFiles(folder: EtsyFolder, id: string): Prepared | null {
-  const files = folder.place(id, 'files');
+  const note = path.join(folder.place(id, 'files'), PREPARED);
   try {
-    const stored: unknown = JSON.parse(fs.readFileSync(path.join(files, PREPARED), 'utf8'));
+    const stored: unknown = JSON.parse(fs.readFileSync(libraryFile(folder.library, note), 'utf8'));
     if (!isRecord(stored)) return null;
     return {
       preparedAt: text(stored.preparedAt),
       notes: list(stored.notes).filter((note) => typeof note === 'string'),
-      files: list(stored.files).flatMap((file) => readFile(files, file)),
+      files: list(stored.files).flatMap((file) => readFile(folder, id, file)),
       madeFrom: text(stored.madeFrom),
     };
   } catch {
@@ -102,7 +103,7 @@ export function stagedImages(folder: EtsyFolder, id: string): MadePhoto[] {
     return { kind: 'mockup', name, label, path: path.join(folder.place(id, 'mockups'), name), bytes: 0 };
   });
   return [...cards, ...mockups, ...ownPhotos(folder, id)].flatMap((photo) => {
-    const bytes = sizeOf(photo.path);
+    const bytes = sizeOf(folder, photo.path);
     return bytes === null ? [] : [{ ...photo, bytes }];
   });
 }
@@ -124,7 +125,7 @@ export function notePhotos(folder: EtsyFolder, id: string, mark: string): void {
 
 function photosMadeFrom(folder: EtsyFolder, id: string): string {
   try {
-    return fs.readFileSync(photosNote(folder, id), 'utf8');
+    return fs.readFileSync(libraryFile(folder.library, photosNote(folder, id)), 'utf8');
   } catch {
     return '';
   }

@@ -1,4 +1,3 @@
-import { existsSync } from 'node:fs';
 import fs from 'node:fs/promises';
 import path from 'node:path';
 import { extOf } from '@vantelle/selling/listing/buyer-files';
@@ -6,6 +5,7 @@ import { fileNameIn } from '@vantelle/selling/listing/clean-draft';
 import { IMAGES, VIDEO } from '@vantelle/selling/listing/limits';
 import type { VideosChanged } from '@vantelle/host-bridge';
 import type { ListingDraft } from '@vantelle/selling/listing/draft';
+import { libraryFileIfAny } from '@vantelle/vault/library-file';
 import { clipParts } from '../files/clip-parts.ts';
 import { headOf, isClip } from '../files/picture-kind.ts';
 import type { DesignFacts } from './design-facts.ts';
@@ -38,7 +38,7 @@ async function refusalOf(file: string, bytes: number, count: number): Promise<st
 export const videosOf = (folder: EtsyFolder, { designId, videos }: ListingDraft) =>
   videos
     .map(({ name }) => ({ name, path: path.join(folder.place(designId, 'videos'), name) }))
-    .filter(({ path: file }) => existsSync(file));
+    .filter(({ path: file }) => libraryFileIfAny(folder.library, file));
 
 export async function addVideo(
   { folder }: EtsyServices,

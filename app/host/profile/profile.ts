@@ -1,6 +1,7 @@
 import fs from 'node:fs';
 import path from 'node:path';
 import type { Handlers, LocalProfile, ProfileChannels } from '@vantelle/host-bridge';
+import { libraryFile } from '@vantelle/vault/library-file';
 import { writeFileWhole } from '@vantelle/vault/stores/json-files';
 import type { HostContext } from '../context.ts';
 import { optionsOf, textOf } from '../read-arguments.ts';
@@ -10,7 +11,9 @@ const profileFile = (host: HostContext): string => path.join(host.vault.root, 'p
 /** The saved name of this computer's person, or null. */
 export function readProfile(host: HostContext): LocalProfile | null {
   try {
-    const saved = optionsOf(JSON.parse(fs.readFileSync(profileFile(host), 'utf8')));
+    const saved = optionsOf(
+      JSON.parse(fs.readFileSync(libraryFile(host.vault.root, profileFile(host)), 'utf8')),
+    );
     const { userId, displayName, plan } = saved;
     if (typeof displayName !== 'string' || !displayName) return null;
     return {

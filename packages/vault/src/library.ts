@@ -23,8 +23,6 @@ export class Library {
   readonly missingFonts = new Set<string>();
   /** The fonts that come with the application, by their ids in lower case. */
   readonly includedFonts = new Map<string, IncludedFont>();
-  /** Links in the places of stored files, as they were last, with whether they lead to the right content. */
-  readonly followedLinks = new Map<string, boolean>();
   /** The version of each document that its editor began from, by the design's id. */
   readonly editedVersions = new Map<string, string>();
   readonly #unlock: () => void;

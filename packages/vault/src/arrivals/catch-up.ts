@@ -11,6 +11,7 @@ import { designFolder, isIndexed, readManifest } from '../designs/design-files.t
 import { readRow } from '../designs/design-rows.ts';
 import { importPackage } from '../designs/import-package.ts';
 import type { Library } from '../library.ts';
+import { libraryFile } from '../library-file.ts';
 import { takeInArrivals, takeInFiles } from './arrivals.ts';
 import { indexDesign } from './index-design.ts';
 import { indexFiles } from './index-files.ts';
@@ -82,7 +83,7 @@ function otherVersions(library: Library, id: string): string[] {
 
 /** Makes a design of its own of another version, which nobody would ever find there. */
 async function takeInVersion(library: Library, id: string, file: string): Promise<void> {
-  const document = readVersion(file);
+  const document = readVersion(library, file);
   if (!document) return;
   const manifest = manifestFor(library, id, document);
   const version = { manifest, document, assets: new Map(), thumbnails: new Map() };
@@ -95,9 +96,9 @@ async function takeInVersion(library: Library, id: string, file: string): Promis
   fs.rmSync(file, { force: true });
 }
 
-function readVersion(file: string): DesignDocument | null {
+function readVersion(library: Library, file: string): DesignDocument | null {
   try {
-    const document = JSON.parse(fs.readFileSync(file, 'utf8')) as DesignDocument;
+    const document = JSON.parse(fs.readFileSync(libraryFile(library.root, file), 'utf8')) as DesignDocument;
     return Array.isArray(document.pages) ? document : null;
   } catch {
     return null;

@@ -3,7 +3,7 @@ import { setImmediate } from 'node:timers/promises';
 import { PACKAGE_ID } from '@vantelle/package-io';
 import { namedHashes } from '../assets/links.ts';
 import { dropDesign } from '../designs/away-designs.ts';
-import { designFolder, documentPath, readManifest } from '../designs/design-files.ts';
+import { designFolder, readDocumentText, readManifest } from '../designs/design-files.ts';
 import { setTags, tagsOf } from '../designs/design-tags.ts';
 import type { Library } from '../library.ts';
 import type { FolderNews } from '../records.ts';
@@ -103,7 +103,7 @@ export class DesignsFolder {
   /** The files that a design's document names; null while that can't be read. */
   #namedBy(id: string): Set<string> | null {
     try {
-      const text = fs.readFileSync(this.#library.absolute(documentPath(id)), 'utf8');
+      const text = readDocumentText(this.#library, id);
       JSON.parse(text);
       return namedHashes(text);
     } catch {

@@ -3,9 +3,10 @@ import fs from 'node:fs';
 import path from 'node:path';
 import { recordFont } from '../assets/document-fonts.ts';
 import { includedFamily } from '../assets/font-ids.ts';
-import { isHeld, packageRef, storedFile } from '../assets/stored-files.ts';
+import { fileOf, isHeld, packageRef, storedFile } from '../assets/stored-files.ts';
 import { linkToWaiting, waitForOwner } from '../assets/waiting-files.ts';
 import type { Library } from '../library.ts';
+import { libraryFile } from '../library-file.ts';
 
 const STORED = /^([0-9a-f]{64})\.([a-z0-9]{1,10})$/;
 const FONTS = new Set(['ttf', 'otf', 'woff', 'woff2']);
@@ -55,7 +56,8 @@ export async function isWhole(library: Library, hash: string, place: string | un
   if (!place) return false;
   const digest = createHash('sha256');
   try {
-    for await (const piece of fs.createReadStream(library.absolute(place))) digest.update(piece as Buffer);
+    const file = libraryFile(library.root, place);
+    for await (const piece of fs.createReadStream(file)) digest.update(piece as Buffer);
   } catch {
     return false;
   }
@@ -80,7 +82,7 @@ export function claimUnused(
     database.run(`UPDATE assets SET source = 'upload' WHERE hash = ?`, hash);
     const file = storedFile(library, hash)!;
     if (file.kind !== 'font') continue;
-    const bytes = fs.readFileSync(library.absolute(file.path));
-    recordFont(library, includedFamily(hash), packageRef(file), bytes, 'upload');
+    const place = fileOf(library, hash);
+    if (place) recordFont(library, includedFamily(hash), packageRef(file), fs.readFileSync(place), 'upload');
   }
 }

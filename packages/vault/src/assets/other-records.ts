@@ -3,6 +3,7 @@ import path from 'node:path';
 import { isRecord, text } from '@vantelle/design-format';
 import { inSlices } from '../in-slices.ts';
 import type { Library } from '../library.ts';
+import { libraryFile } from '../library-file.ts';
 import { namesIn, type Naming } from './naming.ts';
 
 /** Folders whose files have ways of their own to be known. */
@@ -17,7 +18,7 @@ const PLACES: Readonly<Record<string, string>> = {
 export async function otherRecords(library: Library): Promise<Naming[]> {
   const found: Naming[] = [];
   await inSlices(recordFiles(library), (file) => {
-    const content = fs.readFileSync(library.absolute(file), 'utf8');
+    const content = fs.readFileSync(libraryFile(library.root, file), 'utf8');
     const names = namesIn(content);
     if (names.size > 0) found.push({ id: path.parse(file).name, name: nameOf(file, content), names });
   });
@@ -27,7 +28,9 @@ export async function otherRecords(library: Library): Promise<Naming[]> {
 function recordFiles(library: Library): string[] {
   const folders = fs
     .readdirSync(library.root, { withFileTypes: true })
-    .filter((entry) => entry.isDirectory() && !entry.name.startsWith('.') && !KNOWN.has(entry.name));
+    .filter((entry) => !entry.isFile() && !entry.name.startsWith('.') && !KNOWN.has(entry.name))
+    // Some people keep a folder on another disk, with a link in its place.
+    .filter(({ name }) => fs.statSync(library.absolute(name), { throwIfNoEntry: false })?.isDirectory());
   const files = folders.flatMap(({ name }) =>
     fs.readdirSync(library.absolute(name), { recursive: true, withFileTypes: true }),
   );

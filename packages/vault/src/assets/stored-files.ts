@@ -1,14 +1,13 @@
-import { createHash } from 'node:crypto';
 import fs from 'node:fs';
 import path from 'node:path';
 import type { ChangingFiles } from '../database/file-changes.ts';
 import type { Library } from '../library.ts';
+import { hasContent, libraryFileIfAny } from '../library-file.ts';
 import type { AssetRow, AssetSource } from '../records.ts';
 import { linkToWaiting } from './waiting-files.ts';
 
 const CONTENT_HASH = /^[0-9a-f]{64}$/;
 const PACKAGE_PATH = /^assets\/(?:.*\/)?([0-9a-f]{64})\.[A-Za-z0-9]{1,10}$/;
-const PIECE_BYTES = 1024 * 1024;
 
 type StoredFile = Pick<AssetRow, 'hash' | 'kind' | 'ext' | 'bytes' | 'path'>;
 
@@ -40,6 +39,10 @@ export function hashOfRef(ref: unknown): string | null {
 /** Whether a place in the library's folder is that of a stored file, and not of the library's own records. */
 export const isStoredFile = (place: string): boolean => hashOfRef(place) !== null;
 
+/** Whether pages may load what lies at a place in a library's folder: by themselves they get stored files only. */
+export const mayShow = (root: string, place: string): boolean =>
+  isStoredFile(place) && libraryFileIfAny(root, place) !== null;
+
 export function packageRef({ kind, hash, ext }: Pick<StoredFile, 'kind' | 'hash' | 'ext'>): string {
   return `assets/${kind === 'font' ? 'fonts' : 'images'}/${hash}.${ext}`;
 }
@@ -53,27 +56,19 @@ export function packageRefFor(library: Library, hash: string): string | null {
 /** The absolute path of a stored file, or null when the library doesn't know it or its file is gone. */
 export function fileOf(library: Library, hash: string): string | null {
   const known = storedFile(library, hash);
-  const file = known && library.absolute(known.path);
-  return file && fs.existsSync(file) && !leadsElsewhere(library, file, hash) ? file : null;
+  return known ? libraryFileIfAny(library.root, known.path) : null;
 }
 
-/**
- * Whether a stored file's place holds a link to something else. Programs that save space put links to the same content there;
- * any other could bring a file of this computer into what people pass on.
- */
-export function leadsElsewhere({ followedLinks }: Library, file: string, hash: string): boolean {
-  if (!fs.lstatSync(file, { throwIfNoEntry: false })?.isSymbolicLink()) return false;
-  const found = fs.statSync(file, { throwIfNoEntry: false });
-  if (!found?.isFile()) return found !== undefined;
-  const state = `${found.ino}:${found.size}:${found.mtimeMs}:${file}`;
-  const known = followedLinks.get(state) ?? hasContent(file, hash);
-  followedLinks.set(state, known);
-  return !known;
+/** Whether a file is there, and as long as it was stored; one that had been found half copied may have come to its end. */
+function hasLength(library: Library, hash: string): boolean {
+  const file = fileOf(library, hash);
+  if (file === null) return false;
+  return fs.statSync(file).size === storedFile(library, hash)!.bytes || isHeld(library, hash);
 }
 
-/** Where those of the files would lie, by hash, that a document's text names and the library doesn't have. */
+/** Where those of the files would lie, by hash, that a document's text names and the library doesn't have in full. */
 export function lostFiles(library: Library, named: Iterable<string>, text: string): string[] {
-  const lost = [...named].filter((hash) => fileOf(library, hash) === null);
+  const lost = [...named].filter((hash) => !hasLength(library, hash));
   return lost.map((hash) =>
     assetPath(hash, /^\w*/.exec(text.slice(text.indexOf(`${hash}.`) + hash.length + 1))![0]),
   );
@@ -94,12 +89,12 @@ export function isHeld(library: Library, hash: string): boolean {
     'SELECT path, bytes, is_whole FROM assets WHERE hash = ?',
     hash,
   );
-  const file = known && library.absolute(known.path);
-  const found = file && fs.statSync(file, { throwIfNoEntry: false });
-  if (!found || !found.isFile()) return false;
-  if (known.is_whole && found.size === known.bytes) return true;
+  const file = known && libraryFileIfAny(library.root, known.path);
+  if (!file) return false;
+  const { size } = fs.statSync(file);
+  if (known.is_whole && size === known.bytes) return true;
   if (!hasContent(file, hash)) return false;
-  library.database.run('UPDATE assets SET bytes = ?, is_whole = 1 WHERE hash = ?', found.size, hash);
+  library.database.run('UPDATE assets SET bytes = ?, is_whole = 1 WHERE hash = ?', size, hash);
   return true;
 }
 
@@ -107,19 +102,6 @@ export function isHeld(library: Library, hash: string): boolean {
 export function storedHashIs(library: Library, hash: string): boolean {
   const file = fileOf(library, hash);
   return file !== null && hasContent(file, hash);
-}
-
-function hasContent(file: string, hash: string): boolean {
-  const digest = createHash('sha256');
-  const piece = Buffer.allocUnsafe(PIECE_BYTES);
-  const handle = fs.openSync(file, 'r');
-  try {
-    for (let read = fs.readSync(handle, piece); read > 0; read = fs.readSync(handle, piece))
-      digest.update(piece.subarray(0, read));
-  } finally {
-    fs.closeSync(handle);
-  }
-  return digest.digest('hex') === hash;
 }
 
 /** What is to be stored under a hash. */

@@ -7,6 +7,7 @@ import { designFolder, isIndexed, readManifest } from '../designs/design-files.t
 import { readRow } from '../designs/design-rows.ts';
 import { inSlices } from '../in-slices.ts';
 import type { Library } from '../library.ts';
+import { libraryFile } from '../library-file.ts';
 import { namesIn, type Naming } from './naming.ts';
 
 const DAY_MS = 24 * 60 * 60 * 1000;
@@ -49,7 +50,7 @@ function isNew(place: string, days: number): boolean {
 /** Null for a document that can't be read in full, be it half written or from a newer version of the application. */
 function namesInDocument(library: Library, id: string, file: string): Set<string> | null {
   try {
-    const text = fs.readFileSync(file, 'utf8');
+    const text = fs.readFileSync(libraryFile(library.root, file), 'utf8');
     refuseNewer(JSON.parse(text) as DesignDocument, formatOf(library, id));
     return namesIn(text);
   } catch {

@@ -3,6 +3,7 @@ import type { DesignDocument } from '@vantelle/design-format';
 import type { LicenseNote, PackageManifest } from '@vantelle/package-io';
 import { versionOf, type ChangingFiles } from '../database/file-changes.ts';
 import type { Library } from '../library.ts';
+import { libraryFile } from '../library-file.ts';
 
 // Relative to the library folder, as the database stores them.
 export const designFolder = (id: string): string => `designs/${id}`;
@@ -36,7 +37,7 @@ export const writeDocument = (
 ): void => noteVersion(library, id, files.write(documentPath(id), content));
 
 export function readDocumentText(library: Library, id: string): string {
-  return fs.readFileSync(library.absolute(documentPath(id)), 'utf8');
+  return fs.readFileSync(libraryFile(library.root, documentPath(id)), 'utf8');
 }
 
 export function readDocument(library: Library, id: string): DesignDocument {
@@ -54,12 +55,14 @@ export function readableDocument(library: Library, id: string): DesignDocument |
 }
 
 export function readManifest(library: Library, id: string): PackageManifest {
-  return JSON.parse(fs.readFileSync(library.absolute(manifestPath(id)), 'utf8')) as PackageManifest;
+  const text = fs.readFileSync(libraryFile(library.root, manifestPath(id)), 'utf8');
+  return JSON.parse(text) as PackageManifest;
 }
 
 export function readLicense(library: Library, id: string): LicenseNote | undefined {
-  const file = library.absolute(licensePath(id));
-  return fs.existsSync(file) ? (JSON.parse(fs.readFileSync(file, 'utf8')) as LicenseNote) : undefined;
+  if (!fs.existsSync(library.absolute(licensePath(id)))) return undefined;
+  const text = fs.readFileSync(libraryFile(library.root, licensePath(id)), 'utf8');
+  return JSON.parse(text) as LicenseNote;
 }
 
 /** JSON text as the library keeps small records: for people to read too. */

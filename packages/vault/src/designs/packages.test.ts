@@ -3,7 +3,7 @@ import fs from 'node:fs';
 import path from 'node:path';
 import { normaliseEtsyLink, type DesignDocument, type ElementRecord } from '@vantelle/design-format';
 import { writePackage, type DesignPackage } from '@vantelle/package-io';
-import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest';
 import { openVault } from '../test-library.ts';
 import type { Vault } from '../vault.ts';
 import { newManifest } from './create-design.ts';
@@ -52,6 +52,19 @@ it('gives a copy of a design the terms that it came with', async () => {
   const license = { resale: 'forbidden', fontRedistribution: { qtvFont1: 'forbidden' as const } };
   const { id } = await vault.importPackage({ ...packageOf('Card'), license });
   expect(vault.licenseOf(vault.duplicate(id)!)).toEqual(license);
+});
+
+it('puts no other file of the computer into a package, to which a link in the design’s folder leads', () => {
+  const { id } = vault.createDesign({ width: 5, height: 5, name: 'Card' });
+  const [folder, elsewhere] = [path.join(vault.root, 'designs', id), `${vault.root}.json`];
+  fs.writeFileSync(elsewhere, '{"token":"secret"}');
+  onTestFinished(() => fs.rmSync(elsewhere));
+  fs.rmSync(path.join(folder, 'manifest.json'));
+  fs.symlinkSync(elsewhere, path.join(folder, 'manifest.json'));
+  expect(vault.readPackageFor(id)!.manifest).toMatchObject({ id, name: 'Card' });
+  fs.symlinkSync(elsewhere, path.join(folder, 'license.json'));
+  for (const readTerms of [() => vault.readPackageFor(id), () => vault.duplicate(id)])
+    expect(readTerms).toThrow('is a link that leads elsewhere');
 });
 
 it.each([1000, 20_000])('refuses %d groups within each other in words', async (depth) => {

@@ -6,6 +6,7 @@ import { linkFonts } from '../assets/document-fonts.ts';
 import { linkNamedFiles, unlinkUnnamedFiles } from '../assets/links.ts';
 import { lostFiles } from '../assets/stored-files.ts';
 import type { Library } from '../library.ts';
+import { libraryFile } from '../library-file.ts';
 import type { SaveResult } from '../records.ts';
 import { manifestFor, wholePixels } from './create-design.ts';
 import {
@@ -159,7 +160,8 @@ export function duplicateDesign(library: Library, from: string, newName?: string
     database.run(COPY_ROW, id, ...names, now, now, now, documentPath(id), text.length, from);
     writeDocument(library, files, id, text);
     files.write(manifestPath(id), readableJson(manifest));
-    if (fs.existsSync(license)) files.write(licensePath(id), fs.readFileSync(license));
+    if (fs.existsSync(license))
+      files.write(licensePath(id), fs.readFileSync(libraryFile(library.root, license)));
     database.run('INSERT INTO design_assets SELECT ?, hash FROM design_assets WHERE design_id = ?', id, from);
     database.run('INSERT INTO tags SELECT ?, tag FROM tags WHERE design_id = ?', id, from);
     // The other design may have files that were only tried on it.

@@ -5,6 +5,7 @@ import { number, record } from '@vantelle/design-format';
 import { isRunning } from '../database/is-running.ts';
 import { makeFolderIn } from '../database/library-folder.ts';
 import { inSlices } from '../in-slices.ts';
+import { libraryFile } from '../library-file.ts';
 
 /** Writes a whole file beside its place, waits for the disk, and moves it into place. What fails leaves no part behind. */
 export function writeFileWhole(file: string, content: string | Uint8Array, mode?: number): void {
@@ -155,7 +156,7 @@ export class RecordFolder<Stored extends { id: string }> {
 
   #parsed(file: string): Stored | null {
     try {
-      const stored: unknown = JSON.parse(fs.readFileSync(file, 'utf8'));
+      const stored: unknown = JSON.parse(fs.readFileSync(libraryFile(this.#folder, file), 'utf8'));
       const read = this.#clean(stored);
       return read && schemaOf(stored) > schemaOf(read) ? null : read;
     } catch {

@@ -33,6 +33,12 @@ function ask(part: Exclude<Part, 'opening'>): Promise<HTMLElement | null> {
   });
 }
 
+/** Leads back to the site, whatever shows here. */
+export function showWayBack(label: string, address: string): void {
+  const link = document.getElementById('way-back') as HTMLAnchorElement;
+  Object.assign(link, { textContent: label, href: address, hidden: false });
+}
+
 export const showOpening = (): void => show('opening');
 
 export const hideCover = (): void => setCover(false);

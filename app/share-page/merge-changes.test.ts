@@ -58,3 +58,19 @@ test('the same words changed in both are a clash, in which only those follow the
   expect(mergeChanges(design(BEFORE), theirs, mine)).toEqual(withTitle('Otto'));
   expect(mergeChanges(design(BEFORE), theirs, mine, false)).toEqual(withTitle('Emma'));
 });
+
+test('pages that one tab adds or deletes leave what the other does on its pages', () => {
+  const pages = (...all: Item[][]) => ({
+    pages: all.map((elements, place) => ({ page_num: place + 1, elements })),
+  });
+  const changed = { ...PHOTO, left: 9 };
+  const before = pages([TITLE], [PRICE], [PHOTO]);
+  const merged = (theirs: object, mine: object) => mergeChanges(before, theirs, mine);
+  expect(merged(pages([TITLE], [], [PRICE], [PHOTO]), pages([TITLE], [PRICE], [changed]))).toEqual({
+    design: pages([TITLE], [], [PRICE], [changed]),
+    clashes: false,
+  });
+  expect(merged(pages([TITLE], [PRICE], [changed]), pages([TITLE], [PHOTO])).design).toEqual(
+    pages([TITLE], [changed]),
+  );
+});

@@ -37,6 +37,29 @@ function joinedOrder(before: readonly Named[], theirs: readonly Named[], mine: r
   return ids;
 }
 
+const isPageList = (list: unknown): list is UnknownRecord[] =>
+  isRecordList(list) && list.every(({ elements }) => Array.isArray(elements));
+
+const idsOn = ({ elements }: UnknownRecord): unknown[] =>
+  (elements as unknown[]).flatMap((element) => (isRecord(element) ? [element.id] : []));
+
+/** Names pages after those before that they were made of: they share elements with them, or are all alike. */
+function namedPages(
+  pages: readonly UnknownRecord[],
+  before: readonly UnknownRecord[],
+  side: string,
+): Named[] {
+  const free = new Set(before.keys());
+  return pages.map(({ page_num: _number, ...page }, place) => {
+    const ids = new Set(idsOn(page));
+    const isSame = (then: UnknownRecord): boolean =>
+      idsOn(then).some((id) => ids.has(id)) || isAlike({ ...then, page_num: 0 }, { ...page, page_num: 0 });
+    const origin = [...free].find((at) => isSame(before[at]!));
+    if (origin !== undefined) free.delete(origin);
+    return { ...page, id: origin === undefined ? `${side}${place}` : String(origin) };
+  });
+}
+
 /** What two tabs have made of one design. */
 export interface Merged {
   design: unknown;
@@ -67,6 +90,19 @@ export function mergeChanges(before: unknown, theirs: unknown, mine: unknown, pr
     });
   };
 
+  /** Pages have no names of their own, and one of the tabs has other ones. */
+  const mergePages = (was: UnknownRecord[], there: UnknownRecord[], here: UnknownRecord[]): unknown[] => {
+    const [old, other, own] = [
+      namedPages(was, was, 'before'),
+      namedPages(there, was, 'there'),
+      namedPages(here, was, 'here'),
+    ];
+    return mergeLists(old, other, own).map((page, place) => {
+      const { id: _name, ...content } = page as Named;
+      return { page_num: place + 1, ...content };
+    });
+  };
+
   const merge = (was: unknown, there: unknown, here: unknown): unknown => {
     if (isAlike(there, here) || isAlike(was, there)) return here;
     if (isAlike(was, here)) return there;
@@ -75,6 +111,7 @@ export function mergeChanges(before: unknown, theirs: unknown, mine: unknown, pr
     if (isRecordList(was) && isRecordList(there) && isRecordList(here))
       if (was.length === there.length && was.length === here.length)
         return here.map((item, place) => mergeRecords(was[place]!, there[place]!, item));
+    if (isPageList(was) && isPageList(there) && isPageList(here)) return mergePages(was, there, here);
     clashes = true;
     return prefersMine ? here : there;
   };

@@ -33,9 +33,18 @@ export interface Refusal {
 export const refused = (answer: unknown): answer is Refusal =>
   typeof answer === 'object' && answer !== null && 'error' in answer && typeof answer.error === 'object';
 
+/** How browsers tell of a script that was asked for later and didn't come: with its address, in words for developers. */
+const NOT_LOADED = /dynamically imported module|importing a module script failed/i;
+
+/** Whether a part of the program is out of reach, as it may be for a page on the web. */
+export const isNotLoaded = (failure: unknown): boolean =>
+  NOT_LOADED.test(failure instanceof Error ? failure.message : String(failure));
+
 /** The sentence of a failed call, fit to be shown. */
-export const ipcMessage = (failure: unknown): string =>
-  failure instanceof Error ? failure.message : String(failure);
+export function ipcMessage(failure: unknown): string {
+  if (isNotLoaded(failure)) return 'a part could not be loaded. Check the internet connection and try again.';
+  return failure instanceof Error ? failure.message : String(failure);
+}
 
 /** Puts a family's handlers in place. */
 export function serve<C extends Channels<C>>(

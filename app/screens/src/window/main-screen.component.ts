@@ -13,13 +13,10 @@ import { WindowTitle } from './window-title.ts';
 const loadTabs = async () => (await import('../views/editor/open-designs/index.ts')).DesignTabs;
 
 /** A site may be out of reach: a design opens only once there is an editor to show it. */
-const loadFromSite = () =>
-  Promise.all([loadTabs(), import('../views/editor/index.ts')]).then(
-    ([tabs]) => tabs,
-    (cause: unknown) => {
-      throw new Error('check the internet connection and try again.', { cause });
-    },
-  );
+const loadFromSite = async () => {
+  const [tabs] = await Promise.all([loadTabs(), import('../views/editor/index.ts')]);
+  return tabs;
+};
 
 /**
  * The home or the editor, with the notices and dialogs of both. The editor is made once and only covered by the home:

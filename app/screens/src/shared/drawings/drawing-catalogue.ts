@@ -6,7 +6,6 @@ export type Art = typeof import('@vantelle/artwork');
 /** The shapes, stickers and icons that come with the application. They are loaded when they are first needed. */
 @Injectable({ providedIn: 'root' })
 export class DrawingCatalogue {
-  #loading: Promise<Art> | null = null;
   readonly #art = signal<Art | null>(null);
   readonly art = this.#art.asReadonly();
   readonly canReplace = signal(false).asReadonly();
@@ -22,7 +21,8 @@ export class DrawingCatalogue {
   readonly shownTab = signal('shapes');
 
   async ready(): Promise<Art> {
-    const art = await (this.#loading ??= import('@vantelle/artwork'));
+    // Browsers keep what has come, and ask again for what hasn't.
+    const art = await import('@vantelle/artwork');
     this.#art.set(art);
     return art;
   }

@@ -76,6 +76,7 @@ test('a save names the files that the library has lost, and a window that still 
   const losses = [
     () => host.vault.removeAsset(hash, { force: true }),
     async () => fs.rmSync(host.vault.fileOf(hash)!),
+    async () => fs.truncateSync(host.vault.fileOf(hash)!, 9),
   ];
   for (const lose of losses) {
     expect(await save()).not.toHaveProperty('lost');

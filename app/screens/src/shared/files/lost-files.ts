@@ -11,10 +11,10 @@ function wordsFor(returned: number, gone: number): string {
   const files = (count: number): string => (count === 1 ? '1 file' : `${count} files`);
   const back =
     returned &&
-    `${files(returned)} of this design had been deleted, and ${returned === 1 ? 'is' : 'are'} in your library again.`;
+    `${files(returned)} of this design had been deleted or damaged, and ${returned === 1 ? 'is' : 'are'} in your library again.`;
   const lost =
     gone &&
-    `${files(gone)} of this design ${gone === 1 ? 'is' : 'are'} no longer in your library. Add ${gone === 1 ? 'it' : 'them'} once more, or the design will lack ${gone === 1 ? 'it' : 'them'}.`;
+    `${files(gone)} of this design ${gone === 1 ? 'is' : 'are'} missing from your library, or damaged. Add ${gone === 1 ? 'it' : 'them'} once more, or the design will lack ${gone === 1 ? 'it' : 'them'}.`;
   return [back, lost].filter(Boolean).join(' ');
 }
 

@@ -62,17 +62,21 @@ function partsByFont(text: FabricText, line: number): Map<string, string> {
   return parts;
 }
 
+/** Browsers measure letters in whole pixels, and soften their edges. In parts of the font size. */
+const SOFT = 1 / 50;
+
 /** How far the letters of one line reach up and down from its baseline, and beyond its ends. */
 function inkOf(text: FabricText, line: number): LetterMargins {
   context ??= util.createCanvasElement().getContext('2d')!;
+  const soft = SOFT * text.fontSize;
   const ink = { left: 0, top: 0, right: 0, bottom: 0 };
   for (const [font, letters] of partsByFont(text, line)) {
     context.font = font;
     const measured = context.measureText(letters);
-    ink.left = Math.max(ink.left, measured.actualBoundingBoxLeft);
-    ink.top = Math.max(ink.top, measured.actualBoundingBoxAscent);
-    ink.right = Math.max(ink.right, measured.actualBoundingBoxRight - measured.width);
-    ink.bottom = Math.max(ink.bottom, measured.actualBoundingBoxDescent);
+    ink.left = Math.max(ink.left, measured.actualBoundingBoxLeft + soft);
+    ink.top = Math.max(ink.top, measured.actualBoundingBoxAscent + soft);
+    ink.right = Math.max(ink.right, measured.actualBoundingBoxRight - measured.width + soft);
+    ink.bottom = Math.max(ink.bottom, measured.actualBoundingBoxDescent + soft);
   }
   return ink;
 }

@@ -51,7 +51,8 @@ export class DesignNews {
     return this.#dialogs.confirm({
       title: 'Design replaced',
       message: `“${this.#tabs.tabTitle(tab)}” was replaced in your library`,
-      detail: 'Your version here has changes that were never saved. They go when you show the new one.',
+      detail:
+        'Your version here has changes that were never saved. Undo brings them back as long as the design is open.',
       ok: 'Show the new version',
       cancel: 'Keep mine',
       danger: true,

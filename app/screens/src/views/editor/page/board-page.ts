@@ -264,11 +264,6 @@ export abstract class BoardPage extends BoardCanvas {
     this.steps.changeDesign(edit, isPart);
   }
 
-  /** The name that `changeDesign` had before, for whoever still calls it so. */
-  editDesign(edit: (store: DesignStore) => void): void {
-    this.changeDesign(edit);
-  }
-
   /** Changes pages that aren't on the board; each of them takes back its own part. */
   changePages(pages: Page[]): void {
     this.steps.changePages(pages);

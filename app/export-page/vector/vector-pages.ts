@@ -1,5 +1,5 @@
-import { isText, isTiled } from '@vantelle/canvas-engine';
-import { FabricImage } from '@vantelle/canvas-engine/scene';
+import { isText, isTiled, type SceneObject } from '@vantelle/canvas-engine';
+import { FabricImage, Point, Textbox, util } from '@vantelle/canvas-engine/scene';
 import { drawnPage } from '../drawn-page.ts';
 import { embedSeenParts } from '../seen-pictures.ts';
 import { everyObject } from '../svg/own-writers.ts';
@@ -51,6 +51,21 @@ export async function toCutSvg(request: SvgRequest): Promise<string> {
 /** Page units by which an edge may miss the page's. */
 const TOUCH = 1;
 
+/** The box round what is seen of an element: that of a text is often wider than its lines. */
+function seenBox(object: SceneObject): { left: number; top: number; width: number; height: number } {
+  object.setCoords();
+  if (!(object instanceof Textbox)) return object.getBoundingRect();
+  const { width, height, textLines } = object;
+  const starts = textLines.map((_line, at) => object._getLineLeftOffset(at) - width / 2);
+  const ends = starts.map((start, at) => start + object.getLineWidth(at));
+  const matrix = object.calcTransformMatrix();
+  return util.makeBoundingBoxFromPoints(
+    [Math.min(...starts), Math.max(...ends)].flatMap((x) =>
+      [-height / 2, height / 2].map((y) => new Point(x, y).transform(matrix)),
+    ),
+  );
+}
+
 /** How many things reach over the page's edge, where the board cuts them off and a machine doesn't. */
 export function countOverhanging(): number {
   const page = drawnPage();
@@ -58,8 +73,7 @@ export function countOverhanging(): number {
   return page.getObjects().filter((object) => {
     const isCut = object.visible && object.opacity > 0 && !(object instanceof FabricImage);
     if (!isCut || isTiled(object)) return false;
-    object.setCoords();
-    const { left, top, ...size } = object.getBoundingRect();
+    const { left, top, ...size } = seenBox(object);
     const [right, bottom] = [left + size.width, top + size.height];
     const isOnPage = right > 0 && bottom > 0 && left < width && top < height;
     return isOnPage && (Math.min(left, top) < -TOUCH || right > width + TOUCH || bottom > height + TOUCH);

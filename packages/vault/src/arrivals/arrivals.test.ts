@@ -76,6 +76,11 @@ it('knows what the web shop has sold when an older version wrote the lost databa
   const vault = openVault(root);
   expect(vault.rowOf(id)).toMatchObject({ origin_source: 'quorrin' });
   expect(vault.listFonts()).toMatchObject([{ family, bought: true }]);
+  // The oldest versions noted it in the index alone.
+  fs.rmSync(path.join(root, 'designs', id, 'manifest.json'));
+  fs.utimesSync(path.join(root, 'designs', id, 'document.json'), 1, 1);
+  vault.catchUp(id);
+  expect(vault.rowOf(id)).toMatchObject({ origin_source: 'quorrin' });
 });
 
 describe('while another program changes the library', () => {

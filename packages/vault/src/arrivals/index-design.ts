@@ -24,9 +24,17 @@ export function indexDesign(library: Library, id: string): boolean {
   const found = readDesign(library, id);
   if (!found) return false;
   const { text, document, manifest, words, version } = found;
-  const importedAt = readRow(library, id)?.imported_at ?? manifest.createdAt;
-  const license = readableLicense(library, id);
-  putRow(library, { document, manifest, license, documentLength: text.length, assetBytes: 0, importedAt });
+  const known = readRow(library, id);
+  putRow(library, {
+    document,
+    manifest,
+    license: readableLicense(library, id),
+    documentLength: text.length,
+    assetBytes: known?.asset_bytes ?? 0,
+    importedAt: known?.imported_at ?? manifest.createdAt,
+    // Older versions noted in the index alone what was bought.
+    originSource: known?.origin_source === 'quorrin' ? 'quorrin' : null,
+  });
   const named = linkNamedFiles(library, id, text);
   // Nobody here knows how a newer version of the application names files: it keeps its links, and is read again next time.
   if (isNewer(document, manifest)) noteVersion(library, id, '');

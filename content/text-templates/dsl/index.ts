@@ -4,4 +4,4 @@ export { arc, arcBox } from './curved.ts';
 export { framed, pad, turn } from './frames.ts';
 export * from './shapes.ts';
 export * from './stacks.ts';
-export { balanced, grad, INK, LINE, text, type TextOptions } from './text.ts';
+export { balanced, grad, INK, LINE, lineOf, text, type TextOptions } from './text.ts';

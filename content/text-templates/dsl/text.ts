@@ -93,6 +93,15 @@ export function balanced(words: string, font: string, options: TextOptions & { w
   return text(words, font, { ...options, wrap: Math.min(options.wrap, wrap * 1.02) });
 }
 
+/** A line of text as high as its capitals, so that what stands beside it or round it has it in its middle. */
+export function lineOf(words: string, font: string, size: number, color: string): Block {
+  const line = text(words, font, { size, color, align: 'left' });
+  const { height } = text('H', font, { size });
+  // What reaches higher or lower than a capital sticks out.
+  const up = line.base! - height;
+  return { width: line.width, height, elements: line.elements.map((each) => ({ ...each, y: each.y - up })) };
+}
+
 /** A gradient over a text or shape: 180 runs from left to right, 270 from top to bottom. */
 export const grad = (angle: number, ...colors: string[]): NonNullable<LaidOutElement['gradient']> => ({
   angle,

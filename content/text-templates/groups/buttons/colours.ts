@@ -10,3 +10,4 @@ export const PINK = '#e0396f';
 export const YELLOW = '#f6c637';
 export const BLUE = '#2f6fe0';
 export const BROWN = '#7a4a24';
+export const GREY = '#5e6370';

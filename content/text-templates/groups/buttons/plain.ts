@@ -1,7 +1,7 @@
-import { type Block, line, text } from '../../dsl/index.ts';
+import { type Block, line, lineOf, text } from '../../dsl/index.ts';
 import { look } from '../../group.ts';
 import { lift, onPlate, ROUND } from './button.ts';
-import { BLUE, BROWN, GREEN, INK, NAVY, PURPLE, TEAL, WHITE, YELLOW } from './colours.ts';
+import { BLUE, BROWN, GREEN, INK, NAVY, PINK, PURPLE, TEAL, WHITE, YELLOW } from './colours.ts';
 
 interface Button {
   main: string;
@@ -26,7 +26,7 @@ const outlineButton = ({ main, font, color }: Button): Block =>
   });
 
 const floatingButton = ({ main, font, color, ink = WHITE }: Button): Block =>
-  onPlate(text(main, font, { size: SIZE, color: ink }), 130, 84, { fill: color, radius: 30, shadow: lift() });
+  onPlate(lineOf(main, font, SIZE, ink), 130, 120, { fill: color, radius: 30, shadow: lift() });
 
 export const solid = look(solidButton, [
   ['Solid Shop Now', ['shop', 'sale'], { main: 'Shop now', font: 'poppins-800', color: INK }],
@@ -48,4 +48,5 @@ export const outline = look(outlineButton, [
 
 export const floating = look(floatingButton, [
   ['Floating Try It Free', ['free', 'new'], { main: 'Try it free', font: 'quicksand-500', color: GREEN }],
+  ['Floating Upgrade', ['business', 'price'], { main: 'Upgrade', font: 'league-spartan-800', color: PINK }],
 ]);

@@ -24,6 +24,11 @@ export const raised = look(drawRaised, [
     ['shop', 'price'],
     { main: 'Add to cart', font: 'fredoka-600', color: GREEN, under: '#0f5530' },
   ],
+  [
+    'Raised Next Level',
+    ['kids', 'motivation'],
+    { main: 'NEXT LEVEL', font: 'russo-one', color: '#5a4be0', under: '#30249a' },
+  ],
 ]);
 
 /** A button with a hard shadow, as if cut from paper. */

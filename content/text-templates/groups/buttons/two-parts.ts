@@ -1,7 +1,7 @@
-import { type Block, hstack, over, rect, text, vstack } from '../../dsl/index.ts';
+import { type Block, hstack, line, lineOf, over, rect, scatter, text, vstack } from '../../dsl/index.ts';
 import { look } from '../../group.ts';
 import { onPlate } from './button.ts';
-import { BLUE, GREEN, NAVY, PINK, RED, TEAL, WHITE } from './colours.ts';
+import { BLUE, GREEN, INK, NAVY, PINK, PURPLE, RED, TEAL, WHITE } from './colours.ts';
 
 interface TwoLines {
   main: string;
@@ -39,6 +39,11 @@ export const twoLines = look(drawTwoLines, [
     'Two Line Apply',
     ['business', 'school'],
     { main: 'Apply today', sub: 'it takes five minutes', fonts: ['playfair-900', 'lato'], color: NAVY },
+  ],
+  [
+    'Two Line App',
+    ['social', 'new'],
+    { main: 'Open the app', sub: 'and skip the queue', fonts: ['fredoka-600', 'nunito-700'], color: PURPLE },
   ],
 ]);
 
@@ -79,5 +84,97 @@ export const split = look(drawSplit, [
     'Split Enrol',
     ['school', 'price'],
     { main: 'Enrol', price: 'Free', fonts: ['jost-600', 'jost-300'], color: BLUE, dark: '#173e8a' },
+  ],
+]);
+
+interface Pair {
+  yes: string;
+  no: string;
+  font: string;
+  color: string;
+  /** Of the answer that isn't meant. */
+  pale: string;
+}
+
+/** Two answers, one of them meant. */
+function drawPair({ yes, no, font, color, pale }: Pair): Block {
+  const words = [lineOf(yes, font, 88, WHITE), lineOf(no, font, 88, color)];
+  const height = words[0]!.height + 124;
+  const buttons = words.map((word, index) =>
+    over(rect(word.width + 120, height, { fill: index ? pale : color, radius: 28 }), word),
+  );
+  return hstack(buttons, { gap: 32 });
+}
+
+export const pair = look(drawPair, [
+  [
+    'Pair Yes No',
+    ['love', 'funny', 'yes or no', 'choice'],
+    { yes: 'Yes!', no: 'Ask again', font: 'chango', color: PINK, pale: '#fde1ea' },
+  ],
+  [
+    'Pair Accept Decline',
+    ['invitation', 'wedding', 'choice'],
+    { yes: 'Accept', no: 'Decline', font: 'lora-700', color: '#3d5a47', pale: '#e4ece3' },
+  ],
+  [
+    'Pair Save Cancel',
+    ['business', 'list', 'choice'],
+    { yes: 'Save', no: 'Cancel', font: 'work-sans-500', color: BLUE, pale: '#dfeafd' },
+  ],
+]);
+
+interface Store {
+  top: string;
+  main: string;
+  fonts: [main: string, small: string];
+  color: string;
+  device: Block;
+}
+
+const phone = scatter(rect(96, 168, { fill: null, stroke: line(WHITE, 10), radius: 20 }), [
+  [rect(34, 8, { fill: WHITE, radius: 4 }), 31, 138],
+]);
+
+const desktop = vstack(
+  [
+    rect(190, 124, { fill: null, stroke: line(WHITE, 10), radius: 14 }),
+    rect(26, 26, { fill: WHITE }),
+    rect(104, 10, { fill: WHITE, radius: 5 }),
+  ],
+  { gap: [4, -2] },
+);
+
+/** A badge that says where to get something, with a drawing of it. */
+function drawStore({ top, main, fonts: [face, small], color, device }: Store): Block {
+  const words = vstack([lineOf(top, small, 54, WHITE), lineOf(main, face, 104, WHITE)], {
+    gap: 38,
+    align: 'left',
+  });
+  return onPlate(hstack([device, words], { gap: 48 }), 130, 110, { fill: color, radius: 36 });
+}
+
+export const store = look(drawStore, [
+  [
+    'Store Your Phone',
+    ['shop', 'social', 'store badge', 'app', 'download'],
+    {
+      top: 'Get it on',
+      main: 'your phone',
+      fonts: ['poppins-500', 'poppins-300'],
+      color: INK,
+      device: phone,
+    },
+  ],
+  [
+    'Store Desktop',
+    ['business', 'free', 'store badge', 'app', 'download'],
+    {
+      top: 'Also on the',
+      main: 'desktop',
+      fonts: ['montserrat-600', 'montserrat-400'],
+      color: NAVY,
+      device: desktop,
+    },
   ],
 ]);

@@ -1,7 +1,20 @@
-import { type Block, circle, diamond, hstack, line, over, rect, star, text, tick } from '../../dsl/index.ts';
+import {
+  type Block,
+  circle,
+  diamond,
+  hstack,
+  lineOf,
+  line,
+  over,
+  rect,
+  rule,
+  star,
+  text,
+  tick,
+} from '../../dsl/index.ts';
 import { look } from '../../group.ts';
 import { BLUE, GREEN, GREY, INK, ORANGE, PURPLE, RED, TEAL, WHITE } from './colours.ts';
-import { evenRows, headed, lineOf } from './rows.ts';
+import { evenRows, headed, onCard } from './rows.ts';
 
 type Fonts = [head: string, rows: string];
 
@@ -11,14 +24,15 @@ interface Bullets {
   fonts: Fonts;
   color: string;
   mark: Block;
+  ground?: string;
 }
 
 const SIZE = 68;
 
 /** Points below a heading. */
-function drawBullets({ head, rows, fonts: [face, small], color, mark }: Bullets): Block {
+function drawBullets({ head, rows, fonts: [face, small], color, mark, ground }: Bullets): Block {
   const points = rows.map((row) => hstack([mark, lineOf(row, small, SIZE, INK)], { gap: 34 }));
-  return headed(text(head, face, { size: 110, color }), evenRows(points, 108), 40);
+  return onCard(ground, headed(text(head, face, { size: 110, color }), evenRows(points, 108), 40));
 }
 
 export const bullets = look(drawBullets, [
@@ -56,6 +70,18 @@ export const bullets = look(drawBullets, [
     },
   ],
   [
+    'Bullets Dash',
+    ['list', 'business'],
+    {
+      head: 'Agenda',
+      rows: ['what went well', 'what went missing', 'lunch'],
+      fonts: ['inter-700', 'inter-400'],
+      color: INK,
+      mark: rule(36, 8, RED),
+      ground: '#f1f2f4',
+    },
+  ],
+  [
     'Bullets Elegant',
     ['list', 'wellness'],
     {
@@ -64,6 +90,18 @@ export const bullets = look(drawBullets, [
       fonts: ['italiana', 'jost-300'],
       color: '#6b5a4a',
       mark: circle(18, { fill: null, stroke: line('#a58a6a', 5) }),
+    },
+  ],
+  [
+    'Bullets Report',
+    ['list', 'business'],
+    {
+      head: 'Findings',
+      rows: ['people like cake', 'people like free cake', 'more research needed'],
+      fonts: ['roboto-slab-700', 'lato'],
+      color: GREEN,
+      mark: rect(24, 24, { fill: GREEN }),
+      ground: '#e6f3ed',
     },
   ],
   [
@@ -86,12 +124,13 @@ interface Checks {
   fonts: Fonts;
   color: string;
   radius: number;
+  ground?: string;
 }
 
 const BOX = 72;
 
 /** Boxes to tick off, some of them ticked. */
-function drawChecks({ head, rows, fonts: [face, small], color, radius }: Checks): Block {
+function drawChecks({ head, rows, fonts: [face, small], color, radius, ground }: Checks): Block {
   const open = rect(BOX, BOX, { fill: null, stroke: line(color, 6), radius });
   const done = over(rect(BOX, BOX, { fill: color, radius }), tick(48, WHITE));
   const points = rows.map((row) => {
@@ -100,7 +139,7 @@ function drawChecks({ head, rows, fonts: [face, small], color, radius }: Checks)
       gap: 32,
     });
   });
-  return headed(text(head, face, { size: 110, color }), evenRows(points, 118), 40);
+  return onCard(ground, headed(text(head, face, { size: 110, color }), evenRows(points, 118), 40));
 }
 
 export const checks = look(drawChecks, [
@@ -159,6 +198,18 @@ export const checks = look(drawChecks, [
       radius: 0,
     },
   ],
+  [
+    'Checklist Wide',
+    ['list', 'school'],
+    {
+      head: 'HOMEWORK',
+      rows: ['x sharpen pencils', 'x sharpen more pencils', 'open the book'],
+      fonts: ['league-spartan-800', 'jost-600'],
+      color: '#b8322a',
+      radius: 16,
+      ground: '#fff3c9',
+    },
+  ],
 ]);
 
 interface Dots {
@@ -166,10 +217,11 @@ interface Dots {
   fonts: Fonts;
   color: string;
   radius?: number;
+  ground?: string;
 }
 
 /** Numbers on discs. */
-function drawDots({ rows, fonts: [face, small], color, radius = 60 }: Dots): Block {
+function drawDots({ rows, fonts: [face, small], color, radius = 60, ground }: Dots): Block {
   const points = rows.map((row, index) => {
     const disc = over(
       rect(120, 120, { fill: color, radius }),
@@ -177,7 +229,7 @@ function drawDots({ rows, fonts: [face, small], color, radius = 60 }: Dots): Blo
     );
     return hstack([disc, lineOf(row, small, 76, INK)], { gap: 40 });
   });
-  return evenRows(points, 154);
+  return onCard(ground, evenRows(points, 154));
 }
 
 export const dots = look(drawDots, [
@@ -195,6 +247,27 @@ export const dots = look(drawDots, [
     ['list', 'business'],
     { rows: ['Listen', 'Draw', 'Draw again'], fonts: ['work-sans-500', 'work-sans-500'], color: INK },
   ],
+  [
+    'Circled Purple',
+    ['list', 'school'],
+    {
+      rows: ['Read it', 'Say it aloud', 'Teach the cat'],
+      fonts: ['baloo-800', 'quicksand-500'],
+      color: PURPLE,
+      ground: '#f0eafd',
+    },
+  ],
+  [
+    'Circled Rounded',
+    ['list', 'garden'],
+    {
+      rows: ['Dig a hole', 'Plant a seed', 'Wait and worry'],
+      fonts: ['fredoka-600', 'nunito-700'],
+      color: GREEN,
+      radius: 30,
+      ground: '#f6f3e4',
+    },
+  ],
 ]);
 
 interface Ranks {
@@ -204,16 +277,17 @@ interface Ranks {
   color: string;
   /** Counts down to the best. */
   isDown?: boolean;
+  ground?: string;
 }
 
 /** Large figures before each line. */
-function drawRanks({ head, rows, fonts: [face, small], color, isDown = false }: Ranks): Block {
+function drawRanks({ head, rows, fonts: [face, small], color, isDown = false, ground }: Ranks): Block {
   const points = rows.map((row, index) => {
     const number = text(`${isDown ? rows.length - index : index + 1}`, face, { size: 120, color });
     const column = { ...number, width: 90 };
     return hstack([column, lineOf(row, small, 72, INK)], { gap: 36 });
   });
-  return headed(text(head, small, { size: 80, color }), evenRows(points, 140), 36);
+  return onCard(ground, headed(text(head, small, { size: 80, color }), evenRows(points, 140), 36));
 }
 
 export const ranks = look(drawRanks, [
@@ -228,6 +302,30 @@ export const ranks = look(drawRanks, [
     },
   ],
   [
+    'Countdown Three',
+    ['list', 'music'],
+    {
+      head: 'Songs I hum',
+      rows: ['the one with la la', 'the kettle', 'my own name'],
+      fonts: ['abril-fatface', 'lora-italic'],
+      color: BLUE,
+      ground: '#fdf3e3',
+      isDown: true,
+    },
+  ],
+  [
+    'Countdown Five',
+    ['list', 'travel'],
+    {
+      head: 'Places to nap',
+      rows: ['trains', 'hammocks', 'museums', 'beaches', 'home'],
+      fonts: ['bebas-neue', 'barlow-condensed-600'],
+      color: TEAL,
+      ground: '#e2f2f2',
+      isDown: true,
+    },
+  ],
+  [
     'Countdown Bold',
     ['list', 'sport'],
     {
@@ -238,17 +336,37 @@ export const ranks = look(drawRanks, [
       isDown: true,
     },
   ],
+  [
+    'Top Ten Compact',
+    ['list', 'funny'],
+    {
+      head: 'Lost things',
+      rows: ['keys', 'glasses', 'the thread', 'my temper'],
+      fonts: ['caprasimo', 'quicksand-500'],
+      color: PURPLE,
+      ground: '#ffeccb',
+    },
+  ],
 ]);
 
+interface Numbered {
+  rows: string[];
+  font: string;
+  color: string;
+  ink?: string;
+  ground?: string;
+}
+
 /** Numbers and a full stop, as one writes them. */
-const drawNumbered = ({ rows, font, color }: { rows: string[]; font: string; color: string }): Block =>
-  evenRows(
-    rows.map((row, index) => {
-      const number = { ...lineOf(`${index + 1}.`, font, 84, color), width: 90 };
-      return hstack([number, lineOf(row, font, 84, INK)], { gap: 26 });
-    }),
-    132,
-  );
+function drawNumbered({ rows, font, color, ink = INK, ground }: Numbered): Block {
+  const lines = rows.map((row, index) => {
+    const number = lineOf(`${index + 1}.`, font, 84, color);
+    return hstack([{ ...number, width: Math.max(90, number.width) }, lineOf(row, font, 84, ink)], {
+      gap: 26,
+    });
+  });
+  return onCard(ground, evenRows(lines, 132));
+}
 
 export const numbered = look(drawNumbered, [
   [
@@ -260,5 +378,26 @@ export const numbered = look(drawNumbered, [
     'Numbered Hand',
     ['list', 'family'],
     { rows: ['Homework', 'Dinner', 'Blanket fort'], font: 'caveat-700', color: BLUE },
+  ],
+  [
+    'Numbered Mono',
+    ['list', 'funny'],
+    {
+      rows: ['turn it off', 'turn it on', 'call Kevin'],
+      font: 'space-mono',
+      color: '#7be0a4',
+      ink: WHITE,
+      ground: INK,
+    },
+  ],
+  [
+    'Numbered Slim',
+    ['list', 'wellness'],
+    {
+      rows: ['Less noise', 'More trees', 'Good soup'],
+      font: 'raleway-300',
+      color: '#a8480f',
+      ground: '#f3eee6',
+    },
   ],
 ]);

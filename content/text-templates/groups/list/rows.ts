@@ -1,4 +1,4 @@
-import { type Block, gap, hstack, text, vstack } from '../../dsl/index.ts';
+import { type Block, framed, gap, hstack, over, rect, turn, vstack } from '../../dsl/index.ts';
 
 /** Blocks below each other at one distance, whichever letters hang below their lines. */
 export function evenRows(rows: readonly Block[], pitch: number): Block {
@@ -11,15 +11,6 @@ export function evenRows(rows: readonly Block[], pitch: number): Block {
   return vstack(lines, { align: 'left' });
 }
 
-/** A line of text as high as its capitals, so that marks beside it stand in its middle. */
-export function lineOf(words: string, font: string, size: number, color: string): Block {
-  const line = text(words, font, { size, color, align: 'left' });
-  const { height } = text('H', font, { size });
-  // What reaches higher or lower than a capital sticks out.
-  const up = line.base! - height;
-  return { width: line.width, height, elements: line.elements.map((each) => ({ ...each, y: each.y - up })) };
-}
-
 /** Two blocks at the ends of a row. */
 export const ends = (left: Block, right: Block, width: number): Block =>
   hstack([left, gap(Math.max(40, width - left.width - right.width)), right]);
@@ -27,3 +18,13 @@ export const ends = (left: Block, right: Block, width: number): Block =>
 /** A heading above rows. */
 export const headed = (head: Block, rows: Block, distance = 50): Block =>
   vstack([head, rows], { gap: distance, align: 'left' });
+
+/** A list on a card of its own, if it has a ground. */
+export const onCard = (ground: string | undefined, list: Block): Block =>
+  ground ? framed(list, [76, 84], { fill: ground, radius: 40 }) : list;
+
+/** The mark of what is not to be. */
+export function cross(across: number, fill: string): Block {
+  const stroke = rect(across * 1.1, across * 0.18, { fill, radius: across * 0.09 });
+  return over(turn(stroke, 45), turn(stroke, -45));
+}

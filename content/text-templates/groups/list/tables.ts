@@ -3,17 +3,21 @@ import {
   type Block,
   circle,
   framed,
+  gap,
   hstack,
+  lineOf,
   over,
   rect,
   rule,
+  scatter,
   text,
+  tick,
   vrule,
   vstack,
 } from '../../dsl/index.ts';
 import { look } from '../../group.ts';
 import { BLUE, CREAM, GREEN, GREY, INK, LINE, ORANGE, PURPLE, RED, TEAL, WHITE } from './colours.ts';
-import { ends, evenRows, headed, lineOf } from './rows.ts';
+import { cross, ends, evenRows, headed, onCard } from './rows.ts';
 
 type Fonts = [head: string, rows: string];
 type Pair = [left: string, right: string];
@@ -129,6 +133,116 @@ export const prices = look(drawPrices, [
   ],
 ]);
 
+interface Column {
+  head: string;
+  rows: string[];
+  color: string;
+  ground: string;
+  ink?: string;
+}
+
+interface Columns {
+  columns: [Column, Column];
+  fonts: Fonts;
+  marks: [(color: string) => Block, (color: string) => Block];
+}
+
+const COLUMN = 530;
+
+/** Two lists side by side, each on a card with a coloured head. */
+function drawColumns({ columns, fonts: [face, small], marks }: Columns): Block {
+  const cards = columns.map(({ head, rows, color, ground, ink = INK }, index) => {
+    const title = over(
+      rect(COLUMN, 150, { fill: color, radius: 34 }),
+      lineOf(head, face, 84, ground === INK ? INK : WHITE),
+    );
+    const lines = rows.map((row) => hstack([marks[index]!(color), lineOf(row, small, 60, ink)], { gap: 24 }));
+    const body = evenRows(lines, 112);
+    const card = rect(COLUMN, 150 + body.height + 80, { fill: ground, radius: 34 });
+    return scatter(card, [
+      [title, 0, 0],
+      [body, 42, 190],
+    ]);
+  });
+  return hstack(cards, { gap: 36, align: 'top' });
+}
+
+const yes = (color: string): Block => tick(46, color);
+const no = (color: string): Block => over(gap(46, 46), cross(40, color));
+const point = (color: string): Block => over(gap(34, 46), circle(22, { fill: color }));
+
+export const columns = look(drawColumns, [
+  [
+    'Pros Cons',
+    ['list', 'business', 'pros and cons', 'comparison', 'two columns'],
+    {
+      columns: [
+        { head: 'Pros', rows: ['it’s cheap', 'it’s blue', 'it rolls'], color: GREEN, ground: '#e4f3ec' },
+        {
+          head: 'Cons',
+          rows: ['it’s broken', 'it’s so blue', 'it rolls off'],
+          color: RED,
+          ground: '#fce9e7',
+        },
+      ],
+      fonts: ['poppins-800', 'poppins-500'],
+      marks: [yes, no],
+    },
+  ],
+  [
+    'Do Dont',
+    ['list', 'school', 'do and don’t', 'rules', 'two columns'],
+    {
+      columns: [
+        { head: 'Do', rows: ['ask twice', 'bring snacks', 'share them'], color: TEAL, ground: '#fff6dc' },
+        {
+          head: 'Don’t',
+          rows: ['run inside', 'feed the fish', 'be the fish'],
+          color: '#c4501c',
+          ground: '#fff6dc',
+        },
+      ],
+      fonts: ['baloo-800', 'nunito-700'],
+      marks: [yes, no],
+    },
+  ],
+  [
+    'Before After',
+    ['list', 'home', 'before and after', 'comparison', 'two columns'],
+    {
+      columns: [
+        { head: 'Before', rows: ['one chair', 'no plan', 'cold soup'], color: '#7b756d', ground: '#f1ede6' },
+        {
+          head: 'After',
+          rows: ['six chairs', 'still no plan', 'warm soup'],
+          color: '#e9c98f',
+          ground: INK,
+          ink: WHITE,
+        },
+      ],
+      fonts: ['playfair-900', 'lora'],
+      marks: [point, point],
+    },
+  ],
+  [
+    'Now Next',
+    ['list', 'title', 'programme', 'two columns'],
+    {
+      columns: [
+        {
+          head: 'NOW',
+          rows: ['doors open', 'find a seat', 'lose a glove'],
+          color: PURPLE,
+          ground: '#efe9fc',
+        },
+        { head: 'NEXT', rows: ['the band', 'the encore', 'the glove'], color: BLUE, ground: '#e6edfb' },
+      ],
+      fonts: ['anton', 'oswald-400'],
+      marks: [point, point],
+    },
+  ],
+]);
+
 interface Pills {
   head: string;
   rows: string[][];
@@ -157,6 +271,19 @@ function drawPills({ head, rows, fonts: [face, small], colors, ink = WHITE }: Pi
 
 export const pills = look(drawPills, [
   [
+    'Pills Skills',
+    ['about', 'business', 'list'],
+    {
+      head: 'Good at',
+      rows: [
+        ['Drawing', 'Listening'],
+        ['Naps', 'Spreadsheets'],
+      ],
+      fonts: ['dm-sans-700', 'dm-sans-400'],
+      colors: [BLUE, INK],
+    },
+  ],
+  [
     'Pills Fun',
     ['party', 'list'],
     {
@@ -180,6 +307,17 @@ export const pills = look(drawPills, [
       ],
       fonts: ['cormorant-500', 'jost-300'],
       colors: ['#e3e9df', '#efe3d6', '#dfe6ee'],
+      ink: INK,
+    },
+  ],
+  [
+    'Pills Topics',
+    ['school', 'list'],
+    {
+      head: 'We talk about',
+      rows: [['Planets', 'Frogs'], ['Why is the sky']],
+      fonts: ['lilita-one', 'patrick-hand'],
+      colors: ['#ffe08a', '#bfe8cf', '#cfe0ff'],
       ink: INK,
     },
   ],
@@ -265,22 +403,26 @@ interface Steps {
   rows: Pair[];
   fonts: Fonts;
   color: string;
+  ground?: string;
 }
 
 /** Steps side by side. */
-const drawSteps = ({ rows, fonts: [face, small], color }: Steps): Block =>
-  hstack(
-    rows.map(([head, body], index) =>
-      vstack(
-        [
-          text(`${index + 1}`, face, { size: 170, color }),
-          text(head, face, { size: 62, color: INK }),
-          balanced(body, small, { size: 48, wrap: 250, lineHeight: 1.15, color: GREY }),
-        ],
-        { gap: [36, 26] },
+const drawSteps = ({ rows, fonts: [face, small], color, ground }: Steps): Block =>
+  onCard(
+    ground,
+    hstack(
+      rows.map(([head, body], index) =>
+        vstack(
+          [
+            text(`${index + 1}`, face, { size: 170, color }),
+            text(head, face, { size: 62, color: INK }),
+            balanced(body, small, { size: 48, wrap: 250, lineHeight: 1.15, color: GREY }),
+          ],
+          { gap: [36, 26] },
+        ),
       ),
+      { gap: 46, align: 'top' },
     ),
-    { gap: 46, align: 'top' },
   );
 
 export const steps = look(drawSteps, [
@@ -297,16 +439,46 @@ export const steps = look(drawSteps, [
       color: BLUE,
     },
   ],
+  [
+    'Steps Serif',
+    ['list', 'food'],
+    {
+      rows: [
+        ['Mix', 'flour and milk'],
+        ['Rest', 'yourself, too'],
+        ['Fry', 'flip bravely'],
+      ],
+      fonts: ['dm-serif-display', 'lora'],
+      color: '#b9550a',
+      ground: '#fdf1de',
+    },
+  ],
+  [
+    'Steps Four',
+    ['list', 'garden'],
+    {
+      rows: [
+        ['Dig', 'deep'],
+        ['Drop', 'a seed'],
+        ['Water', 'a little'],
+        ['Sing', 'a lot'],
+      ],
+      fonts: ['fredoka-600', 'quicksand-500'],
+      color: GREEN,
+      ground: '#e6f4ea',
+    },
+  ],
 ]);
 
 interface Timeline {
   rows: Pair[];
   fonts: Fonts;
   color: string;
+  ground?: string;
 }
 
 /** Moments on an upright line. */
-function drawTimeline({ rows, fonts: [face, small], color }: Timeline): Block {
+function drawTimeline({ rows, fonts: [face, small], color, ground }: Timeline): Block {
   const pitch = 170;
   const moments = rows.map(([time, what]) =>
     vstack([lineOf(time, face, 74, color), lineOf(what, small, 54, INK)], { gap: 28, align: 'left' }),
@@ -320,7 +492,7 @@ function drawTimeline({ rows, fonts: [face, small], color }: Timeline): Block {
       pitch,
     ),
   );
-  return hstack([marks, evenRows(moments, pitch)], { gap: 44 });
+  return onCard(ground, hstack([marks, evenRows(moments, pitch)], { gap: 44 }));
 }
 
 export const timeline = look(drawTimeline, [
@@ -361,6 +533,20 @@ export const timeline = look(drawTimeline, [
       ],
       fonts: ['lilita-one', 'nunito-700'],
       color: TEAL,
+    },
+  ],
+  [
+    'Timeline Sprint',
+    ['business', 'list'],
+    {
+      rows: [
+        ['Monday', 'plan'],
+        ['Wednesday', 'new plan'],
+        ['Friday', 'the first plan'],
+      ],
+      fonts: ['inter-700', 'inter-400'],
+      color: BLUE,
+      ground: '#e8eefb',
     },
   ],
 ]);

@@ -1,8 +1,63 @@
-import { type Block, burstShape, hstack, text, vstack } from '../../dsl/index.ts';
+import {
+  balanced,
+  type Block,
+  burstShape,
+  circle,
+  hstack,
+  over,
+  type Placed,
+  rect,
+  scatter,
+  sparkle,
+  text,
+  vstack,
+} from '../../dsl/index.ts';
 import { look, type TemplateOptions } from '../../group.ts';
 import { at, centred, page, tile } from './page.ts';
 
 const POSTER: TemplateOptions = { fills: true, topic: 'basic-typography' };
+
+const [BLACK, GOLD] = ['#151515', '#c99032'];
+
+/** A word with one letter of it written by hand. */
+type Swash = [before: string, letter: string, after: string];
+
+function swashAt([before, letter, after]: Swash, size: number): Block {
+  const print = (words: string) => words && text(words, 'bodoni-500', { size, color: GOLD });
+  const swung = text(letter, 'pinyon-script', { size: size * 1.18, color: GOLD });
+  return hstack([print(before), swung, print(after)], { align: 'baseline', gap: size * 0.02 });
+}
+
+const swash = (word: Swash, width: number): Block => swashAt(word, (100 * width) / swashAt(word, 100).width);
+
+function greatThings(): Block {
+  const lines: [Swash, width: number, x: number, y: number][] = [
+    [['G', 'R', 'EAT'], 560, 690, 150],
+    [['THING', 'S', ''], 560, 450, 345],
+    [['BEGIN ', 'W', 'ITH'], 940, 540, 560],
+    [['ON', 'E', ''], 480, 420, 770],
+    [['SM', 'A', 'LL'], 760, 560, 975],
+    [['', 'Y', 'ES'], 470, 525, 1180],
+  ];
+  const note = (words: string, align: 'left' | 'right') =>
+    text(words, 'bodoni-500', { size: 48, lineHeight: 0.96, color: GOLD, align });
+  const small = (words: string, align: 'left' | 'right') =>
+    text(words, 'inter-400', { size: 30, lineHeight: 1.05, color: GOLD, align });
+  const stars = [
+    [46, 70, 300],
+    [40, 90, 900],
+    [56, 830, 815],
+    [44, 64, 1290],
+  ].map(([size, x, y]): Placed => centred(sparkle(size!, GOLD), x!, y!));
+  return page(1080, 1350, BLACK, [
+    ...lines.map(([word, width, x, y]): Placed => centred(swash(word, width), x, y)),
+    at(note('Slowly\nand\nGladly', 'left'), 56, 58),
+    at(note('Today\nor\nTuesday', 'right'), 1030, 268, 1),
+    at(small('SAY IT\nBEFORE\nBREAKFAST', 'left'), 56, 1130),
+    at(small('AND MEAN IT\nUNTIL\nSUPPER', 'right'), 1024, 1206, 1),
+    ...stars,
+  ]);
+}
 
 function ohItIsOn(): Block {
   const [SEA, PEACH, SLATE] = ['#4f978a', '#fdd5b1', '#474e63'];
@@ -44,11 +99,61 @@ function woodType(): Block {
   ]);
 }
 
+function oneSmallThought(): Block {
+  const [TEAL, PAPER] = ['#3e8a8e', '#fcebdc'];
+  const line = (words: string, font: string, track = 0) =>
+    text(words, font, { fit: 1260, track, color: TEAL });
+  const lines = [
+    line('ONE SMALL THOUGHT', 'prata', 60),
+    line('BEFORE BREAKFAST', 'oswald-400'),
+    line('CAN TURN THE WHOLE DAY', 'jost-300', 160),
+    line('INTO A HOLIDAY', 'oswald-400'),
+  ];
+  return page(1500, 1000, TEAL, [
+    at(rect(1412, 912, { fill: PAPER }), 44, 44),
+    centred(vstack(lines, { gap: 46 }), 750, 500),
+  ]);
+}
+
+function happyLife(): Block {
+  const [SKY, DEEP, WHITE, MIST] = ['#2a9cea', '#1d6fc4', '#ffffff', '#7cc3f4'];
+  const cloud = (scale: number) =>
+    scatter(circle(150 * scale, { fill: WHITE }), [
+      [circle(110 * scale, { fill: WHITE }), -80 * scale, 50 * scale],
+      [circle(120 * scale, { fill: WHITE }), 110 * scale, 30 * scale],
+      [rect(330 * scale, 80 * scale, { fill: WHITE, radius: 40 * scale }), -80 * scale, 100 * scale],
+    ]);
+  const label = text('HEAD UP', 'montserrat-600', { size: 50, track: 180, color: WHITE });
+  const side = (words: string) => text(words, 'montserrat-600', { size: 54, color: WHITE });
+  const words = balanced(
+    'LOOK AT THE CLOUDS. THEY HAVE NOWHERE TO BE, AND THEY ARRIVE EVERY TIME.',
+    'inter-400',
+    { size: 34, wrap: 860, lineHeight: 1.1, color: WHITE },
+  );
+  const big = (word: string, fit: number) => text(word, 'archivo-black', { fit, color: WHITE });
+  return page(1080, 1350, SKY, [
+    centred(over(rect(560, 100, { fill: DEEP, radius: 50 }), label), 540, 150),
+    at(big('HAPPY', 900), 540, 255, 0.5),
+    at(big('MIND', 520), 540, 500, 0.5),
+    centred(side('life'), 160, 580),
+    centred(side('2027'), 920, 580),
+    at(rect(620, 46, { fill: MIST, radius: 23 }), 120, 860),
+    at(rect(520, 40, { fill: MIST, radius: 20 }), 460, 960),
+    at(cloud(1.1), 210, 720),
+    at(cloud(0.8), 700, 810),
+    at(cloud(0.55), 120, 960),
+    at(words, 540, 1150, 0.5),
+  ]);
+}
+
 /** Each of them is a layout of its own. */
 const one = (draw: () => Block, name: string, options: TemplateOptions = POSTER) =>
   look(draw, [[name, ['quote', 'motivation', 'poster'], null, options]]);
 
 export const classics = [
+  one(greatThings, 'Great Things Gold Poster', { ...POSTER, layered: true }),
   one(ohItIsOn, 'Oh It Is On Poster'),
   one(woodType, 'Comfort Zone Wood Type Poster', { ...POSTER, isCollage: true }),
+  one(oneSmallThought, 'One Small Thought Poster'),
+  one(happyLife, 'Happy Mind Happy Life Poster'),
 ];

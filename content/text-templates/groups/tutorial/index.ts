@@ -5,7 +5,7 @@ import { occasions } from './occasions.ts';
 
 const group: GroupOfLooks = {
   id: 'tutorial',
-  name: 'Posters',
+  name: 'Template with Tutorial',
   description: 'Whole posters to begin with.',
   topics: [
     { id: 'basic-typography', name: 'Basic Typography' },
@@ -17,7 +17,7 @@ const group: GroupOfLooks = {
     { id: 'neon-light', name: 'Neon & Light Effects' },
     { id: 'artistic-image', name: 'Artistic & Image Typography' },
   ],
-  looks: [...occasions, ...neighbours, ...classics],
+  looks: [...classics, ...occasions, ...neighbours],
 };
 
 export default group;

@@ -29,7 +29,7 @@ function diwaliRangoli(): Block {
         470 - radius * Math.cos(angle),
       );
     });
-  return page(WIDTH, HEIGHT, { gradient: grad(270, PLUM, '#6b1450') }, [
+  return page(WIDTH, HEIGHT, PLUM, [
     ...petals(24, 400, 34, GOLD),
     centred(burstShape(720, PINK, 16, 0.82), MIDDLE, 470),
     centred(burstShape(590, GOLD, 16, 0.8), MIDDLE, 470),
@@ -217,7 +217,7 @@ function brideShades(): Block {
       circle(470, { gradient: grad(270, '#5a1f7a', '#ff4f9a'), stroke: line(WHITE, 34) }),
       text(word, 'league-spartan-800', { fit: 330, color: SUN }),
     );
-  return page(WIDTH, HEIGHT, { gradient: grad(270, SUN, CORAL) }, [
+  return page(WIDTH, HEIGHT, CORAL, [
     at(text('Maya’s', 'pacifico', { size: 170, color: INK }), MIDDLE, 90, 0.5),
     at(rect(160, 40, { fill: WHITE, radius: 20 }), MIDDLE, 520, 0.5),
     centred(lens('BRIDE'), 285, 580),

@@ -105,7 +105,7 @@ function trickOrTreat(): Block {
       [230, 90, 30],
     ],
   );
-  return page(WIDTH, HEIGHT, { gradient: grad(270, NIGHT, '#43265c') }, [
+  return page(WIDTH, HEIGHT, NIGHT, [
     ...stars,
     centred(circle(720, { fill: MOON }), MIDDLE, 470),
     ...strewn(
@@ -286,7 +286,7 @@ function openLate(): Block {
     rect(across, upright, { fill: null, radius: 90, stroke: line(color, 12), shadow: glow(color) });
   const lit = (words: string, font: string, fit: number, color: string) =>
     text(words, font, { fit, color, shadow: glow(color) });
-  return page(WIDTH, HEIGHT, { gradient: grad(270, WALL, '#2b1f3d') }, [
+  return page(WIDTH, HEIGHT, WALL, [
     centred(tube(860, 940, BLUE), MIDDLE, 600),
     centred(tube(790, 870, PINK), MIDDLE, 600),
     at(lit('Open', 'pacifico', 560, PINK), MIDDLE, 270, 0.5),

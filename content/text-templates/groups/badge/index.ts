@@ -3,6 +3,7 @@ import { banner } from './banner.ts';
 import { crest } from './crest.ts';
 import { dotted } from './dotted.ts';
 import { oval } from './oval.ts';
+import { pill } from './pill.ts';
 import { point } from './point.ts';
 import { ring } from './ring.ts';
 import { seal } from './seal.ts';
@@ -14,7 +15,7 @@ const group: GroupOfLooks = {
   id: 'badge',
   name: 'Badge & Emblem',
   description: 'Stamps, seals, labels and text set around simple shapes.',
-  looks: [ring, seal, solid, crest, banner, stamp, tag, oval, point, dotted],
+  looks: [ring, seal, solid, crest, banner, stamp, tag, oval, point, dotted, pill],
 };
 
 export default group;

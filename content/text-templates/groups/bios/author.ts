@@ -1,16 +1,17 @@
-import { balanced, type Block, hstack, text, vrule, vstack } from '../../dsl/index.ts';
+import { balanced, type Block, framed, hstack, text, vrule, vstack } from '../../dsl/index.ts';
 import { look } from '../../group.ts';
-import { CLAY, GREY, INK, TEAL } from './colours.ts';
+import { BLUE, CLAY, GREY, INK, TEAL } from './colours.ts';
 
 interface Author {
   name: string;
   body: string;
   fonts: [name: string, body: string];
   accent?: string;
+  ground?: string;
 }
 
 /** A name with a few sentences, beside an upright bar. */
-function draw({ name, body, fonts: [face, small], accent = CLAY }: Author): Block {
+function draw({ name, body, fonts: [face, small], accent = CLAY, ground }: Author): Block {
   const words = vstack(
     [
       text(name, face, { size: 76, color: INK }),
@@ -18,7 +19,8 @@ function draw({ name, body, fonts: [face, small], accent = CLAY }: Author): Bloc
     ],
     { gap: 36, align: 'left' },
   );
-  return hstack([vrule(words.height, 8, accent), words], { gap: 44 });
+  const row = hstack([vrule(words.height, 8, accent), words], { gap: 44 });
+  return ground ? framed(row, 70, { fill: ground }) : row;
 }
 
 export const author = look(draw, [
@@ -29,6 +31,17 @@ export const author = look(draw, [
       name: 'Ines Hartmann',
       body: 'writes about rivers, trains and people who miss them. She lives near all three.',
       fonts: ['lora-700', 'lora'],
+    },
+  ],
+  [
+    'Author Bio Modern',
+    ['about', 'business'],
+    {
+      name: 'Theo Lindqvist',
+      body: 'builds lamps by day and writes about light by night. This is his first book.',
+      fonts: ['league-spartan-800', 'inter-400'],
+      accent: BLUE,
+      ground: '#e9eef8',
     },
   ],
   [

@@ -1,22 +1,25 @@
-import { type Block, hstack, text, vrule, vstack } from '../../dsl/index.ts';
+import { type Block, framed, hstack, text, vrule, vstack } from '../../dsl/index.ts';
 import { look } from '../../group.ts';
-import { BLUE, CLAY, GREY, INK } from './colours.ts';
+import { BLUE, CLAY, GREY, INK, PLUM } from './colours.ts';
 
 interface Divided {
   name: string;
   lines: string[];
   fonts: [name: string, small: string];
   accent?: string;
+  ground?: string;
 }
 
 /** A name on one side of a line, and what to know on the other. */
-function draw({ name, lines, fonts: [face, small], accent = CLAY }: Divided): Block {
+function draw({ name, lines, fonts: [face, small], accent = CLAY, ground }: Divided): Block {
   const title = text(name, face, { size: 104, align: 'right', lineHeight: 0.95, color: INK });
   const facts = vstack(
     lines.map((line) => text(line, small, { size: 42, color: GREY })),
     { gap: 24, align: 'left' },
   );
-  return hstack([title, vrule(Math.max(title.height, facts.height) + 40, 5, accent), facts], { gap: 48 });
+  const bar = vrule(Math.max(title.height, facts.height) + 40, 5, accent);
+  const row = hstack([title, bar, facts], { gap: 48 });
+  return ground ? framed(row, 80, { fill: ground, radius: 36 }) : row;
 }
 
 export const divided = look(draw, [
@@ -37,6 +40,17 @@ export const divided = look(draw, [
       lines: ['Piano lessons', 'for beginners', 'of any age'],
       fonts: ['libre-baskerville', 'lora-italic'],
       accent: BLUE,
+    },
+  ],
+  [
+    'Divided Script',
+    ['beauty', 'business'],
+    {
+      name: 'Yasmin\nAmari',
+      lines: ['Hair & make-up', 'at your home,', 'mirror included'],
+      fonts: ['parisienne', 'quicksand-500'],
+      accent: PLUM,
+      ground: '#f7eaf2',
     },
   ],
 ]);

@@ -4,7 +4,7 @@ import { author } from './author.ts';
 import { card } from './card.ts';
 import { centred } from './centred.ts';
 import { divided } from './divided.ts';
-import { emailSignature } from './email-signature.ts';
+import { emailSignature, markedSignature } from './email-signature.ts';
 import { facts } from './facts.ts';
 import { initialBlock } from './initial-block.ts';
 import { links } from './links.ts';
@@ -19,7 +19,7 @@ const group: GroupOfLooks = {
   name: 'Bios',
   description: 'Names, roles, signatures and a few words about people.',
   looks: [
-    ...[about, card, markedName, signature, links, monogram, emailSignature],
+    ...[about, card, markedName, signature, links, monogram, markedSignature, emailSignature],
     ...[centred, facts, profile, signOff, divided, initialBlock, author],
   ],
 };

@@ -65,4 +65,14 @@ export const signature = look(draw, [
       ink: BLUE,
     },
   ],
+  [
+    'Signature Short',
+    ['contact', 'business'],
+    {
+      signed: 'M. Klein',
+      name: 'Mara Klein',
+      role: 'notary & night owl',
+      fonts: ['alex-brush', 'tenor-sans'],
+    },
+  ],
 ]);

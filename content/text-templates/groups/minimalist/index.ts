@@ -1,7 +1,9 @@
 import type { GroupOfLooks } from '../../group.ts';
+import { card } from './card.ts';
 import { corner } from './corner.ts';
 import { dated } from './dated.ts';
 import { divided } from './divided.ts';
+import { hairline } from './hairline.ts';
 import { point } from './point.ts';
 import { sentence } from './sentence.ts';
 import { sideways } from './sideways.ts';
@@ -15,7 +17,10 @@ const group: GroupOfLooks = {
   id: 'minimalist',
   name: 'Minimalist',
   description: 'Clean, modern and quiet, with room to breathe.',
-  looks: [...[point, square, sideways, wide, weights, spot, dated], ...[corner, sentence, divided, signed]],
+  looks: [
+    ...[point, square, sideways, wide, weights, spot, dated],
+    ...[corner, sentence, divided, hairline, signed, card],
+  ],
 };
 
 export default group;

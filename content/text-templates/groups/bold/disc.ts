@@ -27,4 +27,15 @@ export const disc = look(draw, [
     ['art', 'title'],
     { main: 'TOKYO', sub: 'EVENING WALKS', fonts: ['anton', 'barlow-condensed-600'] },
   ],
+  [
+    'Disc Blue',
+    ['music', 'party'],
+    {
+      main: 'DEEP BLUE',
+      sub: 'SONGS FOR SWIMMING',
+      fonts: ['bebas-neue', 'league-spartan-800'],
+      ground: '#6f9bff',
+      ink: '#07125c',
+    },
+  ],
 ]);

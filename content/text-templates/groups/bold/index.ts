@@ -10,6 +10,7 @@ import { shout } from './shout.ts';
 import { slab } from './slab.ts';
 import { slapped } from './slapped.ts';
 import { statement } from './statement.ts';
+import { towers } from './towers.ts';
 import { wall } from './wall.ts';
 import { window } from './window.ts';
 
@@ -17,7 +18,22 @@ const group: GroupOfLooks = {
   id: 'bold',
   name: 'Bold & Impact',
   description: 'Heavy, high-contrast type that grabs attention.',
-  looks: [slab, deal, wall, window, blast, slapped, halves, burst, shout, disc, hazard, edge, statement],
+  looks: [
+    slab,
+    deal,
+    wall,
+    window,
+    blast,
+    slapped,
+    halves,
+    burst,
+    shout,
+    disc,
+    towers,
+    hazard,
+    edge,
+    statement,
+  ],
 };
 
 export default group;

@@ -1,6 +1,6 @@
 import { type Block, rect, text, vstack } from '../../dsl/index.ts';
 import { look } from '../../group.ts';
-import { BLACK, PINK, RED } from './colours.ts';
+import { BLACK, BLUE, PINK, RED } from './colours.ts';
 
 interface Shout {
   main: string;
@@ -26,5 +26,10 @@ export const shout = look(draw, [
     'Shout Yes',
     ['wedding', 'love'],
     { main: 'YES!', sub: 'WE ARE GETTING MARRIED', fonts: ['bowlby-one', 'barlow-condensed-600'] },
+  ],
+  [
+    'Shout Now',
+    ['motivation', 'quote'],
+    { main: 'NOW', sub: 'IS A GOOD TIME TO START', fonts: ['rubik-mono-one', 'oswald-700'], accent: BLUE },
   ],
 ]);

@@ -1,6 +1,6 @@
 import { type Block, framed, text, vstack } from '../../dsl/index.ts';
 import { look } from '../../group.ts';
-import { BLACK, BLUE, LIME, PINK, WHITE, YELLOW } from './colours.ts';
+import { BLACK, BLUE, LIME, PINK, RED, WHITE, YELLOW } from './colours.ts';
 
 interface Slab {
   lines: string[];
@@ -20,6 +20,16 @@ function draw({ lines, font, ground = BLACK, ink = WHITE, accent = ink, radius }
 
 export const slab = look(draw, [
   ['Black Slab', ['sale', 'shop'], { lines: ['LAST', 'CHANCE', 'TODAY'], font: 'anton', accent: YELLOW }],
+  [
+    'Red Slab',
+    ['sale', 'shop'],
+    {
+      lines: ['EVERYTHING', 'MUST GO', 'EVEN THE SHELVES'],
+      font: 'archivo-black',
+      ground: RED,
+      accent: YELLOW,
+    },
+  ],
   [
     'Yellow Slab',
     ['open', 'shop'],

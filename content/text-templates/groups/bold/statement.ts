@@ -18,6 +18,11 @@ function draw({ line, who, fonts: [face, small], accent = RED }: Statement): Blo
 
 export const statement = look(draw, [
   [
+    'Statement Red',
+    ['quote', 'motivation'],
+    { line: 'SMALL STEPS STILL LEAVE FOOTPRINTS', who: 'NOTE TO SELF', fonts: ['bebas-neue', 'poppins-800'] },
+  ],
+  [
     'Statement Blue',
     ['quote', 'funny'],
     {

@@ -1,6 +1,6 @@
 import { type Block, text, vstack } from '../../dsl/index.ts';
 import { look } from '../../group.ts';
-import { BLACK, BLUE, ORANGE, PINK, RED } from './colours.ts';
+import { BLACK, BLUE, GREEN, ORANGE, PINK, RED } from './colours.ts';
 
 interface Wall {
   lines: string[];
@@ -51,5 +51,15 @@ export const wall = look(draw, [
     'Wall Teko',
     ['sport', 'motivation'],
     { lines: ['ONE MORE', 'LAP', 'THEN CAKE'], fonts: ['teko'], accent: BLUE },
+  ],
+  [
+    'Wall Archivo',
+    ['closed', 'funny'],
+    { lines: ['OUT OF', 'OFFICE', 'OUT OF REACH'], fonts: ['archivo-black'], accent: GREEN },
+  ],
+  [
+    'Wall Rubik',
+    ['school', 'kids'],
+    { lines: ['NO', 'HOMEWORK', 'TODAY'], fonts: ['rubik-mono-one'], accent: BLUE },
   ],
 ]);

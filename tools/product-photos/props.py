@@ -1,11 +1,48 @@
 """What lies about on tables: paper, pencils, coffee and the like."""
+
 import math
+import os
 import random
+
+import bpy
+from mathutils import Vector
 
 import materials as m
 from shapes import box, cord, place, rounded_rectangle, slab, soft, thing, turned
 
 PAPER = '#f8f5ef'
+SERIF = os.path.join(os.path.dirname(os.path.abspath(__file__)), '../../content/assets/fonts/lora.ttf')
+
+#: Two pages of a novel that nobody has written.
+LEFT_PAGE = """\
+the last of the boats had come in. Nora counted them as she did every evening, seven masts against a sky the colour \
+of weak tea, and only then did she put the kettle on.
+    The house had belonged to a pilot who kept a barometer in each room. Not one of them agreed with another. Her \
+grandmother used to say that this was the point of them: if you wanted to know about the weather, you could open the \
+door, and if you wanted an argument, you had company at any hour.
+    She took the letter from behind the clock and read it again, standing. It was short. He would arrive on the early \
+ferry with two suitcases and the dog, he wrote, and he hoped that the room above the boathouse was still dry. There \
+was no word about the summer before, nor about the money.
+    \u201cWell,\u201d she told the nearest barometer, \u201cthat is that.\u201d It pointed to rain.
+    Down at the pier somebody had begun to sing, badly and with great confidence. A window closed. The lamp on the \
+breakwater came on, went out, thought about it and came on again, and for a while the whole harbour seemed to wait \
+with her, patient and a little damp, for whatever the morning would bring across the water.
+    She slept in the chair by the stove. When she woke, the fire was out, the cups were still on the table, and a dog \
+was barking under the window as if it had never lived anywhere else."""
+RIGHT_PAGE = """\
+    It took them until noon to carry everything up the hill. The suitcases held books, mostly, and a brass lamp wrapped \
+in a jersey. The dog carried nothing and was praised for it by everyone they met.
+    \u201cYou have painted the door,\u201d he said.
+    \u201cTwice,\u201d said Nora. \u201cThe first green was a mistake.\u201d
+    He set the lamp on the sill, where the old one had stood, and turned it a little until it looked out to sea. Then \
+he sat down on the step, and she sat down beside him, and neither of them said anything sensible for quite some time.
+    There was bread, and there were the small sour plums from the tree behind the chapel. They talked about roofs. He \
+had ideas about the boathouse: a bench along the wall, a proper stair, a stove that did not smoke. She let him draw all \
+of it on the back of the letter, and when he had filled the page she turned it over and gave him the other side.
+    By the time the tide had turned, half of the village had walked past to see for themselves. Old Tamsin brought eggs. \
+The postman brought nothing, and stayed for an hour. Nobody asked how long he meant to stay, which was a kindness, and \
+rare in a place with so few other subjects.
+    That night the barometers agreed for once."""
 
 
 def lay(stage, wide, high, at=(0, 0), turn=0, thick=0.0004, lift=0.0008, colour=PAPER, curl=0.0):
@@ -18,7 +55,9 @@ def lay(stage, wide, high, at=(0, 0), turn=0, thick=0.0004, lift=0.0008, colour=
     for i in range((steps + 1) ** 2):
         u, v = (2 * part / steps - 1 for part in (i % (steps + 1), i // (steps + 1)))
         most = (0.2, 0.75, 0.5, 1.0)[(u > 0) + 2 * (v > 0)]
-        points.append((u * wide / 2, v * high / 2, lift + thick + curl * most * abs(u) ** 2.5 * abs(v) ** 2.5))
+        points.append(
+            (u * wide / 2, v * high / 2, lift + thick + curl * most * abs(u) ** 2.5 * abs(v) ** 2.5)
+        )
     for i in range(steps * steps):
         corner = i // steps * (steps + 1) + i % steps
         faces.append((corner, corner + 1, corner + steps + 2, corner + steps + 1))
@@ -96,10 +135,10 @@ def envelope(at, wide, high, turn, colour='#c9a983'):
 
 
 def open_book(wide=0.135, high=0.21):
-    """Two pages that rise to the middle, with lines of print."""
+    """Two printed pages that rise to the middle."""
     steps, page = 40, m.paper('#f3ecdd')
-    rise = (
-        lambda t: 0.016 + 0.006 * math.sin(math.pi * min(1, t * 1.15)) * (1 - t) - 0.013 * math.exp(-t * 26)
+    rise = lambda t: (
+        0.016 + 0.006 * math.sin(math.pi * min(1, t * 1.15)) * (1 - t) - 0.013 * math.exp(-t * 26)
     )
     for side in (-1, 1):
         points = [
@@ -109,25 +148,33 @@ def open_book(wide=0.135, high=0.21):
         ]
         faces = [(2 * i, 2 * i + 2, 2 * i + 3, 2 * i + 1)[::side] for i in range(steps)]
         thing(points, faces, page)
-        box(wide, high, 0.0145, m.paper('#e5dcc9'), 0.0005, (side * wide / 2, 0, 0.001))
+        # The pages under them end where the book opens.
+        box(wide * 0.84, high, 0.0145, m.paper('#e5dcc9'), 0.0005, (side * wide * 0.58, 0, 0.001))
     box(wide * 2 + 0.01, high + 0.01, 0.002, m.cloth('#5e7068', 1500, 0.0001, by='Object'), 0.001)
-    ink = m.plain('#8d867a', 0.9)
-    for line in range(24):
-        if line % 8 != 7:
-            left = -wide + 0.018
-            words = slab(
-                [
-                    (left + 0.1 - 0.03 * (line % 8 == 6), 0.0007),
-                    (left, 0.0007),
-                    (left, -0.0007),
-                    (left + 0.1 - 0.03 * (line % 8 == 6), -0.0007),
-                ],
-                0.0001,
-                ink,
-                0,
-                (0, high / 2 - 0.025 - line * 0.0068, 0.0222),
-            )
-            words.visible_shadow = False
+    ink, top = m.plain('#3a352f', 0.9), high / 2 - 0.024
+    on_page = lambda x: rise(abs(x) / wide) + 0.0001
+    printed(LEFT_PAGE, ink, (0.018 - wide, top), 0.099, on_page)
+    printed(RIGHT_PAGE, ink, (0.018, top), 0.099, on_page)
+    for number, x in (('86', -wide / 2), ('87', wide / 2)):
+        printed(number, ink, (x - 0.05, 0.0125 - high / 2), 0.1, on_page, 'CENTER')
+
+
+def printed(words, ink, at, wide, on_page, align='JUSTIFY', size=0.0047):
+    """A column of print from its upper left corner on; `on_page` says how high the paper lies there."""
+    text = bpy.data.curves.new('print', 'FONT')
+    text.font = bpy.data.fonts.load(SERIF, check_existing=True)
+    text.body, text.size, text.space_line, text.align_x = words, size, 1.32, align
+    text.text_boxes[0].width, text.text_boxes[0].height = wide, 0
+    laid = bpy.data.objects.new('print', text)
+    bpy.context.collection.objects.link(laid)
+    bpy.context.view_layer.update()
+    mesh = bpy.data.meshes.new_from_object(laid.evaluated_get(bpy.context.evaluated_depsgraph_get()))
+    bpy.data.objects.remove(laid)
+    points = [(at[0] + p.co.x, at[1] + p.co.y) for p in mesh.vertices]
+    made = thing(
+        [(x, y, on_page(x)) for x, y in points], [tuple(f.vertices) for f in mesh.polygons], ink, smooth=False
+    )
+    made.visible_shadow = False
 
 
 def tape(at, turn):
@@ -153,18 +200,50 @@ def tape(at, turn):
 
 
 def fir(at, turn, length, seed):
-    """A branch of a fir tree."""
-    pick, green = random.Random(seed), [m.plain(c, 0.6) for c in ('#2f4a35', '#3b5a40', '#48694a')]
-    points, faces = [], []
-    count = 150
-    for i in range(count):
-        t, side = i / count, 1 if i % 2 else -1
-        start = (t * length, 0, 0.002)
-        angle, long = math.radians(side * pick.uniform(25, 70)), 0.016 * (1.1 - t * 0.5)
-        end = (start[0] + long * math.cos(angle), long * math.sin(angle), pick.uniform(0, 0.007))
-        wide = 0.0007
-        points += [(start[0] - wide, start[1], start[2]), (start[0] + wide, start[1], start[2]), end]
-        faces.append((3 * i, 3 * i + 1, 3 * i + 2))
-    needles = thing(points, faces, green[seed % 3], smooth=False)
-    cord([(0, 0, 0.002), (length, 0, 0.002)], 0.0011, m.plain('#6b4f37', 0.8), at=at, turn=(0, 0, turn))
-    place(needles, at, (0, 0, turn))
+    """A branch of a fir tree with shorter ones at its sides. It grows along x before it is turned."""
+    pick = random.Random(seed)
+    greens = [m.plain(c, 0.42, Specular=0.35) for c in ('#2c4631', '#38573b', '#466845', '#5b7d50')]
+    grown, bark = [([], []) for _ in greens], m.plain('#6b4f37', 0.8)
+    parts = []
+
+    def branch(start, heading, long, most):
+        ahead = Vector((math.cos(heading), math.sin(heading), 0))
+        aside = Vector((-ahead.y, ahead.x, 0))
+        bow = pick.uniform(-0.1, 0.1)
+        along = lambda t: start + ahead * t * long + aside * bow * long * t * t
+        parts.append(cord([along(t / 4) for t in range(5)], 0.0011, bark))
+        count = round(long / 0.00034)
+        for i in range(count):
+            t = (i + 1) / count
+            around, leans = pick.uniform(-1, 1), math.radians(pick.uniform(38, 66) - 26 * t**6)
+            around = math.copysign(abs(around) ** 0.6, around)
+            way = ahead * math.cos(leans) + aside * math.sin(leans) * around
+            way.z = math.sin(leans) * math.sqrt(1 - around**2) * 0.7 + pick.uniform(-0.06, 0.08)
+            size = most * pick.uniform(0.8, 1.05) * (1 - 0.35 * t**3)
+            young = pick.random() < 0.1 + 0.5 * t**8
+            needle(*grown[3 if young else pick.randrange(3)], along(t), way.normalized() * size, pick)
+
+    branch(Vector((0, 0, 0.004)), 0, length, 0.0165)
+    for i in range(3):
+        side = 1 if (i + seed) % 2 else -1
+        branch(
+            Vector((length * (0.08 + 0.24 * i), 0, 0.0035)),
+            side * pick.uniform(0.6, 0.85),
+            length * (0.5 - 0.09 * i),
+            0.014,
+        )
+    parts += [thing(points, faces, green) for (points, faces), green in zip(grown, greens)]
+    for part in parts:
+        place(part, at, (0, 0, turn))
+
+
+def needle(points, faces, start, way, pick, wide=0.00062):
+    """Adds a needle: as wide as it begins nearly to its blunt end, with a ridge along its back."""
+    across = way.cross(Vector((0, 0, 1))).normalized() * wide
+    droop, first = Vector((0, 0, -0.12 * way.length)), len(points)
+    sag = across * pick.uniform(-1.6, 1.6)
+    for t, half in ((0, 0.55), (0.15, 1), (0.5, 1), (0.85, 0.85), (0.96, 0.5), (1, 0.08)):
+        middle = start + way * t + (droop + sag) * t * t
+        points += [middle - across * half, middle + Vector((0, 0, 0.0004 * half)), middle + across * half]
+    for i in range(first, first + 15, 3):
+        faces += [(i, i + 1, i + 4, i + 3), (i + 1, i + 2, i + 5, i + 4)]

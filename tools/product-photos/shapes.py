@@ -1,4 +1,5 @@
 """Things with a body. Sizes are in metres; z is up, and the camera stands on the side of negative y."""
+
 import math
 
 import bpy
@@ -52,7 +53,15 @@ def bars(wide, high, border, depth, material, at, edge=0.0012):
     for side in (-1, 1):
         long = wide + 2 * border
         box(long, depth, border, material, edge, (x, y, z + side * (high + border) / 2 - border / 2))
-        box(high, depth, border, material, edge, (x + side * (wide + border) / 2 + border / 2, y, z), (0, -90, 0))
+        box(
+            high,
+            depth,
+            border,
+            material,
+            edge,
+            (x + side * (wide + border) / 2 + border / 2, y, z),
+            (0, -90, 0),
+        )
 
 
 def slab(outline, height, material, edge=0.0005, at=(0, 0, 0), turn=(0, 0, 0)):
@@ -119,18 +128,25 @@ def soft(profile, radius, steps=6):
 
 def cord(points, radius, material, closed=False, at=(0, 0, 0), turn=(0, 0, 0)):
     """A round cord, wire or handle through points."""
+    return place(cords([points], radius, material, closed), at, turn)
+
+
+def cords(lines, radius, material, closed=False, fine=24):
+    """Cords of one kind as one thing, each through points of its own."""
     curve = bpy.data.curves.new('cord', 'CURVE')
-    curve.dimensions, curve.bevel_depth, curve.bevel_resolution, curve.resolution_u = '3D', radius, 8, 24
+    curve.dimensions, curve.bevel_depth = '3D', radius
+    curve.bevel_resolution, curve.resolution_u = fine // 3, fine
     curve.use_fill_caps = True
-    spline = curve.splines.new('BEZIER')
-    spline.bezier_points.add(len(points) - 1)
-    spline.use_cyclic_u = closed
-    for knot, point in zip(spline.bezier_points, points):
-        knot.co, knot.handle_left_type, knot.handle_right_type = point, 'AUTO', 'AUTO'
+    for points in lines:
+        spline = curve.splines.new('BEZIER')
+        spline.bezier_points.add(len(points) - 1)
+        spline.use_cyclic_u = closed
+        for knot, point in zip(spline.bezier_points, points):
+            knot.co, knot.handle_left_type, knot.handle_right_type = point, 'AUTO', 'AUTO'
     curve.materials.append(material)
     made = bpy.data.objects.new('cord', curve)
     bpy.context.collection.objects.link(made)
-    return place(made, at, turn)
+    return made
 
 
 def on(made, *points):

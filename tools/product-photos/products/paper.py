@@ -55,7 +55,8 @@ def flat_bookmark(stage):
     open_book()
     area = lay(stage, 0.05, 0.17, (0.062, -0.005), 5, 0.0006, 0.0226)
     thread = m.cloth('#a9604a', 4000, 0.0002, by='Object', uneven=0)
-    cord([(0.0505, 0.075, 0.0236), (0.049, 0.095, 0.0236), (0.056, 0.12, 0.02)], 0.0009, thread)
+    band = [(0.0552, 0.0722, 0.0236), (0.052, 0.095, 0.0236), (0.056, 0.12, 0.02)]
+    cord(band, 0.0009, thread)
     for i in range(9):
         cord(
             [
@@ -68,6 +69,7 @@ def flat_bookmark(stage):
         )
     floor(m.linen('#c8bca8'))
     from_above(stage, 0.3)
+    stage.in_front(band[:2], 0.0018)
     return area()
 
 
@@ -182,13 +184,18 @@ def flat_ornament(stage):
     ribbon = m.cloth('#a8463a', 4000, 0.0002, by='Object', uneven=0)
     for side in (-1, 1):
         cord(
-            [(*hole, 0.0058), (side * 0.006, 0.038, 0.005), (side * 0.009, 0.055, 0.004), (0, 0.075, 0.005)],
+            [
+                (*hole, 0.0058),
+                (side * 0.006, 0.038, 0.005),
+                (side * 0.0085, 0.055, 0.004),
+                (side * 0.002, 0.085, 0.005),
+            ],
             0.0011,
             ribbon,
         )
     planks('#8f6f50', '#664b33')
     for i, (x, y, turn) in enumerate(
-        ((-0.085, 0.05, -8), (-0.08, 0.075, -22), (0.09, -0.075, 160), (0.09, 0.07, 205))
+        ((-0.095, 0.035, 14), (-0.07, 0.088, -38), (0.1, -0.085, 152), (0.095, 0.068, 196))
     ):
         fir((x, y, 0.005), turn, 0.075, i)
     from_above(stage, 0.155)

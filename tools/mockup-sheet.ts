@@ -32,7 +32,10 @@ async function sheet(file: string, rows: readonly Shots[]): Promise<void> {
       top: row * width,
     })),
   );
-  const size = { width: 5 * width, height: rows.length * width };
+  const size = {
+    width: Math.max(...rows.map(({ pictures }) => pictures.length)) * width,
+    height: rows.length * width,
+  };
   await sharp({ create: { ...size, channels: 3, background: '#fff' } })
     .composite(tiles)
     .png()

@@ -3,7 +3,8 @@ import { MockupRenderer } from '@vantelle/canvas-engine/mockup/index';
 import { designs } from './designs.ts';
 
 const renderer = new MockupRenderer();
-const PRODUCT = '#8fa694';
+/** Folds are hardest to see in the dark one. */
+const PRODUCTS = ['#8fa694', '#1f2a44'];
 
 async function load(address: string): Promise<HTMLImageElement> {
   const picture = Object.assign(new Image(), { src: address });
@@ -17,7 +18,7 @@ const timed = <Drawn>(draw: () => Drawn): [Drawn, number] => {
 };
 
 export interface Shots {
-  /** JPEG data addresses: one a design, then the product in another colour where it can have one. */
+  /** JPEG data addresses: one a design, then the product in other colours where it can have them. */
   pictures: string[];
   /** Milliseconds: the first tile, the next one, and a picture of the photo's size. */
   times: [first: number, next: number, full: number];
@@ -41,7 +42,7 @@ async function shoot(
   const [, next] = timed(() => draw(designs.logo!, 512));
   const [, full] = timed(() => draw(designs.logo!, mockup.width));
   const shots = Object.values(designs).map((design) => draw(design, width));
-  if (mask) shots.push(draw(designs.logo!, width, PRODUCT));
+  if (mask) shots.push(...PRODUCTS.map((color) => draw(designs.logo!, width, color)));
   return { pictures: shots.map((shot) => shot.toDataURL('image/jpeg', 0.92)), times: [first, next, full] };
 }
 

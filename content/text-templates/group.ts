@@ -1,5 +1,5 @@
 import type { LibraryTemplate, TemplateGroup } from '@vantelle/host-bridge/templates';
-import type { Block } from './dsl/index.ts';
+import { type Block, framed } from './dsl/index.ts';
 import type { Use } from './tags.table.ts';
 
 export interface TemplateOptions {
@@ -31,6 +31,12 @@ export type Row<Content> = [
 /** A look with its templates, the best one first. */
 export const look = <Content>(layOut: (content: Content) => Block, rows: readonly Row<Content>[]): Draft[] =>
   rows.map(([name, tags, content, options]) => ({ name, tags, ...options, layOut: () => layOut(content) }));
+
+/** A layout that also comes on a card, in templates that name a ground. */
+export const carded =
+  <Content extends object>(layOut: (content: Content) => Block) =>
+  (content: Content & { ground?: string }): Block =>
+    content.ground ? framed(layOut(content), 80, { fill: content.ground }) : layOut(content);
 
 /** A group with its looks. The library shows the first template of each look, then the second of each, and so on. */
 export interface GroupOfLooks extends TemplateGroup {

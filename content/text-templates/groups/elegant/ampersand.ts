@@ -1,6 +1,6 @@
 import { type Block, gap, hstack, over, text } from '../../dsl/index.ts';
-import { look } from '../../group.ts';
-import { INK } from './colours.ts';
+import { carded, look } from '../../group.ts';
+import { EMERALD, INK, IVORY, WINE } from './colours.ts';
 
 interface Ampersand {
   first: string;
@@ -23,11 +23,37 @@ function draw({ first, second, fonts: [face, small], ink = INK, accent = '#e7d9b
   return over(sign, row);
 }
 
-export const ampersand = look(draw, [
+export const ampersand = look(carded(draw), [
   [
     'Ampersand Oak',
     ['home', 'shop'],
     { first: 'OAK', second: 'IRON', fonts: ['playfair-italic', 'cinzel-500'] },
+    { layered: true },
+  ],
+  [
+    'Ampersand Salt',
+    ['food', 'shop'],
+    {
+      first: 'SALT',
+      second: 'LIME',
+      fonts: ['bodoni-500', 'josefin-sans-300'],
+      ink: IVORY,
+      accent: '#3f7263',
+      ground: EMERALD,
+    },
+    { layered: true },
+  ],
+  [
+    'Ampersand Silk',
+    ['beauty', 'shop'],
+    {
+      first: 'SILK',
+      second: 'LACE',
+      fonts: ['cormorant-italic', 'tenor-sans'],
+      ink: WINE,
+      accent: '#eec6c9',
+      ground: '#faeeee',
+    },
     { layered: true },
   ],
 ]);

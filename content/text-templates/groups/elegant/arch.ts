@@ -73,6 +73,17 @@ export const arch = look(draw, [
     { top: 'THE', main: 'Bath\nHouse', bottom: 'STEAM & OIL', fonts: ['prata', 'tenor-sans'], ground: IVORY },
   ],
   [
+    'Arch Chapel',
+    ['baby', 'invitation'],
+    {
+      top: 'BAPTISM',
+      main: 'Elias',
+      bottom: '2 MAY, 11 AM',
+      fonts: ['dancing-script', 'raleway-300'],
+      accent: '#5f7f97',
+    },
+  ],
+  [
     'Arch Thanksgiving',
     ['thanksgiving', 'invitation'],
     {
@@ -224,6 +235,19 @@ export const arch = look(draw, [
       ink: '#2f6b4f',
       accent: '#94703a',
       ground: '#f1f6ee',
+    },
+  ],
+  [
+    'Arch Remember',
+    ['sympathy', 'family'],
+    {
+      top: 'FOREVER',
+      main: 'Loved',
+      bottom: 'NEVER FAR AWAY',
+      fonts: ['cormorant-500', 'lato'],
+      ink: '#3c4658',
+      accent: '#7a7f91',
+      ground: '#f3f3f6',
     },
   ],
   [

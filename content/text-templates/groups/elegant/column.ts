@@ -1,6 +1,6 @@
 import { type Block, hstack, text, vrule, vstack } from '../../dsl/index.ts';
-import { look } from '../../group.ts';
-import { GOLD, GREY, INK, NAVY } from './colours.ts';
+import { carded, look } from '../../group.ts';
+import { GOLD, GREY, INK, NAVY, WINE } from './colours.ts';
 
 interface Column {
   top: string;
@@ -22,7 +22,7 @@ function draw({ top, main, sub, fonts: [face, small, last], ink = INK, accent = 
   return hstack([vrule(column.height + 20, 4, accent), column], { gap: 50 });
 }
 
-export const column = look(draw, [
+export const column = look(carded(draw), [
   [
     'Column Journal',
     ['title', 'text'],
@@ -42,6 +42,18 @@ export const column = look(draw, [
       sub: 'four rooms and forty trees',
       fonts: ['bodoni-500', 'tenor-sans', 'lora-italic'],
       ink: NAVY,
+    },
+  ],
+  [
+    'Column Cellar',
+    ['drinks', 'list'],
+    {
+      top: 'TASTING',
+      main: 'From the\nCellar',
+      sub: 'six wines, one long evening',
+      fonts: ['dm-serif-display', 'jost-300', 'lora-italic'],
+      ground: '#f7f1e3',
+      ink: WINE,
     },
   ],
   [

@@ -1,6 +1,6 @@
 import { type Block, text, vstack } from '../../dsl/index.ts';
-import { look } from '../../group.ts';
-import { GOLD, INK, ROSE } from './colours.ts';
+import { carded, look } from '../../group.ts';
+import { EMERALD, GOLD, INK, IVORY, NIGHT, PALE_GOLD, ROSE, WINE } from './colours.ts';
 
 interface Couture {
   main: string;
@@ -17,7 +17,7 @@ const draw = ({ main, sub, fonts: [face, script], ink = INK, accent = GOLD }: Co
     { gap: 44 },
   );
 
-export const couture = look(draw, [
+export const couture = look(carded(draw), [
   [
     'Couture Belle',
     ['beauty', 'shop'],
@@ -27,5 +27,41 @@ export const couture = look(draw, [
     'Couture Atelier',
     ['wedding', 'shop'],
     { main: 'ATELIER', sub: 'gowns & veils', fonts: ['cinzel-500', 'great-vibes'] },
+  ],
+  [
+    'Couture Noir',
+    ['party', 'invitation'],
+    {
+      main: 'SOIRÉE',
+      sub: 'dressed in black',
+      fonts: ['italiana', 'alex-brush'],
+      ink: IVORY,
+      accent: PALE_GOLD,
+      ground: NIGHT,
+    },
+  ],
+  [
+    'Couture Muse',
+    ['art', 'beauty'],
+    {
+      main: 'MUSE',
+      sub: 'portraits in oil',
+      fonts: ['prata', 'parisienne'],
+      ink: IVORY,
+      accent: '#e8c9a0',
+      ground: WINE,
+    },
+  ],
+  [
+    'Couture Opal',
+    ['shop', 'handmade'],
+    {
+      main: 'OPAL',
+      sub: 'rings made by hand',
+      fonts: ['tenor-sans', 'sacramento'],
+      ink: IVORY,
+      accent: PALE_GOLD,
+      ground: EMERALD,
+    },
   ],
 ]);

@@ -45,4 +45,9 @@ export const gilt = look(draw, [
       ink: NAVY,
     },
   ],
+  [
+    'Gilt Sterling',
+    ['birthday', 'family'],
+    { main: 'Sixty & shining', sub: 'A SURPRISE DINNER', fonts: ['abril-fatface', 'raleway-300'] },
+  ],
 ]);

@@ -49,6 +49,17 @@ export const maison = look(draw, [
     },
   ],
   [
+    'Maison Plain',
+    ['beauty', 'wellness'],
+    {
+      main: 'SOLENNE',
+      sub: 'SKIN & REST',
+      fonts: ['prata', 'josefin-sans-300'],
+      ground: IVORY,
+      accent: '#8a6820',
+    },
+  ],
+  [
     'Maison Wine',
     ['drinks', 'food'],
     {

@@ -225,6 +225,19 @@ export const plate = look(draw, [
     },
   ],
   [
+    'Plate Fourth',
+    ['independence day', 'food'],
+    {
+      top: 'JULY FOURTH',
+      main: 'Clambake',
+      bottom: 'BY THE HARBOUR',
+      fonts: ['cormorant-500', 'jost-600'],
+      ink: '#1f3354',
+      accent: '#a8323c',
+      ground: '#f6f5f0',
+    },
+  ],
+  [
     'Plate Diwali',
     ['diwali', 'invitation'],
     {

@@ -1,6 +1,6 @@
 import { type Block, ellipse, line, over, text, vstack } from '../../dsl/index.ts';
 import { look } from '../../group.ts';
-import { CORAL, INK, NAVY, ROSE } from './colours.ts';
+import { CORAL, INK, NAVY, ROSE, TEAL } from './colours.ts';
 
 interface Circled {
   word: string;
@@ -39,6 +39,11 @@ export const circled = look(draw, [
       ink: NAVY,
       accent: ROSE,
     },
+  ],
+  [
+    'Circled Mine',
+    ['funny', 'kids'],
+    { word: 'mine', sub: 'please don’t touch', fonts: ['indie-flower', 'shadows-into-light'], accent: TEAL },
   ],
   [
     'Circled Half Off',

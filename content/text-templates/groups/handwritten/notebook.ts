@@ -1,6 +1,6 @@
 import { backdrop, type Block, LINE, type Placed, rule, text, vstack } from '../../dsl/index.ts';
-import { look } from '../../group.ts';
-import { NAVY, ROSE, TEAL } from './colours.ts';
+import { carded, look } from '../../group.ts';
+import { CORAL, NAVY, ROSE, TEAL } from './colours.ts';
 
 interface Notebook {
   head: string;
@@ -26,7 +26,7 @@ function draw({ head, lines, fonts: [face, small], ink = NAVY, accent = ROSE }: 
   return vstack([title, backdrop(words, rules)], { gap: 52, align: 'left' });
 }
 
-export const notebook = look(draw, [
+export const notebook = look(carded(draw), [
   [
     'Notebook Grocery',
     ['list', 'food'],
@@ -44,6 +44,17 @@ export const notebook = look(draw, [
       lines: ['sleep', 'pancakes', 'sleep again'],
       fonts: ['satisfy', 'shadows-into-light'],
       accent: TEAL,
+    },
+  ],
+  [
+    'Notebook Words',
+    ['school', 'list'],
+    {
+      head: 'New words',
+      lines: ['merci', 'gracias', 'tack så mycket'],
+      fonts: ['permanent-marker', 'indie-flower'],
+      ground: '#fff9e2',
+      accent: CORAL,
     },
   ],
 ]);

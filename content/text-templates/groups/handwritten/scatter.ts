@@ -1,6 +1,6 @@
 import { type Block, text, vstack } from '../../dsl/index.ts';
-import { look } from '../../group.ts';
-import { INK, ROSE, TEAL } from './colours.ts';
+import { carded, look } from '../../group.ts';
+import { CHALK, INK, NAVY, ROSE, TEAL } from './colours.ts';
 
 interface Scatter {
   /** Words, their share of the width, and which font they are in; all but the first font take the accent. */
@@ -19,7 +19,7 @@ const draw = ({ rows, fonts, ink = INK, accent = ROSE }: Scatter): Block =>
     { gap: 30 },
   );
 
-export const scatter = look(draw, [
+export const scatter = look(carded(draw), [
   [
     'Scatter Mama',
     ['family', 'love'],
@@ -56,6 +56,21 @@ export const scatter = look(draw, [
       ],
       fonts: ['league-spartan-800', 'dancing-script'],
       accent: TEAL,
+    },
+  ],
+  [
+    'Scatter Stars',
+    ['baby', 'kids'],
+    {
+      rows: [
+        ['COUNT', 0.4],
+        ['the stars', 1, 1],
+        ['NOT THE SHEEP', 0.7],
+      ],
+      fonts: ['quicksand-500', 'great-vibes'],
+      ground: NAVY,
+      ink: CHALK,
+      accent: '#f0cd74',
     },
   ],
 ]);

@@ -1,6 +1,7 @@
 import type { GroupOfLooks } from '../../group.ts';
-import { dropCap, entries, facts, leads } from './openings.ts';
+import { dropCap, entries, facts, leads, names, numbered } from './openings.ts';
 import {
+  archedParagraph,
   articles,
   captions,
   columns,
@@ -32,8 +33,11 @@ const group: GroupOfLooks = {
     facts,
     roundNotes,
     threeColumns,
+    numbered,
+    archedParagraph,
     captions,
     warnings,
+    names,
   ],
 };
 

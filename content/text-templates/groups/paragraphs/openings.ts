@@ -1,6 +1,6 @@
-import { type Block, hstack, rule, text, vstack } from '../../dsl/index.ts';
-import { look } from '../../group.ts';
-import { BLUE, copy, GREEN, GREY, INK, lead, RED } from './parts.ts';
+import { type Block, circle, hstack, rule, text, vrule, vstack } from '../../dsl/index.ts';
+import { carded, look } from '../../group.ts';
+import { BLUE, copy, GREEN, GREY, INK, lead, OCHRE, PLUM, RED } from './parts.ts';
 
 interface DropCap {
   cap: string;
@@ -20,7 +20,7 @@ function drawDropCap({ cap, body, fonts: [face, small], accent = RED, size = 56 
   });
 }
 
-export const dropCap = look(drawDropCap, [
+export const dropCap = look(carded(drawDropCap), [
   [
     'Drop Cap Red',
     ['text', 'title'],
@@ -39,6 +39,18 @@ export const dropCap = look(drawDropCap, [
       fonts: ['bodoni-500', 'open-sans'],
       accent: BLUE,
       size: 54,
+    },
+  ],
+  [
+    'Drop Cap Fell',
+    ['text', 'halloween'],
+    {
+      cap: 'I',
+      body: 't was a dark night, and the pumpkins had begun to whisper. We shut the door and counted the biscuits.',
+      fonts: ['im-fell-english', 'im-fell-english'],
+      ground: '#f7ecd6',
+      accent: '#9a4a12',
+      size: 62,
     },
   ],
   [
@@ -73,7 +85,7 @@ function drawLead({ opening, body, by, fonts: [face, small], accent = INK }: Lea
   );
 }
 
-export const leads = look(drawLead, [
+export const leads = look(carded(drawLead), [
   [
     'Lead Big Serif',
     ['text', 'food'],
@@ -93,6 +105,30 @@ export const leads = look(drawLead, [
       by: 'From the workshop',
       fonts: ['raleway-800', 'inter-400'],
       accent: BLUE,
+    },
+  ],
+  [
+    'Lead Soft',
+    ['text', 'wellness'],
+    {
+      opening: 'Breathe out first.',
+      body: 'The breath in comes all by itself. Do this three times before you open the next message.',
+      by: 'One minute, every morning',
+      fonts: ['cormorant-italic', 'quicksand-500'],
+      ground: '#e8f2ea',
+      accent: GREEN,
+    },
+  ],
+  [
+    'Big Lowercase Opening',
+    ['text', 'art'],
+    {
+      opening: 'we painted the boat yellow',
+      body: 'so that the sea would know where to find us. It found us. We now paint on land.',
+      by: 'Summer exhibition, room two',
+      fonts: ['work-sans-500', 'work-sans-500'],
+      ground: '#fdf1d8',
+      accent: OCHRE,
     },
   ],
 ]);
@@ -145,6 +181,55 @@ export const facts = look(drawFact, [
       body: 'Each of them was planted by a child of this town.',
       fonts: ['oswald-700', 'nunito-700'],
       accent: GREEN,
+    },
+  ],
+]);
+
+interface Numbered {
+  number: string;
+  head: string;
+  body: string;
+  fonts: [number: string, head: string, body: string];
+  accent?: string;
+}
+
+/** A number, an upright rule, and a paragraph with its heading. */
+function drawNumbered({ number, head, body, fonts: [face, bold, small], accent = INK }: Numbered): Block {
+  const words = vstack(
+    [lead(head, bold, { size: 70, color: accent }), copy(body, small, 560, { size: 42 })],
+    {
+      gap: 30,
+      align: 'left',
+    },
+  );
+  return hstack([text(number, face, { size: 250, color: accent }), vrule(words.height, 5, accent), words], {
+    gap: 48,
+    align: 'top',
+  });
+}
+
+export const numbered = look(carded(drawNumbered), [
+  [
+    'Number Rule Headline',
+    ['text', 'list'],
+    {
+      number: '1',
+      head: 'Begin small',
+      body: 'One shelf, one drawer, one letter. By Friday you won’t recognise the room, and the room won’t recognise you.',
+      fonts: ['prata', 'prata', 'lato'],
+      ground: '#eceff4',
+    },
+  ],
+  [
+    'Number Rule Recipe',
+    ['food', 'text'],
+    {
+      number: '2',
+      head: 'Let it rest',
+      body: 'Cover the dough with a cloth and leave it alone for an hour. Do the same with yourself.',
+      fonts: ['caprasimo', 'caprasimo', 'nunito-700'],
+      ground: '#f6ebf2',
+      accent: PLUM,
     },
   ],
 ]);
@@ -212,6 +297,40 @@ export const entries = look(drawEntry, [
       meaning: 'Two days that begin with plans and end with pancakes.',
       fonts: ['courier-prime', 'courier-prime'],
       accent: GREEN,
+    },
+  ],
+]);
+
+interface Names {
+  names: string[];
+  body: string;
+  fonts: [names: string, body: string];
+  accent: string;
+}
+
+/** Names in a row above what they have to say. */
+function drawNames({ names, body, fonts: [face, small], accent }: Names): Block {
+  const row = names.flatMap((name, index) => [
+    index > 0 && circle(16, { fill: accent }),
+    text(name, face, { size: 84, color: accent }),
+  ]);
+  const line = hstack(row, { gap: 26 });
+  return vstack(
+    [line, text(body, small, { size: 44, wrap: line.width * 0.92, lineHeight: 1.22, color: INK })],
+    { gap: 44 },
+  );
+}
+
+export const names = look(carded(drawNames), [
+  [
+    'Name Row Four',
+    ['family', 'text'],
+    {
+      names: ['Ada', 'Ben', 'Cleo', 'Dan'],
+      body: 'Four people, one bathroom and a dog who believes that he is the fifth.',
+      fonts: ['caveat-700', 'quicksand-500'],
+      ground: '#fdefe4',
+      accent: '#b1542a',
     },
   ],
 ]);

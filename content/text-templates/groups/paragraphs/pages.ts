@@ -11,8 +11,8 @@ import {
   text,
   vstack,
 } from '../../dsl/index.ts';
-import { look } from '../../group.ts';
-import { BLUE, copy, GREEN, GREY, INK, lead, PLUM, RED, WHITE } from './parts.ts';
+import { carded, look } from '../../group.ts';
+import { BLUE, copy, GREEN, GREY, INK, lead, OCHRE, PLUM, RED, WHITE } from './parts.ts';
 
 const dots = (across: number, fill: string): Block =>
   hstack(
@@ -41,7 +41,7 @@ function drawArticle({ kicker, head, body, fonts: [face, small], accent = RED, s
   );
 }
 
-export const articles = look(drawArticle, [
+export const articles = look(carded(drawArticle), [
   [
     'Clean Article',
     ['text', 'home'],
@@ -50,6 +50,19 @@ export const articles = look(drawArticle, [
       head: 'A room with\nfewer things',
       body: 'We gave away the second sofa. Since then there has been space to dance, and nobody has asked where to sit.',
       fonts: ['dm-sans-700', 'dm-sans-400'],
+    },
+  ],
+  [
+    'Bold News',
+    ['text', 'new'],
+    {
+      kicker: 'NEWS FROM THE STREET',
+      head: 'THE LIBRARY STAYS',
+      body: 'Three hundred neighbours wrote letters, one wrote a song. On Monday the doors open again at nine.',
+      fonts: ['anton', 'barlow-condensed-600'],
+      ground: '#ffe97a',
+      accent: BLUE,
+      size: 124,
     },
   ],
   [
@@ -249,7 +262,22 @@ function drawThreeColumns({
   );
 }
 
-export const threeColumns = look(drawThreeColumns, [
+export const threeColumns = look(carded(drawThreeColumns), [
+  [
+    'Condensed Three Columns',
+    ['text', 'business'],
+    {
+      head: 'HOW WE WORK',
+      body: 'No secret, no slides. You tell us what you need, and we tell you honestly whether we can do it.',
+      notes: [
+        ['Listen', 'One hour, one pot of tea.'],
+        ['Draw', 'Three ideas, one of them mad.'],
+        ['Build', 'Until it feels right.'],
+      ],
+      fonts: ['bebas-neue', 'barlow-condensed-600', 'bebas-neue'],
+      ground: '#f1efe9',
+    },
+  ],
   [
     'Wedding Day Columns',
     ['wedding', 'invitation'],
@@ -385,6 +413,53 @@ export const invitations = look(drawInvitation, [
   ],
 ]);
 
+interface ArchedParagraph {
+  top: string;
+  small: string;
+  body: string;
+  columns: [string, string, string];
+  fonts: [top: string, body: string];
+  accent: string;
+}
+
+/** A headline that bends over its paragraph. */
+function drawArchedParagraph({
+  top,
+  small,
+  body,
+  columns: notes,
+  fonts: [face, plain],
+  accent,
+}: ArchedParagraph): Block {
+  const arch = arcBox(top, face, 620, { size: 120, color: accent, spacing: 4 });
+  const row = notes.map((words) => text(words, plain, { size: 42, lineHeight: 1.1, color: GREY }));
+  return vstack(
+    [
+      arch,
+      text(small, plain, { size: 42, track: 100, color: accent }),
+      text(body, plain, { size: 42, wrap: 700, lineHeight: 1.22, color: INK }),
+      rule(200, 5, accent),
+      hstack(row, { gap: 90, align: 'top' }),
+    ],
+    { gap: [arch.inner - arch.height + 60, 50, 44, 40] },
+  );
+}
+
+export const archedParagraph = look(drawArchedParagraph, [
+  [
+    'Arched Paragraph Columns',
+    ['text', 'art'],
+    {
+      top: 'The Sunday Painters',
+      small: 'EVERY SUNDAY',
+      body: 'We meet by the river with brushes and sandwiches. Nobody is good at it, and the ducks are very polite.',
+      columns: ['Paper\nfor all', 'Children\nfree', 'Rain\nincluded'],
+      fonts: ['abril-fatface', 'work-sans-500'],
+      accent: OCHRE,
+    },
+  ],
+]);
+
 interface Letter {
   date: string;
   greeting: string;
@@ -418,7 +493,7 @@ function drawLetter({
   );
 }
 
-export const letters = look(drawLetter, [
+export const letters = look(carded(drawLetter), [
   [
     'Letter Warm',
     ['mail', 'family'],
@@ -443,6 +518,19 @@ export const letters = look(drawLetter, [
       name: 'Peter Lang',
       fonts: ['libre-baskerville', 'alex-brush'],
       accent: BLUE,
+    },
+  ],
+  [
+    'Letter Plain',
+    ['thank you', 'mail'],
+    {
+      date: 'Friday',
+      greeting: 'Hello neighbour,',
+      body: 'your parcel is with us. It is heavy and smells of cheese. Please fetch it before we look inside.',
+      closing: 'All the best,',
+      name: 'Number nine',
+      fonts: ['inter-400', 'shadows-into-light'],
+      ground: '#f5f3ec',
     },
   ],
 ]);
@@ -557,7 +645,39 @@ function drawCaption({ head, body, fonts: [face, small], accent = INK, width = 6
   return hstack([rule(10, words.height, accent), words], { gap: 36 });
 }
 
-export const captions = look(drawCaption, [
+export const captions = look(carded(drawCaption), [
+  [
+    'Caption Plain',
+    ['text', 'art'],
+    {
+      head: 'The red door',
+      body: 'Number twelve, Lisbon. The lady on the balcony waved after this was taken.',
+      fonts: ['inter-700', 'inter-400'],
+      ground: '#fcece8',
+      accent: RED,
+    },
+  ],
+  [
+    'Caption Light',
+    ['text', 'travel'],
+    {
+      head: 'Before the rain',
+      body: 'Five minutes later we were very wet and very happy.',
+      fonts: ['raleway-300', 'raleway-300'],
+      ground: '#e6edf2',
+    },
+  ],
+  [
+    'Caption Mono',
+    ['text', 'art'],
+    {
+      head: 'Fig. 3',
+      body: 'Teapot, blue glaze, one lid missing since 1984.',
+      fonts: ['space-mono', 'space-mono'],
+      ground: '#e9eff9',
+      accent: BLUE,
+    },
+  ],
   [
     'Caption Tall',
     ['text', 'sport'],
@@ -603,6 +723,17 @@ export const warnings = look(drawWarning, [
       foot: 'Back in order on Thursday',
       fonts: ['bebas-neue', 'barlow-condensed-600'],
       accent: RED,
+    },
+  ],
+  [
+    'Half Price Notice',
+    ['sale', 'price'],
+    {
+      head: '50% OFF',
+      body: 'all winter coats, because it is April and we need the space for sandals.',
+      foot: 'Until Saturday, six o’clock',
+      fonts: ['anton', 'oswald-400'],
+      accent: BLUE,
     },
   ],
 ]);

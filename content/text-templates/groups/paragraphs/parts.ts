@@ -6,6 +6,7 @@ export const RED = '#b93426';
 export const BLUE = '#2456a8';
 export const GREEN = '#25604a';
 export const PLUM = '#5f2a4e';
+export const OCHRE = '#a8691c';
 export const WHITE = '#ffffff';
 
 /** Running text, from the left; its last line is never a single word. */

@@ -11,11 +11,26 @@ import {
   sparkle,
   star,
   vstack,
+  burstShape,
   diamond,
   vrule,
 } from '../../dsl/index.ts';
 import { look } from '../../group.ts';
-import { GOLD, INK, NAVY, ORANGE, PINK, PURPLE, TEAL } from './colours.ts';
+import {
+  BLUSH,
+  GOLD,
+  GREEN,
+  INK,
+  LEMON,
+  LILAC,
+  MINT,
+  NAVY,
+  ORANGE,
+  PINK,
+  PURPLE,
+  SKY,
+  TEAL,
+} from './colours.ts';
 import { type Words, wordsOf } from './words.ts';
 
 /** Light in three corners. */
@@ -109,6 +124,18 @@ export const cornered = look(drawCornered, [
     { main: 'Our Wedding', sub: 'MENU & MISCHIEF', fonts: ['playfair-500', 'cormorant-500'] },
   ],
   [
+    'Corners Deco',
+    ['party', 'new year'],
+    {
+      main: 'BEA IS 30',
+      sub: 'WEAR SOMETHING GOLD',
+      fonts: ['monoton', 'josefin-sans-300'],
+      ink: '#e6c274',
+      accent: '#e6c274',
+      ground: '#15151f',
+    },
+  ],
+  [
     'Corners Navy',
     ['business', 'quality'],
     {
@@ -187,6 +214,84 @@ export const confetti = look(drawConfetti, [
   ],
 ]);
 
+/** A ring with three stars on it. */
+function drawHalo({ accent = GOLD, ink = INK, ground, ...words }: Words & { ground?: string }): Block {
+  const across = 680;
+  const ring = circle(across, { fill: ground ?? null, stroke: line(accent, 12) });
+  const marked = scatter(over(ring, wordsOf(words, ink, 500, 230)), [
+    [star(100, accent), across / 2 - 50, -50],
+    [star(62, accent), across * 0.86 - 31, across * 0.14 - 31],
+    [star(62, accent), across * 0.14 - 31, across * 0.86 - 31],
+  ]);
+  return marked;
+}
+
+export const halo = look(drawHalo, [
+  [
+    'Halo Star Baby',
+    ['baby', 'kids'],
+    { main: 'Star Baby', sub: 'BORN IN MAY', fonts: ['sacramento', 'quicksand-500'], ink: NAVY },
+  ],
+  [
+    'Halo Night',
+    ['christmas', 'music'],
+    {
+      main: 'Winter',
+      sub: 'COCOA AT 8',
+      fonts: ['great-vibes', 'tenor-sans'],
+      ink: '#f5ecd2',
+      accent: '#e0bd62',
+      ground: '#14213f',
+    },
+  ],
+  [
+    'Halo Gold',
+    ['congratulations', 'school'],
+    { main: 'Honours', sub: 'CLASS OF 2027', fonts: ['cinzel-500', 'cinzel-500'] },
+  ],
+]);
+
+/** Words on a sun. */
+function drawSunny({
+  ink = INK,
+  ground = LEMON,
+  rays = ORANGE,
+  ...words
+}: Words & { ground?: string; rays?: string }): Block {
+  const sun = over(burstShape(860, rays, 24, 0.8), circle(640, { fill: ground }));
+  return over(sun, wordsOf(words, ink, 470, 190));
+}
+
+export const sunny = look(drawSunny, [
+  [
+    'Sun Hello Summer',
+    ['summer', 'welcome'],
+    { main: 'Hello\nsummer', sub: 'AT LAST', fonts: ['lobster', 'jost-600'] },
+  ],
+  [
+    'Sun Good Morning',
+    ['coffee', 'welcome'],
+    {
+      main: 'Good\nmorning',
+      sub: 'ALMOST NOON',
+      fonts: ['caprasimo', 'nunito-700'],
+      ground: '#ffe3b0',
+      rays: '#f7a13c',
+    },
+  ],
+  [
+    'Sun Sale',
+    ['sale', 'summer'],
+    {
+      main: 'SUN\nSALE',
+      sub: 'HATS HALF OFF',
+      fonts: ['bowlby-one', 'poppins-500'],
+      ground: '#ffd23f',
+      rays: '#f0573a',
+    },
+  ],
+]);
+
 /** Two upright bars with diamonds at their ends. */
 function drawBracketed({ accent = PINK, ink = NAVY, ...words }: Words): Block {
   const block = wordsOf(words, ink, 560, 200);
@@ -211,5 +316,64 @@ export const bracketed = look(drawBracketed, [
     'Bracket Studio',
     ['art', 'shop'],
     { main: 'Studio 9', sub: 'INK, PAPER, NOISE', fonts: ['rye', 'special-elite'], accent: ORANGE },
+  ],
+]);
+
+/** Words on a soft tile with light on its corners. */
+function drawTiled({
+  accent = PINK,
+  ink = INK,
+  ground = BLUSH,
+  ...words
+}: Words & { ground?: string }): Block {
+  const block = wordsOf(words, ink, 520, 210);
+  const tile = over(rect(740, block.height + 190, { fill: ground, radius: 56 }), block);
+  return scatter(tile, [
+    [sparkle(120, accent), -44, -50],
+    [sparkle(80, accent), tile.width - 50, tile.height - 50],
+  ]);
+}
+
+export const tiled = look(drawTiled, [
+  [
+    'Tile Cute',
+    ['kids', 'love'],
+    { main: 'Cutie pie', sub: 'HANDLE WITH HUGS', fonts: ['baloo-800', 'baloo-800'], ink: '#9c2450' },
+  ],
+  [
+    'Tile Mint',
+    ['garden', 'shop'],
+    {
+      main: 'Fresh mint',
+      sub: 'PICK YOUR OWN',
+      fonts: ['caprasimo', 'quicksand-500'],
+      ink: '#1f5c46',
+      accent: GREEN,
+      ground: MINT,
+    },
+  ],
+  [
+    'Tile Sky',
+    ['baby', 'welcome'],
+    {
+      main: 'It’s a boy',
+      sub: 'SAID THE STORK',
+      fonts: ['fredoka-600', 'nunito-700'],
+      ink: NAVY,
+      accent: '#3f7fd0',
+      ground: SKY,
+    },
+  ],
+  [
+    'Tile Lilac',
+    ['wellness', 'quote'],
+    {
+      main: 'Softly',
+      sub: 'SLOW IS FINE',
+      fonts: ['dancing-script', 'josefin-sans-300'],
+      ink: '#4b2a80',
+      accent: PURPLE,
+      ground: LILAC,
+    },
   ],
 ]);

@@ -4,6 +4,7 @@ import {
   circle,
   diamond,
   flourish,
+  framed,
   hstack,
   rect,
   ruled,
@@ -208,5 +209,91 @@ export const ribbon = look(drawRibbon, [
     'Ribbon Bon Voyage',
     ['travel', 'party'],
     { main: 'Bon voyage', sub: 'SEND POSTCARDS', fonts: ['pacifico', 'oswald-400'], ink: NAVY },
+  ],
+]);
+
+/** A word on a line of dots. */
+function drawDottedLine({
+  main,
+  sub,
+  fonts: [face, small],
+  ink = PURPLE,
+  accent = PINK,
+  ground = '#f3ecfb',
+}: Words & { ground?: string }): Block {
+  const word = text(main, face, { fit: 620, maxSize: 260, color: ink });
+  const [count, across] = [18, 18];
+  const dots = Array.from({ length: count }, () => circle(across, { fill: accent }));
+  const row = hstack(dots, { gap: (word.width - count * across) / (count - 1) });
+  const words = vstack([word, row, text(sub, small, { size: 58, color: ink })], { gap: [44, 48] });
+  return framed(words, [90, 80], { fill: ground, radius: 60 });
+}
+
+export const dottedLine = look(drawDottedLine, [
+  [
+    'Dotted Line Cafe',
+    ['coffee', 'shop'],
+    {
+      main: 'Café Nook',
+      sub: 'three tables, one piano',
+      fonts: ['satisfy', 'quicksand-500'],
+      ink: '#6f3d1c',
+      accent: ORANGE,
+      ground: '#fbeee0',
+    },
+  ],
+  [
+    'Dotted Line Blog',
+    ['text', 'social'],
+    {
+      main: 'Slow notes',
+      sub: 'a blog without hurry',
+      fonts: ['dm-serif-display', 'josefin-sans-300'],
+      ink: TEAL,
+      accent: GOLD,
+      ground: '#e5f3f2',
+    },
+  ],
+  [
+    'Dotted Line Hi',
+    ['welcome', 'about'],
+    { main: 'Hi there', sub: 'pull up a chair', fonts: ['righteous', 'jost-600'] },
+  ],
+]);
+
+/** A name on a chain of diamonds. */
+function drawChained({ main, sub, fonts: [face, small], ink = GREEN, accent = GOLD }: Words): Block {
+  const chain = hstack(
+    [30, 20, 30, 50, 30, 20, 30].map((across) => diamond(across, accent)),
+    { gap: 24 },
+  );
+  const words = [
+    text(sub, small, { size: 52, track: 160, color: accent }),
+    text(main, face, { fit: 600, maxSize: 240, color: ink }),
+  ];
+  return vstack([chain, ...words, chain], { gap: [60, 38, 60] });
+}
+
+export const chained = look(drawChained, [
+  [
+    'Diamonds Jewel',
+    ['beauty', 'shop'],
+    { main: 'Josephine', sub: 'FINE RINGS', fonts: ['parisienne', 'cinzel-500'] },
+  ],
+  [
+    'Diamonds Royal',
+    ['party', 'kids'],
+    { main: 'Princess Lu', sub: 'HER HIGHNESS', fonts: ['cinzel-decorative-700', 'tenor-sans'], ink: PURPLE },
+  ],
+  [
+    'Diamonds Ivy',
+    ['garden', 'home'],
+    {
+      main: 'Ivy Cottage',
+      sub: 'MIND THE STEP',
+      fonts: ['im-fell-english', 'libre-baskerville'],
+      ink: '#245038',
+      accent: '#7a9a5a',
+    },
   ],
 ]);

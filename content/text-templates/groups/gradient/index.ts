@@ -1,13 +1,17 @@
 import type { GroupOfLooks } from '../../group.ts';
-import { poster, twoTone } from './pairs.ts';
+import { initial, stat } from './figures.ts';
+import { poster, sidebar, split, twoTone } from './pairs.ts';
 import { card, disc, glow, pill } from './shapes.ts';
-import { headed, kicker, outlined } from './words.ts';
+import { big, headed, kicker, outlined } from './words.ts';
 
 const group: GroupOfLooks = {
   id: 'gradient',
   name: 'Gradient',
   description: 'Letters filled with colour that runs from one shade into another.',
-  looks: [...[card, twoTone, glow, headed, disc, outlined], ...[poster, pill, kicker]],
+  looks: [
+    ...[big, card, twoTone, glow, headed, disc, outlined],
+    ...[poster, pill, kicker, split, stat, initial, sidebar],
+  ],
 };
 
 export default group;

@@ -1,6 +1,22 @@
-import { type Block, grad, text, vstack } from '../../dsl/index.ts';
+import { type Block, gap, grad, hstack, lineOf, over, rect, text, vstack } from '../../dsl/index.ts';
 import { look } from '../../group.ts';
-import { BERRY, CANDY, CORAL, FIRE, LIME, MINT, OCEAN, PEACH, SUNSET, VIOLET } from './colours.ts';
+import {
+  AURORA,
+  BERRY,
+  CANDY,
+  CORAL,
+  FIRE,
+  GREY,
+  INK,
+  LIME,
+  MINT,
+  NEON,
+  OCEAN,
+  PEACH,
+  SUNSET,
+  VIOLET,
+  WHITE,
+} from './colours.ts';
 
 interface TwoTone {
   first: string;
@@ -46,6 +62,43 @@ export const twoTone = look(drawTwoTone, [
   ],
 ]);
 
+interface Split {
+  first: string;
+  second: string;
+  fonts: [first: string, second: string];
+  colors: string[];
+}
+
+/** A white word and a coloured one on a long dark pill. */
+function drawSplit({ first, second, fonts, colors }: Split): Block {
+  const white = lineOf(first, fonts[0], 150, WHITE);
+  const coloured = text(second, fonts[1], { size: 150, gradient: grad(180, ...colors) });
+  const line = { ...coloured, height: white.height };
+  const up = coloured.base! - white.height;
+  const moved = line.elements.map((each) => ({ ...each, y: each.y - up }));
+  const words = hstack([white, gap(38), { ...line, elements: moved }]);
+  const height = words.height + 190;
+  return over(rect(words.width + 230, height, { fill: INK, radius: height / 2 }), words);
+}
+
+export const split = look(drawSplit, [
+  [
+    'Split Think Big',
+    ['motivation', 'quote'],
+    { first: 'think', second: 'big', fonts: ['poppins-300', 'poppins-800'], colors: NEON },
+  ],
+  [
+    'Split Hello World',
+    ['baby', 'welcome'],
+    { first: 'hello', second: 'world', fonts: ['quicksand-500', 'baloo-800'], colors: AURORA },
+  ],
+  [
+    'Split Just Do',
+    ['motivation', 'school'],
+    { first: 'just', second: 'begin', fonts: ['raleway-300', 'raleway-800'], colors: ['#ffa3c7', '#b79cff'] },
+  ],
+]);
+
 interface Poster {
   words: string[];
   font: string;
@@ -76,5 +129,60 @@ export const poster = look(drawPoster, [
     'Poster Love Laugh',
     ['family', 'home'],
     { words: ['LOVE', 'LAUGHTER', 'LEFTOVERS'], font: 'anton', colors: [CANDY, PEACH, MINT] },
+  ],
+]);
+
+interface Sidebar {
+  main: string;
+  sub: string;
+  fonts: [main: string, small: string];
+  colors: string[];
+  ground: string;
+}
+
+/** A title on a pale card with a coloured edge. */
+function drawSidebar({ main, sub, fonts: [face, small], colors, ground }: Sidebar): Block {
+  const words = vstack([lineOf(main, face, 150, INK), lineOf(sub, small, 58, GREY)], {
+    gap: 62,
+    align: 'left',
+  });
+  const height = words.height + 190;
+  const edge = rect(44, height, { gradient: grad(270, ...colors) });
+  return hstack([edge, over(rect(words.width + 170, height, { fill: ground }), words)]);
+}
+
+export const sidebar = look(drawSidebar, [
+  [
+    'Sidebar Agenda',
+    ['list', 'business'],
+    {
+      main: 'Agenda',
+      sub: 'four points, one coffee',
+      fonts: ['dm-sans-700', 'dm-sans-400'],
+      colors: VIOLET,
+      ground: '#f3ecfb',
+    },
+  ],
+  [
+    'Sidebar Chapter',
+    ['title', 'text'],
+    {
+      main: 'Part three',
+      sub: 'where it gets interesting',
+      fonts: ['playfair-900', 'lora-italic'],
+      colors: SUNSET,
+      ground: '#fdf0e8',
+    },
+  ],
+  [
+    'Sidebar Notes',
+    ['school', 'text'],
+    {
+      main: 'Notes',
+      sub: 'from the back row',
+      fonts: ['fraunces-900', 'nunito-700'],
+      colors: MINT,
+      ground: '#e8f5ee',
+    },
   ],
 ]);

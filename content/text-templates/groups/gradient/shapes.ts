@@ -1,6 +1,6 @@
 import { type Block, circle, grad, over, rect, text, vstack } from '../../dsl/index.ts';
 import { look } from '../../group.ts';
-import { AURORA, GREY, ICE, WHITE } from './colours.ts';
+import { AURORA, GREY, ICE, NEON, WHITE } from './colours.ts';
 
 interface Word {
   main: string;
@@ -128,6 +128,21 @@ export const card = look(drawCard, [
       fonts: ['great-vibes', 'josefin-sans-300'],
       colors: ICE,
       ground: '#101a33',
+    },
+  ],
+  [
+    'Card Gamer',
+    ['kids', 'social'],
+    { main: 'GAME OVER', sub: 'DINNER IS READY', fonts: ['audiowide', 'space-mono'], colors: NEON },
+  ],
+  [
+    'Card Steel',
+    ['sport', 'business'],
+    {
+      main: 'IRON CLUB',
+      sub: 'OPEN ALL NIGHT',
+      fonts: ['staatliches', 'barlow-condensed-600'],
+      colors: ['#f0f4f8', '#8e9eab', '#f0f4f8'],
     },
   ],
 ]);

@@ -1,6 +1,42 @@
 import { type Block, grad, line, rect, text, vstack } from '../../dsl/index.ts';
 import { look } from '../../group.ts';
-import { CANDY, CORAL, GOLD, GREY, INK, PEACH, SUNSET, TEAL } from './colours.ts';
+import {
+  CANDY,
+  CORAL,
+  FIRE,
+  GOLD,
+  GREY,
+  INK,
+  MINT,
+  NIGHT,
+  OCEAN,
+  PEACH,
+  RAINBOW,
+  SUNSET,
+  TEAL,
+  VIOLET,
+} from './colours.ts';
+
+interface Big {
+  lines: string[];
+  font: string;
+  colors: string[];
+}
+
+/** Large words as wide as each other, full of colour. */
+const drawBig = ({ lines, font, colors }: Big): Block =>
+  vstack(
+    lines.map((line) => text(line, font, { fit: 760, gradient: grad(180, ...colors) })),
+    { gap: 34 },
+  );
+
+export const big = look(drawBig, [
+  ['Sunset Big', ['summer', 'travel'], { lines: ['SUNSET', 'CLUB'], font: 'archivo-black', colors: SUNSET }],
+  ['Rainbow Big', ['kids', 'party'], { lines: ['HIP HIP', 'HOORAY!'], font: 'titan-one', colors: RAINBOW }],
+  ['Ocean Big', ['summer', 'outdoors'], { lines: ['deep', 'breath'], font: 'fredoka-600', colors: OCEAN }],
+  ['Violet Big', ['art', 'title'], { lines: ['DAY', 'DREAMER'], font: 'righteous', colors: VIOLET }],
+  ['Fire Big', ['food', 'sport'], { lines: ['FIRED UP', 'AND HUNGRY'], font: 'anton', colors: FIRE }],
+]);
 
 interface Headed {
   main: string;
@@ -29,6 +65,21 @@ export const headed = look(drawHeaded, [
     'Candy Heading',
     ['birthday', 'kids'],
     { main: 'Sweet 16', sub: 'AND A BIT CHEEKY', fonts: ['lobster', 'quicksand-500'], colors: CANDY },
+  ],
+  [
+    'Mint Heading',
+    ['garden', 'wellness'],
+    { main: 'Fresh start', sub: 'ONE LEAF AT A TIME', fonts: ['caprasimo', 'jost-300'], colors: MINT },
+  ],
+  [
+    'Night Heading',
+    ['music', 'title'],
+    {
+      main: 'Midnight',
+      sub: 'SONGS FOR THE DRIVE',
+      fonts: ['bodoni-500', 'josefin-sans-300'],
+      colors: NIGHT,
+    },
   ],
   [
     'Sunset Heading',

@@ -1,7 +1,20 @@
-import { type Block, circle, gap, hstack, over, rect, text, turn, vstack } from '../../dsl/index.ts';
+import {
+  type Block,
+  circle,
+  gap,
+  hstack,
+  over,
+  type Placed,
+  rect,
+  scatter,
+  text,
+  turn,
+  vstack,
+} from '../../dsl/index.ts';
 import { look } from '../../group.ts';
 import {
   BLACK,
+  CORAL,
   CREAM,
   DARK_PAPERS,
   INK,
@@ -42,20 +55,16 @@ interface Letters {
   papers: string[];
   inks: string[];
   size: number;
-  isRound?: boolean;
 }
 
 /** A word whose letters each have a scrap of their own. */
-function scraps(word: string, { fonts, papers, inks, size, isRound }: Letters): Block {
+function scraps(word: string, { fonts, papers, inks, size }: Letters): Block {
   const letters = Array.from(word, (character, index) => {
     if (character === ' ') return gap(size * 0.3, size);
     const letter = text(character, inTurn(fonts, index), { size, color: inTurn(inks, index) });
     const width = Math.max(letter.width, letter.height * 0.8) + size * 0.32;
     const height = letter.height + size * 0.36;
-    const looks = { fill: inTurn(papers, index), shadow: lift(5, 10) };
-    const scrap = isRound
-      ? circle(Math.max(width, height) + size * 0.12, looks)
-      : rect(width, height, { ...looks, radius: 4 });
+    const scrap = rect(width, height, { fill: inTurn(papers, index), shadow: lift(5, 10), radius: 4 });
     return turn(over(scrap, letter), inTurn(TILT, index));
   });
   return hstack(letters, { gap: size * 0.07 });
@@ -85,6 +94,7 @@ export const ransom = look(drawRansom, [
   ['Ransom Hello', ['welcome', 'funny'], { lines: ['Hello'], note: 'we know you are home' }],
   ['Ransom Love', ['love'], { lines: ['I LiKe', 'YOU'], note: 'a secret admirer' }],
   ['Ransom Party', ['party', 'invitation'], { lines: ['PARTY'], note: 'come alone, or don’t', isDark: true }],
+  ['Ransom Sale', ['sale', 'shop'], { lines: ['SALE'], note: 'leave the money at the till' }],
   ['Ransom Secret', ['party', 'birthday'], { lines: ['SHHH'], note: 'it is a surprise', isDark: true }],
   ['Ransom Mixed Sizes', ['music', 'title'], { lines: ['LouD', 'MuSiC'], note: 'neighbours, be warned' }],
   [
@@ -123,7 +133,92 @@ export const strips = look(drawStrips, [
   [
     'Strips Kraft',
     ['handmade', 'label'],
-    { lines: ['MADE', 'BY HAND', 'AND GLUE'], font: 'courier-prime', papers: [KRAFT] },
+    { lines: ['MADE', 'BY HAND', 'AND GLUE'], font: 'special-elite', papers: [KRAFT] },
+  ],
+  [
+    'Strips Label Tape',
+    ['label', 'home'],
+    { lines: ['ODDS', '& ENDS'], font: 'space-mono', papers: [NAVY, RED] },
+  ],
+]);
+
+interface Garland {
+  word: string;
+  note: string;
+  fonts: [letters: string, note: string];
+  papers: string[];
+  ink?: string;
+}
+
+/** Letters on paper dots that hang from a string, with a remark below. */
+function drawDots({ word, note, fonts: [face, small], papers, ink = INK }: Garland): Block {
+  const letters = Array.from(word);
+  const [width, sag] = [820, 110];
+  const across = Math.min(190, (width / letters.length) * 0.94);
+  const pitch = (width - across) / (letters.length - 1);
+  // The string hangs lowest in its middle.
+  const hang = (x: number) => sag * (1 - (2 * (x / width) - 1) ** 2);
+  const ends = Array.from({ length: 13 }, (_, index) => (index * width) / 12);
+  const string = ends.slice(1).map((x, index): Placed => {
+    const [from, down] = [ends[index]!, hang(x) - hang(ends[index]!)];
+    const length = Math.hypot(x - from, down) + 2;
+    const piece = rect(length, 5, {
+      fill: '#8d8172',
+      rotation: (Math.atan2(down, x - from) * 180) / Math.PI,
+    });
+    return [piece, (from + x - length) / 2, hang(from) + down / 2];
+  });
+  const dots = letters.map((letter, index): Placed => {
+    const dot = circle(across, { fill: inTurn(papers, index), shadow: lift(5, 10) });
+    const x = index * pitch;
+    const words = text(letter, face, { size: across * 0.62, color: ink });
+    return [turn(over(dot, words), inTurn(TILT, index)), x, hang(x + across / 2) - across * 0.1];
+  });
+  const garland = scatter(gap(width, sag + across), [...string, ...dots]);
+  return vstack([garland, text(note, small, { size: 70, color: INK })], { gap: 56 });
+}
+
+export const dots = look(drawDots, [
+  [
+    'Paper Dots Baby',
+    ['baby', 'garland'],
+    {
+      word: 'BABY',
+      note: 'is nearly here',
+      fonts: ['fredoka-600', 'patrick-hand'],
+      papers: [PINK, SKY, MINT, LEMON],
+    },
+  ],
+  [
+    'Paper Dots Hooray',
+    ['congratulations', 'party', 'garland'],
+    {
+      word: 'HOORAY',
+      note: 'and cake for everyone',
+      fonts: ['lilita-one', 'caveat-700'],
+      papers: [CORAL, LEMON, SKY],
+    },
+  ],
+  [
+    'Paper Dots Noel',
+    ['christmas', 'garland'],
+    {
+      word: 'NOEL',
+      note: 'the oven is on',
+      fonts: ['bodoni-500', 'playfair-italic'],
+      papers: [RED, '#2c5c46'],
+      ink: WHITE,
+    },
+  ],
+  [
+    'Paper Dots Spring',
+    ['garden', 'easter', 'garland'],
+    {
+      word: 'SPRING',
+      note: 'leave the coat at home',
+      fonts: ['baloo-800', 'indie-flower'],
+      papers: [MINT, LEMON, PINK],
+    },
   ],
 ]);
 
@@ -160,6 +255,11 @@ export const pasted = look(drawPasted, [
     { rows: [['bring'], ['your', 'worst'], ['dance moves']], fonts: ['archivo-black', 'lobster'] },
   ],
   [
+    'Pasted Words Sale',
+    ['sale', 'shop'],
+    { rows: [['BIG'], ['little', 'prices']], fonts: ['bowlby-one', 'courier-prime'] },
+  ],
+  [
     'Pasted Words Cute',
     ['love', 'kids'],
     { rows: [['you', 'are'], ['my', 'cup'], ['of cocoa']], fonts: ['titan-one', 'patrick-hand'] },
@@ -183,7 +283,7 @@ export const layered = look(drawLayered, [
   [
     'Layered Hello',
     ['welcome'],
-    { word: 'Hello', font: 'pacifico', papers: [NAVY, TEAL, '#ff9d70'] },
+    { word: 'Hello', font: 'lobster', papers: [NAVY, TEAL, '#ff9d70'] },
     { layered: true },
   ],
   [
@@ -208,6 +308,12 @@ export const layered = look(drawLayered, [
     'Layered Pop',
     ['music', 'kids'],
     { word: 'POP!', font: 'luckiest-guy', papers: ['#ffcf3f', '#ff8a3d', '#5a2fb0'] },
+    { layered: true },
+  ],
+  [
+    'Layered Bold',
+    ['title', 'art'],
+    { word: 'PAPER', font: 'archivo-black', papers: ['#9fc6dd', '#4f8fb5', NAVY] },
     { layered: true },
   ],
 ]);

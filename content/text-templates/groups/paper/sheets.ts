@@ -15,7 +15,22 @@ import {
   vstack,
 } from '../../dsl/index.ts';
 import { look } from '../../group.ts';
-import { CREAM, INK, KRAFT, LEMON, lift, MINT, NAVY, PAPER, PINK, RED, SKY, WHITE } from './papers.ts';
+import {
+  CREAM,
+  INK,
+  KRAFT,
+  LEMON,
+  lift,
+  MINT,
+  NAVY,
+  PAPER,
+  PINK,
+  PLUM,
+  RED,
+  SKY,
+  TEAL,
+  WHITE,
+} from './papers.ts';
 
 interface Note {
   head: string;
@@ -49,7 +64,7 @@ export const taped = look(drawTaped, [
     {
       head: 'Toast',
       body: 'Bread. Heat. Butter. More butter. Serve at once.',
-      fonts: ['satisfy', 'patrick-hand'],
+      fonts: ['lobster', 'patrick-hand'],
     },
   ],
   [
@@ -229,6 +244,15 @@ export const notebook = look(drawNotebook, [
     },
   ],
   [
+    'Notebook Homework',
+    ['school', 'funny'],
+    {
+      head: 'Homework',
+      body: '7 × 8 = later\n9 × 6 = ask Dad\n6 × 6 = a party',
+      fonts: ['patrick-hand', 'patrick-hand'],
+    },
+  ],
+  [
     'Notebook List',
     ['list', 'travel'],
     {
@@ -280,6 +304,16 @@ export const cutBlock = look(drawBlock, [
     'Cut Block Navy',
     ['music', 'title'],
     { word: 'Moonlight', sub: 'PIANO, NO SPEECHES', fonts: ['playfair-italic', 'tenor-sans'], paper: NAVY },
+  ],
+  [
+    'Cut Block Teal',
+    ['garden', 'sign'],
+    { word: 'SEEDLINGS', sub: 'ADOPT ONE TODAY', fonts: ['bevan', 'league-spartan-800'], paper: TEAL },
+  ],
+  [
+    'Cut Block Plum',
+    ['drinks', 'label'],
+    { word: 'Plum Wine', sub: 'OPEN WITH CARE', fonts: ['caprasimo', 'josefin-sans-300'], paper: PLUM },
   ],
 ]);
 

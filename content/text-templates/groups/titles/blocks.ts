@@ -1,6 +1,18 @@
-import { type Block, circle, framed, over, rect, rule, text, turn, vstack } from '../../dsl/index.ts';
-import { look } from '../../group.ts';
-import { BLUE, GREEN, GREY, INK, ORANGE, PINK, RED, WHITE, YELLOW } from './colours.ts';
+import {
+  type Block,
+  circle,
+  framed,
+  hstack,
+  over,
+  rect,
+  rule,
+  text,
+  turn,
+  vrule,
+  vstack,
+} from '../../dsl/index.ts';
+import { carded, look } from '../../group.ts';
+import { BLUE, GREEN, GREY, INK, ORANGE, PINK, PURPLE, RED, WHITE, YELLOW } from './colours.ts';
 
 interface Chapter {
   top: string;
@@ -22,11 +34,47 @@ const drawChapter = ({ top, main, sub, fonts: [face, small], accent = INK }: Cha
     { gap: [38, 46, 38] },
   );
 
-export const chapter = look(drawChapter, [
+export const chapter = look(carded(drawChapter), [
   [
     'Chapter One',
     ['title', 'text'],
     { top: 'CHAPTER ONE', main: 'The Letter', sub: 'that came on a Sunday', fonts: ['prata', 'lora'] },
+  ],
+  [
+    'Part Two',
+    ['title', 'school'],
+    {
+      top: 'PART TWO',
+      main: 'Long Division',
+      sub: 'and short tempers',
+      fonts: ['dm-sans-700', 'dm-sans-400'],
+      ground: '#e8edfb',
+      accent: BLUE,
+    },
+  ],
+  [
+    'Act Three',
+    ['title', 'art'],
+    {
+      top: 'ACT THREE',
+      main: 'Everyone Bows',
+      sub: 'except the dog',
+      fonts: ['cinzel-500', 'cormorant-500'],
+      ground: '#f8eeee',
+      accent: '#8c1f2b',
+    },
+  ],
+  [
+    'Lesson Five',
+    ['title', 'school'],
+    {
+      top: 'LESSON FIVE',
+      main: 'Butter First',
+      sub: 'then everything else',
+      fonts: ['caprasimo', 'nunito-700'],
+      ground: '#fdf0e2',
+      accent: ORANGE,
+    },
   ],
 ]);
 
@@ -46,8 +94,137 @@ function drawMarked({
   return vstack([text(first, font, { size: 150, color: INK }), word], { gap: 26, align: 'left' });
 }
 
-export const marked = look(drawMarked, [
+export const marked = look(carded(drawMarked), [
   ['Big News', ['new', 'title'], { first: 'We have', second: 'big news', font: 'poppins-800' }],
+  [
+    'Read This',
+    ['text', 'title'],
+    { first: 'Please', second: 'read this', font: 'work-sans-500', ground: '#fff3f5', mark: '#ffb8c9' },
+  ],
+  [
+    'Study Notes',
+    ['school', 'title'],
+    { first: 'Notes for', second: 'Friday', font: 'baloo-800', ground: '#f1f9f3', mark: '#b9ecc8' },
+  ],
+]);
+
+interface Numbered {
+  number: string;
+  main: string;
+  sub: string;
+  fonts: [main: string, small: string];
+  accent?: string;
+}
+
+/** A large number, a line and a title. */
+function drawNumbered({ number, main, sub, fonts: [face, small], accent = RED }: Numbered): Block {
+  const words = vstack(
+    [
+      text(main, face, { size: 110, align: 'left', lineHeight: 0.95, color: INK }),
+      text(sub, small, { size: 48, color: GREY }),
+    ],
+    { gap: 36, align: 'left' },
+  );
+  const figure = text(number, face, { size: 300, color: accent });
+  return hstack([figure, vrule(words.height + 40, 8, INK), words], { gap: 44 });
+}
+
+export const numbered = look(carded(drawNumbered), [
+  [
+    'Reason One',
+    ['list', 'title'],
+    {
+      number: '1',
+      main: 'Eat\nbreakfast',
+      sub: 'twice, if needed',
+      fonts: ['archivo-black', 'inter-400'],
+      ground: '#ffe9e6',
+    },
+  ],
+  [
+    'Tip Seven',
+    ['list', 'title'],
+    {
+      number: '7',
+      main: 'Measure\nonce',
+      sub: 'and regret later',
+      fonts: ['bebas-neue', 'barlow-condensed-600'],
+      ground: '#e6ecfb',
+      accent: BLUE,
+    },
+  ],
+  [
+    'Rule Three',
+    ['school', 'title'],
+    {
+      number: '3',
+      main: 'Share the\ncrayons',
+      sub: 'even the blue one',
+      fonts: ['fredoka-600', 'fredoka-600'],
+      ground: '#e3f4ec',
+      accent: GREEN,
+    },
+  ],
+]);
+
+/** One word on the left, two on the right. */
+function drawSplit({
+  main,
+  first,
+  second,
+  fonts: [face, small],
+  accent = RED,
+}: {
+  main: string;
+  first: string;
+  second: string;
+  fonts: [string, string];
+  accent?: string;
+}): Block {
+  const word = text(main, face, { size: 240, color: INK });
+  const side = vstack(
+    [text(first, small, { size: 84, color: accent }), text(second, small, { size: 84, color: INK })],
+    { gap: 24, align: 'left' },
+  );
+  return hstack([word, vrule(Math.max(word.height, side.height), 7, accent), side], { gap: 40 });
+}
+
+export const split = look(carded(drawSplit), [
+  [
+    'Jazz On Friday',
+    ['music', 'title'],
+    {
+      main: 'Jazz',
+      first: 'on Fridays',
+      second: 'from nine',
+      fonts: ['abril-fatface', 'jost-300'],
+      ground: '#fdeeda',
+    },
+  ],
+  [
+    'Film Club',
+    ['party', 'title'],
+    {
+      main: 'FILM',
+      first: 'club with',
+      second: 'popcorn',
+      fonts: ['staatliches', 'oswald-400'],
+      ground: '#f0e9fc',
+      accent: PURPLE,
+    },
+  ],
+  [
+    'Tea For Two',
+    ['drinks', 'title'],
+    {
+      main: 'Tea',
+      first: 'for two',
+      second: 'or ten',
+      fonts: ['playfair-900', 'lora-italic'],
+      ground: '#e8f3ec',
+      accent: GREEN,
+    },
+  ],
 ]);
 
 /** A headline on a short thick bar. */
@@ -209,5 +386,10 @@ export const taped = look(drawTaped, [
     'Sold Out Strip',
     ['music', 'title'],
     { main: 'CONCERT', strip: 'sold out, sorry', fonts: ['anton', 'permanent-marker'], color: RED },
+  ],
+  [
+    'Final Draft',
+    ['business', 'funny'],
+    { main: 'FINAL', strip: 'version 14', fonts: ['rubik-mono-one', 'special-elite'], color: BLUE },
   ],
 ]);

@@ -1,5 +1,5 @@
 import type { GroupOfLooks } from '../../group.ts';
-import { chapter, marked, sleeve, taped, threeLines, underlined } from './blocks.ts';
+import { chapter, marked, numbered, sleeve, split, taped, threeLines, underlined } from './blocks.ts';
 import { echo, kicker, pair, sandwich, stepped, tagline } from './lines.ts';
 
 const group: GroupOfLooks = {
@@ -8,7 +8,7 @@ const group: GroupOfLooks = {
   description: 'Headlines and strong, layered titles.',
   looks: [
     ...[pair, kicker, sleeve, tagline, taped, echo, chapter],
-    ...[threeLines, marked, sandwich, underlined, stepped],
+    ...[threeLines, marked, sandwich, numbered, split, underlined, stepped],
   ],
 };
 

@@ -1,5 +1,5 @@
 import { type Block, line, pad, text, vstack } from '../../dsl/index.ts';
-import { look } from '../../group.ts';
+import { carded, look } from '../../group.ts';
 import { BLUE, GREEN, GREY, INK, ORANGE, PINK, PURPLE, RED } from './colours.ts';
 
 interface Pair {
@@ -63,7 +63,7 @@ const drawTagline = ({ main, sub, fonts: [face, small], ink = INK }: Tagline): B
     { gap: 40 },
   );
 
-export const tagline = look(drawTagline, [
+export const tagline = look(carded(drawTagline), [
   [
     'Photo Album',
     ['title', 'family'],
@@ -87,6 +87,16 @@ export const tagline = look(drawTagline, [
       sub: 'WE SURVIVED THE LUNCHES',
       fonts: ['alfa-slab-one', 'roboto-slab-700'],
       ink: PURPLE,
+    },
+  ],
+  [
+    'Zine',
+    ['art', 'title'],
+    {
+      main: 'PAPERCUT',
+      sub: 'A SMALL PAPER ABOUT PAPER',
+      fonts: ['rubik-mono-one', 'space-mono'],
+      ground: '#fff0b3',
     },
   ],
   [
@@ -118,7 +128,7 @@ const drawKicker = ({ top, main, fonts: [face, small], accent = RED }: Kicker): 
     { gap: 42, align: 'left' },
   );
 
-export const kicker = look(drawKicker, [
+export const kicker = look(carded(drawKicker), [
   [
     'Local News',
     ['title', 'text'],
@@ -133,6 +143,17 @@ export const kicker = look(drawKicker, [
     'Interview',
     ['title', 'about'],
     { top: 'INTERVIEW', main: 'A talk with\nthe baker', fonts: ['lora-700', 'lato-700'], accent: GREEN },
+  ],
+  [
+    'New Season',
+    ['new', 'shop', 'title'],
+    {
+      top: 'NEW SEASON',
+      main: 'Coats that\nhug back',
+      fonts: ['poppins-800', 'poppins-300'],
+      ground: '#fdeaf2',
+      accent: PINK,
+    },
   ],
 ]);
 
@@ -223,11 +244,16 @@ const drawStepped = ({ lines, font, accent = RED }: Stepped): Block =>
     { gap: 26, align: 'left' },
   );
 
-export const stepped = look(drawStepped, [
+export const stepped = look(carded(drawStepped), [
   [
     'Step By Step',
     ['title', 'motivation'],
     { lines: ['STEP', 'BY STEP', 'BY CAKE'], font: 'league-spartan-800' },
+  ],
+  [
+    'Up And Away',
+    ['travel', 'title'],
+    { lines: ['up', 'and away'], font: 'fredoka-600', ground: '#e4edfd', accent: BLUE },
   ],
   [
     'Slow Road',

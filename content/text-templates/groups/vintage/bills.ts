@@ -380,6 +380,18 @@ export const notice = look(drawNotice, [
     },
   ],
   [
+    'Yard Sale Notice',
+    ['yard sale', 'sale', 'home'],
+    {
+      top: 'SATURDAY',
+      main: 'Yard sale',
+      lines: 'Chairs, lamps and a parrot.\nThe parrot sets the prices.',
+      fonts: ['rye', 'courier-prime'],
+      ink: '#3c4a2a',
+      ground: '#f2efd9',
+    },
+  ],
+  [
     'Help Wanted',
     ['hiring', 'shop'],
     {

@@ -16,7 +16,7 @@ import {
   vrule,
   vstack,
 } from '../../dsl/index.ts';
-import { look } from '../../group.ts';
+import { carded, look } from '../../group.ts';
 import { BOTTLE, BRICK, CREAM, INK, NAVY, PAPER, PLUM, SEPIA, TEAL } from './colours.ts';
 
 interface Label {
@@ -187,7 +187,7 @@ function drawSided({ left, main, right, sub, fonts: [face, small], ink = INK, ac
   return vstack([row, sub && text(sub, small, { size: 52, track: 260, color: accent })], { gap: 40 });
 }
 
-export const sided = look(drawSided, [
+export const sided = look(carded(drawSided), [
   [
     'Clockmaker',
     ['shop', 'business'],
@@ -201,6 +201,18 @@ export const sided = look(drawSided, [
     },
   ],
   [
+    'Gin Number Nine',
+    ['drinks', 'label'],
+    {
+      left: 'DRY GIN',
+      main: 'Nº9',
+      right: 'SMALL CASK',
+      fonts: ['playfair-900', 'league-spartan-800'],
+      ground: CREAM,
+      ink: BOTTLE,
+    },
+  ],
+  [
     'Rye Bread Stamp',
     ['bakery', 'label'],
     {
@@ -210,6 +222,20 @@ export const sided = look(drawSided, [
       sub: 'ONE LOAF',
       fonts: ['bevan', 'barlow-condensed-600'],
       ink: SEPIA,
+    },
+  ],
+  [
+    'Tailor',
+    ['business', 'handmade'],
+    {
+      left: 'CUT & SEWN',
+      main: 'Moss',
+      right: 'BY HAND',
+      sub: 'TAILOR',
+      fonts: ['im-fell-english', 'tenor-sans'],
+      ground: CREAM,
+      ink: NAVY,
+      accent: SEPIA,
     },
   ],
 ]);

@@ -26,7 +26,7 @@ test('a save gives the library what it has lost and the window still has, and te
   expect(returned).toEqual([[kept, 'photo']]);
   await expect
     .poll(() => told)
-    .toEqual([expect.stringMatching(/^1 file .* again\. 1 file .* no longer in your library/)]);
+    .toEqual([expect.stringMatching(/^1 file .* again\. 1 file .* missing from your library/)]);
   // What it told of once it tells no more; the last one is new.
   lost = [gone, known, `blob:none/${'d'.repeat(64)}.png`];
   await bridge.saveDesign!('card', new Uint8Array());

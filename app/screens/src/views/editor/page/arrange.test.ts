@@ -21,7 +21,7 @@ test('equal gaps and equal steps move what lies between the outer two', () => {
 
 test.each([
   ['title', 'the QUICK brown-fox (jumps)', 'The Quick Brown-Fox (Jumps)'],
-  ['title', "EMMA'S ‘big’ day", "Emma's ‘big’ Day"],
+  ['title', "EMMA'S ‘big’ day", "Emma's ‘Big’ Day"],
   ['title', "rock 'n' roll", "Rock 'N' Roll"],
   ['upper', 'Straße', 'STRASSE'],
 ] as const)('%s case of %s', (mode, text, expected) => expect(inCase(text, mode)).toBe(expected));

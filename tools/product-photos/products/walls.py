@@ -3,7 +3,7 @@ import math
 import materials as m
 from products import product
 from sets import books, twig, vase, wall
-from shapes import bars, box, cord, place, slab, soft, thing, turned
+from shapes import bars, box, cord, on, place, soft, thing, turned
 
 
 def room(stage, paint='#dcd5ca', wide=1.3, height=0.0, lens=85, plant=None):
@@ -101,8 +101,8 @@ def canvas(stage):
 @product('Flag', 'flag', 'banner pennant cloth wall', 'fabric', fit='cover')
 def flat_flag(stage):
     wide, high = 0.9, 0.6
-    ripple = (
-        lambda u, v: 0.02 * math.sin(u * 17 + v * 2.5) * v**0.7
+    ripple = lambda u, v: (
+        0.02 * math.sin(u * 17 + v * 2.5) * v**0.7
         + 0.008 * math.sin(u * 39 - v * 5 + 1) * v
         - 0.03
         - 0.012 * v
@@ -154,9 +154,13 @@ def flat_billboard(stage):
     box(wide, 0.02, high, m.paper('#f4f2ec'), 0, (0, -0.106, 0))
     for x in (-1.7, 1.7):
         box(0.28, 0.28, 4, steel, 0.02, (x, 0.3, -4.1))
+    # The lamps shine up from the walkway: above the board, the sun would throw their shadows on it.
+    box(wide + 0.1, 0.62, 0.05, steel, 0.01, (0, -0.5, -0.42))
+    for x in (-2.7, -0.9, 0.9, 2.7):
+        cord([(x, 0, -0.4), (x, -0.78, -0.4)], 0.03, steel)
     for x in (-2.2, -0.75, 0.75, 2.2):
-        cord([(x, -0.1, high + 0.12), (x, -0.4, high + 0.34), (x, -0.85, high + 0.28)], 0.025, steel)
-        box(0.34, 0.16, 0.08, steel, 0.015, (x, -0.92, high + 0.22))
+        cord([(x, -0.76, -0.4), (x, -0.8, -0.26)], 0.022, steel)
+        box(0.36, 0.14, 0.1, steel, 0.015, (x, -0.8, -0.28), (35, 0, 0))
     sky(stage)
     stage.camera((0, -19, -2.6), (0, 0, 1.05), 78)
     x, y = wide / 2, -0.117
@@ -164,7 +168,7 @@ def flat_billboard(stage):
 
 
 def sky(stage):
-    """A late afternoon with a few clouds."""
+    """A late afternoon with a few clouds over far hills."""
     above = m.Material('#000000', 1.0, 0.0, **{'Emission Strength': 0.75})
     height = above.node('SeparateXYZ', Vector=above.place((1, 1, 0.05))).outputs['Z']
     clouds = above.noise(0.045, 5, above.place((1, 1, 3.2)), 0.3)
@@ -172,32 +176,115 @@ def sky(stage):
     white = above.ramp(clouds, (0.5, '#000000'), (0.72, '#8f8a86'))
     above.links.new(above.both(blue, white, 'SCREEN'), above.surface.inputs['Emission'])
     thing(
-        [(-60, 80, 0), (60, 80, 0), (60, 80, 60), (-60, 80, 60)], [(0, 1, 2, 3)], above.made
+        [(-60, 80, -6), (60, 80, -6), (60, 80, 60), (-60, 80, 60)], [(0, 1, 2, 3)], above.made
     ).location.z = -6
+    for away, haze, low in ((78, '#a3aab0', -2.6), (74, '#7f8a8b', -4.6)):
+        ridge = [
+            (
+                x,
+                away,
+                low + 0.9 * math.sin(x * 0.11 + away) + 0.35 * math.sin(x * 0.31) + 0.1 * math.sin(x * 1.7),
+            )
+            for x in range(-60, 61)
+        ]
+        hills = [(60, away, -20), (-60, away, -20)]
+        thing(ridge + hills, [tuple(range(len(ridge) + 2))], m.lit(haze, 0.75), smooth=False)
     stage.light((-14, -16, 14), (0, 0, 1), 4, 9000, '#ffe3bd')
 
 
 @product('Skateboard', 'skateboard snowboard', 'deck sport street', 'paper', fit='cover')
 def flat_skateboard(stage):
-    wide, long = 0.205, 0.8
-    outline = [
-        (
-            wide / 2 * math.copysign(abs(math.cos(a)) ** 0.9, math.cos(a)),
-            math.copysign(long / 2 - wide * 0.62 + wide * 0.62 * abs(math.sin(a)), math.sin(a)),
-        )
-        for a in (2 * math.pi * (i + 0.5) / 160 for i in range(160))
-    ]
-    deck = slab(outline, 0.011, m.plain('#f3efe6', 0.3), 0.002, (0, -0.03, 0), (90, 0, 0))
-    deck.location.y = -0.02
+    wide, long = 0.21, 0.8
+    board = deck(wide, long)
     screw = m.metal('#6f6f70', 0.35)
     for end in (-1, 1):
-        for x in (-0.02, 0.02):
-            for z in (0.215, 0.265):
-                place(
-                    turned(soft([(0, 0), (0.0042, 0), (0.0042, 0.0008), (0, 0.0012)], 0.0005), screw, 24),
-                    (x, -0.031, end * z),
-                    (90, 0, 0),
-                )
-    room(stage, '#c5ccc6', 1.0, plant=(1, -0.4))
-    x, z = wide / 2 - 0.004, 0.195
-    return stage.flat_area((-x, -0.0315, z), (x, -0.0315, z), (x, -0.0315, -z), (-x, -0.0315, -z))
+        for x in (-0.021, 0.021):
+            for z in (0.2, 0.255):
+                head = turned(soft([(0, 0), (0.0042, 0), (0.0042, 0.0008), (0, 0.0012)], 0.0005), screw, 24)
+                head.parent = board
+                place(head, (x, bent(x, end * z, wide), end * z), (90, 0, 0))
+    ground = -0.43
+    # It is turned first, and then leans straight back.
+    board.rotation_mode = 'ZYX'
+    lean = (-6, 0, 27)
+    place(board, (-0.035, -0.13, 0), lean)
+    lowest = min((board.matrix_world @ point.co).z for point in board.data.vertices)
+    place(board, (-0.035, -0.13, ground - lowest + 0.002), lean)
+    planks_at(ground)
+    vase((0.29, -0.12, ground), '#d9d0c2', 0.2, seed=5)
+    room(stage, '#c5ccc6', 0.96, -0.01)
+    x, z = wide / 2 - 0.003, 0.178
+    return stage.flat_area(
+        *on(board, *((a, bent(a, b, wide), b) for a, b in ((-x, z), (x, z), (x, -z), (-x, -z))))
+    )
+
+
+def planks_at(ground):
+    """A wooden floor in front of the wall."""
+    boards = m.wood('#b9976f', '#8a6a48', 1.2)
+    for i in range(6):
+        box(4, 0.138, 0.02, boards, 0.001, (i * 0.37, -0.07 - 0.14 * i, ground - 0.02))
+
+
+def bent(x, z, wide):
+    """How far the underside of a board lies behind its middle: its sides and both of its ends are bent up."""
+    kick = max(0, abs(z) - 0.262)
+    return 0.011 * (2 * x / wide) ** 2 + (kick**2 / 0.16 if kick < 0.03 else 0.0056 + (kick - 0.03) * 0.375)
+
+
+def deck(wide, long, thick=0.0115, layers=7):
+    """A skateboard's deck upright, its painted underside in front: layers of maple, whose edges stay bare."""
+    rows, columns = 240, 32
+    heights = [-math.cos(math.pi * i / rows) * long / 2 for i in range(rows + 1)]
+    straight = long / 2 - wide * 0.62
+
+    def half(z, inset):
+        past = max(0, abs(z) - straight) / (wide * 0.62)
+        return max(0.0002, (wide / 2 - inset) * max(0, 1 - past**2.1) ** 0.5)
+
+    # A rounded edge: so far in, so far behind the paint.
+    edge = lambda share: (0.0016 * (1 - math.sqrt(max(0, 1 - (2 * share - 1) ** 2))), share * thick)
+
+    def ring(share):
+        inset, behind = edge(share)
+        up = [(half(z, inset), z) for z in heights]
+        return [
+            (x, bent(x, z, wide) + behind, z * (1 - 2 * inset / long))
+            for x, z in up + [(-x, z) for x, z in reversed(up)]
+        ]
+
+    face = []
+    for z in heights:
+        for i in range(columns + 1):
+            x = half(z, edge(0)[0]) * (2 * i / columns - 1)
+            face.append((x, bent(x, z, wide), z * (1 - 2 * edge(0)[0] / long)))
+    row = columns + 1
+    cells = [
+        (j * row + i, j * row + i + 1, (j + 1) * row + i + 1, (j + 1) * row + i)
+        for j in range(rows)
+        for i in range(columns)
+    ]
+    paint = m.plain('#f3efe6', 0.32, Clearcoat=0.4)
+    parts = [
+        thing(face, cells, paint),
+        thing([(x, y + thick, z) for x, y, z in face], cells, m.plain('#2b2a29', 0.9)),
+    ]
+    maple = ['#dcbd8e', '#c99f6c', '#e0c59b', '#a9483a', '#dcbd8e', '#c99f6c', '#e0c59b']
+    steps = 3
+    for layer in range(layers):
+        rings = [ring((layer + step / steps) / layers) for step in range(steps + 1)]
+        count = len(rings[0])
+        strip = [
+            (
+                k * count + i,
+                k * count + (i + 1) % count,
+                (k + 1) * count + (i + 1) % count,
+                (k + 1) * count + i,
+            )
+            for k in range(steps)
+            for i in range(count)
+        ]
+        parts.append(thing([p for r in rings for p in r], strip, m.plain(maple[layer], 0.6)))
+    for part in parts[1:]:
+        part.parent = parts[0]
+    return parts[0]

@@ -9,7 +9,7 @@ from garments import curve, filled, heights, laid, line, soft_folds, unsewn
 from needlework import Needlework
 from products import product
 from sets import from_the_side, planks
-from shapes import cord, place, soft, turned
+from shapes import cords, place, soft, turned
 
 
 @product('Pillow', 'pillow', 'cushion sofa living room', 'fabric')
@@ -41,11 +41,23 @@ def bed(colour, reach, seed):
 def flat_blanket(stage):
     wide, high, turn = 1.1, 1.38, (0, 0, -4)
     sheet = bed('#b3baaf', 1.1, 3)
+    # They begin beyond its edges, which wave where it is pushed together.
+    folds = [
+        (-0.95, -0.22, 0.12, 0.1, 0.024, 0.05),
+        (-0.9, 0.34, 0.0, 0.3, 0.018, -0.03),
+        (0.98, 0.42, 0.02, 0.14, 0.024, -0.05),
+        (0.9, -0.3, 0.16, -0.16, 0.02, 0.04),
+        (-0.26, 1.1, -0.1, 0.24, 0.02, 0.03),
+        (0.2, 1.15, 0.28, 0.3, 0.018, -0.03),
+        (-0.36, -1.15, -0.14, -0.22, 0.022, -0.04),
+        (0.1, -1.1, 0.06, -0.34, 0.016, 0.03),
+        (0.42, -1.15, 0.26, -0.3, 0.022, 0.03),
+    ]
     throw = laid(
-        wavy(wide, high),
+        wavy(wide, high, 2),
         unsewn,
         m.tailored(None, '#efeae0', 420, 90, 0.1, 0.001, woven=True),
-        soft_folds(20, (-0.55, -0.7), (0.55, 0.7), 7, 0.014, 0.42),
+        folds + soft_folds(9, (-0.4, -0.5), (0.4, 0.5), 7, 0.01, 0.36),
         stiff=0.035,
         gap=0.03,
         full=0.003,
@@ -57,7 +69,7 @@ def flat_blanket(stage):
     for part in [
         sheet,
         throw,
-        *fringe(wide - 0.02, high - 0.008, 70, 0.0042, 0.064, heights([throw, sheet])),
+        fringe(wide - 0.012, high - 0.004, 84, 0.0056, 0.075, heights([throw, sheet]), 2),
     ]:
         place(part, turn=turn)
     from_the_side(stage, 1.72)
@@ -66,34 +78,40 @@ def flat_blanket(stage):
 
 def wavy(wide, high, much=1.0):
     """The outline of woven cloth, whose edges are never quite straight."""
-    away = lambda share, side: (
-        much * (0.006 * math.sin(share * 7 + side) + 0.003 * math.sin(share * 17 + 2 * side))
-    )
     corners = [Vector((x * wide / 2, y * high / 2)) for x, y in ((1, 1), (1, -1), (-1, -1), (-1, 1))]
     outline = []
     for side, (start, end) in enumerate(zip(corners, corners[1:] + corners[:1])):
         way = (end - start).normalized()
         outline += [
-            start.lerp(end, i / 18)
-            + Vector((-way.y, way.x)) * away(i / 18, side) * math.sin(math.pi * i / 18)
-            for i in range(18)
+            start.lerp(end, i / 24) + Vector((-way.y, way.x)) * much * uneven(i / 24, side) for i in range(24)
         ]
     return outline
 
 
-def fringe(wide, high, count, thick, long, height=lambda points: 0):
-    """Yarns at both ends of a woven piece."""
-    pick, yarn, made = random.Random(2), m.cloth('#e8e1d4', 1500, 0.0004, by='Object'), []
+def uneven(share, side):
+    """How far an edge is off a straight line, along it; the sides are counted from the right on, clockwise."""
+    return (0.006 * math.sin(share * 7 + side) + 0.003 * math.sin(share * 17 + 2 * side)) * math.sin(
+        math.pi * share
+    )
+
+
+def fringe(wide, high, count, thick, long, height=lambda points: 0, much=1.0):
+    """Tufts of yarn at both ends of a woven piece: each is knotted at the edge, and its yarns part further out."""
+    pick, wool, yarns = random.Random(2), m.cloth('#f6f0e4', 1500, 0.0002, by='Object'), []
+    shares = np.linspace(0, 1, 5)
     for end in (-1, 1):
         for i in range(count):
-            x, away = (i / (count - 1) - 0.5) * wide, pick.uniform(-0.2, 0.2) * long
-            points = [
-                Vector((x + away * share**2, end * (high / 2 + share * long * pick.uniform(0.92, 1))))
-                for share in (0, 0.5, 1)
-            ]
-            low = height(np.array([tuple(p) for p in points])) + thick * np.ones(3)
-            made.append(cord([(*p, z) for p, z in zip(points, low)], thick, yarn))
-    return made
+            share = i / (count - 1)
+            x, away = (share - 0.5) * wide, pick.gauss(0, 0.13) * long
+            edge = high / 2 + much * uneven(share if end > 0 else 1 - share, 3 if end > 0 else 1)
+            for _ in range(7):
+                apart, wave, phase = pick.uniform(-1, 1), pick.uniform(0.2, 0.8) * thick, pick.uniform(0, 6)
+                across = x + apart * thick * (0.5 + 1.3 * shares**1.5) + away * shares**1.7
+                across += wave * np.sin(phase + shares * 7) * shares
+                out = end * (edge + (shares * pick.uniform(0.8, 1.04) - 0.04) * long)
+                low = height(np.c_[across, out]) + thick * (0.3 + pick.uniform(0.2, 0.9) * (1 - 0.6 * shares))
+                yarns.append(list(zip(across, out, low * np.ones(5))))
+    return cords(yarns, thick * 0.3, wool, fine=6)
 
 
 @product('Rug', 'rug', 'carpet floor living room', 'fabric', fit='cover')
@@ -111,7 +129,7 @@ def flat_rug(stage):
         finer=1,
         thick=0.008,
     )
-    fringe(wide - 0.02, high - 0.01, 96, 0.004, 0.065)
+    fringe(wide - 0.012, high - 0.006, 104, 0.005, 0.065, much=0.4)
     planks('#bb9a75', '#8c6c4b', 0.16, 19, 6)
     pouffe = m.cloth('#7f8f83', 300, 0.001, by='Object', uneven=0.01)
     turned(

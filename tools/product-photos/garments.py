@@ -154,20 +154,28 @@ def laid(
     wide=0.009,
     on=(),
     thick=0.0011,
+    seams=(),
 ):
     """
     The upper side of a garment that lies on the ground: it rounds off to where it is sewn to the lower side, is `full` of
-    so much cloth and air, and lies over the `folds` under it as softly as it is `stiff`.
+    so much cloth and air, and lies over the `folds` under it as softly as it is `stiff`. `seams` are lines across it that
+    draw it in, as those of cuffs do.
     """
     points, faces, _ = piece(outline, gap)
     flat = np.array([tuple(p) for p in points])
     cloth = Drape(np.c_[flat, np.zeros(len(flat))], flat, faces, stiff)
     starts, ends = sewn_sides(outline, is_open)
     ground = heights(on) if on else lambda points: 0
+    bulge = lambda far, wide: np.sqrt(1 - (1 - np.clip(far / wide, 0, 1)) ** 2)
 
     def lie(seconds):
         far = away_from(cloth.flat, starts, ends) if len(starts) else np.full(len(cloth.flat), 9.0)
-        low = ground(cloth.flat) + base + full * np.sqrt(1 - (1 - np.clip(far / (full * 1.6), 0, 1)) ** 2)
+        low = ground(cloth.flat) + base + full * bulge(far, full * 1.6)
+        for seam in seams:
+            drawn = away_from(
+                cloth.flat, *(np.array([tuple(p)[:2] for p in part]) for part in (seam[:-1], seam[1:]))
+            )
+            low -= full * bulge(far, full * 1.6) * 0.7 * (1 - bulge(drawn, full * 2.2))
         low += ridges(cloth.flat, folds, wide) * np.clip(far / 0.03, 0, 1)
 
         def touch(at, before):
@@ -180,7 +188,9 @@ def laid(
         cloth.run(seconds, touch)
 
     below = float(np.sum(ground(cloth.flat)))
-    settled(cloth, lie, (0.25, 0.2, 0.08)[: finer + 1], folds, stiff, full, base, wide, len(starts), below)
+    settled(
+        cloth, lie, (0.25, 0.2, 0.08)[: finer + 1], folds, stiff, full, base, wide, len(starts), below, *seams
+    )
     return made_of(cloth, material, thick)
 
 

@@ -1,4 +1,5 @@
 """The camera and its lights, and what the camera knows about a product: where on the photo its print lies."""
+
 import math
 import os
 
@@ -30,18 +31,22 @@ class Stage:
         scene.render.threads_mode, scene.render.threads = 'FIXED', threads
         scene.render.resolution_x = scene.render.resolution_y = side
         cycles = scene.cycles
-        cycles.samples, cycles.use_adaptive_sampling, cycles.adaptive_threshold = (samples + 1) // 2, True, 0.02
+        cycles.samples, cycles.use_adaptive_sampling, cycles.adaptive_threshold = (
+            (samples + 1) // 2,
+            True,
+            0.02,
+        )
         cycles.use_denoising, cycles.max_bounces, cycles.diffuse_bounces = False, 5, 1
         cycles.caustics_reflective = cycles.caustics_refractive = False
         cycles.sample_clamp_indirect = 2
         cycles.use_fast_gi, cycles.fast_gi_method, cycles.ao_bounces_render = True, 'REPLACE', 1
-        self._fill(warmth, fill)
+        self.fill(warmth, fill)
         self.product = []
         self.occluders = []
 
-    def _fill(self, colour, strength):
+    def fill(self, colour, strength):
         """
-        Light from everywhere, as from the walls of a bright room. What shines mirrors the room: brighter towards its
+        Light from everywhere, as from the walls of a bright room; the less of it, the deeper are folds. What shines mirrors the room: brighter towards its
         window, darker on the other side.
         """
         world = bpy.data.worlds.new('room')

@@ -69,7 +69,7 @@ def flat_bookmark(stage):
         )
     floor(m.linen('#c8bca8'))
     from_above(stage, 0.3)
-    stage.in_front(band[:2], 0.0018)
+    stage.in_front([(0.055, 0.0734, 0.0236), (0.0539, 0.0797, 0.0236), (0.0526, 0.088, 0.0236)], 0.0016)
     return area()
 
 

@@ -28,17 +28,18 @@ SHORT_END = (0.295, 0.013), (0.389, 0.148)
 LONG = (
     (0.208, 0.27),
     (0.252, 0.235, 0.24, 0.262),
-    (0.43, -0.222, 0.34, 0.08),
-    (0.428, -0.234),
+    (0.428, -0.213, 0.34, 0.08),
+    (0.4275, -0.24, 0.4355, -0.232),
     (0.447, -0.292),
     (0.371, -0.322),
-    (0.345, -0.266),
-    (0.332, -0.262),
+    (0.3475, -0.2695),
+    (0.3285, -0.251, 0.3345, -0.268),
     (0.266, 0.03),
-    (0.274, -0.35, 0.262, -0.15),
-    (0.262, -0.363),
-    (0.259, -0.427),
-    (0, -0.43),
+    (0.27, -0.31, 0.262, -0.15),
+    (0.2595, -0.374, 0.2725, -0.35),
+    (0.2565, -0.42, 0.2545, -0.396),
+    (0.248, -0.428, 0.2575, -0.428),
+    (0, -0.438, 0.13, -0.4375),
 )
 LONG_END = (0.371, -0.322), (0.447, -0.292)
 HUNG = (
@@ -53,8 +54,9 @@ HUNG = (
     (0, -0.424, 0.06, -0.438),
 )
 HUNG_END = (0.25, 0.003), (0.322, 0.05)
-#: Where the hem's ribs begin.
-WAIST = -0.36
+#: Where the ribs of the hem and of the right cuff begin.
+WAIST = -0.365
+CUFF = (0.3375, -0.263), (0.434, -0.2235)
 
 
 def front_neck(low=0.19):
@@ -70,15 +72,15 @@ def body(neck, arms, longer=0.0):
     return mirrored(neck + [p - Vector((0, longer * (p.y < -0.38))) for p in curve(*arms)])
 
 
-def opened(arms, end):
-    """Whether a point of the outline lies at the neck, the hem or the end of a sleeve."""
+def opened(arms, end, hem=0.006):
+    """Whether a point of the outline lies at the neck, the hem, which bows by so much, or the end of a sleeve."""
     (ax, ay), (bx, by) = end
 
     def is_open(p):
         x, y = abs(p.x) - ax, p.y - ay
         share = (x * (bx - ax) + y * (by - ay)) / ((bx - ax) ** 2 + (by - ay) ** 2)
         on_end = 0 <= share <= 1 and math.hypot(x - share * (bx - ax), y - share * (by - ay)) < 0.001
-        return on_end or (abs(p.x) < NECK and p.y > 0.15) or p.y < arms[-1][1] + 0.006
+        return on_end or (abs(p.x) < NECK and p.y > 0.15) or p.y < arms[-1][1] + hem
 
     return is_open
 
@@ -203,22 +205,27 @@ def tshirt_worn(stage):
     return stage.lying_area(0.27, 0.35, (0, -0.035), 0, 0.022)
 
 
+def waistband():
+    """The seam between a thick shirt and the ribs of its hem."""
+    return both_halves(curve((0, WAIST - 0.009), (0.3, WAIST, 0.15, WAIST - 0.009)))
+
+
 def fleece(seed):
     """A thick knit with ribbed cuffs and hem: its needlework and its folds."""
     work = Needlework((-0.47, -0.43), (0.47, 0.33), seed)
-    low = line((-0.3, WAIST), (0.3, WAIST))
-    work.ribs(low, -0.075, 0.0034, 0.0006, 0.06)
+    low = waistband()
+    work.ribs(low, -0.08, 0.0031, 0.0004, 0.035)
     work.seam(low, 0.0009, 0.0012, 0.16)
     work.stitches(low, 0.006)
     work.pucker(low, 0.016, 0.0006, 0.01)
     for side, (cuff, arm) in enumerate(
         zip(
-            either_side(line((0.34, -0.2665), (0.435, -0.229))),
+            either_side(line(*CUFF)),
             either_side(curve((0.2325, 0.2625), (0.266, 0.03, 0.205, 0.12))),
         )
     ):
         way = 1 if side else -1
-        work.ribs(cuff, way * 0.075, 0.0034, 0.0006, 0.06)
+        work.ribs(cuff, way * 0.075, 0.0031, 0.0004, 0.035)
         work.seam(cuff, 0.0009, 0.0012, 0.16)
         work.pucker(cuff, 0.014, 0.0006, -way * 0.008)
         work.seam(arm, 0.0007, 0.0012)
@@ -229,10 +236,10 @@ def fleece(seed):
         folds.append(
             (
                 x,
-                WAIST - 0.01,
-                x + pick.uniform(-0.02, 0.02),
-                WAIST + pick.uniform(0.03, 0.09),
-                pick.uniform(0.001, 0.004),
+                WAIST - 0.03,
+                x + pick.uniform(-0.03, 0.03),
+                WAIST + pick.uniform(0.04, 0.14),
+                pick.uniform(0.001, 0.006),
                 0,
             )
         )
@@ -261,23 +268,32 @@ def fleece(seed):
                 )
             )
         folds += [
-            (side * 0.26, 0.03, side * 0.11, 0.13 + 0.02 * side, 0.008, 0.012 * side),
+            (side * 0.262, 0.02, side * 0.15, 0.13 + 0.02 * side, 0.009, 0.012 * side),
             (side * 0.262, 0.01, side * 0.17, -0.2, 0.008, 0.014 * side),
             (side * 0.266, -0.06, side * 0.2, -0.3, 0.006, -0.01 * side),
         ]
-    return work, folds + soft_folds(22, (-0.25, -0.3), (0.25, 0.26), seed, 0.006)
+    folds += soft_folds(22, (-0.25, -0.3), (0.25, 0.26), seed, 0.006)
+    return work, [calmer(fold) for fold in folds]
+
+
+def calmer(fold):
+    """Prints are pressed on: folds are lower there."""
+    ax, ay, bx, by, high, bow = fold
+    x, y = abs(ax + bx) / 2, (ay + by) / 2
+    return (ax, ay, bx, by, high * (0.3 if x < 0.17 and -0.2 < y < 0.14 else 1), bow)
 
 
 def warm(work, folds, colour='#efece6'):
     """The front of a thick shirt."""
     return laid(
         body(front_neck(), LONG),
-        opened(LONG, LONG_END),
+        opened(LONG, LONG_END, 0.0105),
         m.tailored(work, colour),
         folds,
         stiff=0.018,
-        full=0.0048,
-        wide=0.012,
+        full=0.008,
+        wide=0.014,
+        seams=[waistband(), *either_side(line(*CUFF))],
     )
 
 
@@ -289,6 +305,7 @@ def sweatshirt(stage):
     under = laid(body(back_neck(), LONG, 0.003), unsewn, inside, [], full=0.0006, finer=0)
     stage.product = [warm(work, folds), under]
     floor(m.plaster('#aab5aa'))
+    stage.fill('#fff6ea', 0.16)
     from_the_side(stage, 1.08, -0.065)
     return stage.lying_area(0.27, 0.33, (0, -0.06), 0, 0.006)
 
@@ -299,19 +316,20 @@ def hoodie(stage):
     front = warm(work, folds)
     stage.product = [front, *hood(front), pocket(front)]
     floor(m.plaster('#c9b5a4'))
+    # They end above the print.
     strings = [
-        curve((-0.02, 0.212), (-0.034, 0.14, -0.038, 0.185), (-0.039, 0.054, -0.026, 0.1)),
-        curve((0.024, 0.214), (0.044, 0.14, 0.036, 0.19), (0.041, 0.071, 0.05, 0.11)),
+        curve((-0.02, 0.212), (-0.042, 0.165, -0.04, 0.195), (-0.046, 0.128, -0.044, 0.143)),
+        curve((0.024, 0.214), (0.05, 0.168, 0.044, 0.196), (0.05, 0.136, 0.058, 0.15)),
     ]
     cotton, tip = m.cloth('#e9e4d9', 2500, 0.0003, by='Object', uneven=0), m.metal('#b8b4ac', 0.3)
+    stage.fill('#fff6ea', 0.16)
     from_the_side(stage, 1.2, 0.08)
     for string in strings:
-        points = [(*p, 0.013 + 0.007 * (1 - i / (len(string) - 1)) ** 3) for i, p in enumerate(string)]
+        points = [(*p, 0.0165 + 0.007 * (1 - i / (len(string) - 1)) ** 3) for i, p in enumerate(string)]
         cord(points, 0.0027, cotton)
         cord(points[-4:], 0.003, tip)
         place(turned([(0.0035, 0), (0.0055, 0.0006), (0.0055, 0.0012), (0.0035, 0.0016)], tip), points[0])
-        stage.in_front(points[::4], 0.0065)
-    return stage.lying_area(0.27, 0.235, (0, 0.005), 0, 0.008)
+    return stage.lying_area(0.26, 0.225, (0, -0.021), 0, 0.01)
 
 
 def hood(body_front):
@@ -322,10 +340,10 @@ def hood(body_front):
         (0.112, 0.283, 0.146, 0.34),
         (0.05, 0.2, 0.095, 0.225),
         (-0.014, 0.186, 0.02, 0.186),
-        (0.075, 0.32, 0.045, 0.215),
-        (0, 0.53, 0.115, 0.505),
+        (0.069, 0.325, 0.04, 0.215),
+        (0, 0.512, 0.108, 0.49),
     )
-    rim = curve((-0.014, 0.186), (0.075, 0.32, 0.045, 0.215), (0, 0.53, 0.115, 0.505))
+    rim = curve((-0.014, 0.186), (0.069, 0.325, 0.04, 0.215), (0, 0.512, 0.108, 0.49))
     work = Needlework((-0.16, 0.17), (0.16, 0.59), 3)
     for side, edge in enumerate(either_side(rim)):
         work.hem(edge, 0.021 if side else -0.021, (0,))
@@ -350,10 +368,11 @@ def hood(body_front):
         outline = [Vector((side * p.x, p.y)) for p in half][::side]
         edge = [Vector((side * p.x, p.y)) for p in rim]
         folds = [
-            (side * 0.13, 0.3, side * 0.07, 0.25, 0.006, 0.004),
-            (side * 0.14, 0.36, side * 0.08, 0.3, 0.007, 0.01 * side),
-            (side * 0.14, 0.43, side * 0.09, 0.4, 0.005, 0.006),
-            (side * 0.1, 0.54, side * 0.08, 0.43, 0.006, 0.006),
+            (side * 0.13, 0.3, side * 0.05, 0.23, 0.012, 0.004),
+            (side * 0.15, 0.35 + 0.02 * side, side * 0.07, 0.27, 0.013, 0.01 * side),
+            (side * 0.155, 0.41, side * 0.085, 0.36 - 0.02 * side, 0.011, 0.008),
+            (side * 0.15, 0.48 + 0.01 * side, side * 0.08, 0.45, 0.008, 0.006),
+            (side * 0.11, 0.56, side * 0.075, 0.44, 0.009, 0.006),
         ]
         parts.append(
             laid(
@@ -375,19 +394,19 @@ def hood(body_front):
 
 def pocket(body_front):
     """The pocket in front, open at both slanted sides."""
-    outline = mirrored(curve((0, -0.125), (0.088, -0.125), (0.155, -0.24), (0.157, -0.358), (0, -0.358)))
+    outline = mirrored(curve((0, -0.145), (0.092, -0.145), (0.155, -0.25), (0.157, -0.368), (0, -0.3735)))
     work = Needlework((-0.17, -0.37), (0.17, -0.11), 6)
-    for side, slant in enumerate(either_side(line((0.088, -0.125), (0.155, -0.24)))):
+    for side, slant in enumerate(either_side(line((0.092, -0.145), (0.155, -0.25)))):
         work.hem(slant, 0.018 if side else -0.018, (0,))
     for edge in (
-        line((-0.088, -0.1295), (0.088, -0.1295)),
-        line((-0.16, -0.3535), (0.16, -0.3535)),
+        line((-0.092, -0.1495), (0.092, -0.1495)),
+        line((-0.16, -0.3635), (0, -0.369), (0.16, -0.3635)),
     ):
         work.stitches(edge)
         work.pucker(edge, 0.012, 0.0005)
 
     def is_open(p):
-        return abs((abs(p.x) - 0.088) * -0.115 - (p.y + 0.125) * 0.067) < 0.0002 and -0.24 < p.y < -0.125
+        return abs((abs(p.x) - 0.092) * -0.105 - (p.y + 0.145) * 0.063) < 0.0002 and -0.25 < p.y < -0.145
 
     folds = soft_folds(6, (-0.13, -0.34), (0.13, -0.16), 9, 0.004)
     return laid(

@@ -1,7 +1,9 @@
 import { describe, expect, test } from 'vitest';
+import { smoothData } from '../ink/path-text.ts';
 import { checkProject } from './check-project.ts';
 import type { DrawingStroke, ShapeClip } from './clip-types.ts';
 import type { ClipEmphasis } from './motion-types.ts';
+import { newDrawing } from './drawing/drawings.ts';
 import { emptyProject, readProject } from './project.ts';
 import { scaleText } from './scale-text.ts';
 import type { VideoProject } from './types.ts';
@@ -80,6 +82,21 @@ test('a stranger’s outlines and texts are as long as can be drawn, and a text 
   const read = readProject(video([track('graphic', clips)])).tracks[0]!.clips;
   expect(JSON.stringify(read).length).toBeLessThan(300_000);
   expect(read[2]).toMatchObject({ text: '' });
+});
+
+test('shading with a crayon keeps its end, however long it takes, and a line that crosses the picture as often doesn’t', () => {
+  const shade = (sweeps: number, steps: number) =>
+    Array.from({ length: sweeps * steps }, (_, at) => ({
+      x: 500 + 400 * Math.cos((at * Math.PI) / steps),
+      y: (at * 900) / (sweeps * steps),
+    }));
+  const settings = { size: 14, color: '#000000', opacity: 1 };
+  const own = newDrawing({ pen: 'crayon', settings, pts: shade(60, 40) }, 'own', 0);
+  const foreign = { ...own, strokes: [{ ...own.strokes[0]!, d: smoothData(shade(20_000, 1)) }] };
+  expect(own.strokes[0]!.d.length).toBeGreaterThan(500_000);
+  const [kept, held] = readProject(video([track('graphic', [own, foreign])])).tracks[0]!.clips;
+  expect(kept).toBe(own);
+  expect(JSON.stringify(held).length).toBeLessThan(250_000);
 });
 
 describe('the check before an export', () => {

@@ -1,5 +1,5 @@
 import { isRecord, list, numberBetween, text, type UnknownRecord } from '../records.ts';
-import type { DrawingStroke, ShapeClip, TextClip, VideoClip } from './clip-types.ts';
+import type { Box, DrawingStroke, ShapeClip, TextClip, VideoClip } from './clip-types.ts';
 import type { AspectRatio, FrameRate, MediaEntry, VideoProject, VideoTrack } from './types.ts';
 import { seconds } from './ticks.ts';
 import { ASPECT_RATIOS, PEN_OWN_ALPHA, VIDEO_SCHEMA } from './values.ts';
@@ -61,6 +61,30 @@ const RECIPE: Bounds = { count: [0, 1000, 0], gap: [4, LARGEST, 60], width: [4, 
  */
 const [OUTLINE, LINE, WORDS] = [20_000, 200_000, 100_000];
 
+/** How often a longer line may cross its drawing: more than anybody scribbles without lifting the pen. */
+const MOST_CROSSINGS = 10_000;
+
+/**
+ * Whether a line is long because of its many small steps, as shading with a crayon is. Browsers draw these at once. Pens write
+ * commands and places, all of them apart.
+ */
+function isScribble(d: string, { width, height }: Box): boolean {
+  let [crossings, x, y] = [0, 0, 0];
+  let isAcross = true;
+  for (const part of d.split(' ')) {
+    if (/^[MLQCZ]$/.test(part)) continue;
+    const to = part === '' ? NaN : Number(part);
+    crossings += isAcross ? Math.abs(to - x) / width : Math.abs(to - y) / height;
+    if (isAcross) x = to;
+    else y = to;
+    isAcross = !isAcross;
+  }
+  return crossings <= MOST_CROSSINGS;
+}
+
+const heldLine = (d: string, view: Box | undefined): string =>
+  d.length <= LINE || (view && isScribble(d, view)) ? d : d.slice(0, LINE);
+
 /** The record itself when all of it lies within the bounds. */
 function held<Item extends object>(item: Item, bounds: Bounds): Item {
   const changed = Object.entries(bounds).flatMap(([field, [least, most, otherwise]]) => {
@@ -99,11 +123,11 @@ const readMedia = (entry: MediaEntry): MediaEntry => {
 export const heldOutline = (path: unknown): string => text(path).slice(0, OUTLINE);
 
 /** The texts of a shape; those that it lacks stay away. */
-const heldShape = ({ path, faces, strokes }: ShapeClip): Partial<ShapeClip> => ({
+const heldShape = ({ path, faces, strokes, view }: ShapeClip): Partial<ShapeClip> => ({
   ...(path !== undefined && { path: heldOutline(path) }),
   ...(faces !== undefined && { faces: same(faces, list(faces).map(heldOutline)) }),
   ...(strokes !== undefined && {
-    strokes: each(strokes, (stroke: DrawingStroke) => having(stroke, { d: text(stroke.d).slice(0, LINE) })),
+    strokes: each(strokes, (stroke: DrawingStroke) => having(stroke, { d: heldLine(text(stroke.d), view) })),
   }),
 });
 

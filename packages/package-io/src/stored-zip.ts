@@ -1,12 +1,10 @@
 import { zipSync } from 'fflate';
+import { zipTime } from './zip-time.ts';
 
 /** A ZIP file of files as they are: pictures and the like don't get smaller. Their names have to differ. */
-export function storedZip(
-  files: readonly { name: string; bytes: Uint8Array }[],
-  when: Date = new Date(),
-): Uint8Array {
+export function storedZip(files: readonly { name: string; bytes: Uint8Array }[]): Uint8Array {
   return zipSync(Object.fromEntries(files.map(({ name, bytes }) => [name, bytes])), {
     level: 0,
-    mtime: when,
+    mtime: zipTime(),
   });
 }

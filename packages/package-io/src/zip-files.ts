@@ -3,6 +3,7 @@ import { promisify } from 'node:util';
 import { crc32, deflateRaw } from 'node:zlib';
 import { Zip, type ZipInputFile } from 'fflate';
 import { packingLevel } from './write-package.ts';
+import { zipTime } from './zip-time.ts';
 
 const packed = promisify(deflateRaw) as (
   bytes: Uint8Array,
@@ -37,6 +38,7 @@ export async function zipFiles(
         size: bytes.length,
         crc: crc32(bytes),
         compression: DEFLATED,
+        mtime: zipTime(),
       };
       zip.add(entry);
       entry.ondata?.(null, content, true);

@@ -31,7 +31,11 @@ async function print(outFile: string, wishes: PdfRequest['options']): Promise<Pd
 }
 
 const pdf = path.join(os.tmpdir(), `check-print-${Date.now()}.pdf`);
-const { inches, bleed, rotated, copies, sheets, sheet } = await print(pdf, JSON.parse(options));
+const wishes = JSON.parse(options) as { paper?: string };
+const { inches, bleed, rotated, copies, sheets, sheet } = await print(pdf, {
+  ...wishes,
+  paper: wishes.paper?.toLowerCase(),
+});
 const [width, height] = [inches.width + 2 * bleed, inches.height + 2 * bleed];
 const size = rotated ? { width: height, height: width } : { width, height };
 console.log(`${copies} of ${size.width} × ${size.height} in on each of ${sheets} × ${sheet.paper}`);

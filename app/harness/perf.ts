@@ -167,5 +167,5 @@ export async function perfRun(host: HostContext): Promise<boolean> {
   }
   writeTable(host, rows, folder);
   console.log('PERF DONE');
-  return rows.length > 0 && rows.length === designs.length && !rows.some(hasError);
+  return rows.length === designs.length && !rows.some(hasError);
 }

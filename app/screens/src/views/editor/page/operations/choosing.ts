@@ -4,7 +4,7 @@ import type { FabricText } from '@vantelle/canvas-engine/scene';
 import type { PagePart } from '../page-part.ts';
 import { CanvasBridge } from '../canvas-bridge.ts';
 import type { SelectionModel } from '../selection-model.ts';
-import { colourTakers } from '../colour-takers.ts';
+import { colouredTogether } from '../colour-takers.ts';
 import { fillOf } from '../element-fill.ts';
 import { layerKind } from '../selection-model.ts';
 import { OpenGroups } from './open-groups.ts';
@@ -92,7 +92,7 @@ export class Choosing implements PagePart {
   }
 
   merge(model: SelectionModel, members: readonly SceneObject[]): void {
-    const colours = new Set(colourTakers(this.#bridge, members).map(fillOf));
+    const colours = new Set(colouredTogether(this.#bridge, members).map(fillOf));
     const opacities = new Set(members.map(({ opacity }) => opacity));
     const texts = members.filter(this.#bridge.isText) as FabricText[];
     const sizes = new Set(texts.map(({ fontSize }) => Math.round(fontSize)));

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { type SceneObject } from '@vantelle/canvas-engine';
 import { withTiles } from '../with-tiles.ts';
 import { CanvasBridge } from '../canvas-bridge.ts';
-import { colourTakers } from '../colour-takers.ts';
+import { colouredTogether } from '../colour-takers.ts';
 import { colourPlainly } from '../plain-colour.ts';
 import { sayInstead } from './following.ts';
 
@@ -49,10 +49,10 @@ export class Styling {
     if (patch.text !== undefined) this.#bridge.refreshLayers();
   }
 
-  /** Changes each chosen element by itself; a font size goes to texts only, a colour to those that `colourTakers` names. */
+  /** Changes each chosen element by itself; a font size goes to texts only, a colour to those that `colouredTogether` names. */
   applyEach(patch: Pick<StylePatch, 'fill' | 'opacity' | 'fontSize'>, commit = true): void {
     const takers = new Set(
-      patch.fill === undefined ? [] : colourTakers(this.#bridge, this.#bridge.eachTarget()),
+      patch.fill === undefined ? [] : colouredTogether(this.#bridge, this.#bridge.eachTarget()),
     );
     const touched = this.#bridge.eachTarget().filter((element) => {
       const mine = present(patch).filter(([key]) => {

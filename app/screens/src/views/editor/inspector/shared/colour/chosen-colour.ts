@@ -3,7 +3,7 @@ import { CanvasBridge } from '../../../page/canvas-bridge.ts';
 import { BoardColours } from '../../../page/operations/board-colours.ts';
 import { Styling } from '../../../page/operations/styling.ts';
 import { Gradients } from '../../../page/operations/gradients.ts';
-import { colourTakers } from '../../../page/colour-takers.ts';
+import { colouredTogether } from '../../../page/colour-takers.ts';
 import { fillFacts } from '../../../page/element-fill.ts';
 import { EditorPrefs } from '../../../../../services/preferences/editor-prefs.ts';
 import type { Gradient, GradientPatch } from '../../../../../controls/colour.ts';
@@ -37,7 +37,7 @@ export abstract class ChosenColour {
   protected readonly isColourful = computed(() => {
     const chosen = this.bridge.selection();
     if (!chosen || chosen.count < 2 || this.value() !== null) return false;
-    const takers = colourTakers(this.bridge, this.bridge.eachTarget());
+    const takers = colouredTogether(this.bridge, this.bridge.eachTarget());
     return takers.some((taker) => fillFacts(taker).fillKind !== 'none');
   });
 

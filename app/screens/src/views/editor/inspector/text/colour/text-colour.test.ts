@@ -43,11 +43,15 @@ test('a plain colour ends a gradient, in one step', async () => {
   expect(colour.words()).toBe('Gradient');
 });
 
-test('all that is chosen gets the colour', async () => {
+test('all chosen texts get the colour, and no shape beside them', async () => {
   const { bridge, colour } = await chosen('t', 'u', 'a');
   expect(colour.words()).toBe('Several colours');
+  const before = colour.paint();
+  bridge.find('u')!.set({ fill: '#ffcc00' });
+  bridge.readChoice();
+  expect([colour.words(), colour.paint() === before]).toEqual(['Several colours', false]);
   colour.set('#0000ff');
-  expect(bridge.pageElements().map(({ fill }) => fill)).toEqual(['#0000ff', '#0000ff', '#0000ff']);
+  expect(bridge.pageElements().map(({ fill }) => fill)).toEqual(['#0000ff', '#0000ff', '#ff0000']);
   expect(colour.words()).toBe('#0000ff');
 });
 
@@ -62,28 +66,18 @@ test('several gradients are several colours, and not none', async () => {
 });
 
 test.each([
-  ['words on a plate get the colour alone', { top: 90, width: 220, height: 60 }, '#ff0000'],
-  ['a shape beside them gets it, too', { top: 200 }, '#0000ff'],
-  ['and so does a thin line behind them', { top: 110, width: 220, height: 2 }, '#0000ff'],
+  ['words on a plate get the colour of their group alone', { top: 90, width: 220, height: 60 }, '#ff0000'],
+  ['a shape beside them in the group gets it, too', { top: 200 }, '#00ff00'],
+  ['and so does a thin line behind them', { top: 110, width: 220, height: 2 }, '#00ff00'],
 ])('%s', async (_case, plate, filled) => {
   const text = words('t', 'Hello', { left: 10, top: 100, fill: '#111111' });
   const { bridge } = await board([box('plate', plate), box('star', { left: 300 }), text]);
-  const colour = TestBed.inject(TextColour);
   bridge.use(Choosing).selectLayers(['t', 'star', 'plate']);
-  colour.set('#0000ff');
-  expect([bridge.find('t')!.fill, bridge.find('plate')!.fill, colour.value()]).toEqual([
-    '#0000ff',
-    filled,
-    '#0000ff',
-  ]);
   bridge.use(Stacking).group();
   expect(TestBed.inject(ShapeColour).note()?.endsWith('the words.') ?? false).toBe(filled === '#ff0000');
   bridge.use(Styling).applyEach({ fill: '#00ff00' });
   bridge.use(Stacking).ungroup();
-  expect([bridge.find('t')!.fill, bridge.find('plate')!.fill === filled]).toEqual([
-    '#00ff00',
-    filled === '#ff0000',
-  ]);
+  expect([bridge.find('t')!.fill, bridge.find('plate')!.fill]).toEqual(['#00ff00', filled]);
 });
 
 test('the note speaks of words alone only where no shape beside them gets the colour, too', async () => {

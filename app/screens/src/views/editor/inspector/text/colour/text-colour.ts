@@ -43,6 +43,7 @@ export class TextColour extends ChosenColour {
   );
 
   #all(): string[] {
+    this.bridge.selection(); // other texts may be of several colours, too
     const texts = this.bridge.eachTarget().filter(this.bridge.isText) as FabricText[];
     return [...new Set(texts.flatMap((text) => [...coloursOf(text)]))];
   }

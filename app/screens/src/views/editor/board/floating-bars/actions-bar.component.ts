@@ -17,7 +17,7 @@ import { ContextActions } from '../../page-menu/context-actions.ts';
 import { Icon } from '../../../../controls/icon.component.ts';
 import { Board, type Place } from '../board.ts';
 import { barPlace } from './bar-place.ts';
-import { followPage, onStage, othersOnStage } from './on-stage.ts';
+import { followPage, handlesOnStage, onStage, othersOnStage } from './on-stage.ts';
 
 /**
  * For so long a bar that has just come leaves presses to the page, for which they were meant. Whoever chose an element
@@ -156,6 +156,9 @@ export class ActionsBar {
     if (this.#held) return this.#held;
     const found = onStage(this.board, element);
     if (!found) return null;
-    return barPlace(found.box, found.view, { others: othersOnStage(this.bridge, this.board, found.box) });
+    return barPlace(found.box, found.view, {
+      others: othersOnStage(this.bridge, this.board, found.box),
+      handles: handlesOnStage(this.board, element),
+    });
   }
 }

@@ -14,8 +14,8 @@ export interface View extends StageBox {
 
 const BAR = 36;
 const GAP = 14;
-/** A bar above its element leaves room for the handle that turns it. */
-const LIFT = 28;
+/** Between a bar and a handle. */
+const CLEAR = 4;
 const EDGE = 4;
 /** Half the width of a bar with a few buttons. */
 const SIDE = 80;
@@ -31,36 +31,53 @@ function coveredOf({ x, y, width, height }: StageBox, bar: Place, side: number):
 }
 
 export interface BarOptions {
-  /** What stays free between an element and a bar above it. */
-  lift?: number;
   /** Half the width of the bar. */
   side?: number;
   others?: readonly StageBox[];
+  /** What the element is turned and pulled by. */
+  handles?: readonly StageBox[];
 }
 
 /**
- * Where the middle of a bar's upper edge stands: below its element, or above it near the foot of the board. Where that
- * covers some of the `others`, it stands on the side on which it covers least.
+ * Where the middle of a bar's upper edge stands: below its element, if that is free. Else it stands above or beside it,
+ * and in one that fills the view within it, where it leaves the handles free and hides least.
  */
 export function barPlace(
   element: StageBox,
   view: View,
-  { lift = LIFT, side = SIDE, others = [] }: BarOptions = {},
+  { side = SIDE, others = [], handles = [] }: BarOptions = {},
 ): Place {
   const { x, y, width, height } = element;
-  const foot = view.y + view.height - EDGE;
+  const top = Math.min(y - GAP, ...handles.map((handle) => handle.y - CLEAR));
+  const bottom = Math.max(y + height + GAP, ...handles.map((handle) => handle.y + handle.height + CLEAR));
+  const left = Math.min(x - GAP, ...handles.map((handle) => handle.x - CLEAR)) - side;
+  const right = Math.max(x + width + GAP, ...handles.map((handle) => handle.x + handle.width + CLEAR)) + side;
+  const middle = x + width / 2;
   const inSight = (place: Place): Place => ({
-    x: between(place.x, view.x + side, view.x + view.width - side),
-    y: between(place.y, view.y + view.top, foot - BAR),
+    x: between(place.x, view.x + EDGE + side, view.x + view.width - EDGE - side),
+    y: between(place.y, view.y + view.top, view.y + view.height - EDGE - BAR),
   });
-  const [middle, level] = [x + width / 2, y + (height - BAR) / 2];
-  const below = { x: middle, y: y + height + GAP };
-  const above = { x: middle, y: y - GAP - BAR - lift };
-  const usual = inSight(below.y + BAR > foot ? above : below);
-  const covered = (bar: Place): number => others.reduce((sum, other) => sum + coveredOf(other, bar, side), 0);
-  const elsewhere = [above, { x: x + width + GAP + side, y: level }, { x: x - GAP - side, y: level }]
+  // The lower ones have no handle beside them.
+  const levels = [y + height / 2, y + (height * 3) / 4].map((level) => level - BAR / 2);
+  const round = [{ x: middle, y: top - BAR }]
+    .concat(levels.flatMap((level) => [right, left].map((beside) => ({ x: beside, y: level }))))
     .map(inSight)
     .filter((bar) => coveredOf(element, bar, side) === 0);
-  const places = [usual, ...elsewhere].map((bar) => ({ bar, hidden: covered(bar) }));
-  return places.reduce((best, place) => (place.hidden < best.hidden ? place : best)).bar;
+  const places = [
+    inSight({ x: middle, y: bottom }),
+    ...round,
+    inSight({ x: middle, y: y + height - GAP - BAR }),
+  ];
+  const covered = (boxes: readonly StageBox[], bar: Place): number =>
+    boxes.reduce((sum, box) => sum + coveredOf(box, bar, side), 0);
+  const ranked = places.map((bar) => ({
+    bar,
+    onHandles: covered(handles, bar),
+    hidden: covered([element, ...others], bar),
+  }));
+  return ranked.reduce((best, place) =>
+    place.onHandles < best.onHandles || (place.onHandles === best.onHandles && place.hidden < best.hidden)
+      ? place
+      : best,
+  ).bar;
 }

@@ -13,15 +13,15 @@ const VIEW = { x: 100, y: 50, width: 600, height: 500, top: 58 };
 
 test.each([
   ['below its element', { x: 300, y: 200, width: 100, height: 50 }, { x: 350, y: 264 }],
-  ['above it near the foot', { x: 300, y: 400, width: 100, height: 120 }, { x: 350, y: 322 }],
-  ['in sight for one that reaches out', { x: 0, y: 0, width: 100, height: 900 }, { x: 180, y: 108 }],
-  ['wholly in sight, however wide it is', { x: 600, y: 200, width: 90, height: 50 }, { x: 465, y: 264 }, 235],
+  ['above it near the foot', { x: 300, y: 400, width: 100, height: 120 }, { x: 350, y: 350 }],
+  ['in sight for one that reaches out', { x: 0, y: 0, width: 100, height: 900 }, { x: 184, y: 510 }],
+  ['wholly in sight, however wide it is', { x: 600, y: 200, width: 90, height: 50 }, { x: 461, y: 264 }, 235],
 ])('a bar stands %s', (_where, element, place, side?: number) => {
   expect(barPlace(element, VIEW, { side })).toEqual(place);
 });
 
 test.each([
-  ['above its element', [[300, 260, 100, 30]], { x: 350, y: 122 }],
+  ['above its element', [[300, 260, 100, 30]], { x: 350, y: 150 }],
   [
     'on its right where both would hide something',
     [
@@ -43,6 +43,29 @@ test.each([
 ])('a bar that would hide another element stands %s', (_where, boxes, place) => {
   const others = boxes.map(([x, y, width, height]) => ({ x, y, width, height }) as StageBox);
   expect(barPlace({ x: 300, y: 200, width: 100, height: 50 }, VIEW, { others })).toEqual(place);
+});
+
+test.each([
+  ['below the knob of one that stands on its head', { x: 300, y: 200, width: 100, height: 50 }, 270, 290],
+  [
+    'beside one that leaves too little room above and below',
+    { x: 200, y: 140, width: 200, height: 390 },
+    120,
+    317,
+  ],
+  ['within one that fills the view', { x: 110, y: 140, width: 580, height: 390 }, 120, 480],
+])('a bar leaves the handles free %s', (_where, element, knob, y) => {
+  const { x, width } = element;
+  const at = (left: number, top: number, size: number) => ({
+    x: left - size / 2,
+    y: top - size / 2,
+    width: size,
+    height: size,
+  });
+  const rows = [element.y, element.y + element.height / 2, element.y + element.height];
+  const sides = rows.flatMap((row) => [x, x + width / 2, x + width].map((column) => at(column, row, 20)));
+  const handles = [...sides.filter((_handle, index) => index !== 4), at(x + width / 2, knob, 32)];
+  expect(barPlace(element, VIEW, { handles }).y).toBe(y);
 });
 
 test('what is chosen has its actions, and a locked element says why it can’t be chosen', async () => {
@@ -111,7 +134,7 @@ test.each([
   await vi.waitFor(() => expect(placeOf()).toBe(keys ? '225px' : undefined));
   if (keys) await userEvent.keyboard(keys);
   bridge.use(Choosing).selectLayer('b');
-  await vi.waitFor(() => expect(placeOf()).toBe('80px'));
+  await vi.waitFor(() => expect(placeOf()).toBe('84px'));
   stage.remove();
 });
 

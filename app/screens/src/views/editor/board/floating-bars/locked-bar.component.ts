@@ -113,6 +113,6 @@ export class LockedBar {
     const [boxes, { view }] = [found.map(({ box }) => box), found[0]!];
     const round = boxRound(boxes);
     const others = othersOnStage(this.#bridge, this.#board, round);
-    this.at.set({ boxes, bar: barPlace(round, view, { lift: 0, others }) });
+    this.at.set({ boxes, bar: barPlace(round, view, { others }) });
   }
 }

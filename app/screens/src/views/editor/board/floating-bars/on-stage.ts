@@ -1,5 +1,6 @@
 import { DestroyRef, inject, signal, type Signal } from '@angular/core';
 import { pageSize, type SceneCanvas, type SceneObject } from '@vantelle/canvas-engine';
+import { Point, util } from '@vantelle/canvas-engine/scene';
 import { CanvasBridge } from '../../page/canvas-bridge.ts';
 import { curveEnds } from '../../page/curve-shape.ts';
 import { Board, type Place } from '../board.ts';
@@ -28,6 +29,20 @@ export function onStage(board: Board, element: SceneObject): { box: StageBox; vi
       top: TOOLBAR,
     },
   };
+}
+
+/** The room that the knob takes that turns an element, and each other handle, with the air round it. */
+const [KNOB, HANDLE] = [32, 20];
+
+/** Where the handles of the chosen element lie on what the stage scrolls. */
+export function handlesOnStage(board: Board, element: SceneObject): StageBox[] {
+  const toPage = util.invertTransform(board.scene!.viewportTransform);
+  return Object.entries(element.oCoords)
+    .filter(([key]) => element.isControlVisible(key))
+    .map(([key, { x, y }]) => {
+      const [at, size] = [board.toStage(new Point(x, y).transform(toPage)), key === 'mtr' ? KNOB : HANDLE];
+      return { x: at.x - size / 2, y: at.y - size / 2, width: size, height: size };
+    });
 }
 
 /** The boxes of all elements that a bar beside `box` could hide. What lies all round the box is its ground. */

@@ -121,7 +121,7 @@ export class InlineCrop {
       transform: `matrix(${turn.join()})`,
       x: x * zoom,
       y: y * zoom,
-      bar: barPlace(box, seen.view, { lift: 0, side: this.#halfBar() }),
+      bar: barPlace(box, seen.view, { side: this.#halfBar() }),
       frame: through && this.#frameOf(cropping.picture),
     });
   }

@@ -1,5 +1,5 @@
 import type { LayerPlace } from '../../page/operations/regrouping.ts';
-import type { LayerRow } from '../../page/selection-model.ts';
+import type { LayerMember, LayerRow } from '../../page/selection-model.ts';
 
 /**
  * Where a layer lands that is held over a row: above or below it, or in the group whose row it is. `at`: how far down
@@ -12,7 +12,7 @@ export function dropSide(at: number, isGroup: boolean): LayerPlace['side'] {
 
 /** Which row shows the place, and how many groups it lies in: what is below a group comes after the group's members. */
 export function dropMark(
-  rows: readonly Pick<LayerRow, 'id' | 'members'>[],
+  rows: readonly { id: string; members: readonly { id: string; depth: number }[] }[],
   { id, side }: LayerPlace,
 ): LayerPlace & { depth: number } {
   const list = rows.flatMap((row) => [{ id: row.id, depth: 0 }, ...row.members]);
@@ -23,10 +23,36 @@ export function dropMark(
   return { id: list[end]?.id ?? id, side, depth };
 }
 
+/** A row of the list, and whether it can be opened. */
+export type Unfolded<Row> = Row & { isGroup: boolean };
+
+function membersIn(
+  members: readonly LayerMember[],
+  open: ReadonlySet<string>,
+): readonly Unfolded<LayerMember>[] {
+  let folded = Infinity;
+  return members.flatMap((member, index) => {
+    if (member.depth > folded) return [];
+    const isGroup = (members[index + 1]?.depth ?? 0) > member.depth;
+    folded = isGroup && !open.has(member.id) ? member.depth : Infinity;
+    return { ...member, isGroup };
+  });
+}
+
+/** The layers with those of their members that can be seen while these groups are open. */
+export const unfolded = (rows: readonly LayerRow[], open: ReadonlySet<string>) =>
+  rows.map((row) => ({
+    ...row,
+    isGroup: row.members.length > 0,
+    members: open.has(row.id) ? membersIn(row.members, open) : [],
+  }));
+
 const [PART, ROW, MEMBER] = [40, 32, 28];
 
 /** The list cut into parts, with their heights. */
-export function inParts(rows: readonly LayerRow[]): { rows: readonly LayerRow[]; height: number }[] {
+export function inParts<Row extends { members: readonly unknown[] }>(
+  rows: readonly Row[],
+): { rows: readonly Row[]; height: number }[] {
   return Array.from({ length: Math.ceil(rows.length / PART) }, (_, index) => {
     const part = rows.slice(index * PART, (index + 1) * PART);
     return { rows: part, height: part.reduce((sum, row) => sum + ROW + row.members.length * MEMBER, 0) };

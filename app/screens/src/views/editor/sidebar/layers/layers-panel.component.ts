@@ -10,6 +10,7 @@ import type { LayerPlace } from '../../page/operations/regrouping.ts';
 import { layerKind, type LayerMember, type LayerRow } from '../../page/selection-model.ts';
 import { DesignStore } from '../../../../services/open-work/design-store.ts';
 import { chooseRows, type Held } from '../../../../controls/choose-rows.ts';
+import { NgTemplateOutlet } from '@angular/common';
 import { FilterChips } from '../../../../controls/filter-chips.component.ts';
 import { Icon } from '../../../../controls/icon.component.ts';
 import type { IconName } from '../../../../controls/icons.ts';
@@ -17,8 +18,9 @@ import { InView } from '../../../../controls/in-view.ts';
 import { isMac } from '../../../../controls/keys.ts';
 import { RenameField } from '../../../../controls/rename-field.component.ts';
 import { FirstSteps } from './first-steps.component.ts';
-import { dropMark, dropSide, inParts } from './layer-choice.ts';
+import { dropMark, dropSide, inParts, unfolded } from './layer-choice.ts';
 import { LayerNames } from './layer-names.ts';
+import { OpenLayers } from './open-layers.ts';
 
 const FILTERS = [
   { id: 'all', name: 'All', none: '' },
@@ -29,13 +31,15 @@ const FILTERS = [
 
 const [COMMAND, OPTION] = isMac ? ['⌘', '⌥'] : ['Ctrl', 'Alt'];
 
+type Row = Omit<LayerRow, 'members'>;
+
 const isSamePlace = (one: LayerPlace | null, other: LayerPlace | null): boolean =>
   one?.id === other?.id && one?.side === other?.side;
 
 /** The elements of the open page, the one in front first. */
 @Component({
   selector: 'pellu-layers',
-  imports: [FilterChips, FirstSteps, Icon, InView, RenameField],
+  imports: [FilterChips, FirstSteps, Icon, InView, NgTemplateOutlet, RenameField],
   templateUrl: './layers-panel.component.html',
   styleUrl: './layers-panel.component.css',
 })
@@ -51,6 +55,8 @@ export class LayersPanel {
   protected readonly filters = FILTERS;
   protected readonly filter = signal<(typeof FILTERS)[number]>(FILTERS[0]);
   readonly #names = inject(LayerNames);
+  protected readonly open = inject(OpenLayers);
+  readonly #rows = computed(() => unfolded(this.bridge.layers(), this.open.ids()));
   readonly #host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   readonly #injector = inject(Injector);
   protected readonly renaming = signal<string | null>(null);
@@ -64,7 +70,7 @@ export class LayersPanel {
   });
   protected readonly mark = computed(() => {
     const place = this.#dropAt();
-    return place && dropMark(this.bridge.layers(), place);
+    return place && dropMark(this.#rows(), place);
   });
   #anchor: string | null = null;
   /** When a click with Ctrl held opened the menu of a Mac, which takes it for a right click. */
@@ -72,7 +78,7 @@ export class LayersPanel {
 
   protected readonly shown = computed(() => {
     const { id } = this.filter();
-    return this.bridge.layers().filter((row) => id === 'all' || layerKind(row.type, row.qtvType) === id);
+    return this.#rows().filter((row) => id === 'all' || layerKind(row.type, row.qtvType) === id);
   });
   /** Only the rows that have come near the visible area are made: a page may have a thousand. */
   protected readonly near = signal<ReadonlySet<number>>(new Set([0]));
@@ -92,11 +98,11 @@ export class LayersPanel {
     if (!this.near().has(part)) this.near.update((near) => new Set([...near, part]));
   }
 
-  protected iconOf({ type, qtvType }: LayerRow | LayerMember): IconName {
+  protected iconOf({ type, qtvType }: Row | LayerMember): IconName {
     return layerKind(type, qtvType) ?? 'group';
   }
 
-  protected titleOf({ label, name, clippedTo, type, qtvType }: LayerRow): string {
+  protected titleOf({ label, name, clippedTo, type, qtvType }: Row): string {
     const chosen = `${label} — Shift-click for a run of layers, ${COMMAND}-click to add or remove one`;
     const named = name === null ? '' : '. Double-click or F2 to rename it';
     if (clippedTo)
@@ -105,7 +111,7 @@ export class LayersPanel {
     return chosen + named + (isPicture ? `. ${OPTION}-click to clip it to the layer below` : '');
   }
 
-  protected pick(event: MouseEvent, row: LayerRow): void {
+  protected pick(event: MouseEvent, row: Row): void {
     // The menu's event has chosen it already.
     if (isMac && event.ctrlKey && event.timeStamp - this.#menuAt < 500) return;
     const { id, type, qtvType } = row;
@@ -125,7 +131,7 @@ export class LayersPanel {
     else this.choosing.selectLayers(ids);
   }
 
-  protected menu(event: MouseEvent, row: LayerRow): void {
+  protected menu(event: MouseEvent, row: Row): void {
     if (isMac && event.ctrlKey && event.button === 0) {
       event.preventDefault();
       this.#menuAt = event.timeStamp;
@@ -144,7 +150,7 @@ export class LayersPanel {
   }
 
   /** Enter chooses a layer, and once it is chosen renames it, as F2 does at once. */
-  protected key(event: KeyboardEvent, row: LayerRow): void {
+  protected key(event: KeyboardEvent, row: Row): void {
     const isAsked = event.key === 'F2' || (event.key === 'Enter' && this.bridge.selection()?.id === row.id);
     if (!isAsked || row.name === null) return;
     event.preventDefault();
@@ -169,7 +175,7 @@ export class LayersPanel {
   }
 
   /** Several chosen layers go together; a member of a group goes by itself. */
-  protected drag(event: DragEvent, { id }: LayerRow | LayerMember): void {
+  protected drag(event: DragEvent, { id }: Row | LayerMember): void {
     const chosen = this.bridge.layers().flatMap((row) => (row.selected ? row.id : []));
     this.#dragged.set(chosen.includes(id) ? chosen : [id]);
     event.dataTransfer?.setData('text/plain', '');
@@ -179,7 +185,7 @@ export class LayersPanel {
   }
 
   /** Also when the pointer has just come: who lets go at once drops the layers there, too. */
-  protected over(event: DragEvent, { id, type, qtvType }: LayerRow | LayerMember): void {
+  protected over(event: DragEvent, { id, type, qtvType }: Row | LayerMember): void {
     if (!this.#dragged().length) return;
     const { top, height } = (event.currentTarget as Element).getBoundingClientRect();
     const isGroup = type === 'group' && qtvType === 'group';
@@ -191,6 +197,7 @@ export class LayersPanel {
     event.preventDefault();
     const [dragged, place] = [this.#dragged(), this.#dropAt()];
     this.endDrag();
+    if (place?.side === 'into') this.open.set(place.id, true);
     if (place) this.#regrouping.moveLayers(dragged, place);
   }
 

@@ -134,6 +134,27 @@ test('layers that are dragged onto a group, all that are chosen, go into it', as
   expect([bridge.pageElements().length, bridge.canUndo()]).toEqual([4, false]);
 });
 
+test('groups begin folded, and each opens by itself', async () => {
+  const group = (...objects: object[]) => ({ type: 'group', qtvElementType: 'group', objects });
+  await board([box('a'), box('balloons', group(box('string'), box('balloon', group(box('shine')))))]);
+  const fixture = TestBed.createComponent(LayersPanel);
+  await fixture.whenStable();
+  const rows = (): (string | undefined)[] =>
+    [...fixture.nativeElement.querySelectorAll('li')].map(({ dataset }: HTMLElement) => dataset['id']);
+  const seen = [rows()];
+  for (const id of ['balloons', 'balloon', 'balloons']) {
+    await userEvent.click(fixture.nativeElement.querySelector(`[data-id=${id}] .fold`));
+    await fixture.whenStable();
+    seen.push(rows());
+  }
+  expect(seen).toEqual([
+    ['balloons', 'a'],
+    ['balloons', 'balloon', 'string', 'a'],
+    ['balloons', 'balloon', 'shine', 'string', 'a'],
+    ['balloons', 'a'],
+  ]);
+});
+
 test('a layer that is let go as soon as it reaches another one lands there', async () => {
   await board([box('a'), box('b')]);
   const fixture = TestBed.createComponent(LayersPanel);

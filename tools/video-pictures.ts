@@ -2,11 +2,12 @@
 // Draws the cards of the video templates that are new or have changed, and puts every scene of a category on a contact sheet.
 import fs from 'node:fs';
 import path from 'node:path';
+import { sceneMoments } from '@vantelle/design-format/video/index';
 import { findTwins } from '../content/text-templates/pictures/group-checks.ts';
 import { lookOf, PICTURES, readCards, writeCards, type Cards } from '../content/video-templates/cards.ts';
 import { CATEGORIES } from '../content/video-templates/content/index.ts';
 import { composeAll, type Composed } from '../content/video-templates/library.ts';
-import { drawStills, momentsOf, type Still } from './video-pictures/draw.ts';
+import { drawStills, type Still } from './video-pictures/draw.ts';
 import { writeSheet } from './video-pictures/sheet.ts';
 
 const SHEETS = path.join(import.meta.dirname, '../.cache/video-templates');
@@ -21,13 +22,13 @@ const before = readCards();
 
 const cardOf = (template: Composed): Still => ({
   template,
-  ticks: momentsOf(template.project)[0]!,
+  ticks: sceneMoments(template.project)[0]!,
   side: CARD,
   file: path.join(PICTURES, template.thumbnail),
 });
 
 const scenesOf = (template: Composed): Still[] =>
-  momentsOf(template.project).map((ticks, scene) => ({
+  sceneMoments(template.project).map((ticks, scene) => ({
     template,
     ticks,
     side: SMALL,

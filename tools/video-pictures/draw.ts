@@ -1,6 +1,5 @@
 import path from 'node:path';
 import { fontFamily } from '@vantelle/design-format/video/font-family';
-import { clipEnd, type VideoProject } from '@vantelle/design-format/video/index';
 import type { ExportPage } from '../../app/exports/pages/export-page.ts';
 import { PagePool } from '../../app/exports/pages/page-pool.ts';
 import { RENDERER_HTML } from '../../app/host/paths.ts';
@@ -18,12 +17,6 @@ export interface Still {
 }
 
 const PAGES = 4;
-/** Just before the next scene: all has come in. */
-const LAST = 12;
-
-/** The moments that show each scene whole. The first one is the card's. */
-export const momentsOf = ({ scenes }: VideoProject): number[] => scenes.map((scene) => clipEnd(scene) - LAST);
-
 const requestFor = ({ template: { project, fonts }, ticks, side }: Still) => {
   const scale = side / Math.max(project.width, project.height);
   return {

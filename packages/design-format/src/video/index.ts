@@ -34,6 +34,7 @@ export * from './overlays.table.ts';
 export { emptyProject, foldDrawingOpacity, heldClip, readProject, type NewProject } from './project.ts';
 export * from './random.ts';
 export * from './reveals.table.ts';
+export { sceneMoments } from './scene-moments.ts';
 export { scaleText } from './scale-text.ts';
 export * from './text-units.ts';
 export * from './ticks.ts';

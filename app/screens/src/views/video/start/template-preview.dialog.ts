@@ -1,5 +1,5 @@
 import { Component, DestroyRef, inject, resource, signal, viewChild, type ElementRef } from '@angular/core';
-import { toSeconds, type VideoProject } from '@vantelle/design-format/video/index';
+import { sceneMoments, toSeconds, type VideoProject } from '@vantelle/design-format/video/index';
 import { ipcMessage } from '@vantelle/host-bridge';
 import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
 import { isCalm } from '../../../controls/calm.ts';
@@ -59,7 +59,7 @@ export class TemplatePreview {
     const canvas = this.canvas().nativeElement;
     canvas.width = Math.round(project.width * scale);
     canvas.height = Math.round(project.height * scale);
-    if (isCalm()) this.seek(project, 0);
+    if (isCalm()) this.seek(project, sceneMoments(project)[0] ?? 0);
     else void this.play(project);
   }
 
@@ -70,8 +70,9 @@ export class TemplatePreview {
   }
 
   protected async play(project: VideoProject): Promise<void> {
+    const isAnew = this.#starts === 0 || this.at() >= project.duration - 1;
+    const from = isAnew ? 0 : this.at();
     const start = ++this.#starts;
-    const from = this.at() >= project.duration - 1 ? 0 : this.at();
     this.playing.set(true);
     try {
       const now = await this.#engine.play(project, from);

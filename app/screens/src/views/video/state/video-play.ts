@@ -9,6 +9,7 @@ import {
   isVisual,
   motionSpan,
   onFrame,
+  sceneMoments,
   tickOfFrame,
   type MotionSide,
   type Ticks,
@@ -41,6 +42,8 @@ export class VideoPlay {
   readonly frame = computed(() => this.#read(({ fps }) => frameOf(this.playhead(), fps)));
   /** Each start counts: one that another has overtaken does nothing more. */
   #starts = 0;
+  /** Nobody has gone to a moment yet. */
+  #isOpening = true;
 
   constructor() {
     // A change ends playing; so does another video.
@@ -50,8 +53,16 @@ export class VideoPlay {
     });
     effect(() => {
       this.#studio.designId();
-      untracked(() => this.#playhead.set(0));
+      untracked(() => this.showOpening());
     });
+  }
+
+  /** Shows the moment of the video's card, when its words have come. Playing begins at the start all the same. */
+  showOpening(): void {
+    const project = this.#studio.project();
+    this.#playhead.set(0);
+    if (project) this.seek(sceneMoments(project)[0] ?? 0);
+    this.#isOpening = true;
   }
 
   toggle(): Promise<void> {
@@ -65,7 +76,9 @@ export class VideoPlay {
     const [project, engine] = [this.#studio.project(), this.#studio.engine()];
     if (!project || !engine || this.playing()) return;
     const start = ++this.#starts;
-    const from = !span && this.playhead() >= lastFrame(project) ? 0 : this.playhead();
+    const isAnew = this.#isOpening || this.playhead() >= lastFrame(project);
+    const from = !span && isAnew ? 0 : this.playhead();
+    this.#isOpening = false;
     this.playing.set(true);
     try {
       const clock = await engine.play(project, from, Boolean(span));
@@ -92,6 +105,7 @@ export class VideoPlay {
     const project = this.#studio.project();
     if (!project) return;
     if (this.playing()) this.pause();
+    this.#isOpening = false;
     this.#playhead.set(onFrame(clamp(ticks, 0, lastFrame(project)), project.fps));
   }
 

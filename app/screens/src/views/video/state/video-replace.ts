@@ -108,7 +108,7 @@ export class VideoReplace {
       }, '');
     });
     if (!isDone) return false;
-    this.#play.seek(0);
+    this.#play.showOpening();
     return this.#say(`Now “${shortName(name)}” — ${UNDO_KEYS} puts your video back.`, true);
   }
 

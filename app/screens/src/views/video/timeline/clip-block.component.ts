@@ -4,7 +4,7 @@ import { Icon } from '../../../controls/icon.component.ts';
 import type { IconName } from '../../../controls/icons.ts';
 import { VideoFiles } from '../state/video-files.ts';
 import { VideoStudio } from '../state/video-studio.ts';
-import { clipLabel } from './clip-label.ts';
+import { clipColour, clipLabel } from './clip-label.ts';
 import { clipPhases } from './clip-phases.ts';
 import { ClipPictures } from '../state/clip-pictures.ts';
 import { LINES, SoundWaves } from './sound-waves.ts';
@@ -60,16 +60,17 @@ export class ClipBlock {
     const { start, duration } = this.clip();
     return `${this.label()}, at ${secs(start)}, ${secs(duration)} long`;
   });
-  protected readonly icon = computed(() => ICONS[this.clip().kind]);
+  readonly #entry = computed(() => {
+    const clip = this.clip();
+    return 'media' in clip ? this.#media().find(({ id }) => id === clip.media) : undefined;
+  });
+  protected readonly colour = computed(() => clipColour(this.clip(), this.#entry()));
+  protected readonly icon = computed(() => ICONS[this.clip().kind] ?? (this.colour() && 'image'));
   protected readonly hasTransition = computed(() => {
     const clip = this.clip();
     return isVisual(clip) && Boolean(clip.transition);
   });
   protected readonly phases = computed(() => (this.chosen() ? clipPhases(this.clip()) : []));
-  readonly #entry = computed(() => {
-    const clip = this.clip();
-    return 'media' in clip ? this.#media().find(({ id }) => id === clip.media) : undefined;
-  });
   protected readonly picture = computed(() => {
     const entry = this.#entry();
     return entry ? this.#pictures.of(entry) : null;

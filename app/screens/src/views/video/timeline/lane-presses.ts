@@ -3,7 +3,7 @@ import type { VideoProject } from '@vantelle/design-format/video/index';
 import { followPointer } from '../../../controls/gestures.ts';
 import { VideoPlay } from '../state/video-play.ts';
 import { VideoStudio } from '../state/video-studio.ts';
-import { CLIP, CLIP_TOP, ROW, RULER, TimelineView } from './timeline-view.ts';
+import { RULER, TimelineView } from './timeline-view.ts';
 
 /** Pixels that a press wanders before it draws a box. */
 const TRAVEL = 4;
@@ -55,9 +55,10 @@ export class LanePresses {
   /** The clips that a box overlaps, whether they are drawn or not. */
   #clipsIn({ tracks }: VideoProject, { x, y, width, height }: Box): string[] {
     const left = x - this.#view.head();
+    const { row, clip, top: air } = this.#view.rows();
     return tracks.flatMap(({ clips }, index) => {
-      const top = RULER + index * ROW + CLIP_TOP;
-      if (top + CLIP <= y || top >= y + height) return [];
+      const top = RULER + index * row + air;
+      if (top + clip <= y || top >= y + height) return [];
       const isIn = (start: number, duration: number): boolean =>
         this.#view.px(start + duration) > left && this.#view.px(start) < left + width;
       return clips.filter(({ start, duration }) => isIn(start, duration)).map(({ id }) => id);

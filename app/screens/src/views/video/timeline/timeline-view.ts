@@ -1,6 +1,7 @@
 import {
   afterNextRender,
   computed,
+  DestroyRef,
   effect,
   inject,
   Injectable,
@@ -15,11 +16,13 @@ import { VideoPlay } from '../state/video-play.ts';
 import { VideoStudio } from '../state/video-studio.ts';
 import { KeptZooms } from './kept-zooms.ts';
 
-/** The heights of the time marks and of a track, and of a clip with the air over it, in pixels. */
+/** The height of the time marks, and of what else stands over the tracks, in pixels. */
 export const RULER = 42;
-export const ROW = 46;
-export const CLIP = 38;
-export const CLIP_TOP = 4;
+const BARS = 36;
+/** The heights of a track, of a clip and of the air over it; tracks are low where they find no room otherwise. */
+const ROWS = { tall: { row: 46, clip: 38, top: 4 }, low: { row: 30, clip: 24, top: 3 } };
+/** What share of the studio's height the timeline may take, as in its styles, and the height of the studio's head. */
+const [SHARE, HEAD] = [0.35, 48];
 /** The width of the tracks' heads, also where the window has little room. */
 const HEADS = { wide: 208, narrow: 156 };
 const NARROW = 1180;
@@ -68,9 +71,18 @@ export class TimelineView {
     const from = (this.#steps() - 1) * AHEAD;
     return { from: this.ticks(from), until: this.ticks(from + 3 * AHEAD + this.#lane()) };
   });
-  readonly #row = computed(() => Math.floor(this.scroll().top / ROW));
+  readonly #window = signal(innerHeight);
+  readonly rows = computed(() => {
+    const tracks = this.#studio.project()?.tracks.length ?? 0;
+    const room = SHARE * (this.#window() - HEAD) - BARS - RULER;
+    return tracks * ROWS.tall.row > room ? ROWS.low : ROWS.tall;
+  });
+  readonly #first = computed(() => Math.floor(this.scroll().top / this.rows().row));
 
   constructor() {
+    const gone = new AbortController();
+    inject(DestroyRef).onDestroy(() => gone.abort());
+    window.addEventListener('resize', () => this.#window.set(innerHeight), { signal: gone.signal });
     // Each video has its own scale, as it was left.
     effect((onCleanup) => {
       const id = this.#studio.designId();
@@ -90,8 +102,8 @@ export class TimelineView {
 
   /** Whether a track is in sight, or nearly so. */
   showsRow(index: number): boolean {
-    const above = index - this.#row();
-    return above >= -2 && above <= this.room().height / ROW + 2;
+    const above = index - this.#first();
+    return above >= -2 && above <= this.room().height / this.rows().row + 2;
   }
 
   /** Changes the scale. The moment at `x` pixels from the tracks' start stays where it is, by default the playhead. */
@@ -130,7 +142,7 @@ export class TimelineView {
 
   /** The track under the pointer. */
   trackAt(event: MouseEvent): string | undefined {
-    const row = Math.floor((this.onSheet(event).y - RULER) / ROW);
+    const row = Math.floor((this.onSheet(event).y - RULER) / this.rows().row);
     return this.#studio.project()?.tracks[row]?.id;
   }
 
@@ -152,7 +164,8 @@ export class TimelineView {
   /** Scrolls no further than it takes to see a whole track. */
   showRow(index: number): void {
     const area = this.scroller()!;
-    const [top, bottom] = [index * ROW, RULER + (index + 1) * ROW - area.clientHeight];
+    const { row } = this.rows();
+    const [top, bottom] = [index * row, RULER + (index + 1) * row - area.clientHeight];
     area.scrollTop = Math.min(top, Math.max(bottom, area.scrollTop));
   }
 

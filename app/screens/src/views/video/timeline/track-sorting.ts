@@ -4,7 +4,7 @@ import { VideoEdits } from '../state/video-edits.ts';
 import { VideoStudio } from '../state/video-studio.ts';
 import { EdgeScrolling } from './edge-scrolling.ts';
 import type { Nudge } from './track-head.component.ts';
-import { ROW, RULER, TimelineView } from './timeline-view.ts';
+import { RULER, TimelineView } from './timeline-view.ts';
 
 const MARKED_MS = 600;
 
@@ -93,14 +93,15 @@ export class TrackSorting {
     const tracks = this.#studio.project()?.tracks ?? [];
     const from = tracks.findIndex((track) => track.id === id);
     const pointer = this.#view.onSheet(event).y;
-    const gap = Math.max(0, Math.min(tracks.length, Math.round((pointer - RULER) / ROW)));
+    const { row } = this.#view.rows();
+    const gap = Math.max(0, Math.min(tracks.length, Math.round((pointer - RULER) / row)));
     const place = gap > from ? gap - 1 : gap;
     const hasPlace = this.#view.holds(event) && place !== from;
     this.drag.set({
       id,
       pointer,
       name: tracks[from]?.name ?? '',
-      line: hasPlace ? RULER + gap * ROW : null,
+      line: hasPlace ? RULER + gap * row : null,
       place: hasPlace ? place : null,
     });
   }

@@ -37,6 +37,10 @@ test('by keyboard each step says that it has come, and Enter doesn’t run on to
   const step = root.querySelector('.step')!;
   await expect.poll(() => document.activeElement).toBe(step);
   expect([step.ariaLabel, dialog.closed]).toEqual(['Listing, step 2 of 6', false]);
+  // Nobody is told that a title is missing before they could write one.
+  expect(find('[data-field=title]').getAttribute('aria-describedby')).toBeNull();
+  find('[data-field=title]').focus();
+  find('[data-field=description]').focus();
   await expect.poll(() => find('[data-field=title]').getAttribute('aria-describedby')).toBeTruthy();
   const about = root.querySelector(`#${find('[data-field=title]').getAttribute('aria-describedby')}`);
   expect(about!.textContent).toMatch(/title/i);

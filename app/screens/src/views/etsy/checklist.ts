@@ -1,4 +1,4 @@
-import { inject, Injectable, computed } from '@angular/core';
+import { inject, Injectable, computed, signal } from '@angular/core';
 import { hasUploads } from '@vantelle/selling/listing/draft';
 import type { DraftIssue } from '@vantelle/selling/listing/issues';
 import { IMAGES, TAGS, TITLE, DIGITAL_FILES } from '@vantelle/selling/listing/limits';
@@ -25,9 +25,14 @@ const openWordsIssue = (message: string): DraftIssue[] =>
     ? [{ field: 'personalization', code: 'OPEN_WORDS', message, blocks: null, severity: 'warning' }]
     : [];
 
+const isEmpty = (value: unknown): boolean =>
+  value == null || (Array.isArray(value) ? !value.length : String(value).trim() === '');
+
 export interface CheckedRow {
   label: string;
   isDone: boolean;
+  /** What is to be done about it. */
+  toFix: readonly string[];
 }
 
 /** What a listing still lacks, at its steps and at the end. */
@@ -53,13 +58,24 @@ export class Checklist {
     return [
       ...openWordsIssue(this.#questions.openNote()),
       ...(asksNothing ? [NOTHING_ASKED] : []),
-      ...this.#issues().filter(({ blocks }) => blocks === null),
+      // The row of the tags says how many there are.
+      ...this.#issues().filter(({ blocks, code }) => blocks === null && code !== 'TAGS_UNUSED'),
     ];
   });
 
-  /** All that there is to say about some fields. */
+  readonly #left = signal<ReadonlySet<string>>(new Set());
+
+  /** The seller has been at these fields, and gone on. */
+  leave(fields: readonly string[]): void {
+    this.#left.update((left) => new Set([...left, ...fields]));
+  }
+
+  /** All that there is to say about some fields. One that is empty still is no mistake before the seller has left it. */
   of(fields: readonly string[]): DraftIssue[] {
-    return this.#issues().filter(({ field }) => fields.includes(field));
+    const draft: Readonly<Record<string, unknown>> = { ...this.#listing.draft() };
+    return this.#issues().filter(
+      ({ field }) => fields.includes(field) && (this.#left().has(field) || !isEmpty(draft[field])),
+    );
   }
 
   /** How much is to be done at a step. */
@@ -70,42 +86,47 @@ export class Checklist {
     return missing || (areFilesWrong ? 1 : 0);
   }
 
-  #isFine(...fields: string[]): boolean {
-    return !this.toFix().some(({ field }) => fields.includes(field));
-  }
-
+  /** Each part of the listing, with what it still lacks; what belongs to none of them comes last. */
   readonly rows = computed((): CheckedRow[] => {
     const { title, tags, images, options, optionRows } = this.#listing.draft();
     const photos = images.filter(({ include }) => include).length;
-    const isPhysical = this.#listing.isPhysical();
-    const row = (label: string, isDone: boolean, isShown = true): CheckedRow[] =>
-      isShown ? [{ label, isDone }] : [];
-    return [
-      ...row(`Title (${title.length}/${TITLE.maxLength})`, this.#isFine('title')),
-      ...row('Description', this.#isFine('description')),
-      ...row('Price', this.#isFine('price')),
-      ...row(
-        `Item options (${counted(optionRows.length, 'combination')})`,
-        this.#isFine('options') && optionRows.length > 0,
-        options.length > 0,
-      ),
-      ...row(`Tags (${tags.length}/${TAGS.maxCount})`, this.#isFine('tags')),
-      ...row(`Listing photos (${photos}/${IMAGES.maxImages})`, photos > 0 && this.#isFine('images')),
-      ...row(
-        `Files (${this.#files.sold().length}/${DIGITAL_FILES.maxFiles})`,
-        this.#files.areFine(),
-        hasUploads(this.#listing.draft()),
-      ),
+    const told = new Set<DraftIssue>();
+    const row = (
+      label: string,
+      fields: readonly string[],
+      { isDone = true, isShown = true }: { isDone?: boolean; isShown?: boolean } = {},
+    ): CheckedRow[] => {
+      if (!isShown) return [];
+      const issues = this.toFix().filter(({ field }) => fields.includes(field));
+      issues.forEach((issue) => told.add(issue));
+      const toFix = issues.map(({ message }) => message);
+      return [{ label, toFix, isDone: isDone && !toFix.length }];
+    };
+    const rows = [
+      ...row(`Title (${title.length}/${TITLE.maxLength})`, ['title']),
+      ...row('Description', ['description']),
+      ...row('Price', ['price']),
+      ...row(`Item options (${counted(optionRows.length, 'combination')})`, ['options'], {
+        isDone: optionRows.length > 0,
+        isShown: options.length > 0,
+      }),
+      ...row(`Tags (${tags.length}/${TAGS.maxCount})`, ['tags']),
+      ...row(`Listing photos (${photos}/${IMAGES.maxImages})`, ['images'], { isDone: photos > 0 }),
+      ...row(`Files (${this.#files.sold().length}/${DIGITAL_FILES.maxFiles})`, ['files'], {
+        isDone: this.#files.areFine(),
+        isShown: hasUploads(this.#listing.draft()),
+      }),
       ...row(
         'Shipping, returns and processing',
-        this.#isFine('shippingProfileId', 'returnPolicyId', 'readinessStateId'),
-        isPhysical && this.#shop.connection() !== null,
+        ['shippingProfileId', 'returnPolicyId', 'readinessStateId'],
+        { isShown: this.#listing.isPhysical() && this.#shop.connection() !== null },
       ),
-      ...row(
-        `Personalization (${this.#questions.variables().length})`,
-        !this.#badQuestions() && this.#questions.plan()?.ok === true,
-        this.#questions.variables().length > 0,
-      ),
+      ...row(`Personalization (${this.#questions.variables().length})`, ['personalization'], {
+        isDone: !this.#badQuestions() && this.#questions.plan()?.ok === true,
+        isShown: this.#questions.variables().length > 0,
+      }),
     ];
+    const others = this.toFix().filter((issue) => !told.has(issue));
+    return [...rows, ...others.map(({ message }) => ({ label: message, isDone: false, toFix: [] }))];
   });
 }

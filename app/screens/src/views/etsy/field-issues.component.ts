@@ -1,4 +1,13 @@
-import { afterRenderEffect, Component, computed, ElementRef, inject, input } from '@angular/core';
+import {
+  afterNextRender,
+  afterRenderEffect,
+  Component,
+  computed,
+  DestroyRef,
+  ElementRef,
+  inject,
+  input,
+} from '@angular/core';
 import { Checklist } from './checklist.ts';
 
 const TYPED_OR_CHOSEN = 'input:not([type=checkbox], [type=radio]), select, textarea';
@@ -31,6 +40,20 @@ export class FieldIssues {
 
   constructor() {
     this.#host.id = `etsy-issues-${++made}`;
+    const leave = (): void => this.#checklist.leave(this.fields());
+    // New words move what stands below them, and never from under a press.
+    const leaveAfterPress = (): void => {
+      if (!document.documentElement.matches(':active')) leave();
+      else window.addEventListener('pointerup', () => setTimeout(leave), { once: true });
+    };
+    const isAbout = (place: EventTarget | null): boolean =>
+      this.#parts().some((part) => part.contains(place as Node | null));
+    afterNextRender(() =>
+      this.#host.parentElement?.addEventListener('focusout', ({ target, relatedTarget }) => {
+        if (isAbout(target) && !isAbout(relatedTarget)) leaveAfterPress();
+      }),
+    );
+    inject(DestroyRef).onDestroy(leave);
     afterRenderEffect(() => {
       const about = this.issues().length ? this.#host.id : null;
       for (const field of this.#described()) {
@@ -41,10 +64,14 @@ export class FieldIssues {
   }
 
   #described(): Element[] {
-    const fields: Element[] = [];
+    return this.#parts().flatMap((part) => [...part.querySelectorAll(TYPED_OR_CHOSEN)]);
+  }
+
+  /** All that stands between the last words about fields and these. */
+  #parts(): Element[] {
+    const parts: Element[] = [];
     let part = this.#host.previousElementSibling;
-    for (; part && part.tagName !== this.#host.tagName; part = part.previousElementSibling)
-      fields.push(...part.querySelectorAll(TYPED_OR_CHOSEN));
-    return fields;
+    for (; part && part.tagName !== this.#host.tagName; part = part.previousElementSibling) parts.push(part);
+    return parts;
   }
 }

@@ -16,6 +16,10 @@ test('the only entry of a kind is chosen by itself, one that is gone is dropped,
   await expect.poll(() => host.stored).toMatchObject({ shippingProfileId: 2, readinessStateId: 5 });
   expect(host.stored).toMatchObject({ returnPolicyId: null, productionPartnerId: null });
   await userEvent.click(find('[data-step=listing]'));
+  for (const label of ['Return policy', 'Shipping profile']) {
+    await expect.poll(() => root.querySelector(`[aria-label="${label}"]`)).not.toBeNull();
+    find(`[aria-label="${label}"]`).focus();
+  }
   await expect.poll(() => root.textContent).toContain('Choose a return policy.');
   expect(root.textContent).not.toContain('Choose how this item ships.');
   await userEvent.selectOptions(find('[aria-label="Return policy"]'), '4');

@@ -2,8 +2,8 @@ import { TestBed } from '@angular/core/testing';
 import type { LibraryAsset, PlatformBridge } from '@vantelle/host-bridge';
 import { expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
+import { HomeFind } from '../../services/window/home-find.ts';
 import { DOT, hashOf, openDesign } from '../../testing/files.fixture.ts';
-import { HomeFind } from '../library/index.ts';
 import { Assets } from './assets.component.ts';
 
 const file = (number: number, changes: Partial<LibraryAsset> = {}): LibraryAsset => ({

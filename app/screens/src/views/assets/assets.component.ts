@@ -1,13 +1,14 @@
 import { Component, computed, effect, inject, signal, TemplateRef, viewChild } from '@angular/core';
 import { ipcMessage, type FileKind, type LibraryAsset } from '@vantelle/host-bridge';
 import { AssetActions, DesignUse, Listening, NearOnly, type AssetChange } from '../../shared/files/index.ts';
-import { HomeFind } from '../library/index.ts';
+import { HomeFind } from '../../services/window/home-find.ts';
 import { PLATFORM_BRIDGE } from '../../services/host/platform.ts';
 import { counted } from '../../controls/counted.ts';
 import type { GridShape } from '../../controls/grid-stretch.ts';
 import { Icon } from '../../controls/icon.component.ts';
 import { lasting } from '../../controls/lasting.ts';
 import { megabytes } from '../../controls/megabytes.ts';
+import { PageHead } from '../../controls/page-head.component.ts';
 import { AssetCard } from './asset-card.component.ts';
 import { ASSET_ORDERS, AssetList } from './asset-list.ts';
 
@@ -25,7 +26,7 @@ function cards(width: number): GridShape {
 /** Every file in the library, where it is used, and the way to be rid of what nothing uses. */
 @Component({
   selector: 'pellu-assets',
-  imports: [AssetActions, AssetCard, Icon, NearOnly],
+  imports: [AssetActions, AssetCard, Icon, NearOnly, PageHead],
   providers: [Listening],
   templateUrl: './assets.component.html',
   styleUrl: './assets.component.css',

@@ -2,7 +2,8 @@ import { Component, signal, viewChild, type TemplateRef } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { expect, test } from 'vitest';
 import { userEvent } from 'vitest/browser';
-import { HomeFind, LibraryNav } from '../library/index.ts';
+import { HomeFind } from '../../services/window/home-find.ts';
+import { LibraryNav } from '../library/index.ts';
 import { HomeFindBar } from './home-find-bar.component.ts';
 
 @Component({

@@ -1,6 +1,7 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { Component, computed, ElementRef, inject, viewChild } from '@angular/core';
-import { HomeFind, LibraryNav } from '../library/index.ts';
+import { LibraryNav } from '../library/index.ts';
+import { HomeFind } from '../../services/window/home-find.ts';
 import { keyOwner } from '../../controls/key-owner.ts';
 import { isMac, modPressed } from '../../controls/keys.ts';
 import { FindBar } from '../../controls/find-bar.component.ts';

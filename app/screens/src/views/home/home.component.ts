@@ -1,5 +1,5 @@
 import { Component, computed, inject, Injector } from '@angular/core';
-import { HomeFind } from '../library/index.ts';
+import { HomeFind } from '../../services/window/home-find.ts';
 import { OpenWorks } from '../../services/open-work/open-works.ts';
 import { WindowState } from '../../services/window/window-state.ts';
 import { LazyScreen } from '../../controls/lazy-screen.component.ts';
@@ -54,6 +54,11 @@ import { HomeSideBar } from './home-side-bar.component.ts';
       align-items: flex-start;
       justify-content: space-between;
       padding: var(--space-4) var(--space-5);
+    }
+    /* As high without a search: the names of all pages stand on one line. */
+    header:has(~ main pellu-page-head) {
+      box-sizing: border-box;
+      min-height: calc(var(--control) + 2 * var(--space-4));
     }
     pellu-home-find-bar {
       flex: 1 1 280px;

@@ -1,7 +1,6 @@
 export { DesignActions } from './design-actions.ts';
 export { DesignPages } from './design-pages.component.ts';
 export { fontsNote, PACKAGE_HOLDS } from './export-notice.ts';
-export { HomeFind, type FindSpec } from './home-find.ts';
 export { LibraryCollections } from './library-collections.component.ts';
 export { LibraryImports } from './library-imports.ts';
 export { LibraryList } from './library-list.ts';

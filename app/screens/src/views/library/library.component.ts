@@ -14,11 +14,13 @@ import {
 } from '@angular/core';
 import type { StudioKind } from '@vantelle/design-format';
 import type { PendingRecovery } from '@vantelle/host-bridge';
+import { HomeFind } from '../../services/window/home-find.ts';
 import { WindowState } from '../../services/window/window-state.ts';
 import { carriesFiles, takeDrop } from '../../services/media/drag-kinds.ts';
 import { preference } from '../../services/preferences/preferences.ts';
 import { PLATFORM_BRIDGE } from '../../services/host/platform.ts';
 import { Icon } from '../../controls/icon.component.ts';
+import { PageHead } from '../../controls/page-head.component.ts';
 import { swallowSecondClick } from '../../controls/second-click.ts';
 import { LIBRARY_LOOK, type LibrarySort, type LibraryView } from './library-look.ts';
 import { CollectionActions } from './collection-actions.ts';
@@ -27,7 +29,6 @@ import { CreateBar } from './create-bar.component.ts';
 import { DesignActions } from './design-actions.ts';
 import { DesignGrid } from './design-grid.component.ts';
 import { DesignPages } from './design-pages.component.ts';
-import { HomeFind } from './home-find.ts';
 import { ImportLines } from './import-lines.component.ts';
 import { ImportQuestionSheet } from './import-question.component.ts';
 import { LibraryEmpty } from './library-empty.component.ts';
@@ -66,6 +67,7 @@ const ORDERS: readonly { sort: LibrarySort; label: string }[] = [
     ImportQuestionSheet,
     LibraryEmpty,
     LibraryFilters,
+    PageHead,
     SelectionBar,
     Welcome,
   ],

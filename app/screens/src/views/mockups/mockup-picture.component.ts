@@ -3,7 +3,7 @@ import type { ListedMockup } from '@vantelle/design-format/mockup/types';
 import { InView } from '../../controls/in-view.ts';
 import { MockupDrawer } from './mockup-drawer.ts';
 
-/** A product's small picture with the chosen design on it; drawn once it comes into view. */
+/** A product's small picture with the chosen design on it, drawn once it comes into view. Until then it is blank. */
 @Component({
   selector: 'pellu-mockup-picture',
   imports: [InView],
@@ -11,6 +11,8 @@ import { MockupDrawer } from './mockup-drawer.ts';
     <span (pelluInView)="seen.set(true)">
       @if (picture(); as url) {
         <img alt="" draggable="false" [src]="url" (load)="shown.set(url)" />
+      } @else if (seen() && !mockup().screen) {
+        <img alt="" draggable="false" decoding="async" [src]="mockup().url" />
       }
     </span>
   `,

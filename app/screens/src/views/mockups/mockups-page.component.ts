@@ -1,5 +1,5 @@
 import { NgTemplateOutlet } from '@angular/common';
-import { Component, computed, effect, inject, signal, untracked } from '@angular/core';
+import { Component, computed, DestroyRef, effect, inject, signal, untracked } from '@angular/core';
 import {
   FEATURED_ROWS,
   MOCKUP_CATALOGUE,
@@ -7,6 +7,7 @@ import {
 } from '@vantelle/design-format/mockup/catalogue.table';
 import { featuredRow, mockupsIn, searchMockups } from '@vantelle/design-format/mockup/catalogue';
 import type { ListedMockup } from '@vantelle/design-format/mockup/types';
+import { HomeFind } from '../../services/window/home-find.ts';
 import { Hands } from '../../services/tool-calls/hands.ts';
 import { LazyEditor } from '../../services/window/lazy-editor.ts';
 import { WindowState } from '../../services/window/window-state.ts';
@@ -16,7 +17,9 @@ import { Dialogs } from '../../controls/dialogs/dialogs.ts';
 import { EdgeScroll } from '../../controls/edge-scroll.ts';
 import { Icon } from '../../controls/icon.component.ts';
 import { LevelBack } from '../../controls/level-back.component.ts';
+import { PageHead } from '../../controls/page-head.component.ts';
 import { DESIGN_CHOOSER } from './choosers.ts';
+import { MockupBand } from './mockup-band.component.ts';
 import { MockupDrawer } from './mockup-drawer.ts';
 import { MockupFiles } from './mockup-files.ts';
 import { MockupStudio } from './mockup-studio.ts';
@@ -37,7 +40,7 @@ interface Row {
 /** The person's design on every product, to look at, to save and to design with. */
 @Component({
   selector: 'pellu-mockups',
-  imports: [ColorField, EdgeScroll, Icon, LevelBack, MockupTile, NgTemplateOutlet],
+  imports: [ColorField, EdgeScroll, Icon, LevelBack, MockupBand, MockupTile, NgTemplateOutlet, PageHead],
   templateUrl: './mockups-page.component.html',
   styleUrl: './mockups-page.component.css',
 })
@@ -59,7 +62,6 @@ export class MockupsPage {
   protected readonly kind = this.#place.kind;
   protected readonly style = this.#place.style;
   protected readonly over = signal(false);
-  protected readonly hero = signal<readonly string[]>([]);
 
   protected readonly featured = computed((): Row[] => {
     const all = this.studio.mockups();
@@ -69,6 +71,14 @@ export class MockupsPage {
       ({ mockups }) => mockups.length > 0,
     );
   });
+  /** The two that show the design at the top. */
+  protected readonly pair = computed(
+    () => {
+      const [first, second] = this.featured().filter(({ id }) => id !== 'favourites');
+      return [first?.mockups[0], second?.mockups[0] ?? first?.mockups[1]].filter((one) => one !== undefined);
+    },
+    { equal: (pair, other) => pair.length === other.length && pair.every((one, at) => one === other[at]) },
+  );
   protected readonly wholeRow = computed(() => this.featured().find(({ id }) => id === this.whole()));
   protected readonly group = computed(() => MOCKUP_CATALOGUE.find(({ id }) => id === this.tab()));
   protected readonly typed = computed(() => this.query().trim());
@@ -86,21 +96,24 @@ export class MockupsPage {
     void this.studio.load();
     void this.studio.freshen();
     this.#place.follow();
-    effect(() => {
-      const [first, second] = this.featured().filter(({ id }) => id !== 'favourites');
-      const pair = [first?.mockups[0], second?.mockups[0] ?? first?.mockups[1]];
-      this.#draw(pair, (tiles) => this.hero.set(tiles));
+    effect(() => this.#drawFirst(this.studio.selectedList()[0]));
+    const release = inject(HomeFind).offer({
+      placeholder: 'Search mockups',
+      label: 'Search mockups',
+      query: this.query,
+      find: (text) => this.query.set(text),
+      active: signal(false),
+      summary: signal(''),
     });
-    effect(() => this.#draw([this.studio.selectedList()[0]], ([tile = '']) => this.firstThumb.set(tile)));
+    inject(DestroyRef).onDestroy(release);
   }
 
-  /** Shows the small pictures of some mockups once they are drawn, unless something else is to be seen by then. */
-  #draw(mockups: readonly (ListedMockup | undefined)[], show: (tiles: string[]) => void): void {
+  /** Shows the first chosen mockup once it is drawn, unless something else is to be seen by then. */
+  #drawFirst(mockup: ListedMockup | undefined): void {
     const version = this.#drawer.version();
-    const wanted = mockups.filter((mockup) => mockup !== undefined);
-    const drawn = untracked(() => Promise.all(wanted.map((mockup) => this.#drawer.tile(mockup, true))));
+    const drawn = untracked(() => (mockup ? this.#drawer.tile(mockup, true) : Promise.resolve('')));
     drawn.then(
-      (tiles) => version === this.#drawer.version() && show(tiles.filter(Boolean)),
+      (tile) => version === this.#drawer.version() && this.firstThumb.set(tile),
       () => {},
     );
   }
@@ -151,5 +164,8 @@ export class MockupsPage {
       return this.#state.ready.set({ name: made.name, open });
     this.#state.backTo.set('mockups');
     await open();
+    const { length } = mockups;
+    if (length > 1 && this.#state.statusTone() !== 'error')
+      this.#state.say(`${length} mockups → ${length} pages, one for each`);
   }
 }

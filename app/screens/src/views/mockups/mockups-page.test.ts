@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import type { ListedMockup } from '@vantelle/design-format/mockup/types';
-import { expect, test, vi } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { LazyEditor } from '../../services/window/lazy-editor.ts';
 import { WindowState } from '../../services/window/window-state.ts';
@@ -33,7 +33,9 @@ test.each<[string, boolean, (state: WindowState, search: HTMLElement) => void]>(
   await page.whenStable();
   const element = page.nativeElement as HTMLElement;
   await userEvent.click(element.querySelector('.choice .primary')!);
-  goOn(state, element.querySelector<HTMLElement>('[type=search]')!);
+  const search = document.body.appendChild(document.createElement('input'));
+  onTestFinished(() => search.remove());
+  goOn(state, search);
   resolve({ id: 'made', name: 'mockup-mug' });
   await expect.poll(() => openDesign.mock.calls.length || state.ready()?.name).toBe(opens ? 1 : 'mockup-mug');
   await state.ready()?.open();

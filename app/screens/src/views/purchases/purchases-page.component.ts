@@ -3,6 +3,7 @@ import { LibraryImports } from '../library/index.ts';
 import { LazyEditor } from '../../services/window/lazy-editor.ts';
 import { WindowState } from '../../services/window/window-state.ts';
 import { Icon } from '../../controls/icon.component.ts';
+import { PageHead } from '../../controls/page-head.component.ts';
 import { ConnectShop } from './connect-shop.component.ts';
 import { PurchaseCard } from './purchase-card.component.ts';
 import { Purchases } from './purchases.ts';
@@ -10,7 +11,7 @@ import { Purchases } from './purchases.ts';
 /** The designs that the person bought on the web shop, and the way to have them in the library. */
 @Component({
   selector: 'pellu-quorrin-purchases',
-  imports: [ConnectShop, Icon, PurchaseCard],
+  imports: [ConnectShop, Icon, PageHead, PurchaseCard],
   templateUrl: './purchases-page.component.html',
   styleUrl: './purchases-page.component.css',
 })

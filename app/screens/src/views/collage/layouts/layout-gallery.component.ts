@@ -1,10 +1,22 @@
-import { Component, computed, inject, input, output, signal } from '@angular/core';
+import { NgTemplateOutlet } from '@angular/common';
+import {
+  Component,
+  computed,
+  effect,
+  inject,
+  input,
+  output,
+  signal,
+  TemplateRef,
+  viewChild,
+} from '@angular/core';
 import {
   LAYOUT_FAMILIES,
   PAGE_RATIOS,
   ratioOf,
   type DressedLayout,
 } from '@vantelle/design-format/collage/index';
+import { HomeFind } from '../../../services/window/home-find.ts';
 import { ArrowKeys } from '../../../controls/arrow-keys.ts';
 import { FindBar } from '../../../controls/find-bar.component.ts';
 import { ModelValue } from '../../../controls/model-value.ts';
@@ -16,7 +28,7 @@ import { StarredLayouts } from './starred-layouts.ts';
 /** All layouts, to find, to star and to choose. What stands between the tags comes first, while nothing is searched. */
 @Component({
   selector: 'pellu-layout-gallery',
-  imports: [ArrowKeys, FindBar, LayoutTile, ModelValue, TileGroups, Tiles],
+  imports: [ArrowKeys, FindBar, LayoutTile, ModelValue, NgTemplateOutlet, TileGroups, Tiles],
   templateUrl: './layout-gallery.component.html',
   styleUrl: './layout-gallery.component.css',
 })
@@ -27,7 +39,7 @@ export class LayoutGallery {
   readonly busy = input(false);
   /** The id of the layout that the collage has; null for one that is to be made. */
   readonly current = input<string | null>(null);
-  /** For a narrow place, where the families have no buttons of their own. */
+  /** For a panel, which has a search of its own, and no buttons for the families. Elsewhere the home's search finds layouts. */
   readonly compact = input(false);
   readonly pick = output<DressedLayout>();
   readonly #stars = inject(StarredLayouts);
@@ -72,6 +84,26 @@ export class LayoutGallery {
     this.shape.set('');
     this.isStarred.set(false);
   };
+
+  private readonly options = viewChild.required<TemplateRef<unknown>>('options');
+
+  constructor() {
+    const find = inject(HomeFind);
+    effect((onCleanup) => {
+      if (this.compact()) return;
+      const release = find.offer({
+        placeholder: 'Search layouts',
+        label: 'Search layouts',
+        query: this.query,
+        active: computed(() => this.summary() !== ''),
+        summary: this.summary,
+        options: this.options(),
+        find: (text) => this.query.set(text),
+        clear: this.clear,
+      });
+      onCleanup(release);
+    });
+  }
 
   protected showAll(): void {
     this.clear();

@@ -9,9 +9,11 @@ import {
 } from '@vantelle/design-format/collage/index';
 import { ipcMessage } from '@vantelle/host-bridge';
 import { RecentDesigns } from '../../../shared/recent-designs/recent-designs.component.ts';
+import { HomeFind } from '../../../services/window/home-find.ts';
 import { pictureKindOf } from '../../../services/media/picture-kind.ts';
 import { carriesFiles, takeDrop } from '../../../services/media/drag-kinds.ts';
 import { Icon } from '../../../controls/icon.component.ts';
+import { PageHead } from '../../../controls/page-head.component.ts';
 import { clamp } from '../../../controls/rounding.ts';
 import { NumberLine } from '../../../shared/studio/inspector/number-line.component.ts';
 import { LayoutGallery } from '../layouts/layout-gallery.component.ts';
@@ -49,13 +51,14 @@ const sheetWidth = (width: number, height: number): number => Math.min(64, (40 *
 /** The ways to a collage: a size with a frame or a layout in it, or a recent one. */
 @Component({
   selector: 'pellu-collage-start',
-  imports: [Icon, LayoutGallery, NumberLine, RecentDesigns],
+  imports: [Icon, LayoutGallery, NumberLine, PageHead, RecentDesigns],
   templateUrl: './start.component.html',
   styleUrl: './start.component.css',
   host: { '(dragover)': 'over($event)', '(drop)': 'drop($event)' },
 })
 export class CollageStart {
   protected readonly studio = inject(CollageStudio);
+  protected readonly find = inject(HomeFind);
   readonly #collages = inject(NewCollages);
   readonly #photos = inject(CollagePhotos);
   protected readonly trouble = signal('');

@@ -2,11 +2,12 @@ import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
 import { bestFirst, fit, typedWords } from '@vantelle/design-format/best-first';
 import { frontOf } from '@vantelle/selling/products/index';
 import type { EtsyDesignEntry, ProductCard } from '@vantelle/host-bridge';
-import { HomeFind } from '../../library/index.ts';
+import { HomeFind } from '../../../services/window/home-find.ts';
 import { AppDialogs } from '../../../services/window/app-dialogs.ts';
 import { WindowState } from '../../../services/window/window-state.ts';
 import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
 import { Icon } from '../../../controls/icon.component.ts';
+import { PageHead } from '../../../controls/page-head.component.ts';
 import { outcomeOf } from '../../etsy/outcome.ts';
 import { EtsyListings } from '../../etsy/open-listing.ts';
 import { ProductsNav } from '../products-nav.ts';
@@ -21,7 +22,7 @@ const faceOf = ({ designs }: ProductCard): ProductCard['designs'][number] | unde
 /** All that is for sale. */
 @Component({
   selector: 'pellu-products-home',
-  imports: [Icon, SoldCard],
+  imports: [Icon, PageHead, SoldCard],
   templateUrl: './products-home.component.html',
   styleUrl: './products-home.component.css',
 })

@@ -3,7 +3,7 @@ import { newFulfillmentMapping } from '@vantelle/selling/products/fulfillment-ma
 import type { ProductList } from '@vantelle/host-bridge';
 import { expect, test } from 'vitest';
 import { userEvent } from 'vitest/browser';
-import { HomeFind } from '../../library/index.ts';
+import { HomeFind } from '../../../services/window/home-find.ts';
 import { AppDialogs } from '../../../services/window/app-dialogs.ts';
 import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
 import { ProductsNav } from '../products-nav.ts';

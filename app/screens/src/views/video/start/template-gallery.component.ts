@@ -1,8 +1,8 @@
-import { Component, inject, output } from '@angular/core';
+import { Component, effect, inject, output, TemplateRef, viewChild } from '@angular/core';
 import { ArrowKeys } from '../../../controls/arrow-keys.ts';
+import { HomeFind } from '../../../services/window/home-find.ts';
 import { preference, type Preference } from '../../../services/preferences/preferences.ts';
 import { counted } from '../../../controls/counted.ts';
-import { FindBar } from '../../../controls/find-bar.component.ts';
 import { Icon } from '../../../controls/icon.component.ts';
 import { ModelValue } from '../../../controls/model-value.ts';
 import { TEMPLATE_LIBRARY, TemplateCardView } from '../../../controls/template-card.component.ts';
@@ -19,7 +19,7 @@ const AS_LIST: Preference<boolean> = { name: 'videoTemplateList', read: (stored)
 /** The video templates, to search and to choose from. */
 @Component({
   selector: 'pellu-template-gallery',
-  imports: [ArrowKeys, FindBar, Icon, ModelValue, TemplateCardView],
+  imports: [ArrowKeys, Icon, ModelValue, TemplateCardView],
   templateUrl: './template-gallery.component.html',
   styleUrl: './template-gallery.component.css',
   providers: [{ provide: TEMPLATE_LIBRARY, useExisting: VideoTemplates }],
@@ -31,6 +31,25 @@ export class TemplateGallery {
   protected readonly asList = preference(AS_LIST);
   protected readonly scenes = (count: number): string => counted(count, 'scene');
   protected readonly clear = (): void => this.library.clearFilters();
+  private readonly options = viewChild.required<TemplateRef<unknown>>('options');
+
+  constructor() {
+    const find = inject(HomeFind);
+    const { query, filtered: active, filterWords: summary } = this.library;
+    effect((onCleanup) => {
+      const release = find.offer({
+        placeholder: 'Search video templates',
+        label: 'Search video templates',
+        query,
+        active,
+        summary,
+        options: this.options(),
+        find: (text) => query.set(text),
+        clear: this.clear,
+      });
+      onCleanup(release);
+    });
+  }
 
   protected choose(id: string): void {
     const card = this.library.cards().find((one) => one.id === id);

@@ -53,8 +53,14 @@ export class VideoTemplates implements TemplateLibrary {
   readonly broken = signal<ReadonlySet<string>>(new Set());
   readonly adding = signal<string | null>(null);
 
-  readonly filtering = computed(
-    () => this.query().trim() !== '' || Object.values(this.filters()).some(Boolean),
+  readonly filtered = computed(() => Object.values(this.filters()).some(Boolean));
+  /** The filters that are in force, in words. */
+  readonly filterWords = computed(() =>
+    Object.entries(this.filters())
+      .flatMap(
+        ([name, id]) => this.choices()[name as FilterName].find((choice) => choice.id === id)?.name ?? [],
+      )
+      .join(', '),
   );
   readonly found = computed(() => {
     const { duration, aspect, media } = this.filters();

@@ -1,4 +1,4 @@
-import { Injectable, signal, type Signal, type TemplateRef } from '@angular/core';
+import { computed, Injectable, signal, type Signal, type TemplateRef } from '@angular/core';
 
 /** What a screen of the home offers to the find bar above it. */
 export interface FindSpec {
@@ -25,6 +25,11 @@ export interface FindSpec {
 export class HomeFind {
   readonly #spec = signal<FindSpec | null>(null);
   readonly spec = this.#spec.asReadonly();
+  /** Something is looked for: a page then shows what is found, and nothing else. */
+  readonly isSearching = computed(() => {
+    const spec = this.#spec();
+    return spec !== null && (spec.query().trim() !== '' || spec.active());
+  });
 
   /** Returns how to take the offer back; that leaves a newer one in place. */
   offer(spec: FindSpec): () => void {

@@ -26,18 +26,25 @@ test('a tooltip stands below its control, or beside a column, and always within 
     { width: 800, height: 600 },
   ];
   const at = (left: number, top: number, isBeside: boolean) =>
-    Object.values(tipPlace({ left, top, width: 40, height: 40 }, tip, room, isBeside));
+    Object.values(
+      tipPlace(
+        { left, top, width: 40, height: 40 },
+        tip,
+        room,
+        isBeside ? { left: left - 10, top: 0, width: 60, height: 600 } : undefined,
+      ),
+    );
   expect(at(0, 100, false)).toEqual(['below', 6, 147]);
   expect(at(770, 560, false)).toEqual(['above', 694, 523]);
-  expect(at(10, 0, true)).toEqual(['right', 58, 6]);
-  expect(at(700, 580, true)).toEqual(['left', 592, 564]);
+  expect(at(10, 0, true)).toEqual(['right', 68, 6]);
+  expect(at(700, 580, true)).toEqual(['left', 582, 564]);
 });
 
 test('a control shows its title after a wait, the next one at once, and gets it back when it is left', async () => {
   const bar = document.createElement('div');
   const titled = (tag: string, title: string) =>
     Object.assign(document.createElement(tag), { title, textContent: title.slice(0, 5) });
-  bar.append(titled('button', 'Cut (Ctrl+X)'), titled('button', 'Copy it'), titled('input', 'Name'));
+  bar.append(titled('button', 'Cut (Ctrl+X)'), titled('button', 'Copy it'), titled('input', 'Name it'));
   bar.append(titled('button', 'Text'), titled('button', 'Pages'));
   document.body.append(bar);
   onTestFinished(() => bar.remove());
@@ -45,7 +52,8 @@ test('a control shows its title after a wait, the next one at once, and gets it 
   const [cut, copy, name, text, pages] = bar.children as unknown as HTMLElement[];
   const tip = () => document.querySelector('.pellu-tip:popover-open')?.textContent ?? null;
   await userEvent.hover(cut!);
-  expect([tip(), cut!.title]).toEqual([null, 'Cut (Ctrl+X)']);
+  // The system's tooltip would say the same a moment later.
+  expect([tip(), cut!.title]).toEqual([null, '']);
   await vi.waitFor(() => expect(tip()).toBe('CutCtrl+X'));
   expect([cut!.title, cut!.getAttribute('aria-describedby')]).toEqual(['', 'pellu-tip']);
   cut!.title = 'Cut it';
@@ -55,7 +63,8 @@ test('a control shows its title after a wait, the next one at once, and gets it 
   await userEvent.click(copy!);
   expect([tip(), copy!.title]).toEqual([null, '']);
   await userEvent.hover(name!);
-  expect([tip(), copy!.title, name!.title]).toEqual([null, 'Copy it', 'Name']);
+  expect([copy!.title, name!.title, name!.ariaLabel]).toEqual(['Copy it', '', 'Name it']);
+  await vi.waitFor(() => expect(tip()).toBe('Name it'));
   copy!.focus();
   await userEvent.keyboard('{Shift>}{Tab}{/Shift}');
   expect(tip()).toBe('Cut it');
@@ -66,4 +75,13 @@ test('a control shows its title after a wait, the next one at once, and gets it 
   await userEvent.hover(pages!);
   await vi.waitFor(() => expect(tip()).toBe('Pages'));
   expect(text!.title).toBe('Text');
+  // Nor does a picture whose caption says the same.
+  const [tile, face] = [document.createElement('figure'), document.createElement('div')];
+  const balloons = Object.assign(document.createElement('button'), { title: 'Balloons' });
+  balloons.style.cssText = 'width: 40px; height: 40px';
+  face.append(balloons);
+  tile.append(face, 'Balloons');
+  bar.append(tile);
+  await userEvent.hover(balloons);
+  expect(tip()).toBeNull();
 });

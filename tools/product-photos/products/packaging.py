@@ -1,6 +1,10 @@
 import math
 
+import numpy as np
+
 import materials as m
+from draping import STEP, Drape, hinges
+from garments import line, piece, ridges, settled
 from products import product
 from sets import floor, from_above, look_at, planks, sprig, stand_scene, table_scene, wall
 from shapes import bars, box, circle, cord, on, place, rounded_rectangle, slab, thing, turned
@@ -70,33 +74,80 @@ def bag(wide, deep, high, lean, material):
 
 @product('Pouch', 'pouch chip-bag', 'coffee tea snack bag zip', 'paper')
 def pouch(stage):
-    wide, high, steps = 0.15, 0.22, 170
-    row = steps + 1
-    points, faces = [], []
-    for side in (-1, 1):
-        first = len(points)
-        for i in range(row * row):
-            u, v = i % row / steps * 2 - 1, i // row / steps
-            points.append((u * wide / 2, side * bulge(u, v), v * high))
-        for i in range(steps * steps):
-            at = first + i // steps * row + i % steps
-            faces.append((at, at + 1, at + row + 1, at + row)[::-side])
-    thing(points, faces, m.kraft('#ece3d2', 0.012))
+    wide, high, turn = 0.158, 0.238, 9
+    front = packed(wide, high)
+    foil = m.plain('#efe9dd', 0.42, Specular=0.35)
+    sides = []
+    for side in (1, -1):
+        points = front.at * (1, side, 1)
+        sides.append(thing(points.tolist(), front.faces[:, ::side].tolist(), foil))
+        place(sides[-1], turn=(0, 0, turn))
     table_scene(stage, ('#a58461', '#74573b'), '#c9cfc6', 'vase')
-    stage.light((-0.9, -0.35, 0.5), (0, 0, 0.1), 0.25, 3)
-    look_at(stage, 0.34, 0.115, above=0.04)
-    x, low, top = 0.05, 0.05, 0.158
-    return stage.flat_area((-x, -0.014, top), (x, -0.014, top), (x, -0.03, low), (-x, -0.03, low))
+    stage.light((-1.0, -0.25, 0.5), (0, 0, 0.1), 0.3, 6)
+    look_at(stage, 0.34, 0.115, above=0.05)
+    x, low, top = 0.05, 0.052, 0.165
+    on_front = lambda across, up: front.at[np.hypot(*(front.flat - (across, up)).T).argmin()]
+    return stage.flat_area(*on(sides[0], *(on_front(*p) for p in ((-x, top), (x, top), (x, low), (-x, low)))))
 
 
-def bulge(u, v):
-    """Half a pouch's thickness, across and up: its sides and its top are sealed, below it stands on a fold."""
-    sealed = min(1, max(0, (0.92 - abs(u)) / 0.035)) * min(1, max(0, (0.87 - v) / 0.02))
-    full = 0.003 + 0.036 * max(0, 1 - v / 0.87) ** 0.8 * (1 - min(1, abs(u) / 0.92) ** 3)
-    fold = 0.0022 * math.exp(-(((v - 0.06 - 0.11 * u * u) / 0.008) ** 2))
-    creases = 0.0007 * math.sin(v * 31 + u * 5) * abs(u) ** 3
-    zipped = 0.0011 * (math.exp(-(((v - 0.8) / 0.005) ** 2)) + math.exp(-(((v - 0.775) / 0.005) ** 2)))
-    return 0.0006 + sealed * (full - fold + creases) + zipped
+def packed(wide, high, seal=0.008, deep=0.033, firm=4.1):
+    """The front of a bag that stands on its fold: flat where it is sealed, and pressed out by what is in it."""
+    half, closed = wide / 2, high * 0.78
+    notch = [(half, high - 0.024), (half - 0.003, high - 0.0255), (half, high - 0.027)]
+    side = [(half - 0.004, high), (half, high - 0.004), *notch, (half, 0)]
+    outline = line((0, high), *side, (0, 0), *((-x, z) for x, z in reversed(side)))
+    flat, faces, _ = piece(outline, 0.0065)
+    flat = np.array([tuple(p) for p in flat])
+    standing = np.c_[flat[:, 0], np.full(len(flat), -0.0004), flat[:, 1]]
+    cloth = Drape(standing, flat, faces, 0.011)
+    cloth.gravity = np.zeros(3)
+    # Its lower edge keeps its length while it bows to the front.
+    share = np.linspace(0, 1, 400)
+    bow = deep * 1.12 * (1 - share**2) ** 1.25
+    reach = np.concatenate([[0], np.cumsum(np.sqrt(np.maximum((half / 399) ** 2 - np.diff(bow) ** 2, 0)))])
+
+    def press(at, before):
+        across, up = cloth.flat.T
+        a, b, c = at[cloth.faces].transpose(1, 0, 2)
+        out = np.cross(b - a, c - a)
+        push = np.stack(
+            [np.bincount(cloth.faces.ravel(), np.repeat(out[:, k], 3), len(at)) for k in range(3)], 1
+        )
+        push *= (np.sign(-push[:, 1]) / np.linalg.norm(push, axis=1).clip(1e-12))[:, None]
+        full = np.clip((closed - up) / (closed * 0.9), 0, 1)
+        at += push * (full * firm * STEP**2)[:, None]
+        # What is in it lies heaviest at the foot and in the middle.
+        most = deep * 1.15 * np.clip(1 - (across / (half - seal)) ** 2, 0, 1) ** 1.25 * (1 - (1 - full) ** 2)
+        at[:, 1] = np.clip(at[:, 1], -0.0004 - most, -0.0004)
+        at[(np.abs(across) > half - seal) | (up > closed), 1] = -0.0004
+        foot = up < 1e-6
+        at[foot, 0] = np.sign(across[foot]) * np.interp(np.abs(across[foot]) / half, share, reach)
+        at[foot, 1] = -np.interp(np.abs(across[foot]) / half, share, bow) - 0.0004
+        at[foot, 2] = 0
+        at[:, 2] = np.maximum(at[:, 2], 0)
+
+    settled(cloth, lambda seconds: cloth.run(seconds, press), (0.5, 0.25, 0.1), wide, high, seal, deep, firm)
+    ends, _ = hinges(cloth.faces)
+    ends = np.concatenate([ends, ends[:, ::-1]])
+    for _ in range(14):
+        around = np.bincount(ends[:, 0], cloth.at[ends[:, 1], 1]) / np.bincount(ends[:, 0])
+        cloth.at[:, 1] = (cloth.at[:, 1] + around) / 2
+    across, up = cloth.flat.T
+    creases = []
+    for side in (-1, 1):
+        for x, z, to_x, to_z, much in (
+            (0.068, 0.012, 0.03, 0.045, 0.0022),
+            (0.07, 0.03, 0.048, 0.075, 0.0016),
+            (0.071, 0.085 + 0.01 * side, 0.045, 0.1, 0.0013),
+            (0.071, 0.14, 0.035, 0.118 + 0.008 * side, 0.0018),
+            (0.066, 0.176, 0.03, 0.14, 0.0022),
+            (0.045 + 0.01 * side, 0.182, 0.02, 0.155, 0.0014),
+        ):
+            creases.append((side * x, z, side * to_x, to_z, much, side * 0.004))
+    cloth.at[:, 1] -= 0.6 * ridges(cloth.flat, creases, 0.0042)
+    for ridge in (closed + 0.012, closed + 0.016):
+        cloth.at[:, 1] -= 0.0012 * np.exp(-(((up - ridge) / 0.0011) ** 2))
+    return cloth
 
 
 @product('Hang tag', 'tag label', 'price label clothes gift', 'cardboard', fit='cover')

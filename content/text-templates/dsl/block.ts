@@ -24,5 +24,13 @@ export type Placed = [block: Block, x: number, y: number];
 export const moved = ({ elements }: Block, x: number, y: number): LaidOutElement[] =>
   elements.map((element) => ({ ...element, x: element.x + x, y: element.y + y }));
 
+/** A block whose shapes come to the page as one group; a template has one such drawing. */
+export const drawing = (block: Block): Block => ({
+  ...block,
+  elements: block.elements.map((each) =>
+    each.kind === 'text' ? each : { ...each, inDrawing: true as const },
+  ),
+});
+
 /** Room that shows nothing. */
 export const gap = (width: number, height = 0): Block => ({ width, height, elements: [] });

@@ -1,5 +1,5 @@
 /** The layout language: each function answers a block, and blocks are put together to larger ones. */
-export { type Block, gap, moved, type Placed } from './block.ts';
+export { type Block, drawing, gap, moved, type Placed } from './block.ts';
 export { arc, arcBox } from './curved.ts';
 export { framed, pad, turn } from './frames.ts';
 export * from './shapes.ts';

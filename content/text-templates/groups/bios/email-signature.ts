@@ -1,6 +1,7 @@
 import {
   type Block,
   circle,
+  drawing,
   framed,
   heart,
   hstack,
@@ -88,11 +89,11 @@ function drawMarked(signature: MarkedSignature): Block {
     { gap: 36, align: 'left' },
   );
   const words = vstack([who, rule(90, 7, accent), details], { gap: 44, align: 'left' });
-  const row = hstack([mark, words], { gap: 64 });
+  const row = hstack([drawing(mark), words], { gap: 64 });
   return ground ? framed(row, 70, { fill: ground, radius: 36 }) : row;
 }
 
-const disc = (fill: string, drawing: Block): Block => over(circle(MARK, { fill }), drawing);
+const disc = (fill: string, sign: Block): Block => over(circle(MARK, { fill }), sign);
 
 const sprig = (fill: string): Block =>
   scatter(rect(8, 190, { fill, radius: 4 }), [

@@ -1,6 +1,7 @@
 import {
   type Block,
   circle,
+  drawing,
   framed,
   gap,
   hstack,
@@ -61,7 +62,7 @@ function drawToggle({ main, sub, fonts: [face, small], colors, on }: Toggle): Bl
   const edge = (HEIGHT - KNOB) / 2;
   const track = rect(width, HEIGHT, { fill: on ?? '#a9afba', radius: HEIGHT / 2 });
   const knob = circle(KNOB, { fill: WHITE, shadow: lift(4, 8) });
-  const toggle = scatter(track, [[knob, on ? width - KNOB - edge : edge, edge]]);
+  const toggle = drawing(scatter(track, [[knob, on ? width - KNOB - edge : edge, edge]]));
   const words = vstack([lineOf(main, face, 88, ink), lineOf(sub, small, 52, pale)], {
     gap: 40,
     align: 'left',

@@ -1,4 +1,15 @@
-import { type Block, hstack, line, lineOf, over, rect, scatter, text, vstack } from '../../dsl/index.ts';
+import {
+  type Block,
+  drawing,
+  hstack,
+  line,
+  lineOf,
+  over,
+  rect,
+  scatter,
+  text,
+  vstack,
+} from '../../dsl/index.ts';
 import { look } from '../../group.ts';
 import { onPlate } from './button.ts';
 import { BLUE, GREEN, INK, NAVY, PINK, PURPLE, RED, TEAL, WHITE } from './colours.ts';
@@ -151,7 +162,7 @@ function drawStore({ top, main, fonts: [face, small], color, device }: Store): B
     gap: 38,
     align: 'left',
   });
-  return onPlate(hstack([device, words], { gap: 48 }), 130, 110, { fill: color, radius: 36 });
+  return onPlate(hstack([drawing(device), words], { gap: 48 }), 130, 110, { fill: color, radius: 36 });
 }
 
 export const store = look(drawStore, [

@@ -1,4 +1,4 @@
-import { type Block, line, over, type Placed, rect, text, vstack } from '../../dsl/index.ts';
+import { type Block, drawing, line, over, type Placed, rect, text, vstack } from '../../dsl/index.ts';
 import { look, type Row, type TemplateOptions } from '../../group.ts';
 import { centredAt, inBox } from '../../drawings/around.ts';
 
@@ -49,13 +49,7 @@ const wordsOf = ({
   );
 
 /** The card's picture, whose shapes move as one. */
-function pictureOf(card: Card): Block {
-  const picture = card.picture();
-  const elements = picture.elements.map((element) =>
-    element.kind === 'text' ? element : { ...element, inDrawing: true as const },
-  );
-  return { ...picture, elements };
-}
+const pictureOf = (card: Card): Block => drawing(card.picture());
 
 function sheet({ ground, accent, isFramed }: Card, parts: readonly Placed[]): Block {
   const border = rect(WIDTH - 80, HEIGHT - 80, { fill: null, stroke: line(accent, 5) });

@@ -1,6 +1,7 @@
 import {
   type Block,
   circle,
+  drawing,
   gap,
   hstack,
   over,
@@ -174,7 +175,8 @@ function drawDots({ word, note, fonts: [face, small], papers, ink = INK }: Garla
     const words = text(letter, face, { size: across * 0.62, color: ink });
     return [turn(over(dot, words), inTurn(TILT, index)), x, hang(x + across / 2) - across * 0.1];
   });
-  const garland = scatter(gap(width, sag + across), [...string, ...dots]);
+  const strung = drawing(scatter(gap(width, sag + across), string));
+  const garland = scatter(strung, dots);
   return vstack([garland, text(note, small, { size: 70, color: INK })], { gap: 56 });
 }
 

@@ -169,6 +169,22 @@ it('keeps the photos of every design through all ways in which files and designs
     await putBack('newest');
   });
 
+  await step(
+    'a photo comes before its design, while one is saved that was changed in two places',
+    async () => {
+      const { id, photo } = await make(here!, 'Changed twice');
+      for (const place of [`designs/${id}`, placeOf(here!, photo)]) bring(here!, there!, place);
+      await there!.tidy(() => false);
+      here!.beginEditing(id);
+      show(there!, id, photo, photo);
+      const next = await make(there!, 'On its way');
+      for (const place of [`designs/${id}`, placeOf(there!, next.photo)]) bring(there!, here!, place);
+      expect(show(here!, id, photo)).toHaveProperty('other');
+      await nothingIsLost('both versions are kept');
+      bring(there!, here!, `designs/${next.id}`);
+    },
+  );
+
   await step('a photo that nothing uses here is placed elsewhere', async () => {
     const { ref: src, hash } = await here!.addAsset(null, newPhoto(), { ext: 'png', source: 'upload' });
     bring(here!, there!, path.relative(root, here!.fileOf(hash)!));

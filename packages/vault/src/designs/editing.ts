@@ -1,9 +1,10 @@
 import type { DesignDocument } from '@vantelle/design-format';
 import { indexDesign } from '../arrivals/index-design.ts';
 import { indexFiles } from '../arrivals/index-files.ts';
+import { namedHashes } from '../assets/links.ts';
 import type { Library } from '../library.ts';
 import type { SaveResult } from '../records.ts';
-import { storedVersion } from './design-files.ts';
+import { readDocumentText, storedVersion } from './design-files.ts';
 import { hasDesign, readRow } from './design-rows.ts';
 import { duplicateDesign, saveDocument } from './save-design.ts';
 
@@ -42,7 +43,9 @@ export function saveEdited(
 /** Copies the stored version of a design; gives the copy's name, or null when nobody could open it. */
 function keepStored(library: Library, id: string): string | null {
   const name = `${readRow(library, id)?.name} (other version)`;
-  library.database.transaction(() => indexFiles(library));
+  // Other files that have come wait for their own designs to be found.
+  const named = namedHashes(readDocumentText(library, id));
+  library.database.transaction(() => indexFiles(library, named));
   try {
     const copy = duplicateDesign(library, id, name)!;
     library.database.transaction(() => indexDesign(library, copy));

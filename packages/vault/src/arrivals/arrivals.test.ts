@@ -344,7 +344,7 @@ describe('while another program changes the library', () => {
     expect([vault.tagsOf(two), vault.search('party').length]).toEqual([['party'], 2]);
   });
 
-  it('takes a design off the list whose folder was emptied, and keeps its cover for when it comes back', async () => {
+  it('takes a design off the list whose folder was emptied, not one whose files were sent away, and keeps its cover for when it comes back', async () => {
     const vault = openVault(root);
     const { id } = create(vault, 'One');
     const [folder, cover] = [path.join(root, 'designs', id), path.join(vault.thumbnailDir(id), 'cover.jpg')];
@@ -358,6 +358,12 @@ describe('while another program changes the library', () => {
     // It may just be getting another version.
     expect(names(vault)).toEqual(['One']);
     onTestFinished(() => void vi.useRealTimers());
+    const sign = path.join(folder, '.document.json.elsewhere');
+    fs.writeFileSync(sign, '');
+    vi.setSystemTime(Date.now() + 2 * 60 * 1000);
+    await vault.tidy(() => false);
+    expect(names(vault)).toEqual(['One']);
+    fs.rmSync(sign);
     vi.setSystemTime(Date.now() + 8 * 24 * 60 * 60 * 1000);
     await vault.tidy(() => false);
     expect([names(vault), fs.existsSync(cover)]).toEqual([[], true]);

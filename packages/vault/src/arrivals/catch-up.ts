@@ -65,7 +65,8 @@ function isEmptied(library: Library, id: string): boolean {
   const folder = library.absolute(designFolder(id));
   const found = fs.statSync(folder, { throwIfNoEntry: false });
   if (!found || Date.now() - found.ctimeMs < REPLACED_WITHIN_MS) return false;
-  return !fs.readdirSync(folder).some((name) => name.endsWith('.json'));
+  // Programs that save space put a sign of another name in the place of a file that they keep elsewhere.
+  return !fs.readdirSync(folder).some((name) => name.includes('.json'));
 }
 
 /** Makes designs of their own of the versions that other programs have put beside a design. */

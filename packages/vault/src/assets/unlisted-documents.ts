@@ -30,7 +30,8 @@ export async function unlistedDocuments(library: Library): Promise<Naming[]> {
 function documentsIn(library: Library, id: string): Naming[] {
   const folder = library.absolute(designFolder(id));
   const files = fs.statSync(folder, { throwIfNoEntry: false })?.isDirectory() ? fs.readdirSync(folder) : [];
-  const name = readRow(library, id)?.name ?? designFolder(id);
+  // People look for it with their system's file manager.
+  const name = readRow(library, id)?.name ?? folder;
   const documents = files
     // Programs that keep folders in step write beside the document, and leave there what was changed in two places.
     .filter((file) => /document/i.test(file) && !(file === DOCUMENT && isIndexed(library, id)))

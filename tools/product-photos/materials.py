@@ -228,3 +228,38 @@ def metal(colour='#c9ccd0', rough=0.3):
 def lit(colour, strength=1.0):
     """A screen that shines by itself."""
     return plain('#000000', 0.5, Specular=0.0, Emission=linear(colour), **{'Emission Strength': strength})
+
+
+def glass(tint='#f4f7f5'):
+    """Thin clear glass: what stands behind it shows, and its slanting sides mirror the room."""
+    made = Material(tint, 0.05, 0.5)
+    through = made.node('BsdfTransparent', Color=linear(tint))
+    mirror = made.node('BsdfGlossy', Color=(1, 1, 1, 1), Roughness=0.28)
+    share = made.node('MapRange', Value=made.node('Fresnel', IOR=1.45).outputs[0], To_Min=0.01, To_Max=0.4)
+    mixed = made.node('MixShader', Fac=share.outputs['Result'])
+    made.links.new(through.outputs[0], mixed.inputs[1])
+    made.links.new(mirror.outputs[0], mixed.inputs[2])
+    made.links.new(mixed.outputs[0], made.nodes['Material Output'].inputs['Surface'])
+    return made.made
+
+
+def wax(full, colour='#f3e9d4'):
+    """Wax up to this height, with a pool that glows round the flame."""
+    made = Material(colour, 0.35, 0.4)
+    away = made.node('VectorMath', Vector=made.place())
+    away.operation, away.inputs[1].default_value = 'DISTANCE', (0, 0, full)
+    near = made.node('MapRange', Value=away.outputs['Value'], From_Max=0.034).outputs['Result']
+    glow = made.ramp(near, (0, '#e8a04f'), (0.5, '#7a4a1e'), (1, '#000000'))
+    made.links.new(glow, made.surface.inputs['Emission'])
+    return made.made
+
+
+def fire(high):
+    """What burns, from its foot up."""
+    made = Material('#000000', 1.0, 0.0, **{'Emission Strength': 1.4})
+    up = made.node('SeparateXYZ', Vector=made.place((1, 1, 1 / high))).outputs['Z']
+    burning = made.ramp(
+        up, (0, '#5a3a2a'), (0.14, '#d9873a'), (0.32, '#ffe0a0'), (0.75, '#ffca70'), (1, '#ff9838')
+    )
+    made.links.new(burning, made.surface.inputs['Emission'])
+    return made.made

@@ -81,25 +81,46 @@ def can(stage):
 
 @product('Candle', 'candle', 'glass jar scent wax home', 'paper')
 def candle(stage):
-    radius, high = 0.04, 0.092
-    amber = m.plain('#7a4724', 0.1)
-    side = [
-        (0, 0),
-        (radius - 0.002, 0),
-        (radius, 0.003),
-        (radius, high),
-        (radius - 0.003, high),
-        (radius - 0.003, 0.066),
-        (0, 0.066),
-    ]
-    turned(soft(side, 0.002), amber)
-    turned([(0, 0.066), (radius - 0.003, 0.066)], m.plain('#f0e6d2', 0.5))
-    cord([(0, 0, 0.066), (0.0005, 0, 0.073), (0.002, 0, 0.078)], 0.0009, m.plain('#3b332b', 0.9))
-    half, low, top = math.radians(50), 0.016, 0.062
+    radius, high, full, wick = 0.04, 0.095, 0.081, 0.1
+    clear, wax = m.glass(), m.wax(full)
+    # The wax fills the glass and creeps up its wall a little.
+    inner = radius - 0.0022
+    filled = inner - 0.0002
+    turned(
+        soft(
+            [(0, 0.003), (filled, 0.003), (filled, full + 0.002), (filled - 0.003, full), (0, full)], 0.0015
+        ),
+        wax,
+    )
+    outside = [(0, 0), (radius, 0), (radius, high), (inner, high), (inner, full)]
+    jar = turned(soft(outside, 0.0012), clear)
+    jar.visible_shadow = jar.visible_diffuse = False
+    cord([(0, 0, full - 0.001), (0.0004, 0, 0.091), (0.0013, 0, wick)], 0.0011, m.plain('#2f2722', 0.9))
+    flame((0.0013, 0, wick - 0.004), 0.028)
+    half, low, top = math.radians(50), 0.016, 0.066
     label(radius + 0.0003, half, low, top)
-    table_scene(stage, ('#a98a66', '#7a5c3f'), '#d6c9b8', 'vase')
-    look_at(stage, 0.185, 0.046)
+    table_scene(stage, ('#a98a66', '#7a5c3f'), '#cdbfae', 'vase')
+    look_at(stage, 0.195, 0.056, above=0.11)
+    # Each ray either passes the glass or is mirrored by it, which leaves more grain.
+    stage.scene.cycles.samples = stage.scene.cycles.samples * 8 // 3
     return stage.round_area(radius + 0.0003, top, low, 100)
+
+
+def flame(at, high):
+    """A quiet flame: dark and thin at the wick, bright above it."""
+    outline = [
+        (0, 0),
+        (0.07, 0.03),
+        (0.125, 0.14),
+        (0.15, 0.3),
+        (0.13, 0.5),
+        (0.08, 0.73),
+        (0.03, 0.92),
+        (0, 1),
+    ]
+    made = turned([(r * high, z * high) for r, z in outline], m.fire(high), 40, at)
+    made.visible_shadow = made.visible_diffuse = False
+    return made
 
 
 def label(radius, half, low, top, colour='#f6f1e6'):

@@ -1,4 +1,4 @@
-import { type Block, framed, gap, hstack, line, lineOf, over, rect } from '../../dsl/index.ts';
+import { type Block, drawing, framed, gap, hstack, line, lineOf, over, rect } from '../../dsl/index.ts';
 import { look } from '../../group.ts';
 import { GOLD, GREEN, INK, NAVY, RED, WHITE } from './colours.ts';
 
@@ -18,7 +18,7 @@ function draw({ first, second, font, ground = NAVY, accent = GOLD }: Pill): Bloc
   const height = words.height + 120;
   const start = over(rect(words.width + 130, height, { fill: ground, radius: height / 2 }), words);
   const row = hstack([start, gap(54), lineOf(second, font, SIZE, ground), gap(64)]);
-  return framed(row, EDGE, { fill: accent, radius: height / 2 + EDGE, stroke: line(ground, 8) });
+  return drawing(framed(row, EDGE, { fill: accent, radius: height / 2 + EDGE, stroke: line(ground, 8) }));
 }
 
 export const pill = look(draw, [

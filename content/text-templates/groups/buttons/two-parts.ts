@@ -162,7 +162,7 @@ function drawStore({ top, main, fonts: [face, small], color, device }: Store): B
     gap: 38,
     align: 'left',
   });
-  return onPlate(hstack([drawing(device), words], { gap: 48 }), 130, 110, { fill: color, radius: 36 });
+  return drawing(onPlate(hstack([device, words], { gap: 48 }), 130, 110, { fill: color, radius: 36 }));
 }
 
 export const store = look(drawStore, [

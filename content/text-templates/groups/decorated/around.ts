@@ -1,6 +1,7 @@
 import {
   type Block,
   circle,
+  drawing,
   hstack,
   line,
   lozenge,
@@ -218,12 +219,13 @@ export const confetti = look(drawConfetti, [
 function drawHalo({ accent = GOLD, ink = INK, ground, ...words }: Words & { ground?: string }): Block {
   const across = 680;
   const ring = circle(across, { fill: ground ?? null, stroke: line(accent, 12) });
-  const marked = scatter(over(ring, wordsOf(words, ink, 500, 230)), [
-    [star(100, accent), across / 2 - 50, -50],
-    [star(62, accent), across * 0.86 - 31, across * 0.14 - 31],
-    [star(62, accent), across * 0.14 - 31, across * 0.86 - 31],
-  ]);
-  return marked;
+  return drawing(
+    scatter(over(ring, wordsOf(words, ink, 500, 230)), [
+      [star(100, accent), across / 2 - 50, -50],
+      [star(62, accent), across * 0.86 - 31, across * 0.14 - 31],
+      [star(62, accent), across * 0.14 - 31, across * 0.86 - 31],
+    ]),
+  );
 }
 
 export const halo = look(drawHalo, [
@@ -259,7 +261,7 @@ function drawSunny({
   ...words
 }: Words & { ground?: string; rays?: string }): Block {
   const sun = over(burstShape(860, rays, 24, 0.8), circle(640, { fill: ground }));
-  return over(sun, wordsOf(words, ink, 470, 190));
+  return drawing(over(sun, wordsOf(words, ink, 470, 190)));
 }
 
 export const sunny = look(drawSunny, [

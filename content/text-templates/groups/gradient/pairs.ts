@@ -1,4 +1,4 @@
-import { type Block, gap, grad, hstack, lineOf, over, rect, text, vstack } from '../../dsl/index.ts';
+import { type Block, drawing, gap, grad, hstack, lineOf, over, rect, text, vstack } from '../../dsl/index.ts';
 import { look } from '../../group.ts';
 import {
   AURORA,
@@ -69,16 +69,20 @@ interface Split {
   colors: string[];
 }
 
-/** A white word and a coloured one on a long dark pill. */
+/** A white word and a coloured one on a long dark pill with a coloured rim. */
 function drawSplit({ first, second, fonts, colors }: Split): Block {
   const white = lineOf(first, fonts[0], 150, WHITE);
-  const coloured = text(second, fonts[1], { size: 150, gradient: grad(180, ...colors) });
+  const gradient = grad(180, ...colors);
+  // It grows away from the first word.
+  const coloured = text(second, fonts[1], { size: 150, align: 'left', gradient });
   const line = { ...coloured, height: white.height };
   const up = coloured.base! - white.height;
   const moved = line.elements.map((each) => ({ ...each, y: each.y - up }));
   const words = hstack([white, gap(38), { ...line, elements: moved }]);
-  const height = words.height + 190;
-  return over(rect(words.width + 230, height, { fill: INK, radius: height / 2 }), words);
+  const [width, height, edge] = [words.width + 230, words.height + 190, 12];
+  const rim = rect(width, height, { gradient, radius: height / 2 });
+  const plate = rect(width - 2 * edge, height - 2 * edge, { fill: INK, radius: height / 2 - edge });
+  return drawing(over(over(rim, plate), words));
 }
 
 export const split = look(drawSplit, [

@@ -11,6 +11,7 @@ import { modelProto } from './graph/onnx.ts';
 import { node, values, weightFile } from './graph/published-graph.fixture.ts';
 import { SIDE } from './messages.ts';
 import { ModelPacks } from './model-packs.ts';
+import { modelHandlers } from './models.ts';
 
 const folder = fs.mkdtempSync(path.join(os.tmpdir(), 'models-test-'));
 const started: ReturnType<typeof startWorker>[] = [];
@@ -104,6 +105,38 @@ test('a published network paints as it was drawn up, at the size of the picture'
     expect(await service.paint({ model, rgb, width: wide, height: high, style })).toEqual({
       error: 'expected an RGB picture of at most 1024 × 1024 pixels',
     });
+  }
+});
+
+test('a picture is painted up to its edges', async () => {
+  const inputs = [
+    node('picture', 'Placeholder', [], { shape: values.shape(-1, -1, -1, 3) }),
+    node('style', 'Placeholder', [], { shape: values.shape(1, 1, 1, 100) }),
+  ];
+  const plain = { strides: values.list(1, 1, 1, 1), padding: values.word('SAME') };
+  const blurred = Buffer.concat([
+    ...inputs,
+    ...['near', 'nothing'].map((name) => node(name, 'Const')),
+    node('blurred', 'Conv2D', ['picture', 'near'], plain),
+    node('styled', 'Conv2D', ['style', 'nothing'], plain),
+    node('result', 'Add', ['blurred', 'styled']),
+  ]);
+  const near = Array.from({ length: 5 * 5 * 3 * 3 }, (_, i) =>
+    i % 3 === Math.floor(i / 3) % 3 ? 1 / 25 : 0,
+  );
+  const weights = weightFile({
+    near: { shape: [5, 5, 3, 3], values: near },
+    nothing: { shape: [1, 1, 100, 3], values: Array.from({ length: 300 }, () => 0) },
+  });
+  const model = path.join(folder, 'blurring.onnx');
+  fs.writeFileSync(model, convert({ pb: blurred, ...weights, outputName: 'result' }));
+  const style = Array.from({ length: 100 }, () => 0);
+  for (const [width, height] of [
+    [40, 1],
+    [7, 50],
+  ] as const) {
+    const rgb = new Uint8Array(width * height * 3).fill(200);
+    expect(await service.paint({ model, rgb, width, height, style })).toMatchObject({ rgb });
   }
 });
 
@@ -209,6 +242,13 @@ test('a pack is installed only from the files that were published', async () => 
   expect(fs.statSync(packs.modelFile('painterly')!).size).toBeGreaterThan(0);
   expect(packs.modelFile('constructor')).toBeNull();
 
+  const handlers = modelHandlers(service, packs);
+  const paint = (style: string) => handlers['image:paint'](new Uint8Array(12), 2, 2, style);
+  for (const style of ['crayon', 'doodle', 'pencil', 'painting', 'watercolour'])
+    expect(await paint(style)).toMatchObject({ rgb: { length: 12 } });
+  expect(await paint('Watercolour')).toEqual({ error: 'unknown style' });
+
   expect(packs.remove('painterly')).toEqual({ ok: true });
   expect(packs.installed('painterly')).toBe(false);
+  expect(await paint('watercolour')).toEqual({ error: 'not-installed' });
 });

@@ -23,8 +23,7 @@ export const modelHandlers = (model: BackgroundModel, packs: ModelPacks): Handle
       style,
     });
   },
-  // The one pack paints in these styles, and is of no use without them.
-  'models:list': () => (PAINTERLY_STYLES.size ? packs.list() : []),
+  'models:list': () => packs.list(),
   'models:install': (id) => packs.install(idOf(id)),
   'models:remove': (id) => packs.remove(idOf(id)),
 });

@@ -2,6 +2,7 @@
 // crashes it takes only this process with it. Its argument is the file of the background remover.
 import fs from 'node:fs/promises';
 import { InferenceSession, Tensor } from 'onnxruntime-node';
+import { widened, withMargin, withoutMargin } from './margin.ts';
 import { SIDE, STYLE_LENGTH, type Answer, type Painted, type Removed, type Request } from './messages.ts';
 
 /** What the background remover was trained with, for red, green and blue. */
@@ -58,20 +59,14 @@ async function paint({
   style,
 }: Extract<Request, { kind: 'paint' }>): Promise<Omit<Painted, 'ms'>> {
   const model = await modelOf(file);
-  const size = width * height * 3;
-  if (rgb?.length !== size || style?.length !== STYLE_LENGTH) throw new Error('bad picture or style');
+  if (rgb?.length !== width * height * 3 || style?.length !== STYLE_LENGTH)
+    throw new Error('bad picture or style');
   const colours = await run(
     model,
-    new Tensor(
-      'float32',
-      Float32Array.from(rgb, (value) => value / 255),
-      [1, height, width, 3],
-    ),
+    new Tensor('float32', withMargin(rgb, width, height), [1, widened(height), widened(width), 3]),
     new Tensor('float32', Float32Array.from(style), [1, 1, 1, STYLE_LENGTH]),
   );
-  return {
-    rgb: Uint8Array.from({ length: size }, (_, i) => Math.round(Math.min(1, Math.max(0, colours[i]!)) * 255)),
-  };
+  return { rgb: withoutMargin(colours, width, height) };
 }
 
 process.on('message', async (request: Request) => {

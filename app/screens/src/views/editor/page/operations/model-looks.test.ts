@@ -119,3 +119,26 @@ test('a painting that comes after another look was chosen, or none, is dropped',
   answer.resolve({ rgb: new Uint8Array(40 * 20 * 3) });
   expect([await running, filters()]).toEqual([undefined, ['Sepia', 'BlendColor']]);
 });
+
+test('what lies behind a see-through picture is of its own colour for the painter, and see-through in its tile', async () => {
+  const asked: Uint8Array[] = [];
+  const paint = async (rgb: Uint8Array) => {
+    asked.push(rgb);
+    return { rgb: rgb.map(() => 10) };
+  };
+  const { bridge } = await photoBoard({ paint });
+  const small = Object.assign(document.createElement('canvas'), { width: 3, height: 1 });
+  const context = small.getContext('2d')!;
+  context.fillStyle = '#ff0000';
+  context.fillRect(0, 0, 1, 1);
+  context.fillStyle = '#0000ff';
+  context.fillRect(1, 0, 1, 1);
+  const tile = new Image();
+  tile.src = (await bridge.use(ModelLooks).paintPreview(small, 'crayon'))!;
+  await tile.decode();
+  expect(asked).toEqual([Uint8Array.of(255, 0, 0, 0, 0, 255, 128, 0, 128)]);
+  context.clearRect(0, 0, 3, 1);
+  context.drawImage(tile, 0, 0);
+  const { data } = context.getImageData(0, 0, 3, 1);
+  expect([data[3], data[7], data[11]]).toEqual([255, 255, 0]);
+});

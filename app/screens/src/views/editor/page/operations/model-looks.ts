@@ -5,7 +5,13 @@ import { insertBefore, OVER_ALL, type PictureFilter } from '../adjustments.ts';
 import { CanvasBridge } from '../canvas-bridge.ts';
 import { NO_REMOVER } from '../../../../services/media/no-remover.ts';
 import { filterable, setFilters } from '../picture-filtering.ts';
-import { maskAddress, paintedAddress, rgbOf } from '../../../../services/media/rgb-pixels.ts';
+import {
+  maskAddress,
+  paintableRgbOf,
+  paintedAddress,
+  paintedTile,
+  rgbOf,
+} from '../../../../services/media/rgb-pixels.ts';
 import { countLookChoice, lookChoices, LOOKS } from './picture-styles.ts';
 import { loadPicture, stillThere } from './pictures.ts';
 
@@ -52,13 +58,11 @@ async function paintingOf(
   if (!paint) return 'Painterly styles need the desktop app.';
   const source = sourceOf(picture);
   const [width, height] = paintedSize(source);
-  const rgb = rgbOf(source, width, height);
+  const rgb = paintableRgbOf(source, width, height);
   if (!rgb) return 'This picture cannot be read, so it cannot be painted.';
   const answer = await paint(rgb, width, height, styleId);
   if ('rgb' in answer)
-    return (
-      (await loadPicture(paintedAddress(answer.rgb, width, height, 0.9))) ?? 'Could not paint the picture.'
-    );
+    return (await loadPicture(paintedAddress(answer.rgb, width, height))) ?? 'Could not paint the picture.';
   if (answer.error === 'not-installed') return 'Install Painterly styles first (Settings › AI models).';
   return `Could not paint the picture: ${answer.error || 'no answer'}`;
 }
@@ -128,9 +132,9 @@ export class ModelLooks {
   /** A small picture in a painterly style; nothing when it can't be had. */
   async paintPreview(small: HTMLCanvasElement, styleId: string): Promise<string | undefined> {
     const { width, height } = small;
-    const rgb = rgbOf(small, width, height);
+    const rgb = paintableRgbOf(small, width, height);
     const answer =
       rgb && (await this.#bridge.platform.paint?.(rgb, width, height, styleId).catch(() => null));
-    return answer && 'rgb' in answer ? paintedAddress(answer.rgb, width, height, 0.85) : undefined;
+    return answer && 'rgb' in answer ? paintedTile(answer.rgb, small) : undefined;
   }
 }

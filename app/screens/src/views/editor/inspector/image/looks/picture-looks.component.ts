@@ -56,7 +56,9 @@ export type WearLook = (look: string | null, strength: number, commit: boolean) 
     </div>
     @if (shown().isMissing) {
       <ng-content />
-    } @else {
+    }
+    <!-- A picture may wear what this computer can't make. -->
+    @if (!shown().isMissing || worn()) {
       <div class="tiles full" (pointerleave)="lookPreviews.endPreview()">
         <button
           type="button"
@@ -72,7 +74,7 @@ export type WearLook = (look: string | null, strength: number, commit: boolean) 
           </i>
           None
         </button>
-        @for (look of shown().looks; track look.id) {
+        @for (look of looks(); track look.id) {
           <button
             type="button"
             [attr.data-look]="look.id"
@@ -143,10 +145,8 @@ export class PictureLooks implements OnDestroy {
   protected readonly shown = computed(
     () => this.groups().find(({ id }) => id === this.groupId()) ?? this.groups()[0]!,
   );
-  protected readonly previews = lookPreviews(
-    computed(() => (this.shown().isMissing ? [] : this.shown().looks)),
-    this.paint,
-  );
+  protected readonly looks = computed(() => (this.shown().isMissing ? [] : this.shown().looks));
+  protected readonly previews = lookPreviews(this.looks, this.paint);
 
   constructor() {
     const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;

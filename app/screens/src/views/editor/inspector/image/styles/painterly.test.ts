@@ -71,6 +71,10 @@ test('a picture is painted once it is chosen, and then gets its strength; a fail
   const step = bridge.historyMark();
   await userEvent.click(find('[data-look=crayon]'));
   expect([paint.mock.calls.length, bridge.historyMark()]).toEqual([7, step]);
+
+  // It can be taken off without the network that made it.
+  TestBed.inject(ModelPacks).packs.set([{ ...PACK, installed: false, installing: false }]);
+  await expect.poll(() => find('[data-look=crayon]')).toBeNull();
   await userEvent.click(find('[data-look=none]'));
   await expect.poll(look).toBeNull();
 });

@@ -7,6 +7,7 @@ import {
 } from '@vantelle/canvas-engine/styles/looks.table';
 import { CanvasBridge } from '../../../page/canvas-bridge.ts';
 import { ModelLooks } from '../../../page/operations/model-looks.ts';
+import { PictureSources } from '../../../page/operations/picture-sources.ts';
 import { PictureStyles } from '../../../page/operations/picture-styles.ts';
 import { styleComing } from '../../../page/style-coming.ts';
 import { stylePainters } from '../../../page/style-painters.ts';
@@ -25,6 +26,9 @@ const GROUPS: readonly LookGroup[] = STYLE_GROUPS.map((group) => ({
   ...group,
   looks: PICTURE_STYLES.filter((style) => style.group === group.id),
 }));
+
+/** The network's brush strokes are as wide in a small picture: smaller than this, a face is lost under them. */
+const PAINTED_SIDE = 264;
 
 const isPainterly = (look: string | null): look is string => PAINTERLY_LOOKS.some(({ id }) => id === look);
 
@@ -57,6 +61,7 @@ const isPainterly = (look: string | null): look is string => PAINTERLY_LOOKS.som
 export class StylesPanel {
   readonly #models = inject(ModelPacks);
   readonly #copy = inject(PictureCopy);
+  readonly #sources = inject(PictureSources);
   /** The network paints one picture at a time. */
   #previews: Promise<unknown> = Promise.resolve();
   protected readonly bridge = inject(CanvasBridge);
@@ -83,12 +88,11 @@ export class StylesPanel {
   };
 
   #paintPreview(look: string): Promise<string | null> {
-    const [picture, small] = [this.#copy.of(), this.#copy.canvas()];
-    const preview = this.#previews.then(async () =>
-      small && picture === this.#copy.of()
-        ? ((await this.#modelLooks.paintPreview(small, look)) ?? null)
-        : null,
-    );
+    const picture = this.#copy.of();
+    const preview = this.#previews.then(async () => {
+      const small = picture === this.#copy.of() && this.#sources.filterSource(PAINTED_SIDE);
+      return (small && (await this.#modelLooks.paintPreview(small, look))) || null;
+    });
     this.#previews = preview;
     return preview;
   }

@@ -22,12 +22,12 @@ function curve(
   bend: number,
   steps = 24,
 ): Point[] {
-  const points: Point[] = [];
+  const points = [start];
   let [at, heading] = [start, angle];
-  for (let i = 0; i <= steps; i++) {
-    points.push(at);
+  for (let i = 0; i < steps; i++) {
     at = moved(at, heading, length / steps);
     heading += bend / steps + (r() - 0.5) * 0.08;
+    points.push(at);
   }
   return points;
 }

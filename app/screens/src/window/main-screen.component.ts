@@ -27,10 +27,10 @@ const loadFromSite = async () => {
   imports: [Home, Notices, ShownDialogs, Workspace],
   template: `
     @defer (on timer(800ms); when editing() || isShared) {
-      <pellu-workspace [inert]="!editing()" />
+      <pellu-workspace [inert]="!editing()" [class.behind]="state.isOver()" />
     }
     @if (!editing() && !isShared) {
-      <pellu-home />
+      <pellu-home [class.over]="state.isOver()" />
     }
     <pellu-notices />
     <pellu-dialogs />
@@ -47,8 +47,20 @@ const loadFromSite = async () => {
       min-width: 0;
       min-height: 0;
     }
-    pellu-workspace[inert] {
+    pellu-workspace[inert]:not(.behind) {
       visibility: hidden;
+    }
+    .behind {
+      isolation: isolate;
+    }
+    .over {
+      z-index: 1;
+      overflow: hidden;
+      margin: var(--space-5);
+      border-radius: var(--radius-large);
+      box-shadow:
+        var(--shadow-high),
+        0 0 0 100vmax var(--scrim);
     }
   `,
 })

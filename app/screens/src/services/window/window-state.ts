@@ -22,7 +22,11 @@ export class WindowState {
   #saidAt = -Infinity;
   readonly #leavingEditor = new Set<() => void>();
 
+  readonly #isOver = signal(false);
+
   readonly view = this.#view.asReadonly();
+  /** The view stands in a large window over the editor, whose design goes on when it closes. */
+  readonly isOver = this.#isOver.asReadonly();
   /** Where the header's Back leads from the editor. */
   readonly backTo = signal<BackTo>('library');
   readonly status = () => this.#status().text;
@@ -37,10 +41,11 @@ export class WindowState {
   /** The path of the file that the last export wrote. */
   readonly exported = signal<string | null>(null);
 
-  /** Shows another view. Before the editor is left, the board's changes are made safe. */
-  show(view: View): void {
+  /** Shows another view, with `isOver` in a large window over the editor. Before the editor is left, the board's changes are made safe. */
+  show(view: View, isOver = false): void {
     if (this.#view() === 'editor' && view !== 'editor') for (const leaving of this.#leavingEditor) leaving();
     this.#view.set(view);
+    this.#isOver.set(isOver);
   }
 
   /** Runs each time just before the editor gives way to another view. */

@@ -1,6 +1,7 @@
 import { isFrame, isLocked, isTile } from '@vantelle/design-format/collage/index';
 import { inGroup, type Command } from '../../services/shortcuts/command.ts';
 import type { Services } from '../../services/host/services.ts';
+import { WindowState } from '../../services/window/window-state.ts';
 import { CollageClipboard } from './state/collage-clipboard.ts';
 import { CollageEdits } from './state/collage-edits.ts';
 import { CollageStudio } from './state/collage-studio.ts';
@@ -29,12 +30,13 @@ function crop(get: Services): void {
   if (isFrame(frame) && frame.image && !isLocked(project()!, frame)) editing.set(frame.id);
 }
 
-/** Ends what is under way, one thing at a time: the crop, a part of a mosaic, then the choice. */
+/** Ends what is under way, one thing at a time: the crop, a part of a mosaic, the choice, then the window over a design. */
 function leave(get: Services): void {
   const studio = get(CollageStudio);
   const only = studio.only() ?? undefined;
   if (studio.editing() !== null) studio.editing.set(null);
   else if (isTile(only)) studio.select([only.tile.of]);
+  else if (!studio.selection().length && get(WindowState).isOver()) void studio.work.close();
   else studio.select([]);
   studio.note.set('');
 }

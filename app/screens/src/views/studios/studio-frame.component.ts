@@ -56,6 +56,10 @@ export class StudioFrame {
   );
 
   constructor() {
+    effect(() => {
+      const work = this.work();
+      if (this.#state.isOver() && work && work.designId() === null) this.#state.show('editor');
+    });
     effect((onCleanup) => {
       if (!this.parts.hasValue()) return;
       const { kind, keys = [], take, assistant } = this.parts.value();

@@ -3,6 +3,7 @@ import { Component, computed, inject, Injector, input, signal } from '@angular/c
 import type { StudioKind } from '@vantelle/design-format';
 import { ChatButton } from '../../shared/assistant/index.ts';
 import type { SaveState } from '../../services/open-work/open-work.ts';
+import { WindowState } from '../../services/window/window-state.ts';
 import { ShortcutService } from '../../services/shortcuts/shortcut.service.ts';
 import { closeWhenClickedAway } from '../../controls/click-away.ts';
 import { EscapeCloses } from '../../controls/escape-stack.ts';
@@ -33,6 +34,7 @@ export class StudioHead {
 
   readonly #injector = inject(Injector);
   readonly #shortcuts = inject(ShortcutService);
+  protected readonly window = inject(WindowState);
   protected readonly menuOpen = signal(false);
   protected readonly state = computed(() => this.work().saving.state());
   protected readonly facts = computed(() => this.#injector.get(this.parts().studio).facts?.());

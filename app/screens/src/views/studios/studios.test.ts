@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
+import { Dialogs } from '../../controls/dialogs/dialogs.ts';
 import { DesignUse, PickImage } from '../../shared/files/index.ts';
 import { hashOf, picture } from '../../testing/files.fixture.ts';
 import { Home } from '../home/index.ts';
@@ -9,6 +10,7 @@ import { WindowState } from '../../services/window/window-state.ts';
 import type { Command } from '../../services/shortcuts/command.ts';
 import { box } from '../../testing/board.fixture.ts';
 import { addStudio, NotesStudio } from '../../testing/studio.fixture.ts';
+import { STUDIOS } from './studios.ts';
 import type { StudioParts } from '../../shared/studio/studio-parts.ts';
 
 const show = async (more: Partial<StudioParts> = {}) => {
@@ -47,6 +49,33 @@ test('a document of its kind opens in the studio, which has the whole window unt
     expect.stringMatching(/Designs.*Collage/s),
     null,
   ]);
+});
+
+test('over an open design a document can have a large window, and closing it leads back to the design', async () => {
+  addStudio();
+  STUDIOS.find(({ kind }) => kind === 'collage')!.opensOver = true;
+  const host = new FakeLibrary();
+  host.add('design', [box('a1')]);
+  host.add('notes');
+  host.designs.get('notes')!.collage = { text: 'one' };
+  const { tabs } = await editing(host);
+  await tabs.openDesign('design');
+  const [dialogs, state] = [TestBed.inject(Dialogs), TestBed.inject(WindowState)];
+  const open = async (answer?: string) => {
+    const opening = tabs.openDesign('notes');
+    await vi.waitFor(() => expect(dialogs.shown()).toHaveLength(1));
+    dialogs.shown()[0]!.dialog.close(answer);
+    await opening;
+    return [state.view(), state.isOver()];
+  };
+  expect([await open(), await open('over')]).toEqual([
+    ['editor', false],
+    ['collage', true],
+  ]);
+  const home = TestBed.createComponent(Home).nativeElement as HTMLElement;
+  await vi.waitFor(() => expect(home.querySelector('[data-collage-back]')).not.toBeNull());
+  await userEvent.click(home.querySelector('[data-collage-back]')!);
+  await vi.waitFor(() => expect([state.view(), tabs.activeTab()]).toEqual(['editor', 'design']));
 });
 
 test('changes are kept at once, saved by themselves, and taken back by the usual keys', async () => {

@@ -10,6 +10,8 @@ export interface StudioRow {
   icon: IconName;
   /** What people make there, in two or three words. */
   hint?: string;
+  /** Its documents are changed quickly: over an open design the person may have them in a large window. */
+  opensOver?: boolean;
   /** Where its documents can't be edited, they open in the editor. */
   isOffered?(platform: PlatformBridge): boolean;
   load(): Promise<StudioParts>;
@@ -26,6 +28,7 @@ const ROWS: Readonly<Record<StudioKind, Omit<StudioRow, 'kind'>>> = {
   collage: {
     icon: 'collage',
     hint: 'Many photos on one page',
+    opensOver: true,
     isOffered: ({ video }) => Boolean(video?.mediaUrls),
     load: async () => (await import('../collage/collage.ts')).COLLAGE,
   },

@@ -1,6 +1,7 @@
 import { effect, inject, Injectable, Injector, signal } from '@angular/core';
 import { DOCUMENT_KINDS, kindOf, type Page, type ResolvedDocument } from '@vantelle/design-format';
 import { ipcMessage } from '@vantelle/host-bridge';
+import { Dialogs } from '../../../controls/dialogs/dialogs.ts';
 import { RecoveryCopies } from '../../../services/open-work/recovery-copies.ts';
 import { SaveQueue } from '../../../services/open-work/save-queue.ts';
 import { OpenWorks } from '../../../services/open-work/open-works.ts';
@@ -15,6 +16,9 @@ import { DesignSaving } from './design-saving.ts';
 import { computerFonts, openedNote, pagesNote } from './opened-note.ts';
 import { PageFit, type PageView } from './page-fit.ts';
 import { PageNotes } from './page-notes.ts';
+import type { StudioPlace } from './studio-place.dialog.ts';
+
+const STUDIO_PLACE = async () => (await import('./studio-place.dialog.ts')).StudioPlaceDialog;
 
 /** An open design. While it is on the board, the store and the canvas know it better than this record does. */
 export interface DesignTab {
@@ -41,6 +45,7 @@ export class DesignTabs {
   readonly #fit = inject(PageFit);
   readonly #injector = inject(Injector);
   readonly #works = inject(OpenWorks);
+  readonly #dialogs = inject(Dialogs);
   readonly #tabs = signal<readonly DesignTab[]>([]);
   readonly #activeTab = signal<string | null>(null);
   readonly #opening = new Map<string, Promise<void>>();
@@ -259,10 +264,19 @@ export class DesignTabs {
   async #openInStudio(document: ResolvedDocument, restored: boolean): Promise<boolean> {
     const row = studiosOn(this.#platform).find(({ kind }) => kind === kindOf(document));
     if (!row) return false;
+    const place = row.opensOver ? await this.#askWhere(document) : 'studio';
+    if (!place) return true;
     const { studio } = await row.load();
     await this.#injector.get(studio).work.open(document, restored);
-    this.#state.show(DOCUMENT_KINDS[row.kind].studio);
+    this.#state.show(DOCUMENT_KINDS[row.kind].studio, place === 'over');
     return true;
+  }
+
+  /** Over a design that the person is working on, another document may show without leaving it; undefined for neither way. */
+  async #askWhere({ name }: ResolvedDocument): Promise<StudioPlace | undefined> {
+    if (this.#state.view() !== 'editor' || !this.#store.document()) return 'studio';
+    this.#state.say('');
+    return this.#dialogs.open(STUDIO_PLACE, name);
   }
 
   #show(document: OpenDocument, { id, page, view, dirty }: DesignTab): void {

@@ -13,31 +13,17 @@ import { changeWords } from './change-words.ts';
   selector: 'pellu-all-pages',
   imports: [Sheet],
   templateUrl: './all-pages.component.html',
+  styleUrl: '../ways.css',
   styles: `
-    .ways {
-      display: grid;
-      gap: var(--space-2);
-    }
-    .ways > button {
-      display: grid;
-      gap: 2px;
-      padding: var(--space-3);
-      border-radius: var(--radius);
-      box-shadow: inset 0 0 0 1px var(--line);
-      text-align: left;
-    }
-    .ways > button:hover {
-      background: var(--hover);
-    }
-    .ways small {
-      color: var(--muted);
-    }
     .segmented {
       display: flex;
       margin-bottom: var(--space-3);
     }
     p + p {
       margin-top: var(--space-2);
+    }
+    p + .ways {
+      margin-top: var(--space-3);
     }
     .forget {
       margin-right: auto;

@@ -65,10 +65,11 @@ export class CollageExportDialog {
     if (!project) return '';
     const count = pagesOf(project).length;
     if (this.kind().id === 'mp4')
-      return `${counted(count, 'page')}, ${videoSeconds(project)} seconds, 30 frames a second.`;
-    if (count < 2) return '';
-    return this.kind().isPicture
-      ? `This page only (page ${pageIndex(project) + 1} of ${count}). Choose PDF or MP4 for all the pages.`
+      return `${counted(count, 'page')}, ${videoSeconds(project)} seconds, 30 frames a second. Each page arrives and its photos appear as set on the right with nothing chosen.`;
+    const { isPicture, note = '' } = this.kind();
+    if (count < 2) return note;
+    return isPicture
+      ? `${note} This page only (page ${pageIndex(project) + 1} of ${count}). Choose PDF or MP4 for all the pages.`
       : `${counted(count, 'page')}, one on each sheet.`;
   });
   protected readonly percentOf = (share: number): number => Math.round(share * 100);

@@ -35,7 +35,7 @@ test('the page that shows is saved in the chosen size, with its resolution and t
   const exportFile = vi.fn(async () => WRITTEN);
   const { host, studio } = await openSheet(exportFile);
   studio.apply((project) => ({ ...project, margin: 77 }));
-  await expect.element(screen.getByText(/^This page only \(page 2 of 2\)/)).toBeInTheDocument();
+  await expect.element(screen.getByText(/This page only \(page 2 of 2\)/)).toBeInTheDocument();
   await screen.getByRole('combobox').selectOptions('2× · 2400 × 3600 px · 600 dpi');
   await click('data-export-format=clear');
   await click('data-export-go');
@@ -50,7 +50,7 @@ test('the page that shows is saved in the chosen size, with its resolution and t
 test('what keeps a video from being written is said', async () => {
   await openSheet(() => Promise.reject(new Error('The disk is full.')));
   await click('data-export-format=mp4');
-  await expect.element(screen.getByText('2 pages, 8 seconds, 30 frames a second.')).toBeInTheDocument();
+  await expect.element(screen.getByText(/^2 pages, 8 seconds, 30 frames a second\./)).toBeInTheDocument();
   await expect.element(screen.getByText(/^\d frames? without a photo/)).toBeInTheDocument();
   await click('data-export-go');
   await expect.element(screen.getByText('Could not export: The disk is full.')).toBeInTheDocument();

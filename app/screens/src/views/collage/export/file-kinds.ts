@@ -26,6 +26,8 @@ export interface FileKind {
   what: string;
   /** It shows only the page that is open, in a size of choice. */
   isPicture?: true;
+  /** What is in the picture. */
+  note?: string;
   request(collage: CollageProject, wishes: FileWishes): FileRequest;
   said(written: WrittenExport): string;
 }
@@ -45,6 +47,7 @@ const picture = (
   name,
   what,
   isPicture: true,
+  note: id === 'clear' ? 'Only what lies on the page, without its background.' : 'The page as it looks here.',
   request: (collage, wishes) => ({
     ...more(wishes),
     ...sizeOf(collage, wishes.scale),

@@ -17,6 +17,7 @@ import { isCalm } from '../../../controls/calm.ts';
 import { thisDialog } from '../../../controls/dialogs/dialogs.ts';
 import { Icon } from '../../../controls/icon.component.ts';
 import { ModelValue } from '../../../controls/model-value.ts';
+import { QHelp } from '../../../controls/qhelp.component.ts';
 import { Sheet } from '../../../controls/sheet.component.ts';
 import { clock } from '../../../shared/studio/time-text.ts';
 import { CollageStudio } from '../state/collage-studio.ts';
@@ -41,7 +42,7 @@ function waitingClock(from: Ticks): () => Ticks {
 /** Plays the open collage as the video that it is exported as. */
 @Component({
   selector: 'pellu-collage-preview',
-  imports: [Icon, ModelValue, Sheet],
+  imports: [Icon, ModelValue, QHelp, Sheet],
   templateUrl: './preview.dialog.html',
   styleUrl: './preview.dialog.css',
 })

@@ -3,6 +3,7 @@ import {
   addPage,
   COLLAGE_SIZES,
   isTile,
+  itemBox,
   pagesOf,
   type CollageItem,
   type CollageProject,
@@ -128,6 +129,15 @@ test.each([
   if (section === 'arrange') await unfold(section);
   await type(field, typed);
   expect(item(id)).toMatchObject(kept);
+});
+
+test('a frame becomes a mosaic of its shape in its place, with its photo in the first part', async () => {
+  const { studio, find, item } = await inspector(['full']);
+  const { x, y, width, height } = itemBox(studio.project()!, item('full'));
+  (await find('[data-to-mosaic]')).click();
+  await vi.waitFor(() => expect(studio.only()).toMatchObject({ kind: 'mosaic', x, y, width, height }));
+  const [first] = studio.project()!.items.filter((one) => isTile(one) && one.tile.of === studio.only()!.id);
+  expect(first).toMatchObject({ image: { media: 'Boats' } });
 });
 
 test('a frame of the grid is sized at the cost of its neighbour, and swaps photos, without a pointer', async () => {

@@ -2,6 +2,7 @@ import { Component, computed, inject, signal } from '@angular/core';
 import {
   choicePath,
   FRAME_CHOICES,
+  mosaicOutline,
   THEME_CHOICES,
   type FrameBorder,
   type FrameChoice,
@@ -11,6 +12,7 @@ import { ModelValue } from '../../../../controls/model-value.ts';
 import { Slider } from '../../../../controls/slider.component.ts';
 import { ColourLine } from '../../../../shared/studio/inspector/colour-line.component.ts';
 import { CollageEdits } from '../../state/collage-edits.ts';
+import { CollageItems } from '../../state/collage-items.ts';
 import { CollageStudio } from '../../state/collage-studio.ts';
 import { CollageEditing } from '../collage-editing.ts';
 import { choiceOf } from '../summaries.ts';
@@ -29,6 +31,7 @@ export class FrameSection {
   protected readonly editing = inject(CollageEditing);
   protected readonly studio = inject(CollageStudio);
   readonly #edits = inject(CollageEdits);
+  readonly #items = inject(CollageItems);
   protected readonly pathOf = choicePath;
   protected readonly frame = this.editing.frame;
   protected readonly chosen = computed(() => choiceOf(this.frame()!));
@@ -51,6 +54,14 @@ export class FrameSection {
   protected reshape({ look }: FrameChoice): void {
     const { shape = 'rect' } = look;
     this.#edits.reshape([this.frame()!.id], { ...look, shape } as FrameItem);
+  }
+
+  /** Divides the frame's shape among many photos. */
+  protected divide(frame: FrameItem): void {
+    this.studio.work.finish();
+    const known = [PLAIN, ...THEME_CHOICES].flatMap(({ choices }) => choices);
+    const name = known.find(({ id }) => id === this.chosen())?.name ?? frame.shapeName ?? 'Shape';
+    void this.#items.toMosaic(frame.id, mosaicOutline({ id: '', name, look: frame }));
   }
 
   protected setBorder(mode: string): void {

@@ -2,8 +2,10 @@ import { Component, computed, effect, inject, untracked } from '@angular/core';
 import type { ListedMockup } from '@vantelle/design-format/mockup/types';
 import { DESIGN_CHOOSER, fit, MockupPicture, MockupStudio } from '../../../mockups/index.ts';
 import { MOCKUP_DRAG_TYPE } from '../../../../services/media/drag-kinds.ts';
+import { ChipRow } from '../../../../controls/chip-row.ts';
 import { ColorField } from '../../../../controls/color-field.component.ts';
 import { Dialogs } from '../../../../controls/dialogs/dialogs.ts';
+import { EdgeScroll } from '../../../../controls/edge-scroll.ts';
 import { FilterChips } from '../../../../controls/filter-chips.component.ts';
 import { FindBar } from '../../../../controls/find-bar.component.ts';
 import { Icon } from '../../../../controls/icon.component.ts';
@@ -17,7 +19,7 @@ const PREVIEW_SIDE = 176;
 /** Products with the chosen design on them; a press or a drag puts one on the page. */
 @Component({
   selector: 'pellu-mockups-panel',
-  imports: [ColorField, FilterChips, FindBar, Icon, MockupPicture],
+  imports: [ChipRow, ColorField, EdgeScroll, FilterChips, FindBar, Icon, MockupPicture],
   templateUrl: './mockups-panel.component.html',
   styleUrl: './mockups-panel.component.css',
 })

@@ -2,6 +2,7 @@ import type { RecipeExport } from '@vantelle/host-bridge';
 import { counted } from '../../../controls/counted.ts';
 import { troubleOf } from '../export-report.ts';
 import { type FormatEntry, ofPages } from './format.ts';
+import { RecipeSection } from './recipe-section.component.ts';
 
 /** The design as a text, to ask an assistant for more of its kind. */
 export const recipe: FormatEntry<'recipe', RecipeExport> = {
@@ -11,6 +12,7 @@ export const recipe: FormatEntry<'recipe', RecipeExport> = {
   what: 'The design in words, for AI assistants; pictures become empty places',
   isWhole: true,
   offered: ofPages,
+  section: RecipeSection,
   report({ files, losses }) {
     const { pictures, backgroundPictures, gradients, effects, curvedTexts, other } = losses;
     return {

@@ -14,6 +14,8 @@ const HELP = {
   part: 'Drag over a drawing to rub out what the eraser passes over; the rest of the stroke stays. A stroke drawn with pressure is taken whole. Undo brings it back.',
   whole:
     'Click a drawing to remove it, or drag across several. Only strokes drawn here are erased; Undo brings them back.',
+  pen: 'Draw on the page. A lets you select and move what you have drawn, and Escape ends drawing.',
+  select: 'Choose a drawing to move, colour or delete it. A pen from the dock goes on drawing.',
   pressure: 'Press harder for a wider line. It needs a stylus; a mouse always draws evenly.',
 };
 
@@ -34,6 +36,10 @@ export class DrawOptions {
   protected readonly symmetries = SYMMETRIES;
   protected readonly help = HELP;
   protected readonly name = computed(() => DRAW_TOOLS.find(({ id }) => id === this.tool())?.name ?? 'Select');
+  protected readonly toolHelp = computed(() => {
+    if (this.tool() === 'eraser') return this.drawing.erasesParts() ? HELP.part : HELP.whole;
+    return this.tool() ? HELP.pen : HELP.select;
+  });
   protected readonly tidyHelp = computed(() => (this.drawing.tidy() ? HELP.tidy : HELP.hold) + HELP.undo);
   protected readonly symmetryHelp = computed(() => {
     const copies = copiesOf(this.drawing.mirror());

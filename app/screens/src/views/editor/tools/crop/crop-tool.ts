@@ -45,6 +45,11 @@ export class CropTool implements CanvasTool {
   readonly cropping = this.#cropping.asReadonly();
   /** The part of the file that the picture will show, in the file's pixels. */
   readonly rect = this.#rect.asReadonly();
+  /** Where that begins, in whole pixels. */
+  readonly corner = computed(() => {
+    const { x, y } = this.#rect();
+    return { x: Math.round(x), y: Math.round(y) };
+  });
   readonly shape = signal(0);
   readonly #ratio = computed(() => {
     const { before } = this.#cropping()!;
@@ -131,6 +136,17 @@ export class CropTool implements CanvasTool {
       ratio: this.#ratio(),
     };
     this.#rect.update((rect) => sizeSide(rect, side, length, room));
+  }
+
+  /** Takes a typed place of the window's corner, in pixels of the file. */
+  setCorner(side: 'x' | 'y', text: string): void {
+    const place = typedNumber(text);
+    if (place === null) return;
+    const { fullWidth, fullHeight } = this.#cropping()!.before;
+    this.#rect.update((rect) => {
+      const most = side === 'x' ? fullWidth - rect.width : fullHeight - rect.height;
+      return { ...rect, [side]: Math.max(0, Math.min(most, place)) };
+    });
   }
 
   showAll(): void {

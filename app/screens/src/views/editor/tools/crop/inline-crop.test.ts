@@ -103,6 +103,19 @@ test('keys change nothing on the page meanwhile, also from a button of the bar',
   expect(document.querySelector('[data-crop-handle]')).toBeNull();
 });
 
+test('a typed place moves the window as far as the picture reaches', async () => {
+  const { drag, crop } = await cropping();
+  drag('e', -50, 0);
+  const field = page.getByLabelText('From the left of the picture');
+  await userEvent.fill(field, '20');
+  await userEvent.keyboard('{Tab}');
+  await vi.waitFor(() => expect(field.element()).toHaveProperty('value', '20'));
+  await userEvent.fill(field, '900');
+  await userEvent.keyboard('{Tab}');
+  await userEvent.click(page.getByRole('button', { name: 'Done' }));
+  expect(crop()).toEqual([50, 0, 150, 100]);
+});
+
 test('a right-click elsewhere keeps the crop', async () => {
   const { bridge, drag, crop, canvas, tools } = await cropping();
   drag('e', -50, 0);

@@ -5,7 +5,7 @@ import type { IconName } from '../../../controls/icons.ts';
 /** One concern of a chosen clip. Its component reads and changes the clip through `ClipEditing`. */
 export interface ClipSection {
   key: string;
-  title: string;
+  title: string | ((clip: VideoClip) => string);
   icon: IconName;
   shows(clip: VideoClip): boolean;
   /** What is set in it, in a few words; '' for nothing. */

@@ -1,13 +1,16 @@
 import { isDrawing, isVisual, type VideoClip } from '@vantelle/design-format/video/index';
 import { effectSummary } from '../../../shared/studio/inspector/look/effect-summary.ts';
+import { overlayLabel } from '../../../shared/studio/items/overlays.table.ts';
 import type { ClipSection } from './clip-section.ts';
 import {
   adjustSummary,
   cropSummary,
+  fillSummary,
   flipSummary,
   isTimingChanged,
   motionSummary,
   soundSummary,
+  strokesSummary,
   timingSummary,
   transitionSummary,
 } from './summaries.ts';
@@ -16,11 +19,14 @@ const isPicture = ({ kind }: VideoClip): boolean => kind === 'image' || kind ===
 /** Whatever has a place and a look of its own. */
 const isThing = (clip: VideoClip): boolean => isVisual(clip) && clip.kind !== 'overlay';
 
+/** What every such clip has is no change of it. */
+const never = (): boolean => false;
+
 /** Each thing that can be changed about a clip is a row and a component. */
 export const CLIP_SECTIONS: readonly ClipSection[] = [
   {
     key: 'overlay',
-    title: 'Overlay',
+    title: (clip) => (clip.kind === 'overlay' ? overlayLabel(clip) : ''),
     icon: 'layers',
     shows: ({ kind }) => kind === 'overlay',
     load: async () => (await import('./overlay/overlay-section.component.ts')).OverlaySection,
@@ -46,6 +52,8 @@ export const CLIP_SECTIONS: readonly ClipSection[] = [
     title: 'Drawing',
     icon: 'draw',
     shows: isDrawing,
+    summary: strokesSummary,
+    isChanged: never,
     load: async () => (await import('./look/drawing-section.component.ts')).DrawingSection,
   },
   {
@@ -53,6 +61,8 @@ export const CLIP_SECTIONS: readonly ClipSection[] = [
     title: 'Shape',
     icon: 'shape',
     shows: (clip) => clip.kind === 'shape' && !isDrawing(clip),
+    summary: fillSummary,
+    isChanged: never,
     load: async () =>
       (await import('../../../shared/studio/inspector/look/shape-section.component.ts')).ShapeSection,
   },

@@ -2,6 +2,7 @@ import {
   clipEnd,
   CLIP_EFFECT_DEFAULTS,
   EMPHASIS_CHOICES,
+  isDrawing,
   isTimedMedia,
   isVisual,
   MOTION_CHOICES,
@@ -9,6 +10,7 @@ import {
   type Ticks,
   type VideoClip,
 } from '@vantelle/design-format/video/index';
+import { counted } from '../../../controls/counted.ts';
 
 const joined = (...parts: (string | false | undefined)[]): string => parts.filter(Boolean).join(' · ');
 const named = (title: string, name?: string): string | undefined => name && `${title}: ${name}`;
@@ -48,6 +50,14 @@ export const transitionSummary = (clip: VideoClip): string =>
   isVisual(clip) && clip.transition
     ? `${TRANSITIONS[clip.transition.kind]} ${tenths(clip.transition.duration)}`
     : '';
+
+export const strokesSummary = (clip: VideoClip): string =>
+  isDrawing(clip) ? counted(clip.strokes.length, 'stroke') : '';
+
+export function fillSummary(clip: VideoClip): string {
+  if (clip.kind !== 'shape') return '';
+  return (clip.shape === 'line' ? clip.stroke?.color : clip.fill) ?? 'No fill';
+}
 
 export const flipSummary = (clip: VideoClip): string =>
   isVisual(clip)

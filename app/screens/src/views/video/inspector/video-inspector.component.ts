@@ -18,8 +18,9 @@ const VIDEO_SETTINGS: TabbedSection = {
 };
 
 const sectionsOf = (clip: VideoClip): TabbedSection[] =>
-  CLIP_SECTIONS.filter(({ shows }) => shows(clip)).map(({ summary, isChanged, ...section }) => ({
+  CLIP_SECTIONS.filter(({ shows }) => shows(clip)).map(({ title, summary, isChanged, ...section }) => ({
     ...section,
+    title: typeof title === 'string' ? title : title(clip),
     summary: summary?.(clip),
     isChanged: isChanged?.(clip),
   }));

@@ -10,6 +10,7 @@ import { OneSound } from '../state/one-sound.ts';
 import { VideoFiles } from '../state/video-files.ts';
 import { VideoItems } from '../state/video-items.ts';
 import { VideoStudio } from '../state/video-studio.ts';
+import { SoundLengths } from './sound-lengths.ts';
 import { clock } from '../../../shared/studio/time-text.ts';
 
 /** The person's own sound files in the video: to listen to, to use with a click, or to drag to a track. */
@@ -35,6 +36,8 @@ export class OwnSounds {
   protected readonly items = inject(VideoItems);
   protected readonly listening = inject(Listening);
   protected readonly itemOf = itemOf;
+  /** Of sounds whose length the video doesn't know. */
+  readonly #lengths = new SoundLengths();
   readonly #silence = (): void => this.listening.stop();
   readonly sounds = computed(() => {
     const project = this.#studio.project();
@@ -42,6 +45,15 @@ export class OwnSounds {
   });
 
   constructor() {
+    effect(() => {
+      const unknown = this.sounds().filter(({ duration }) => !duration);
+      this.#lengths.read(
+        unknown.flatMap((entry) => {
+          const url = this.#pictures.addressOf(entry);
+          return url ? [{ hash: entry.id, url }] : [];
+        }),
+      );
+    });
     // A sound that was taken out of the video falls silent.
     effect(() => {
       const heard = this.listening.playing();
@@ -57,7 +69,7 @@ export class OwnSounds {
     return this.#pictures.isMissing(entry);
   }
 
-  protected length({ duration }: MediaEntry): string {
+  protected length({ id, duration = this.#lengths.of(id) ?? 0 }: MediaEntry): string {
     return duration ? clock(toSeconds(duration)) : '';
   }
 

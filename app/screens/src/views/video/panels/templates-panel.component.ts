@@ -3,6 +3,7 @@ import type { VideoProject } from '@vantelle/design-format/video/index';
 import { ipcMessage, type LibraryRow } from '@vantelle/host-bridge';
 import { ArrowKeys } from '../../../controls/arrow-keys.ts';
 import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
+import { UNDO_KEYS } from '../../../shared/studio/undo-words.ts';
 import { VideoTemplates, type VideoCard } from '../start/video-templates.ts';
 import { ownMedia } from '../state/media-use.ts';
 import type { StudioAnswer, StudioQuestion } from '../state/studio-types.ts';
@@ -58,6 +59,7 @@ export class TemplatesPanel {
   readonly #replace = inject(VideoReplace);
   readonly #platform = inject(PLATFORM_BRIDGE);
   protected readonly library = inject(VideoTemplates);
+  protected readonly undoKeys = UNDO_KEYS;
   protected readonly busy = signal(false);
   protected readonly trouble = signal('');
   readonly #made = signal<readonly LibraryRow[]>([]);

@@ -14,7 +14,7 @@ import {
   type VideoProject,
 } from '@vantelle/design-format/video/index';
 import { counted } from '../../../controls/counted.ts';
-import { shortName, TAKES_IT_BACK } from '../../../shared/studio/undo-words.ts';
+import { shortName, TAKES_IT_BACK, UNDO_KEYS } from '../../../shared/studio/undo-words.ts';
 import { VideoStudio } from './video-studio.ts';
 
 type Side = MotionSide | 'emphasis';
@@ -117,9 +117,14 @@ export class TrackMotion {
     if (answer?.id !== 'remove') return false;
     const animated = this.#find(id)?.track.clips.filter(isAnimated) ?? [];
     const none = { in: undefined, emphasis: undefined, out: undefined };
-    return this.#change((project) =>
+    const isDone = this.#change((project) =>
       animated.reduce((next, clip) => patchClip(next, clip.id, none), project),
     );
+    if (isDone)
+      this.#studio.note.set(
+        `Removed the animations from ${counted(animated.length, 'clip')}. ${UNDO_KEYS} puts them back.`,
+      );
+    return isDone;
   }
 
   #find(id: string): FoundClip | undefined {

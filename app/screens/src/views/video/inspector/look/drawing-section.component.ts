@@ -45,6 +45,15 @@ function lookOf(clip: DrawingClip): typeof BLANK {
         (preview)="editing.preview(thick(clip, $event))"
         (commit)="editing.commit(thick(clip, $event))"
       />
+      <pellu-slider
+        label="Opacity"
+        unit="%"
+        [min]="0"
+        [max]="100"
+        [value]="percent(clip.opacity)"
+        (preview)="editing.preview({ opacity: $event / 100 })"
+        (commit)="editing.commit({ opacity: $event / 100 })"
+      />
       @if (look.isMixed) {
         <p class="hint">The strokes differ. A change here makes them alike.</p>
       }
@@ -59,6 +68,7 @@ export class DrawingSection {
     return isDrawing(clip) ? clip : null;
   });
   protected readonly lookOf = lookOf;
+  protected readonly percent = (share: number): number => Math.round(share * 100);
   protected readonly most = (size: number): number => Math.max(60, Math.ceil(size));
 
   protected readonly coloured = ({ strokes }: DrawingClip, color: string): ClipPatch => ({

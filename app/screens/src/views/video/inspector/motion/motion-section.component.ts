@@ -12,6 +12,7 @@ import {
   type MotionPreset,
   type VisualClip,
 } from '@vantelle/design-format/video/index';
+import { counted } from '../../../../controls/counted.ts';
 import { Icon } from '../../../../controls/icon.component.ts';
 import type { ClipSide } from '../../../../shared/studio/inspector/motion/demos.ts';
 import { MotionList } from '../../../../shared/studio/inspector/motion/motion-list.component.ts';
@@ -54,6 +55,17 @@ export class MotionSection {
   });
   protected readonly toAll = computed(() => this.track.copyPlan(this.clip()!.id, this.side()));
   protected readonly removal = computed(() => this.track.removalPlan(this.clip()!.id));
+
+  protected readonly copyTip = computed(() => {
+    const { count, track, motion } = this.toAll();
+    const name = SIDES.find(({ id }) => id === this.side())!.name;
+    const settings = this.side() === 'emphasis' ? 'Intensity, Speed, Repeat' : 'Duration, Delay';
+    return `${name}: ${motion}, with these ${settings} and Easing, on the other ${counted(count, 'clip')} of ${track}`;
+  });
+  protected readonly removalTip = computed(
+    () =>
+      `Comes in, Emphasis and Goes out set to None on the ${counted(this.removal().count, 'clip')} of this track that have one`,
+  );
 
   protected nameOf(clip: VisualClip, side: ClipSide): string {
     const choices = side === 'emphasis' ? EMPHASIS_CHOICES : MOTION_CHOICES;

@@ -15,15 +15,15 @@ export interface Timing {
 /** The ease of whoever chose none. */
 export const USUAL_EASE = 'power1.out';
 
-/** An element's own timing; null when it has none that could be played. */
-export function readTiming(element: object): Timing | null {
+/** An element's own timing; null when it has none that could be played. One that names no ease has its animation's. */
+export function readTiming(element: object, ease = USUAL_EASE): Timing | null {
   const option = record((element as ElementRecord).qtvAnimationOption);
   const duration = number(option.duration);
   if (duration <= 0) return null;
   return {
     startTime: Math.max(0, number(option.startTime)),
     duration,
-    easing: text(option.easing) || USUAL_EASE,
+    easing: typeof option.easing === 'string' ? option.easing || USUAL_EASE : ease,
     splitText: option.splitText === true,
   };
 }

@@ -17,7 +17,7 @@ export interface Rehearsal extends Playable {
 /** The element's own timing, from now on, or the one that it would get. */
 function moveOf(element: SceneObject, id: string, pageSeconds: number): Move {
   const kind = animationOf(id);
-  const timing = readTiming(element) ?? usualTiming(kind.family, pageSeconds);
+  const timing = readTiming(element, kind.ease) ?? usualTiming(kind.family, pageSeconds);
   const { duration = SLOT, easing = kind.ease || USUAL_EASE, splitText = false } = timing ?? {};
   return { element: element as unknown as ElementRecord, kind, startTime: 0, duration, easing, splitText };
 }

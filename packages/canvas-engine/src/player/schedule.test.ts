@@ -78,6 +78,22 @@ test('what leaves or repeats keeps nobody waiting, and an entrance with its own 
   ).toEqual(['a fade-out 3–3.8', 'b spin 0–4']);
 });
 
+test('an own timing that names no ease leaves the animation its own', () => {
+  const easeWith = (easing: object) => {
+    const element = shape('a', {
+      qtvAnimationType: 'drift',
+      qtvAnimationOption: { startTime: 0, duration: 1, ...easing },
+    });
+    const page = { page_num: 1, elements: [element], time: 3, background: null, backgroundImage: null };
+    return movesOf(page, SIZE)[0]!.easing;
+  };
+  expect([easeWith({}), easeWith({ easing: '' }), easeWith({ easing: 'none' })]).toEqual([
+    'back.out',
+    'power1.out',
+    'none',
+  ]);
+});
+
 test('on a full page everybody comes in sooner, and the page is seen whole before it goes', () => {
   const many = Array.from({ length: 10 }, (_, index) => shape(`${index}`));
   expect(plan('effect1', many.slice(0, 5)).at(-1)).toBe('4 fade-in 2–2.5');

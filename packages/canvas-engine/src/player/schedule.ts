@@ -71,7 +71,7 @@ function slotOf(count: number, pageSeconds: number): number {
  */
 export function movesOf(page: FilmPage, size: Pick<Film, 'width' | 'height'>): Move[] {
   const cast = castOf(page, size).map(([element, kind]) => {
-    const timing = readTiming(element) ?? (kind && usualTiming(kind.family, page.time));
+    const timing = readTiming(element, kind?.ease) ?? (kind && usualTiming(kind.family, page.time));
     return { element, kind, timing };
   });
   let waiting = cast.filter(({ timing }) => !timing).length;

@@ -153,10 +153,11 @@ export class ElementMotion implements PagePart {
   }
 
   read(element: SceneObject): ElementMotionModel {
+    const kind = ANIMATIONS.find(({ id }) => id === animationIdOf(element));
     return {
       motion: {
         type: animationIdOf(element) || null,
-        timing: readTiming(element),
+        timing: readTiming(element, kind?.ease),
         choices: readChoices(element),
         canDraw: canDrawItself(element),
       },

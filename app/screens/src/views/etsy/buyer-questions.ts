@@ -86,6 +86,9 @@ export class BuyerQuestions {
       return target ? [{ id: target, label: `Picture ${index + 1}` }] : [];
     });
   });
+  /** The add-on price that a question has on Etsy by now; null for none. */
+  readonly priceOnEtsy = (id: string): number | null =>
+    this.#plan()?.updated.find(({ variable }) => variable === id)?.before.add_on_price ?? null;
   readonly currency = computed(() => this.#plan()?.currency ?? null);
 
   constructor() {

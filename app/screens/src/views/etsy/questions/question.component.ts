@@ -30,6 +30,13 @@ export class BuyerQuestion {
     if (type === 'image') return id;
     return this.questions.isByHand() ? '' : `{{${id}}}`;
   });
+  /** What becomes of the price that Etsy has. */
+  protected readonly priceNote = computed(() => {
+    const { id, add_on_price: price } = this.variable();
+    const onEtsy = this.questions.priceOnEtsy(id);
+    if (!onEtsy || price) return '';
+    return `Etsy has an add-on price of ${onEtsy}, which ${price === null ? 'comes off' : 'stays'}.`;
+  });
   protected readonly priceTrouble = linkedSignal({ source: this.variable, computation: () => '' });
 
   protected edit(changes: Partial<Variable>): void {

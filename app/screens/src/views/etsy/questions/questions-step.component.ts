@@ -39,6 +39,7 @@ export class QuestionsStep {
   protected readonly listing = inject(Listing);
   protected readonly questions = inject(BuyerQuestions);
   protected readonly example = '{{child_name}}';
+  protected readonly braces = '{{…}}';
 
   protected answerOf(type: string): string {
     return ANSWERS[type] ?? type;

@@ -35,7 +35,9 @@ import { WizardState } from '../wizard-state.ts';
           (input)="state.set({ baseDesc: field.value })"
         />
       </label>
-      <p class="muted">For your own reference: the card, shirt or paper you use.</p>
+      <p class="muted">
+        For your own reference: the card, shirt or paper you use. Letters, numbers and simple punctuation.
+      </p>
     } @else {
       <p class="muted">You choose this together with who makes the product.</p>
     }

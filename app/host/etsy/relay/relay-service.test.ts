@@ -244,6 +244,28 @@ test('What costs money is sent only when it was confirmed', async () => {
   expect(peer.asked).toHaveLength(before);
 });
 
+test('What stands on Etsy is changed only when it was confirmed', async () => {
+  await connect();
+  const file = { listingId: 7, fileId: 1, keepFileId: 2 };
+  const before = peer.asked.length;
+  const unsure = 'yes' as unknown as true;
+  for (const call of [
+    service.deleteFile('', { ...file, confirm: unsure }),
+    service.deleteVideo('', { listingId: 7, videoId: 1, confirm: unsure }),
+    service.appendDescription('', { listingId: 7, expected: '', text: 'More', confirm: unsure }),
+  ])
+    expect((await failureOf(call)).code).toBe('UNKNOWN');
+  expect(peer.asked).toHaveLength(before);
+  const headers = { 'content-type': 'application/json' };
+  const body = JSON.stringify({ deleted: true, already_gone: 'no', files_left: 1 });
+  peer.next('files/delete', { status: 200, headers, body });
+  expect(await service.deleteFile('', { ...file, confirm: true })).toEqual({
+    deleted: true,
+    alreadyGone: false,
+    filesLeft: 1,
+  });
+});
+
 test('A credential travels over HTTPS or stays on this computer', () => {
   expect(() => client({ baseUrl: 'http://relay.example' })).toThrow('HTTPS');
   expect(client({ baseUrl: 'https://relay.example' }).kind).toBe('remote');

@@ -1,6 +1,7 @@
 import { text } from '@vantelle/design-format';
 import type { EtsyService } from '../service.ts';
 import { credentialIn } from './credential.ts';
+import { listingChanges, type ListingChanges } from './listing-changes.ts';
 import { listingOperations } from './listing-operations.ts';
 import { modeLook } from './mode.ts';
 import { Pairings } from './pairing.ts';
@@ -10,7 +11,7 @@ import { shopOperations } from './shop-operations.ts';
 import { statusIn } from './status.ts';
 import { uploadsTo, type Uploads } from './uploads.ts';
 
-export type RelayService = Omit<EtsyService, keyof Uploads> & Uploads;
+export type RelayService = Omit<EtsyService, keyof Uploads> & Uploads & ListingChanges;
 
 /** The shop is told goodbye, and its credential goes whatever comes back. */
 async function disconnect(relay: RelayRequests): Promise<{ disconnected: boolean; note?: string }> {
@@ -38,5 +39,6 @@ export function createRelayService(options: RelayOptions): RelayService {
     ...shopOperations(relay),
     ...listingOperations(relay),
     ...uploadsTo(relay),
+    ...listingChanges(relay),
   };
 }

@@ -46,6 +46,7 @@ export function importNotice(imports: SortedImports, collection: string | null):
     collection ? ` into “${collection}”` : '',
     // Less would read as 0.0.
     saved >= MEGABYTE / 20 ? `, ${(saved / MEGABYTE).toFixed(1)}MB saved by sharing files` : '',
+    imports.issues.length ? ' — see the note below' : '',
   ].join('');
 }
 

@@ -18,8 +18,8 @@ test.each([
   [[stored('A', { bytesSaved: 12_500 })], null, 'Imported “A”'],
   [[alreadyThere('A')], null, 'That design is already in your library'],
   [[alreadyThere('A'), alreadyThere('B')], null, 'Some designs are already in your library'],
-  [[failed('A')], null, 'Nothing imported'],
-  [[stored('A', { missing: ['a.png (timed out)'] })], null, 'Imported “A”'],
+  [[failed('A')], null, 'Nothing imported — see the note below'],
+  [[stored('A', { missing: ['a.png (timed out)'] })], null, 'Imported “A” — see the note below'],
 ])('an import is summed up', (results, into, notice) => {
   expect(importNotice(sortImports(results), into)).toBe(notice);
 });

@@ -41,7 +41,7 @@ const EMPTY: Plan = {
   nothing: null,
 };
 
-const NOT_MARKED = 'Choose the element and mark it first.';
+const NOT_MARKED = 'Choose the element and press Mark for all pages first.';
 const UNCHANGED = 'Nothing about this element has changed since it was marked.';
 const ALONE = 'This design is not in a collection.';
 const NO_PAGES = 'There are no other pages to add it to.';

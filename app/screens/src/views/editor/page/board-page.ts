@@ -264,9 +264,16 @@ export abstract class BoardPage extends BoardCanvas {
     this.steps.changeDesign(edit, isPart);
   }
 
-  /** Changes pages that aren't on the board; each of them takes back its own part. */
+  /** Gives pages other content; each of them takes back its own part. The one on the board is drawn anew if it is among them. */
   changePages(pages: Page[]): void {
+    const [place, open] = [this.store.pageIndex(), this.store.page()];
+    const next = pages[place];
     this.steps.changePages(pages);
+    if (!next || next === open) return;
+    this.changeDesign((store) => {
+      const document = store.document()!;
+      store.arrange({ ...document, pages: document.pages.with(place, next) }, place);
+    });
   }
 
   /** Adds a blank page after the open one, or a copy of it, and opens it. */

@@ -96,6 +96,27 @@ test('each page takes back what was applied to it, also in a design that waits i
   expect([fills(), bridge.canUndo()]).toEqual([['#ff0000', '#ff0000'], false]);
 });
 
+test('a design that comes to the board meanwhile gets the change on its open page too, which takes it back', async () => {
+  const { all, bridge, draw, open, paint, fillOf, library } = await marked('a');
+  await open('two');
+  await open('one');
+  bridge.use(Choosing).selectLayer('a');
+  paint('a', '#0000ff');
+  const list = async () => {
+    await open('two');
+    return [collection('one', 'two')];
+  };
+  Object.assign(library.bridge.collections!, { list });
+  expect(await all.apply('collection')).toMatchObject({ designs: 2, pages: 3 });
+  expect([0, 1, 2].map((at) => fillOf('one', at, 1))).toEqual(['#0000ff', '#0000ff', '#0000ff']);
+  expect(fillOf('two', 0, 1)).toBe('#0000ff');
+  await draw();
+  expect(bridge.find('a')!.fill).toBe('#0000ff');
+  await bridge.undo();
+  await draw();
+  expect(bridge.find('a')!.fill).toBe('#ff0000');
+});
+
 test('a copy comes to every other page, with an id of its own', async () => {
   const { all, library } = await marked('a', 'new');
   expect(await all.apply('design')).toMatchObject({ pages: 3, nothing: null });

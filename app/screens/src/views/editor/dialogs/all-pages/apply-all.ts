@@ -5,6 +5,7 @@ import { DesignSaving, DesignTabs } from '../../open-designs/index.ts';
 import { CanvasBridge } from '../../page/canvas-bridge.ts';
 import { ElementMarks, type ElementMark } from '../../page/operations/element-marks.ts';
 import type { OpenDocument } from '../../../../services/open-work/design-store.ts';
+import { pageId } from '../../../../services/open-work/page-ids.ts';
 import { PLATFORM_BRIDGE } from '../../../../services/host/platform.ts';
 import { changedFields, counterpart, withCopy, withFields, type ChangedField } from './same-element.ts';
 
@@ -27,6 +28,8 @@ export interface Plan {
 /** The marked element as it is now, with what has changed about it. */
 interface Work {
   mark: ElementMark;
+  /** The page on which it was changed. */
+  page: string;
   now: ElementRecord;
   changed: readonly ChangedField[];
 }
@@ -107,7 +110,9 @@ export class ApplyAll {
     const now = elements.find(({ id }) => id === mark?.elementId);
     if (!mark || !now) return NOT_MARKED;
     const changed = mark.mode === 'new' ? [] : changedFields(mark.before, now);
-    return mark.mode === 'update' && !changed.length ? UNCHANGED : { mark, now, changed };
+    return mark.mode === 'update' && !changed.length
+      ? UNCHANGED
+      : { mark, page: pageId(this.#bridge.store.page()!), now, changed };
   }
 
   async #collections(designId: string): Promise<{ name: string; designIds: string[] }[]> {
@@ -125,9 +130,8 @@ export class ApplyAll {
     const { skipped } = plan;
     if (design.width !== work.mark.width || design.height !== work.mark.height)
       return { ...plan, skipped: { ...skipped, size: skipped.size + design.pages.length } };
-    // The page on the board is where the change was made.
-    const isOpen = id === this.#tabs.activeTab();
-    const others = design.pages.map((_page, index) => !isOpen || index !== this.#bridge.store.pageIndex());
+    // Another page may have come to the board meanwhile.
+    const others = design.pages.map((page) => pageId(page) !== work.page);
     const pages = design.pages.map((page, index) => (others[index] ? changedPage(page, work) : null));
     const count = pages.filter(Boolean).length;
     if (count && write)

@@ -29,6 +29,22 @@ test('the parts below a text of a template make room for its further lines, and 
   expect(tops()).toEqual(before);
 });
 
+test('a card becomes longer with the last words on it, and shorter again', async () => {
+  const { bridge } = await board([
+    box('card', { left: 10, top: 10, width: 220, height: 60 }),
+    words('last', 'Tea', { left: 20, top: 30, width: 200, fontSize: 20 }),
+  ]);
+  for (const id of ['card', 'last']) joinTemplate(bridge.find(id)!, 'one');
+  bridge.use(Choosing).selectLayer('last');
+  bridge.use(Styling).apply({ text: LONG });
+  const last = bridge.find('last') as Textbox;
+  const more = (last.textLines.length - 1) * last.getHeightOfLine(0);
+  expect(more).toBeGreaterThan(20);
+  expect(bridge.find('card')!.height).toBeCloseTo(60 + more);
+  bridge.use(Styling).apply({ text: 'Tea' });
+  expect(bridge.find('card')!.height).toBeCloseTo(60);
+});
+
 test('on a whole card the words below make room, while its ground, its frame and what stands at its foot stay', async () => {
   const { bridge } = await board([
     box('ground', { width: 400, height: 300 }),

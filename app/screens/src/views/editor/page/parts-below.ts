@@ -78,7 +78,8 @@ export function makeRoomBelow(element: SceneObject): void {
   // Within a drawing, more lines of smaller letters take no more room.
   const taken = isHemmedIn(text, fullSize(text)) ? lines * fullLine : lines * line;
   const way = Math.min(Math.max(0, text.textLines.length * line - taken) - moved, room);
-  if (!moving.length || Math.abs(way) < 0.01) return;
+  if (!moving.length && !grounds.length) return;
+  if (Math.abs(way) < 0.01) return;
   for (const one of moving) sink(one, way);
   for (const one of grounds) lengthen(one, way);
   for (const one of [...moving, ...grounds]) one.setCoords();

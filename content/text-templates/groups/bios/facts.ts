@@ -16,7 +16,7 @@ function draw({ name, rows, fonts: [face, small], accent = CLAY, ink = INK, grou
   const points = rows.map((row) =>
     hstack([circle(22, { fill: accent }), lineOf(row, small, 56, ink)], { gap: 28 }),
   );
-  const head = text(name, face, { size: 116, color: accent });
+  const head = text(name, face, { size: 116, align: 'left', color: accent });
   const all = vstack([head, vstack(points, { gap: 50, align: 'left' })], { gap: 64, align: 'left' });
   return ground ? framed(all, [80, 90], { fill: ground, radius: 36 }) : all;
 }

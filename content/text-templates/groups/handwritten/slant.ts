@@ -1,4 +1,4 @@
-import { type Block, framed, text, turn, vstack } from '../../dsl/index.ts';
+import { type Block, drawing, framed, line, text, turn, vstack } from '../../dsl/index.ts';
 import { look } from '../../group.ts';
 import { GREEN, PLUM } from './colours.ts';
 
@@ -15,8 +15,12 @@ function draw({ word, sub, fonts: [face, small], ground }: Slant): Block {
     text(word, face, { fit: 720, maxSize: 340, color: '#ffffff' }),
     text(sub, small, { size: 72, color: '#ffffff' }),
   ];
-  const slip = framed(vstack(words, { gap: 40, align: 'right' }), [70, 80], { fill: ground, radius: 20 });
-  return turn(slip, -7);
+  const slip = framed(vstack(words, { gap: 40, align: 'right' }), [84, 90], {
+    fill: ground,
+    radius: 24,
+    double: { inset: 22, radius: 10, stroke: line('#ffffff', 4) },
+  });
+  return turn(drawing(slip), -7);
 }
 
 export const slant = look(draw, [

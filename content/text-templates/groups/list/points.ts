@@ -32,7 +32,10 @@ const SIZE = 68;
 /** Points below a heading. */
 function drawBullets({ head, rows, fonts: [face, small], color, mark, ground }: Bullets): Block {
   const points = rows.map((row) => hstack([mark, lineOf(row, small, SIZE, INK)], { gap: 34 }));
-  return onCard(ground, headed(text(head, face, { size: 110, color }), evenRows(points, 108), 40));
+  return onCard(
+    ground,
+    headed(text(head, face, { size: 110, align: 'left', color }), evenRows(points, 108), 40),
+  );
 }
 
 export const bullets = look(drawBullets, [
@@ -139,7 +142,10 @@ function drawChecks({ head, rows, fonts: [face, small], color, radius, ground }:
       gap: 32,
     });
   });
-  return onCard(ground, headed(text(head, face, { size: 110, color }), evenRows(points, 118), 40));
+  return onCard(
+    ground,
+    headed(text(head, face, { size: 110, align: 'left', color }), evenRows(points, 118), 40),
+  );
 }
 
 export const checks = look(drawChecks, [
@@ -287,7 +293,10 @@ function drawRanks({ head, rows, fonts: [face, small], color, isDown = false, gr
     const column = { ...number, width: 90 };
     return hstack([column, lineOf(row, small, 72, INK)], { gap: 36 });
   });
-  return onCard(ground, headed(text(head, small, { size: 80, color }), evenRows(points, 140), 36));
+  return onCard(
+    ground,
+    headed(text(head, small, { size: 80, align: 'left', color }), evenRows(points, 140), 36),
+  );
 }
 
 export const ranks = look(drawRanks, [

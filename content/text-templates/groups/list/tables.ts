@@ -337,7 +337,7 @@ function drawSchedule({ head, rows, fonts: [face, small], color }: Schedule): Bl
   const lines = rows.map(([, what], index) =>
     hstack([{ ...times[index]!, width }, lineOf(what, small, 64, INK)], { gap: 50 }),
   );
-  return headed(text(head, face, { size: 104, color: INK }), evenRows(lines, 108), 36);
+  return headed(text(head, face, { size: 104, align: 'left', color: INK }), evenRows(lines, 108), 36);
 }
 
 export const schedule = look(drawSchedule, [

@@ -16,13 +16,15 @@ const [WIDTH, HEIGHT, EDGE] = [1000, 580, 84];
 function draw({ name, left, right, fonts: [face, small], paper = BARE }: Card): Block {
   const { ground = '#ffffff', ink, soft } = paper;
   const room = WIDTH - 2 * EDGE;
-  const [start, end] = [left, right].map((word) => text(word, small, { size: 50, color: soft }));
+  const [start, end] = [left, right].map((word, index) =>
+    text(word, small, { size: 50, color: soft, align: index ? 'right' : 'left' }),
+  );
   const details = hstack([start, gap(Math.max(30, room - start!.width - end!.width)), end], {
     align: 'baseline',
   });
   const foot = vstack([rule(room, 3, paper === NIGHT ? soft : LINE), details], { gap: 40 });
   return scatter(rect(WIDTH, HEIGHT, { fill: ground, stroke: line(paper === NIGHT ? ground : LINE, 3) }), [
-    [text(name, face, { size: 116, color: ink }), EDGE, EDGE],
+    [text(name, face, { size: 116, align: 'left', color: ink }), EDGE, EDGE],
     [foot, EDGE, HEIGHT - EDGE - foot.height],
   ]);
 }

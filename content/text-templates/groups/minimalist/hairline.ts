@@ -14,10 +14,12 @@ const WIDTH = 820;
 
 /** A large word that hangs from a thin line, with something small at each end of it. */
 function draw({ main, ends, fonts: [face, small], accent = INK }: Hairline): Block {
-  const [left, right] = ends.map((words) => text(words, small, { size: 46, color: SOFT }));
+  const [left, right] = ends.map((words, index) =>
+    text(words, small, { size: 46, color: SOFT, align: index ? 'right' : 'left' }),
+  );
   const room = Math.max(30, WIDTH - left!.width - right!.width);
   const row = hstack([left, gap(room), right], { align: 'baseline' });
-  const word = text(main, face, { fit: WIDTH, maxSize: 230, color: accent });
+  const word = text(main, face, { fit: WIDTH, maxSize: 230, align: 'left', color: accent });
   return vstack([row, rule(WIDTH, 4, accent), word], { gap: [28, 52], align: 'left' });
 }
 

@@ -3,7 +3,7 @@ import math
 import materials as m
 from products import product
 from sets import look_at, stand_scene, table_scene
-from shapes import cord, soft, thing, turned
+from shapes import circle, cord, soft, thing, turned
 
 
 @product('Mug', 'mug', 'cup coffee tea ceramic breakfast', 'ceramic', styles=['coffee-cup'])
@@ -95,6 +95,10 @@ def candle(stage):
     outside = [(0, 0), (radius, 0), (radius, high), (inner, high), (inner, full)]
     jar = turned(soft(outside, 0.0012), clear)
     jar.visible_shadow = jar.visible_diffuse = False
+    # Where glass is thick, at its rim and its foot, it gathers light.
+    for z, thick, bright in ((high, 0.0008, '#e2e6e1'), (0.0015, 0.0015, '#b3b6ac')):
+        ring = [(x, y, z) for x, y in circle(radius - thick, 24)]
+        cord(ring, thick, m.plain(bright, 0.3), closed=True)
     cord([(0, 0, full - 0.001), (0.0004, 0, 0.091), (0.0013, 0, wick)], 0.0011, m.plain('#2f2722', 0.9))
     flame((0.0013, 0, wick - 0.004), 0.028)
     half, low, top = math.radians(50), 0.016, 0.066

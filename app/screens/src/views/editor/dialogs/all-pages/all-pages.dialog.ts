@@ -8,6 +8,8 @@ import { Sheet } from '../../../../controls/sheet.component.ts';
 import { ApplyAll, type Plan, type Scope } from './apply-all.ts';
 import { changeWords } from './change-words.ts';
 
+const MOST_NAMED = 8;
+
 /** Repeats on other pages what is done to one element: it is marked first, and changed and applied afterwards. */
 @Component({
   selector: 'pellu-all-pages',
@@ -53,6 +55,12 @@ export class AllPagesDialog {
   protected what({ changed }: Plan): string {
     const isNew = this.mark()?.mode === 'new';
     return isNew ? 'This adds the element to' : `This changes the same element (${changeWords(changed)}) on`;
+  }
+
+  /** The first few by name. */
+  protected listed(pages: readonly string[]): string {
+    const more = pages.length - MOST_NAMED;
+    return pages.slice(0, MOST_NAMED).join(', ') + (more > 0 ? ` and ${more} more` : '');
   }
 
   protected choose(mode: 'update' | 'new'): void {

@@ -44,7 +44,7 @@ test('a change goes to the same element on the other pages, and to no other', as
   expect((await all.plan('design')).nothing).toContain('has changed since');
   bridge.use(Styling).applyEach({ fill: '#0000ff' });
   const plan = await all.plan('design');
-  expect(plan).toMatchObject({ changed: ['fill'], pages: 2, skipped: { size: 0, missing: 1 } });
+  expect(plan).toMatchObject({ changed: ['fill'], pages: 2, skipped: { size: 0, missing: ['page 4'] } });
   expect(library.calls).not.toContain('save one');
   expect(await all.apply('design')).toEqual(plan);
   expect([0, 1, 2, 3].map((at) => fillOf('one', at, 1))).toEqual([
@@ -63,7 +63,7 @@ test('a look goes alone; others keep theirs, in every design of the collection t
   expect(plan).toMatchObject({
     designs: 2,
     pages: 4,
-    skipped: { size: 1, missing: 0 },
+    skipped: { size: 1, missing: [] },
     collections: ['Party'],
   });
   const looks = library.designs.get('two')!.pages[0]!.elements[0]!['qtvStyles'];

@@ -18,8 +18,8 @@ export interface Plan {
   /** How many of the designs aren't open: nothing there can be taken back. */
   closed: number;
   pages: number;
-  /** Pages that stay as they are: in designs of another size, and without the element. */
-  skipped: { size: number; missing: number };
+  /** Pages that stay as they are: how many in designs of another size, and the names of those without the element. */
+  skipped: { size: number; missing: readonly string[] };
   collections: readonly string[];
   /** Why nothing can be done; null when something can. */
   nothing: string | null;
@@ -39,7 +39,7 @@ const EMPTY: Plan = {
   designs: 0,
   closed: 0,
   pages: 0,
-  skipped: { size: 0, missing: 0 },
+  skipped: { size: 0, missing: [] },
   collections: [],
   nothing: null,
 };
@@ -136,7 +136,12 @@ export class ApplyAll {
     const count = pages.filter(Boolean).length;
     if (count && write)
       await this.#store({ ...design, pages: pages.map((page, index) => page ?? design.pages[index]!) });
-    const missing = skipped.missing + others.filter(Boolean).length - count;
+    const without = pages.flatMap((page, index) => (others[index] && !page ? [`page ${index + 1}`] : []));
+    const isHere = id === work.mark.designId;
+    const missing = [
+      ...skipped.missing,
+      ...without.map((page) => (isHere ? page : `${page} of “${design.name}”`)),
+    ];
     const designs = plan.designs + (count ? 1 : 0);
     const closed = plan.closed + (count && isClosed ? 1 : 0);
     return { ...plan, designs, closed, pages: plan.pages + count, skipped: { ...skipped, missing } };

@@ -316,7 +316,9 @@ test('a flyer in millimetres has its exact size and colour up to its edges', asy
 
 test('what ends at the edge of a page goes on over the bleed, as its colour does', async () => {
   const half = { type: 'rect', left: 0, top: 0, width: 500, height: 649, strokeWidth: 0, fill: '#aa2200' };
-  const id = makeCard('Edges', [half, { ...half, left: 700, top: 200, width: 100, height: 100 }]);
+  const small = { ...half, left: 700, top: 200, width: 100, height: 100 };
+  const seeThrough = { ...half, left: 803, top: 300, width: 200, height: 349, fill: 'rgba(0,0,255,0.5)' };
+  const id = makeCard('Edges', [half, small, seeThrough]);
   await exportPdf(id, { bleed: true });
   run('pdftoppm', '-r', '254', '-singlefile', '-png', file('Edges.pdf'), file('Edges'));
   const { data, info } = await sharp(file('Edges.png')).raw().toBuffer({ resolveWithObject: true });
@@ -336,6 +338,15 @@ test('what ends at the edge of a page goes on over the bleed, as its colour does
   ] as const)
     expect(isLike(colourAt(x, y), [0xaa, 0x22, 0]), `${x} ${y}`).toBe(true);
   for (const x of [60, 90]) expect(isLike(colourAt(x, 1), [0xff, 0xf4, 0xdd]), `${x}`).toBe(true);
+  // Both within the page and beyond it, next to where it is cut.
+  for (const [x, y] of [
+    [80, 45],
+    [87.6, 45],
+    [90, 45],
+    [80, 57.6],
+    [80, 60],
+  ] as const)
+    expect(isLike(colourAt(x, y), [0x7f, 0x7a, 0xee]), `${x} ${y}`).toBe(true);
 });
 
 test('the preview shows a sheet of what is on the screen, whatever else is asked', async () => {

@@ -45,25 +45,30 @@ function endingAtEdge({
   );
 }
 
-/** Whether what ends at the page's edge covers the ring within the page: there, all that is see-through would lie twice. */
-function hidesRing(edging: readonly SceneObject[], page: Size): boolean {
-  const isSolid = ({ opacity, shadow, globalCompositeOperation }: SceneObject): boolean =>
-    opacity === 1 && !shadow && globalCompositeOperation === 'source-over';
+/** Whether a colour may lie on itself within the page: blended with itself, it would change where nothing covers it. */
+function canLieTwice(edging: readonly SceneObject[], page: Size): boolean {
+  const isPlain = ({ globalCompositeOperation }: SceneObject): boolean =>
+    globalCompositeOperation === 'source-over';
   const coversPage = (object: SceneObject): boolean => {
     const { left, top, width, height } = object.getBoundingRect();
     const isUpright = object.angle % 90 === 0;
     const [right, bottom] = [left + width, top + height];
-    return (
-      isUpright && Math.max(left, top, page.width - right, page.height - bottom) <= TOUCH && isSolid(object)
-    );
+    const isWhole = Math.max(left, top, page.width - right, page.height - bottom) <= TOUCH;
+    return isUpright && isWhole && isPlain(object) && object.opacity === 1;
   };
-  return edging.every(isSolid) || edging.some(coversPage);
+  return edging.every(isPlain) || edging.some(coversPage);
 }
 
-/** The page's colour and background picture alone, with what ends at its edge. */
-function drawGround(canvas: SceneCanvas, scale: number, edging: ReadonlySet<SceneObject>): HTMLCanvasElement {
-  const { overlayImage } = canvas;
+/** What ends at the page's edge, on the page's colour and background picture or alone. */
+function drawEdging(
+  canvas: SceneCanvas,
+  scale: number,
+  edging: ReadonlySet<SceneObject>,
+  isAlone = false,
+): HTMLCanvasElement {
+  const { overlayImage, backgroundImage, backgroundColor } = canvas;
   canvas.overlayImage = undefined;
+  if (isAlone) Object.assign(canvas, { backgroundImage: undefined, backgroundColor: '' });
   try {
     const size = { width: canvas.qtv_canvas_width, height: canvas.qtv_canvas_height };
     return canvas.toCanvasElement(scale, {
@@ -73,7 +78,7 @@ function drawGround(canvas: SceneCanvas, scale: number, edging: ReadonlySet<Scen
       filter: (object) => edging.has(object as SceneObject),
     });
   } finally {
-    canvas.overlayImage = overlayImage;
+    Object.assign(canvas, { overlayImage, backgroundImage, backgroundColor });
   }
 }
 
@@ -111,6 +116,35 @@ function mirrored(ground: HTMLCanvasElement, margin: number, overlap: number): H
   return ring;
 }
 
+/** Takes away what lies within the page under see-through colours, soft edges and shadows: those would show twice. */
+function clearUnderSeeThrough(
+  ring: HTMLCanvasElement,
+  alone: HTMLCanvasElement,
+  { margin, overlap, scale }: { margin: number; overlap: number; scale: number },
+): void {
+  const { width, height } = alone;
+  // What misses the page's edge by a little is soft there, but no less solid.
+  const miss = TOUCH * scale;
+  const solid = document.createElement('canvas');
+  Object.assign(solid, { width, height });
+  const looks = solid.getContext('2d', { willReadFrequently: true })!;
+  looks.imageSmoothingEnabled = false;
+  looks.drawImage(alone, miss, miss, width - 2 * miss, height - 2 * miss, 0, 0, width, height);
+  const context = ring.getContext('2d')!;
+  const strips = [
+    [0, 0, width, overlap],
+    [0, height - overlap, width, overlap],
+    [0, overlap, overlap, height - 2 * overlap],
+    [width - overlap, overlap, overlap, height - 2 * overlap],
+  ] as const;
+  for (const [x, y, across, down] of strips) {
+    const { data: above } = looks.getImageData(x, y, across, down);
+    const strip = context.getImageData(margin + x, margin + y, across, down);
+    for (let at = 3; at < above.length; at += 4) if (above[at]! > 0 && above[at]! < 255) strip.data[at] = 0;
+    context.putImageData(strip, margin + x, margin + y);
+  }
+}
+
 /**
  * The page's background mirrored outward over a bleed, with what ends at the page's edge, as an SVG picture; nothing
  * without either. Mirroring, not scaling, keeps the background in register with what is drawn on it.
@@ -124,9 +158,11 @@ export function bleedRing(canvas: SceneCanvas, bleed: number): string {
     const scale = ringScale(canvas, edging);
     // Whole pixels, or a seam would show between the ring and the page.
     const margin = Math.ceil(bleed * scale);
-    const isApart = ringPlace(canvas) === 'beside' || !hidesRing([...edging], { width, height });
+    const isApart = ringPlace(canvas) === 'beside' || !canLieTwice([...edging], { width, height });
     const overlap = isApart ? 0 : Math.floor(margin * OVERLAP);
-    const ring = mirrored(drawGround(canvas, scale, edging), margin, overlap);
+    const ring = mirrored(drawEdging(canvas, scale, edging), margin, overlap);
+    if (overlap && edging.size)
+      clearUnderSeeThrough(ring, drawEdging(canvas, scale, edging, true), { margin, overlap, scale });
     const place = `x="${-margin / scale}" y="${-margin / scale}" width="${ring.width / scale}" height="${ring.height / scale}"`;
     return `<image ${place} preserveAspectRatio="none" xlink:href="${ring.toDataURL()}"></image>`;
   } catch (failure) {

@@ -11,11 +11,18 @@ const square = (from: number, to: number, isTurned = false): PathCommand[] => {
   ];
 };
 
+const placesOf = (commands: PathCommand[]) => commands.map(({ x, y }) => [x, y]);
+
 test('a letter grows on all sides and its opening shrinks, whichever way round its font draws them', () => {
   const ring = [...square(0, 20), ...square(5, 15, true)];
   const turned = [...square(0, 20, true), ...square(5, 15)];
-  const placesOf = (commands: PathCommand[]) => commands.map(({ x, y }) => [x, y]);
   const thick = [...square(-1, 21), ...square(6, 14, true)];
   expect(placesOf(thickerOutlines(ring, 1))).toEqual(placesOf(thick));
   expect(placesOf(thickerOutlines(turned, 1))).toEqual(placesOf([...square(-1, 21, true), ...square(6, 14)]));
+});
+
+test('parts of a letter that are drawn the other way round become thicker, too', () => {
+  const parts = [...square(0, 20), ...square(30, 60, true)];
+  const thick = [...square(-1, 21), ...square(29, 61, true)];
+  expect(placesOf(thickerOutlines(parts, 1))).toEqual(placesOf(thick));
 });

@@ -27,6 +27,31 @@ const areaOf = (points: readonly Point[]): number =>
     return sum + x * next.y - next.x * y;
   }, 0);
 
+const isWithin = ({ x, y }: Point, contour: readonly Point[]): boolean =>
+  contour.filter((from, at) => {
+    const to = contour[(at + 1) % contour.length]!;
+    return from.y > y !== to.y > y && x < from.x + ((y - from.y) / (to.y - from.y)) * (to.x - from.x);
+  }).length %
+    2 ===
+  1;
+
+/** Whether a contour lies in another. Where they touch, a single point says nothing. */
+const liesIn = (contour: readonly Point[], other: readonly Point[]): boolean =>
+  [0, 1 / 3, 2 / 3].filter((share) => isWithin(contour[Math.floor(share * contour.length)]!, other)).length >
+  1;
+
+/** For each contour, whether it is an opening. Fonts draw the parts of one letter either way round. */
+function areOpenings(contours: readonly Point[][]): boolean[] {
+  const turns = contours.map((contour) => Math.sign(areaOf(contour)));
+  return contours.map((contour, at) => {
+    const around = contours.reduce(
+      (sum, other, index) => (index !== at && liesIn(contour, other) ? sum + turns[index]! : sum),
+      0,
+    );
+    return around !== 0 && around + turns[at]! === 0;
+  });
+}
+
 /** The direction from a point to the nearest one beside it that lies elsewhere. */
 function directionFrom(points: readonly Point[], at: number, step: 1 | -1): Point {
   const { x, y } = points[at]!;
@@ -52,8 +77,9 @@ export function thickerOutlines(commands: readonly PathCommand[], by: number): P
   const begins = commands.flatMap(({ type }, at) => (type === 'M' ? at : []));
   const contours = begins.map((begin, at) => commands.slice(begin, begins[at + 1]));
   const points = contours.map((contour) => contour.flatMap(pointsOf));
-  const outward = by * Math.sign(points.reduce((sum, contour) => sum + areaOf(contour), 0));
+  const openings = areOpenings(points);
   return contours.flatMap((contour, index) => {
+    const outward = by * Math.sign(areaOf(points[index]!)) * (openings[index] ? -1 : 1);
     const moved = points[index]!.map((_point, at) => movedOut(points[index]!, at, outward));
     return contour.map(({ type }): PathCommand => {
       if (type === 'Z') return { type };

@@ -62,7 +62,13 @@ const PIECE = new RegExp(`(?:${BEGIN}[^${END}]*${END}|\\S)+`, 'gu');
 const LONGEST = 8;
 const LEAD = 3;
 
-/** The line that tells why a search found a design, out of its text with the words marked that were found. */
+/** Tells a bracket of the design's own from one that marks what was found; nobody sees it. */
+const OWN = '\u2060';
+
+/**
+ * The line that tells why a search found a design, out of its text with the words marked that were found: "Dear [Anna]".
+ * A bracket of the design's own has U+2060 behind it.
+ */
 export function excerptOf(marked: string): string {
   const [words = '', ...names] = marked.split(HIDDEN, 1)[0]!.split(NAME);
   const telling = [words, ...names].find((part) => part.includes(BEGIN)) ?? words;
@@ -70,7 +76,12 @@ export function excerptOf(marked: string): string {
   const found = pieces.findIndex((piece) => piece.includes(BEGIN));
   const start = Math.max(0, Math.min(found - LEAD, pieces.length - LONGEST));
   const end = start + LONGEST;
-  const line = pieces.slice(start, end).join(' ').replaceAll(BEGIN, '[').replaceAll(END, ']');
+  const line = pieces
+    .slice(start, end)
+    .join(' ')
+    .replaceAll('[', `[${OWN}`)
+    .replaceAll(BEGIN, '[')
+    .replaceAll(END, ']');
   return `${start > 0 ? '…' : ''}${line}${end < pieces.length ? '…' : ''}`;
 }
 

@@ -20,6 +20,10 @@ test('an excerpt is cut where its marks stand, and markup in it stays text', () 
     { text: ' of <b>Nora</b> ', matched: false },
     { text: 'and', matched: true },
   ]);
+  expect(excerptParts('Dear [\u2060Guest] [Anna]')).toEqual([
+    { text: 'Dear [\u2060Guest] ', matched: false },
+    { text: 'Anna', matched: true },
+  ]);
 });
 
 test.each([

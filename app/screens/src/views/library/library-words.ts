@@ -36,18 +36,20 @@ export interface ExcerptPart {
 const LEAD = 14;
 
 function shortened(excerpt: string): string {
-  const match = excerpt.indexOf('[');
+  const match = excerpt.search(/\[(?!\u2060)/);
   if (match <= LEAD) return excerpt;
   // Whole words only.
   const [, ...words] = excerpt.slice(match - LEAD, match).split(' ');
   return `…${words.join(' ')}${excerpt.slice(match)}`;
 }
 
-/** A search's excerpt, cut where "[" and "]" mark the words that matched. */
+/** A search's excerpt, cut where "[" and "]" mark the words that matched; brackets of the design's own have U+2060 behind them. */
 export const excerptParts = (excerpt: string): ExcerptPart[] =>
   shortened(excerpt)
-    .split(/(\[[^[\]]*\])/)
+    .split(/(\[(?!\u2060)[^[\]]*\])/)
     .filter(Boolean)
     .map((text) =>
-      /^\[.*\]$/s.test(text) ? { text: text.slice(1, -1), matched: true } : { text, matched: false },
+      /^\[(?!\u2060).*\]$/s.test(text)
+        ? { text: text.slice(1, -1), matched: true }
+        : { text, matched: false },
     );

@@ -1,14 +1,11 @@
 // Where each copy of a design lies on its printed sheets, as the PDF itself says:
 // npx node tools/check-print.ts <design.pellu> ['{"paper":"a4","multiple":true,"bleed":true}']
 import { execFileSync } from 'node:child_process';
-import fs from 'node:fs';
 import os from 'node:os';
 import path from 'node:path';
-import { Vault } from '@vantelle/vault';
-import { exportDesignPdf, type PdfRequest, type PdfResult } from '../app/exports/pdf/export-pdf.ts';
-import { resolveDesign } from '../app/host/designs/resolve-design.ts';
-import { startExportDesktop } from '../app/testing/desktop.ts';
+import { exportDesignPdf } from '../app/exports/pdf/export-pdf.ts';
 import { copiesOnSheets, faultOf } from './check-print/copies.ts';
+import { withPackage } from './package-desktop.ts';
 
 const [file, options = '{"paper":"letter","multiple":true}'] = process.argv.slice(2);
 if (!file) {
@@ -16,26 +13,15 @@ if (!file) {
   process.exit(1);
 }
 
-async function print(outFile: string, wishes: PdfRequest['options']): Promise<PdfResult> {
-  const { desktop, library, end } = await startExportDesktop(
-    path.resolve(import.meta.dirname, '../content/assets'),
-  );
-  const vault = Vault.open(library);
-  try {
-    const { id } = await vault.importPackage(fs.readFileSync(file!));
-    return await exportDesignPdf(desktop, { doc: resolveDesign(vault, id)!, outFile, options: wishes });
-  } finally {
-    vault.close();
-    await end();
-  }
-}
-
 const pdf = path.join(os.tmpdir(), `check-print-${Date.now()}.pdf`);
 const wishes = JSON.parse(options) as { paper?: string };
-const { inches, bleed, rotated, copies, sheets, sheet } = await print(pdf, {
-  ...wishes,
-  paper: wishes.paper?.toLowerCase(),
-});
+const { inches, bleed, rotated, copies, sheets, sheet } = await withPackage(file, ({ desktop, doc }) =>
+  exportDesignPdf(desktop, {
+    doc,
+    outFile: pdf,
+    options: { ...wishes, paper: wishes.paper?.toLowerCase() },
+  }),
+);
 const [width, height] = [inches.width + 2 * bleed, inches.height + 2 * bleed];
 const size = rotated ? { width: height, height: width } : { width, height };
 console.log(`${copies} of ${size.width} × ${size.height} in on each of ${sheets} × ${sheet.paper}`);

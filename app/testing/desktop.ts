@@ -39,14 +39,16 @@ export interface ExportDesktop {
 /**
  * A desktop with the real browser, whose hidden pages find the export page without a build of the application. `assets` is
  * the folder behind `pellu://app/`. Tests may put files straight into the library's folder, unless `mayLoad` says otherwise.
+ * A library that is given stays.
  */
 export async function startExportDesktop(
   assets?: string,
   mayLoad: DesktopOptions['mayLoad'] = () => true,
+  given?: string,
 ): Promise<ExportDesktop> {
   const folder = fs.mkdtempSync(path.join(os.tmpdir(), 'vantelle-exports-'));
-  const library = path.join(folder, 'library');
-  fs.mkdirSync(library);
+  const library = given ?? path.join(folder, 'library');
+  fs.mkdirSync(library, { recursive: true });
   const started = await startDesktop({
     name: 'Vantelle',
     packageName: '@test/exports',

@@ -1,6 +1,7 @@
 import { Component, signal } from '@angular/core';
 import { TestBed, type ComponentFixture } from '@angular/core/testing';
 import { afterEach, expect, onTestFinished, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
 import { CANVAS_BRIDGE, FakeCanvasBridge } from './canvas-bridge-use.ts';
 import { ColorField } from './color-field.component.ts';
 import { hexToHsv } from './picker-box.component.ts';
@@ -61,6 +62,16 @@ test.each([
   ['#000000', 200, { h: 200, s: 0, v: 0 }],
 ])('%s with the hue %s kept is %o', (color, keepHue, hsv) => {
   expect(hexToHsv(color, keepHue)).toEqual(hsv);
+});
+
+test('a typed colour code can be taken back in its field; once it has been taken over, Undo is the page’s', async () => {
+  const { owner, find } = await show();
+  const code = find<HTMLInputElement>('.hex');
+  const isSettled = (): boolean => code.matches('[data-settled]');
+  await userEvent.fill(code, '#00aa88');
+  expect(isSettled()).toBe(false);
+  await userEvent.keyboard('{Enter}');
+  expect([owner.seen, isSettled(), document.activeElement]).toEqual([['commit #00aa88'], true, code]);
 });
 
 test('the box shows the exact colour until something in it moves; each key is a choice', async () => {

@@ -8,6 +8,7 @@ import { NumKeys } from './num-keys.ts';
 import { hexToHsv, PickerBox, type PickedColour } from './picker-box.component.ts';
 import { underOrOver, type Corner } from './placement.ts';
 import { clamp, typedNumber } from './rounding.ts';
+import { Settled } from './settled.ts';
 import { canSample, sampleHex } from './system-eyedropper.ts';
 
 const BOX = { width: 232, height: 248 };
@@ -19,7 +20,7 @@ const HEIGHT_WITH_COLOURS = 300;
  */
 @Component({
   selector: 'pellu-color-field',
-  imports: [Icon, ModelValue, NumKeys, PickerBox],
+  imports: [Icon, ModelValue, NumKeys, PickerBox, Settled],
   templateUrl: './color-field.component.html',
   styleUrl: './color-field.component.css',
   host: { '[class.compact]': 'compact()', '[class.large]': 'large()' },

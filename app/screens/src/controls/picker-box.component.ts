@@ -22,6 +22,7 @@ import { Icon } from './icon.component.ts';
 import { ModelValue } from './model-value.ts';
 import type { Corner } from './placement.ts';
 import { clamp } from './rounding.ts';
+import { Settled } from './settled.ts';
 
 /** The picker's colour; `hex` is the exact text it was set from, until the square or the hue moves. */
 export type PickedColour = Hsv & { hex?: string };
@@ -35,7 +36,7 @@ export const hexToHsv = (color: string, keepHue = 0): Hsv => {
 /** The box that opens from a colour field, in the page's top layer, with the eyedropper beneath it. */
 @Component({
   selector: 'pellu-picker-box',
-  imports: [EscapeCloses, Eyedropper, Icon, ModelValue],
+  imports: [EscapeCloses, Eyedropper, Icon, ModelValue, Settled],
   host: { popover: 'manual' },
   templateUrl: './picker-box.component.html',
   styleUrl: './picker-box.component.css',

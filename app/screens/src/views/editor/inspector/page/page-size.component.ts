@@ -6,6 +6,7 @@ import { DesignStore } from '../../../../services/open-work/design-store.ts';
 import { Icon } from '../../../../controls/icon.component.ts';
 import { handOver } from '../../../../controls/hand-over.ts';
 import { ModelValue } from '../../../../controls/model-value.ts';
+import { NumKeys } from '../../../../controls/num-keys.ts';
 import { typedNumber } from '../../../../controls/rounding.ts';
 import { ScrubLabel } from '../../../../controls/scrub-label.ts';
 import { KeepRatio } from '../shared/keep-ratio.ts';
@@ -18,7 +19,7 @@ const STEPS = { px: 1, in: 0.05, cm: 0.1, mm: 1 };
 /** The size of the design's pages. */
 @Component({
   selector: 'pellu-page-size',
-  imports: [Icon, ModelValue, ScrubLabel],
+  imports: [Icon, ModelValue, NumKeys, ScrubLabel],
   template: `
     <div class="head">
       <h4>Size</h4>
@@ -47,6 +48,7 @@ const STEPS = { px: 1, in: 0.05, cm: 0.1, mm: 1 };
             >W</span
           >
           <input
+            [pelluNumKeys]="steps[unit()]"
             inputmode="decimal"
             [pelluValue]="size.width"
             (change)="type('width', $event)"
@@ -62,6 +64,7 @@ const STEPS = { px: 1, in: 0.05, cm: 0.1, mm: 1 };
             >H</span
           >
           <input
+            [pelluNumKeys]="steps[unit()]"
             inputmode="decimal"
             [pelluValue]="size.height"
             (change)="type('height', $event)"
@@ -138,7 +141,7 @@ export class PageSize {
     this.draft.set(typeSide(shown, side, typed, ratio, this.unit()));
   }
 
-  /** Enter takes the typed size; the keyboard stays in its field. */
+  /** Enter takes the typed size; the keyboard stays in its field, where Undo takes it back. */
   protected enter(): void {
     handOver();
     this.resize();

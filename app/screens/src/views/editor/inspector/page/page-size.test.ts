@@ -26,8 +26,11 @@ test('a new size takes what was just done on the page along, and counts as unsav
   const find = (selector: string): HTMLElement => fixture.nativeElement.querySelector(selector);
   bridge.find('a')!.set({ left: 50 });
   await userEvent.click(find('[data-unit=px]'));
+  const takesBackWords = (): boolean => !find('input').matches('[data-settled]');
   await userEvent.fill(find('input'), String(width * 2));
+  expect(takesBackWords()).toBe(true);
   await userEvent.keyboard('{Enter}');
+  expect(takesBackWords()).toBe(false);
   await fixture.whenStable();
   expect([document.activeElement, find('.primary')]).toEqual([find('input'), null]);
   expect([store.document()!.width, store.page()!.elements[0]!['left'], store.dirty()]).toEqual([

@@ -26,6 +26,14 @@ test('a typed size becomes pixels, and the printed size follows', () => {
   });
   const tall = newSize(card, 250, 213.4, 'mm')!;
   expect(sizeIn({ ...tall, print: tall.print! }, 'mm')).toEqual({ width: 250, height: 213.4 });
+  for (const [width, height] of [
+    [99.5, 210],
+    [50.5, 297],
+    [33.3, 419.9],
+  ] as const) {
+    const narrow = newSize(card, width, height, 'mm')!;
+    expect(sizeIn({ ...narrow, print: narrow.print! }, 'mm')).toEqual({ width, height });
+  }
   expect(newSize(card, 3000, 2100, 'px')?.print).toEqual({ unit: 'in', width: 10, height: 7 });
   expect(newSize(post, 500, 400, 'px')).toEqual({ width: 500, height: 400, print: null });
   for (const width of [0, -1, 0.2, NaN, Infinity, 1e6]) expect(newSize(post, width, 100, 'px')).toBeNull();

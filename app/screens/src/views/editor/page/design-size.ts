@@ -24,7 +24,9 @@ const lengthIn = (pixels: number, design: SizedDocument, unit: PrintUnit): numbe
 function heightIn(design: SizedDocument, unit: PrintUnit): number {
   const { print, height } = design;
   const typed = print?.unit === unit ? print.height : 0;
-  const isSame = Math.abs((typed / PER_INCH[unit]) * pixelsPerInch(design) - height) < 1;
+  // Both sides were rounded to pixels, and the width's rounding counts as often as it goes into the height.
+  const most = 0.51 * (1 + height / design.width);
+  const isSame = Math.abs((typed / PER_INCH[unit]) * pixelsPerInch(design) - height) <= most;
   return isSame ? rounded(typed, DECIMALS[unit]) : lengthIn(height, design, unit);
 }
 

@@ -99,7 +99,7 @@ export class Lines implements PagePart {
     const element = this.#bridge.activeObject();
     if (!element || !readLine(element)) return;
     const style = styleOf(element);
-    const strokeWidth = clamp(pixels || 1, 0.5, 200) / strokeGrowth(element);
+    const strokeWidth = clamp(pixels || 1, 0.05, 200) / strokeGrowth(element);
     element.set({ strokeWidth, strokeDashArray: dashesOf(style, strokeWidth), dirty: true });
     redrawLineArt(element);
     this.#bridge.afterStyle(element, commit);

@@ -37,7 +37,8 @@ import { LINE_STYLES } from './line-styles.table.ts';
       <pellu-line-art-parts />
       <pellu-slider
         [label]="table() ? 'Line thickness' : 'Thickness'"
-        [min]="1"
+        [min]="thinnest().least"
+        [step]="thinnest().step"
         [max]="40"
         [unit]="fine().unit"
         [scale]="fine().scale"
@@ -99,6 +100,11 @@ export class LinePanel {
   protected readonly lines = inject(Lines);
   protected readonly hasMenu = inject(ContextActions).available;
   protected readonly fine = fineUnit();
+  /** In print a line may be a hair, however large the page's pixels are. */
+  protected readonly thinnest = computed(() => {
+    const { unit, scale } = this.fine();
+    return unit === 'pt' ? { least: 0.2 / scale, step: 0.1 / scale } : { least: 1, step: 1 };
+  });
   protected readonly styles = LINE_STYLES;
   protected readonly most = TABLE_MAX;
   protected readonly line = computed(() => this.bridge.selection()?.line);

@@ -107,10 +107,24 @@ test.each([
   ['Home', 36, [6, 14], 0],
 ])('%s moves the cursor as in other fields', async (keys, keyCode, [selectionStart, selectionEnd], to) => {
   const { object } = await editing('Happy birthday\nto you');
+  object.set({ width: 1000 });
+  object.initDimensions();
   Object.assign(object, { selectionStart, selectionEnd });
   const pressed = { key: keys.replace('Ctrl+', ''), keyCode, ctrlKey: keys.startsWith('Ctrl') };
   object.hiddenTextarea!.dispatchEvent(new KeyboardEvent('keydown', pressed));
   expect([object.selectionStart, object.selectionEnd]).toEqual([to, to]);
+});
+
+test('Home and End go to the ends of a line where the box breaks it', async () => {
+  const { object } = await editing('Anna Maria Otto');
+  object.set({ width: 1 });
+  object.initDimensions();
+  const press = (key: string, keyCode: number) => {
+    object.hiddenTextarea!.dispatchEvent(new KeyboardEvent('keydown', { key, keyCode }));
+    return object.selectionStart;
+  };
+  Object.assign(object, { selectionStart: 7, selectionEnd: 7 });
+  expect([press('End', 35), press('Home', 36)]).toEqual([10, 5]);
 });
 
 test('a text that was chosen with others is chosen by one click, and typed in by the second', async () => {

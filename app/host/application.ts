@@ -31,6 +31,9 @@ const TOOL_RUNS: [mode: string, load: () => Promise<ToolRun>][] = [
   ['--selftest', async () => (await import('../harness/selftest.ts')).selfTest],
   ['--smoke', async () => (await import('../harness/smoke.ts')).smokeRun],
   ['--perf', async () => (await import('../harness/perf.ts')).perfRun],
+  ['--probe', async () => (await import('../harness/probe.ts')).probeRun],
+  ['--press', async () => (await import('../harness/panels.ts')).pressRun],
+  ['--sheet', async () => (await import('../harness/panels.ts')).sheetRun],
 ];
 
 /** The run that a switch asks for. One without a run would leave a window open that nobody looks at. */

@@ -7,6 +7,7 @@ const TOOL_MODES = ['--selftest', '--probe', '--press', '--sheet', '--perf', '--
 /** The switches that take a value, and those that change something of a run. */
 const OTHERS = [
   '--vault',
+  '--design',
   '--import',
   '--smoke-out',
   '--collage-only',

@@ -31,6 +31,7 @@ const TOOL_RUNS: [mode: string, load: () => Promise<ToolRun>][] = [
   ['--selftest', async () => (await import('../harness/selftest.ts')).selfTest],
   ['--smoke', async () => (await import('../harness/smoke.ts')).smokeRun],
   ['--perf', async () => (await import('../harness/perf.ts')).perfRun],
+  ['--probe-ui49-guides', async () => (await import('../harness/guide-drag.ts')).guideDragRun],
   ['--probe', async () => (await import('../harness/probe.ts')).probeRun],
   ['--press', async () => (await import('../harness/panels.ts')).pressRun],
   ['--sheet', async () => (await import('../harness/panels.ts')).sheetRun],

@@ -8,6 +8,7 @@ const TOOL_MODES = ['--selftest', '--probe', '--press', '--sheet', '--perf', '--
 const OTHERS = [
   '--vault',
   '--design',
+  '--probe-ui49-guides',
   '--import',
   '--smoke-out',
   '--collage-only',

@@ -193,6 +193,24 @@ test('mockups on all pages follow another design that was changed since they wer
   expect([drawn.mock.calls.length, bridge.canUndo(), store.dirty()]).toEqual([1, false, true]);
 });
 
+test('undo leaves a mockup of another design as that is now', async () => {
+  const { store, show, bridge, data, drawn } = await page();
+  drawn.mockResolvedValue({ ref: '', name: 'Card', url: png(20, 20, '#0000ff'), mark: 'now' });
+  const old = shown('m', { from: { design: 'card', mark: 'old' } });
+  store.open({ ...design([old, box('a')]), id: 'mugs' });
+  await show();
+  const element = bridge.find('a')!;
+  element.set({ left: 50 });
+  bridge.afterStyle(element);
+  const isNew = () => vi.waitFor(() => expect(data('m').from!.mark).toBe('now'));
+  await isNew();
+  bridge.foldPage(); // as saving does
+  await bridge.undo();
+  expect(bridge.find('a')!.left).toBe(0);
+  await isNew();
+  expect(bridge.canRedo()).toBe(true);
+});
+
 test('saving the design and leaving the page wait for mockups that show the page', async () => {
   const { bridge, store, designs, drawn } = await page(shown('m', {}, { left: 150 }), box('a'));
   await designs.usePage('m');

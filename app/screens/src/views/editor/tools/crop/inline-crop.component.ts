@@ -26,6 +26,8 @@ interface StagePlace {
   x: number;
   y: number;
   bar: Place;
+  /** How wide the bar may be; in a narrow window it has several rows. */
+  room: number;
   /** The shape that the picture shows through. */
   frame: { d: string; transform: string } | null;
 }
@@ -121,6 +123,7 @@ export class InlineCrop {
       transform: `matrix(${turn.join()})`,
       x: x * zoom,
       y: y * zoom,
+      room: seen.view.width - 16,
       bar: barPlace(box, seen.view, { side: this.#halfBar() }),
       frame: through && this.#frameOf(cropping.picture),
     });

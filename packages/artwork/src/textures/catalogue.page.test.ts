@@ -36,3 +36,18 @@ test('a drawing has the shape of its picture, and a long banner is filled to its
 test('an id names its drawing for good', () => {
   expect(['', 'a', 'foobar'].map(seedOf)).toEqual([0x811c9dc5, 0xe40c292c, 0xbf9cf968]);
 });
+
+test('nothing shows through a background, however small its picture is', async () => {
+  const context = new OffscreenCanvas(90, 130).getContext('2d', { willReadFrequently: true })!;
+  const clear = [];
+  for (const { id } of BACKGROUND_GROUPS.flatMap(({ items }) => items)) {
+    const picture = new Image(90, 130);
+    picture.src = `data:image/svg+xml,${encodeURIComponent(textureSvg(id, 90, 130)!)}`;
+    await picture.decode();
+    context.clearRect(0, 0, 90, 130);
+    context.drawImage(picture, 0, 0);
+    const { data } = context.getImageData(0, 0, 90, 130);
+    if (data.some((value, at) => at % 4 === 3 && value < 250)) clear.push(id);
+  }
+  expect(clear).toEqual([]);
+});

@@ -29,13 +29,10 @@ export const colourBands: TextureDefinition<Bands> = {
       if (!last) return mix(from, to, t);
       return t < 0.5 ? mix(from, to, 2 * t) : mix(to, last, 2 * t - 1);
     };
-    // Each band lies a little under the next, so that no gap shows between them.
+    // Each band lies under all that follow: where they only met, a gap would show in small pictures.
     const stripes = times(n, (index) => {
-      const box =
-        dir === 'h'
-          ? `y="${r1((index * H) / n)}" width="${W}" height="${r1(H / n + 1)}"`
-          : `x="${r1((index * W) / n)}" width="${r1(W / n + 1)}" height="${H}"`;
-      return `<rect ${box} fill="${colour(index / (n - 1))}"/>`;
+      const start = dir === 'h' ? `y="${r1((index * H) / n)}"` : `x="${r1((index * W) / n)}"`;
+      return `<rect ${start} width="${W}" height="${H}" fill="${colour(index / (n - 1))}"/>`;
     }).join('');
     if (dir !== 'd') return stripes;
     const turned = `rotate(45 ${W / 2} ${H / 2}) translate(${-W / 2} ${-H / 2}) scale(2)`;

@@ -5,7 +5,7 @@ import { checkFirstScreens, checkFolders, checkParts, checkRooms, type Import } 
 
 const SOURCES = [
   'packages/*/src/**/*.ts',
-  'app/{host,exports,bridge,harness,export-page,share-page}/**/*.ts',
+  'app/{host,exports,base,bridge,harness,export-page,share-page}/**/*.ts',
   'app/screens/src/**/*.ts',
 ];
 const STATEMENT = /^(?:import|export)\s(?:(type\s)?([^'";]*?)\sfrom\s+)?'([^']+)'/gm;

@@ -3,7 +3,7 @@ import fs from 'node:fs';
 import path from 'node:path';
 import { exportPackage } from '@vantelle/package-io';
 import { Vault, type ListedDesign } from '@vantelle/vault';
-import { shopFonts } from '../app/host/design-packages/design-export.ts';
+import { shopFonts } from '../app/exports/design-package.ts';
 import { emptySamplesFolder } from './make-samples/samples-folder.ts';
 
 const MOST = 100;

@@ -3,7 +3,7 @@ import path from 'node:path';
 import type { Desktop } from '@vantelle/desktop';
 import type { ResolvedDocument } from '@vantelle/design-format';
 import { Vault } from '@vantelle/vault';
-import { resolveDesign } from '../app/host/designs/resolve-design.ts';
+import { resolveDesign } from '../app/base/documents/resolve-design.ts';
 import { startExportDesktop } from '../app/testing/desktop.ts';
 
 /** The application's own pictures, fonts and sounds, as they lie in the sources. */

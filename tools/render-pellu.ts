@@ -7,8 +7,8 @@ import type { Page } from '@vantelle/desktop';
 import { findMissingAssets, readPackage } from '@vantelle/package-io';
 import { exportDesignPdf } from '../app/exports/pdf/export-pdf.ts';
 import { withTimeout } from '../app/exports/pages/with-timeout.ts';
-import { LIBRARY } from '../app/host/designs/resolve-design.ts';
-import { RENDERER_HTML } from '../app/host/paths.ts';
+import { LIBRARY } from '../app/base/documents/resolve-design.ts';
+import { RENDERER_HTML } from '../app/base/paths.ts';
 import { withPackage, type OpenPackage } from './package-desktop.ts';
 
 const EXPORT_MS = 300_000;

@@ -6,7 +6,7 @@ import { parseArgs } from 'node:util';
 import { Vault } from '@vantelle/vault';
 import { mayShow } from '@vantelle/vault/assets/stored-files';
 import { generateCovers } from '../app/exports/covers.ts';
-import { resolveDesign } from '../app/host/designs/resolve-design.ts';
+import { resolveDesign } from '../app/base/documents/resolve-design.ts';
 import { startExportDesktop } from '../app/testing/desktop.ts';
 import { ASSETS } from './package-desktop.ts';
 

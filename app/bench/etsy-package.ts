@@ -7,7 +7,7 @@ import { setTimeout } from 'node:timers/promises';
 import { fakeDesktop } from '@vantelle/desktop/fake';
 import { Vault } from '@vantelle/vault';
 import { median, millisecondsOf, reportTime } from '../../packages/vault/bench/measure.ts';
-import type { HostContext } from '../host/context.ts';
+import type { HostContext } from '../base/context.ts';
 import { etsyServices } from '../host/etsy/etsy-services.ts';
 import { etsyHandlers } from '../host/etsy/etsy.ts';
 import { startExportDesktop } from '../testing/desktop.ts';

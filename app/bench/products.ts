@@ -8,8 +8,8 @@ import { fakeDesktop } from '@vantelle/desktop/fake';
 import { serve } from '@vantelle/host-bridge';
 import { Vault } from '@vantelle/vault';
 import { inFolder, median, millisecondsOf, reportTime } from '../../packages/vault/bench/measure.ts';
-import type { HostContext } from '../host/context.ts';
-import { Log } from '../host/log.ts';
+import type { HostContext } from '../base/context.ts';
+import { Log } from '../base/log.ts';
 import { namesUsing } from '../host/products/names-using.ts';
 import { allProductHandlers, productServices } from '../host/products/products.ts';
 

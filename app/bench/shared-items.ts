@@ -6,7 +6,7 @@ import { SHARE_LIMITS } from '@vantelle/design-format/share/limits';
 import type { ShareCandidate } from '@vantelle/host-bridge';
 import { Vault } from '@vantelle/vault';
 import { exportDesignImages } from '../exports/pictures/export-images.ts';
-import { resolveDesign } from '../host/designs/resolve-design.ts';
+import { resolveDesign } from '../base/documents/resolve-design.ts';
 import { candidatesIn } from '../host/sharing/candidates.ts';
 import { cleanSelection } from '../host/sharing/clean-selection.ts';
 import { compileShare } from '../host/sharing/compile.ts';

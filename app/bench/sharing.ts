@@ -8,8 +8,8 @@ import { fakeDesktop } from '@vantelle/desktop/fake';
 import type { CreatedShare } from '@vantelle/host-bridge';
 import { Vault } from '@vantelle/vault';
 import { inFolder, inTurn, reportRatio, reportTime } from '../../packages/vault/bench/measure.ts';
-import type { HostContext } from '../host/context.ts';
-import { Log } from '../host/log.ts';
+import type { HostContext } from '../base/context.ts';
+import { Log } from '../base/log.ts';
 import { shareHandlers } from '../host/sharing/sharing.ts';
 import { openSharePeer } from '../testing/share-peer.ts';
 

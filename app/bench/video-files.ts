@@ -6,7 +6,7 @@ import type { ResolvedDocument } from '@vantelle/design-format';
 import type { MediaEntry, VideoProject } from '@vantelle/design-format/video/index';
 import sharp from 'sharp';
 import { exportFilm } from '../exports/video/export-video.ts';
-import { RENDERER_HTML } from '../host/paths.ts';
+import { RENDERER_HTML } from '../base/paths.ts';
 import { buildScript, startExportDesktop } from '../testing/desktop.ts';
 import { randomVideo, VIDEO_FONTS } from './random-videos.ts';
 

@@ -13,8 +13,8 @@ import { Vault } from '@vantelle/vault';
 import sharp from 'sharp';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { startExportDesktop, type ExportDesktop } from '../testing/desktop.ts';
-import type { HostContext } from '../host/context.ts';
-import { drawnDesign } from '../host/designs/drawn-design.ts';
+import type { HostContext } from '../base/context.ts';
+import { drawnDesign } from '../base/documents/drawn-design.ts';
 import { exportHandlers } from './exports.ts';
 import { generateCovers, renderPagePicture } from './covers.ts';
 

@@ -12,8 +12,8 @@ import { withoutPlaceholders } from '@vantelle/design-format/collage/photo-frame
 import type { Desktop } from '@vantelle/desktop';
 import type { FormatName, FormatOptions, WrittenExport } from '@vantelle/host-bridge';
 import type { VectorRequest } from './drawings/vector-files.ts';
-import type { HostContext } from '../host/context.ts';
-import { drawnDesign } from '../host/designs/drawn-design.ts';
+import type { HostContext } from '../base/context.ts';
+import { drawnDesign } from '../base/documents/drawn-design.ts';
 import { chooseExportFile, mayReplace } from './files/export-file.ts';
 import { refuseGonePhotos } from './gone-photos.ts';
 import type { RunningExport } from './running-export.ts';

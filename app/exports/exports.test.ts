@@ -9,9 +9,9 @@ import { Vault } from '@vantelle/vault';
 import sharp from 'sharp';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { startExportDesktop, type ExportDesktop } from '../testing/desktop.ts';
-import type { HostContext } from '../host/context.ts';
+import type { HostContext } from '../base/context.ts';
 import { exportHandlers } from './exports.ts';
-import { resolveDesign } from '../host/designs/resolve-design.ts';
+import { resolveDesign } from '../base/documents/resolve-design.ts';
 import { exportPages } from './pages/export-pages.ts';
 import { generateCovers, renderPagePicture, renderPageThumbnails } from './covers.ts';
 

@@ -1,13 +1,13 @@
 import fs from 'node:fs/promises';
 import path from 'node:path';
 import { fullResolution, parsePageRange, printInches, type ResolvedDocument } from '@vantelle/design-format';
+import type { ListingDraft } from '@vantelle/selling/listing/draft';
 import { packFacts, packListing, packReadme } from '@vantelle/selling/listing/pack-texts';
 import type { PackExport } from '@vantelle/host-bridge';
 import { exportDesignImages } from './pictures/export-images.ts';
 import { exportDesignPdf } from './pdf/export-pdf.ts';
 import { writeFinishedFolder } from './files/finished-folder.ts';
-import type { HostContext } from '../host/context.ts';
-import { EtsyFolder } from '../host/etsy/etsy-folder.ts';
+import type { HostContext } from '../base/context.ts';
 import { fileNameOf } from './files/export-file.ts';
 import { chooseExportFolder } from './files/export-folder.ts';
 import { designOf, refuseOthers, withFontNames, type ExportFormat } from './export-format.ts';
@@ -17,8 +17,12 @@ import type { RunningExport } from './running-export.ts';
 /** The longer side of the picture for listing photos. */
 const PREVIEW_SIDE = 2000;
 
+/** The listing that the person has begun for a design; null when there is none. */
+export type ListingOf = (designId: string) => ListingDraft | null;
+
 interface Pack {
   host: HostContext;
+  listingOf: ListingOf;
   doc: ResolvedDocument;
   /** What the files' names begin with. */
   name: string;
@@ -70,12 +74,12 @@ const writePreview: Writer = async ({ host, doc, name, folder, pages }) => {
 };
 
 async function writeTexts(
-  { host, doc, folder, pages }: Pack,
+  { listingOf, doc, folder, pages }: Pack,
   forBuyers: string[],
   all: string[],
 ): Promise<void> {
   const facts = packFacts(doc);
-  const own = new EtsyFolder(host.vault.root).storedDraft(doc.id) ?? undefined;
+  const own = listingOf(doc.id) ?? undefined;
   const count = parsePageRange(pages, doc.pages.length).length;
   const when = new Date().toLocaleDateString('en-GB', { dateStyle: 'long' });
   await fs.writeFile(path.join(folder, 'listing.txt'), packListing(facts, forBuyers, count, own));
@@ -116,19 +120,22 @@ async function fillPack(pack: Pack, { signal, progress }: RunningExport): Promis
 }
 
 /** A folder with what selling the design takes: files for buyers, a photo, and words to begin a listing with. */
-export const pack: ExportFormat<'pack'> = async (host, id, { pages }, run): Promise<PackExport | null> => {
-  const doc = designOf(host, id);
-  refuseOthers(doc, { of: 'pictures', label: 'Sell pack' });
-  refuseGonePhotos(doc, parsePageRange(pages, doc.pages.length));
-  const name = fileNameOf(doc.name);
-  const folder = await chooseExportFolder(host, 'Choose where to put the sell pack', name);
-  if (!folder) return null;
-  return withFontNames(host, async (fontNames) => {
-    let written: PackContents = { contents: [] };
-    await writeFinishedFolder(folder, async (beside) => {
-      const missing = new Set<string>();
-      written = await fillPack({ host, doc, name, folder: beside, pages, fontNames, missing }, run);
+export const pack =
+  (listingOf: ListingOf): ExportFormat<'pack'> =>
+  async (host, id, { pages }, run): Promise<PackExport | null> => {
+    const doc = designOf(host, id);
+    refuseOthers(doc, { of: 'pictures', label: 'Sell pack' });
+    refuseGonePhotos(doc, parsePageRange(pages, doc.pages.length));
+    const name = fileNameOf(doc.name);
+    const folder = await chooseExportFolder(host, 'Choose where to put the sell pack', name);
+    if (!folder) return null;
+    return withFontNames(host, async (fontNames) => {
+      let written: PackContents = { contents: [] };
+      await writeFinishedFolder(folder, async (beside) => {
+        const missing = new Set<string>();
+        const parts = { host, listingOf, doc, name, folder: beside, pages, fontNames, missing };
+        written = await fillPack(parts, run);
+      });
+      return { files: [folder], outDir: path.dirname(folder), ...written };
     });
-    return { files: [folder], outDir: path.dirname(folder), ...written };
-  });
-};
+  };

@@ -1,4 +1,4 @@
-import { tell, type HostContext } from '../host/context.ts';
+import { tell, type HostContext } from '../base/context.ts';
 
 /** What an export that takes long hears and tells. */
 export interface RunningExport {

@@ -11,7 +11,7 @@ import { afterAll, beforeAll, expect, test } from 'vitest';
 import { startExportDesktop, type ExportDesktop } from '../testing/desktop.ts';
 import { drawPdf } from '../testing/pdf-programs.ts';
 import { VECTOR_PROGRAMS } from '../testing/vector-programs.ts';
-import type { HostContext } from '../host/context.ts';
+import type { HostContext } from '../base/context.ts';
 import { coverFiles, coverUrl, drawCovers } from '../host/designs/covers.ts';
 import { etsyServices } from '../host/etsy/etsy-services.ts';
 import { etsyHandlers } from '../host/etsy/etsy.ts';

@@ -1,4 +1,4 @@
-import type { HostContext } from '../host/context.ts';
+import type { HostContext } from '../base/context.ts';
 import { pause } from './editor-window.ts';
 import { Hand } from './hand.ts';
 import { openLibraryDesign } from './library-design.ts';

@@ -1,7 +1,7 @@
 import type { ListedDesign } from '@vantelle/vault';
 import { valuesOf } from '../host/start/command-line.ts';
-import type { HostContext } from '../host/context.ts';
-import { EDITOR_HTML } from '../host/paths.ts';
+import type { HostContext } from '../base/context.ts';
+import { EDITOR_HTML } from '../base/paths.ts';
 import { passProfileSheet, until } from './editor-window.ts';
 
 const NEWEST = 50;

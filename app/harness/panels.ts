@@ -1,5 +1,5 @@
 // Pictures of what opens beside a design: every format of the export menu, and every panel of the side bar.
-import type { HostContext } from '../host/context.ts';
+import type { HostContext } from '../base/context.ts';
 import { pause } from './editor-window.ts';
 import { Hand } from './hand.ts';
 import { openLibraryDesign } from './library-design.ts';

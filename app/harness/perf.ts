@@ -3,9 +3,9 @@ import os from 'node:os';
 import path from 'node:path';
 import { isVideoDesign } from '@vantelle/design-format';
 import type { ListedDesign } from '@vantelle/vault';
-import type { HostContext } from '../host/context.ts';
-import { APP_FOLDER } from '../host/paths.ts';
-import { resolveDesign } from '../host/designs/resolve-design.ts';
+import type { HostContext } from '../base/context.ts';
+import { APP_FOLDER } from '../base/paths.ts';
+import { resolveDesign } from '../base/documents/resolve-design.ts';
 import { passProfileSheet, pause } from './editor-window.ts';
 import { exportMp4, exportPdf, exportPng } from './sample-exports.ts';
 

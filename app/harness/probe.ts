@@ -1,4 +1,4 @@
-import type { HostContext } from '../host/context.ts';
+import type { HostContext } from '../base/context.ts';
 import { pause } from './editor-window.ts';
 import { openLibraryDesign } from './library-design.ts';
 import { pictureWindow } from './window-pictures.ts';

@@ -3,7 +3,7 @@ import path from 'node:path';
 import type { ResolvedDocument } from '@vantelle/design-format';
 import { exportDesignImages } from '../exports/pictures/export-images.ts';
 import { exportDesignPdf, type PdfResult } from '../exports/pdf/export-pdf.ts';
-import type { HostContext } from '../host/context.ts';
+import type { HostContext } from '../base/context.ts';
 
 export const exportPdf = (
   { desktop }: HostContext,

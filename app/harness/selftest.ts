@@ -1,8 +1,8 @@
 import fs from 'node:fs';
 import os from 'node:os';
 import path from 'node:path';
-import type { HostContext, TestAnswers } from '../host/context.ts';
-import { EDITOR_HTML } from '../host/paths.ts';
+import type { HostContext, TestAnswers } from '../base/context.ts';
+import { EDITOR_HTML } from '../base/paths.ts';
 import { passProfileSheet } from './editor-window.ts';
 import { Hand } from './hand.ts';
 import { ROADS, type RoadRow } from './roads/roads.table.ts';

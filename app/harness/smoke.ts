@@ -4,9 +4,9 @@ import path from 'node:path';
 import { isVideoDesign } from '@vantelle/design-format';
 import { generateCovers } from '../exports/covers.ts';
 import { valuesOf } from '../host/start/command-line.ts';
-import type { HostContext } from '../host/context.ts';
-import { APP_ASSETS, EDITOR_HTML, RENDERER_HTML } from '../host/paths.ts';
-import { resolveDesign } from '../host/designs/resolve-design.ts';
+import type { HostContext } from '../base/context.ts';
+import { APP_ASSETS, EDITOR_HTML, RENDERER_HTML } from '../base/paths.ts';
+import { resolveDesign } from '../base/documents/resolve-design.ts';
 import { passProfileSheet } from './editor-window.ts';
 import { exportMp4, exportPdf, exportPng } from './sample-exports.ts';
 

@@ -1,8 +1,8 @@
 import fs from 'node:fs';
 import os from 'node:os';
 import path from 'node:path';
-import type { HostContext } from '../host/context.ts';
-import { APP_FOLDER } from '../host/paths.ts';
+import type { HostContext } from '../base/context.ts';
+import { APP_FOLDER } from '../base/paths.ts';
 
 /** Pictures the window, and answers the file. An installed copy can't write beside itself. */
 export async function pictureWindow({ desktop, mainWindow }: HostContext, name: string): Promise<string> {

@@ -1,4 +1,4 @@
-import type { HostContext } from './context.ts';
+import type { HostContext } from '../base/context.ts';
 import { tellDiskTrouble } from './disk-trouble.ts';
 
 /** Makes an area's wrapper for its channels: whatever fails in one is answered as a refusal, never as a failed call. */

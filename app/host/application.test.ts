@@ -5,7 +5,7 @@ import { DesktopError } from '@vantelle/desktop';
 import { fakeDesktop } from '@vantelle/desktop/fake';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { openApplication } from './application.ts';
-import { Log } from './log.ts';
+import { Log } from '../base/log.ts';
 
 /** An application in a folder of its own; `opening` is what happens while its window opens. */
 async function start(opening: (desktop: ReturnType<typeof fakeDesktop>) => void) {

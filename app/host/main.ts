@@ -7,7 +7,7 @@ import { mayShow } from '@vantelle/vault/assets/stored-files';
 import { answerInstead, isToolRun, vaultFromArgs } from './start/command-line.ts';
 import { SCHEME } from './start/link-scheme.ts';
 import { toolFolder } from './start/tool-folder.ts';
-import { startLog } from './log.ts';
+import { startLog } from '../base/log.ts';
 import { outsideLink } from './window/outside-link.ts';
 import {
   APP_ASSETS,
@@ -17,7 +17,7 @@ import {
   EDITOR_HTML,
   PAGE_SCRIPT,
   RENDERER_HTML,
-} from './paths.ts';
+} from '../base/paths.ts';
 import { textContextMenu } from './window/text-menu.ts';
 
 const answer = answerInstead(process.argv.slice(2));

@@ -17,9 +17,9 @@ import { AiConnection } from './ai/connection.ts';
 import { aiHandlers } from './ai/handlers.ts';
 import { ToolCalls } from './ai/tool-calls.ts';
 import { collectionHandlers } from './designs/collections.ts';
-import type { HostContext } from './context.ts';
+import type { HostContext } from '../base/context.ts';
 import { coverFiles, CoverRedraw, DrawingQueue } from './designs/covers.ts';
-import { exportDesign } from './design-packages/design-export.ts';
+import { exportDesign } from '../exports/design-package.ts';
 import { importDesigns } from './design-packages/design-import.ts';
 import { designHandlers } from './designs/designs.ts';
 import { tellDiskTrouble } from './disk-trouble.ts';
@@ -42,15 +42,15 @@ import { listingOwner } from './products/own-listings.ts';
 import { namesUsing } from './products/names-using.ts';
 import { productFiles } from './products/product-files.ts';
 import { profileHandlers } from './profile/profile.ts';
-import { APP_ASSETS, MODEL_WORKER } from './paths.ts';
-import { idOf, optionsOf } from './read-arguments.ts';
+import { APP_ASSETS, MODEL_WORKER } from '../base/paths.ts';
+import { idOf, optionsOf } from '../base/read-arguments.ts';
 import { purchaseHandlers, purchaseServices } from './purchases/purchases.ts';
 import { recoveryHandlers, type RecoveryFiles } from './designs/recovery.ts';
 import { sealedFile, secretInMemory } from './sealed-file.ts';
 import { isToolRun } from './start/command-line.ts';
 import { StockClient } from './stock/client.ts';
 import { stockHandlers } from './stock/stock.ts';
-import { IncludedFonts } from './templates/included-fonts.ts';
+import { IncludedFonts } from '../base/documents/included-fonts.ts';
 import { myTemplateHandlers } from './templates/my-templates.ts';
 import { TextTemplates, textTemplateHandlers } from './templates/text-templates.ts';
 import { updateHandlers } from './updates/updates.ts';
@@ -160,7 +160,7 @@ export function registerIpc(host: HostContext, recovery: RecoveryFiles): void {
       host,
       loadedWhenAsked(exportOperations, async () => {
         const { exportHandlers } = await import('../exports/exports.ts');
-        return exportHandlers(host);
+        return exportHandlers(host, (designId) => etsy.folder.storedDraft(designId));
       }),
     ),
     'design:import': (paths, options) => importDesigns(host, paths, optionsOf(options)),

@@ -7,9 +7,9 @@ import { startWorker } from '@vantelle/desktop/system/worker-process';
 import type { DesignDocument, ElementRecord } from '@vantelle/design-format';
 import { Vault } from '@vantelle/vault';
 import { onTestFinished } from 'vitest';
-import { Questions } from './window/questions.ts';
-import type { HostContext } from './context.ts';
-import { Log } from './log.ts';
+import { Questions } from '../base/questions.ts';
+import type { HostContext } from '../base/context.ts';
+import { Log } from '../base/log.ts';
 import { RecoveryFiles } from './designs/recovery.ts';
 import { recoveryFolder, registerIpc } from './register-ipc.ts';
 

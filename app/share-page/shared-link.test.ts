@@ -13,7 +13,7 @@ import { drawPdf } from '../testing/pdf-programs.ts';
 import { CODE, publishDesign, type Link } from '../testing/publish-design.ts';
 import { openSharePeer, type SharePeer } from '../testing/share-peer.ts';
 import { exportDesignImages } from '../exports/pictures/export-images.ts';
-import { resolveDesign } from '../host/designs/resolve-design.ts';
+import { resolveDesign } from '../base/documents/resolve-design.ts';
 import { ShareClient } from '../host/sharing/client.ts';
 
 const ROOT = path.resolve(import.meta.dirname, '../..');

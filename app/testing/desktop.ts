@@ -4,7 +4,7 @@ import path from 'node:path';
 import { buildSync } from 'esbuild';
 import { fileType } from '@vantelle/design-format/file-types';
 import { startDesktop, type Desktop, type DesktopOptions } from '@vantelle/desktop';
-import { RENDERER_HTML } from '../host/paths.ts';
+import { RENDERER_HTML } from '../base/paths.ts';
 
 const ROOT = path.resolve(import.meta.dirname, '../..');
 const RENDERER = path.join(ROOT, 'app/export-page');

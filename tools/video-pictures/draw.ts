@@ -2,7 +2,7 @@ import path from 'node:path';
 import { fontFamily } from '@vantelle/design-format/video/font-family';
 import type { ExportPage } from '../../app/exports/pages/export-page.ts';
 import { PagePool } from '../../app/exports/pages/page-pool.ts';
-import { RENDERER_HTML } from '../../app/host/paths.ts';
+import { RENDERER_HTML } from '../../app/base/paths.ts';
 import { startExportDesktop } from '../../app/testing/desktop.ts';
 import { fontOf } from '../../content/text-templates/dsl/fonts.ts';
 import type { Composed } from '../../content/video-templates/library.ts';

@@ -1,8 +1,8 @@
 import fs from 'node:fs';
 import path from 'node:path';
 import { fileNameOf as nameOfFile } from '@vantelle/design-format/file-names';
-import type { HostContext } from '../../host/context.ts';
-import { textOf } from '../../host/read-arguments.ts';
+import type { HostContext } from '../../base/context.ts';
+import { textOf } from '../../base/read-arguments.ts';
 
 /** A sent name as a file's. */
 export const fileNameOf = (name: unknown, otherwise?: string, most?: number): string =>

@@ -1,7 +1,7 @@
 import fs from 'node:fs';
 import path from 'node:path';
 import { freeFolder } from './finished-folder.ts';
-import type { HostContext } from '../../host/context.ts';
+import type { HostContext } from '../../base/context.ts';
 
 async function chooseParent(host: HostContext, title: string): Promise<string | null> {
   const { answers, desktop } = host;

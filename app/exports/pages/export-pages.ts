@@ -5,7 +5,7 @@ import {
   type Page,
   type ResolvedDocument,
 } from '@vantelle/design-format';
-import { RENDERER_HTML } from '../../host/paths.ts';
+import { RENDERER_HTML } from '../../base/paths.ts';
 import type { DrawingReport, DrawingRequest } from '../../export-page/draw-page.ts';
 import { collageOn } from '../../export-page/page-collage.ts';
 import type { ExportPage } from './export-page.ts';

@@ -2,7 +2,7 @@ import type { DesignDocument } from '@vantelle/design-format';
 import { readPreviewOptions, type PdfPreview } from '@vantelle/host-bridge';
 import { exportDesignPdf } from './export-pdf.ts';
 import { previewDesignPdf } from './preview-pdf.ts';
-import type { HostContext } from '../../host/context.ts';
+import type { HostContext } from '../../base/context.ts';
 import { designOf, toFile, withFontNames } from '../export-format.ts';
 
 /** The longer side of a preview, in pixels. */

@@ -1,8 +1,8 @@
 import path from 'node:path';
 import type { PictureExport } from '@vantelle/host-bridge';
 import { writeFinishedFile } from '../files/finished-file.ts';
-import type { HostContext } from '../../host/context.ts';
-import { textOf, type Options } from '../../host/read-arguments.ts';
+import type { HostContext } from '../../base/context.ts';
+import { textOf, type Options } from '../../base/read-arguments.ts';
 import { chooseExportFile, fileNameOf } from '../files/export-file.ts';
 
 const MOST_BYTES = 400 * 1024 * 1024;

@@ -1,5 +1,5 @@
-import type { HostContext } from '../../host/context.ts';
-import { filmDocument } from '../../host/video/film-document.ts';
+import type { HostContext } from '../../base/context.ts';
+import { filmDocument } from '../../base/documents/film-document.ts';
 import { toFile, type ExportFormat } from '../export-format.ts';
 
 const write = toFile<'video'>({

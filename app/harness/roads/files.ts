@@ -1,6 +1,6 @@
 import fs from 'node:fs';
 import path from 'node:path';
-import { EDITOR_HTML } from '../../host/paths.ts';
+import { EDITOR_HTML } from '../../base/paths.ts';
 import { dropFiles, pressPaste } from '../given-files.ts';
 import { until } from '../editor-window.ts';
 import { makeCard, seeCover, wordsOnBoard } from './card.ts';

@@ -1,6 +1,6 @@
 import fs from 'node:fs';
 import path from 'node:path';
-import { APP_ASSETS } from '../../host/paths.ts';
+import { APP_ASSETS } from '../../base/paths.ts';
 import { until } from '../editor-window.ts';
 import { dropFiles } from '../given-files.ts';
 import { makeCard, wordsOnBoard } from './card.ts';

@@ -1,4 +1,4 @@
-import type { HostContext } from '../../host/context.ts';
+import type { HostContext } from '../../base/context.ts';
 import type { Hand } from '../hand.ts';
 
 /** What a road works with. It makes designs of its own, and begins and ends on the home. */

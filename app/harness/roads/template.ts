@@ -3,7 +3,7 @@ import http from 'node:http';
 import type { AddressInfo } from 'node:net';
 import path from 'node:path';
 import { fileType } from '@vantelle/design-format/file-types';
-import { APP_FOLDER } from '../../host/paths.ts';
+import { APP_FOLDER } from '../../base/paths.ts';
 import { until } from '../editor-window.ts';
 import { Hand } from '../hand.ts';
 import { makeCard, wordsOnBoard } from './card.ts';

@@ -6,7 +6,7 @@ import { fakeDesktop } from '@vantelle/desktop/fake';
 import type { AiAnswer, AiStatus, ClaudeAnswer } from '@vantelle/host-bridge';
 import { temporaryFolder } from '@vantelle/vault/test-library';
 import { expect, onTestFinished, test, vi } from 'vitest';
-import type { HostContext } from '../context.ts';
+import type { HostContext } from '../../base/context.ts';
 import { AiConnection } from './connection.ts';
 import { aiHandlers } from './handlers.ts';
 import { ToolCalls } from './tool-calls.ts';

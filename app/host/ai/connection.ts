@@ -1,6 +1,6 @@
 import path from 'node:path';
 import type { AiAnswer, AiStatus } from '@vantelle/host-bridge';
-import type { HostContext } from '../context.ts';
+import type { HostContext } from '../../base/context.ts';
 import { tellDiskTrouble } from '../disk-trouble.ts';
 import { ConnectionStore, type ConnectionSettings } from './connection-settings.ts';
 import { antigravity } from './connectors/antigravity-settings.ts';

@@ -1,5 +1,5 @@
 import type { AiChannels, Handlers } from '@vantelle/host-bridge';
-import type { HostContext } from '../context.ts';
+import type { HostContext } from '../../base/context.ts';
 import type { AiConnection } from './connection.ts';
 import { antigravity } from './connectors/antigravity-settings.ts';
 import { claudeCommand } from './connectors/claude-command.ts';

@@ -1,5 +1,5 @@
 import path from 'node:path';
-import type { HostContext } from '../context.ts';
+import type { HostContext } from '../../base/context.ts';
 
 /**
  * The folders whose pictures assistants may use in this run. What stands on a page can be seen by an assistant and the

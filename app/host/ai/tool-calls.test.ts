@@ -4,7 +4,7 @@ import { fakeDesktop } from '@vantelle/desktop/fake';
 import type { ToolAnswer, ToolCall } from '@vantelle/host-bridge';
 import { openVault, temporaryFolder } from '@vantelle/vault/test-library';
 import { expect, test, vi } from 'vitest';
-import type { HostContext } from '../context.ts';
+import type { HostContext } from '../../base/context.ts';
 import { ToolCalls, type Caller } from './tool-calls.ts';
 
 const PNG = '\x89PNG\r\n\x1a\n';

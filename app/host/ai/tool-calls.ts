@@ -1,7 +1,7 @@
 import type { AppWindow } from '@vantelle/desktop';
 import { record, text, type UnknownRecord } from '@vantelle/design-format/records';
 import { OPEN_DOCUMENT, PICTURE_TOOLS, type ToolAnswer, type ToolCall } from '@vantelle/host-bridge';
-import { tell, type HostContext } from '../context.ts';
+import { tell, type HostContext } from '../../base/context.ts';
 import { addTo } from '../files/add-to-library.ts';
 import { PictureFolders } from './picture-folders.ts';
 import { carriesPicture, readPicture } from './read-picture.ts';

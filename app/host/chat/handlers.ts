@@ -1,7 +1,7 @@
 import path from 'node:path';
 import type { ChatAnswer, ChatChannels, ChatLine, Handlers } from '@vantelle/host-bridge';
-import type { HostContext } from '../context.ts';
-import { idOf, textOf } from '../read-arguments.ts';
+import type { HostContext } from '../../base/context.ts';
+import { idOf, textOf } from '../../base/read-arguments.ts';
 import { saveAttachments } from './attachments.ts';
 import { HostChat, type CallInDesign } from './host-chat.ts';
 import { chatsOf } from './history.ts';

@@ -4,7 +4,7 @@ import { libraryMark } from '@vantelle/desktop';
 import { isRecord, list, record } from '@vantelle/design-format';
 import type { ChatLine } from '@vantelle/host-bridge';
 import { writeFileWhole } from '@vantelle/vault/stores/json-files';
-import type { HostContext } from '../context.ts';
+import type { HostContext } from '../../base/context.ts';
 
 const MOST_LINES = 300;
 const MOST_BYTES = 6 * 1024 * 1024;

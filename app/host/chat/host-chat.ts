@@ -5,8 +5,8 @@ import type { ChatAvailable, ChatEvent, ToolAnswer } from '@vantelle/host-bridge
 import { serverEntry, type ServerEntry } from '../ai/connectors/settings-file.ts';
 import { ToolServer } from '../ai/tool-server.ts';
 import type { Caller } from '../ai/tool-calls.ts';
-import type { HostContext } from '../context.ts';
-import { redact } from '../redact.ts';
+import type { HostContext } from '../../base/context.ts';
+import { redact } from '../../base/redact.ts';
 import { ChatDriver } from './chat-driver.ts';
 import { ChatPictures, withThumb } from './chat-pictures.ts';
 import { findPrograms } from './find-program.ts';

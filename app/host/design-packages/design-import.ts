@@ -2,11 +2,11 @@ import path from 'node:path';
 import type { ImportAnswer, ImportProgress, ImportResult } from '@vantelle/host-bridge';
 import { forgetShownDesigns } from '@vantelle/package-io';
 import { chosenFiles } from '../files/chosen-files.ts';
-import { tell, type HostContext } from '../context.ts';
+import { tell, type HostContext } from '../../base/context.ts';
 import { drawCovers } from '../designs/covers.ts';
 import { tellDiskTrouble } from '../disk-trouble.ts';
 import { readImportFile } from './import-file.ts';
-import { idOf, optionsOf, textOf, type Options } from '../read-arguments.ts';
+import { idOf, optionsOf, textOf, type Options } from '../../base/read-arguments.ts';
 import { packageFromQuorrinExport, recipeIn } from './web-shop-export.ts';
 
 export interface PackageImport {

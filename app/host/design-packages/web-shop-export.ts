@@ -4,7 +4,7 @@ import { importDesign, writePackage, type ImportReport } from '@vantelle/package
 import { download } from './download.ts';
 import { jsonOrNull } from '../json-or-null.ts';
 import { readImportFile } from './import-file.ts';
-import { optionsOf, textOf, type Options } from '../read-arguments.ts';
+import { optionsOf, textOf, type Options } from '../../base/read-arguments.ts';
 
 /** An import that may go through when it is tried again. */
 class RetryableError extends Error {

@@ -1,9 +1,9 @@
 import { cleanMembers } from '@vantelle/design-format/collections';
 import type { CollectionChannels, CollectionSummary, Handlers, Refusal } from '@vantelle/host-bridge';
 import { CollectionStore, type CollectionRecord } from '@vantelle/vault';
-import type { HostContext } from '../context.ts';
+import type { HostContext } from '../../base/context.ts';
 import { tellDiskTrouble } from '../disk-trouble.ts';
-import { idOf, optionsOf, textOf } from '../read-arguments.ts';
+import { idOf, optionsOf, textOf } from '../../base/read-arguments.ts';
 
 /** Whether a product is still there; answered by the products' store. */
 export type ProductExists = (id: string) => boolean;

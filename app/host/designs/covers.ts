@@ -5,9 +5,9 @@ import type { FindFile } from '@vantelle/desktop';
 import type { DesignRow } from '@vantelle/vault';
 import { libraryFileIfAny } from '@vantelle/vault/library-file';
 import { generateCovers } from '../../exports/covers.ts';
-import { tell, type HostContext } from '../context.ts';
-import { drawnDesign } from './drawn-design.ts';
-import { LIBRARY } from './resolve-design.ts';
+import { tell, type HostContext } from '../../base/context.ts';
+import { drawnDesign } from '../../base/documents/drawn-design.ts';
+import { LIBRARY } from '../../base/documents/resolve-design.ts';
 
 const WAIT_MS = 1500;
 

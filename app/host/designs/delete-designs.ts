@@ -1,7 +1,7 @@
 import type { RemovalResult } from '@vantelle/host-bridge';
 import { CollectionStore } from '@vantelle/vault';
 import { chatsOf } from '../chat/history.ts';
-import type { HostContext } from '../context.ts';
+import type { HostContext } from '../../base/context.ts';
 import { EtsyFolder } from '../etsy/etsy-folder.ts';
 import type { RecoveryFiles } from './recovery.ts';
 

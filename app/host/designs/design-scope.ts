@@ -4,7 +4,7 @@ import type { LibrarySort, ListOptions } from '@vantelle/host-bridge';
 import { CollectionStore, type Vault } from '@vantelle/vault';
 import { documentPath } from '@vantelle/vault/designs/design-files';
 import { libraryFile } from '@vantelle/vault/library-file';
-import { idOf, textsOf, type Options } from '../read-arguments.ts';
+import { idOf, textsOf, type Options } from '../../base/read-arguments.ts';
 
 const MAX_ROWS = 500;
 const MAX_IDS = 50;

@@ -12,16 +12,16 @@ import type { DesignChannels, Handlers, LibraryRow, LostFiles, SaveResult } from
 import type { FoundDesign, ListedDesign } from '@vantelle/vault';
 import { documentBytes } from '@vantelle/vault/designs/document-text';
 import { renderPageThumbnails } from '../../exports/covers.ts';
-import type { HostContext } from '../context.ts';
+import type { HostContext } from '../../base/context.ts';
 import { coverUrl, hasNewCover, type CoverRedraw, type DrawingQueue } from './covers.ts';
 import { deleteDesign, deleteDesigns, type DeletionServices } from './delete-designs.ts';
 import { designScope, readPaging, readSort } from './design-scope.ts';
 import type { FollowPages } from '../products/follow-pages.ts';
-import { idOf, optionsOf, textOf, textsOf, type Options } from '../read-arguments.ts';
+import { idOf, optionsOf, textOf, textsOf, type Options } from '../../base/read-arguments.ts';
 import type { RecoveryFiles } from './recovery.ts';
-import type { IncludedFonts } from '../templates/included-fonts.ts';
-import { drawnDesign } from './drawn-design.ts';
-import { LIBRARY, resolveDesign } from './resolve-design.ts';
+import type { IncludedFonts } from '../../base/documents/included-fonts.ts';
+import { drawnDesign } from '../../base/documents/drawn-design.ts';
+import { LIBRARY, resolveDesign } from '../../base/documents/resolve-design.ts';
 import { readSentDesign, type WrittenDesign } from './sent-design.ts';
 
 const MAX_CANVAS = 20_000;

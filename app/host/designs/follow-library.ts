@@ -1,6 +1,6 @@
 import fs from 'node:fs';
 import path from 'node:path';
-import { tell, type HostContext } from '../context.ts';
+import { tell, type HostContext } from '../../base/context.ts';
 
 /** Programs that keep folders in step write several files for each design. */
 const PAUSE_MS = 1500;

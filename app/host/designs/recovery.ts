@@ -8,9 +8,9 @@ import type { RenamedDesign, UnsavedDesign } from '@vantelle/vault';
 import { documentPath } from '@vantelle/vault/designs/design-files';
 import { documentBytes } from '@vantelle/vault/designs/document-text';
 import { removeParts, writeFileWhole } from '@vantelle/vault/stores/json-files';
-import type { HostContext } from '../context.ts';
-import { documentOf, idOf, optionsOf, textOf } from '../read-arguments.ts';
-import { resolveDesign } from './resolve-design.ts';
+import type { HostContext } from '../../base/context.ts';
+import { documentOf, idOf, optionsOf, textOf } from '../../base/read-arguments.ts';
+import { resolveDesign } from '../../base/documents/resolve-design.ts';
 import { readSentDesign, type WrittenDesign } from './sent-design.ts';
 
 interface RecoveryRecord {

@@ -7,8 +7,8 @@ import {
   type Page,
 } from '@vantelle/design-format';
 import type { Vault } from '@vantelle/vault';
-import { documentOf, type Options } from '../read-arguments.ts';
-import { changeTexts, LIBRARY } from './resolve-design.ts';
+import { documentOf, type Options } from '../../base/read-arguments.ts';
+import { changeTexts, LIBRARY } from '../../base/documents/resolve-design.ts';
 
 /** A document in its stored form, and its pages as JSON text: writing them anew would take longest of all. */
 export interface WrittenDesign {

@@ -1,5 +1,5 @@
 import type { Desktop, WorkerProcess } from '@vantelle/desktop';
-import { APP_ASSETS, DRAWING_WORKER } from '../paths.ts';
+import { APP_ASSETS, DRAWING_WORKER } from '../../base/paths.ts';
 import type { Answer } from './worker.ts';
 
 const LIMIT_MS = 10_000;

@@ -6,7 +6,7 @@ import type { Desktop } from '@vantelle/desktop';
 import type { Vault } from '@vantelle/vault';
 import { MadeFiles } from '../files/made-files.ts';
 import { OnlyAsImage } from '../files/only-as-image.ts';
-import { DRAWING_WORKER } from '../paths.ts';
+import { DRAWING_WORKER } from '../../base/paths.ts';
 import { DrawingReader } from './drawing-reader.ts';
 
 const DRAWING = /\/([0-9a-f]{64})\.svg$/;

@@ -1,7 +1,7 @@
 import { oneOf } from '@vantelle/design-format';
 import { PRODUCT_TYPES } from '@vantelle/selling/listing/draft';
 import type { EtsyAiChannels, Handlers } from '@vantelle/host-bridge';
-import { textOf } from '../read-arguments.ts';
+import { textOf } from '../../base/read-arguments.ts';
 import { copyPicture } from './ai-fill/copy-picture.ts';
 import { promptFacts } from './ai-fill/prompt-facts.ts';
 import { buildPrompt } from './ai-fill/prompt.ts';

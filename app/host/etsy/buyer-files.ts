@@ -10,7 +10,7 @@ import { exportDesignEps } from '../../exports/drawings/export-eps.ts';
 import { exportDesignImages } from '../../exports/pictures/export-images.ts';
 import { exportDesignPdf } from '../../exports/pdf/export-pdf.ts';
 import { exportDesignSvg } from '../../exports/drawings/export-svg.ts';
-import type { HostContext } from '../context.ts';
+import type { HostContext } from '../../base/context.ts';
 import { printingHtml, printSheet } from './sheets.ts';
 import type { MadeFile } from './staged.ts';
 

@@ -1,5 +1,5 @@
 import path from 'node:path';
-import type { HostContext } from '../context.ts';
+import type { HostContext } from '../../base/context.ts';
 import { sealedFile, secretInMemory } from '../sealed-file.ts';
 import { isToolRun } from '../start/command-line.ts';
 import { createMockService } from './mock-service.ts';

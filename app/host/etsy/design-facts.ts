@@ -14,8 +14,8 @@ import { buyersSize } from '@vantelle/selling/listing/printed-size';
 import { DESIGN_ID } from '@vantelle/selling/products/ids';
 import type { ListedDesign } from '@vantelle/host-bridge';
 import type { Vault } from '@vantelle/vault';
-import { resolveDesign } from '../designs/resolve-design.ts';
-import { idOf } from '../read-arguments.ts';
+import { resolveDesign } from '../../base/documents/resolve-design.ts';
+import { idOf } from '../../base/read-arguments.ts';
 import { EtsyError } from './errors.ts';
 
 /** What the host knows of a design that is to be sold. */

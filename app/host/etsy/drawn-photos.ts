@@ -8,7 +8,7 @@ import { withTimeout } from '../../exports/pages/with-timeout.ts';
 import type { ListingPhotoRequest } from '../../export-page/listing/listing-photos.ts';
 import type { ProductPhoto } from '../../export-page/listing/products.ts';
 import { createMockups } from '../mockups/mockup-library.ts';
-import { APP_ASSETS } from '../paths.ts';
+import { APP_ASSETS } from '../../base/paths.ts';
 
 /** The side of listing photos in pixels: the least that Etsy advises. */
 export const PHOTO_SIDE = 2000;

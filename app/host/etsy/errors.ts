@@ -1,4 +1,4 @@
-import { redact } from '../redact.ts';
+import { redact } from '../../base/redact.ts';
 
 /** What goes wrong when selling on Etsy, each with its sentence for the seller. */
 export const MESSAGES = {

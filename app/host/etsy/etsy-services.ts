@@ -1,5 +1,5 @@
 import path from 'node:path';
-import type { HostContext } from '../context.ts';
+import type { HostContext } from '../../base/context.ts';
 import { chooseService } from './choose-service.ts';
 import { EtsyFolder } from './etsy-folder.ts';
 import { Journal, sendingFiles, sendingsInMemory } from './journal.ts';

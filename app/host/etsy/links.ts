@@ -6,7 +6,7 @@ import { fileNameIn } from '@vantelle/selling/listing/clean-draft';
 import type { ListingDraft, ListingFile } from '@vantelle/selling/listing/draft';
 import { DIGITAL_FILES } from '@vantelle/selling/listing/limits';
 import type { Desktop } from '@vantelle/desktop';
-import { textOf } from '../read-arguments.ts';
+import { textOf } from '../../base/read-arguments.ts';
 import { linksHtml, printSheet } from './sheets.ts';
 import type { MadeFile } from './staged.ts';
 

@@ -6,7 +6,7 @@ import type { ListingDraft } from '@vantelle/selling/listing/draft';
 import type { Declined, EtsyPackageChannels, FilesPrepared, Handlers } from '@vantelle/host-bridge';
 import { writeFinishedFile } from '../../exports/files/finished-file.ts';
 import { chooseExportFile } from '../../exports/files/export-file.ts';
-import { optionsOf } from '../read-arguments.ts';
+import { optionsOf } from '../../base/read-arguments.ts';
 import type { DesignFacts } from './design-facts.ts';
 import { readLinks, rowsFor, withLinksSheet } from './links.ts';
 import { prepareFiles } from './prepare-files.ts';

@@ -10,7 +10,7 @@ import { unzipSync } from 'fflate';
 import sharp from 'sharp';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { startExportDesktop, type ExportDesktop } from '../../testing/desktop.ts';
-import type { HostContext } from '../context.ts';
+import type { HostContext } from '../../base/context.ts';
 import { EtsyFolder } from './etsy-folder.ts';
 import { etsyServices } from './etsy-services.ts';
 import { etsyHandlers } from './etsy.ts';

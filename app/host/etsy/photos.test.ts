@@ -8,14 +8,14 @@ import { Vault } from '@vantelle/vault';
 import sharp from 'sharp';
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { startExportDesktop, type ExportDesktop } from '../../testing/desktop.ts';
-import type { HostContext } from '../context.ts';
+import type { HostContext } from '../../base/context.ts';
 import { designFacts } from './design-facts.ts';
 import { etsyServices } from './etsy-services.ts';
 import { etsyHandlers } from './etsy.ts';
 import { refreshPhotos } from './photos.ts';
 import type { EtsyServices } from './services.ts';
 
-vi.mock('../paths.ts', async (load) => ({
+vi.mock('../../base/paths.ts', async (load) => ({
   ...(await load<object>()),
   APP_ASSETS: path.resolve('content/assets'),
 }));

@@ -1,5 +1,5 @@
 import type { EtsySendingChannels, Handlers } from '@vantelle/host-bridge';
-import { optionsOf } from '../read-arguments.ts';
+import { optionsOf } from '../../base/read-arguments.ts';
 import { safeId } from './design-facts.ts';
 import { planForListing } from './personalization/plan-for-listing.ts';
 import { ListingSender, type OwnerOf } from './listing-sender.ts';

@@ -1,5 +1,5 @@
 import type { OrEtsyRefusal } from '@vantelle/host-bridge';
-import type { HostContext } from '../context.ts';
+import type { HostContext } from '../../base/context.ts';
 import { ProductError } from '../products/product-error.ts';
 import { answeringWith, unforeseen } from '../answering.ts';
 import { designFacts, safeId, type DesignFacts } from './design-facts.ts';

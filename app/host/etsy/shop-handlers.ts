@@ -1,7 +1,7 @@
 import { numeric } from '@vantelle/design-format';
 import { attributeChoices, setupChoices, toSetupRequest } from '@vantelle/selling/listing/shop-setup';
 import type { EtsyShopChannels, Handlers } from '@vantelle/host-bridge';
-import { optionsOf, textOf } from '../read-arguments.ts';
+import { optionsOf, textOf } from '../../base/read-arguments.ts';
 import { connectionFor, connectionToChange } from './connection-for.ts';
 import { connectShop } from './connect-shop.ts';
 import type { TaxonomyNode } from './service.ts';

@@ -1,7 +1,7 @@
 import { productUrl } from '@vantelle/selling/listing/supplier-record';
 import type { EtsySupplierChannels, Handlers, PrintifyPage, ShopSummary } from '@vantelle/host-bridge';
 import type { FulfillmentProvider } from '../products/provider.ts';
-import { optionsOf, textOf } from '../read-arguments.ts';
+import { optionsOf, textOf } from '../../base/read-arguments.ts';
 import { EtsyError } from './errors.ts';
 import { answering, type EtsyServices } from './services.ts';
 import { blueprintId, fillFromCatalogue, searchCatalogue } from './supplier/catalogue.ts';

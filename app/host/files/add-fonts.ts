@@ -1,7 +1,7 @@
 import fs from 'node:fs/promises';
 import path from 'node:path';
 import type { LibraryFont } from '@vantelle/host-bridge';
-import type { HostContext } from '../context.ts';
+import type { HostContext } from '../../base/context.ts';
 import { whyNot } from './add-from-disk.ts';
 import { fontRows } from './fonts.ts';
 import { COLLECTION, fontsOfCollection } from './font-collection.ts';

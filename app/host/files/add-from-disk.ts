@@ -1,7 +1,7 @@
 import path from 'node:path';
 import type { StoredFiles } from '@vantelle/host-bridge';
-import type { HostContext } from '../context.ts';
-import { optionsOf } from '../read-arguments.ts';
+import type { HostContext } from '../../base/context.ts';
+import { optionsOf } from '../../base/read-arguments.ts';
 import { tellDiskTrouble } from '../disk-trouble.ts';
 import { chosenFiles } from './chosen-files.ts';
 import type { Intake } from './choosers.ts';

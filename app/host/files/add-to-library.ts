@@ -1,6 +1,6 @@
 import type { AddedAsset, FileContent, NewAssetOptions } from '@vantelle/vault';
-import { tell, type HostContext } from '../context.ts';
-import { assetUrl } from '../designs/resolve-design.ts';
+import { tell, type HostContext } from '../../base/context.ts';
+import { assetUrl } from '../../base/documents/resolve-design.ts';
 
 /** Stores a file for a design, or with null for the library alone. */
 export async function addTo(

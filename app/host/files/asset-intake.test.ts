@@ -6,7 +6,7 @@ import { fakeDesktop } from '@vantelle/desktop/fake';
 import type { StoredFiles, StoredPicture } from '@vantelle/host-bridge';
 import { openVault, temporaryFolder } from '@vantelle/vault/test-library';
 import { intakeHandlers } from './asset-intake.ts';
-import type { HostContext } from '../context.ts';
+import type { HostContext } from '../../base/context.ts';
 import { readDrawings } from '../test-host.ts';
 
 const MB = 1024 * 1024;

@@ -5,10 +5,10 @@ import type {
   StoredFile,
   StoredPicture,
 } from '@vantelle/host-bridge';
-import type { HostContext } from '../context.ts';
-import { assetUrl } from '../designs/resolve-design.ts';
+import type { HostContext } from '../../base/context.ts';
+import { assetUrl } from '../../base/documents/resolve-design.ts';
 import type { Mockups } from '../mockups/mockup-library.ts';
-import { idOf, optionsOf, textOf } from '../read-arguments.ts';
+import { idOf, optionsOf, textOf } from '../../base/read-arguments.ts';
 import { addFonts } from './add-fonts.ts';
 import { addFromDisk } from './add-from-disk.ts';
 import { addTo } from './add-to-library.ts';

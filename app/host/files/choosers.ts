@@ -2,7 +2,7 @@ import fs from 'node:fs/promises';
 import path from 'node:path';
 import { unreadableFile } from '@vantelle/design-format/unreadable-file';
 import type { StoredFile, StoredPicture, StoredShape, StoredSound } from '@vantelle/host-bridge';
-import type { HostContext } from '../context.ts';
+import type { HostContext } from '../../base/context.ts';
 import { plainDrawings } from '../drawings/plain-drawings.ts';
 import { addTo, nameOf } from './add-to-library.ts';
 import { CLIP_TYPES, extensionOf, PICTURE_TYPES, SOUND_TYPES } from './media-types.ts';

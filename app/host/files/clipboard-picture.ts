@@ -1,7 +1,7 @@
 import fs from 'node:fs/promises';
 import path from 'node:path';
 import type { CopiedPicture } from '@vantelle/host-bridge';
-import type { HostContext } from '../context.ts';
+import type { HostContext } from '../../base/context.ts';
 import { MAX_PICTURE } from './choosers.ts';
 import { extensionOf, PICTURE_TYPES } from './media-types.ts';
 import { headOf, pictureKind, strangePicture } from './picture-kind.ts';

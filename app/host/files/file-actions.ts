@@ -5,9 +5,9 @@ import type { FileRemoval, Handlers, LibraryFileChannels } from '@vantelle/host-
 import { sha256Hex } from '@vantelle/package-io';
 import type { AssetRow } from '@vantelle/vault';
 import { writeFinishedFile } from '../../exports/files/finished-file.ts';
-import { tell, type HostContext } from '../context.ts';
+import { tell, type HostContext } from '../../base/context.ts';
 import { fileNameOf } from '../../exports/files/export-file.ts';
-import { idOf, optionsOf, textOf, textsOf } from '../read-arguments.ts';
+import { idOf, optionsOf, textOf, textsOf } from '../../base/read-arguments.ts';
 import { LISTED } from './file-lists.ts';
 import { FONT_TYPES, wordFor } from './media-types.ts';
 

@@ -10,7 +10,7 @@ import type {
   LibraryShape,
 } from '@vantelle/host-bridge';
 import type { AssetRow, AssetSource, ListAssetsOptions, Vault } from '@vantelle/vault';
-import { LIBRARY } from '../designs/resolve-design.ts';
+import { LIBRARY } from '../../base/documents/resolve-design.ts';
 import { CLIP_TYPES, FONT_TYPES, PICTURE_TYPES, SOUND_TYPES } from './media-types.ts';
 import { VideoNames } from './video-names.ts';
 

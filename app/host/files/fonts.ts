@@ -1,8 +1,8 @@
 import type { FileChannels, Handlers, LibraryFont } from '@vantelle/host-bridge';
 import type { Vault } from '@vantelle/vault';
-import type { HostContext } from '../context.ts';
-import { assetUrl } from '../designs/resolve-design.ts';
-import type { IncludedFonts } from '../templates/included-fonts.ts';
+import type { HostContext } from '../../base/context.ts';
+import { assetUrl } from '../../base/documents/resolve-design.ts';
+import type { IncludedFonts } from '../../base/documents/included-fonts.ts';
 
 const { compare } = new Intl.Collator(undefined, { sensitivity: 'base' });
 

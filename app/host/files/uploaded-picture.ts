@@ -1,4 +1,4 @@
-import type { HostContext } from '../context.ts';
+import type { HostContext } from '../../base/context.ts';
 import { refuseBrokenDrawing } from './broken-drawing.ts';
 import { inScreenColours } from './ink-colours.ts';
 import { inUtf8 } from './picture-kind.ts';

@@ -1,6 +1,6 @@
 import { list, projectsOf, record } from '@vantelle/design-format';
 import type { AssetRow, Vault } from '@vantelle/vault';
-import { textOf } from '../read-arguments.ts';
+import { textOf } from '../../base/read-arguments.ts';
 import { CLIP_TYPES, SOUND_TYPES } from './media-types.ts';
 
 /** Names that say nothing of a file. */

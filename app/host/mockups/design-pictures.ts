@@ -2,12 +2,12 @@ import { record, type Page, type ResolvedDocument } from '@vantelle/design-forma
 import { withoutPlaceholders } from '@vantelle/design-format/collage/photo-frames';
 import type { MockupChannels } from '@vantelle/host-bridge';
 import { renderPagePicture } from '../../exports/covers.ts';
-import type { HostContext } from '../context.ts';
+import type { HostContext } from '../../base/context.ts';
 import type { DrawingQueue } from '../designs/covers.ts';
-import { drawnDesign } from '../designs/drawn-design.ts';
-import { resolveDesign } from '../designs/resolve-design.ts';
+import { drawnDesign } from '../../base/documents/drawn-design.ts';
+import { resolveDesign } from '../../base/documents/resolve-design.ts';
 import { addTo } from '../files/add-to-library.ts';
-import { idOf, textOf, type Options } from '../read-arguments.ts';
+import { idOf, textOf, type Options } from '../../base/read-arguments.ts';
 import { designMark } from './design-marks.ts';
 import { onlyLibraryPictures } from './only-library-pictures.ts';
 

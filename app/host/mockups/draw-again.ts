@@ -4,11 +4,11 @@ import path from 'node:path';
 import type { StoredFile } from '@vantelle/host-bridge';
 import { hashOfRef } from '@vantelle/vault/assets/stored-files';
 import { exportDesignImages } from '../../exports/pictures/export-images.ts';
-import type { HostContext } from '../context.ts';
+import type { HostContext } from '../../base/context.ts';
 import { designOf } from '../../exports/export-format.ts';
 import { addTo, nameOf } from '../files/add-to-library.ts';
 import { extensionOf, PICTURE_TYPES } from '../files/media-types.ts';
-import { optionsOf, textOf } from '../read-arguments.ts';
+import { optionsOf, textOf } from '../../base/read-arguments.ts';
 import { designMark } from './design-marks.ts';
 import { contentOf, MadePictures, type PictureNote } from './made-pictures.ts';
 

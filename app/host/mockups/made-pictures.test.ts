@@ -7,7 +7,7 @@ import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { startExportDesktop, type ExportDesktop } from '../../testing/desktop.ts';
 import { testHost, type TestHost } from '../test-host.ts';
 
-vi.mock('../paths.ts', async (load) => ({
+vi.mock('../../base/paths.ts', async (load) => ({
   ...(await load<object>()),
   APP_ASSETS: path.resolve('content/assets'),
 }));

@@ -9,8 +9,8 @@ import { readOptions, type MadePicture, type MockupLook } from '@vantelle/host-b
 import { hashOfRef } from '@vantelle/vault/assets/stored-files';
 import { RecordFolder } from '@vantelle/vault/stores/json-files';
 import type { ImageRequest } from '../../exports/pictures/export-images.ts';
-import type { HostContext } from '../context.ts';
-import { textsOf } from '../read-arguments.ts';
+import type { HostContext } from '../../base/context.ts';
+import { textsOf } from '../../base/read-arguments.ts';
 
 const SCHEMA = 1;
 const CONTENT = /^[0-9a-f]{64}$/;

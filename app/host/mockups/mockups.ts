@@ -1,7 +1,7 @@
 import type { Handlers, MockupChannels } from '@vantelle/host-bridge';
-import type { HostContext } from '../context.ts';
+import type { HostContext } from '../../base/context.ts';
 import type { DrawingQueue } from '../designs/covers.ts';
-import { idOf, optionsOf, textOf } from '../read-arguments.ts';
+import { idOf, optionsOf, textOf } from '../../base/read-arguments.ts';
 import { designPicture, pageMarks, storeDesignPicture } from './design-pictures.ts';
 import type { Mockups } from './mockup-library.ts';
 import { drawFileAgain } from './draw-again.ts';

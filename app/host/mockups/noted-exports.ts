@@ -1,7 +1,7 @@
 import { record, type DesignDocument } from '@vantelle/design-format';
 import type { ExportChannels, Handlers, ImageExport } from '@vantelle/host-bridge';
-import type { HostContext } from '../context.ts';
-import { idOf } from '../read-arguments.ts';
+import type { HostContext } from '../../base/context.ts';
+import { idOf } from '../../base/read-arguments.ts';
 import { markOfPage } from './design-marks.ts';
 import { contentOf, notePictures, pictureLook, type MadePictures } from './made-pictures.ts';
 

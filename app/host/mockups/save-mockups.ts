@@ -3,9 +3,9 @@ import { list, record } from '@vantelle/design-format';
 import type { SavedMockups } from '@vantelle/host-bridge';
 import { storedZip } from '@vantelle/package-io';
 import { writeFinishedFile } from '../../exports/files/finished-file.ts';
-import type { HostContext } from '../context.ts';
+import type { HostContext } from '../../base/context.ts';
 import { chooseExportFile, fileNameOf } from '../../exports/files/export-file.ts';
-import { textOf, type Options } from '../read-arguments.ts';
+import { textOf, type Options } from '../../base/read-arguments.ts';
 import { contentOf, notePictures, type MadePictures, pictureNote } from './made-pictures.ts';
 
 const MOST_BYTES = 800 * 1024 * 1024;

@@ -1,5 +1,5 @@
 import type { Handlers, ModelChannels } from '@vantelle/host-bridge';
-import { idOf } from '../read-arguments.ts';
+import { idOf } from '../../base/read-arguments.ts';
 import type { BackgroundModel } from './background-model.ts';
 import type { ModelPacks } from './model-packs.ts';
 import { PAINTERLY_STYLES } from './painterly-styles.ts';

@@ -1,9 +1,9 @@
 import { DESIGN_ID } from '@vantelle/selling/products/ids';
 import type { ProductRefusal } from '@vantelle/host-bridge';
 import { ProductTypeError } from '@vantelle/vault';
-import type { HostContext } from '../context.ts';
+import type { HostContext } from '../../base/context.ts';
 import { tellDiskTrouble } from '../disk-trouble.ts';
-import { idOf } from '../read-arguments.ts';
+import { idOf } from '../../base/read-arguments.ts';
 import { answeringWith } from '../answering.ts';
 import { ConnectionError, MESSAGES, ProductError } from './product-error.ts';
 

@@ -7,7 +7,7 @@ import {
   type ProductRecord,
 } from '@vantelle/selling/products/index';
 import { list, record, whole } from '@vantelle/design-format/records';
-import { idOf, optionsOf } from '../read-arguments.ts';
+import { idOf, optionsOf } from '../../base/read-arguments.ts';
 import { ProductError } from './product-error.ts';
 
 /** More variants than a product can have are refused whole: the rest would go with its prices. */

@@ -5,7 +5,7 @@ import type {
   ProviderStatus,
   ShopSummary,
 } from '@vantelle/host-bridge';
-import { textOf } from '../read-arguments.ts';
+import { textOf } from '../../base/read-arguments.ts';
 import { keepingTrouble, type SecretPlace } from '../sealed-file.ts';
 import type { Refusing } from './answers.ts';
 import { MERCHIZE_TOKEN, storeAddress } from './merchize-credential.ts';

@@ -1,7 +1,7 @@
 import { PRODUCT_CATEGORIES, rolesProblem } from '@vantelle/selling/products/index';
 import { list } from '@vantelle/design-format/records';
 import type { FamilyChannels, Handlers } from '@vantelle/host-bridge';
-import { optionsOf, textOf } from '../read-arguments.ts';
+import { optionsOf, textOf } from '../../base/read-arguments.ts';
 import { safeId, type Refusing } from './answers.ts';
 import { likeItsFamily } from './family-product.ts';
 import { chosenMaker, sellableDesign } from './make-product.ts';

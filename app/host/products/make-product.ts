@@ -16,7 +16,7 @@ import {
 } from '@vantelle/selling/products/index';
 import { oneOf } from '@vantelle/design-format/records';
 import type { Vault } from '@vantelle/vault';
-import { textOf, type Options } from '../read-arguments.ts';
+import { textOf, type Options } from '../../base/read-arguments.ts';
 import { safeId } from './answers.ts';
 import { ProductError } from './product-error.ts';
 import type { ProductServices } from './services.ts';

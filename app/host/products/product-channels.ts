@@ -10,7 +10,7 @@ import {
 } from '@vantelle/selling/products/index';
 import { listOf, record } from '@vantelle/design-format/records';
 import type { Handlers, ProductChannels } from '@vantelle/host-bridge';
-import { optionsOf, textOf, type Options } from '../read-arguments.ts';
+import { optionsOf, textOf, type Options } from '../../base/read-arguments.ts';
 import { orNotReady, safeId, type Refusing } from './answers.ts';
 import { withCatalogueChoice, withOptions } from './choose-product.ts';
 import { costLines } from './cost-lines.ts';

@@ -1,6 +1,6 @@
 import path from 'node:path';
 import { ProductStore } from '@vantelle/vault';
-import type { HostContext } from '../context.ts';
+import type { HostContext } from '../../base/context.ts';
 import { ProviderPictures } from './provider-pictures.ts';
 import type { ProductServices } from './services.ts';
 

@@ -8,7 +8,7 @@ import type {
   ProviderChannels,
 } from '@vantelle/host-bridge';
 import { CollectionStore, ProductTypeStore } from '@vantelle/vault';
-import type { HostContext } from '../context.ts';
+import type { HostContext } from '../../base/context.ts';
 import { sealedFile, secretInMemory, type SecretPlace } from '../sealed-file.ts';
 import { isToolRun } from '../start/command-line.ts';
 import { refusing } from './answers.ts';

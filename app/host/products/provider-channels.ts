@@ -1,5 +1,5 @@
 import type { Handlers, ProviderChannels } from '@vantelle/host-bridge';
-import { textOf } from '../read-arguments.ts';
+import { textOf } from '../../base/read-arguments.ts';
 import type { Refusing } from './answers.ts';
 import type { ProductServices } from './services.ts';
 

@@ -1,5 +1,5 @@
 import type { Handlers, ProductTypeChannels } from '@vantelle/host-bridge';
-import { idOf, optionsOf } from '../read-arguments.ts';
+import { idOf, optionsOf } from '../../base/read-arguments.ts';
 import type { Refusing } from './answers.ts';
 import type { ProductServices } from './services.ts';
 

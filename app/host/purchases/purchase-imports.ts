@@ -1,6 +1,6 @@
 import { oneOf } from '@vantelle/design-format';
 import type { ImportedDesign, PurchaseDecision, PurchaseImport } from '@vantelle/host-bridge';
-import type { HostContext } from '../context.ts';
+import type { HostContext } from '../../base/context.ts';
 import { importPackageBytes, type PackageImport } from '../design-packages/design-import.ts';
 import type { ShopAccount } from './account.ts';
 import { downloadPackage } from './download-package.ts';

@@ -1,8 +1,8 @@
 import path from 'node:path';
 import type { Handlers, QuorrinChannels, QuorrinConnection, Refusal } from '@vantelle/host-bridge';
-import { tell, type HostContext } from '../context.ts';
+import { tell, type HostContext } from '../../base/context.ts';
 import type { CoverRedraw } from '../designs/covers.ts';
-import { idOf, optionsOf } from '../read-arguments.ts';
+import { idOf, optionsOf } from '../../base/read-arguments.ts';
 import { answeringWith, unforeseen } from '../answering.ts';
 import { sealedFile, secretInMemory } from '../sealed-file.ts';
 import { isToolRun } from '../start/command-line.ts';

@@ -1,6 +1,6 @@
 import { setImmediate } from 'node:timers/promises';
 import type { Desktop, WorkerProcess } from '@vantelle/desktop';
-import { RECIPE_WORKER } from '../paths.ts';
+import { RECIPE_WORKER } from '../../base/paths.ts';
 import { workOn, type RecipeOutcome, type RecipeWork } from './recipe-work.ts';
 import type { Message } from './worker.ts';
 

@@ -3,11 +3,11 @@ import { foldText } from '@vantelle/design-format/fold-text';
 import type { BuiltRecipe } from '@vantelle/recipes/build';
 import type { Handlers, MadeRecipe, RecipeChannels, Refusal } from '@vantelle/host-bridge';
 import { CollectionStore, type Vault } from '@vantelle/vault';
-import type { HostContext } from '../context.ts';
+import type { HostContext } from '../../base/context.ts';
 import type { CoverRedraw } from '../designs/covers.ts';
 import { tellDiskTrouble } from '../disk-trouble.ts';
-import { textOf } from '../read-arguments.ts';
-import type { IncludedFonts } from '../templates/included-fonts.ts';
+import { textOf } from '../../base/read-arguments.ts';
+import type { IncludedFonts } from '../../base/documents/included-fonts.ts';
 import { readAside } from './read-aside.ts';
 
 interface RecipeServices {

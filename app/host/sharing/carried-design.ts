@@ -1,7 +1,7 @@
 import { collectFontNames, isManagedFont, type DesignDocument } from '@vantelle/design-format';
 import type { SharedFont } from '@vantelle/design-format/share/share-design';
 import type { StoredDesign, Vault } from '@vantelle/vault';
-import { shopFonts } from '../design-packages/design-export.ts';
+import { shopFonts } from '../../exports/design-package.ts';
 import type { CarriedFiles } from './carried-files.ts';
 
 /**

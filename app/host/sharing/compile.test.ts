@@ -9,7 +9,7 @@ import { startExportDesktop, type ExportDesktop } from '../../testing/desktop.ts
 import { openSharePeer } from '../../testing/share-peer.ts';
 import { putTogether } from '../../testing/shared-items.ts';
 import { exportDesignImages } from '../../exports/pictures/export-images.ts';
-import { resolveDesign } from '../designs/resolve-design.ts';
+import { resolveDesign } from '../../base/documents/resolve-design.ts';
 import type { ShareFile } from './carried-files.ts';
 import { cleanSelection } from './clean-selection.ts';
 import { ShareClient } from './client.ts';

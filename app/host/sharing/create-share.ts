@@ -1,7 +1,7 @@
 import { text } from '@vantelle/design-format';
 import { shareTitle } from '@vantelle/design-format/share/share-design';
 import type { CreatedShare } from '@vantelle/host-bridge';
-import type { Options } from '../read-arguments.ts';
+import type { Options } from '../../base/read-arguments.ts';
 import { cleanExpiry, cleanLabel } from './clean-wishes.ts';
 import type { CompiledShare } from './compile-design.ts';
 import { announced, publish, recordOf, remember } from './publish.ts';

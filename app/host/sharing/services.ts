@@ -1,6 +1,6 @@
 import type { ShareRefusal } from '@vantelle/host-bridge';
 import type { ProductStore } from '@vantelle/vault';
-import type { HostContext } from '../context.ts';
+import type { HostContext } from '../../base/context.ts';
 import { answeringWith, unforeseen } from '../answering.ts';
 import type { ShareClient } from './client.ts';
 import { ShareError } from './share-error.ts';

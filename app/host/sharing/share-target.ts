@@ -1,7 +1,7 @@
 import { isVideoDesign, record } from '@vantelle/design-format';
 import { DESIGN_ID } from '@vantelle/selling/products/ids';
 import type { ShareSelection, ShareSource } from '@vantelle/design-format/share/types';
-import { idOf } from '../read-arguments.ts';
+import { idOf } from '../../base/read-arguments.ts';
 import { cleanSelection } from './clean-selection.ts';
 import { cleanFormats } from './clean-wishes.ts';
 import { compileDesign, sharableDesign, type CompiledShare } from './compile-design.ts';

@@ -1,7 +1,7 @@
 import { isRecord, record } from '@vantelle/design-format';
 import { positiveWhole } from '@vantelle/design-format/record-fields';
 import type { ShareFormat, ShareReport } from '@vantelle/design-format/share/types';
-import { idOf, type Options } from '../read-arguments.ts';
+import { idOf, type Options } from '../../base/read-arguments.ts';
 import { announced, publish, recordOf, remember } from './publish.ts';
 import { sharesIn, type ServiceShare } from './service-answers.ts';
 import type { SharingServices } from './services.ts';

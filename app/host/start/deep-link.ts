@@ -1,6 +1,6 @@
 import { isPrintUnit, PER_INCH, presetById } from '@vantelle/design-format';
 import type { PresetTarget } from '@vantelle/host-bridge';
-import { tell, type HostContext } from '../context.ts';
+import { tell, type HostContext } from '../../base/context.ts';
 import { SCHEME } from './link-scheme.ts';
 
 /** The smallest and largest side that a link may ask for: a favour tag and a backdrop. */

@@ -1,5 +1,5 @@
 import type { StockPage, StockStatus } from '@vantelle/host-bridge';
-import type { Options } from '../read-arguments.ts';
+import type { Options } from '../../base/read-arguments.ts';
 import type { SecretPlace } from '../sealed-file.ts';
 import { SearchCache } from './search-cache.ts';
 import type { Patience } from '../ask-service.ts';

@@ -1,7 +1,7 @@
 import path from 'node:path';
 import { text } from '@vantelle/design-format';
 import { isClip, pictureKind } from '../files/picture-kind.ts';
-import { textOf, type Options } from '../read-arguments.ts';
+import { textOf, type Options } from '../../base/read-arguments.ts';
 import type { Answer, Patience } from '../ask-service.ts';
 import type { SearchCache } from './search-cache.ts';
 import { ask, isOfService } from './service.ts';

@@ -1,5 +1,5 @@
 import type { StockStatus } from '@vantelle/host-bridge';
-import { textOf } from '../read-arguments.ts';
+import { textOf } from '../../base/read-arguments.ts';
 import { keepingTrouble, type SecretPlace } from '../sealed-file.ts';
 import type { Patience } from '../ask-service.ts';
 import { ask, serviceAddress } from './service.ts';

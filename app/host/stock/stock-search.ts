@@ -1,6 +1,6 @@
 import { createHash } from 'node:crypto';
 import type { StockPage } from '@vantelle/host-bridge';
-import { textOf, type Options } from '../read-arguments.ts';
+import { textOf, type Options } from '../../base/read-arguments.ts';
 import type { SecretPlace } from '../sealed-file.ts';
 import type { Answer, Patience } from '../ask-service.ts';
 import type { SearchCache } from './search-cache.ts';

@@ -1,8 +1,8 @@
 import type { Handlers, StockChannels, StockErrorCode, StoredStock } from '@vantelle/host-bridge';
-import type { HostContext } from '../context.ts';
+import type { HostContext } from '../../base/context.ts';
 import { addTo, nameOf } from '../files/add-to-library.ts';
 import { PICTURE_TYPES } from '../files/media-types.ts';
-import { idOf, optionsOf, type Options } from '../read-arguments.ts';
+import { idOf, optionsOf, type Options } from '../../base/read-arguments.ts';
 import type { StockClient } from './client.ts';
 import { StockError } from './stock-error.ts';
 

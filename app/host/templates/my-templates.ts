@@ -1,7 +1,7 @@
 import type { KeptElements, KeptEntry } from '@vantelle/design-format/kept-elements';
 import type { Handlers, KeptCard, NewKept, TemplateChannels } from '@vantelle/host-bridge';
 import { KeptStore, type Vault } from '@vantelle/vault';
-import { optionsOf, textOf } from '../read-arguments.ts';
+import { optionsOf, textOf } from '../../base/read-arguments.ts';
 import type { TextTemplates } from './text-templates.ts';
 
 /** The day of a moment on this computer's calendar: "2026-12-23". */

@@ -6,7 +6,7 @@ import { sampleDocument, samplePackage } from '@vantelle/package-io/sample-packa
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { fontHandlers } from '../files/fonts.ts';
 import { testHost } from '../test-host.ts';
-import { IncludedFonts } from './included-fonts.ts';
+import { IncludedFonts } from '../../base/documents/included-fonts.ts';
 import { myTemplateHandlers } from './my-templates.ts';
 import { TextTemplates, textTemplateHandlers } from './text-templates.ts';
 

@@ -8,9 +8,9 @@ import type {
   TemplateChannels,
   TemplateLibrary,
 } from '@vantelle/host-bridge';
-import { APP_ASSETS } from '../paths.ts';
-import { textOf } from '../read-arguments.ts';
-import type { IncludedFonts } from './included-fonts.ts';
+import { APP_ASSETS } from '../../base/paths.ts';
+import { textOf } from '../../base/read-arguments.ts';
+import type { IncludedFonts } from '../../base/documents/included-fonts.ts';
 
 const FOLDER = 'text-templates';
 

@@ -1,7 +1,7 @@
 import fs from 'node:fs';
 import path from 'node:path';
 import { writeFileWhole } from '@vantelle/vault/stores/json-files';
-import { optionsOf } from '../read-arguments.ts';
+import { optionsOf } from '../../base/read-arguments.ts';
 
 const fileIn = (userData: string): string => path.join(userData, 'update-settings.json');
 

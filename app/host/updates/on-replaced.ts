@@ -2,7 +2,7 @@ import fs from 'node:fs';
 import path from 'node:path';
 import { record } from '@vantelle/design-format/records';
 import { jsonOrNull } from '../json-or-null.ts';
-import { APP_FOLDER } from '../paths.ts';
+import { APP_FOLDER } from '../../base/paths.ts';
 
 const LOOK_EVERY_MS = 2000;
 

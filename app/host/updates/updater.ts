@@ -1,7 +1,7 @@
 import fs from 'node:fs/promises';
 import path from 'node:path';
 import type { UpdateState } from '@vantelle/host-bridge';
-import { tell, type HostContext } from '../context.ts';
+import { tell, type HostContext } from '../../base/context.ts';
 import { fetchChecked } from '../fetch-checked.ts';
 import { isNewer, newestVersion, type Offer, type System } from './update-feed.ts';
 

@@ -1,6 +1,6 @@
 import { spawn } from 'node:child_process';
 import type { Handlers, UpdateChannels } from '@vantelle/host-bridge';
-import type { HostContext } from '../context.ts';
+import type { HostContext } from '../../base/context.ts';
 import { isToolRun } from '../start/command-line.ts';
 import { lookAtStart, looksAtStart } from './look-at-start.ts';
 import { feedAddress } from './update-feed.ts';

@@ -1,7 +1,5 @@
 import fs from 'node:fs';
 import path from 'node:path';
-import { isManagedFont } from '@vantelle/design-format';
-import { fontFamily } from '@vantelle/design-format/video/font-family';
 import type {
   Handlers,
   LibraryVideoTemplate,
@@ -12,10 +10,10 @@ import type {
   VideoTemplateLibrary,
 } from '@vantelle/host-bridge';
 import type { Vault } from '@vantelle/vault';
-import { assetUrl } from '../designs/resolve-design.ts';
-import { APP_ASSETS } from '../paths.ts';
-import { textOf, textsOf } from '../read-arguments.ts';
-import type { IncludedFonts } from '../templates/included-fonts.ts';
+import { studioFonts } from '../../base/documents/studio-fonts.ts';
+import { APP_ASSETS } from '../../base/paths.ts';
+import { textOf, textsOf } from '../../base/read-arguments.ts';
+import type { IncludedFonts } from '../../base/documents/included-fonts.ts';
 
 const FOLDER = 'video-templates';
 
@@ -68,12 +66,7 @@ export class VideoTemplates {
   }
 
   fonts(keys: readonly string[]): VideoFonts {
-    const files = new Map(this.#included.listed().map(({ key, file }) => [key, `pellu://app/fonts/${file}`]));
-    const found = keys.flatMap((key) => {
-      const url = files.get(key) ?? this.#ownFont(key);
-      return url ? [[key, { family: fontFamily(key), url }] as const] : [];
-    });
-    return Object.fromEntries(found);
+    return studioFonts(this.#vault, this.#included, keys);
   }
 
   async fontChoices(): Promise<VideoFontChoice[]> {
@@ -84,11 +77,6 @@ export class VideoTemplates {
       const family = held.get(sha256)?.family;
       return { key, name, weight, style, ...(family && { family }) };
     });
-  }
-
-  #ownFont(family: string): string | null {
-    const ref = isManagedFont(family) ? this.#vault.findFontRef(family) : null;
-    return ref && assetUrl(this.#vault, ref);
   }
 
   #read(): VideoTemplateLibrary {

@@ -2,7 +2,7 @@ import fs from 'node:fs';
 import path from 'node:path';
 import { expect, test } from 'vitest';
 import { emptyProject } from '@vantelle/design-format/video/index';
-import { IncludedFonts } from '../templates/included-fonts.ts';
+import { IncludedFonts } from '../../base/documents/included-fonts.ts';
 import { testHost } from '../test-host.ts';
 import { VideoTemplates, videoTemplateHandlers } from './templates.ts';
 

@@ -1,9 +1,9 @@
 import type { Handlers, VideoChannels } from '@vantelle/host-bridge';
 import { storeCover } from '../../exports/covers.ts';
-import { tell, type HostContext } from '../context.ts';
+import { tell, type HostContext } from '../../base/context.ts';
 import { coverUrl } from '../designs/covers.ts';
-import { idOf, textOf } from '../read-arguments.ts';
-import { mediaUrls } from './media-urls.ts';
+import { idOf, textOf } from '../../base/read-arguments.ts';
+import { mediaUrls } from '../../base/documents/media-urls.ts';
 
 const JPEG = /^data:image\/jpeg;base64,(?=.)/;
 

@@ -3,9 +3,9 @@ import type { Handlers, PageMenu, WindowChannels } from '@vantelle/host-bridge';
 import { siteAddresses } from './outside-link.ts';
 import { readMenuItems } from './page-menu.ts';
 import { isFinishedFile } from '../../exports/files/finished-file.ts';
-import type { HostContext } from '../context.ts';
-import { logReport } from '../log.ts';
-import { optionsOf, textOf } from '../read-arguments.ts';
+import type { HostContext } from '../../base/context.ts';
+import { logReport } from '../../base/log.ts';
+import { optionsOf, textOf } from '../../base/read-arguments.ts';
 
 async function showContextMenu(
   host: HostContext,

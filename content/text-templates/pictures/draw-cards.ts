@@ -4,7 +4,7 @@ import type { Page } from '@vantelle/desktop';
 import { type ResolvedDocument, templateToObjects } from '@vantelle/design-format';
 import type { ExportPage } from '../../../app/exports/pages/export-page.ts';
 import { PagePool } from '../../../app/exports/pages/page-pool.ts';
-import { RENDERER_HTML } from '../../../app/host/paths.ts';
+import { RENDERER_HTML } from '../../../app/base/paths.ts';
 import { buildScript, startExportDesktop } from '../../../app/testing/desktop.ts';
 import { fontOf } from '../dsl/fonts.ts';
 import type { LaidOut } from '../group.ts';

@@ -1,6 +1,6 @@
 import { isRecord, list, type Variable } from '@vantelle/design-format';
 import type { PersonalizationPlan } from '@vantelle/host-bridge';
-import { textOf } from '../../read-arguments.ts';
+import { textOf } from '../../../base/read-arguments.ts';
 import type { EtsyServices } from '../services.ts';
 import { planPersonalization } from './plan.ts';
 

@@ -1,8 +1,8 @@
 import { kindOf, type ResolvedDocument } from '@vantelle/design-format';
 import { readProject, type VideoProject } from '@vantelle/design-format/video/index';
 import type { HostContext } from '../context.ts';
-import { IncludedFonts } from '../templates/included-fonts.ts';
-import { VideoTemplates } from './templates.ts';
+import { IncludedFonts } from './included-fonts.ts';
+import { studioFontUrls } from './studio-fonts.ts';
 import { mediaUrls } from './media-urls.ts';
 
 /** The names of files that clips on shown tracks use, and that the library has no more. */
@@ -33,7 +33,6 @@ export function filmDocument({ vault }: HostContext, doc: ResolvedDocument): Res
   const urls = mediaUrls(vault, project);
   refuseWithout(goneFiles(project, urls));
   const media = project.media.map((entry) => ({ ...entry, ref: urls[entry.id] ?? '' }));
-  const fonts = new VideoTemplates(vault, new IncludedFonts(vault)).fonts(fontKeys(project));
-  const fontUrls = Object.fromEntries(Object.values(fonts).map(({ family, url }) => [family, url]));
+  const fontUrls = studioFontUrls(vault, new IncludedFonts(vault), fontKeys(project));
   return { ...doc, timeline: { ...project, media }, fontUrls };
 }

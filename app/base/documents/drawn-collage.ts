@@ -8,9 +8,9 @@ import {
 import type { Page, ResolvedDocument } from '@vantelle/design-format';
 import type { Vault } from '@vantelle/vault';
 import type { CollagePage } from '../../export-page/page-collage.ts';
-import { IncludedFonts } from '../templates/included-fonts.ts';
-import { VideoTemplates } from '../video/templates.ts';
-import { mediaUrls } from '../video/media-urls.ts';
+import { IncludedFonts } from './included-fonts.ts';
+import { studioFontUrls } from './studio-fonts.ts';
+import { mediaUrls } from './media-urls.ts';
 
 const blank = { elements: [], background: null, backgroundImage: null };
 
@@ -20,19 +20,12 @@ function withAddresses(vault: Vault, collage: CollageProject): CollageProject {
   return { ...collage, media: collage.media.map((entry) => ({ ...entry, ref: urls[entry.id] ?? '' })) };
 }
 
-/** Where the fonts of a page are, by their families. */
-function fontUrls(fonts: VideoTemplates, page: CollageProject): Record<string, string> {
-  const keys = pageFonts(page);
-  const faces = keys.length ? Object.values(fonts.fonts(keys)) : [];
-  return Object.fromEntries(faces.map(({ family, url }) => [family, url]));
-}
-
 /** A collage with a page for each of its own. */
 export function drawnCollage(vault: Vault, document: ResolvedDocument): ResolvedDocument {
   const collage = withAddresses(vault, readCollage(document.collage));
-  const fonts = new VideoTemplates(vault, new IncludedFonts(vault));
+  const fonts = new IncludedFonts(vault);
   const pages = pageProjects(collage).map(([, { pages: _all, ...project }], index): Page => {
-    const page: CollagePage = { project, fontUrls: fontUrls(fonts, project) };
+    const page: CollagePage = { project, fontUrls: studioFontUrls(vault, fonts, pageFonts(project)) };
     return { ...blank, page_num: index + 1, collage: page };
   });
   const { width, height } = collage;

@@ -3,7 +3,7 @@ import { picture, text, track, video } from '@vantelle/design-format/video/video
 import { expect, test } from 'vitest';
 import { exportHandlers } from '../../exports/exports.ts';
 import { designOf } from '../../exports/export-format.ts';
-import { testHost } from '../test-host.ts';
+import { testHost } from '../../host/test-host.ts';
 import { filmDocument } from './film-document.ts';
 
 test('a video is drawn from the addresses of its files and fonts; one that lacks a file is refused before anybody is asked for a name', async () => {

@@ -5,7 +5,7 @@ import type { LibraryFont, TemplateFonts } from '@vantelle/host-bridge';
 import type { Vault } from '@vantelle/vault';
 import { includedFamily } from '@vantelle/vault/assets/font-ids';
 import type { NewIncludedFont } from '@vantelle/vault/assets/font-library';
-import { assetUrl } from '../designs/resolve-design.ts';
+import { assetUrl } from './resolve-design.ts';
 import { APP_ASSETS } from '../paths.ts';
 
 /** The fonts that come with the application. They enter a library when they are first needed, and stay as its own. */

@@ -1,6 +1,6 @@
 import { listOf, record, text } from '@vantelle/design-format';
 import type { Vault } from '@vantelle/vault';
-import { assetUrl } from '../designs/resolve-design.ts';
+import { assetUrl } from './resolve-design.ts';
 
 /** The address of each medium's file that the library holds, by the medium's id. */
 export function mediaUrls(vault: Vault, project: unknown): Record<string, string> {

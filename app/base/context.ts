@@ -1,7 +1,7 @@
 import type { AppWindow, Desktop } from '@vantelle/desktop';
 import type { HostEvents } from '@vantelle/host-bridge';
 import type { Vault } from '@vantelle/vault';
-import type { Questions } from './window/questions.ts';
+import type { Questions } from './questions.ts';
 import type { Log } from './log.ts';
 
 type Chooser = 'Image' | 'Video' | 'Shape' | 'Audio';

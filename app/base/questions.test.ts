@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { testHost } from '../test-host.ts';
+import { testHost } from '../host/test-host.ts';
 
 const QUESTION = { title: 'Delete', buttons: ['Cancel', 'Delete'], cancelId: 0 };
 

@@ -4,12 +4,12 @@ import type { FormatOptions, PackageExport } from '@vantelle/host-bridge';
 import { exportPackage, newDesignId, packageWithoutNotes } from '@vantelle/package-io';
 import type { DesignPackage, ExportOptions } from '@vantelle/package-io';
 import type { ListedFont, Vault } from '@vantelle/vault';
-import { renderPageThumbnails } from '../../exports/covers.ts';
-import { writeFinishedFile } from '../../exports/files/finished-file.ts';
-import type { HostContext } from '../context.ts';
-import { readProfile } from '../profile/profile.ts';
-import { drawnDesign } from '../designs/drawn-design.ts';
-import { fileNameOf } from '../../exports/files/export-file.ts';
+import { renderPageThumbnails } from './covers.ts';
+import { writeFinishedFile } from './files/finished-file.ts';
+import type { HostContext } from '../base/context.ts';
+import { readProfile } from '../base/profile.ts';
+import { drawnDesign } from '../base/documents/drawn-design.ts';
+import { fileNameOf } from './files/export-file.ts';
 
 const SHOP_NOTE =
   "Bought on quorrin, for the buyer's own celebration. Not for resale, for products sold, or for passing on the fonts. Some designs use characters or brands owned by other people; quorrin cannot grant rights it does not own.";

@@ -6,7 +6,7 @@ import path from 'node:path';
 import { pathToFileURL } from 'node:url';
 import { expect, test } from 'vitest';
 import { Log, logReport } from './log.ts';
-import { testHost } from './test-host.ts';
+import { testHost } from '../host/test-host.ts';
 
 test('a log moves on at two megabytes and never stops the program', () => {
   const folder = fs.mkdtempSync(path.join(os.tmpdir(), 'log-test-'));

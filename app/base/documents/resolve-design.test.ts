@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { resolveDesign } from './resolve-design.ts';
-import { readSentDesign } from './sent-design.ts';
-import { testHost, withElements } from '../test-host.ts';
+import { readSentDesign } from '../../host/designs/sent-design.ts';
+import { testHost, withElements } from '../../host/test-host.ts';
 
 const PIXEL = new Uint8Array(Buffer.from('iVBORw0KGgo=', 'base64'));
 

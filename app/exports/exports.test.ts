@@ -318,7 +318,12 @@ test('what ends at the edge of a page goes on over the bleed, as its colour does
   const half = { type: 'rect', left: 0, top: 0, width: 500, height: 649, strokeWidth: 0, fill: '#aa2200' };
   const small = { ...half, left: 700, top: 200, width: 100, height: 100 };
   const seeThrough = { ...half, left: 803, top: 300, width: 200, height: 349, fill: 'rgba(0,0,255,0.5)' };
-  const id = makeCard('Edges', [half, small, seeThrough]);
+  const missing = { ...half, left: 850, top: 0.9, width: 100, height: 100 };
+  const outlined = { ...missing, left: 710, stroke: '#aa2200', strokeWidth: 8 };
+  const words = text('HHH', { left: -70, top: -60, fontFamily: 'DejaVu Sans', fontSize: 70 });
+  const ground = { ...half, left: -75, top: -50, width: 150, height: 100 };
+  const group = { type: 'group', left: 520, top: 0, width: 150, height: 100, objects: [ground, words] };
+  const id = makeCard('Edges', [half, small, seeThrough, missing, outlined, group]);
   await exportPdf(id, { bleed: true });
   run('pdftoppm', '-r', '254', '-singlefile', '-png', file('Edges.pdf'), file('Edges'));
   const { data, info } = await sharp(file('Edges.png')).raw().toBuffer({ resolveWithObject: true });
@@ -335,9 +340,15 @@ test('what ends at the edge of a page goes on over the bleed, as its colour does
     [20, 1],
     [20, 60],
     [20, 30],
-  ] as const)
+    // What misses the edge by a little, and a group without its words.
+    ...[2.9, 3, 3.1].flatMap((across) => [
+      [67, across],
+      [79, across],
+    ]),
+    ...[48, 49, 50, 51, 52, 53, 54, 55, 56, 57].map((across) => [across, 2]),
+  ] as [number, number][])
     expect(isLike(colourAt(x, y), [0xaa, 0x22, 0]), `${x} ${y}`).toBe(true);
-  for (const x of [60, 90]) expect(isLike(colourAt(x, 1), [0xff, 0xf4, 0xdd]), `${x}`).toBe(true);
+  for (const x of [61, 90]) expect(isLike(colourAt(x, 1), [0xff, 0xf4, 0xdd]), `${x}`).toBe(true);
   // Both within the page and beyond it, next to where it is cut.
   for (const [x, y] of [
     [80, 45],

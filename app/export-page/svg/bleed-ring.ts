@@ -1,6 +1,8 @@
-import { isText, isTiled, type SceneCanvas, type SceneObject } from '@vantelle/canvas-engine';
-import { FabricImage } from '@vantelle/canvas-engine/scene';
+import type { SceneCanvas, SceneObject } from '@vantelle/canvas-engine';
+import { FabricImage, Group } from '@vantelle/canvas-engine/scene';
 import type { Size } from '@vantelle/design-format';
+import { everyObject } from './own-writers.ts';
+import { endingAtEdge, isLettering, TOUCH } from './page-edges.ts';
 
 /** Keeps this extra picture of the page's size within bounds. */
 const MAX_SCALE = 4;
@@ -20,29 +22,21 @@ function ringScale(
   return Math.min(MAX_SCALE, Math.max(1, pixels / width));
 }
 
-/** Page units by which an object may miss the page's edge. */
-const TOUCH = 1;
-
-/** What ends at the page's edge, as all does that was drawn out to it: print shops cut up to a millimetre beside that. */
-function endingAtEdge({
-  qtv_canvas_width: width = 0,
-  qtv_canvas_height: height = 0,
-  ...canvas
-}: SceneCanvas) {
-  const isAtEdge = (place: number, edge: number): boolean => Math.abs(place - edge) <= TOUCH;
-  return new Set(
-    canvas._objects.filter((object) => {
-      if (!object.visible || isText(object) || isTiled(object)) return false;
-      object.setCoords();
-      const box = object.getBoundingRect();
-      return (
-        isAtEdge(box.left, 0) ||
-        isAtEdge(box.top, 0) ||
-        isAtEdge(box.left + box.width, width) ||
-        isAtEdge(box.top + box.height, height)
-      );
-    }),
-  );
+/** Draws without the words in groups: nobody may read them backwards beside the cut. */
+function withoutWords<Result>(objects: Iterable<SceneObject>, draw: () => Result): Result {
+  const parts = everyObject([...objects]);
+  const words = parts.filter((part) => part.visible && isLettering(part));
+  // Groups that draw through a bitmap of their own have to make it anew.
+  const change = (visible: boolean): void => {
+    for (const word of words) word.visible = visible;
+    if (words.length) for (const part of parts) if (part instanceof Group) part.dirty = true;
+  };
+  change(false);
+  try {
+    return draw();
+  } finally {
+    change(true);
+  }
 }
 
 /** Whether a colour may lie on itself within the page: blended with itself, it would change where nothing covers it. */
@@ -71,12 +65,14 @@ function drawEdging(
   if (isAlone) Object.assign(canvas, { backgroundImage: undefined, backgroundColor: '' });
   try {
     const size = { width: canvas.qtv_canvas_width, height: canvas.qtv_canvas_height };
-    return canvas.toCanvasElement(scale, {
-      left: 0,
-      top: 0,
-      ...size,
-      filter: (object) => edging.has(object as SceneObject),
-    });
+    return withoutWords(edging, () =>
+      canvas.toCanvasElement(scale, {
+        left: 0,
+        top: 0,
+        ...size,
+        filter: (object) => edging.has(object as SceneObject),
+      }),
+    );
   } finally {
     Object.assign(canvas, { overlayImage, backgroundImage, backgroundColor });
   }
@@ -120,16 +116,10 @@ function mirrored(ground: HTMLCanvasElement, margin: number, overlap: number): H
 function clearUnderSeeThrough(
   ring: HTMLCanvasElement,
   alone: HTMLCanvasElement,
-  { margin, overlap, scale }: { margin: number; overlap: number; scale: number },
+  { margin, overlap }: { margin: number; overlap: number },
 ): void {
   const { width, height } = alone;
-  // What misses the page's edge by a little is soft there, but no less solid.
-  const miss = TOUCH * scale;
-  const solid = document.createElement('canvas');
-  Object.assign(solid, { width, height });
-  const looks = solid.getContext('2d', { willReadFrequently: true })!;
-  looks.imageSmoothingEnabled = false;
-  looks.drawImage(alone, miss, miss, width - 2 * miss, height - 2 * miss, 0, 0, width, height);
+  const looks = alone.getContext('2d')!;
   const context = ring.getContext('2d')!;
   const strips = [
     [0, 0, width, overlap],
@@ -152,7 +142,7 @@ function clearUnderSeeThrough(
 export function bleedRing(canvas: SceneCanvas, bleed: number): string {
   const { backgroundImage, qtv_canvas_width: width = 0, qtv_canvas_height: height = 0 } = canvas;
   if (!(bleed > 0) || !(width > 0) || !(height > 0)) return '';
-  const edging = ringPlace(canvas) === 'below' ? endingAtEdge(canvas) : new Set<SceneObject>();
+  const edging = new Set(ringPlace(canvas) === 'below' ? endingAtEdge(canvas, bleed) : []);
   if (!backgroundImage && !edging.size) return '';
   try {
     const scale = ringScale(canvas, edging);
@@ -162,7 +152,7 @@ export function bleedRing(canvas: SceneCanvas, bleed: number): string {
     const overlap = isApart ? 0 : Math.floor(margin * OVERLAP);
     const ring = mirrored(drawEdging(canvas, scale, edging), margin, overlap);
     if (overlap && edging.size)
-      clearUnderSeeThrough(ring, drawEdging(canvas, scale, edging, true), { margin, overlap, scale });
+      clearUnderSeeThrough(ring, drawEdging(canvas, scale, edging, true), { margin, overlap });
     const place = `x="${-margin / scale}" y="${-margin / scale}" width="${ring.width / scale}" height="${ring.height / scale}"`;
     return `<image ${place} preserveAspectRatio="none" xlink:href="${ring.toDataURL()}"></image>`;
   } catch (failure) {

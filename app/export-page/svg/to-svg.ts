@@ -19,6 +19,7 @@ import { sharePictures } from './shared-pictures.ts';
 import { leaveOutUnseenWords } from './seen-words.ts';
 import { embedShownDrawings } from './shown-drawing.ts';
 import { besideSheet, sheetAround, type SvgSize } from './sheet.ts';
+import { reachEdges } from './page-edges.ts';
 import { markParts } from './page-parts.ts';
 import { isPlaced, placeMasked, placeUnwritable } from './stand-ins.ts';
 import { writeStyleLayers } from './style-layers.ts';
@@ -141,6 +142,7 @@ function writePage(request: SvgRequest, files: SurfaceFiles): string {
   const restore: Restore[] = [() => delete canvas.svgBleed];
   canvas.svgBleed = bleed;
   try {
+    if (bleed > 0) restore.push(...reachEdges(canvas, bleed));
     const all = everyObject(objects);
     const ground = canvas.backgroundImage ? [canvas.backgroundImage] : [];
     restore.push(...freezeVideos(all), ...writePictureFiles([...ground, ...all], files));

@@ -1,5 +1,6 @@
 import { attr, type SceneObject, stylePasses } from '@vantelle/canvas-engine';
 import { Color, type Shadow, util } from '@vantelle/canvas-engine/scene';
+import { isCovered, withLetters } from './covered-letters.ts';
 import { replaceWriter, type Restore, rewriteAlone } from './own-writers.ts';
 import { type Fall, OVERHANG, softShadow } from './soft-shadows.ts';
 import { lettersReach } from './stand-ins.ts';
@@ -13,8 +14,16 @@ function fallOf(object: SceneObject, { nonScaling, blur, offsetX, offsetY }: Sha
   return { blur: (blur * (x + y)) / 4, right: offsetX * x, below: offsetY * y, colour: colour.toRgba() };
 }
 
-/** The filter that puts an object, as it is drawn among its neighbours, on its shadow. */
-function filterSvg(id: string, object: SceneObject, { blur, right, below, colour }: Fall): string {
+const MERGED =
+  '<feMerge><feMergeNode></feMergeNode><feMergeNode in="SourceGraphic"></feMergeNode></feMerge>\n';
+
+/** The filter that puts an object, as it is drawn among its neighbours, on its shadow, or leaves the shadow alone. */
+function filterSvg(
+  id: string,
+  object: SceneObject,
+  { blur, right, below, colour }: Fall,
+  isAlone: boolean,
+): string {
   const around = object.group?.calcTransformMatrix() ?? ([1, 0, 0, 1, 0, 0] as const);
   const { scaleX, scaleY } = util.qrDecompose(around);
   const [across, down] = [blur / Math.abs(scaleX || 1), blur / Math.abs(scaleY || 1)];
@@ -32,8 +41,7 @@ function filterSvg(id: string, object: SceneObject, { blur, right, below, colour
 <feOffset dx="${offset.x}" dy="${offset.y}" result="cast"></feOffset>
 <feFlood flood-color="${attr(paint.toRgb())}" flood-opacity="${paint.getAlpha()}"></feFlood>
 <feComposite in2="cast" operator="in"></feComposite>
-<feMerge><feMergeNode></feMergeNode><feMergeNode in="SourceGraphic"></feMergeNode></feMerge>
-</filter>
+${isAlone ? '' : MERGED}</filter>
 `;
 }
 
@@ -67,7 +75,9 @@ export function castShadows(objects: readonly SceneObject[], dots = 0): Restore[
         const picture = pictures.get(object.shadow);
         if (picture) return onPicture(picture, markup);
         const id = `SHADOW_${count++}`;
-        return `${filterSvg(id, object, fall)}<g style="filter: url(#${id})">${markup}</g>\n`;
+        const filtered = (drawing: string, isAlone = false): string =>
+          `${filterSvg(id, object, fall, isAlone)}<g style="filter: url(#${id})">${drawing}</g>\n`;
+        return isCovered(object) ? filtered(withLetters(object, write), true) + markup : filtered(markup);
       };
       return [replaceWriter(object, 'getSvgFilter', noFilter), rewriteAlone(object, cast)];
     });

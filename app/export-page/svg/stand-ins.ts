@@ -1,6 +1,7 @@
 import {
   canMaskInSvg,
   isTiled,
+  maskBelow,
   layersOf,
   pictureEffects,
   type SceneCanvas,
@@ -84,7 +85,12 @@ function standIn(object: SceneObject, margin: number): string {
   const box = boxOf(object, page, margin);
   const resolution = Math.min(RESOLUTION, Math.sqrt(MOST_PIXELS / (box.width * box.height)));
   const draw = () => inOpaqueGroups(object, () => page.toCanvasElement(resolution, { ...box }));
-  const drawn = withoutGround(page, () => holding(page, { _objects: [object] }, draw));
+  // With the text below it, a photo in letters is drawn to cover that one's edges.
+  const below = maskBelow(object);
+  const drawAlone = () => holding(page, { _objects: below ? [below, object] : [object] }, draw);
+  const drawn = withoutGround(page, () =>
+    below ? holding(below, { visible: false }, drawAlone) : drawAlone(),
+  );
   const { left, top, width, height } = box;
   const picture =
     `<image x="${left}" y="${top}" width="${width}" height="${height}" preserveAspectRatio="none"` +

@@ -363,6 +363,21 @@ test('words with a shadow stay words: only the shadow needs a bitmap', async () 
   expect(words).toEqual([true, false]);
 });
 
+test.each([
+  ['a photo', {}, 0],
+  ['a photo that lets them through', { opacity: 0.5 }, 1],
+  ['a photo that covers half of them', { width: 20 }, 1],
+])('letters below %s in the same form', async (_, more, shown) => {
+  const words = text({ id: 'words', text: 'Sea', shadow: { ...shadow, blur: 0 } });
+  const inWords = { clipPath: { ...words, absolutePositioned: true }, scaleX: 4, scaleY: 4, left: 0, top: 0 };
+  await drawPage([words, photo({ ...inWords, ...more })]);
+  const root = cleanSvg(pageSvg().svg);
+  const letters = [...root.querySelectorAll('text')].filter(
+    (each) => !each.closest('clipPath, [style*=filter]'),
+  );
+  expect([letters.length, root.querySelectorAll('filter[id*=SHADOW]').length]).toEqual([shown, 1]);
+});
+
 test('emoji keep their colours in a text whose gradient fades', async () => {
   const colorStops = [1, 0].map((seen, offset) => ({ offset, color: `rgba(255,0,0,${seen})` }));
   const fill = { type: 'linear', coords: { x1: 0, y1: 0, x2: 100, y2: 0 }, colorStops };

@@ -83,3 +83,20 @@ test('a text that repeats another one cuts where that one goes', async () => {
   leader.qtvUpdateFlowObject();
   expect((picture.clipPath as Textbox).left).toBe(200);
 });
+
+test('a photo in letters covers the soft edge of the text below', async () => {
+  const words = textbox({ id: 'frame', fill: '#000000', fontSize: 90, width: 380, angle: 5 });
+  const photo = {
+    left: 0,
+    top: 0,
+    width: 400,
+    height: 300,
+    clipPath: { ...words, absolutePositioned: true },
+  };
+  const { canvas } = await drawPage([words, rectangle({ id: 'photo', ...photo })]);
+  const { data } = canvas.getContext().getImageData(0, 0, 400, 200);
+  const reds = data.filter((_, at) => at % 4 === 0);
+  // Red and white have all of it, black has none.
+  expect(Math.min(...reds)).toBeGreaterThan(230);
+  expect(data.filter((_, at) => at % 4 === 1)).toContain(0);
+});

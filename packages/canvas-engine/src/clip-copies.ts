@@ -100,6 +100,14 @@ export function syncClipCopies(masks: readonly SceneObject[]): boolean {
   return found;
 }
 
+/** The mask on the page that cuts an object out. */
+export const maskBelow = ({ clipPath, canvas }: SceneObject): SceneObject | null => {
+  const { id } = (clipPath ?? {}) as SceneObject;
+  return id && clipPath?.absolutePositioned
+    ? ((canvas as SceneCanvas | undefined)?.getItem(id) ?? null)
+    : null;
+};
+
 /** Cut-outs that are placed on the page follow their mask; one that is placed in what it cuts has no mask here. */
 const followsMask = (copy: SceneObject | undefined): copy is SceneObject => !!copy?.absolutePositioned;
 

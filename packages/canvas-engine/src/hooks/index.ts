@@ -19,6 +19,7 @@ import { NestedMaskHook } from './nested-mask-hook.ts';
 import { ObjectEventsHook } from './object-events-hook.ts';
 import { ObjectHook } from './object-hook.ts';
 import { PatternFillHook } from './pattern-fill-hook.ts';
+import { PhotoInLettersHook } from './photo-in-letters-hook.ts';
 import { PictureFiltersHook } from './picture-filters-hook.ts';
 import { SpriteHook } from './sprite-hook.ts';
 import { StrokePatternHook } from './stroke-pattern-hook.ts';
@@ -58,6 +59,7 @@ export const CLASS_HOOKS: readonly ClassHook[] = [
   LayeredStyleHook,
   StrokePatternHook,
   NestedMaskHook,
+  PhotoInLettersHook,
   SvgTextClipHook,
   SvgFontStackHook,
   SvgTextOutlineHook,

@@ -3,6 +3,7 @@ import { drawPage, pixel, rectangle, textbox } from '../../../packages/canvas-en
 import { picture } from '../../../packages/canvas-engine/testing/records.ts';
 import { difference, drawnText } from '../../testing/drawings.ts';
 import { cleanSvg } from './clean-svg.ts';
+import { isColoured } from './emoji-colours.ts';
 import { pageSvg, toSVG } from './to-svg.ts';
 
 const photo = (more: object) =>
@@ -387,6 +388,18 @@ test('emoji keep their colours in a text whose gradient fades', async () => {
   const paints = emoji.map((sign) => [!!sign.closest('mask'), sign.style.fill]);
   expect(paints).toHaveLength(2);
   expect(paints).toEqual(expect.arrayContaining([[false, 'black'], [true, 'none']])); // prettier-ignore
+});
+
+// Some computers have no coloured signs.
+test.runIf(isColoured('🎉'))('no outline covers emoji, and hollow letters leave them full', async () => {
+  const words = { text: 'Yes 🎉 no', stroke: '#0000ff', strokeWidth: 6, top: 20 };
+  await drawPage([text(words), text({ ...words, fill: 'rgba(0, 0, 0, 0)', top: 120 })]);
+  const root = cleanSvg(pageSvg().svg);
+  const emoji = [...root.querySelectorAll('tspan')].filter(({ textContent }) => textContent === '🎉');
+  expect(emoji.map(({ style }) => [style.stroke, style.fill])).toEqual([
+    ['none', ''],
+    ['none', 'black'],
+  ]);
 });
 
 test('the colours of a gradient are written so that every program knows them', async () => {

@@ -5,12 +5,12 @@ import {
   accentOf,
   drawHandle,
   drawRotationHandle,
-  ROTATION_DISTANCE,
   ROTATION_HANDLE,
   strokeFrame,
   takeAccentColour,
 } from '../guides/selection-look.ts';
-import { ActiveSelection, Control, FabricObject, holding, hook, once } from '../scene.ts';
+import { knobPlace } from '../guides/turning-knob.ts';
+import { ActiveSelection, Control, FabricObject, hook, once } from '../scene.ts';
 import { isOneTemplate } from '../template-part.ts';
 
 /** Gives the selection its frame and handles. */
@@ -49,9 +49,9 @@ function drawHandles(): void {
   hook(Control.prototype, 'render', function (_own, ctx, left, top, _style, object) {
     (isRotation(this) ? drawRotationHandle : drawHandle)(ctx, [left, top], object);
   });
-  hook(Control.prototype, 'positionHandler', function (own, ...given) {
-    const offsetY = isRotation(this) ? -ROTATION_DISTANCE : this.offsetY;
-    return holding(this, { offsetY }, () => own.apply(this, given));
+  hook(Control.prototype, 'positionHandler', function (own, size, matrix, object, control) {
+    const find = () => own.call(this, size, matrix, object, control);
+    return isRotation(this) ? knobPlace(this, object as SceneObject, size.y, find) : find();
   });
   hook(Control.prototype, 'calcCornerCoords', function (own, angle, size, ...given) {
     return own.call(this, angle, isRotation(this) ? Math.max(size, ROTATION_HANDLE) : size, ...given);

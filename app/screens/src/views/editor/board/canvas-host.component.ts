@@ -15,6 +15,7 @@ import {
 import { setControlIconBase } from '@vantelle/canvas-engine';
 import { Canvas, type PageRecord } from '@vantelle/canvas-engine/canvas';
 import { CanvasHelper } from '@vantelle/canvas-engine/canvas-helper';
+import { keepKnobsInSight } from '@vantelle/canvas-engine/guides/turning-knob';
 import { config, type IText } from '@vantelle/canvas-engine/scene';
 import { PageFit } from '../open-designs/index.ts';
 import { shareHost } from '../../../services/host/share-host.ts';
@@ -32,6 +33,7 @@ import { chooseClicked } from './click.ts';
 import { Desk, type Anchor } from './desk.ts';
 import { Drops } from './drops.ts';
 import { followFingers } from './fingers.ts';
+import { TOOLBAR } from './floating-bars/on-stage.ts';
 import { loadFonts } from './fonts-of-design.ts';
 import { Hand } from './hand.ts';
 import { PageLift } from './page-lift.ts';
@@ -197,6 +199,7 @@ export class CanvasHost {
     // The editor's own shortcuts take the place of the engine's.
     engine.events.remove();
     CanvasHelper.showsTellingMoments = true;
+    keepKnobsInSight(canvas, () => (this.#desk.scrolls ? null : TOOLBAR));
     canvas.on('mouse:up', (event) => chooseClicked(this.#bridge, event));
     canvas.on('text:editing:entered', ({ target }) => this.#hearTyping(target as IText));
     canvas.on('mouse:dblclick', ({ target }) => {

@@ -85,6 +85,11 @@ export class Desk {
     this.#stage.scrollBy(x - to.x, y - to.y);
   }
 
+  /** Whether places above and below what shows can be scrolled to. */
+  get scrolls(): boolean {
+    return this.#stage.scrollHeight > this.#stage.clientHeight;
+  }
+
   /** Whether the canvas still holds all that the board shows. */
   isHeld(): boolean {
     return this.#held !== null && holds(this.#held, this.#shown());

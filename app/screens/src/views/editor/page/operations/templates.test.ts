@@ -10,6 +10,7 @@ import { pictureOf } from '../saved-elements.ts';
 import { Choosing } from './choosing.ts';
 import { NewElements } from './new-elements.ts';
 import { PageBackgrounds } from './background.ts';
+import { Placing } from './placing.ts';
 
 const photo = box('photo', { type: 'image', qtvElementType: 'image', src: png(5, 5), width: 5, height: 5 });
 const lost = { fontFamily: `qtvFont${'0'.repeat(24)}` };
@@ -158,18 +159,50 @@ test('an untouched page takes the ground of a whole card for its own, and gives 
   ]);
 });
 
-test.each([
-  ['elements', '#ffffff', [box('other')]],
-  ['a colour', '#ffeeee', []],
-])('on a page with %s the ground of a whole card covers the bleed', async (_, colour, elements) => {
-  const { bridge } = await board(elements);
-  bridge.use(PageBackgrounds).setBackgroundColor(colour);
+test('on a page with a colour the ground of a whole card covers the bleed', async () => {
+  const { bridge } = await board([]);
+  bridge.use(PageBackgrounds).setBackgroundColor('#ffeeee');
   await TestBed.inject(Templates).addTextTemplate({ template: card, fonts: {} });
   bridge.use(Choosing).clearSelection();
   const page = bridge.serialisePage()!;
-  expect(page.background).toBe(colour);
+  expect(page.background).toBe('#ffeeee');
   // Twice the usual bleed, at 96 pixels to the inch.
-  expect(page.elements[elements.length]).toMatchObject({ type: 'rect', left: -24, width: 448 });
+  expect(page.elements[0]).toMatchObject({ type: 'rect', left: -24, width: 448 });
+});
+
+test('a whole card hides nothing that somebody made: it gets a page of its own, which goes with one step', async () => {
+  const { bridge, store, show, ids } = await board([box('mine')]);
+  await TestBed.inject(Templates).addTextTemplate({ template: card, fonts: {} });
+  await show();
+  expect(store.document()!.pages).toMatchObject([
+    { elements: [{ id: 'mine' }], background: '#ffffff' },
+    { elements: [{ type: 'group' }, { type: 'textbox', text: 'Sale' }], background: '#00ff00' },
+  ]);
+  expect([store.pageIndex(), ids().length]).toEqual([1, 2]);
+  await bridge.undo();
+  expect(store.pageCount()).toBe(1);
+});
+
+test('the next whole card takes the place of one that nobody has changed', async () => {
+  const { bridge, store, show } = await board([]);
+  const add = async (text: string, fill: string) => {
+    const elements = card.elements.map((one) => (one.text ? { ...one, text } : { ...one, fill }));
+    await TestBed.inject(Templates).addTextTemplate({ template: { ...card, elements }, fonts: {} });
+    bridge.use(Choosing).clearSelection();
+  };
+  await add('First', '#00ff00');
+  await add('Second', '#0000ff');
+  expect(bridge.serialisePage()).toMatchObject({ background: '#0000ff', elements: [{}, { text: 'Second' }] });
+  await bridge.undo();
+  expect(bridge.serialisePage()).toMatchObject({ background: '#00ff00', elements: [{}, { text: 'First' }] });
+  await bridge.redo();
+  bridge.chooseElements([bridge.pageElements()[1]!]);
+  bridge.use(Placing).nudge(5, 0);
+  await add('Third', '#ff0000');
+  await show();
+  await add('Fourth', '#ffff00');
+  expect(store.pageCount()).toBe(2);
+  expect(bridge.serialisePage()).toMatchObject({ background: '#ffff00', elements: [{}, { text: 'Fourth' }] });
 });
 
 test('a colour that the page gets while a card is on its way stays', async () => {

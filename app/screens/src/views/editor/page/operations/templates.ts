@@ -19,8 +19,10 @@ import {
   type TextTemplate,
 } from '@vantelle/design-format';
 import type { LibraryFont } from '@vantelle/host-bridge';
+import { pageId } from '../../../../services/open-work/page-ids.ts';
 import { substituteFamily, takeAddPoint } from './new-elements.ts';
 import { CanvasBridge } from '../canvas-bridge.ts';
+import { storedContent } from '../page-content.ts';
 import { NewElements } from './new-elements.ts';
 import { PageBackgrounds } from './background.ts';
 import { letGrow } from '../growing-texts.ts';
@@ -72,7 +74,10 @@ function gather(elements: readonly Measured[]): Pick<SavedElements, 'objects' | 
   return { objects, size: { width, height } };
 }
 
-/** Makes elements of records that are ready after a wait, and places them where the page still stands. */
+/**
+ * Makes elements of records that are ready after a wait, and places them where the page still stands. `finish` answers those
+ * that it has not placed itself.
+ */
 async function placeRecords(
   bridge: CanvasBridge,
   records: Promise<ElementRecord[]>,
@@ -83,6 +88,7 @@ async function placeRecords(
   const isPlaced = await bridge.whenHere(made, (elements) => {
     if (!elements.length) return false;
     const finished = finish(elements);
+    if (!finished.length) return true;
     bridge.use(NewElements).nextAddAt = at;
     bridge.use(NewElements).placeTogether(finished);
     return true;
@@ -104,6 +110,8 @@ async function missingOf(
 export class Templates {
   readonly #bridge = inject(CanvasBridge);
   readonly #pageBackgrounds = inject(PageBackgrounds);
+  /** The page that got a whole template last, and its last step then. */
+  #placed: { sheet: string; step: number } | null = null;
 
   /** Whether anything of the choice can be kept. */
   canKeepSelection(patterns = false): boolean {
@@ -157,11 +165,42 @@ export class Templates {
 
   /** Whether nothing is on the page yet, and nothing behind it but white. */
   #isUntouched(): boolean {
-    const { color, image } = this.#pageBackgrounds.background();
-    return !image && /^(#fff|#ffffff|)$/i.test(color ?? '') && !this.#bridge.pageElements().length;
+    const { color } = this.#pageBackgrounds.background();
+    return /^(#fff|#ffffff|)$/i.test(color ?? '') && !this.#isWorkedOn();
   }
 
-  /** `fonts` by the keys that the template's texts name. A whole page fills this one, wherever it is dropped. */
+  /** Whether the page has anything that a whole page on top of it would hide, besides its colour. */
+  #isWorkedOn(): boolean {
+    return this.#pageBackgrounds.background().image !== null || this.#bridge.pageElements().length > 0;
+  }
+
+  /** Whether all that is on the page is a whole template, just as it came. */
+  #isAsPlaced(): boolean {
+    const { sheet } = this.#bridge;
+    return this.#placed?.sheet === sheet && this.#placed.step === this.#bridge.historyMark();
+  }
+
+  /** Takes a template that nobody has changed off the page, which is blank then. */
+  #clearPlaced(): void {
+    this.#bridge.chooseElements([]);
+    this.#bridge.canvas!.remove(...this.#bridge.pageElements());
+    this.#pageBackgrounds.setBackgroundColor('#ffffff', false);
+  }
+
+  /** Opens a new page with these elements after the one on the board; both come and go as one step. */
+  #addPage(elements: readonly SceneObject[], background = ''): void {
+    const objects = elements.map((element) => element.toObject() as ElementRecord);
+    this.#bridge.changeDesign((store) => {
+      store.addPage();
+      store.replaceCurrentPage(storedContent({ objects, background }));
+      this.#placed = { sheet: pageId(store.page()!), step: 0 };
+    });
+  }
+
+  /**
+   * `fonts` by the keys that the template's texts name. A whole page fills this one, wherever it is dropped, or a new page
+   * after it, where it would hide what somebody has made.
+   */
   async addTextTemplate({
     template: given,
     fonts,
@@ -177,7 +216,7 @@ export class Templates {
     const at = takeAddPoint(this.#bridge);
     const page = pageSize(canvas);
     // The page's own colour shows in its bleed, too, and no click takes it for an element.
-    const ground = this.#isUntouched() ? groundColour(given) : undefined;
+    const ground = this.#isUntouched() || this.#isWorkedOn() ? groundColour(given) : undefined;
     // Some printers ask for more bleed than usual.
     const template = given.fills ? fitToPage(given, page, 2 * bleedPixels(design), !!ground) : given;
     const placement = fitTemplate(template.size, page, template.fills ? 1 : 0.8);
@@ -192,13 +231,23 @@ export class Templates {
     const placed = mongoObjectId();
     const finish = (elements: SceneObject[]): SceneObject[] => {
       for (const element of elements) letGrow(element);
+      if (template.fills && this.#isAsPlaced()) this.#clearPlaced();
+      this.#placed = null;
       // The page may have got something meanwhile.
-      const takesGround = ground !== undefined && this.#isUntouched();
+      const isBeside = template.fills && this.#isWorkedOn();
+      const takesGround = ground !== undefined && (isBeside || this.#isUntouched());
       const parts = withDrawing(elements, template).slice(takesGround ? 1 : 0);
-      if (takesGround) this.#pageBackgrounds.setBackgroundColor(ground, false);
       for (const part of parts) joinTemplate(part, placed);
+      if (isBeside) {
+        this.#addPage(parts, takesGround ? ground : '');
+        return [];
+      }
+      if (takesGround) this.#pageBackgrounds.setBackgroundColor(ground, false);
       return parts;
     };
-    return placeRecords(this.#bridge, prepare(), finish, template.fills ? null : at);
+    const isPlaced = await placeRecords(this.#bridge, prepare(), finish, template.fills ? null : at);
+    const { sheet } = this.#bridge;
+    if (isPlaced && template.fills) this.#placed ??= { sheet, step: this.#bridge.historyMark() };
+    return isPlaced;
   }
 }

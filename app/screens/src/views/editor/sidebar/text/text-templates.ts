@@ -188,10 +188,14 @@ export class TextTemplates implements TemplateLibrary {
     if (this.#adding() !== null || performance.now() - this.#lastAdd < REST_MS) return;
     this.#adding.set(card.id);
     this.note.set('');
+    const { store } = this.#bridge;
+    const [page, pages] = [store.pageIndex() + 1, store.pageCount()];
     try {
       const isPlaced = await this.#place(card, at);
       if (isPlaced) this.#prefs.markRecent('text-template', card.id);
-      else if (isPlaced === false) this.note.set(`Could not add ${card.name}.`);
+      if (isPlaced && store.pageCount() > pages)
+        this.note.set(`Page ${page} is as it was: “${card.name}” is on a new page after it.`);
+      if (isPlaced === false) this.note.set(`Could not add ${card.name}.`);
     } catch (failure) {
       this.note.set(`Could not add ${card.name}: ${ipcMessage(failure)}`);
     }

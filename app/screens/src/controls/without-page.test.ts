@@ -29,30 +29,34 @@ const pixel = async (src: string, x: number, y: number): Promise<number[]> => {
 
 const PAGE: Box = ['#ffffff', 0, 0, 200, 100];
 
-test('on a white page the white goes and the words stay; greys become a fainter black', async () => {
+test('on a white page the white goes, and all that lies there stays as it is, however pale', async () => {
   const { kind, src } = withoutPage(
     await picture(
       PAGE,
       ['#000000', 50, 40, 20, 20],
-      ['#808080', 80, 40, 20, 20],
-      ['#ff0000', 110, 40, 20, 20],
+      ['#fff6f8', 80, 20, 50, 60],
+      ['#ff0000', 90, 40, 20, 20],
     ),
   );
   expect(kind).toBe('paper');
   expect(await pixel(src!, 5, 5)).toEqual([0, 0, 0, 0]);
   expect(await pixel(src!, 60, 50)).toEqual([0, 0, 0, 255]);
-  expect(await pixel(src!, 90, 50)).toEqual([0, 0, 0, 127]);
-  expect(await pixel(src!, 120, 50)).toEqual([255, 0, 0, 255]);
+  expect(await pixel(src!, 85, 50)).toEqual([255, 246, 248, 255]);
+  expect(await pixel(src!, 100, 50)).toEqual([255, 0, 0, 255]);
 });
 
-test('of a poster only the white margin goes, not the white inside it', async () => {
-  const { kind, src } = withoutPage(
-    await picture(PAGE, ['#0e9594', 10, 5, 180, 90], ['#ffffff', 90, 40, 20, 20]),
-  );
-  expect(kind).toBe('poster');
-  expect(await pixel(src!, 5, 50)).toEqual([0, 0, 0, 0]);
-  expect(await pixel(src!, 100, 50)).toEqual([255, 255, 255, 255]);
-});
+test.each(['#0e9594', '#fffdf8'])(
+  'of a poster in %s only the white margin goes, not the white inside it',
+  async (ground) => {
+    const { kind, src } = withoutPage(
+      await picture(PAGE, [ground, 10, 5, 180, 90], ['#ffffff', 90, 40, 20, 20]),
+    );
+    expect(kind).toBe('poster');
+    expect(await pixel(src!, 5, 50)).toEqual([0, 0, 0, 0]);
+    expect(await pixel(src!, 100, 50)).toEqual([255, 255, 255, 255]);
+    expect((await pixel(src!, 30, 50))[3]).toBe(255);
+  },
+);
 
 test('a picture that fills its frame, or has a clear edge, stays as it is', async () => {
   const full = await picture(['#0e9594', 0, 0, 200, 100], ['#ffffff', 0, 0, 10, 10]);

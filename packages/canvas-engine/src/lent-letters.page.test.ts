@@ -10,13 +10,17 @@ beforeAll(async () => {
     document.fonts.add(await new FontFace(family, `url(/content/assets/fonts/${file}.ttf)`).load());
 });
 
+function type(text: IText, words: string): void {
+  text.hiddenTextarea!.value = words;
+  text.hiddenTextarea!.dispatchEvent(new InputEvent('input'));
+}
+
 async function typed(fontFamily: string, words: string, more: object = {}) {
   const { canvas } = await drawPage([textbox({ fontFamily, text: 'Your heading', ...more })]);
   const text = canvas.getItem('text') as IText;
   canvas.setActiveObject(text);
   text.enterEditing();
-  text.hiddenTextarea!.value = words;
-  text.hiddenTextarea!.dispatchEvent(new InputEvent('input'));
+  type(text, words);
   return text;
 }
 
@@ -35,11 +39,23 @@ test('a stored text keeps its lines, and one that leaves a bold font is plain ag
   const text = await typed('Heavy', 'זפאף');
   const { width } = text;
   text.set({ fontFamily: 'Plain' });
-  weighLentLetters(text, 'Heavy');
+  weighLentLetters(text, { font: 'Heavy' });
   expect([text.fontWeight, text.width]).toEqual(['normal', width]);
   text.set({ fontWeight: 'bold', fontFamily: 'serif' });
-  weighLentLetters(text, 'Plain');
+  weighLentLetters(text, { font: 'Plain' });
   expect(text.fontWeight).toBe('bold');
+});
+
+test('another letter leaves those of a stored text as they were, and so does taking all back', async () => {
+  const stored = 'דעוה';
+  const text = await typed('Heavy', `${stored}ש`, { text: stored });
+  expect(text.fontWeight).toBe('normal');
+  const weights = ['', 'ש', stored, 'Café ש', 'Café'].map((words) => {
+    type(text, words);
+    return text.fontWeight;
+  });
+  expect(weights).toEqual(['normal', 'bold', 'normal', 'normal', 'normal']);
+  expect((await typed('Heavy', 'Café ש', { text: 'Café' })).fontWeight).toBe('bold');
 });
 
 test('the outlines of hollow letters aren’t thickened, so that they stay apart', async () => {

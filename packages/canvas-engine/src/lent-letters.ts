@@ -1,7 +1,7 @@
 import type { FabricText } from './scene.ts';
 
 /** Letters that many fonts lack, so that another font of the computer lends them. */
-const RARE = /(?!\p{ASCII})\p{L}/u;
+const RARE = /(?!\p{ASCII})\p{L}/gu;
 const SAMPLE = '200px ';
 
 let measuring: CanvasRenderingContext2D | undefined;
@@ -24,17 +24,38 @@ const isBoldFile = (stack: string): boolean => lookIn(SAMPLE + stack) === lookIn
 const isBold = ({ fontWeight }: Pick<FabricText, 'fontWeight'>): boolean =>
   fontWeight === 'bold' || Number(fontWeight) >= 600;
 
+/** Whether another weight would change letters that a font lacks. */
+function hasLentLetters(words: string, stack: string): boolean {
+  const letters = words.match(RARE)?.join('');
+  return !!letters && lookIn(SAMPLE + stack, letters) !== lookIn(`bold ${SAMPLE}${stack}`, letters);
+}
+
+/** What a text was like until now, where that has changed. */
+interface Before {
+  font?: string;
+  words?: string;
+}
+
 /**
- * Letters that a text's font lacks are as bold as the text says, and not as the font is. So a text in a bold font that has
- * such letters counts as bold, which changes none of the font's own. Stored texts keep their lines: this runs when their
- * words or their font change. `before` is the font that the text had until now.
+ * Letters that a text's font lacks are as bold as the text says, and not as the font is. So a text in a bold font that gets
+ * such letters counts as bold, which changes none of the font's own. Stored texts keep their look: one that has such
+ * letters already stays as thin as they are. Answers whether the text has another weight now.
  */
-export function weighLentLetters(text: FabricText, before?: string): void {
+export function weighLentLetters(text: FabricText, { font, words = '' }: Before = {}): boolean {
   const { fontFamily } = text;
-  const isThin = !isBold(text) && RARE.test(text.text) && isBoldFile(fontFamily);
-  const isLeft = before !== undefined && isBold(text) && isBoldFile(before) && !isBoldFile(fontFamily);
-  if (!isThin && !isLeft) return;
-  text.set({ fontWeight: isThin ? 'bold' : 'normal' });
+  const isThin =
+    !isBold(text) &&
+    text.text.search(RARE) >= 0 &&
+    isBoldFile(fontFamily) &&
+    !hasLentLetters(words, fontFamily);
+  const isLeft = font !== undefined && isBold(text) && isBoldFile(font) && !isBoldFile(fontFamily);
+  if (!isThin && !isLeft) return false;
+  setWeight(text, isThin ? 'bold' : 'normal');
+  return true;
+}
+
+export function setWeight(text: FabricText, fontWeight: string | number): void {
+  text.set({ fontWeight });
   text.initDimensions();
   text.setCoords();
 }

@@ -1,7 +1,7 @@
 import type { SceneCanvas } from '../contracts.ts';
 import { PLACEHOLDER } from '../factories/text-box.ts';
 import { moveCursorAsInFields } from '../keyboard/cursor-keys.ts';
-import { weighLentLetters } from '../lent-letters.ts';
+import { setWeight, weighLentLetters } from '../lent-letters.ts';
 import { hook, IText, once, Textbox } from '../scene.ts';
 import { fillLines } from '../text-order/full-lines.ts';
 import { wordAround } from '../text-order/line-breaks.ts';
@@ -27,13 +27,14 @@ export class TextEditHook {
       if (directionOf(target, 0) === 'rtl') leftward.add(target);
       else leftward.delete(target);
       said.set(target, target.text);
+      found.set(target, { words: target.text, weight: target.fontWeight });
       if (!hasPlaceholder(target) || target.text !== PLACEHOLDER) return;
       empty(target);
       canvas.renderAll();
     });
     canvas.on('text:changed', ({ target }) => {
       alignAsBegun(target);
-      weighLentLetters(target);
+      weighAsFound(target);
       fillLines(target, said.get(target) ?? '');
       said.set(target, target.text);
     });
@@ -47,6 +48,18 @@ export class TextEditHook {
 
 /** What texts that are typed into said before the last letter. */
 const said = new WeakMap<IText, string>();
+
+/** What texts were like when somebody began to type into them; `isWeighed` once their letters asked for another weight. */
+const found = new WeakMap<IText, { words: string; weight: string | number; isWeighed?: boolean }>();
+
+/** Whoever takes all back that was typed has the text as it was. */
+function weighAsFound(text: IText): void {
+  const before = found.get(text);
+  if (before?.isWeighed && text.text === before.words) {
+    setWeight(text, before.weight);
+    before.isWeighed = false;
+  } else if (weighLentLetters(text, { words: said.get(text) }) && before) before.isWeighed = true;
+}
 
 /** A text that was chosen with others would take the next click on it for a second one, and begin typing. */
 function forgetClicks({ deselected = [] }: { deselected?: object[] }): void {

@@ -60,7 +60,7 @@ export function sayInstead(element: SceneObject, words: string, styles?: FabricT
   const before = isBent && placeOf();
   const said = text.text;
   text.set({ text: words, ...(styles && !isBent && { styles: structuredClone(styles) }) });
-  weighLentLetters(text);
+  weighLentLetters(text, { words: said });
   fillLines(text, said);
   if (before) {
     const { x, y } = before.subtract(placeOf());

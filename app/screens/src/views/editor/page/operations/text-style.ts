@@ -47,7 +47,7 @@ function setStyle(bridge: CanvasBridge, texts: readonly IText[], property: strin
     changeLetters(text, () => {
       FormatText.setStyle(text, property, value, rangeOf(text) !== null);
       text.initDimensions();
-      if (text.fontFamily !== fontFamily) weighLentLetters(text, fontFamily);
+      if (text.fontFamily !== fontFamily) weighLentLetters(text, { font: fontFamily });
     });
     growWithWords(text);
   }

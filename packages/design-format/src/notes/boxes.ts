@@ -39,6 +39,6 @@ export async function boxAt(file: Source, within: Place, ...way: string[]): Prom
 const NOTHING = bytesOf('free');
 
 export function empty(edits: Edits, { at, start, end }: Box): void {
-  edits.put(at + 4, at + 8, NOTHING);
+  edits.mark(at + 4, at + 8, NOTHING);
   edits.blank(start, end);
 }

@@ -1,54 +1,27 @@
 import { type Box, boxAt, boxesIn, empty, type Place } from './boxes.ts';
-import { type Edit, Edits, lettersOf, viewOf } from './edits.ts';
+import { findPieces, isShown } from './clip-pieces.ts';
+import { type Edit, Edits, settled } from './edits.ts';
 import type { Source } from './source.ts';
 
-/** Boxes in which phones and programs note where a clip was filmed, by whom and with what, and those left over from them. */
-const NOTES = ['udta', 'meta', 'uuid', 'free', 'skip'];
+/**
+ * Boxes in which phones and programs note where a clip was filmed, by whom and with what, and those left over from them.
+ * Broadcasts have two more, with messages and the time of day.
+ */
+const NOTES = ['udta', 'meta', 'uuid', 'free', 'skip', 'emsg', 'prft'];
 
 /** Boxes that begin with the moments at which a clip was made and changed. */
 const DATED = ['mvhd', 'tkhd', 'mdhd'];
 
-/** Tracks that show, sound, or count frames. Others tell where the camera was from second to second. */
-const SHOWN = ['vide', 'soun', 'pict', 'auxv', 'tmcd'];
+/** Boxes with notes in them, by the one that they lie in. */
+const INNER: Readonly<Record<string, readonly string[]>> = {
+  file: ['moov', 'moof'],
+  moov: ['trak'],
+  trak: ['mdia'],
+  moof: ['traf'],
+};
 
-/** Boxes with notes in them, from the outermost on. */
-const [FILM, TRACK, MEDIUM] = ['moov', 'trak', 'mdia'];
-
-async function numbersAt(file: Source, within: Place, ...way: string[]): Promise<DataView | undefined> {
-  const box = await boxAt(file, within, ...way);
-  return box && viewOf(await file.read(box.start, box.end));
-}
-
-/** Leaves nothing of what a track tells. The file holds that in pieces between those of the film. */
-async function emptyPieces(file: Source, track: Box, edits: Edits): Promise<void> {
-  const list = await boxAt(file, track, 'mdia', 'minf', 'stbl');
-  if (!list) return;
-  const table = (type: string) => numbersAt(file, list, type);
-  const [far, near] = [await table('co64'), await table('stco')];
-  const [places, sizes, runs] = [far ?? near, await table('stsz'), await table('stsc')];
-  if (!places || !sizes || !runs) return;
-  const each = sizes.getUint32(4);
-  let [run, sample, most] = [0, 0, file.size];
-  for (let piece = 0; piece < places.getUint32(4); piece++) {
-    while (run + 1 < runs.getUint32(4) && runs.getUint32(8 + 12 * (run + 1)) <= piece + 1) run++;
-    const from = far ? Number(far.getBigUint64(8 + 8 * piece)) : places.getUint32(8 + 4 * piece);
-    const last = sample + runs.getUint32(12 + 12 * run);
-    let to = from + each * (last - sample);
-    for (; !each && sample < last; sample++) to += sizes.getUint32(12 + 4 * sample);
-    // More than the file has: its lists are damaged.
-    most -= to - from;
-    if (most < 0) break;
-    edits.blank(from, to);
-  }
-}
-
-async function isShown(file: Source, track: Box): Promise<boolean> {
-  const about = await boxAt(file, track, 'mdia', 'hdlr');
-  const kind = about
-    ? lettersOf(await file.read(about.start + 8, Math.min(about.start + 12, about.end)))
-    : '';
-  return kind.length < 4 || SHOWN.includes(kind);
-}
+/** What a track is called begins here; some programs write the name of its file there. */
+const NAME = 24;
 
 async function dateIn(file: Source, { start, end }: Box, edits: Edits): Promise<void> {
   const [version] = await file.read(start, Math.min(start + 1, end));
@@ -56,24 +29,58 @@ async function dateIn(file: Source, { start, end }: Box, edits: Edits): Promise<
   edits.blank(from, Math.min(from + (version === 1 ? 16 : 8), end));
 }
 
-async function findNotes(file: Source, within: Place, edits: Edits, inner = FILM): Promise<void> {
+/** `mayGo` is whether tracks that don't show can leave the list. */
+async function findNotes(
+  file: Source,
+  within: Place,
+  kind: string,
+  mayGo: boolean,
+  edits: Edits,
+): Promise<void> {
   for await (const box of boxesIn(file, within)) {
     if (NOTES.includes(box.type)) empty(edits, box);
     else if (DATED.includes(box.type)) await dateIn(file, box, edits);
-    else if (box.type !== inner) continue;
-    else if (box.type !== TRACK) await findNotes(file, box, edits, inner === FILM ? TRACK : '');
-    else if (await isShown(file, box)) await findNotes(file, box, edits, MEDIUM);
-    else {
-      empty(edits, box);
-      // A damaged list can't be followed; the track goes nevertheless.
-      await emptyPieces(file, box, edits).catch(() => {});
-    }
+    else if (box.type === 'hdlr') edits.blank(box.start + NAME, box.end);
+    else if (!INNER[kind]?.includes(box.type)) continue;
+    else if (box.type === 'trak' && mayGo && !(await isShown(file, box))) empty(edits, box);
+    else await findNotes(file, box, box.type, mayGo, edits);
   }
+}
+
+/** Whether one of these stretches, which lie in their order, has a part of this one. */
+function meets(stretches: readonly Edit[], from: number, to: number): boolean {
+  let [low, high] = [0, stretches.length];
+  while (low < high) {
+    const middle = (low + high) >> 1;
+    if (stretches[middle]!.to > from) high = middle;
+    else low = middle + 1;
+  }
+  return from < to && low < stretches.length && stretches[low]!.from < to;
+}
+
+/** Leaves nothing of what tracks tell that don't show. The file holds that in pieces between those of the film, which stay. */
+async function emptyPieces(file: Source, edits: Edits): Promise<void> {
+  const [told, film] = [new Edits(), new Edits()];
+  await findPieces(file, (shows, from, to) => {
+    if (!shows) told.blank(from, to);
+  });
+  const pieces = settled(told.list, file.size);
+  if (!pieces.length) return;
+  await findPieces(file, (shows, from, to) => {
+    if (shows && meets(pieces, from, to)) film.blank(from, to);
+  });
+  const kept = settled(film.list, file.size);
+  for (const { from, to } of pieces) if (!meets(kept, from, to)) edits.blank(from, to);
 }
 
 /** In MP4 and MOV files, and in sounds of that form. */
 export async function clipNotes(file: Source): Promise<Edit[]> {
   const edits = new Edits();
-  await findNotes(file, { start: 0, end: file.size }, edits);
+  const all = { start: 0, end: file.size };
+  // Fragments count the places of their pieces from those of the track before, which has to stay then.
+  const hasFragments = (await boxAt(file, all, 'moov', 'mvex')) !== undefined;
+  // Of a file without end, the first notes go. Its film stays as it is.
+  await findNotes(file, all, 'file', !hasFragments, edits).catch(() => {});
+  await emptyPieces(file, edits).catch(() => {});
   return edits.list;
 }

@@ -26,6 +26,9 @@ export class Edits {
     this.#add({ from, to, by });
   }
 
+  /** For bytes that are the same everywhere, and held once. */
+  mark = (from: number, to: number, by: Uint8Array<ArrayBuffer>): void => this.#add({ from, to, by });
+
   #add(edit: Edit): void {
     if (edit.to <= edit.from) return;
     const last = this.list.at(-1);

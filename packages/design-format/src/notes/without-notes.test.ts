@@ -98,6 +98,16 @@ const riffOf = (form: string, ...parts: string[]): string => {
 };
 const SOUND = 'fmt \x02\0\0\0abdata\x03\0\0\0abc\0';
 
+const number = (value: number): string => {
+  const bytes = Buffer.alloc(4);
+  bytes.writeUInt32BE(value);
+  return bytes.toString('latin1');
+};
+const box = (type: string, ...parts: string[]): string =>
+  number(8 + parts.join('').length) + type + parts.join('');
+const longBox = (type: string, content: string): string =>
+  `${number(1)}${type}${number(0)}${number(16 + content.length)}${content}`;
+
 /** An element of a WebM file. */
 const element = (name: string, content: string): string =>
   name + String.fromCharCode(0x80 | content.length) + content;
@@ -132,6 +142,11 @@ test.each([
   ['a WAV sound', riffOf('WAVE', 'LIST\x03\0\0\0Ann\0', SOUND, 'id3 \x04\0\0\0Ann '), riffOf('WAVE', SOUND)],
   ['an MP3 sound', `ID3\x04\0\0\0\0\0\x03Annÿûsound${'TAGAnn'.padEnd(128, '\0')}`, 'ÿûsound'],
   [
+    'a broadcast',
+    box('ftyp', 'mp42') + box('emsg', 'Ann') + box('moof', box('traf', box('udta', 'Ann'), 'film')),
+    box('ftyp', 'mp42') + box('free', '\0\0\0') + box('moof', box('traf', box('free', '\0\0\0'), 'film')),
+  ],
+  [
     'a WebM clip',
     webm(
       element('\x15\x49\xa9\x66', element('\x7b\xa9', 'Ann')),
@@ -165,16 +180,6 @@ test.each([
   expect(await cleanedText(file)).toBe(sent);
   expect(await cleanedText(sent)).toBe(sent);
 });
-
-const number = (value: number): string => {
-  const bytes = Buffer.alloc(4);
-  bytes.writeUInt32BE(value);
-  return bytes.toString('latin1');
-};
-const box = (type: string, ...parts: string[]): string =>
-  number(8 + parts.join('').length) + type + parts.join('');
-const longBox = (type: string, content: string): string =>
-  `${number(1)}${type}${number(0)}${number(16 + content.length)}${content}`;
 
 /** A track whose samples lie at these places, each with its length. */
 const track = (kind: string, samples: readonly (readonly [number, number])[], more = ''): string =>
@@ -226,6 +231,46 @@ test('a clip doesn’t tell when and where it was filmed, at no moment, and noth
   const sent = made(() => box('free', '\0\0\0\0\0\0'), '\0\0\0\0\0', '\0\0\0', nothing, number(0));
   expect(await cleanedText(file)).toBe(sent);
   expect(await cleanedText(sent)).toBe(sent);
+});
+
+const WORDS = `1\n00:00:00,000 --> 00:00:01,000\nAnn 48.2\n\n2\n00:00:01,000 --> 00:00:02,000\n48.25\n`;
+const packets = (film: Buffer): string =>
+  run('-i - -map 0:v -map 0:a -c copy -f framemd5', film)
+    .toString()
+    .replace(/^#.*\n/gm, '');
+
+test.each([
+  ['from their own place', '0 1 2', '+default_base_moof'],
+  ['from the start of the file', '2 0 1', ''],
+  ['from each other', '0 2 1', '+omit_tfhd_offset'],
+  ['from each other, those of notes first', '2 0 1', '+omit_tfhd_offset'],
+])('a film whose fragments count %s plays as before and tells nothing', async (_, order, way) => {
+  const film = run(
+    `-f lavfi -i testsrc=d=2:s=64x48 -f lavfi -i sine=d=2 -f srt -i - ${order.replace(/\d/g, '-map $&')} -g 9 -bf 2
+      -c:v libx264 -c:a aac -c:s mov_text -metadata:s:v handler_name=Ann.mov -write_prft wallclock
+      -f mp4 -movflags frag_keyframe+empty_moov${way}`.replace(/\s+/g, ' '),
+    Buffer.from(WORDS),
+  );
+  const sent = await cleaned(film);
+  expect(film.toString('latin1')).toMatch(NOTE);
+  expect(sent.toString('latin1')).not.toMatch(/Ann|48\.2|prft/);
+  expect(packets(film).length).toBeGreaterThan(5000);
+  expect(packets(sent)).toBe(packets(film));
+});
+
+test('notes that claim to lie where the film does leave it alone', async () => {
+  const head = box('ftyp', 'mp42');
+  const at = head.length + 8;
+  const lists = (samples: [number, number][]): string =>
+    box('moov', track('vide', [[at + 4, 4]]), track('meta', samples));
+  const lying = lists([
+    [0, 12],
+    [at, 4],
+    [at + 5, 1],
+    [at + 8, 4],
+  ]);
+  const sent = await cleanedText(head + box('mdat', '48.2film2026') + lying);
+  expect(sent.slice(0, at + 12)).toBe(head + box('mdat', '\0\0\0\0film\0\0\0\0'));
 });
 
 test('a drawing keeps what shows, and nothing of its editor and computer', async () => {
@@ -280,7 +325,9 @@ test.each([
   [
     'clip',
     clipNotes,
-    box('ftyp', 'mp42') + box('moov', track('meta', Array(500).fill([0, 100])).repeat(20), 'film'.repeat(90)),
+    box('ftyp', 'mp42') +
+      box('mdat', 'film'.repeat(90)) +
+      box('moov', track('meta', Array(500).fill([20, 100])).repeat(20)),
   ],
 ])('what a %s asks for again and again is held once', async (_, find, file) => {
   const bytes = bytesOf(file);

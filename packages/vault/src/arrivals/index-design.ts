@@ -15,7 +15,7 @@ import {
 } from '../designs/design-files.ts';
 import { putRow, readRow } from '../designs/design-rows.ts';
 import { tagsOf } from '../designs/design-tags.ts';
-import { putSearchEntry } from '../designs/search-entries.ts';
+import { addSearchEntry, putSearchEntry } from '../designs/search-entries.ts';
 import { extractText } from '../designs/search-text.ts';
 import type { Library } from '../library.ts';
 
@@ -44,7 +44,9 @@ export function indexDesign(library: Library, id: string): boolean {
   }
   listFontsOf(library, document);
   if (manifest.origin?.source === 'quorrin') markBought(library, id);
-  putSearchEntry(library, id, { name: manifest.name, tags: tagsOf(library, id), text: words });
+  const entry = { name: manifest.name, tags: tagsOf(library, id), text: words };
+  if (known) putSearchEntry(library, id, entry);
+  else addSearchEntry(library, id, entry);
   const cover = `${coverFolder(id)}/cover.jpg`;
   if (fs.existsSync(library.absolute(cover)))
     library.database.run('UPDATE designs SET cover_path = ? WHERE id = ?', cover, id);

@@ -1,5 +1,5 @@
 import { foldText } from '@vantelle/design-format/fold-text';
-import { ADD_ENTRY, indexedWords } from '../designs/search-text.ts';
+import { addEntryAt, indexedWords } from '../designs/search-text.ts';
 import type { Database } from './database.ts';
 
 /** Every change of a table raises this, with a step in `migrate`: older versions then ask for an update. */
@@ -159,7 +159,7 @@ function foldSearchIndex(database: Database): void {
   let last = -1;
   while ((entries = database.all<OldEntry>(next, last)).length > 0) {
     for (const { place, name, tags, content_text: text, design_id: id } of entries)
-      database.run(ADD_ENTRY, place, ...indexedWords({ name, tags: [tags], text }), id);
+      database.run(addEntryAt('?'), place, ...indexedWords({ name, tags: [tags], text }), id);
     last = entries.at(-1)!.place;
   }
   database.execute('DROP TABLE old_fts');

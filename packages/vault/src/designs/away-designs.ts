@@ -24,9 +24,14 @@ export function dropDesign(library: Library, id: string): void {
   });
 }
 
+const IS_KEPT = `
+  SELECT 1 FROM meta WHERE key = ? UNION ALL SELECT 1 FROM away_files WHERE design_id = ?`;
+
 /** Gives a design that has just been listed the tags that were kept of it. */
 export function returnToDesign(library: Library, id: string): void {
   const { database } = library;
+  // Nearly all designs are new. Changes of several rows, even of none, would make the search index write out what it gathers.
+  if (!database.get(IS_KEPT, tagsKey(id), id)) return;
   database.run(
     'INSERT INTO tags SELECT ?, tag.value FROM meta, json_each(meta.value) AS tag WHERE meta.key = ?',
     id,

@@ -1,6 +1,6 @@
 import type { DesignDocument } from '@vantelle/design-format';
 import type { Library } from '../library.ts';
-import { ADD_ENTRY, extractText, indexed, indexedWords, type SearchEntry } from './search-text.ts';
+import { addEntryAt, extractText, indexed, indexedWords, type SearchEntry } from './search-text.ts';
 
 export type { SearchEntry };
 
@@ -14,19 +14,17 @@ export function putSearchEntry(library: Library, id: string, entry: SearchEntry)
   addSearchEntry(library, id, entry);
 }
 
+// The entry takes its design's row number, by which it is found again at once.
+const ADD_BESIDE_DESIGN = addEntryAt('(SELECT rowid FROM designs WHERE id = ?)');
+
 /** Adds the entry of a design that has none yet. */
 export function addSearchEntry({ database }: Library, id: string, entry: SearchEntry): void {
   const words = indexedWords(entry);
-  const add = (place: number | null): void => {
-    database.run(ADD_ENTRY, place, ...words, id);
-  };
-  // The entry takes its design's row number, by which it is found again at once.
-  const { place } = database.get<{ place: number }>('SELECT rowid AS place FROM designs WHERE id = ?', id)!;
   try {
-    add(place);
+    database.run(ADD_BESIDE_DESIGN, id, ...words, id);
   } catch {
     // Taken by another design's entry: older versions numbered entries otherwise.
-    add(null);
+    database.run(addEntryAt('NULL'), ...words, id);
   }
 }
 

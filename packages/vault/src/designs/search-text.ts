@@ -96,8 +96,9 @@ export interface SearchEntry {
   text: string;
 }
 
-export const ADD_ENTRY = `
-  INSERT INTO designs_fts (rowid, name, tags, content_text, other_words, design_id) VALUES (?, ?, ?, ?, ?, ?)`;
+/** Adds an entry with the row number that an expression gives. */
+export const addEntryAt = (place: string): string => `
+  INSERT INTO designs_fts (rowid, name, tags, content_text, other_words, design_id) VALUES (${place}, ?, ?, ?, ?, ?)`;
 
 /** Japanese, Chinese, Thai and their neighbours write no spaces between words. */
 const UNSPACED =
@@ -115,7 +116,7 @@ export const indexed = (text: string): string =>
 
 const OTHER_LETTER = /\P{ASCII}/u;
 
-/** The words of an entry, as `ADD_ENTRY` takes them. */
+/** The words of an entry, as `addEntryAt` takes them. */
 export function indexedWords({ name, tags, text }: SearchEntry): [string, string, string, string] {
   const others = OTHER_LETTER.test(text)
     ? text.split(/[ \u2064\u2063]/).filter((word) => OTHER_LETTER.test(word))

@@ -2,6 +2,7 @@ import { afterEach, describe, expect, it, vi } from 'vitest';
 import { surfacePoint } from '@vantelle/design-format/mockup/surface';
 import type { LibraryMockup, MockupSurface } from '@vantelle/design-format/mockup/types';
 import { MockupRenderer } from './index.ts';
+import { paper } from './shapes.ts';
 
 const SIDE = 400;
 const FLAT: MockupSurface = {
@@ -119,6 +120,19 @@ describe('a mockup', () => {
     expect(colourAt(printed, { x: 120, y: 200 })).toEqual([153, 153, 153, 255]);
   });
 
+  it('shows the folds of dark cloth by their light, and flat cloth in its very colour', () => {
+    const shirt = product({ recolor: { mask: 'mask.png' } });
+    const photo = picture('#999', (context) => {
+      context.fillStyle = '#a8a8a8';
+      context.fillRect(30, 0, 20, SIDE);
+    });
+    const pictures = { photo, mask: picture('#fff') };
+    const drawn = new MockupRenderer().render(shirt, pictures, { color: '#101828' });
+    expect(colourAt(drawn, { x: 250, y: 200 })).toEqual([16, 24, 40, 255]);
+    // In a shadow alone the fold would be brighter by two.
+    expect(colourAt(drawn, { x: 40, y: 200 })[0]).toBeGreaterThan(26);
+  });
+
   it('shows the design on the green of a screen alone, and a dark screen without one', () => {
     const phone = product({ material: 'screen', screen: '#00ff00' });
     const photo = picture('#999', (context) => {
@@ -130,6 +144,14 @@ describe('a mockup', () => {
     expect(colourAt(lit, { x: 150, y: 200 })[0]).toBeGreaterThan(245);
     expect(colourAt(lit, { x: 250, y: 200 })).toEqual([153, 153, 153, 255]);
     expect(colourAt(renderer.render(phone, { photo }), { x: 150, y: 200 })).toEqual([10, 10, 10, 255]);
+    // Words on a clear ground stand on white, and white ones on the dark screen.
+    const cleared = (colour: string) => {
+      const design = paper(SIDE, SIDE);
+      design.fillStyle = colour;
+      design.fillRect(0, 0, SIDE / 4, SIDE / 4);
+      return colourAt(renderer.render(phone, { photo, design: design.canvas }), { x: 190, y: 390 })[0];
+    };
+    expect([cleared('#123456'), cleared('#ffffff')]).toEqual([255, 10]);
   });
 });
 

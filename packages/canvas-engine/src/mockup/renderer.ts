@@ -5,6 +5,7 @@ import type { LibraryMockup, MockupPlace, MockupSurface } from '@vantelle/design
 import { Graphics, sizeOf, type Picture, type PicturePart, type Uniforms } from './graphics.ts';
 import { printedPart } from './printed-part.ts';
 import { referenceLight } from './reference-light.ts';
+import { OFF, screenGround } from './screen-ground.ts';
 import { drawShapes, paper } from './shapes.ts';
 
 export interface MockupPictures {
@@ -34,6 +35,8 @@ const OCCLUDER_SCALE = 0.5;
 export class MockupRenderer {
   #graphics = new Graphics();
   readonly #lights = new Map<string, number>();
+  /** What screens show round and behind designs. */
+  readonly #grounds = new WeakMap<Picture, readonly number[]>();
 
   /**
    * Draws a mockup, onto a canvas of the caller's own. A design's picture is read once: `forget` it when it has changed.
@@ -50,6 +53,14 @@ export class MockupRenderer {
 
   forget(design: Picture): void {
     this.#graphics.forget(design);
+    this.#grounds.delete(design);
+  }
+
+  #groundOf({ material }: LibraryMockup, design?: Picture | null): readonly number[] {
+    if (material !== 'screen' || !design) return OFF;
+    const ground = this.#grounds.get(design) ?? screenGround(design);
+    this.#grounds.set(design, ground);
+    return ground;
   }
 
   /** Null when nothing came out. */
@@ -80,6 +91,7 @@ export class MockupRenderer {
       uHasOcc: Number(!!textures.uOcc),
       uBox: boxOf(mockup, design, drawing.place),
       ...productOf(mockup),
+      uGround: this.#groundOf(mockup, design),
       ...colourOf(drawing.color),
     };
     const isPhotoKept = width === wide && height === high && !uniforms.uScreen;

@@ -19,10 +19,10 @@ uniform vec3 uCyl2;  // bow of the top rim, arc, bow of the bottom rim
 uniform float uCylR2;
 uniform vec4 uBox, uLook;
 uniform float uInk, uRef, uHasDesign, uHasMask, uHasOcc, uScreen, uFade, uRecolor, uLess;
-uniform vec3 uColor;
+uniform vec3 uColor, uGround; // of the product, and of a screen without a picture
 out vec4 pixel;
 
-const vec3 DARK = vec3(0.04);
+const float SHEEN = 0.2;
 
 float luma(vec3 colour) { return dot(colour, vec3(0.299, 0.587, 0.114)); }
 float light(vec2 at, float level) { return luma(textureLod(uPhoto, at, max(0.0, level - uLess)).rgb); }
@@ -60,6 +60,16 @@ float inside(vec2 place) {
   return edge.x * edge.y;
 }
 
+// The product in another colour, under the light and shade of the photo. On dark cloth shade hardly shows: its folds are seen by
+// the light that their backs throw off, whatever the dye. What lies flat has the very colour.
+vec3 dyed(vec2 uv, float lit) {
+  float dark = 1.0 - luma(uColor);
+  float raised = light(uv, 2.0) - light(uv, 6.0);
+  float thrown = smoothstep(-0.35, 0.85, lit / uRef - 0.75 + raised * 6.0);
+  vec3 sheen = vec3(dark * dark * SHEEN * (thrown - 0.5));
+  return max(vec3(0.0), uColor * clamp(lit / uRef, 0.0, 1.25) + sheen);
+}
+
 // Ink that has sunk into the material, under the light, the weave and the shine of the photo.
 vec4 printed(vec4 design, vec2 uv, float facing, float lit) {
   vec3 ink = mix(design.rgb, vec3(luma(design.rgb)), uInk);
@@ -81,8 +91,7 @@ void main() {
   float cover = inside(d) * inside(place.xy) * place.w * uHasDesign;
   vec2 across = dFdx(d), down = dFdy(d);
   if (uHasOcc > 0.5 && uScreen < 0.5) cover *= 1.0 - texture(uOcc, uv).r;
-  if (uRecolor > 0.5 && uHasMask > 0.5)
-    photo = mix(photo, uColor * clamp(lit / uRef, 0.0, 1.25), texture(uMask, uv).r);
+  if (uRecolor > 0.5 && uHasMask > 0.5) photo = mix(photo, dyed(uv, lit), texture(uMask, uv).r);
 
   // Most of a photo is no print: computers without a graphics card are twice as fast where nothing more is read.
   vec4 design = vec4(0.0);
@@ -95,8 +104,8 @@ void main() {
     float other = max(photo.r, photo.b);
     float key = smoothstep(0.12, 0.4, photo.g - other);
     photo.g = min(photo.g, other + 0.02);
-    vec3 glow = (design.rgb * 0.97 + 0.03 * (1.0 - uv.y)) * design.a;
-    photo = mix(photo, mix(DARK, glow, cover), key);
+    float glass = 0.03 * (1.0 - uv.y);
+    photo = mix(photo, mix(uGround, design.rgb * 0.97 + glass, design.a * cover), key);
   } else if (design.a > 0.0) {
     vec4 ink = printed(design, uv, place.z, lit);
     photo = mix(photo, clamp(ink.rgb, 0.0, 1.0), clamp(ink.a * cover, 0.0, 1.0));

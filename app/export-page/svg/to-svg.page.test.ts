@@ -211,6 +211,17 @@ test.each([
     ]),
   ],
   [
+    'thick outlines above the line below a bent text',
+    text({
+      type: 'curvedText',
+      text: 'jig',
+      fontSize: 120,
+      radius: 500,
+      underline: true,
+      ...{ fill: '#ff0000', stroke: '#0000ff', strokeWidth: 70, paintFirst: 'stroke' },
+    }),
+  ],
+  [
     'tiles in a group, seen through a mask on the page',
     group([
       photo({

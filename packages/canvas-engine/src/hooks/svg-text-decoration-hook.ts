@@ -34,12 +34,14 @@ function drawInPaint(
   holding(this, changes, () => own.call(this, context, line));
 }
 
-function writeDecorated(this: FabricText, own: () => string[]): string[] {
+function writeDecorated(this: FabricText & Partial<Letter>, own: () => string[]): string[] {
   const lines = (line: Line) => filledSvg(this, (context) => this._renderTextDecoration(context, line));
+  const marked = () => filledSvg(this, (context) => this._renderTextLinesBackground(context));
+  if (this.written === 'letters') return own.call(this);
+  if (this.written) return [this.written === 'marks' ? marked() : lines(this.written)];
   const write = () => {
     const [background = '', ...pieces] = own.call(this);
-    const marks = filledSvg(this, (context) => this._renderTextLinesBackground(context));
-    return [background, marks, lines('underline'), ...pieces, lines('overline'), lines('linethrough')];
+    return [background, marked(), lines('underline'), ...pieces, lines('overline'), lines('linethrough')];
   };
   if (!(this.opacity < 1)) return write();
   // The letters of a faint text hide its marks all the same.

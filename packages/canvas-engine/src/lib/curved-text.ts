@@ -2,7 +2,7 @@ import { number, numeric } from '@vantelle/design-format';
 import { outlineWeight, withOwnOpacity } from '../looks/style-passes.ts';
 import { classRegistry, FabricText, holding, Point, type TSVGReviver, util } from '../scene.ts';
 import { isLeftward, orderOf } from '../text-order/line-order.ts';
-import { Letter, type LetterRecord } from './letter.ts';
+import { Letter, type LetterRecord, type SvgPart } from './letter.ts';
 import { keepStoredCentre } from './stored-centre.ts';
 import { isDistorted, shareOfSize, warpOf } from './warps.ts';
 
@@ -47,6 +47,14 @@ const PAINT_KEYS = [
   'linethrough',
   'textBackgroundColor',
 ] as const;
+
+/** What is drawn with letters, and what asks for it. */
+const LINES = {
+  marks: 'textBackgroundColor',
+  underline: 'underline',
+  overline: 'overline',
+  linethrough: 'linethrough',
+} as const;
 
 /**
  * A text whose letters are set one by one along a curve. Its lines are joined to one, unless its looks say `curvedLines`:
@@ -244,23 +252,22 @@ export class CurvedText extends FabricText {
     return holding(this, { fill: null, stroke: null }, () => this._createBaseSVGMarkup(pieces, { reviver }));
   }
 
+  /** In the order of the canvas, where no letter hides the lines of its neighbours. */
   private lettersSvg(): string {
     const letters = this.paintedLetters();
-    const isMarked = this.textBackgroundColor || this.styleHas('textBackgroundColor');
-    const unmarked = ({ styles }: Letter) =>
-      isMarked && {
-        textBackgroundColor: '',
-        styles: { 0: { 0: { ...styles[0]?.[0], textBackgroundColor: '' } } },
-      };
-    const marks = isMarked
-      ? letters.map((letter) => holding(letter, { fill: '', stroke: null }, () => letter.toSVG()))
-      : [];
+    const write = (written: SvgPart, paint = {}) =>
+      letters.map((letter) => holding(letter, { written, ...paint }, () => letter.toSVG()));
+    const lines = (...parts: (keyof typeof LINES)[]) =>
+      parts
+        .filter((part) => this.get(LINES[part]) || this.styleHas(LINES[part]))
+        .flatMap((part) => write(part));
     const outlined = this.stroke && this.strokeWidth ? [{ stroke: null }, { fill: '' }] : [{}];
     const layers = this.paintFirst === 'stroke' ? outlined.toReversed() : outlined;
-    const shown = layers.flatMap((layer) =>
-      letters.map((letter) => holding(letter, { ...layer, ...unmarked(letter) }, () => letter.toSVG())),
-    );
-    return [...marks, ...shown].join('');
+    return [
+      ...lines('marks', 'underline'),
+      ...layers.flatMap((paint) => write('letters', paint)),
+      ...lines('overline', 'linethrough'),
+    ].join('');
   }
 
   /** The style of the group around the letters. */

@@ -5,11 +5,17 @@ import type { LetterPlace } from './warps.ts';
 /** A letter for those who take a text apart: the properties of a plain text, its fill and outline ready to use. */
 export type LetterRecord = Record<string, unknown> & { text: string };
 
+/** What an SVG may hold of a text: its letters, the marks behind them, the lines about them. */
+export type SvgPart = 'marks' | 'underline' | 'letters' | 'overline' | 'linethrough';
+
 /** One character of a curved text. It lies in the text's frame, and shows its part of the text's paint. */
 export class Letter extends FabricText {
   declare owner: Painted;
   /** The letters before and after it, where these change its form. */
   declare neighbours?: readonly [string | undefined, string | undefined];
+
+  /** The only part of it that is written into an SVG; all of them when none is named. */
+  declare written?: SvgPart;
 
   /** Nobody selects a letter, so it needs no handles. */
   static override createControls(): { controls: Record<string, never> } {

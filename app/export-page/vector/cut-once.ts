@@ -18,7 +18,7 @@ export const isHollow = (shape: Element): boolean =>
   inherited(shape, 'fill') === 'none' || Number(inherited(shape, 'fill-opacity') ?? 1) === 0;
 
 /** Whether a shape has an outline. */
-function isOutlined(shape: Element): boolean {
+export function isOutlined(shape: Element): boolean {
   const { stroke, strokeWidth } = runStyle(shape);
   return stroke !== 'none' && strokeWidth > 0 && Number(inherited(shape, 'stroke-opacity') ?? 1) > 0;
 }
@@ -31,7 +31,7 @@ export function takeOut(shape: Element): void {
 }
 
 /** Whether an element or one around it is wholly see-through. */
-const isSeeThrough = (element: Element | null): boolean =>
+export const isSeeThrough = (element: Element | null): boolean =>
   !!element && (Number(ownValue(element, 'opacity') ?? 1) === 0 || isSeeThrough(element.parentElement));
 
 /**

@@ -6,6 +6,7 @@ import { everyObject } from '../svg/own-writers.ts';
 import { pageParts } from '../svg/page-parts.ts';
 import { embedShownDrawings } from '../svg/shown-drawing.ts';
 import { svgOfPage, type SvgRequest } from '../svg/to-svg.ts';
+import { cutBorders } from './cut-borders.ts';
 import { uniteLetters } from './cut-letters.ts';
 import { cutOnce } from './cut-once.ts';
 import { type DxfPaper, svgToDxfLines } from './svg-to-dxf-lines.ts';
@@ -27,22 +28,29 @@ export async function toEps(request: PageSize & { title: string }): ReturnType<t
   return svgToEps(root, { page, parts }, request);
 }
 
+/** The same for machines, with how many page units a millimetre has. */
+interface CutRequest extends SvgRequest {
+  unitsPerMm: number;
+}
+
 /** The drawn page for machines that follow its outlines: a name in a joined script stays in one piece. */
-async function pageToCut(request: SvgRequest, shared = false): Promise<SVGSVGElement> {
+async function pageToCut({ unitsPerMm, ...request }: CutRequest, shared = false): Promise<SVGSVGElement> {
   const unite = await loadUnite();
   const texts = everyObject(drawnPage().getObjects()).filter(isText);
   const root = svgOfPage({ ...request, outline: true, toCut: true, parts: texts }, shared);
+  // A tiled text holds its tiles, which are texts too.
+  const whole = [...root.querySelectorAll('[data-part]')].filter(
+    (text) => !text.parentElement?.closest('[data-part]'),
+  );
+  for (const text of whole) cutBorders(root, text, unitsPerMm);
   cutOnce(root);
-  for (const text of root.querySelectorAll('[data-part]')) {
-    // A tiled text holds its tiles, which are texts too.
-    if (!text.parentElement?.closest('[data-part]')) uniteLetters(text, unite);
-  }
+  for (const text of whole) uniteLetters(text, unite);
   for (const text of root.querySelectorAll('[data-part]')) text.replaceWith(...text.childNodes);
   return root;
 }
 
 /** The same as text. */
-export async function toCutSvg(request: SvgRequest): Promise<string> {
+export async function toCutSvg(request: CutRequest): Promise<string> {
   const root = await pageToCut(request, true);
   await Promise.all([embedSeenParts(root), embedShownDrawings(root)]);
   return new XMLSerializer().serializeToString(root);
@@ -82,5 +90,6 @@ export function countOverhanging(): number {
 
 /** The drawn page's outlines as lines on a page in millimetres. */
 export async function toDxfLines(page: DxfPaper): Promise<ReturnType<typeof svgToDxfLines>> {
-  return svgToDxfLines(await pageToCut({}), page);
+  const { qtv_canvas_width: width = 0 } = drawnPage();
+  return svgToDxfLines(await pageToCut({ unitsPerMm: width / page.width }), page);
 }

@@ -1,4 +1,4 @@
-import { fillsPrintSize, MARK_ZONE, presetScale, printInches } from '@vantelle/design-format';
+import { fillsPrintSize, MARK_ZONE, PER_INCH, presetScale, printInches } from '@vantelle/design-format';
 import type { Desktop } from '@vantelle/desktop';
 import type { FormatOptions, SvgExport } from '@vantelle/host-bridge';
 import type { SvgRequest as PageRequest } from '../../export-page/svg/to-svg.ts';
@@ -80,11 +80,10 @@ export async function exportDesignSvg(
   const unitsPerInch = doc.width / pageInches(doc).width;
 
   const pages = await eachDrawnPage(desktop, request, outlinedFonts, async (page, index, at) => {
-    const writing = page.call(toCut ? 'toCutSvg' : 'toSVG', {
-      size: sizeOf(request),
-      outline: outlineFonts !== undefined,
-      background,
-    });
+    const drawing = { size: sizeOf(request), outline: outlineFonts !== undefined, background };
+    const writing = toCut
+      ? page.call('toCutSvg', { ...drawing, unitsPerMm: unitsPerInch / PER_INCH.mm })
+      : page.call('toSVG', drawing);
     const overhanging = toCut && (await page.call('countOverhanging'));
     const { drawn, lost } = await withPictures(await pageWritten(writing, index, 'SVG'), library);
     const whole = await withFonts(await withReadablePictures(drawn), kept, library);

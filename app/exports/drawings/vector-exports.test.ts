@@ -210,10 +210,11 @@ test.each([
   ['straight', {}, { outlines: 4, paths: 1 }],
   ['bent', { type: 'curvedText', radius: 250, spacing: -4 }, { outlines: 4, paths: 1 }],
   [
-    'with outlines below it',
-    { qtvStyles: { strokeLayers: [{ width: 8, color: '#000000' }] } },
-    { outlines: 4, paths: 1 },
+    'with two borders of one colour, which are one piece below it',
+    { qtvStyles: { strokeLayers: [8, 16].map((width) => ({ width, color: '#000000' })) } },
+    { outlines: 5, paths: 2 },
   ],
+  ['with a border of its own colour', { stroke: '#aa2200', strokeWidth: 16 }, { outlines: 1, paths: 1 }],
   ['with lines of another colour on it', { stroke: '#ff0000', strokeWidth: 1 }, { outlines: 4, paths: 1 }],
   [
     'with a letter of another colour',

@@ -1,0 +1,97 @@
+import { area, contours, type Dot } from '@vantelle/design-format/collage/contours';
+import { inherited, runStyle } from '../svg/run-style.ts';
+import { isHollow, isOutlined, isSeeThrough, shapesIn } from './cut-once.ts';
+import { matrixTo } from './drawing.ts';
+import { moved, pathSegments, type Segment } from './path-segments.ts';
+import { shapePath } from './shape-path.ts';
+import { segmentData } from './united-outlines.ts';
+
+/** Millimetres by which a border has to stand out from its letters: no blade cuts finer strips and openings. */
+const FINEST = 0.4;
+
+/** Pixels along the longer side of a text whose border is followed, and the most to the millimetre. */
+const LONGEST = 3000;
+const FINE = 25;
+
+const scaleOf = ({ a, b, c, d }: DOMMatrix): number => Math.sqrt(Math.abs(a * d - b * c));
+
+interface Letters {
+  outline: Segment[];
+  width: number;
+  join: CanvasLineJoin;
+  mitre: number;
+}
+
+/** What a border goes round, in the units of its text. */
+function lettersOf(text: Element, shape: Element): Letters {
+  const matrix = matrixTo(text, shape);
+  return {
+    outline: moved(pathSegments(shapePath(shape) ?? ''), matrix),
+    width: runStyle(shape).strokeWidth * scaleOf(matrix),
+    join: (inherited(shape, 'stroke-linejoin') ?? 'miter') as CanvasLineJoin,
+    mitre: Number(inherited(shape, 'stroke-miterlimit') ?? 4),
+  };
+}
+
+/**
+ * The outer edge of letters with the border round them, and of the openings that it leaves, as path data. A unit has
+ * `perUnit` millimetres.
+ */
+function edgeOf(letters: readonly Letters[], perUnit: number): string {
+  const margin = Math.max(...letters.map(({ width, mitre }) => (width / 2) * Math.max(mitre, 2)));
+  const numbers = letters.flatMap(({ outline }) => outline.flatMap(([, ...places]): number[] => places));
+  const [left, right, top, bottom] = [0, 1].flatMap((axis) => {
+    const places = numbers.filter((_value, at) => at % 2 === axis);
+    const [least, most] = places.reduce(
+      ([from, to], at) => [Math.min(from, at), Math.max(to, at)],
+      [Infinity, -Infinity],
+    );
+    return [least - margin, most + margin];
+  }) as [number, number, number, number];
+  const [width, height] = [right - left, bottom - top];
+  const scale = Math.min(LONGEST / Math.max(width, height), FINE * perUnit);
+  const canvas = new OffscreenCanvas(Math.ceil(width * scale), Math.ceil(height * scale));
+  const context = canvas.getContext('2d', { willReadFrequently: true })!;
+  context.setTransform(scale, 0, 0, scale, -left * scale, -top * scale);
+  for (const { outline, width: lineWidth, join: lineJoin, mitre: miterLimit } of letters) {
+    const path = new Path2D(segmentData(outline));
+    Object.assign(context, { lineWidth, lineJoin, miterLimit });
+    context.fill(path);
+    context.stroke(path);
+  }
+  const { data } = context.getImageData(0, 0, canvas.width, canvas.height);
+  const values = new Float32Array(data.length / 4).map((_value, at) => data[4 * at + 3]! / 255);
+  const place = ([x, y]: Dot): string =>
+    [left + (x + 0.5) / scale, top + (y + 0.5) / scale].map((value) => value.toFixed(3)).join(' ');
+  const crumb = ((FINEST * scale) / perUnit) ** 2;
+  return contours({ width: canvas.width, height: canvas.height, values })
+    .filter((loop) => area(loop) > crumb)
+    .map((loop) => `M${loop.map(place).join('L')}Z`)
+    .join('');
+}
+
+/**
+ * Makes pieces of the borders round a text's letters, to be cut and laid below them: a machine follows the letters alone.
+ * Letters of lines only stay lines.
+ */
+export function cutBorders(root: Element, text: Element, unitsPerMm: number): void {
+  const shapes = shapesIn(text).filter((shape) => !isSeeThrough(shape));
+  if (shapes.every(isHollow)) return;
+  const perUnit = scaleOf(matrixTo(root, text)) / unitsPerMm;
+  const outlined = shapes.filter(isOutlined);
+  const borders = Map.groupBy(
+    outlined,
+    (shape) => `${runStyle(shape).strokeWidth} ${runStyle(shape).stroke}`,
+  );
+  const pieces = [...borders.values()].flatMap((around) => {
+    const letters = around.map((shape) => lettersOf(text, shape)).filter(({ outline }) => outline.length);
+    if (!letters.some(({ width }) => (width / 2) * perUnit >= FINEST)) return [];
+    const piece = document.createElementNS(text.namespaceURI, 'path');
+    piece.setAttribute('d', edgeOf(letters, perUnit));
+    piece.setAttribute('fill', runStyle(around[0]!).stroke);
+    piece.setAttribute('stroke', 'none');
+    for (const shape of around) (shape as SVGElement).style.stroke = 'none';
+    return piece;
+  });
+  text.prepend(...pieces);
+}

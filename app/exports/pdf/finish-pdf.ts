@@ -4,6 +4,7 @@ import { hasFadingColours, mixMasksInGrey, strengthenTiles } from './grey-masks.
 import { drawInUnits, unitFor } from './large-pages.ts';
 import { nameBaseLetters } from './text/base-letters.ts';
 import { dictOf, named, numbersIn, objectsOf } from './pdf-objects.ts';
+import { nameOtherForms } from './text/other-forms.ts';
 import { sayReadingDirection } from './text/reading-direction.ts';
 import { redrawLetters } from './text/redraw-letters.ts';
 import { dropUnseenCopies } from './unseen-copies.ts';
@@ -52,6 +53,7 @@ const REDRAWING = [
   dropUnseenCopies,
   mixMasksInGrey,
   strengthenTiles,
+  nameOtherForms,
   redrawLetters,
   nameBaseLetters,
   sayReadingDirection,

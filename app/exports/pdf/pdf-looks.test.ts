@@ -274,6 +274,15 @@ test('a photo that fills a large sign is as fine as such signs are looked at', a
   expect(Math.min(...densities)).toBeGreaterThan(100);
 });
 
+test('signs that a font draws in another form between digits or capitals are copied as they were typed', async () => {
+  const words = '(A) 18:30, 3x4';
+  const fontUrls = { [font(4)]: 'pellu://app/fonts/inter-700.ttf' };
+  const doc = { ...card([text(words, { fontFamily: font(4) })], null), fontUrls };
+  const outFile = path.join(started.library, 'signs.pdf');
+  await exportDesignPdf(started.desktop, { doc, outFile });
+  expect(execFileSync('mutool', ['draw', '-F', 'text', outFile], { encoding: 'utf8' }).trim()).toBe(words);
+});
+
 test('letters of an OpenType font with PostScript curves are a font in the PDF, and look as in the picture', async () => {
   // Ghostscript comes with this one.
   const otf = '/usr/share/fonts/opentype/urw-base35/URWBookman-LightItalic.otf';

@@ -10,7 +10,7 @@ const RANGE = /<([\da-f]+)>\s*<([\da-f]+)>\s*(?:<([\da-f\s]*)>|\[([^\]]*)\])/gi;
 /** So many rows may stand in one list. */
 const MOST_ROWS = 100;
 
-const fromHex = (digits: string): string =>
+export const fromHex = (digits: string): string =>
   Buffer.from(digits.replace(/\s/g, ''), 'hex').swap16().toString('utf16le');
 const toHex = (text: string): string => Buffer.from(text, 'utf16le').swap16().toString('hex').toUpperCase();
 

@@ -26,7 +26,7 @@ const chosen = path.join(library, 'for the shop');
 fs.mkdirSync(chosen);
 const desktop = Object.assign(fakeDesktop(), { openPage: real.openPage });
 desktop.dialogs.openFolder = async () => chosen;
-const host = { desktop, vault, log: { write: console.error }, answers: {} } as unknown as HostContext;
+const host = { desktop, vault, log: { write: console.error } } as unknown as HostContext;
 const handlers = etsyHandlers(etsyServices(host));
 
 /** Runs one call after the other, as the form does; each one's time by its name. */

@@ -64,8 +64,7 @@ function fontRights({ vault }: HostContext, { document }: DesignPackage): Export
   return Object.fromEntries(free.map(([family]) => [family, 'allowed']));
 }
 
-const chooseFile = ({ desktop, answers }: HostContext, fileName: string): Promise<string | null> | string =>
-  answers.forcedExportPath ??
+const chooseFile = ({ desktop }: HostContext, fileName: string): Promise<string | null> =>
   desktop.dialogs.saveFile({
     title: 'Export design',
     folder: desktop.folders.downloads,

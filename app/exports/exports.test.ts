@@ -9,6 +9,7 @@ import { Vault } from '@vantelle/vault';
 import sharp from 'sharp';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { startExportDesktop, type ExportDesktop } from '../testing/desktop.ts';
+import { answerDialogs, pressing } from '../harness/given-answers.ts';
 import type { HostContext } from '../base/context.ts';
 import { exportHandlers } from './exports.ts';
 import { resolveDesign } from '../base/documents/resolve-design.ts';
@@ -29,7 +30,8 @@ beforeAll(async () => {
   vault = Vault.open(started.library);
   folder = path.join(started.library, 'exported');
   const desktop = Object.assign(fakeDesktop(), { openPage: started.desktop.openPage });
-  host = { desktop, vault, answers: { forcedExportDir: folder } } as unknown as HostContext;
+  answerDialogs(desktop, folder);
+  host = { desktop, vault, questions: { askInApp: pressing(/^Replace$/) } } as unknown as HostContext;
   const { id } = vault.createDesign({ width: 10, height: 10 });
   const noise = { type: 'gaussian', mean: 128, sigma: 60 } as const;
   const picture = sharp({ create: { width: 300, height: 200, channels: 3, background: '#808080', noise } });

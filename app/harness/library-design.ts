@@ -3,6 +3,7 @@ import { valuesOf } from '../host/start/command-line.ts';
 import type { HostContext } from '../base/context.ts';
 import { EDITOR_HTML } from '../base/paths.ts';
 import { passProfileSheet, until } from './editor-window.ts';
+import { pressing } from './given-answers.ts';
 
 const NEWEST = 50;
 
@@ -17,11 +18,16 @@ function chosenDesign({ vault }: HostContext): ListedDesign {
   throw new Error(wanted ? `The ${NEWEST} newest designs have no ${wanted}.` : 'The library has no designs.');
 }
 
+/** Gives up whatever isn't saved, without a question. */
+export function discardChanges({ questions }: HostContext): void {
+  questions.askInApp = pressing(/^(Don't save|Discard)$/, questions.askInApp);
+}
+
 /** Shows a design of the library in the editor, and waits until its page stands. */
 export async function openLibraryDesign(host: HostContext): Promise<ListedDesign> {
   const design = chosenDesign(host);
   const window = host.mainWindow!;
-  Object.assign(host.answers, { forcedUnsavedChoice: 'discard', forcedRecoverChoice: 'discard' });
+  discardChanges(host);
   await passProfileSheet(window, 'Probe');
   const { id, name, page_count, width, height } = design;
   console.log(`opening "${name}" — ${page_count} page(s), ${width}x${height}`);

@@ -7,6 +7,7 @@ import type { HostContext } from '../base/context.ts';
 import { APP_FOLDER } from '../base/paths.ts';
 import { resolveDesign } from '../base/documents/resolve-design.ts';
 import { passProfileSheet, pause } from './editor-window.ts';
+import { discardChanges } from './library-design.ts';
 import { exportMp4, exportPdf, exportPng } from './sample-exports.ts';
 
 const MAX_DESIGNS = 100;
@@ -152,11 +153,7 @@ const hasError = (row: Row): boolean =>
 export async function perfRun(host: HostContext): Promise<boolean> {
   const folder = path.join(os.tmpdir(), 'pellu-perf');
   fs.mkdirSync(folder, { recursive: true });
-  Object.assign(host.answers, {
-    forcedExportDir: folder,
-    forcedUnsavedChoice: 'discard',
-    forcedRecoverChoice: 'discard',
-  });
+  discardChanges(host);
   await passProfileSheet(host.mainWindow!, 'Perf');
   const designs = host.vault.list({ limit: MAX_DESIGNS }).filter(({ made_with }) => !made_with);
   const rows: Row[] = [];

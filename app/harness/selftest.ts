@@ -1,9 +1,10 @@
 import fs from 'node:fs';
 import os from 'node:os';
 import path from 'node:path';
-import type { HostContext, TestAnswers } from '../base/context.ts';
+import type { HostContext } from '../base/context.ts';
 import { EDITOR_HTML } from '../base/paths.ts';
 import { passProfileSheet } from './editor-window.ts';
+import { answerDialogs, pressing } from './given-answers.ts';
 import { Hand } from './hand.ts';
 import { ROADS, type RoadRow } from './roads/roads.table.ts';
 
@@ -36,11 +37,10 @@ async function goRoad(host: HostContext, { name, load, seconds }: RoadRow): Prom
     held.push(ok);
     console.log(`  ${ok ? 'PASS' : 'FAIL'}  ${name}: ${label}${detail && ` — ${detail}`}`);
   };
-  for (const answer of Object.keys(host.answers)) delete host.answers[answer as keyof TestAnswers];
-  host.answers.forcedExportDir = folder;
+  const choices = answerDialogs(host.desktop, folder);
   try {
     const road = await load();
-    await limited(road({ host, folder, check, hand: new Hand(host.mainWindow!) }), seconds);
+    await limited(road({ host, folder, choices, check, hand: new Hand(host.mainWindow!) }), seconds);
     if (!held.length) check('nothing was checked', false);
   } catch (failure) {
     check('the road ended early', false, (failure as Error).message);
@@ -54,6 +54,7 @@ async function goRoad(host: HostContext, { name, load, seconds }: RoadRow): Prom
 /** Takes the window along every road, or along those that switches name. */
 export async function selfTest(host: HostContext): Promise<boolean> {
   await passProfileSheet(host.mainWindow!, 'Self-test');
+  host.questions.askInApp = pressing(/^Replace$/, host.questions.askInApp);
   const named = ROADS.filter(({ only }) => only && process.argv.includes(only));
   console.log('\n=== SELF TEST ===');
   let ok = true;

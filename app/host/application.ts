@@ -5,7 +5,6 @@ import { Vault } from '@vantelle/vault';
 import { endExportPages } from '../exports/pages/export-pages.ts';
 import { removeUnfinished } from '../exports/files/unfinished.ts';
 import { Questions } from '../base/questions.ts';
-import { isToolRun } from './start/command-line.ts';
 import type { HostContext } from '../base/context.ts';
 import { DeepLinks } from './start/deep-link.ts';
 import { tellDiskTrouble } from './disk-trouble.ts';
@@ -23,34 +22,12 @@ const HEALTHY_MS = 60_000;
 const LOST_AGAIN =
   'The window of Vantelle has ended twice in a row. Your designs are stored, with what you changed last. Start Vantelle again, and if this goes on, install a newer version of the browser that draws its window.';
 
-/** Drives the window; answers whether all has held. */
-type ToolRun = (host: HostContext) => Promise<boolean>;
-
-/** The first one that is asked for runs. */
-const TOOL_RUNS: [mode: string, load: () => Promise<ToolRun>][] = [
-  ['--selftest', async () => (await import('../harness/selftest.ts')).selfTest],
-  ['--smoke', async () => (await import('../harness/smoke.ts')).smokeRun],
-  ['--perf', async () => (await import('../harness/perf.ts')).perfRun],
-  ['--probe-ui49-guides', async () => (await import('../harness/guide-drag.ts')).guideDragRun],
-  ['--probe', async () => (await import('../harness/probe.ts')).probeRun],
-  ['--press', async () => (await import('../harness/panels.ts')).pressRun],
-  ['--sheet', async () => (await import('../harness/panels.ts')).sheetRun],
-];
-
-/** The run that a switch asks for. One without a run would leave a window open that nobody looks at. */
-async function runTool(host: HostContext): Promise<never> {
-  const load = TOOL_RUNS.find(([mode]) => process.argv.includes(mode))?.[1];
-  if (!load) throw new Error('This version of Vantelle has no such run.');
-  const run = await load();
-  return host.desktop.quit((await run(host)) ? 0 : 1);
-}
-
 /** Says why the application can't start, where the person sees it, and ends with a failure. */
 async function refuseToStart(desktop: Desktop, failure: unknown): Promise<never> {
   const message = failure instanceof Error ? failure.message : String(failure);
   console.error(message);
   const wasClosed = failure instanceof DesktopError && failure.code === 'page-gone';
-  if (wasClosed || isToolRun()) return desktop.quit(1);
+  if (wasClosed) return desktop.quit(1);
   // The first window is still on its way: it would come to lie over the message.
   await desktop.engine().catch(() => {});
   await desktop.dialogs
@@ -90,9 +67,17 @@ function openAgain(desktop: Desktop, open: (page: string) => Promise<void>): () 
   return () => losses;
 }
 
+interface Start {
+  library: string;
+  version: string;
+  log: Log;
+  /** Drives the window in the person's place, and ends the application; answers whether all has held. */
+  drive?: (host: HostContext) => Promise<boolean>;
+}
+
 export async function openApplication(
   desktop: Desktop,
-  { library, version, log }: { library: string; version: string; log: Log },
+  { library, version, log, drive }: Start,
 ): Promise<void> {
   const recovery = new RecoveryFiles(recoveryFolder(desktop.folders.userData, library));
   const vault = await openLibrary(desktop, library, recovery);
@@ -105,7 +90,6 @@ export async function openApplication(
     version,
     log,
     questions: new Questions(desktop.dialogs, () => host.mainWindow),
-    answers: {},
     mainWindow: null,
     lastExportDir: null,
   };
@@ -117,8 +101,8 @@ export async function openApplication(
   desktop.onMessage('app:ask-ready', links.windowIsReady);
   desktop.onLastClosed(() => {
     vault.close();
-    // A tool run ends by itself: one that loses its window before has failed.
-    void desktop.quit(isToolRun() ? 1 : 0);
+    // Whoever drives the window ends by themselves: if it closes before, they have failed.
+    void desktop.quit(drive ? 1 : 0);
   });
   const openWindow = async (page: string): Promise<void> => {
     host.mainWindow = null;
@@ -138,14 +122,15 @@ export async function openApplication(
     // Its page may have listened before it had loaded in full.
     links.deliver();
   };
-  const losses = isToolRun() ? () => 0 : openAgain(desktop, openWindow);
+  const losses = drive ? () => 0 : openAgain(desktop, openWindow);
   await openWindow(EDITOR_HTML);
-  if (!isToolRun()) {
+  if (!drive) {
     setTimeout(() => void tidy(host, recovery).catch(() => {}), TIDY_AFTER_MS).unref();
     return;
   }
-  await runTool(host).catch((failure: unknown) => {
+  const held = await drive(host).catch((failure: unknown) => {
     console.error(failure);
-    return desktop.quit(1);
+    return false;
   });
+  await desktop.quit(held ? 0 : 1);
 }

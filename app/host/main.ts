@@ -33,7 +33,9 @@ const { version, packaged = false } = JSON.parse(
   fs.readFileSync(path.join(APP_FOLDER, '..', 'package.json'), 'utf8'),
 ) as { version: string; packaged?: boolean };
 
-const userData = isToolRun() ? toolFolder() : userDataFolder(PACKAGE_NAME);
+/** Started by a switch: nobody watches. */
+const isTool = isToolRun();
+const userData = isTool ? toolFolder() : userDataFolder(PACKAGE_NAME);
 const log = startLog(path.join(userData, 'logs', 'vantelle.log'), version);
 const library = vaultFromArgs({ args: process.argv.slice(2), packaged, userData });
 const desktop = await startDesktop({
@@ -42,7 +44,7 @@ const desktop = await startDesktop({
   userData,
   linkScheme: SCHEME,
   icon: APP_ICON,
-  toolRun: isToolRun(),
+  toolRun: isTool,
   packaged,
   // The setup for Windows waits until the application has ended.
   replaceable:
@@ -61,5 +63,6 @@ const desktop = await startDesktop({
 });
 // The running application has taken over.
 if (!desktop) process.exit();
+const drive = isTool ? (await import('../harness/tool-run.ts')).toolRun(desktop) : undefined;
 const { openApplication } = await import('./application.ts');
-await openApplication(desktop, { library, version, log });
+await openApplication(desktop, { library, version, log, drive });

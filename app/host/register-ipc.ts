@@ -46,8 +46,7 @@ import { APP_ASSETS, MODEL_WORKER } from '../base/paths.ts';
 import { idOf, optionsOf } from '../base/read-arguments.ts';
 import { purchaseHandlers, purchaseServices } from './purchases/purchases.ts';
 import { recoveryHandlers, type RecoveryFiles } from './designs/recovery.ts';
-import { sealedFile, secretInMemory } from './sealed-file.ts';
-import { isToolRun } from './start/command-line.ts';
+import { sealedFile } from './sealed-file.ts';
 import { StockClient } from './stock/client.ts';
 import { stockHandlers } from './stock/stock.ts';
 import { IncludedFonts } from '../base/documents/included-fonts.ts';
@@ -65,7 +64,7 @@ export const recoveryFolder = (userData: string, library: string): string =>
 function stockClient({ desktop }: HostContext): StockClient {
   const { userData } = desktop.folders;
   const keyFile = path.join(userData, 'stock-key');
-  const keys = isToolRun() ? secretInMemory() : sealedFile(desktop.secrets, keyFile);
+  const keys = sealedFile(desktop.secrets, keyFile);
   return new StockClient(path.join(userData, 'stock'), keys);
 }
 
@@ -176,5 +175,5 @@ export function registerIpc(host: HostContext, recovery: RecoveryFiles): void {
     });
   serve<Channels>(handle, handlers);
   host.desktop.onMessage('app:ask-ready', host.questions.windowIsReady);
-  if (!isToolRun()) void aiConnection.resume();
+  void aiConnection.resume();
 }

@@ -40,7 +40,7 @@ export const sealedFile = (secrets: Secrets, file: string): SecretPlace => ({
   delete: () => fs.rmSync(file, { force: true }),
 });
 
-/** Keeps a secret until the run ends: a tool run must not touch what the person has stored. */
+/** Keeps a secret until the run ends. */
 export function secretInMemory(): SecretPlace {
   let kept: string | null = null;
   return {

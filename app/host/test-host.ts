@@ -39,7 +39,6 @@ export async function testHost(): Promise<TestHost> {
     version: '0.0.0',
     log: new Log(path.join(folder, 'log')),
     questions: new Questions(desktop.dialogs, () => host.mainWindow, 20),
-    answers: {},
     mainWindow: null,
     lastExportDir: null,
   };

@@ -12,11 +12,8 @@ export const fileNameOf = (name: unknown, otherwise?: string, most?: number): st
  * Asks about files that the save dialog didn't: it knows the typed name only, not the ending that "card.txt" gets or
  * the files that each hold a page.
  */
-export async function mayReplace(
-  { answers, questions }: HostContext,
-  files: readonly string[],
-): Promise<boolean> {
-  const [first, ...others] = answers.forcedExportDir ? [] : files.filter((file) => fs.existsSync(file));
+export async function mayReplace({ questions }: HostContext, files: readonly string[]): Promise<boolean> {
+  const [first, ...others] = files.filter((file) => fs.existsSync(file));
   if (!first) return true;
   const name = `“${path.basename(first)}”`;
   const { response } = await questions.askInApp({
@@ -39,16 +36,11 @@ export async function chooseExportFile(
   extension: string,
   label: string,
 ): Promise<string | null> {
-  const { answers, desktop } = host;
-  const fileName = `${fileNameOf(design.name)}.${extension}`;
-  if (answers.forcedExportDir) {
-    fs.mkdirSync(answers.forcedExportDir, { recursive: true });
-    return path.join(answers.forcedExportDir, fileName.replace(/[^A-Za-z0-9_.-]+/g, '_'));
-  }
+  const { desktop } = host;
   const chosen = await desktop.dialogs.saveFile({
     title: `Export ${label}`,
     button: 'Export',
-    fileName,
+    fileName: `${fileNameOf(design.name)}.${extension}`,
     folder: host.lastExportDir ?? desktop.folders.downloads,
     filters: [{ name: label, extensions: [extension] }],
   });

@@ -4,11 +4,7 @@ import { freeFolder } from './finished-folder.ts';
 import type { HostContext } from '../../base/context.ts';
 
 async function chooseParent(host: HostContext, title: string): Promise<string | null> {
-  const { answers, desktop } = host;
-  if (answers.forcedExportDir) {
-    fs.mkdirSync(answers.forcedExportDir, { recursive: true });
-    return answers.forcedExportDir;
-  }
+  const { desktop } = host;
   const folder = host.lastExportDir ?? desktop.folders.downloads;
   const chosen = await desktop.dialogs.openFolder({ title, button: 'Save here', folder });
   if (chosen) host.lastExportDir = chosen;
@@ -27,7 +23,7 @@ export async function chooseExportFolder(
   const parent = await chooseParent(host, title);
   if (!parent) return null;
   const folder = path.join(parent, name);
-  if (host.answers.forcedExportDir || !fs.existsSync(folder)) return folder;
+  if (!fs.existsSync(folder)) return folder;
   const { response } = await host.questions.askInApp({
     type: 'question',
     title: 'Replace folder',

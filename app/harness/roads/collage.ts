@@ -58,9 +58,9 @@ async function dropOnStart(tools: RoadTools): Promise<void> {
 
 /** A collage of two photos, from an empty page to a picture, and opened again; then one of pictures that are dropped. */
 export async function collageRoad(tools: RoadTools): Promise<void> {
-  const { host, hand, folder, check } = tools;
+  const { hand, folder, choices, check } = tools;
   const arePhotosThere = `document.querySelectorAll('[data-photo]').length === ${COLOURS.length}`;
-  host.answers.forcedImagePaths = await makePhotos(folder);
+  choices.files = await makePhotos(folder);
   await hand.press('Collage');
   await hand.press('Design your own layout');
   await hand.press('Upload photos');

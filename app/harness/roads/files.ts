@@ -51,9 +51,8 @@ const dropOnLayout: Door = async (tools, pictures) => {
   tools.check('pictures that are dropped on a layout lie in its frames', loose === '0', `${loose} lie loose`);
 };
 
-const background: Door = async ({ host, hand }, [{ file } = { file: '' }]) => {
-  host.answers.forcedImagePath = file;
-  delete host.answers.forcedImagePaths;
+const background: Door = async ({ hand, choices }, [{ file } = { file: '' }]) => {
+  choices.files = [file];
   await hand.press('+ Background image');
   await hand.press('Add from your computer…');
   await hand.see(`!!window.quorrinCanvas.backgroundImage`, 'The background');

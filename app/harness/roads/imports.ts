@@ -31,20 +31,20 @@ function writeFont(folder: string): string {
 }
 
 /** A font that is dropped on a card, and the card as a package and another as a recipe, each back into the library. */
-export async function importsRoad({ host, hand, folder, check }: RoadTools): Promise<void> {
-  const { vault, answers, mainWindow } = host;
+export async function importsRoad({ host, hand, folder, choices, check }: RoadTools): Promise<void> {
+  const { vault, mainWindow } = host;
   await makeCard(hand, NAME, WORDS);
   await dropFiles(mainWindow!, '.upper-canvas', [writeFont(folder)]);
   const font = await until(() => vault.listFonts().find(({ name }) => name.startsWith('Noras')), 'The font');
   check('a font that is dropped is offered under its own name', font.source === 'upload', font.name);
 
-  answers.forcedExportPath = path.join(folder, 'card.pellu');
+  const file = path.join(folder, 'Passed_on.pellu');
   await hand.press('Export');
   await hand.press('Package');
   await hand.press('Export package');
-  await until(() => fs.existsSync(answers.forcedExportPath!), 'The package');
+  await until(() => fs.existsSync(file), 'The package');
   await hand.press('Library');
-  await dropFiles(mainWindow!, 'pellu-library', [answers.forcedExportPath]);
+  await dropFiles(mainWindow!, 'pellu-library', [file]);
   await hand.press('Import as copy');
   const copies = await until(() => {
     const found = vault.search(WORDS);
@@ -55,7 +55,7 @@ export async function importsRoad({ host, hand, folder, check }: RoadTools): Pro
 
   const recipe = path.join(folder, 'bread.json');
   fs.writeFileSync(recipe, JSON.stringify(RECIPE));
-  answers.forcedImportPaths = [recipe];
+  choices.files = [recipe];
   await hand.press('Import');
   await hand.press('Check recipe');
   await hand.press('Make 1 design');

@@ -19,7 +19,7 @@ async function openListing({ hand }: RoadTools): Promise<void> {
 
 /** A card on its way to a shop, with a photo and a video of the seller's own, in a folder to list it by hand. */
 export async function listingRoad(tools: RoadTools): Promise<void> {
-  const { host, hand, folder, check } = tools;
+  const { hand, folder, choices, check } = tools;
   const words = path.join(folder, 'words.png');
   fs.writeFileSync(words, 'Dear Nora');
   const [photo] = await writePictures(folder);
@@ -27,8 +27,7 @@ export async function listingRoad(tools: RoadTools): Promise<void> {
   await openListing(tools);
   await hand.pressThe('[data-kind=physical]'); // no files have to be made for buyers
   await hand.pressThe('[data-step=images]');
-  host.answers.forcedImagePaths = [photo!.file, words];
-  host.answers.forcedVideoPath = writeClip(folder);
+  choices.files = [photo!.file, words, writeClip(folder)];
   await hand.press('Add your own photos…');
   const refused = await hand.see<string>(`/words/.test(${news}) && ${news}`, 'Word of the refused photo');
   check('a text that is called a photo is refused', refused.includes('is no picture'), refused);
@@ -38,9 +37,6 @@ export async function listingRoad(tools: RoadTools): Promise<void> {
     'The video',
   );
   await hand.pressThe('[data-step=review]');
-  const { shell } = host.desktop;
-  const { reveal, openFile } = shell;
-  shell.reveal = shell.openFile = async () => {}; // the file manager would lie over the window
   await hand.pressThe('[data-save-package]');
   await hand.see(`/^Saved/.test(${news})`, 'Word of the folder', 40_000);
   const saved = fs.readdirSync(path.join(folder, 'Card for sale - Etsy package'), { recursive: true });
@@ -49,6 +45,5 @@ export async function listingRoad(tools: RoadTools): Promise<void> {
   );
   check('the saved folder has the photo, the video and the text', isWhole, saved.join(', '));
   await hand.press('Done');
-  Object.assign(shell, { reveal, openFile });
   await hand.press('Library');
 }

@@ -1,4 +1,5 @@
 import type { HostContext } from '../../base/context.ts';
+import type { Choices } from '../given-answers.ts';
 import type { Hand } from '../hand.ts';
 
 /** What a road works with. It makes designs of its own, and begins and ends on the home. */
@@ -7,6 +8,8 @@ export interface RoadTools {
   hand: Hand;
   /** Every export goes there without a question. */
   folder: string;
+  /** What dialogs are answered: the road puts the files here that it adds. */
+  choices: Choices;
   check(label: string, ok: boolean, detail?: string): void;
 }
 

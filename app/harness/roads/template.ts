@@ -65,9 +65,8 @@ async function type(hand: Hand, words: string): Promise<void> {
 
 /** A card that its maker offers as a free template, edited by somebody without an account. */
 export async function templateRoad(tools: RoadTools): Promise<void> {
-  const { host, hand, folder, check } = tools;
-  const template = path.join(folder, 'card.pellu');
-  host.answers.forcedExportPath = template;
+  const { hand, folder, check } = tools;
+  const template = path.join(folder, 'Free_card.pellu');
   await makeCard(hand, NAME, WORDS);
   await hand.press('Export');
   await hand.press('Package');
@@ -76,7 +75,7 @@ export async function templateRoad(tools: RoadTools): Promise<void> {
   await hand.press('Library');
 
   const site = await openSite(folder);
-  const address = `${site.base}/share/template.html?design=/templates/card.pellu`;
+  const address = `${site.base}/share/template.html?design=/templates/Free_card.pellu`;
   try {
     await visit(tools, address, async (visitor) => {
       await type(visitor, OWN);

@@ -2,8 +2,8 @@ import path from 'node:path';
 import type { RoadTools } from './roads.table.ts';
 
 /** Brings pictures into the library from the panel of the open card, which stays open. */
-export async function uploadPictures({ host, hand }: RoadTools, files: string[]): Promise<void> {
-  host.answers.forcedImagePaths = files;
+export async function uploadPictures({ hand, choices }: RoadTools, files: string[]): Promise<void> {
+  choices.files = files;
   await hand.press('Images');
   await hand.press('Upload pictures');
   const last = `pellu-pictures [data-name="${path.basename(files.at(-1)!)}"]`;

@@ -15,8 +15,8 @@ async function readVideo(file: string): Promise<string> {
 }
 
 /** Brings in a sound by choice, and a clip and pictures by dropping them; answers how many there are. */
-async function addOwnFiles({ host, hand, folder }: RoadTools): Promise<number> {
-  host.answers.forcedAudioPath = writeSound(folder);
+async function addOwnFiles({ host, hand, folder, choices }: RoadTools): Promise<number> {
+  choices.files = [writeSound(folder)];
   await hand.press('Audio');
   await hand.press('Add audio file');
   await hand.see(`document.querySelectorAll('[data-clip]').length === 2`, 'The sound');

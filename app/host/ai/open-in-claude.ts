@@ -1,23 +1,21 @@
 import fs from 'node:fs';
-import os from 'node:os';
 import path from 'node:path';
 import type { ClaudeAnswer } from '@vantelle/host-bridge';
 import { writeFileWhole } from '@vantelle/vault/stores/json-files';
 import type { HostContext } from '../../base/context.ts';
 import { CLAUDE_PROGRAM } from '../../base/paths.ts';
-import { isToolRun } from '../start/command-line.ts';
 import type { AiConnection } from './connection.ts';
 import { claudeExtension } from './connectors/claude-extension.ts';
 
 const NAME = 'Vantelle for Claude.mcpb';
 
-/** Makes the extension in the person's downloads, or where a tool run may write, and hands it to Claude Desktop. */
+/** Makes the extension in the person's downloads, and hands it to Claude Desktop. */
 export async function openInClaude(
   { desktop, version }: HostContext,
   connection: AiConnection,
   program = CLAUDE_PROGRAM,
 ): Promise<ClaudeAnswer> {
-  const folder = isToolRun() ? path.join(os.tmpdir(), 'pellu-mcpb-selftest') : desktop.folders.downloads;
+  const folder = desktop.folders.downloads;
   const file = path.join(folder, NAME);
   try {
     const { url, key } = connection.entry();
@@ -27,7 +25,6 @@ export async function openInClaude(
   } catch (failure) {
     return { ok: false, message: connection.sentence(failure) };
   }
-  if (isToolRun()) return { ok: true, file, opened: false };
   try {
     await desktop.shell.openFile(file);
     return { ok: true, file, opened: true };

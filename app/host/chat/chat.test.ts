@@ -3,6 +3,7 @@ import path from 'node:path';
 import type { ChatAnswer, ChatEvent, ToolCall } from '@vantelle/host-bridge';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { testHost, type TestHost } from '../test-host.ts';
+import { pressing } from '../../harness/given-answers.ts';
 
 const PEER = path.resolve('tools/assistant-peer.ts');
 
@@ -162,11 +163,11 @@ test('a program that is too old for the tools is left out from then on', async (
 });
 
 test('a design that is deleted takes its chat along', async () => {
-  const { answers, desktop, vault } = await testHost();
+  const { questions, desktop, vault } = await testHost();
   const [card, other] = ['Card', 'Other'].map((name) => vault.createDesign({ name, width: 9, height: 9 }).id);
   const lines = [{ kind: 'note', text: 'Hello' }];
   for (const id of [card, other]) await desktop.call('chat:save-history', id, lines);
-  answers.forcedDeleteAnswer = 'delete';
+  questions.askInApp = pressing(/^Delete/);
   await desktop.call('design:delete', card);
   expect(await desktop.call('chat:history', card)).toEqual({ lines: [] });
   expect(await desktop.call('chat:history', other)).toEqual({ lines });

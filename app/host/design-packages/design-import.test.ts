@@ -10,6 +10,7 @@ import { readPackage, writePackage } from '@vantelle/package-io';
 import { serveHere } from '../../testing/local-server.ts';
 import { trustOrigin } from './outside-request.ts';
 import { testHost, withElements, type TestHost } from '../test-host.ts';
+import { answerDialogs } from '../../harness/given-answers.ts';
 
 async function exported(host: TestHost, name: string, pages = 1): Promise<{ id: string; file: string }> {
   const { id } = host.vault.createDesign({ name, width: 10, height: 10 });
@@ -19,7 +20,7 @@ async function exported(host: TestHost, name: string, pages = 1): Promise<{ id: 
     pages: Array.from({ length: pages }, (_, index) => ({ ...document.pages[0]!, page_num: index + 1 })),
   });
   const file = path.join(host.folder, `${name}.pellu`);
-  host.answers.forcedExportPath = file;
+  host.desktop.dialogAnswers.push(file);
   await host.desktop.call('design:export', id);
   return { id, file };
 }
@@ -77,7 +78,7 @@ test('a file that is no package fails with its reason and doesn’t stop the nex
 test('some pages are exported as a design of their own', async () => {
   const host = await testHost();
   const { id } = await exported(host, 'Book', 4);
-  host.answers.forcedExportPath = path.join(host.folder, 'part.pellu');
+  host.desktop.dialogAnswers.push(path.join(host.folder, 'part.pellu'));
   const part = await host.desktop.call<PackageExport>('design:export', id, { pages: '2, 3' });
   expect(part.pages).toBe(2);
   expect(await importing(host, [part.path])).toMatchObject([{ ok: true, name: 'Book (pages 2,3)' }]);
@@ -96,6 +97,7 @@ test('a package tells neither where its photos were taken nor what other designs
   const qtvMockup = { mockup: 'mug', design: ref, name: 'Invoice for Bea', from: { design: 'for-Bea' } };
   const pictures = [ref, inline(photo)].map((src) => ({ type: 'image', src, qtvMockup }));
   host.vault.updateDocument(id, withElements(host, id, ...pictures));
+  host.desktop.dialogAnswers.push(file);
   const report = await host.desktop.call<PackageExport>('design:export', id);
   expect(report).toMatchObject({ assets: 1, selfContained: true });
 
@@ -176,9 +178,10 @@ test('a web-shop export brings its pictures along and names those that are gone'
   expect(results).toMatchObject([
     { ok: true, name: 'Party', missing: ['gone.png (no longer on the server)'] },
   ]);
-  host.answers.forcedExportPath = path.join(host.folder, 'party.pellu');
+  const passedOn = path.join(host.folder, 'party.pellu');
+  host.desktop.dialogAnswers.push(passedOn);
   await host.desktop.call('design:export', (results as { id: string }[])[0]!.id);
-  const { license } = readPackage(fs.readFileSync(host.answers.forcedExportPath));
+  const { license } = readPackage(fs.readFileSync(passedOn));
   expect(license).toMatchObject({ resale: 'forbidden', notes: expect.stringContaining('Not for resale') });
   expect(await importing(host, [write([picture(`${address}/gone.png`)])])).toMatchObject([
     { ok: false, retryable: true, error: 'none of its files could be downloaded (no longer on the server)' },
@@ -213,7 +216,7 @@ test('fonts that came with a web-shop design are not passed on; the person’s o
   const pkg = host.vault.readPackageFor(id)!;
   const fromShop = { ...pkg, manifest: { ...pkg.manifest, id: 'bought', origin: { source: 'quorrin' } } };
   await host.vault.importPackage(fromShop);
-  host.answers.forcedExportPath = path.join(host.folder, 'card.pellu');
+  answerDialogs(host.desktop, host.folder);
   for (const exportedId of ['bought', id]) {
     const report = await host.desktop.call<PackageExport>('design:export', exportedId);
     expect(report).toMatchObject({ fonts: 2, fontsOmitted: ['qtvFont000000000000000000000000'] });

@@ -70,8 +70,7 @@ async function importFile(
   }
 }
 
-const chooseFiles = ({ desktop, answers }: HostContext): Promise<string[] | null> | string[] =>
-  answers.forcedImportPaths ??
+const chooseFiles = ({ desktop }: HostContext): Promise<string[] | null> =>
   desktop.dialogs.openFiles({
     title: 'Import designs',
     button: 'Import',

@@ -62,7 +62,6 @@ export function deleteManyQuestion(names: string[], artwork: string[], listings 
 }
 
 const ask = async (host: HostContext, title: string, question: DeleteQuestion): Promise<boolean> => {
-  if (host.answers.forcedDeleteAnswer) return host.answers.forcedDeleteAnswer === 'delete';
   const { response } = await host.questions.askInApp({
     type: 'warning',
     title,

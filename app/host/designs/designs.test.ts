@@ -5,6 +5,7 @@ import type { LibraryRow, LostFiles, SaveResult } from '@vantelle/host-bridge';
 import type { ResolvedDocument } from '@vantelle/design-format';
 import { deleteManyQuestion } from './delete-designs.ts';
 import { testHost, withElements } from '../test-host.ts';
+import { pressing } from '../../harness/given-answers.ts';
 
 const PIXEL = new Uint8Array(Buffer.from('iVBORw0KGgo=', 'base64'));
 
@@ -185,9 +186,9 @@ test('deleting asks first and takes the designs out of their collections', async
   const host = await testHost();
   const ids = ['One', 'Two'].map((name) => host.vault.createDesign({ name, width: 10, height: 10 }).id);
   await host.desktop.call('collections:create', 'Both', { designIds: ids });
-  host.answers.forcedDeleteAnswer = 'cancel';
+  host.questions.askInApp = pressing(/^Cancel$/);
   expect(await host.desktop.call('design:delete-many', ids)).toEqual({ removed: 0 });
-  host.answers.forcedDeleteAnswer = 'delete';
+  host.questions.askInApp = pressing(/^Delete/);
   expect(await host.desktop.call('design:delete-many', [ids[0], ids[0], 'gone'])).toEqual({ removed: 1 });
   expect(await host.desktop.call('collections:list')).toMatchObject([
     { designIds: [ids[1]], designCount: 1 },
@@ -206,7 +207,7 @@ test('a design whose files are damaged says so when it is opened, and can be del
   const opening = host.desktop.call('vault:open', id);
   await expect(opening).rejects.not.toThrow('delete the design');
   read.mockRestore();
-  host.answers.forcedDeleteAnswer = 'delete';
+  host.questions.askInApp = pressing(/^Delete/);
   expect(await host.desktop.call('design:delete', id)).toMatchObject({ removed: true });
 });
 
@@ -242,7 +243,7 @@ test('a picture pasted from a design that is deleted stays with the unsaved one 
   const { ref } = await host.vault.addAsset(from, PIXEL, { ext: 'png' });
   const unsaved = withElements(host, to, { type: 'image', src: ref });
   await host.desktop.call('recovery:write', to, unsaved);
-  host.answers.forcedDeleteAnswer = 'delete';
+  host.questions.askInApp = pressing(/^Delete/);
   await host.desktop.call('design:delete-many', [from]);
   await host.desktop.call('vault:save', to, unsaved);
   expect(await host.desktop.call('vault:open', to)).not.toHaveProperty('missingAssets');
@@ -255,7 +256,7 @@ test('what another computer has made of a design stays when the design is delete
     const folder = path.join(host.vault.root, 'designs', id);
     fs.copyFileSync(path.join(folder, 'document.json'), path.join(folder, 'document (Ann’s copy).json'));
   }
-  host.answers.forcedDeleteAnswer = 'delete';
+  host.questions.askInApp = pressing(/^Delete/);
   await host.desktop.call('design:delete', ids[0]);
   await host.desktop.call('design:delete-many', [ids[1]]);
   expect(host.vault.list({ sort: 'name' }).map(({ name }) => name)).toEqual(['One copy', 'Two copy']);

@@ -5,6 +5,7 @@ import { expect, onTestFinished, test, vi } from 'vitest';
 import type { ResolvedDocument } from '@vantelle/design-format';
 import { recoveryFolder } from '../register-ipc.ts';
 import { testHost, withElements, type TestHost } from '../test-host.ts';
+import { pressing } from '../../harness/given-answers.ts';
 
 const later = () => new Promise((resolve) => setTimeout(resolve, 5));
 
@@ -22,10 +23,10 @@ const pending = async (host: TestHost) =>
 test('unsaved changes come back when the person wants them, and go when they don’t', async () => {
   const { host, id } = await withCopy();
   expect(await pending(host)).toEqual([id]);
-  host.answers.forcedRecoverChoice = 'restore';
+  host.questions.askInApp = pressing(/^Restore$/, host.questions.askInApp);
   const restored = await host.desktop.call<ResolvedDocument>('recovery:offer', id);
   expect(restored.pages[0]!.elements).toMatchObject([{ id: 'unsaved' }]);
-  host.answers.forcedRecoverChoice = 'discard';
+  host.questions.askInApp = pressing(/^Discard$/, host.questions.askInApp);
   expect(await host.desktop.call('recovery:offer', id)).toBeNull();
   expect(await pending(host)).toEqual([]);
 });
@@ -34,7 +35,7 @@ test('a design whose own files are damaged comes back from its copy', async () =
   const { host, id } = await withCopy();
   fs.writeFileSync(path.join(host.vault.root, 'designs', id, 'document.json'), '{');
   fs.rmSync(path.join(host.vault.root, 'designs', id, 'manifest.json'));
-  host.answers.forcedRecoverChoice = 'restore';
+  host.questions.askInApp = pressing(/^Restore$/, host.questions.askInApp);
   const restored = await host.desktop.call<ResolvedDocument>('recovery:offer', id);
   expect(restored).toMatchObject({ id, name: 'Card', pages: [{ elements: [{ id: 'unsaved' }] }] });
   expect(await host.desktop.call('vault:save', id, restored)).toMatchObject({ saved: true });
@@ -80,7 +81,7 @@ test('a save takes along the copies before it, and none with newer changes', asy
   await host.desktop.call('recovery:write', id, withElements(host, id, { type: 'rect', id: 'newer' }));
   await saving;
   expect(await pending(host)).toEqual([id]);
-  host.answers.forcedRecoverChoice = 'restore';
+  host.questions.askInApp = pressing(/^Restore$/, host.questions.askInApp);
   const restored = await host.desktop.call<ResolvedDocument>('recovery:offer', id);
   expect(restored.pages[0]!.elements).toMatchObject([{ id: 'newer' }]);
   // Nobody else has changed it.
@@ -126,7 +127,7 @@ test('changes that a newer version has kept are not opened in part, and stay for
   const file = path.join(recoveryFolder(host.folder, host.vault.root), `${id}.json`);
   const copy = JSON.parse(fs.readFileSync(file, 'utf8')) as { doc: object };
   fs.writeFileSync(file, JSON.stringify({ ...copy, doc: { ...copy.doc, formatVersion: 2 } }));
-  host.answers.forcedRecoverChoice = 'restore';
+  host.questions.askInApp = pressing(/^Restore$/, host.questions.askInApp);
   expect([await pending(host), await host.desktop.call('recovery:offer', id)]).toEqual([[], null]);
   expect(fs.existsSync(file)).toBe(true);
 });
@@ -166,7 +167,7 @@ test('restored changes replace nothing that was stored elsewhere since, and the 
   fs.writeFileSync(file, JSON.stringify({ ...host.vault.get(id)!.document, name: 'Theirs' }));
   fs.writeFileSync(manifest, JSON.stringify({ ...host.vault.get(id)!.manifest, modifiedAt }));
   host.vault.catchUp(id);
-  host.answers.forcedRecoverChoice = 'restore';
+  host.questions.askInApp = pressing(/^Restore$/, host.questions.askInApp);
   const restored = await host.desktop.call<ResolvedDocument>('recovery:offer', id);
   host.desktop.message('app:ask-ready');
   const saved = await host.desktop.call('vault:save', id, restored);

@@ -127,8 +127,6 @@ function pendingRecovery(host: HostContext, files: RecoveryFiles, id: string): R
 
 /** Whether the person gives up the changes of a kept copy. */
 async function isGivenUp(host: HostContext, { savedAt }: RecoveryRecord): Promise<boolean> {
-  const { forcedRecoverChoice } = host.answers;
-  if (forcedRecoverChoice) return forcedRecoverChoice !== 'restore';
   const time = new Date(savedAt).toLocaleString();
   const { response } = await host.questions.askInApp({
     type: 'question',
@@ -154,7 +152,6 @@ async function offer(host: HostContext, files: RecoveryFiles, id: string): Promi
 }
 
 async function askUnsaved(host: HostContext, title: string): Promise<'save' | 'discard' | 'cancel'> {
-  if (host.answers.forcedUnsavedChoice) return host.answers.forcedUnsavedChoice;
   const { response } = await host.questions.askInApp({
     type: 'warning',
     buttons: ['Save', "Don't save", 'Cancel'],

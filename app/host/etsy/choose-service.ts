@@ -1,7 +1,6 @@
 import path from 'node:path';
 import type { HostContext } from '../../base/context.ts';
-import { sealedFile, secretInMemory } from '../sealed-file.ts';
-import { isToolRun } from '../start/command-line.ts';
+import { sealedFile } from '../sealed-file.ts';
 import { createMockService } from './mock-service.ts';
 import { createRelayService } from './relay/relay-service.ts';
 import { createUnavailableService, type EtsyService } from './service.ts';
@@ -14,6 +13,6 @@ export function chooseService({ desktop, version, log }: HostContext): EtsyServi
   if (source === 'invalid') log.write('WARN', 'etsy: PELLU_ETSY_API names no address that may be asked.');
   if (!baseUrl) return createUnavailableService();
   const file = path.join(desktop.folders.userData, 'etsy-connection');
-  const credential = isToolRun() ? secretInMemory() : sealedFile(desktop.secrets, file);
+  const credential = sealedFile(desktop.secrets, file);
   return createRelayService({ baseUrl, ownerKey, version, credential });
 }

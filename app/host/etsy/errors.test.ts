@@ -51,10 +51,6 @@ test.each([
   ['http://localhost:8123', null, 'invalid'],
   [undefined, null, 'off'],
 ])('The relay %s is asked at %s', (PELLU_ETSY_API, baseUrl, source) => {
-  const config = etsyServiceConfig({ env: { ...KEY, PELLU_ETSY_API }, argv: [] });
+  const config = etsyServiceConfig({ ...KEY, PELLU_ETSY_API });
   expect(config).toEqual({ baseUrl, ownerKey: baseUrl && 'key', source });
-});
-
-test('A tool run asks no relay that it isn’t told of', () => {
-  expect(etsyServiceConfig({ env: KEY, argv: ['--probe'] }).source).toBe('test-run');
 });

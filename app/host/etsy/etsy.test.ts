@@ -4,6 +4,7 @@ import type { Validation } from '@vantelle/selling/listing/issues';
 import { refused, type OpenedListing } from '@vantelle/host-bridge';
 import { beforeEach, expect, test } from 'vitest';
 import { testHost, type TestHost } from '../test-host.ts';
+import { pressing } from '../../harness/given-answers.ts';
 import { designFacts } from './design-facts.ts';
 import { EtsyFolder, type Place } from './etsy-folder.ts';
 import { etsyServices } from './etsy-services.ts';
@@ -145,7 +146,7 @@ test('A listing goes with its design, and the question says so', async () => {
   expect(await host.desktop.call('design:delete', id)).toEqual({ removed: false });
   expect(folder.storedDraft(id)?.title).toBe('Kept');
   fs.mkdirSync(folder.place(id, 'files'), { recursive: true });
-  host.answers.forcedDeleteAnswer = 'delete';
+  host.questions.askInApp = pressing(/^Delete/);
   await host.desktop.call('design:delete', id);
   expect([fs.existsSync(folder.staging(id)), folder.storedDraft(id)]).toEqual([false, null]);
   expect(await host.desktop.call('products:list')).toMatchObject({ digital: [] });

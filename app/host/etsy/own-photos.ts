@@ -41,18 +41,15 @@ export async function copyWithoutNotes(from: string, to: string): Promise<void> 
   await fs.writeFile(to, content.stream());
 }
 
-export async function choosePhotos({ desktop, answers }: EtsyServices['host']): Promise<string[]> {
-  const forced = answers.forcedImagePaths ?? (answers.forcedImagePath && [answers.forcedImagePath]);
-  const chosen =
-    forced ||
-    (await desktop.dialogs.openFiles({
-      title: 'Add your own listing photos',
-      button: 'Add',
-      several: true,
-      // Photos of phones seem to be gone where they can't be chosen; whoever does hears the way out.
-      filters: [{ name: 'Photos', extensions: [...IMAGES.types, 'webp', 'heic', 'heif'] }],
-    }));
-  return chosen || [];
+export async function choosePhotos({ desktop }: EtsyServices['host']): Promise<string[]> {
+  const chosen = await desktop.dialogs.openFiles({
+    title: 'Add your own listing photos',
+    button: 'Add',
+    several: true,
+    // Photos of phones seem to be gone where they can't be chosen; whoever does hears the way out.
+    filters: [{ name: 'Photos', extensions: [...IMAGES.types, 'webp', 'heic', 'heif'] }],
+  });
+  return chosen ?? [];
 }
 
 /** The extension for a photo that Etsy can show, by what is in its file; any other is refused in a sentence. */

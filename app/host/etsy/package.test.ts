@@ -32,7 +32,7 @@ beforeAll(async () => {
   desktop.dialogs.openFolder = async () => chosen;
   const questions = { askInApp: async () => ({ response: answers.shift() ?? 0 }) };
   const log = { write: (...told: unknown[]) => console.error(...told) };
-  host = { desktop, vault, log, questions, answers: {} } as unknown as HostContext;
+  host = { desktop, vault, log, questions } as unknown as HostContext;
   handlers = etsyHandlers(etsyServices(host));
 }, 60_000);
 

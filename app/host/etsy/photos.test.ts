@@ -32,7 +32,7 @@ beforeAll(async () => {
   vault = Vault.open(path.join(started.library, 'library'));
   desktop = Object.assign(fakeDesktop(), { openPage: started.desktop.openPage });
   const log = { write: (...told: unknown[]) => console.error(...told) };
-  services = etsyServices({ desktop, vault, log, answers: {} } as unknown as HostContext);
+  services = etsyServices({ desktop, vault, log } as unknown as HostContext);
   handlers = etsyHandlers(services);
 }, 60_000);
 

@@ -1,5 +1,3 @@
-import { isToolRun } from '../start/command-line.ts';
-
 /** The address of the relay that passes requests on to Etsy. There is none yet: then only the road by hand is offered. */
 const RELAY_ADDRESS: string = '';
 
@@ -9,7 +7,7 @@ export interface EtsyServiceConfig {
   /** Opens a relay that only its owner may use. */
   ownerKey: string | null;
   /** Which rule has decided. */
-  source: 'production' | 'override' | 'off' | 'test-run' | 'invalid';
+  source: 'production' | 'override' | 'off' | 'invalid';
 }
 
 interface Start {
@@ -23,8 +21,8 @@ const ADDRESS = /^(https:\/\/[^\s/?#@]+|http:\/\/127\.0\.0\.1(?::\d+)?)\/?$/;
 /** The relay's address as it is asked, without a slash at its end; null for one that a credential must not travel to. */
 export const relayAddress = (named: string): string | null => ADDRESS.exec(named)?.[1] ?? null;
 
-/** What the environment and the command line say of the relay. */
-export function etsyServiceConfig({ env = process.env, argv = process.argv }: Start = {}): EtsyServiceConfig {
+/** What the environment says of the relay. */
+export function etsyServiceConfig(env: Start['env'] = process.env): EtsyServiceConfig {
   const named = (env.PELLU_ETSY_API ?? '').trim();
   const ownerKey = (env.PELLU_ETSY_OWNER_KEY ?? '').trim() || null;
   const none = (source: EtsyServiceConfig['source']): EtsyServiceConfig => ({
@@ -37,7 +35,6 @@ export function etsyServiceConfig({ env = process.env, argv = process.argv }: St
     const baseUrl = relayAddress(named);
     return baseUrl ? { baseUrl, ownerKey, source: 'override' } : none('invalid');
   }
-  if (isToolRun(argv)) return none('test-run');
   return RELAY_ADDRESS ? { baseUrl: RELAY_ADDRESS, ownerKey, source: 'production' } : none('off');
 }
 

@@ -13,8 +13,7 @@ import type { EtsyFolder } from './etsy-folder.ts';
 import { copyWithoutNotes, freeName } from './own-photos.ts';
 import type { EtsyServices } from './services.ts';
 
-export async function chooseVideo({ desktop, answers }: EtsyServices['host']): Promise<string | null> {
-  if (answers.forcedVideoPath) return answers.forcedVideoPath;
+export async function chooseVideo({ desktop }: EtsyServices['host']): Promise<string | null> {
   const filters = [{ name: 'Videos Etsy takes', extensions: [...VIDEO.extensions] }];
   const chosen = await desktop.dialogs.openFiles({ title: 'Add a listing video', button: 'Add', filters });
   return chosen?.[0] ?? null;

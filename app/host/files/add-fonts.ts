@@ -46,13 +46,12 @@ export async function addFonts(
 ): Promise<(LibraryFont & { shared: boolean })[] | null> {
   const files = asked.length
     ? asked
-    : (host.answers.forcedFontPaths ??
-      (await host.desktop.dialogs.openFiles({
+    : await host.desktop.dialogs.openFiles({
         title: 'Add fonts to the library',
         button: 'Add',
         several: true,
         filters: [{ name: 'Fonts', extensions: [...FONT_TYPES, ...COLLECTIONS] }],
-      })));
+      });
   if (!files?.length) return null;
   const added: { family: string; shared: boolean }[] = [];
   const refused: Error[] = [];

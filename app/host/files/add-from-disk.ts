@@ -8,15 +8,11 @@ import type { Intake } from './choosers.ts';
 import { OnlyAsImage } from './only-as-image.ts';
 
 async function chooseFiles(
-  { desktop, answers }: HostContext,
-  { answer, title, filter }: Intake<unknown>,
+  { desktop }: HostContext,
+  { title, filter }: Intake<unknown>,
   several: boolean,
 ): Promise<string[]> {
-  const one = answers[`forced${answer}Path`];
-  const forced = answers[`forced${answer}Paths`] ?? (one && [one]);
-  return (
-    forced || (await desktop.dialogs.openFiles({ title, button: 'Add', several, filters: [filter] })) || []
-  );
+  return (await desktop.dialogs.openFiles({ title, button: 'Add', several, filters: [filter] })) ?? [];
 }
 
 const UNREADABLE: Readonly<Record<string, string>> = {

@@ -26,7 +26,7 @@ function start() {
   const desktop = Object.assign(fakeDesktop(), { startWorker: readDrawings });
   const vault = openVault();
   const folder = temporaryFolder();
-  const host = { desktop, vault, answers: {} } as unknown as HostContext;
+  const host = { desktop, vault } as unknown as HostContext;
   for (const [channel, handler] of Object.entries(intakeHandlers(host)))
     desktop.handle(channel, handler as (...args: unknown[]) => unknown);
   const { id } = vault.createDesign({ width: 5, height: 5 });

@@ -27,15 +27,12 @@ async function sizeOf(file: string): Promise<number> {
 
 /** What one of the choosers takes, and how it stores one file. */
 export interface Intake<Stored> {
-  /** The test answers that stand in for its dialog: `forced<answer>Path` and `forced<answer>Paths`. */
-  answer: 'Image' | 'Video' | 'Shape' | 'Audio';
   title: string;
   filter: { name: string; extensions: string[] };
   store(host: HostContext, designId: string | null, file: string): Promise<Stored>;
 }
 
 export const pictures: Intake<StoredPicture> = {
-  answer: 'Image',
   title: 'Add pictures',
   // Photos of phones seem to be gone where they can't be chosen; whoever does hears the way out.
   filter: { name: 'Pictures', extensions: [...Object.keys(PICTURE_TYPES), 'heic', 'heif'] },
@@ -52,7 +49,6 @@ export const pictures: Intake<StoredPicture> = {
 };
 
 export const clips: Intake<StoredFile> = {
-  answer: 'Video',
   title: 'Add clips or GIFs',
   filter: { name: 'Clips and GIFs', extensions: Object.keys(CLIP_TYPES) },
   async store(host, designId, file) {
@@ -74,7 +70,6 @@ export const clips: Intake<StoredFile> = {
 };
 
 export const shapes: Intake<StoredShape> = {
-  answer: 'Shape',
   title: 'Add shapes',
   filter: { name: 'SVG shapes', extensions: ['svg'] },
   async store(host, designId, file) {
@@ -92,7 +87,6 @@ export const shapes: Intake<StoredShape> = {
 };
 
 export const sounds: Intake<StoredSound> = {
-  answer: 'Audio',
   title: 'Add sounds',
   filter: { name: 'Sounds', extensions: Object.keys(SOUND_TYPES) },
   async store(host, designId, file) {

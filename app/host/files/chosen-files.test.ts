@@ -24,11 +24,11 @@ test('a page reads no file that the person has not chosen', async () => {
 });
 
 test('only exported files are shown in the file manager', async () => {
-  const { desktop, vault, folder, answers } = await testHost();
+  const { desktop, vault, folder } = await testHost();
   const program = path.join(folder, 'program.sh');
   fs.writeFileSync(program, '');
   await expect(desktop.call('dialog:reveal', path.join(program, 'x'))).rejects.toThrow('exported');
-  answers.forcedExportPath = path.join(folder, 'card.pellu');
+  desktop.dialogAnswers.push(path.join(folder, 'card.pellu'));
   const { id } = vault.createDesign({ width: 5, height: 5 });
   const { path: file } = await desktop.call<PackageExport>('design:export', id);
   await desktop.call('dialog:reveal', file);

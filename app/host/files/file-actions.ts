@@ -48,22 +48,20 @@ async function save(
   extension: string,
   name: string,
 ): Promise<{ path: string; bytes: number } | null> {
-  const { desktop, vault, answers } = host;
+  const { desktop, vault } = host;
   const ext = extension.toLowerCase().replace(/[^a-z0-9]/g, '') || 'png';
   const { word, label } = wordFor(ext);
   const stored = vault.fileOf(hash);
   if (stored === null) throw new Error(`That ${word} is no longer in the library.`);
-  const chosen =
-    answers.forcedExportPath ??
-    (await desktop.dialogs.saveFile({
-      title: `Save ${word}`,
-      button: 'Save',
-      folder: host.lastExportDir ?? desktop.folders.downloads,
-      fileName: `${fileNameOf(name.replace(/\.[a-z0-9]+$/i, ''), `${word}-${hash.slice(0, 8)}`)}.${ext}`,
-      filters: [{ name: label, extensions: [ext] }],
-    }));
+  const chosen = await desktop.dialogs.saveFile({
+    title: `Save ${word}`,
+    button: 'Save',
+    folder: host.lastExportDir ?? desktop.folders.downloads,
+    fileName: `${fileNameOf(name.replace(/\.[a-z0-9]+$/i, ''), `${word}-${hash.slice(0, 8)}`)}.${ext}`,
+    filters: [{ name: label, extensions: [ext] }],
+  });
   if (!chosen) return null;
-  if (!answers.forcedExportPath) host.lastExportDir = path.dirname(chosen);
+  host.lastExportDir = path.dirname(chosen);
   // Whoever gets it from there learns neither place nor person.
   const content = await blobWithoutNotes(await fs.openAsBlob(stored));
   await writeFinishedFile(chosen, content.stream());

@@ -6,6 +6,7 @@ import sharp from 'sharp';
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { startExportDesktop, type ExportDesktop } from '../../testing/desktop.ts';
 import { testHost, type TestHost } from '../test-host.ts';
+import { answerDialogs, type Choices } from '../../harness/given-answers.ts';
 
 vi.mock('../../base/paths.ts', async (load) => ({
   ...(await load<object>()),
@@ -14,6 +15,7 @@ vi.mock('../../base/paths.ts', async (load) => ({
 
 let started: ExportDesktop;
 let host: TestHost;
+let choices: Choices;
 let card: string;
 let into: string;
 
@@ -33,7 +35,7 @@ const paint = (background: string): void => {
 beforeEach(async () => {
   host = await testHost();
   host.desktop.openPage = started.desktop.openPage;
-  host.answers.forcedExportDir = host.folder;
+  choices = answerDialogs(host.desktop, host.folder);
   card = host.vault.createDesign({ name: 'Card', width: 50, height: 70 }).id;
   into = host.vault.createDesign({ name: 'Wall', width: 50, height: 50 }).id;
   paint('#ff0000');
@@ -66,7 +68,7 @@ test('an exported picture knows its design wherever it was added, and is drawn a
 }, 60_000);
 
 test('a listing’s own photo of a design is drawn again in its place', async () => {
-  host.answers.forcedImagePaths = [await exported()];
+  choices.files = [await exported()];
   await call('etsy:images:add', into);
   paint('#0000ff');
   const { made } = await call<{ made: MadePicture[] }>('etsy:images:made', into);
@@ -80,7 +82,7 @@ test('a listing’s own photo of a design is drawn again in its place', async ()
 
 test('versions of a design that a listing shows side by side are kept', async () => {
   const add = async (): Promise<unknown> => {
-    host.answers.forcedImagePaths = [await exported()];
+    choices.files = [await exported()];
     await call('etsy:images:add', into);
     return (await call<{ made: MadePicture[] }>('etsy:images:made', into)).made.length;
   };

@@ -9,6 +9,7 @@ import type { SavedMockups } from '@vantelle/host-bridge';
 import { temporaryFolder } from '@vantelle/vault/test-library';
 import { renderPagePicture } from '../../exports/covers.ts';
 import { testHost, withElements } from '../test-host.ts';
+import { answerDialogs } from '../../harness/given-answers.ts';
 import { createMockups, type Mockups } from './mockup-library.ts';
 import { onlyLibraryPictures } from './only-library-pictures.ts';
 
@@ -100,7 +101,7 @@ it.each<[boolean, string, unknown]>([
 describe('the channels of mockups', () => {
   it('save one picture as it is, and several in one file under names that differ on any disk', async () => {
     const host = await testHost();
-    host.answers.forcedExportDir = host.folder;
+    answerDialogs(host.desktop, host.folder);
     const save = (...names: string[]) =>
       host.desktop.call<SavedMockups>('mockups:save', {
         format: 'jpg',

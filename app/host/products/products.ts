@@ -9,8 +9,7 @@ import type {
 } from '@vantelle/host-bridge';
 import { CollectionStore, ProductTypeStore } from '@vantelle/vault';
 import type { HostContext } from '../../base/context.ts';
-import { sealedFile, secretInMemory, type SecretPlace } from '../sealed-file.ts';
-import { isToolRun } from '../start/command-line.ts';
+import { sealedFile, type SecretPlace } from '../sealed-file.ts';
 import { refusing } from './answers.ts';
 import { connectionHandlers } from './connections.ts';
 import { familyHandlers } from './family-channels.ts';
@@ -37,8 +36,7 @@ export function productServices(
 ): ProductServices {
   const { vault, desktop, version } = host;
   const { userData } = desktop.folders;
-  const secret = (name: string): SecretPlace =>
-    isToolRun() ? secretInMemory() : sealedFile(desktop.secrets, path.join(userData, name));
+  const secret = (name: string): SecretPlace => sealedFile(desktop.secrets, path.join(userData, name));
   const printify = parts.printify ?? new PrintifyToken(secret('printify-token'));
   const transport = new PrintifyTransport({ token: () => printify.token(), version });
   return {

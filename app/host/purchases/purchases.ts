@@ -4,8 +4,7 @@ import { tell, type HostContext } from '../../base/context.ts';
 import type { CoverRedraw } from '../designs/covers.ts';
 import { idOf, optionsOf } from '../../base/read-arguments.ts';
 import { answeringWith, unforeseen } from '../answering.ts';
-import { sealedFile, secretInMemory } from '../sealed-file.ts';
-import { isToolRun } from '../start/command-line.ts';
+import { sealedFile } from '../sealed-file.ts';
 import { ShopAccount } from './account.ts';
 import { PurchaseImports } from './purchase-imports.ts';
 import { Purchases } from './purchase-list.ts';
@@ -26,7 +25,7 @@ export interface PurchaseServices {
 export function purchaseServices(host: HostContext): PurchaseServices {
   const { folders, secrets, shell } = host.desktop;
   const inFolder = (name: string): string => path.join(folders.userData, name);
-  const place = isToolRun() ? secretInMemory() : sealedFile(secrets, inFolder('quorrin-account.bin'));
+  const place = sealedFile(secrets, inFolder('quorrin-account.bin'));
   const account = new ShopAccount(place, (address) => shell.openAddress(address));
   account.onSigningIn = () => tell(host, 'quorrin:signing-in', account.status());
   const pictures = new PurchasePictures(inFolder('purchase-pictures'));

@@ -7,6 +7,7 @@ import type { CheckedRecipe, MadeRecipe, Refusal } from '@vantelle/host-bridge';
 import { CollectionStore } from '@vantelle/vault';
 import { expect, test, vi } from 'vitest';
 import { testHost, type TestHost } from '../test-host.ts';
+import { answerDialogs } from '../../harness/given-answers.ts';
 
 const textOf = (id: string): string => RECIPE_EXAMPLES.find((example) => example.id === id)!.text;
 const changed = (id: string, changes: (recipe: Recipe) => object): string => {
@@ -111,7 +112,7 @@ test('a long recipe is read in a process of its own, whose end is told', async (
 test('a design goes into a file that makes it again', async () => {
   const host = await testHost();
   const { designIds } = await make(host, textOf('invitation'));
-  host.answers.forcedExportDir = host.folder;
+  answerDialogs(host.desktop, host.folder);
   const written = await host.desktop.call<{ files: string[] }>('export:file', designIds[0], {
     format: 'recipe',
   });

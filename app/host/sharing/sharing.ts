@@ -4,8 +4,7 @@ import type { Handlers, ShareCandidates, ShareChannels } from '@vantelle/host-br
 import type { ProductStore } from '@vantelle/vault';
 import type { HostContext } from '../../base/context.ts';
 import { idOf, optionsOf, type Options } from '../../base/read-arguments.ts';
-import { sealedFile, secretInMemory } from '../sealed-file.ts';
-import { isToolRun } from '../start/command-line.ts';
+import { sealedFile } from '../sealed-file.ts';
 import { candidatesIn } from './candidates.ts';
 import { cleanExpiry, cleanLabel } from './clean-wishes.ts';
 import { hasService, ShareClient } from './client.ts';
@@ -27,7 +26,7 @@ export function shareHandlers(
 ): Handlers<ShareChannels> {
   const { folders, secrets } = host.desktop;
   const keyFile = path.join(folders.userData, 'share-key');
-  const keys = isToolRun() ? secretInMemory() : sealedFile(secrets, keyFile);
+  const keys = sealedFile(secrets, keyFile);
   const client = new ShareClient(() => ({ key: ownerKey(keys, keyFile) }), host.version);
   const records = new ShareRecords(path.join(folders.userData, 'shares.json'));
   const services: SharingServices = { host, products, client, records, making: new Set() };

@@ -97,7 +97,7 @@ test('a font keeps its name, and may leave with people’s designs, when one tha
   expect(listed.filter(({ name }) => name === 'Plain Sans')).toMatchObject([{ family, source: 'included' }]);
   const { id } = vault.createDesign(size);
   vault.updateDocument(id, document);
-  host.answers.forcedExportPath = path.join(host.folder, 'card.pellu');
+  host.desktop.dialogAnswers.push(path.join(host.folder, 'card.pellu'));
   expect(await host.desktop.call('design:export', id)).toMatchObject({ fonts: 1, fontsOmitted: [] });
 });
 

@@ -1,7 +1,6 @@
 import { spawn } from 'node:child_process';
 import type { Handlers, UpdateChannels } from '@vantelle/host-bridge';
 import type { HostContext } from '../../base/context.ts';
-import { isToolRun } from '../start/command-line.ts';
 import { lookAtStart, looksAtStart } from './look-at-start.ts';
 import { feedAddress } from './update-feed.ts';
 import { onReplaced } from './on-replaced.ts';
@@ -30,7 +29,7 @@ function startAgain(): void {
 function thisCopy({ desktop }: HostContext): UpdatePlace {
   const { platform } = process;
   const system = platform === 'win32' || platform === 'darwin' ? platform : 'linux';
-  const mayLook = desktop.packaged && !isToolRun() && !process.env.PELLU_NO_UPDATE;
+  const mayLook = desktop.packaged && !process.env.PELLU_NO_UPDATE;
   return { feed: mayLook ? feedAddress() : null, system, runSetup, startAgain };
 }
 
@@ -38,7 +37,7 @@ function thisCopy({ desktop }: HostContext): UpdatePlace {
 export function updateHandlers(host: HostContext, place = thisCopy(host)): Handlers<UpdateChannels> {
   const { userData } = host.desktop.folders;
   const updater = new Updater(host, place);
-  if (host.desktop.packaged && !isToolRun())
+  if (host.desktop.packaged)
     onReplaced((version) => {
       updater.wasReplaced(version).catch((failure) => console.warn('update:', failure));
     });

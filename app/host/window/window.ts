@@ -11,22 +11,18 @@ async function showContextMenu(
   host: HostContext,
   { items, theme }: Partial<PageMenu>,
 ): Promise<string | null> {
-  const { forcedContextChoice } = host.answers;
-  if (forcedContextChoice) return forcedContextChoice.shift() ?? null;
   const shownTheme = theme === 'light' || theme === 'dark' ? theme : 'system';
   return (await host.mainWindow?.showMenu(readMenuItems(items), shownTheme)) ?? null;
 }
 
 /** Saves the log report where the person says; null when they cancel. */
 async function saveLog(host: HostContext): Promise<string | null> {
-  const { desktop, vault, version, log, answers } = host;
-  const file =
-    answers.forcedLogPath ??
-    (await desktop.dialogs.saveFile({
-      title: 'Save log',
-      folder: desktop.folders.downloads,
-      fileName: `ostrelle-log-${new Date().toISOString().slice(0, 10)}.txt`,
-    }));
+  const { desktop, vault, version, log } = host;
+  const file = await desktop.dialogs.saveFile({
+    title: 'Save log',
+    folder: desktop.folders.downloads,
+    fileName: `ostrelle-log-${new Date().toISOString().slice(0, 10)}.txt`,
+  });
   if (!file) return null;
   const facts = { version, engine: await desktop.engine(), library: vault.root, stats: () => statsOf(host) };
   fs.writeFileSync(file, logReport(log, facts));

@@ -67,7 +67,7 @@ export class DesignTabs {
       save: () => this.#saving.save(),
       bringUpToDate: (id) => this.bringUpToDate(id),
       whenHere: (wait, use) => this.#bridge.whenHere(wait, use),
-      undo: () => this.#bridge.undo(),
+      undo: () => this.#bridge.takeBack(),
       redo: () => this.#bridge.redo(),
       keepCopy: () => this.#saving.board.keepCopy(),
       close: () => this.closeAllTabs(),

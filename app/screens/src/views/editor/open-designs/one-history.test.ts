@@ -77,7 +77,13 @@ test.each(Array.from({ length: RUNS }, (_, run) => run + 1))(
       write,
       'write on': write,
       undo: () => (model().take('undo'), bridge.undo()),
-      'undo more': () => (model().take('undo'), bridge.undo()),
+      // The second press comes while the page is still being drawn anew.
+      'undo twice': () => {
+        model().take('undo');
+        model().take('undo');
+        void bridge.undo();
+        return bridge.undo();
+      },
       redo: () => (model().take('redo'), bridge.redo()),
       turn: () => {
         const page = roll(store.pageCount());
@@ -184,9 +190,13 @@ test.each(Array.from({ length: RUNS }, (_, run) => run + 1))(
     for (let step = 0; step < STEPS; step += 1) {
       const name = Object.keys(deeds)[roll(Object.keys(deeds).length)]!;
       done.push(name);
-      const token = store.pageToken();
+      let token = store.pageToken();
       await deeds[name]!();
-      if (token !== store.pageToken()) await draw();
+      while (token !== store.pageToken()) {
+        token = store.pageToken();
+        await draw();
+        await bridge.settled();
+      }
       const now = read(tabs.openDocument(id())!, store.pageIndex());
       const ways = [bridge.canUndo(), bridge.canRedo()];
       const waiting = read(tabs.openDocument(others())!, 0);

@@ -1,3 +1,4 @@
+import { signal } from '@angular/core';
 import type { SceneCanvas, SceneObject } from '@vantelle/canvas-engine';
 import type { Canvas as CanvasEngine } from '@vantelle/canvas-engine/canvas';
 import type { SceneRecord } from '@vantelle/canvas-engine/canvas-helper';
@@ -15,6 +16,9 @@ import { TryOuts, type TryOut } from './try-outs.ts';
 export abstract class BoardPage extends BoardCanvas {
   /** The design's unsaved flag: one for the page on the board and for the design around it. */
   readonly dirty = this.store.dirty;
+
+  /** Drops what was typed beside the page and isn't taken over yet, such as its new size; null without that. */
+  readonly dropDraft = signal<(() => void) | null>(null);
 
   protected readonly tryOuts = new TryOuts(this.dirty);
   protected readonly steps = new BoardSteps(this);
@@ -89,6 +93,7 @@ export abstract class BoardPage extends BoardCanvas {
     this.refreshLayers();
     this.pageCame();
     for (const hook of this.shownHooks) hook(canvas);
+    void this.steps.walkOn();
   }
 
   #leave(): void {
@@ -244,6 +249,13 @@ export abstract class BoardPage extends BoardCanvas {
   /** Names the last step of the page; each new one makes it higher. */
   historyMark(): number {
     return this.steps.position;
+  }
+
+  /** What the person's undo does: a draft is the last that they did. */
+  async takeBack(): Promise<void> {
+    const drop = this.dropDraft();
+    if (drop) drop();
+    else await this.undo();
   }
 
   /** Takes back the last step that concerns the open page. */

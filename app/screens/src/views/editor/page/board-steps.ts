@@ -34,9 +34,10 @@ export class BoardSteps {
   /** What undo has come to and the canvas doesn't show yet. */
   #ahead: string | null = null;
   #isReloading = false;
-  /** Undo and redo run one after the other; those that wait are taken together. */
-  readonly #walk: Way[] = [];
+  /** Undo and redo run one after the other; those that wait are taken together. Each names the page that it was asked on. */
+  #asked: readonly { way: Way; page: string | null }[] = [];
   #walking: Promise<void> | null = null;
+  #isTaking = false;
   readonly #compounds = new Set<Compound>();
   #waiting: ReturnType<typeof setTimeout> | undefined;
   /** What a change consists of that waits for its step, if it only brings new elements. */
@@ -240,8 +241,24 @@ export class BoardSteps {
   walk(way: Way): Promise<void> {
     this.#bridge.settle();
     for (const compound of this.#compounds) this.#recordPart(compound);
-    this.#walk.push(way);
-    return (this.#walking ??= this.#takeSteps().finally(() => (this.#walking = null)));
+    this.#asked = [...this.#asked, { way, page: this.#bridge.store.pageToken() }];
+    return this.walkOn();
+  }
+
+  /** Takes the steps that were asked for; while the page is on its way they wait until it stands. */
+  walkOn(): Promise<void> {
+    if (this.#isTaking || !this.#isNextHere()) return this.#walking ?? Promise.resolve();
+    const walking = this.#takeSteps().finally(() => {
+      if (this.#walking === walking) this.#walking = null;
+    });
+    return (this.#walking = walking);
+  }
+
+  /** What was asked on a page that has been left since is never done to another. */
+  #isNextHere(): boolean {
+    const { shownPage, store } = this.#bridge;
+    this.#asked = this.#asked.filter(({ page }) => page === store.pageToken());
+    return shownPage !== null && this.#asked.length > 0;
   }
 
   /** What a compound change has done so far can be taken back by itself. */
@@ -255,23 +272,41 @@ export class BoardSteps {
 
   /** A held key asks faster than a page reloads: what has come in meanwhile leads to one reload. */
   async #takeSteps(): Promise<void> {
-    while (this.#walk.length) {
-      const { sheet } = this;
-      let goBack = this.#steps.remember();
-      try {
-        for (const way of this.#walk.splice(0))
-          // What has changed about the design stays so.
-          if (this.#bridge.shownPage && this.#take(way)) goBack = this.#steps.remember();
-        if (this.#ahead !== null && this.#bridge.shownPage) await this.#reload(this.#ahead);
-      } catch (failure) {
-        this.#walk.length = 0;
-        if (sheet === this.sheet) goBack();
-        throw failure;
-      } finally {
-        this.#ahead = null;
-        this.#show();
-      }
+    this.#isTaking = true;
+    try {
+      while (this.#isNextHere()) await this.#takeAllAsked();
+    } finally {
+      this.#isTaking = false;
     }
+  }
+
+  async #takeAllAsked(): Promise<void> {
+    const { sheet } = this;
+    let goBack = this.#steps.remember();
+    try {
+      while (this.#isNextHere())
+        // What has changed about the design stays so.
+        if (this.#takeNext()) goBack = this.#steps.remember();
+      if (this.#ahead !== null && this.#bridge.shownPage) await this.#reload(this.#ahead);
+    } catch (failure) {
+      this.#asked = [];
+      if (sheet === this.sheet) goBack();
+      throw failure;
+    } finally {
+      this.#ahead = null;
+      this.#show();
+    }
+  }
+
+  /** Takes what was asked for first. When that brings another page, the others go on there. */
+  #takeNext(): boolean {
+    const { store } = this.#bridge;
+    const [next, ...others] = this.#asked;
+    const from = store.pageToken();
+    const isDesign = this.#take(next!.way);
+    const page = store.pageToken();
+    this.#asked = others.map((one) => (one.page === from ? { ...one, page } : one));
+    return isDesign;
   }
 
   /** Takes one step with all of its parts; whether the design around the page has changed. */

@@ -1,4 +1,4 @@
-import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
+import { Component, computed, effect, inject, linkedSignal, signal } from '@angular/core';
 import type { PrintUnit } from '@vantelle/design-format';
 import { CanvasBridge } from '../../page/canvas-bridge.ts';
 import { newSize, sizeIn } from '../../page/design-size.ts';
@@ -128,6 +128,14 @@ export class PageSize {
     const [design, draft] = [this.#store.document(), this.draft()];
     return design && draft ? newSize(design, draft.width, draft.height, this.unit()) : null;
   });
+
+  constructor() {
+    effect((onCleanup) => {
+      if (!this.draft()) return;
+      this.#bridge.dropDraft.set(() => this.draft.set(null));
+      onCleanup(() => this.#bridge.dropDraft.set(null));
+    });
+  }
 
   protected type(side: keyof SizeDraft, event: Event): void {
     const typed = typedNumber((event.target as HTMLInputElement).value);

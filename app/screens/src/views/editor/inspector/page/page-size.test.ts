@@ -7,6 +7,7 @@ import { PositionPanel } from '../shared/position/position-panel.component.ts';
 import { PageSize } from './page-size.component.ts';
 import { typeSide } from './size-draft.ts';
 import { Choosing } from '../../page/operations/choosing.ts';
+import { Styling } from '../../page/operations/styling.ts';
 
 test('the other side follows a typed one to the precision of its unit', () => {
   const size = { width: 10, height: 20 };
@@ -71,4 +72,28 @@ test('a size that is still being typed can be taken with one click', async () =>
   await userEvent.fill(fixture.nativeElement.querySelector('input'), '2');
   await userEvent.click(fixture.nativeElement.querySelector('.primary'));
   expect(store.document()!.width).not.toBe(width);
+});
+
+test('undo drops a typed size that wasn’t taken, and only then takes a step back', async () => {
+  const { bridge, store } = await board([box('a')]);
+  const fixture = TestBed.createComponent(PageSize);
+  document.body.append(fixture.nativeElement);
+  await fixture.whenStable();
+  const { width } = store.document()!;
+  const field: HTMLInputElement = fixture.nativeElement.querySelector('input');
+  bridge.use(Choosing).selectLayer('a');
+  bridge.use(Styling).apply({ left: 10 });
+  const before = field.value;
+  await userEvent.fill(field, '2');
+  await userEvent.keyboard('{Tab}');
+  await fixture.whenStable();
+  const left = async () => {
+    await bridge.takeBack();
+    await fixture.whenStable();
+    return [field.value, bridge.find('a')!.left, store.document()!.width];
+  };
+  expect([await left(), await left()]).toEqual([
+    [before, 10, width],
+    [before, 0, width],
+  ]);
 });

@@ -86,6 +86,18 @@ test('a key on the slider shows a preview, then settles; arrows in the field ste
   expect(owner.commits).toEqual([0.51, 0.61]);
 });
 
+test('its name changes the number too when it is dragged, in whole steps and within the limits', async () => {
+  const { owner, fixture } = await show({ value: 0.5, scale: 100, max: 1 });
+  const name: HTMLElement = fixture.nativeElement.querySelector('.name');
+  const send = (type: string, clientX: number) =>
+    name.dispatchEvent(new PointerEvent(type, { bubbles: true, pointerId: 1, clientX }));
+  send('pointerdown', 0);
+  send('pointermove', 20);
+  send('pointermove', 90);
+  send('pointerup', 90);
+  expect([owner.previews, owner.commits]).toEqual([[0.7, 1], [1]]);
+});
+
 test('a slider whose limits grow later shows its value again; a disabled one still shows it', async () => {
   const { owner, range, field, fixture } = await show({ value: 150 });
   expect(range.value).toBe('100');

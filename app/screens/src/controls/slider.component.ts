@@ -2,6 +2,7 @@ import { Component, computed, input, output } from '@angular/core';
 import { ModelValue } from './model-value.ts';
 import { NumKeys } from './num-keys.ts';
 import { clamp, roundTo, typedNumber } from './rounding.ts';
+import { ScrubLabel, type Scrubbed } from './scrub-label.ts';
 
 /**
  * A slider with its name and a number field. `preview` while it moves: update the canvas, record nothing.
@@ -10,10 +11,18 @@ import { clamp, roundTo, typedNumber } from './rounding.ts';
  */
 @Component({
   selector: 'pellu-slider',
-  imports: [ModelValue, NumKeys],
+  imports: [ModelValue, NumKeys, ScrubLabel],
   template: `
     <span class="head">
-      <span class="name">{{ label() }}</span>
+      <span
+        class="name"
+        [pelluScrub]="reading()"
+        [scrubStep]="shown(step())"
+        [scrubMin]="shown(min())"
+        [scrubMax]="shown(highest())"
+        (scrubbed)="dragged($event)"
+        >{{ label() }}</span
+      >
       <span class="field-frame">
         <input
           type="text"
@@ -125,6 +134,11 @@ export class Slider {
 
   protected shown(value: number): number {
     return roundTo(value * this.scale(), 6);
+  }
+
+  /** The name was dragged sideways. */
+  protected dragged({ value, done }: Scrubbed): void {
+    if (!this.disabled()) this[done ? 'commit' : 'preview'].emit(roundTo(value / this.scale(), 6));
   }
 
   protected position(event: Event): number {

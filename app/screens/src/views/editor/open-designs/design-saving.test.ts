@@ -122,6 +122,9 @@ test('automatic saving leaves other news to be read, and takes their place later
   state.say('Added a QR code');
   said.push(await after());
   expect(said).toEqual(['Added a QR code', 'Saved automatically', expect.stringContaining('Saved — ')]);
+  bridge.markDirty();
+  TestBed.tick();
+  expect(state.status()).toBe('');
 });
 
 test('a design that the library no longer holds stays unsaved, and can be kept as a new one', async () => {

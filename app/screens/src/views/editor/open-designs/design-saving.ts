@@ -1,4 +1,4 @@
-import { inject, Injectable, signal } from '@angular/core';
+import { effect, inject, Injectable, signal, untracked } from '@angular/core';
 import { ipcMessage, type SaveResult } from '@vantelle/host-bridge';
 import { DocumentGone, LibraryDocuments } from '../../../services/open-work/library-documents.ts';
 import { OpenWork, type SaveOptions } from '../../../services/open-work/open-work.ts';
@@ -27,14 +27,18 @@ export class DesignSaving {
   readonly #orphan = signal<OpenDocument | null>(null);
   /** What was told last about saving. */
   #told = '';
+  /** The same where everything was saved, which holds until the next change. */
+  #saved: string | null = null;
 
   /** The design on the board. */
   readonly board = new OpenWork(inject(BoardContent), {
     began: (auto) => this.#tell('Saving…', auto),
-    saved: (result, auto) =>
-      shareHost?.keeps() === false
-        ? this.#tell(NOT_KEPT, auto, 'error')
-        : this.#tell(savedNote(result, auto), auto),
+    saved: (result, auto) => {
+      if (shareHost?.keeps() === false) return this.#tell(NOT_KEPT, auto, 'error');
+      const note = savedNote(result, auto);
+      this.#saved = result.historyWarning ? null : note;
+      this.#tell(note, auto);
+    },
     failed: (failure, document, auto) => {
       // Else what is being tried takes the unsaved flag back with it when it ends.
       if (!document || document.id === this.#bridge.store.document()?.id) this.#bridge.markDirty();
@@ -48,6 +52,9 @@ export class DesignSaving {
 
   constructor() {
     this.#state.onLeaveEditor(() => void this.board.keepCopy());
+    effect(() => {
+      if (this.#bridge.dirty() && this.#state.status() === this.#saved) untracked(() => this.#state.say(''));
+    });
   }
 
   /** Saves the design on the board; the status and the unsaved flag tell the outcome. False when it isn't stored. */

@@ -75,8 +75,9 @@ export class TemplateCardView {
   protected readonly shape = computed(() => (this.card().aspectRatio ?? '1:1').replace(':', ' / '));
 
   /** The picture that takes the thumbnail's place loads too, and is not examined again. A moment of a video has no page. */
-  protected sense(event: Event): void {
-    if (!this.look() && !this.card().plays) this.look.set(withoutPage(event.target as HTMLImageElement));
+  protected async sense(event: Event): Promise<void> {
+    if (!this.look() && !this.card().plays)
+      this.look.set(await withoutPage(event.target as HTMLImageElement));
   }
 
   protected lift({ dataTransfer }: DragEvent): void {

@@ -30,7 +30,7 @@ const pixel = async (src: string, x: number, y: number): Promise<number[]> => {
 const PAGE: Box = ['#ffffff', 0, 0, 200, 100];
 
 test('on a white page the white goes, and all that lies there stays as it is, however pale', async () => {
-  const { kind, src } = withoutPage(
+  const { kind, src } = await withoutPage(
     await picture(
       PAGE,
       ['#000000', 50, 40, 20, 20],
@@ -48,7 +48,7 @@ test('on a white page the white goes, and all that lies there stays as it is, ho
 test.each(['#0e9594', '#fffdf8'])(
   'of a poster in %s only the white margin goes, not the white inside it',
   async (ground) => {
-    const { kind, src } = withoutPage(
+    const { kind, src } = await withoutPage(
       await picture(PAGE, [ground, 10, 5, 180, 90], ['#ffffff', 90, 40, 20, 20]),
     );
     expect(kind).toBe('poster');
@@ -61,9 +61,9 @@ test.each(['#0e9594', '#fffdf8'])(
 test('a picture that fills its frame, or has a clear edge, stays as it is', async () => {
   const full = await picture(['#0e9594', 0, 0, 200, 100], ['#ffffff', 0, 0, 10, 10]);
   const clear = await picture(['#ffffff', 10, 10, 180, 80]);
-  expect([withoutPage(full), withoutPage(clear)]).toEqual([
+  expect([await withoutPage(full), await withoutPage(clear)]).toEqual([
     { kind: 'as-is', src: null },
     { kind: 'as-is', src: null },
   ]);
-  expect(withoutPage(full)).toBe(withoutPage(full));
+  expect(await withoutPage(full)).toBe(await withoutPage(full));
 });

@@ -1,3 +1,5 @@
+import { idle } from './idle.ts';
+
 /**
  * How a template's picture is shown. `paper`: it was mostly a white page, which is now see-through.
  * `poster`: its white margin is. `as-is`: nothing to take away.
@@ -144,9 +146,10 @@ const examine = (image: HTMLImageElement): Look => {
   return { kind, src: canvas.toDataURL() };
 };
 
-/** A loaded picture without the white page around it. Each address is examined once. */
-export const withoutPage = (image: HTMLImageElement): Look => {
+/** A loaded picture without the white page around it. Each address is examined once, when nothing else is to be done. */
+export const withoutPage = async (image: HTMLImageElement): Promise<Look> => {
   const address = image.currentSrc || image.src;
+  if (!looks.has(address)) await idle();
   let look = looks.get(address);
   if (!look) {
     try {

@@ -1,4 +1,4 @@
-import { Component, DestroyRef, inject, type Type } from '@angular/core';
+import { Component, DestroyRef, inject, Injector, type Type } from '@angular/core';
 import { DesignNews } from './open-designs/index.ts';
 import { shareHost } from '../../services/host/share-host.ts';
 import { ToolCalls } from '../../services/tool-calls/tool-calls.ts';
@@ -16,6 +16,7 @@ import { CanvasHost } from './board/index.ts';
 import { EDITOR_COMMANDS } from './commands/editor-commands.ts';
 import { EditorHeader } from './header/editor-header.component.ts';
 import { Inspector } from './inspector/inspector.component.ts';
+import { loadAhead } from './load-ahead.ts';
 import { PageBar } from './page-bar/page-bar.component.ts';
 import { Sidebar } from './sidebar/sidebar.component.ts';
 import { TabBar } from './tab-bar/tab-bar.component.ts';
@@ -96,6 +97,7 @@ import { ToolInHand } from './tools/tool-in-hand.ts';
   `,
 })
 export class Workspace {
+  readonly #injector = inject(Injector);
   protected readonly isShared = shareHost !== null;
   protected readonly narrow = narrow;
 
@@ -105,6 +107,8 @@ export class Workspace {
     // It looks after the open designs, and no screen asks it for anything.
     inject(DesignNews);
     inject(ToolCalls).offer('editor', async () => (await import('./assistant/design-tools.ts')).DesignTools);
+    // Behind a link this waits until the design has come.
+    if (!this.isShared) this.#loadAhead(page);
     const state = inject(WindowState);
     const tools = inject(ToolInHand);
     const shortcuts = inject(ShortcutService);
@@ -117,5 +121,13 @@ export class Workspace {
     });
     inject(ContextActions).keysOf = (command) => shortcuts.keysFor(command);
     inject(DestroyRef).onDestroy(detach);
+  }
+  /** Once the first design stands on the board. */
+  #loadAhead(page: CanvasBridge): void {
+    let isBegun = false;
+    page.onPageShown(() => {
+      if (!isBegun) void loadAhead((type) => this.#injector.get(type));
+      isBegun = true;
+    });
   }
 }

@@ -43,12 +43,22 @@ export class AddText {
   /** The family of a font that the library names so, once it can be drawn. */
   readonly faceOf = (font: string): string | null => this.#families().get(font) ?? null;
 
-  /** Makes the fonts of all presets drawable, for their buttons and for the page. */
-  async loadFaces(): Promise<void> {
+  /** Makes the fonts of plain texts drawable, so that the first one comes at once. */
+  prepare(): Promise<void> {
+    return this.#loadFaces(BASIC_TEXTS);
+  }
+
+  /** The same for all presets, whose buttons show them. */
+  loadFaces(): Promise<void> {
+    return this.#loadFaces([...BASIC_TEXTS, ...TYPOGRAPHY_STYLES]);
+  }
+
+  async #loadFaces(presets: readonly { font: string }[]): Promise<void> {
     const library = (await this.#platform.listFonts?.().catch(() => [])) ?? [];
     this.#fonts.setLibrary(library);
-    const wanted = new Set([...BASIC_TEXTS, ...TYPOGRAPHY_STYLES].map(({ font }) => font));
-    for (const { name, family } of library.filter((font) => wanted.has(font.name)))
+    const wanted = [...new Set(presets.map(({ font }) => font))];
+    const there = wanted.flatMap((font) => library.find(({ name }) => name === font) ?? []);
+    for (const { name, family } of there)
       void this.#fonts
         .ensure(family)
         .then((isThere) => isThere && this.#families.update((faces) => new Map(faces).set(name, family)));

@@ -6,6 +6,7 @@ import { EditorPrefs } from '../../../../services/preferences/editor-prefs.ts';
 import { counted } from '../../../../controls/counted.ts';
 import { FindBar } from '../../../../controls/find-bar.component.ts';
 import { Icon } from '../../../../controls/icon.component.ts';
+import { idle } from '../../../../controls/idle.ts';
 import { LazyScreen } from '../../../../controls/lazy-screen.component.ts';
 import { TEMPLATE_LIBRARY, type TemplateCard } from '../../../../controls/template-card.component.ts';
 import { AddText } from './add-text.ts';
@@ -55,7 +56,7 @@ export class TextPanel {
     const cards = this.sections().flatMap((section) => section.cards);
     return `${counted(cards.length, 'template')} found`;
   });
-  /** The panel opens with what can be seen; the other groups follow with the next frames. */
+  /** The panel opens with what can be seen; the other groups follow while nothing else is to be done. */
   readonly #room = signal(SEEN);
   protected readonly drawn = computed(() => this.sections().slice(0, this.#room()));
   /** As they were when the panel opened: what is clicked stays under the pointer. */
@@ -70,7 +71,7 @@ export class TextPanel {
   constructor() {
     effect(() => {
       if (this.#room() < this.sections().length)
-        requestAnimationFrame(() => this.#room.update((count) => count + SEEN));
+        void idle().then(() => this.#room.update((count) => count + SEEN));
     });
     inject(DestroyRef).onDestroy(() => this.library.asked.set(null));
     void this.library.load();

@@ -222,6 +222,24 @@ test('a copy keeps its size on paper in a design with other pixels', async () =>
   expect(bridge.activeObject()).toMatchObject({ scaleX: 2, strokeWidth: 3 });
 });
 
+test('what has no room on a smaller page comes to its middle, as small as it has to be', async () => {
+  const { bridge, store, show } = await board([box('a', { left: 250, top: 200, width: 150, height: 90 })]);
+  const open = (width: number) =>
+    store.open({ ...store.document()!, print: { unit: 'in', width, height: width * 0.75 } });
+  open(16);
+  await show();
+  bridge.use(Choosing).selectLayer('a');
+  await bridge.use(PageClipboard).copy();
+  open(4);
+  await show();
+  await bridge.use(PageClipboard).paste();
+  expect(bridge.selection()).toMatchObject({ left: 20, top: 42, width: 360, height: 216 });
+  open(16);
+  await show();
+  await bridge.use(PageClipboard).paste();
+  expect(bridge.selection()).toMatchObject({ width: 150, height: 90 });
+});
+
 test('a copy that would lie beside the page, or nearly so, comes to its middle', async () => {
   const { bridge } = await board([box('a', { left: 350, top: 0 })]);
   bridge.use(Choosing).selectLayer('a');

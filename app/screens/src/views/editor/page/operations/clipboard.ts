@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { pageSize, type SceneObject } from '@vantelle/canvas-engine';
 import { addCopy, copyOf, enlarge, moveTo } from '@vantelle/canvas-engine/commands/copies';
 import type { Textbox } from '@vantelle/canvas-engine/scene';
+import type { PixelSize } from '../../../../services/open-work/page-edits.ts';
 import { pixelsPerInch } from '../design-size.ts';
 import { isTable, withWords } from '../table-cells.ts';
 import { pageFamily } from './new-elements.ts';
@@ -55,6 +56,19 @@ function isOnPage(bridge: CanvasBridge, element: SceneObject): boolean {
   return seen(left, width, page.width) * seen(top, height, page.height) >= 0.25;
 }
 
+/** How much of the page a copy may take that comes from a larger one and has no room here. */
+const LARGEST = 0.9;
+
+/** Makes a copy from a larger page as small as this one needs it; whether it had to. */
+function shrinkToPage({ canvas }: CanvasBridge, copy: SceneObject, from: PixelSize): boolean {
+  const page = pageSize(canvas!);
+  const isFromLarger = from.width > page.width + 1 || from.height > page.height + 1;
+  const { width, height } = copy.getBoundingRect();
+  if (!isFromLarger || (width <= page.width && height <= page.height)) return false;
+  enlarge(copy, LARGEST * Math.min(page.width / width, page.height / height));
+  return true;
+}
+
 /** Has these elements chosen for as long as something is written down about them. */
 export function whileChosen<Result>(
   bridge: CanvasBridge,
@@ -84,14 +98,19 @@ function chooseOfWhole(bridge: CanvasBridge): void {
   if (pair && [pair.image, pair.mask].includes(second)) bridge.chooseElements([pair.image]);
 }
 
-/** Puts a copy on the page, a step away from its source, and chooses it. */
-function place(bridge: CanvasBridge, copy: SceneObject, source: { left: number; top: number }): void {
+/** Puts a copy on the page, a step away from its source or in the middle, and chooses it. */
+function place(
+  bridge: CanvasBridge,
+  copy: SceneObject,
+  source: { left: number; top: number },
+  isCentred = false,
+): void {
   const canvas = bridge.canvas!;
   canvas.discardActiveObject();
   addCopy(canvas, copy, { left: source.left + STEP, top: source.top + STEP });
   canvas.setActiveObject(copy);
   bridge.refreshLayers();
-  if (isOnPage(bridge, copy)) bridge.afterLayerChange();
+  if (!isCentred && isOnPage(bridge, copy)) bridge.afterLayerChange();
   else bridge.use(Placing).alignToPage('center_both');
   chooseOfWhole(bridge);
 }
@@ -104,6 +123,8 @@ export class PageClipboard {
   readonly #words = inject(Words);
   /** How many pixels an inch of paper had where the copy was made. */
   #copiedAt: number | null = null;
+  /** The page's size there. */
+  #copiedFrom: PixelSize = { width: 0, height: 0 };
   /** A copy that is still being made: whoever pastes waits for it. */
   #copying: Promise<void> = Promise.resolve();
   /** What the system's clipboard got with the last copy. */
@@ -114,10 +135,10 @@ export class PageClipboard {
     this.#told = inWords(this.#bridge, this.#bridge.eachTarget());
     // The newest copy wins when something is pasted: an older picture on the system's clipboard must not.
     void navigator.clipboard?.writeText(this.#told).catch(() => {});
-    const inch = inchOn(this.#bridge);
+    const [inch, from] = [inchOn(this.#bridge), pageSize(this.#bridge.canvas!)];
     this.#copying = copyChosen(this.#bridge).then((copy) => {
       window.qtvCopyObject = copy;
-      this.#copiedAt = inch;
+      [this.#copiedAt, this.#copiedFrom] = [inch, from];
     });
     await this.#copying;
   }
@@ -167,10 +188,14 @@ export class PageClipboard {
       // On paper it keeps its size, however many pixels the other design has.
       const inch = inchOn(this.#bridge);
       if (this.#copiedAt && inch) {
-        for (const one of [made, buffer]) enlarge(one, inch / this.#copiedAt);
+        const times = inch / this.#copiedAt;
+        for (const one of [made, buffer]) enlarge(one, times);
+        const { width, height } = this.#copiedFrom;
+        this.#copiedFrom = { width: width * times, height: height * times };
         this.#copiedAt = inch;
       }
-      place(this.#bridge, made, buffer);
+      const isSmaller = shrinkToPage(this.#bridge, made, this.#copiedFrom);
+      place(this.#bridge, made, buffer, isSmaller);
       // The next one lands further on.
       moveTo(buffer, made);
     });

@@ -1,7 +1,7 @@
 import { clamp01, type DrawingStroke, type ShapeClip } from '@vantelle/design-format/video/index';
+import { withinReach } from '@vantelle/design-format/video/pen-way';
 import type { Context2D } from './host.ts';
 import { keptCanvas } from './kept-canvas.ts';
-import { withinReach } from './pen-way.ts';
 import { setShadow } from './shadow.ts';
 
 const takeLayer = keptCanvas();

@@ -1,4 +1,4 @@
-import { withinReach } from './pen-way.ts';
+import { withinReach } from '@vantelle/design-format/video/pen-way';
 
 /** As far as a thousand times across the box. */
 const FARTHEST = 100_000;

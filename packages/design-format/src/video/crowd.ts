@@ -1,0 +1,55 @@
+import { list, number, record, text, type UnknownRecord } from '../records.ts';
+import { withinReach } from './pen-way.ts';
+
+/**
+ * How often the lines of all things that show together may cross the page. Somebody who shades it with a crayon, without a
+ * break, needs an hour for as many; browsers need seconds for each picture of them.
+ */
+const MOST = 20_000;
+
+/** The same for an outline and a drawing by themselves, as far as they are drawn. */
+const [OUTLINE, DRAWING] = [1000, 5000];
+/** Outlines are written for a box of this size. */
+const BOX = 100;
+/** So many letters take as long as a line across the page. */
+const LETTERS = 100;
+
+const outlineWay = (data: unknown): number => withinReach(text(data), OUTLINE * BOX).way / BOX;
+
+function drawingWay({ strokes, view }: UnknownRecord): number {
+  const { width, height } = record(view);
+  const across = Math.max(number(width), number(height));
+  const ways = across
+    ? list(strokes).map((stroke) => withinReach(text(record(stroke).d), DRAWING * across).way)
+    : [];
+  return Math.min(DRAWING, ways.reduce((sum, way) => sum + way, 0) / across || 0);
+}
+
+/** How often the lines of a thing cross a page with this longer side; letters and the thing itself count a little. */
+function crossings(thing: UnknownRecord, side: number): number {
+  const { path, faces, outline, width, height } = thing;
+  const ways = [path, record(outline).path, ...list(faces)].map(outlineWay);
+  const size = Math.max(number(width), number(height)) / side || 1;
+  const lines = ways.reduce((sum, way) => sum + way, drawingWay(thing));
+  return 1 + text(thing.text).length / LETTERS + lines * Math.min(1, size);
+}
+
+type Showing = object & { start: number; duration: number };
+
+/** Refuses things of a stranger that would keep the window from answering, all of them together. */
+export function refuseCrowd(things: readonly Showing[], page: { width: number; height: number }): void {
+  const side = Math.max(page.width, page.height);
+  const changes = things.flatMap((thing) => {
+    const lines = crossings(thing as unknown as UnknownRecord, side);
+    return [
+      { at: thing.start, lines },
+      { at: thing.start + thing.duration, lines: -lines },
+    ];
+  });
+  let together = 0;
+  for (const { lines } of changes.toSorted((one, other) => one.at - other.at || one.lines - other.lines)) {
+    together += lines;
+    if (together > MOST)
+      throw new Error('This can’t be opened: it shows more lines at once than can be drawn.');
+  }
+}

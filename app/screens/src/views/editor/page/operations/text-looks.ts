@@ -64,6 +64,16 @@ const signature = (
 const fillBefore = ({ qtvStyles, fill }: SceneObject): string =>
   qtvStyles?.fxFillSet && qtvStyles.fxFillSet === fill ? textOr(qtvStyles.fxFillBefore) : '';
 
+/**
+ * The colour that a text's own look is to have. The pale one that it gave the letters stands among the page's colours: who
+ * chooses that means the look as it is, which would grow paler each time.
+ */
+function chosenInk(text: SceneObject, { id, colour }: Pick<AppliedEffect, 'id' | 'colour'>): string | null {
+  const look = appliedTo(text);
+  const isOwnFill = colour !== null && fillBefore(text) !== '' && hex(text.fill) === hex(colour);
+  return isOwnFill && look?.id === id ? look.colour : colour;
+}
+
 /** The colour that the letters have without a look; of a gradient its first one. */
 function baseOf(text: SceneObject): string {
   const before = fillBefore(text);
@@ -130,9 +140,10 @@ export class TextLooks implements PagePart {
   readonly #bridge = inject(CanvasBridge);
 
   /** Gives the chosen text a look in place of the one before. The same look anew keeps what was added to it. */
-  applyEffectPreset(id: string, amount = 50, colour: string | null = null, commit = true): void {
+  applyEffectPreset(id: string, amount = 50, wanted: string | null = null, commit = true): void {
     const text = chosenText(this.#bridge);
     if (!text || !isEffect(id)) return;
+    const colour = chosenInk(text, { id, colour: wanted });
     const base = baseOf(text);
     const ink = colour ?? presetInk(id, base) ?? base;
     const parts = lookParts(id, { fontSize: text.fontSize || USUAL_SIZE, amount, base, ink });

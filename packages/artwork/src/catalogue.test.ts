@@ -76,6 +76,9 @@ test('a search names keys, counts all, and wants a word', () => {
   const { results, total } = searchArt(tabs, 'heart', 2);
   expect(results).toHaveLength(2);
   expect(total).toBeGreaterThan(2);
+  const found = (typed: string) => searchArt(tabs, typed, 60).results.map(({ name }) => name);
+  expect(found('table')).not.toContain('Carrot');
+  expect(found('berry')).toContain('Strawberry');
   // Bells have rings among their words, too.
   expect(searchArt(tabs, 'rings').results[0]!.name).toMatch(/\bring/i);
   expect(searchArt(tabs, 'arrow', -4).results).toHaveLength(1);

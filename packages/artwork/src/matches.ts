@@ -6,18 +6,19 @@ export const searchWords = (typed: string): string[] =>
     .split(/[^\p{L}\p{M}\p{N}]+/u)
     .filter((word) => word.length > 1 || /[^a-z0-9]/.test(word));
 
-/** Whether every word, or its singular, occurs in a text. */
-export function matches(words: readonly string[], text: string): boolean {
-  const searched = ` ${foldText(text)}`;
-  return words.every((word) => formsOf(word).some((form) => occurs(form, searched)));
+/**
+ * Whether every word, or its singular, begins a word of a text, so that "cat" finds cats but no locations, and "table" no
+ * vegetables. Within the words of a name longer ones count, too: "berry" finds a strawberry.
+ */
+export function matches(words: readonly string[], text: string, name = ''): boolean {
+  const [said, called] = [` ${foldText(text)}`, foldText(name)];
+  const occurs = (word: string): boolean =>
+    new RegExp(`[^a-z0-9]${word}`).test(said) || (word.length >= 5 && called.includes(word));
+  return words.every((word) => formsOf(word).some(occurs));
 }
 
 /** A word and its singulars. */
 export const formsOf = (word: string): string[] => [word, ...singulars(word)];
-
-/** Short words must begin a word: "cat" finds cats, but no locations. */
-const occurs = (word: string, text: string): boolean =>
-  word.length < 5 ? new RegExp(`[^a-z0-9]${word}`).test(text) : text.includes(word);
 
 /** The longest ending that leaves three letters goes: "frames" finds "frame", "ties" finds "tie" and not every t. */
 function singulars(word: string): string[] {

@@ -43,7 +43,7 @@ export const fitting = <Piece extends { name: string; text?: string }>(
   words: readonly string[],
 ): Piece[] =>
   bestFirst(
-    pieces.filter(({ name, text = name }) => matches(words, text)),
+    pieces.filter(({ name, text = name }) => matches(words, text, name)),
     ({ name, text = '' }) => fit(words, name.toLowerCase(), text.toLowerCase(), formsOf),
   );
 

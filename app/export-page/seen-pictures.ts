@@ -48,7 +48,7 @@ export async function coverUnseen(
 const hasProfile = (file: Uint8Array): boolean =>
   /iccp/i.test(new TextDecoder('latin1').decode(file.subarray(0, 4096)));
 
-async function cut(address: string, text: string, mask?: string): Promise<Blob> {
+async function cut(address: string, text: string, mask = '', share = 1): Promise<Blob> {
   const answer = await fetch(address);
   if (!answer.ok) throw new Error(`The picture ${address.slice(0, 100)} can't be had.`);
   const file = await answer.blob();
@@ -59,11 +59,14 @@ async function cut(address: string, text: string, mask?: string): Promise<Blob> 
   const picture = await createImageBitmap(file, { colorSpaceConversion: isBare ? 'none' : 'default' });
 
   const { left, top, width, height, of } = readSeen(text);
-  const [across, down] = [picture.width / of.width, picture.height / of.height];
+  // A photo may have other pixels than its place says, but none are made up.
+  const fine = share < 1 ? Math.min(1, (share * of.width) / picture.width) : 1;
+  const [across, down] = [(fine * picture.width) / of.width, (fine * picture.height) / of.height];
   const canvas = new OffscreenCanvas(Math.round(width * across), Math.round(height * down));
   const colorSpace = !isJpeg && hasProfile(bytes) ? 'display-p3' : 'srgb';
   const context = canvas.getContext('2d', { willReadFrequently: true, colorSpace })!;
-  context.drawImage(picture, -left * across, -top * down);
+  context.imageSmoothingQuality = 'high';
+  context.drawImage(picture, -left * across, -top * down, fine * picture.width, fine * picture.height);
   picture.close();
 
   const isSolid = isJpeg || isOpaque(context);
@@ -79,10 +82,10 @@ const AT_ONCE = 3;
 const turns: Promise<unknown>[] = Array(AT_ONCE).fill(Promise.resolve());
 let count = 0;
 
-/** A picture's file with nothing in it but what shows: in its own pixels, colours and format. */
-export function cutPicture(address: string, seen: string, mask?: string): Promise<Blob> {
+/** A picture's file with nothing in it but what shows: in its own colours and format, and in its own pixels or a share of them. */
+export function cutPicture(address: string, seen: string, mask?: string, share?: number): Promise<Blob> {
   const turn = count++ % AT_ONCE;
-  const next = turns[turn]!.then(() => cut(address, seen, mask));
+  const next = turns[turn]!.then(() => cut(address, seen, mask, share));
   turns[turn] = next.catch(() => {});
   return next;
 }

@@ -65,8 +65,9 @@ export async function placePictures(root: Element, shared: readonly string[]): P
     const mask = addressOf(element.getAttribute('data-mask') ?? '');
     const seen = element.getAttribute('data-seen');
     if (seen) {
-      const cutFile = async () => URL.createObjectURL(await cutPicture(address, seen, mask));
-      const part = await keep([address, seen, mask].join(' '), cutFile);
+      const share = element.getAttribute('data-share') ?? '1';
+      const cutFile = async () => URL.createObjectURL(await cutPicture(address, seen, mask, Number(share)));
+      const part = await keep([address, seen, share, mask].join(' '), cutFile);
       if (part) arrivals.push(arrival(element));
       placeCut(element, part, seen);
       return;

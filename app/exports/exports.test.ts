@@ -362,6 +362,29 @@ test('what ends at the edge of a page goes on over the bleed, as its colour does
     expect(isLike(colourAt(x, y), [0x7f, 0x7a, 0xee]), `${x} ${y}`).toBe(true);
 });
 
+test('a photo that fills a page with its copies is no finer than it is printed, and one alone stays as it is', async () => {
+  const one = {
+    type: 'image',
+    src: photo,
+    width: 300,
+    height: 200,
+    scaleX: 0.2,
+    scaleY: 0.2,
+    left: 9,
+    top: 9,
+  };
+  const gaps = { imagePatternHorizontalSpacing: 40, imagePatternVerticalSpacing: 40 };
+  const shifts = { imagePatternHorizontalOffset: 0, imagePatternVerticalOffset: 0 };
+  const widths = async (name: string, element: ElementRecord): Promise<string[]> => {
+    await exportPdf(makeCard(name, [element]));
+    const pictures = run('pdfimages', '-list', file(`${name}.pdf`)).matchAll(/ image +(\d+)/g);
+    return [...new Set([...pictures].map(([, width]) => width!))];
+  };
+  expect(await widths('One', one)).toEqual(['300']);
+  // 60 of the card's 1003 pixels are 5 mm: 80 dots at 400 to the inch.
+  expect(await widths('Many', { ...one, ...gaps, ...shifts, type: 'imagePattern' })).toEqual(['80']);
+});
+
 test('the preview shows a sheet of what is on the screen, whatever else is asked', async () => {
   const id = makeCard('Shown', [text('Stored')], [text('Second')]);
   const unsaved = vault.get(id)!.document;

@@ -199,12 +199,36 @@ function seenIn(sights: readonly ImageSight[]): Seen {
   return { ...part, of: whole, mask: isOpen ? undefined : sightPicture(sights, part, rim) };
 }
 
-/** Says of elements that show the same picture which part of it they need: it is in the file once. */
-function markAll(sights: readonly ImageSight[]): void {
+/** From so many copies on, a picture is in the file no finer than it is printed: some programs read it for each of them. */
+const MANY = 4;
+
+/** Dots to each of print that photos have, and what share of its own a smaller copy may have to be worth its making. */
+const FINER = 4 / 3;
+const MUCH_SMALLER = 0.7;
+
+/** How many times as large an element's units are on the page. */
+function sizeOnPage(root: SVGSVGElement, image: Element): number {
+  let way = new DOMMatrix();
+  for (let element = image; element !== root; element = element.parentElement!)
+    way = wayOut(element).multiply(way);
+  return Math.max(Math.hypot(way.a, way.b), Math.hypot(way.c, way.d));
+}
+
+/** The share of its pixels that a picture needs in print, where a page unit has so many dots. */
+function neededShare(root: SVGSVGElement, sights: readonly ImageSight[], dots: number): number {
+  if (sights.length < MANY) return 1;
+  const largest = Math.max(...sights.map(({ image }) => sizeOnPage(root, image)));
+  const share = FINER * dots * largest;
+  return share < MUCH_SMALLER ? share : 1;
+}
+
+/** Says of elements that show the same picture which part of it they need, and how fine: it is in the file once. */
+function markAll(sights: readonly ImageSight[], share: number): void {
   const { mask, ...seen } = seenIn(sights);
-  if (!mask && covers(seen, seen.of)) return;
+  if (!mask && covers(seen, seen.of) && share === 1) return;
   for (const { image } of sights) {
     image.dataset.seen = seenText(seen);
+    if (share < 1) image.dataset.share = share.toPrecision(3);
     if (mask) image.dataset.mask = mask;
   }
 }
@@ -225,9 +249,9 @@ const isPhoto = (image: SVGImageElement): boolean =>
 
 /**
  * Says of each photo which part of it a file needs: what was cropped away must not travel inside. `withTiles` is for
- * drawings whose photos in shapes stay as they are.
+ * drawings whose photos in shapes stay as they are. For print, a page unit has so many `dots`.
  */
-export function markSeenParts(root: SVGSVGElement, withTiles: boolean): void {
+export function markSeenParts(root: SVGSVGElement, withTiles: boolean, dots = Infinity): void {
   const photos = [...root.querySelectorAll('image')].filter(isPhoto);
   if (!photos.length) return;
   const ruler = new Ruler(root);
@@ -244,7 +268,8 @@ export function markSeenParts(root: SVGSVGElement, withTiles: boolean): void {
       const { width, height } = wholeOf(image);
       return [width, height, image.getAttribute('xlink:href')].join(' ');
     };
-    for (const same of Map.groupBy(places.filter(isSeen), nameOf).values()) markAll(same);
+    for (const same of Map.groupBy(places.filter(isSeen), nameOf).values())
+      markAll(same, neededShare(root, same, dots));
   };
   if (ruler.drawing.hasChildNodes()) whileInPage(ruler.drawing, markThem);
   else markThem();

@@ -227,7 +227,7 @@ export function pageSvg(request: SvgRequest = {}): SheetSvg {
   blendAsPrinted(root);
   blendParts(root);
   keepVectorsAboveShadows(root);
-  markSeenParts(root, false);
+  markSeenParts(root, false, request.dots);
   leaveOutUnseenWords(root);
   keepEmptyMasks(root);
   cutOutPaints(root, request.dots);

@@ -75,6 +75,14 @@ test('letters get smaller for a word without room, and are as large as before on
   expect([again.top, again.fontSize]).toEqual([expect.closeTo(before[0]!), before[1]]);
 });
 
+test('a text of several lines keeps its width, and a word that is too long for it gets smaller letters', async () => {
+  const { text, type } = await growing({ text: 'Two words or more', textAlign: 'left' });
+  type('Celebration');
+  expect([text.left, text.width, text.textLines.length, text.fontSize < 20]).toEqual([170, 60, 1, true]);
+  type('Back to the words');
+  expect([text.width, text.fontSize, text.textLines.length > 2]).toEqual([60, 20, true]);
+});
+
 test('it keeps the width that a person gives it', async () => {
   const { bridge, text, type } = await growing();
   bridge.use(Placing).setSize({ width: 80 });

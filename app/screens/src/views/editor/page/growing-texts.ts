@@ -15,6 +15,8 @@ interface Growing {
   given: number;
   /** The width that it had then: more, where a word is longer. */
   now: number;
+  /** It has several lines, which break at this width: only a longer word changes it, by smaller letters. */
+  breaks?: true;
   /** Its letters became smaller for a word that had no room: the size that they had before, and the one they got. Several lines then stand so much lower. */
   letters?: { full: number; now: number; drop?: number };
 }
@@ -169,13 +171,14 @@ export function fullSize({ fontSize, qtvStyles }: FabricText): number {
 
 const isWrapped = ({ text, textLines }: Box): boolean => textLines.length > text.split('\n').length;
 
-/** From now on the text box grows with its words, unless these fill several lines already. */
+/** From now on the text box grows with its words; where these fill several lines already, they stay within its width. */
 export function letGrow(element: SceneObject, least = element.width): void {
-  if (element.type !== 'textbox' || isWrapped(element as Box)) return;
+  if (element.type !== 'textbox') return;
   const { width } = element;
+  const breaks = isWrapped(element as Box) && { breaks: true as const };
   element.qtvStyles = {
     ...element.qtvStyles,
-    growing: { least, given: width, now: width } satisfies Growing,
+    growing: { least, given: width, now: width, ...breaks } satisfies Growing,
   };
 }
 
@@ -229,7 +232,7 @@ export function growWithWords(
   const growing = box.qtvStyles?.growing as Growing | undefined;
   const canvas = box.canvas as SceneCanvas | undefined;
   if (!canvas || !growing || !isOwnWidth(box, growing)) return false;
-  const { least, now, letters } = growing;
+  const { least, now, letters, breaks } = growing;
   const { width, left, top, fontSize } = box;
   const placed = isTyped ? width : now;
   box.width = placed;
@@ -240,7 +243,7 @@ export function growWithWords(
     box.set({ fontSize: full });
     box.setPositionByOrigin(still, sideOf(box), 'top');
   }
-  const room = Math.max(least, roomOf(box, canvas, least));
+  const room = breaks ? least : Math.max(least, roomOf(box, canvas, least));
   const fullLine = box.getHeightOfLine(0);
   const most = hasNewWords && isHemmedIn(box) ? partOf(box)!.lines : undefined;
   box.set({ width: ENDLESS });
@@ -266,7 +269,10 @@ export function growWithWords(
     const fitted = box.fontSize !== full && {
       letters: { full, now: box.fontSize, ...(drop && { drop }) },
     };
-    box.qtvStyles = { ...box.qtvStyles, growing: { least, given, now: box.width, ...fitted } };
+    box.qtvStyles = {
+      ...box.qtvStyles,
+      growing: { least, given, now: box.width, ...(breaks && { breaks }), ...fitted },
+    };
   }
   return hasGrown || box.width !== width;
 }

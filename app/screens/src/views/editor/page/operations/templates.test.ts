@@ -139,35 +139,40 @@ const card: TextTemplate = {
   ],
 };
 
-test('an untouched page takes the ground of a whole card for its own, and gives it back with the same step', async () => {
-  const { bridge, ids } = await board([]);
-  bridge.use(NewElements).nextAddAt = { x: 0, y: 0 };
-  await TestBed.inject(Templates).addTextTemplate({ template: card, fonts: {} });
-  bridge.use(Choosing).clearSelection();
-  expect(bridge.serialisePage()).toMatchObject({
-    background: '#00ff00',
-    elements: [
-      { type: 'group', left: 0, top: 220, width: 200, height: 80, objects: [{}, {}] },
-      { type: 'textbox', text: 'Sale' },
-    ],
-  });
-  await bridge.undo();
-  expect([ids(), bridge.use(PageBackgrounds).background().color, bridge.canUndo()]).toEqual([
-    [],
-    '#ffffff',
-    false,
-  ]);
-});
+test.each(['#ffffff', '#ffeeee'])(
+  'an empty page in %s takes the ground of a whole card for its own, and gives it back with the same step',
+  async (colour) => {
+    const { bridge, ids } = await board([]);
+    bridge.use(PageBackgrounds).setBackgroundColor(colour);
+    const steps = bridge.canUndo();
+    bridge.use(NewElements).nextAddAt = { x: 0, y: 0 };
+    await TestBed.inject(Templates).addTextTemplate({ template: card, fonts: {} });
+    bridge.use(Choosing).clearSelection();
+    expect(bridge.serialisePage()).toMatchObject({
+      background: '#00ff00',
+      elements: [
+        { type: 'group', left: 0, top: 220, width: 200, height: 80, objects: [{}, {}] },
+        { type: 'textbox', text: 'Sale' },
+      ],
+    });
+    await bridge.undo();
+    expect([ids(), bridge.use(PageBackgrounds).background().color, bridge.canUndo()]).toEqual([
+      [],
+      colour,
+      steps,
+    ]);
+  },
+);
 
-test('on a page with a colour the ground of a whole card covers the bleed', async () => {
+test('a ground that is no plain colour covers the bleed', async () => {
   const { bridge } = await board([]);
-  bridge.use(PageBackgrounds).setBackgroundColor('#ffeeee');
-  await TestBed.inject(Templates).addTextTemplate({ template: card, fonts: {} });
+  const [ground, ...others] = card.elements;
+  const stops = ['#00ff00', '#ffffff'].map((color, index) => ({ pos: 100 * index, color }));
+  const elements = [{ ...ground!, gradient: { angle: 90, stops } }, ...others];
+  await TestBed.inject(Templates).addTextTemplate({ template: { ...card, elements }, fonts: {} });
   bridge.use(Choosing).clearSelection();
-  const page = bridge.serialisePage()!;
-  expect(page.background).toBe('#ffeeee');
   // Twice the usual bleed, at 96 pixels to the inch.
-  expect(page.elements[0]).toMatchObject({ type: 'rect', left: -24, width: 448 });
+  expect(bridge.serialisePage()!.elements[0]).toMatchObject({ type: 'rect', left: -24, width: 448 });
 });
 
 test('a whole card hides nothing that somebody made: it gets a page of its own, which goes with one step', async () => {
@@ -203,16 +208,6 @@ test('the next whole card takes the place of one that nobody has changed', async
   await add('Fourth', '#ffff00');
   expect(store.pageCount()).toBe(2);
   expect(bridge.serialisePage()).toMatchObject({ background: '#ffff00', elements: [{}, { text: 'Fourth' }] });
-});
-
-test('a colour that the page gets while a card is on its way stays', async () => {
-  const { bridge } = await board([]);
-  const adding = TestBed.inject(Templates).addTextTemplate({ template: card, fonts: {} });
-  bridge.use(PageBackgrounds).setBackgroundColor('#ffeeee');
-  await adding;
-  bridge.use(Choosing).clearSelection();
-  const { background, elements } = bridge.serialisePage()!;
-  expect([background, elements[0]!.type]).toEqual(['#ffeeee', 'rect']);
 });
 
 test('a template for a page that has been left is not placed', async () => {

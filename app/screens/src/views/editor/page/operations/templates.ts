@@ -163,12 +163,6 @@ export class Templates {
     });
   }
 
-  /** Whether nothing is on the page yet, and nothing behind it but white. */
-  #isUntouched(): boolean {
-    const { color } = this.#pageBackgrounds.background();
-    return /^(#fff|#ffffff|)$/i.test(color ?? '') && !this.#isWorkedOn();
-  }
-
   /** Whether the page has anything that a whole page on top of it would hide, besides its colour. */
   #isWorkedOn(): boolean {
     return this.#pageBackgrounds.background().image !== null || this.#bridge.pageElements().length > 0;
@@ -216,7 +210,7 @@ export class Templates {
     const at = takeAddPoint(this.#bridge);
     const page = pageSize(canvas);
     // The page's own colour shows in its bleed, too, and no click takes it for an element.
-    const ground = this.#isUntouched() || this.#isWorkedOn() ? groundColour(given) : undefined;
+    const ground = groundColour(given);
     // Some printers ask for more bleed than usual.
     const template = given.fills ? fitToPage(given, page, 2 * bleedPixels(design), !!ground) : given;
     const placement = fitTemplate(template.size, page, template.fills ? 1 : 0.8);
@@ -233,16 +227,13 @@ export class Templates {
       for (const element of elements) letGrow(element);
       if (template.fills && this.#isAsPlaced()) this.#clearPlaced();
       this.#placed = null;
-      // The page may have got something meanwhile.
-      const isBeside = template.fills && this.#isWorkedOn();
-      const takesGround = ground !== undefined && (isBeside || this.#isUntouched());
-      const parts = withDrawing(elements, template).slice(takesGround ? 1 : 0);
+      const parts = withDrawing(elements, template).slice(ground ? 1 : 0);
       for (const part of parts) joinTemplate(part, placed);
-      if (isBeside) {
-        this.#addPage(parts, takesGround ? ground : '');
+      if (template.fills && this.#isWorkedOn()) {
+        this.#addPage(parts, ground);
         return [];
       }
-      if (takesGround) this.#pageBackgrounds.setBackgroundColor(ground, false);
+      if (ground) this.#pageBackgrounds.setBackgroundColor(ground, false);
       return parts;
     };
     const isPlaced = await placeRecords(this.#bridge, prepare(), finish, template.fills ? null : at);

@@ -1,6 +1,14 @@
 import { Component, input, output } from '@angular/core';
 
-/** An outline that photos can take. With `parts` it is shown divided into many. */
+/** Every other of five by five parts. */
+const OTHERS = Array.from({ length: 25 }, (_, at) => at)
+  .filter((at) => at % 2)
+  .map((at) => `M${20 * (at % 5)} ${20 * Math.floor(at / 5)}h20v20h-20z`)
+  .join('');
+
+let count = 0;
+
+/** An outline that photos can take. With `parts` it is shown full of them, side by side. */
 @Component({
   selector: 'pellu-outline-tile',
   template: `
@@ -8,7 +16,10 @@ import { Component, input, output } from '@angular/core';
       <svg viewBox="0 0 100 100" aria-hidden="true">
         <path [attr.d]="path()" [attr.fill-rule]="evenOdd() ? 'evenodd' : null" />
         @if (parts()) {
-          <path class="lines" d="M20 0V100M40 0V100M60 0V100M80 0V100M0 20H100M0 40H100M0 60H100M0 80H100" />
+          <clipPath [attr.id]="id">
+            <path [attr.d]="path()" [attr.clip-rule]="evenOdd() ? 'evenodd' : null" />
+          </clipPath>
+          <path class="others" [attr.d]="others" [attr.clip-path]="'url(#' + id + ')'" />
         }
       </svg>
       <span>{{ name() }}</span>
@@ -40,10 +51,9 @@ import { Component, input, output } from '@angular/core';
     button:hover svg {
       fill: var(--accent);
     }
-    .lines {
-      fill: none;
-      stroke: var(--well);
-      stroke-width: 3;
+    .others {
+      fill: var(--well);
+      opacity: 0.4;
     }
     span {
       overflow: hidden;
@@ -60,4 +70,6 @@ export class OutlineTile {
   readonly evenOdd = input(false);
   readonly parts = input(false);
   readonly add = output();
+  protected readonly id = `outline-${count++}`;
+  protected readonly others = OTHERS;
 }

@@ -153,7 +153,7 @@ function writePage(request: SvgRequest, files: SurfaceFiles): string {
     window.__rasterisedForPdf = masked.length;
     if (outline) restore.push(...outlineTexts(objects, { margin: bleed, isWhole: withoutText }));
     const written = all.filter((object) => !isPlaced(object));
-    if (request.textMasks) restore.push(...leaveOutCoveredLetters(objects));
+    if (!request.toCut) restore.push(...leaveOutCoveredLetters(objects));
     restore.push(...castShadows(written, dots), ...writeStyleLayers(written));
     // Only pictures can have holes: what would punch one there goes on blending here.
     const mixing = all.filter((object) => CSS_BLEND.has(object.globalCompositeOperationInDownload ?? ''));

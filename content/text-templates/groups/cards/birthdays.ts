@@ -175,7 +175,7 @@ export const withBunting = hanging([
       main: 'Welcome\nback!',
       sub: 'we kept your chair warm',
       fonts: ['lilita-one', 'fredoka-600'],
-      ground: '#ffffff',
+      ground: '#fffaf0',
       ink: '#2d3a8c',
       accent: '#ef5d60',
       size: 260,

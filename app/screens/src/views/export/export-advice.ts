@@ -39,6 +39,12 @@ export function pageList(pages: readonly number[]): string {
   return runs.map(([first, last]) => (first === last ? `${first}` : `${first}–${last}`)).join(', ');
 }
 
+/** The typed pages that aren't there; nothing while all are. */
+export function missingPagesNote(typed: string, count: number): string {
+  const missing = (typed.match(/\d+/g) ?? []).map(Number).filter((page) => page > count);
+  return missing.length ? `There is no page ${missing.join(' or ')}: the design has ${count}.` : '';
+}
+
 /** What becomes of the photo frames on the chosen pages that are still empty; nothing without any. */
 export function emptyFramesNote(frames: readonly EmptyFrames[], pages: readonly number[]): string {
   const told = (what: 'leftOut' | 'kept', one: string, several: string): string => {
@@ -198,10 +204,8 @@ const PRINT_CUT_ADVICE: Readonly<Record<PrintCutReach, string>> = {
 };
 
 /** Whether a cutting machine can cut around the printed design. */
-export const printCutNote = (inches: Size | null): string =>
-  inches
-    ? `${inExactInches(inches)} — ${PRINT_CUT_ADVICE[printCutReach(inches)]}`
-    : 'This design has no print size, so it goes out at its pixels.';
+export const printCutNote = (inches: Size): string =>
+  `${inExactInches(inches)} — ${PRINT_CUT_ADVICE[printCutReach(inches)]}`;
 
 /** What the picture of a printed sheet shows. */
 export function previewCaption(shown: PdfPreview, unit: PrintUnit): string {

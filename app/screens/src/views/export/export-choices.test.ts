@@ -1,5 +1,6 @@
 import { signal } from '@angular/core';
 import { expect, test } from 'vitest';
+import { adviceAt } from './advice.table.ts';
 import { ExportChoices } from './export-choices.ts';
 import { FORMATS } from './export-formats.ts';
 import type { ExportSize } from './export-request.ts';
@@ -26,6 +27,8 @@ const choosing = (facts = CARD) => {
     formats,
     unit: signal('in' as const),
     browserRasterPdf: signal(false),
+    emptyFrames: () => [{ page: 2, leftOut: 1, kept: 0 }],
+    openWords: () => [{ words: '{{name}}', pages: [1] }],
   });
   const requestOf = (format: string) => {
     choices.choose(format);
@@ -156,4 +159,25 @@ test.each([
   const levels = videoLevels({ width, height });
   expect(levels.map(({ label }) => label.split(' — ')[1])).toEqual(sizes);
   expect(levels.map(({ shortSide }) => shortSide)).toContain(usualSide({ width, height }));
+});
+
+test('advice is about what is chosen, and stands beside it', () => {
+  const { choices, options } = choosing();
+  const places = ['pages', 'printing', 'cutting', 'button'] as const;
+  const told = (format: string) => {
+    choices.choose(format);
+    return places.map((place) => adviceAt(place, choices).map(({ name }) => name));
+  };
+  const open = ['empty-frames', 'open-words'];
+  expect(told('pdf')).toEqual([[], ['printer'], ['print-then-cut'], open]);
+  options.paper.set('letter');
+  options.pages.set('2, 9');
+  expect(told('pdf')).toEqual([
+    ['missing-pages'],
+    ['sheet', 'printer'],
+    ['print-then-cut'],
+    open.slice(0, 1),
+  ]);
+  options.mode.set('cut');
+  expect(told('pellu')).toEqual([['missing-pages'], ['sheet', 'printer'], [], []]);
 });

@@ -5,11 +5,12 @@ import {
   parsePageRange,
   pdfPageInches,
   presetScale,
+  type OpenWords,
   type PrintUnit,
 } from '@vantelle/design-format';
 import { ipcMessage } from '@vantelle/host-bridge';
-import { resolutionLevels, type Copy } from './export-advice.ts';
-import type { ExportRequest, ExportSize } from './export-request.ts';
+import { resolutionLevels, type Copy, type SheetFilling } from './export-advice.ts';
+import type { EmptyFrames, ExportRequest, ExportSize } from './export-request.ts';
 import type { FormatEntry } from './formats/format.ts';
 import { changedOptions, optionSignals, type OptionSignals } from './option-signals.ts';
 import { usualSide } from './video-sizes.ts';
@@ -25,6 +26,10 @@ export interface ExportSubject {
   formats: Signal<readonly FormatEntry[]>;
   /** A browser page makes PDFs from pictures. */
   browserRasterPdf: Signal<boolean>;
+  /** The photo frames of each page that are still empty. */
+  emptyFrames(): readonly EmptyFrames[];
+  /** The placeholders that nobody has filled in. */
+  openWords(): readonly OpenWords[];
 }
 
 /**
@@ -101,17 +106,15 @@ export class ExportChoices {
       return { indexes: parsePageRange('', count), problem: ipcMessage(failure) };
     }
   });
-  /** Pages that were typed and aren't there, in a sentence; empty without any. */
-  readonly pagesNote = computed(() => {
-    const count = this.subject.size().pageCount;
-    const missing = (this.options.pages().match(/\d+/g) ?? []).map(Number).filter((page) => page > count);
-    if (!this.takesPages() || !missing.length || this.pagesProblem()) return '';
-    return `There is no page ${missing.join(' or ')}: the design has ${count}.`;
-  });
   /** Why the page list can't be read; empty when it can. */
   readonly pagesProblem = computed(() => (this.takesPages() ? this.#pageList().problem : ''));
   /** The numbers of the chosen pages; all while the list can't be read. */
   readonly chosenPages = computed(() => this.#pageList().indexes.map((index) => index + 1));
+
+  /** How printed sheets are filled. */
+  readonly filling = computed((): SheetFilling => {
+    return { multiple: this.options.multiple(), fill: this.fillSent(), pages: this.chosenPages() };
+  });
 
   constructor(subject: ExportSubject) {
     this.subject = subject;

@@ -11,13 +11,14 @@ import {
   output,
   viewChild,
 } from '@angular/core';
-import { openWordsNote, type OpenWords } from '@vantelle/design-format';
+import type { OpenWords } from '@vantelle/design-format';
 import { shareHost } from '../../services/host/share-host.ts';
 import { DesignStore } from '../../services/open-work/design-store.ts';
 import { closeWhenClickedAway } from '../../controls/click-away.ts';
 import { EscapeCloses } from '../../controls/escape-stack.ts';
 import { Icon } from '../../controls/icon.component.ts';
-import { emptyFramesNote, unitOf } from './export-advice.ts';
+import { adviceAt } from './advice.table.ts';
+import { unitOf } from './export-advice.ts';
 import { ExportChoices } from './export-choices.ts';
 import { ExportDone } from './export-done.component.ts';
 import { formatsOn } from './export-formats.ts';
@@ -72,18 +73,14 @@ export class ExportMenu {
     unit: computed(() => unitOf(this.#document())),
     formats: computed(() => this.groups().flatMap(({ types }) => types)),
     browserRasterPdf: this.browserRasterPdf,
+    emptyFrames: () => this.emptyFrames()(),
+    openWords: () => this.openWords()(),
   });
   protected readonly showPreview = computed(
     () => this.choices.format() === 'pdf' && !this.browserRasterPdf() && this.previewPdf() !== null,
   );
-  /** A design package keeps its frames for whoever opens it. */
-  protected readonly framesNote = computed(() =>
-    this.choices.chosen()?.own ? '' : emptyFramesNote(this.emptyFrames()(), this.choices.chosenPages()),
-  );
-  /** Who opens a design package or a recipe fills them in. */
-  protected readonly wordsNote = computed(() =>
-    this.choices.chosen()?.own ? '' : openWordsNote(this.openWords()(), this.choices.chosenPages()),
-  );
+  protected readonly pagesNote = computed(() => adviceAt('pages', this.choices)[0]?.sentence ?? '');
+  protected readonly warnings = computed(() => adviceAt('button', this.choices));
   protected readonly live = new LivePreview(this.#design, () => {
     // Another document is another sheet, whatever the options say.
     if (!this.open() || !this.#document() || !this.size()) return null;

@@ -1,5 +1,5 @@
 import { Component, computed, input } from '@angular/core';
-import { printCutNote } from '../export-advice.ts';
+import { adviceAt } from '../advice.table.ts';
 import type { ExportChoices } from '../export-choices.ts';
 
 /** What a cutting machine gets. */
@@ -25,8 +25,8 @@ import type { ExportChoices } from '../export-choices.ts';
         A PNG at 300 DPI with a see-through background. You print it, the machine cuts around it. Anything can
         be printed — photographs, gradients.
       </p>
-      @if (choices().subject.size().inches) {
-        <strong>{{ printCutNote() }}</strong>
+      @for (note of advice(); track note.name) {
+        <strong>{{ note.sentence }}</strong>
       }
     } @else {
       <p class="muted">
@@ -54,5 +54,5 @@ export class CricutSection {
     { value: 'print', label: 'Print then Cut' },
     { value: 'cut', label: 'Cut file' },
   ] as const;
-  protected readonly printCutNote = computed(() => printCutNote(this.choices().subject.size().inches));
+  protected readonly advice = computed(() => adviceAt('cutting', this.choices()));
 }

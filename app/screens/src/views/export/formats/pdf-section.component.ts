@@ -1,15 +1,8 @@
 import { Component, computed, input } from '@angular/core';
 import { PAPER_SIZES } from '@vantelle/design-format';
 import { ModelValue } from '../../../controls/model-value.ts';
-import {
-  lengthIn,
-  pdfSize,
-  perSheet,
-  printerNote,
-  sheetNote,
-  sizeIn,
-  type SheetFilling,
-} from '../export-advice.ts';
+import { adviceAt } from '../advice.table.ts';
+import { lengthIn, pdfSize, perSheet, sizeIn } from '../export-advice.ts';
 import type { ExportChoices } from '../export-choices.ts';
 import { ExportTick } from '../export-tick.component.ts';
 
@@ -37,16 +30,5 @@ export class PdfSection {
   protected readonly perSheet = computed(() =>
     perSheet(this.choices().copyInches(), this.choices().chosenPaper()),
   );
-  readonly #filling = computed((): SheetFilling => {
-    const { options, fillSent, chosenPages } = this.choices();
-    return { multiple: options.multiple(), fill: fillSent(), pages: chosenPages() };
-  });
-  protected readonly sheetNote = computed(() => {
-    const { copyInches, chosenPaper } = this.choices();
-    return sheetNote(copyInches(), chosenPaper()!, this.#filling());
-  });
-  protected readonly printerNote = computed(() => {
-    const { copyInches, chosenPaper } = this.choices();
-    return this.size().inches ? printerNote(copyInches(), chosenPaper(), this.#filling()) : '';
-  });
+  protected readonly advice = computed(() => adviceAt('printing', this.choices()));
 }

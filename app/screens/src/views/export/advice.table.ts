@@ -1,0 +1,75 @@
+import { openWordsNote } from '@vantelle/design-format';
+import { emptyFramesNote, missingPagesNote, printCutNote, printerNote, sheetNote } from './export-advice.ts';
+import type { ExportChoices } from './export-choices.ts';
+
+/** Where the export menu shows it: by the field for pages, with what a format can be asked for, or above the button. */
+type Place = 'pages' | 'printing' | 'cutting' | 'button';
+
+interface AdviceRule {
+  name: string;
+  place: Place;
+  /** The sentence; empty while there is nothing to say. */
+  says(choices: ExportChoices): string;
+}
+
+/** What people are told before they export, in the order in which they read it. */
+const EXPORT_ADVICE: readonly AdviceRule[] = [
+  {
+    name: 'missing-pages',
+    place: 'pages',
+    says({ subject, options, takesPages, pagesProblem }) {
+      return takesPages() && !pagesProblem()
+        ? missingPagesNote(options.pages(), subject.size().pageCount)
+        : '';
+    },
+  },
+  {
+    name: 'sheet',
+    place: 'printing',
+    says({ copyInches, chosenPaper, filling }) {
+      const paper = chosenPaper();
+      return paper ? sheetNote(copyInches(), paper, filling()) : '';
+    },
+  },
+  {
+    name: 'printer',
+    place: 'printing',
+    says({ subject, copyInches, chosenPaper, filling }) {
+      return subject.size().inches ? printerNote(copyInches(), chosenPaper(), filling()) : '';
+    },
+  },
+  {
+    name: 'print-then-cut',
+    place: 'cutting',
+    says({ subject, options }) {
+      const { inches } = subject.size();
+      return inches && options.mode() === 'print' ? printCutNote(inches) : '';
+    },
+  },
+  // Whoever opens a design package or a recipe gets its empty frames and placeholders, and fills them in.
+  {
+    name: 'empty-frames',
+    place: 'button',
+    says({ subject, chosen, chosenPages }) {
+      return chosen()?.own ? '' : emptyFramesNote(subject.emptyFrames(), chosenPages());
+    },
+  },
+  {
+    name: 'open-words',
+    place: 'button',
+    says({ subject, chosen, chosenPages }) {
+      return chosen()?.own ? '' : openWordsNote(subject.openWords(), chosenPages());
+    },
+  },
+];
+
+export interface Advice {
+  name: string;
+  sentence: string;
+}
+
+/** What there is to say at a place of the menu, for what is chosen now. */
+export const adviceAt = (place: Place, choices: ExportChoices): Advice[] =>
+  EXPORT_ADVICE.filter((rule) => rule.place === place)
+    .map(({ name, says }) => ({ name, sentence: says(choices) }))
+    .filter(({ sentence }) => sentence);

@@ -1,28 +1,11 @@
 import type { SceneObject } from '@vantelle/canvas-engine';
 import { Group } from '@vantelle/canvas-engine/scene';
+import { MIXING_MODES } from '@vantelle/design-format/blend-modes';
 import { type Restore, rewrite } from './own-writers.ts';
-
-const SAME_IN_CSS = [
-  'multiply',
-  'screen',
-  'overlay',
-  'darken',
-  'lighten',
-  'color-dodge',
-  'color-burn',
-  'hard-light',
-  'soft-light',
-  'difference',
-  'exclusion',
-  'hue',
-  'saturation',
-  'color',
-  'luminosity',
-];
 
 /** The canvas's blend modes that SVG readers know, with the names that these use. */
 export const CSS_BLEND: ReadonlyMap<string, string> = new Map([
-  ...SAME_IN_CSS.map((mode) => [mode, mode] as const),
+  ...MIXING_MODES.map((mode): [string, string] => [mode, mode]),
   ['lighter', 'plus-lighter'],
 ]);
 

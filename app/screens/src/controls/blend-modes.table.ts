@@ -1,50 +1,10 @@
+import { BLEND_GROUPS } from '@vantelle/design-format/blend-modes';
+
 /** How an element's colours mix with what lies below it. The values are the canvas's own. */
 export const BLEND_MODES: readonly {
   label: string;
   modes: readonly { value: GlobalCompositeOperation; label: string }[];
-}[] = [
-  { label: 'Plain', modes: [{ value: 'source-over', label: 'Normal' }] },
-  {
-    label: 'Darker',
-    modes: [
-      { value: 'multiply', label: 'Multiply' },
-      { value: 'darken', label: 'Darken' },
-      { value: 'color-burn', label: 'Colour burn' },
-    ],
-  },
-  {
-    label: 'Lighter',
-    modes: [
-      { value: 'screen', label: 'Screen' },
-      { value: 'lighten', label: 'Lighten' },
-      { value: 'color-dodge', label: 'Colour dodge' },
-    ],
-  },
-  {
-    label: 'More contrast',
-    modes: [
-      { value: 'overlay', label: 'Overlay' },
-      { value: 'soft-light', label: 'Soft light' },
-      { value: 'hard-light', label: 'Hard light' },
-    ],
-  },
-  {
-    label: 'Inverted',
-    modes: [
-      { value: 'difference', label: 'Difference' },
-      { value: 'exclusion', label: 'Exclusion' },
-    ],
-  },
-  {
-    label: 'Parts of the colour',
-    modes: [
-      { value: 'hue', label: 'Hue' },
-      { value: 'saturation', label: 'Saturation' },
-      { value: 'color', label: 'Colour' },
-      { value: 'luminosity', label: 'Luminosity' },
-    ],
-  },
-];
+}[] = [{ label: 'Plain', modes: [{ value: 'source-over', label: 'Normal' }] }, ...BLEND_GROUPS];
 
 /** All modes, and a stored one that the table doesn't have: it stays in force until another is chosen. */
 export const blendGroupsWith = (mode: string): typeof BLEND_MODES =>

@@ -1,4 +1,5 @@
 // What the fields of a video project may hold, in the order in which it is offered.
+import { MIXING_MODES } from '../blend-modes.ts';
 import { DOCUMENT_KINDS } from '../document-kinds.ts';
 import { PENS, type PenId } from '../ink/pens.table.ts';
 
@@ -51,11 +52,7 @@ export const CLIP_EFFECT_DEFAULTS = { blur: 0, brightness: 1, contrast: 1, satur
 /** How a picture lies in its box when its clip doesn't say. */
 export const MEDIA_FRAME_DEFAULTS = { fit: 'cover', crop: { x: 0, y: 0, width: 1, height: 1 } } as const;
 
-export const BLEND_MODES = [
-  ...(['normal', 'multiply', 'screen', 'overlay', 'darken', 'lighten', 'color-dodge'] as const),
-  ...(['color-burn', 'hard-light', 'soft-light', 'difference', 'exclusion'] as const),
-  ...(['hue', 'saturation', 'color', 'luminosity'] as const),
-] as const;
+export const BLEND_MODES = ['normal', ...MIXING_MODES] as const;
 
 export const DRAW_PENS = PENS;
 

@@ -26,7 +26,7 @@ if (answer) {
   process.exit(answer.code);
 }
 
-/** Names the folder of the person's settings and library, which would seem lost if it changed. */
+/** Names the folder of the person's settings and library: these would seem lost if it followed the package's name. */
 const PACKAGE_NAME = '@ostrelle/desktop';
 /** `packaged` stands in the copies that people install. */
 const { version, packaged = false } = JSON.parse(

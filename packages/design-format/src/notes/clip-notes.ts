@@ -3,11 +3,13 @@ import { findPieces, isShown } from './clip-pieces.ts';
 import { type Edit, Edits, settled } from './edits.ts';
 import type { Source } from './source.ts';
 
+/** Boxes of programs and cameras, and those left over from them. */
+const ADDED = ['udta', 'uuid', 'free', 'skip'];
 /**
- * Boxes in which phones and programs note where a clip was filmed, by whom and with what, and those left over from them.
- * Broadcasts have two more, with messages and the time of day.
+ * Boxes in which phones and programs note where a clip was filmed, by whom and with what. Broadcasts have two more, with
+ * messages and the time of day, and cameras in cars a list of places.
  */
-const NOTES = ['udta', 'meta', 'uuid', 'free', 'skip', 'emsg', 'prft'];
+const NOTES = [...ADDED, 'meta', 'emsg', 'prft', 'gps '];
 
 /** Boxes that begin with the moments at which a clip was made and changed. */
 const DATED = ['mvhd', 'tkhd', 'mdhd'];
@@ -71,6 +73,14 @@ async function emptyPieces(file: Source, edits: Edits): Promise<void> {
   });
   const kept = settled(film.list, file.size);
   for (const { from, to } of pieces) if (!meets(kept, from, to)) edits.blank(from, to);
+}
+
+/** In photos of that form, beside what describes them. Moving ones have the tracks of a clip. */
+export async function notesBeside(file: Source, edits: Edits): Promise<void> {
+  for await (const box of boxesIn(file, { start: 0, end: file.size })) {
+    if (ADDED.includes(box.type)) empty(edits, box);
+    else if (box.type === 'moov') await findNotes(file, box, 'moov', false, edits);
+  }
 }
 
 /** In MP4 and MOV files, and in sounds of that form. */

@@ -2,8 +2,10 @@ import { type Box, boxAt, boxesIn, type Place } from './boxes.ts';
 import { lettersOf, viewOf } from './edits.ts';
 import type { Source } from './source.ts';
 
-/** Tracks that show, sound, or count frames. Others tell where the camera was from second to second. */
-const SHOWN = ['vide', 'soun', 'pict', 'auxv', 'tmcd'];
+/** A track that counts frames. */
+const CLOCK = 'tmcd';
+/** Tracks that stay. Others tell where the camera was from second to second. */
+const SHOWN = ['vide', 'soun', 'pict', 'auxv', CLOCK];
 
 /** A list of all frames of a day's film has fewer bytes. */
 const LONGEST_LIST = 64_000_000;
@@ -29,11 +31,13 @@ async function numbersAt(file: Source, within: Place, ...way: string[]): Promise
   return box && numbersOf(file, box);
 }
 
-export async function isShown(file: Source, track: Place): Promise<boolean> {
+async function kindOf(file: Source, track: Place): Promise<string> {
   const about = await boxAt(file, track, 'mdia', 'hdlr');
-  const kind = about
-    ? lettersOf(await file.read(about.start + 8, Math.min(about.start + 12, about.end)))
-    : '';
+  return about ? lettersOf(await file.read(about.start + 8, Math.min(about.start + 12, about.end))) : '';
+}
+
+export async function isShown(file: Source, track: Place): Promise<boolean> {
+  const kind = await kindOf(file, track);
   return kind.length < 4 || SHOWN.includes(kind);
 }
 
@@ -41,7 +45,9 @@ async function trackOf(file: Source, box: Box): Promise<Track> {
   const head = await numbersAt(file, box, 'tkhd');
   const at = head?.byteLength && head.getUint8(0) === 1 ? 20 : 12;
   const number = head && head.byteLength >= at + 4 ? head.getUint32(at) : 0;
-  return { number, isShown: await isShown(file, box) };
+  // Cameras count frames from the time of day; without that, they are counted from zero.
+  const isClock = (await kindOf(file, box)) === CLOCK;
+  return { number, isShown: !isClock && (await isShown(file, box)) };
 }
 
 /** Where the pieces of a track lie between those of others, as its own lists say. */
@@ -112,9 +118,19 @@ interface Tracks {
 
 type Told = (isShown: boolean, from: number, to: number) => void;
 
+/** Cameras in cars put their places between the pieces of the film, and list where. */
+async function placesOnTheWay(file: Source, { start, end }: Box, found: Found): Promise<void> {
+  const list = await numbersOf(file, { start, end });
+  for (let at = 8; at + 8 <= list.byteLength; at += 8) {
+    const from = list.getUint32(at);
+    found(from, from + list.getUint32(at + 4));
+  }
+}
+
 /** The tracks of a clip, with the pieces that its own lists name. */
 async function readTracks(file: Source, film: Box, { shown, sizes }: Tracks, found: Told): Promise<void> {
   for await (const box of boxesIn(file, film)) {
+    if (box.type === 'gps ') await placesOnTheWay(file, box, (from, to) => found(false, from, to));
     if (box.type !== 'trak') continue;
     const track = await trackOf(file, box);
     if (!shown.has(track.number)) shown.set(track.number, track.isShown);

@@ -9,7 +9,10 @@ const SHOWN = [
 ];
 
 /** A file of the computer on which the drawing was made. */
-const OWN_FILE = /^\s*(?:file:|[a-z]:[\\/]|\\\\|\/(?:home|users|mnt|media|volumes|tmp|private)\/)/i;
+const OWN = /(?:file:|[a-z]:[\\/]|\\\\|\/(?:home|users|mnt|media|volumes|tmp|private)\/)/.source;
+const OWN_FILE = new RegExp(`^\\s*${OWN}`, 'i');
+/** The same within styles. */
+const OWN_ADDRESS = new RegExp(`(url\\(\\s*(?:["']|&quot;)?)${OWN}(?:(?!&quot;)[^"')])*`, 'gi');
 
 /** The beginnings of names that only editors read. */
 function editorsNames(drawing: string): Set<string> {
@@ -136,13 +139,15 @@ class DrawingCleaner {
   }
 
   #withCleanFiles(text: string): string | Promise<string> {
-    return text.includes(';base64,') ? this.#cleanFiles(text) : text;
+    const own = text.includes('(') ? text.replace(OWN_ADDRESS, '$1') : text;
+    return own.includes(';base64,') ? this.#cleanFiles(own) : own;
   }
 
   async #cleanFiles(text: string): Promise<string> {
     const files: string[] = [];
     for (const file of text.match(HELD_FILE) ?? []) files.push(await this.#cleaned(file));
-    return text.replace(HELD_FILE, () => files.shift()!);
+    let next = 0;
+    return text.replace(HELD_FILE, () => files[next++]!);
   }
 }
 

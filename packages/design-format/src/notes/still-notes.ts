@@ -1,4 +1,5 @@
 import { boxAt, type Box, boxesIn } from './boxes.ts';
+import { notesBeside } from './clip-notes.ts';
 import { screenless } from './colour-profile.ts';
 import { type Edit, Edits, lettersOf, viewOf } from './edits.ts';
 import type { Source } from './source.ts';
@@ -49,6 +50,7 @@ export async function stillNotes(file: Source): Promise<Edit[]> {
   const found = await boxAt(file, { start: 0, end: file.size }, 'meta');
   if (!found) return [];
   const edits = new Edits();
+  await notesBeside(file, edits);
   const about = { ...found, start: found.start + 4 };
   await emptyScreens(file, about, edits);
   const [list, places, own] = [

@@ -4,16 +4,18 @@ import type { Source } from './source.ts';
 const [TRACK, CLUSTER, GROUP, BLOCK, SIMPLE_BLOCK] = [0xae, 0x1f43b675, 0xa0, 0xa1, 0xa3];
 /** Elements that have notes within: the whole clip, its facts, and the list of its tracks. */
 const ENTERED = [0x18538067, 0x1549a966, 0x1654ae6b];
+/** What every player passes over. Programs that take notes away leave them in it. */
+const NOTHING = 0xec;
 /**
  * Tags, attached files, chapters, a title, names of files and tracks, the date, and a checksum that would no longer be right.
  */
-const NOTES = [0x1254c367, 0x1941a469, 0x1043a770, 0x7ba9, 0x7384, 0x3c83ab, 0x3e83bb, 0x536e, 0x4461, 0xbf];
+const NOTES = [
+  ...[0x1254c367, 0x1941a469, 0x1043a770, 0x7ba9, 0x7384, 0x3c83ab, 0x3e83bb, 0x536e, 0x4461, 0xbf],
+  NOTHING,
+];
 
 /** What a track says of itself, and the kinds that show and sound. Others are words and the like. */
 const [NUMBER, KIND, SHOWN] = [0xd7, 0x83, [1, 2]];
-
-/** What every player passes over. */
-const NOTHING = 0xec;
 
 interface Element {
   name: number;

@@ -42,7 +42,7 @@ test.each([
 });
 
 test('an AVIF photo has nothing in the place of its notes', async () => {
-  const photo = await picture().avif().toBuffer();
+  const photo = Buffer.concat([await picture().avif().toBuffer(), Buffer.from('\0\0\0\x0buuidAnn')]);
   const sent = await cleaned(photo);
   expect(photo.toString('latin1')).toMatch(NOTE);
   expect(sent.toString('latin1')).not.toMatch(NOTE);
@@ -143,17 +143,24 @@ test.each([
   ['an MP3 sound', `ID3\x04\0\0\0\0\0\x03Annÿûsound${'TAGAnn'.padEnd(128, '\0')}`, 'ÿûsound'],
   [
     'a broadcast',
-    box('ftyp', 'mp42') + box('emsg', 'Ann') + box('moof', box('traf', box('udta', 'Ann'), 'film')),
-    box('ftyp', 'mp42') + box('free', '\0\0\0') + box('moof', box('traf', box('free', '\0\0\0'), 'film')),
+    box('styp', 'mp42') + box('emsg', 'Ann') + box('moof', box('traf', box('udta', 'Ann'), 'film')),
+    box('styp', 'mp42') + box('free', '\0\0\0') + box('moof', box('traf', box('free', '\0\0\0'), 'film')),
+  ],
+  [
+    'a clip of a car’s camera',
+    box('ftyp', 'mp42') +
+      box('mdat', 'filmAnn') +
+      box('moov', box('gps ', number(0), number(1), number(24), number(3))),
+    box('ftyp', 'mp42') + box('mdat', 'film\0\0\0') + box('moov', box('free', '\0'.repeat(16))),
   ],
   [
     'a WebM clip',
     webm(
       element('\x15\x49\xa9\x66', element('\x7b\xa9', 'Ann')),
       element('\x12\x54\xc3\x67', 'Ann'),
-      'ì\x80',
+      'ì\x83Ann',
     ),
-    webm(element('\x15\x49\xa9\x66', 'ì\x84\0\0\0\0'), 'ì\x86\0\0\0\0\0\0', 'ì\x80'),
+    webm(element('\x15\x49\xa9\x66', 'ì\x84\0\0\0\0'), 'ì\x86\0\0\0\0\0\0', 'ì\x83\0\0\0'),
   ],
   [
     'a WebM clip with chapters and subtitles',
@@ -258,6 +265,15 @@ test.each([
   expect(packets(sent)).toBe(packets(film));
 });
 
+test('a clip counts its frames from zero, not from the time of day', async () => {
+  const at = box('ftyp', 'mp42').length + 8;
+  const made = (time: string): string =>
+    box('ftyp', 'mp42') +
+    box('mdat', 'film', time) +
+    box('moov', track('vide', [[at, 4]]), track('tmcd', [[at + 4, 4]]));
+  expect(await cleanedText(made('\0\x13Á£'))).toBe(made(number(0)));
+});
+
 test('notes that claim to lie where the film does leave it alone', async () => {
   const head = box('ftyp', 'mp42');
   const at = head.length + 8;
@@ -287,7 +303,7 @@ test('a drawing keeps what shows, and nothing of its editor and computer', async
 <s:image x:href="data:image/jpeg;base64,${photo.slice(0, 4)}&#10;${photo.slice(4)}" width='1'/>
 <s:image x:href="data:image/svg+xml,${inner('&lt;!--Ann-->').replaceAll('"', '&quot;')}"/>
 <s:g style="fill:url(data:image/jpeg;base64,${photo})"/><s:style>a{fill:url(data:image/jpeg;base64,${photo})}</s:style>
-<s:image x:href="file:///C:/Ann/a.png"/><s:text>Ann &lt; B</s:text>
+<s:image x:href="file:///C:/Ann/a.png"/><s:g style="fill:url(&quot;file:///Ann.svg#a&quot;)"/><s:text>Ann &lt; B</s:text>
 </s:svg>`;
   const sent = `<?xml version="1.0"?>
 
@@ -298,7 +314,7 @@ test('a drawing keeps what shows, and nothing of its editor and computer', async
 <s:image x:href="data:image/jpeg;base64,${plain}" width='1'/>
 <s:image x:href="data:image/svg+xml;base64,${Buffer.from(inner('')).toString('base64')}"/>
 <s:g style="fill:url(data:image/jpeg;base64,${plain})"/><s:style>a{fill:url(data:image/jpeg;base64,${plain})}</s:style>
-<s:image/><s:text>Ann &lt; B</s:text>
+<s:image/><s:g style="fill:url(&quot;&quot;)"/><s:text>Ann &lt; B</s:text>
 </s:svg>`;
   expect(await cleanedText(drawing)).toBe(sent);
   expect(await cleanedText(sent)).toBe(sent);

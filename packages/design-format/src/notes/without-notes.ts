@@ -23,7 +23,7 @@ const KINDS: readonly [RegExp, (file: Source) => Promise<Edit[]>][] = [
   [/^GIF8/, whole(gifNotes)],
   [/^RIFF....(?:WEBP|WAVE)/s, riffNotes],
   [/^....ftyp(?:avi[fs]|mif1|msf1|he[iv][a-z])/s, stillNotes],
-  [/^....(?:ftyp|moov|mdat|wide|free|skip)/s, clipNotes],
+  [/^....(?:ftyp|styp|moov|mdat|wide|free|skip|uuid)/s, clipNotes],
   [/^OggS/, oggNotes],
   [/^fLaC/, losslessNotes],
   [/^.E\xdf\xa3/s, webClipNotes],

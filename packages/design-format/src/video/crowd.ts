@@ -3,9 +3,9 @@ import { withinReach } from './pen-way.ts';
 
 /**
  * How often the lines of all things that show together may cross the page. Somebody who shades it with a crayon, without a
- * break, needs an hour for as many; browsers need seconds for each picture of them.
+ * break, needs more than an hour for as many; browsers need seconds for each picture of them.
  */
-const MOST = 20_000;
+const MOST = 40_000;
 
 /** The same for an outline and a drawing by themselves, as far as they are drawn. */
 const [OUTLINE, DRAWING] = [1000, 5000];

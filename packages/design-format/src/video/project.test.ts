@@ -94,9 +94,9 @@ test('lines that can be drawn one by one are refused when too many show together
     });
   const read = (count: number, length: number) =>
     readProject(video([track('graphic', clips(count, length))]));
-  expect(() => read(40, 0)).toThrow('more lines at once than can be drawn');
-  expect(() => readCollage({ items: clips(40, 60) })).toThrow('more lines at once than can be drawn');
-  expect(read(40, 60).tracks[0]!.clips).toHaveLength(40);
+  expect(() => read(60, 0)).toThrow('more lines at once than can be drawn');
+  expect(() => readCollage({ items: clips(60, 60) })).toThrow('more lines at once than can be drawn');
+  expect(read(60, 60).tracks[0]!.clips).toHaveLength(60);
   const confetti = Array.from({ length: 5000 }, (_, at) =>
     shape(`${at}`, [0, 60], { width: 20, height: 20, shape: 'path', path: 'L99 0L0 99'.repeat(20) }),
   );

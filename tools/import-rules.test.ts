@@ -20,6 +20,9 @@ test('each part of the project imports what its row names, at any depth', () => 
   expect(checkParts(imports('packages/vault/src/a/b.ts', 'packages/package-io/'))).toBeNull();
   expect(checkParts(imports('packages/canvas-engine/src/a/b.ts', 'node:fs'))).toContain('design-format');
   expect(checkParts(imports('app/screens/src/a/b.ts', 'packages/vault/'))).toContain('host-bridge');
+  expect(checkParts(imports('app/host/a.ts', 'app/exports/b.ts'))).toBeNull();
+  expect(checkParts(imports('app/exports/b.ts', 'app/host/a.ts', { isType: true }))).toContain('app/base');
+  expect(checkParts(imports('app/exports/film/b.ts', 'app/base/a.ts'))).toContain('app/export-page');
 });
 
 test.each([

@@ -142,9 +142,13 @@ export interface Import {
 const isWithin = (file: string, folder: string): boolean => file.startsWith(`${folder.replace(/\/$/, '')}/`);
 const isTest = (file: string): boolean => /\.(test|fixture)\.ts$/.test(file);
 
+/** Of several folders that a file lies in, the one next to it. */
+const innermost = (folders: readonly string[], file: string): string | undefined =>
+  folders.filter((folder) => isWithin(file, folder)).sort((one, other) => other.length - one.length)[0];
+
 /** A part of the project imports only what its row names. */
 export function checkParts({ from, to }: Import): string | null {
-  const part = Object.keys(MAY_IMPORT).find((folder) => isWithin(from, folder));
+  const part = innermost(Object.keys(MAY_IMPORT), from);
   if (!part || isTest(from)) return null;
   const own = part.replace(/\/src$/, '');
   const allowed = [own, ...MAY_IMPORT[part]!];
@@ -157,9 +161,7 @@ export function checkParts({ from, to }: Import): string | null {
 
 /** The room in which a file of the screens lies. */
 const roomOf = (file: string): string | undefined =>
-  Object.keys(ROOMS)
-    .filter((room) => isWithin(file, SCREENS + room))
-    .sort((one, other) => other.length - one.length)[0];
+  isWithin(file, SCREENS) ? innermost(Object.keys(ROOMS), file.slice(SCREENS.length)) : undefined;
 
 /** The screens use only what stands below them. Tests may use what they like. */
 export function checkRooms({ from, to }: Import): string | null {

@@ -56,13 +56,26 @@ export class IsolationBar {
   readonly #words = inject(Words);
 
   constructor() {
-    // A photo in a frame is cropped by a double click; a text that holds a picture can be typed into.
-    const isFramed = (element: SceneObject): boolean => {
+    takeDoubleClicks((element) => {
       const pair = clipPair(this.bridge, element);
-      return pair?.image === element && !this.bridge.isText(pair.mask);
-    };
-    takeDoubleClicks((element) => (!isFramed(element) && this.openGroups.enterIsolation(element)) || null);
-    this.bridge.onAttach((canvas) =>
+      const isInWords = pair !== null && this.bridge.isText(pair.mask);
+      // A photo in a frame is cropped by a double click.
+      if (pair?.image === element && !isInWords) return null;
+      const isOpened = this.openGroups.enterIsolation(element);
+      if (!isInWords || (!isOpened && this.bridge.isolation()?.kind !== 'clip')) return isOpened || null;
+      // Words that hold a photo are typed like others. The bar leads to the photo.
+      this.openGroups.isoChoose('mask');
+      this.#words.startTyping();
+      return true;
+    });
+    this.bridge.onAttach((canvas) => {
+      // Who has typed the words of a photo goes on with the next element, as after any other words.
+      canvas.on('mouse:up', ({ isClick, target, scenePoint }) => {
+        if (!isClick || target || this.bridge.isolation()?.kind !== 'clip') return;
+        this.openGroups.exitIsolation();
+        const { target: next } = canvas.searchPossibleTargets(canvas._objects, scenePoint);
+        this.bridge.chooseElements(next ? [next as SceneObject] : []);
+      });
       canvas.on('mouse:dblclick', ({ target, scenePoint }) => {
         if (!target) return void this.openGroups.exitIsolation();
         // The group that this double click has opened lies on the page no more; its members do.
@@ -72,7 +85,7 @@ export class IsolationBar {
         this.bridge.chooseElements([member]);
         // Words in a group are typed into at once, as words beside it are.
         this.#words.startTyping(scenePoint);
-      }),
-    );
+      });
+    });
   }
 }

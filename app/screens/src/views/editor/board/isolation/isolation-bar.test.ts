@@ -3,6 +3,8 @@ import type { SceneObject } from '@vantelle/canvas-engine';
 import { Point } from '@vantelle/canvas-engine/scene';
 import { expect, test } from 'vitest';
 import { board, box, words } from '../../../../testing/board.fixture.ts';
+import { Masks } from '../../page/operations/masks.ts';
+import { png } from '../../page/pictures.fixture.ts';
 import { Board } from '../board.ts';
 import { PLACE_ON_BOARD } from '../board-things.ts';
 import { IsolationBar } from './isolation-bar.component.ts';
@@ -27,4 +29,27 @@ test('a double click opens a group and chooses what lies there, or types into it
   expect([bridge.isolation(), bridge.selection()?.id]).toEqual([null, 'group']);
   double(20, 25);
   expect([bridge.selection()?.id, bridge.isEditingText()]).toEqual(['words', true]);
+});
+
+test('a double click on words that hold a photo types them, once they are open too; their photo is at hand in the bar', async () => {
+  TestBed.configureTestingModule({ providers: [{ provide: PLACE_ON_BOARD, useValue: 0 }] });
+  const photo = { type: 'image', qtvElementType: 'image', src: png(40, 20), width: 40, height: 20 };
+  const { bridge } = await board([words('words', 'Photo'), box('photo', photo)]);
+  await bridge.use(Masks).maskImage('words', 'photo');
+  const fixture = TestBed.createComponent(IsolationBar);
+  for (const _time of ['first', 'again']) {
+    TestBed.inject(Board).doubleClicks.ask(bridge.find('photo')!);
+    expect([bridge.isolation()?.kind, bridge.selection()?.id, bridge.isEditingText()]).toEqual([
+      'clip',
+      'words',
+      true,
+    ]);
+    bridge.settle();
+  }
+  await fixture.whenStable();
+  const [toPhoto] = [...fixture.nativeElement.querySelectorAll('button')].filter(
+    ({ textContent }) => textContent === 'Picture',
+  );
+  toPhoto.click();
+  expect(bridge.selection()?.id).toBe('photo');
 });

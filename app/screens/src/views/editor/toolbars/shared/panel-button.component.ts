@@ -70,7 +70,8 @@ export class PanelButton {
       this.#tools.putDown();
       return this.focus.back();
     }
-    this.focus.open(subject, panel);
     await this.#tools.take(tool);
+    // The tool brings the panel. Where it can't be used, that says why.
+    if (this.#tools.name() !== tool) this.focus.open(subject, panel);
   }
 }

@@ -40,6 +40,8 @@ export class CropTool implements CanvasTool {
   readonly #cropping = signal<Cropping | null>(null);
   readonly #rect = signal<PixelBox>({ x: 0, y: 0, width: 0, height: 0 });
   readonly #isDouble = doublePresses();
+  /** The crop has brought its panel, and takes it away. */
+  #hasOpened = false;
 
   readonly cursor = 'default';
   readonly cropping = this.#cropping.asReadonly();
@@ -86,6 +88,7 @@ export class CropTool implements CanvasTool {
     this.shape.set(0);
     this.#rect.set(before);
     this.#cropping.set({ picture, before, whole: drawWhole(picture, before), through });
+    this.#hasOpened = !this.#panels.isOpen('image', 'crop');
     this.#panels.open('image', 'crop');
     this.#showHandles(false);
     document.addEventListener('pointerdown', this.#pressElsewhere, true);
@@ -109,6 +112,7 @@ export class CropTool implements CanvasTool {
     const cropping = this.#cropping();
     if (cropping && !isKept) this.#rect.set(cropping.before);
     this.#tools.putDown();
+    if (cropping && this.#hasOpened) this.#panels.back();
   }
 
   setShape(index: number): void {
@@ -218,9 +222,9 @@ export class CropTool implements CanvasTool {
     canvas.requestRenderAll();
   }
 
-  /** The toolbar's own button ends the crop itself. */
+  /** The toolbar's own button ends the crop itself. What is pressed beside the board may be in the panel, which stays. */
   readonly #pressElsewhere = ({ target }: Event): void => {
     const isOnButton = (target as Element).closest('[data-tb=crop]') !== null;
-    if (!isOnButton && !this.#board.stage()?.contains(target as Node)) this.end(true);
+    if (!isOnButton && !this.#board.stage()?.contains(target as Node)) this.#tools.putDown();
   };
 }

@@ -26,11 +26,14 @@ interface StagePlace {
   x: number;
   y: number;
   bar: Place;
-  /** How wide the bar may be; in a narrow window it has several rows. */
+  /** How wide the bar may be. */
   room: number;
   /** The shape that the picture shows through. */
   frame: { d: string; transform: string } | null;
 }
+
+/** How wide the bar is with all of its fields, and with those for the size alone. */
+const WIDTHS = { all: 612, size: 480 };
 
 /** The window through which a picture is seen, with the rest of it darkened round it. */
 @Component({
@@ -42,6 +45,7 @@ interface StagePlace {
 export class InlineCrop {
   protected readonly tool = inject(CropTool);
   protected readonly shapes = CROP_SHAPES;
+  protected readonly widths = WIDTHS;
   protected readonly handles = HANDLES;
   protected readonly corners = HANDLES.filter((name) => name.length === 2);
   readonly #board = inject(Board);
@@ -76,8 +80,8 @@ export class InlineCrop {
     effect(() => {
       if (this.tool.cropping() && this.tool.place()) untracked(() => this.#measure());
     });
-    // Only a bar that is there tells how wide it is.
-    afterRenderEffect(() => this.bar() && untracked(() => this.#measure()));
+    // Only a bar that is there tells how wide it is, and it is another one where there is less room.
+    afterRenderEffect(() => this.place() && this.bar() && untracked(() => this.#measure()));
     afterRenderEffect(() => {
       const cropping = this.tool.cropping();
       if (cropping) this.picture()?.nativeElement.replaceChildren(cropping.whole);

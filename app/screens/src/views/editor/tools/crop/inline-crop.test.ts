@@ -90,6 +90,8 @@ test('“Crop” above a photo keeps the crop and puts it away with its panel, a
   await userEvent.click(button);
   await vi.waitFor(() => expect(document.querySelector('[data-crop-handle]')).toBeTruthy());
   await vi.waitFor(() => expect(isPanelOpen()).toBe(true));
+  await userEvent.keyboard('{Enter}');
+  await vi.waitFor(() => expect([tools.name(), isPanelOpen()]).toEqual([null, false]));
 });
 
 test('keys change nothing on the page meanwhile, also from a button of the bar', async () => {
@@ -103,8 +105,13 @@ test('keys change nothing on the page meanwhile, also from a button of the bar',
   expect(document.querySelector('[data-crop-handle]')).toBeNull();
 });
 
-test('a typed place moves the window as far as the picture reaches', async () => {
+test('a typed place moves the window as far as the picture reaches; a narrow window has one row of buttons', async () => {
   const { drag, crop } = await cropping();
+  const bar = document.querySelector<HTMLElement>('pellu-inline-crop .toolbar')!;
+  const row = bar.querySelector('.primary')!.clientHeight;
+  await page.viewport(1000, 800);
+  await vi.waitFor(() => expect(bar.clientHeight).toBeLessThan(2 * row));
+  await page.viewport(1440, 800);
   drag('e', -50, 0);
   const field = page.getByLabelText('From the left of the picture');
   await userEvent.fill(field, '20');

@@ -319,7 +319,9 @@ test('a flyer in millimetres has its exact size and colour up to its edges', asy
 test('what ends at the edge of a page goes on over the bleed, as its colour does', async () => {
   const half = { type: 'rect', left: 0, top: 0, width: 500, height: 649, strokeWidth: 0, fill: '#aa2200' };
   const small = { ...half, left: 700, top: 200, width: 100, height: 100 };
-  const seeThrough = { ...half, left: 803, top: 300, width: 200, height: 349, fill: 'rgba(0,0,255,0.5)' };
+  const path = 'M2 16L102 16L102 116L2 116Z';
+  const large = { scaleX: 2, scaleY: 3.49, opacity: 0.5 };
+  const seeThrough = { ...small, ...large, type: 'path', path, left: 803, top: 300, fill: '#0000ff' };
   const missing = { ...half, left: 850, top: 0.9, width: 100, height: 100 };
   const outlined = { ...missing, left: 710, stroke: '#aa2200', strokeWidth: 8 };
   const words = text('HHH', { left: -70, top: -60, fontFamily: 'DejaVu Sans', fontSize: 70 });

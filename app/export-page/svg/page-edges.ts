@@ -6,7 +6,7 @@ import {
   type SceneObject,
   stylePasses,
 } from '@vantelle/canvas-engine';
-import { Color, Rect } from '@vantelle/canvas-engine/scene';
+import { Color, Path, Rect } from '@vantelle/canvas-engine/scene';
 import { everyObject, type Restore } from './own-writers.ts';
 
 /** Page units by which an object may miss the page's edge. */
@@ -29,12 +29,18 @@ function reachOf(object: SceneObject, canvas: SceneCanvas) {
   };
 }
 
+/** Whether a path goes round a box: rectangles of the shapes' panel are paths. */
+function isBoxPath({ path }: Path): boolean {
+  const [x1, y1, x2, y2, x3, y3, x4, y4] = path.flatMap(([, ...place]) => place as number[]);
+  const isLevelFirst = y1 === y2 && x2 === x3 && y3 === y4 && x4 === x1;
+  const isUprightFirst = x1 === x2 && y2 === y3 && x3 === x4 && y4 === y1;
+  return path.map(([type]) => type).join('') === 'MLLLZ' && (isLevelFirst || isUprightFirst);
+}
+
 /** Whether an object is nothing but one colour between four upright sides: wider, it looks the same. */
 const isPlainRect = (object: SceneObject): boolean =>
-  object instanceof Rect &&
+  (object instanceof Rect ? !object.rx && !object.ry : object instanceof Path && isBoxPath(object)) &&
   object.angle % 90 === 0 &&
-  !object.rx &&
-  !object.ry &&
   typeof object.fill === 'string' &&
   !(object.stroke && object.strokeWidth) &&
   !object.shadow &&

@@ -29,10 +29,13 @@ export const colourBands: TextureDefinition<Bands> = {
       if (!last) return mix(from, to, t);
       return t < 0.5 ? mix(from, to, 2 * t) : mix(to, last, 2 * t - 1);
     };
-    // Each band lies under all that follow: where they only met, a gap would show in small pictures.
+    // Each band lies under all of the next: where they only met, a gap would show in small pictures.
     const stripes = times(n, (index) => {
-      const start = dir === 'h' ? `y="${r1((index * H) / n)}"` : `x="${r1((index * W) / n)}"`;
-      return `<rect ${start} width="${W}" height="${H}" fill="${colour(index / (n - 1))}"/>`;
+      const box =
+        dir === 'h'
+          ? `y="${r1((index * H) / n)}" width="${W}" height="${r1((2 * H) / n)}"`
+          : `x="${r1((index * W) / n)}" width="${r1((2 * W) / n)}" height="${H}"`;
+      return `<rect ${box} fill="${colour(index / (n - 1))}"/>`;
     }).join('');
     if (dir !== 'd') return stripes;
     const turned = `rotate(45 ${W / 2} ${H / 2}) translate(${-W / 2} ${-H / 2}) scale(2)`;

@@ -15,7 +15,8 @@ const KINDS: Record<string, (context: TextureContext) => string> = {
   },
   stripes: ({ W, H }) =>
     COLOURS.map(
-      (colour, index) => `<rect y="${r1((index * H) / 8)}" width="${W}" height="${H}" fill="${colour}"/>`,
+      (colour, index) =>
+        `<rect y="${r1((index * H) / 8)}" width="${W}" height="${r1(H / 4)}" fill="${colour}"/>`,
     ).join(''),
   blobs(context) {
     const { W, H, r } = context;

@@ -51,6 +51,7 @@ export function keepLayersOfChange(canvas: SceneCanvas): void {
   let changed = new Set<SceneObject>();
   const moved = new Set<SceneObject>();
   let layers: Layers | undefined;
+  let lastGround: HTMLCanvasElement | undefined;
   /** What this frame draws above the ground. */
   let stretches: Stretch[] | undefined;
   // A page that isn't on screen may have no size, and then no picture can be kept of it.
@@ -93,7 +94,8 @@ export function keepLayersOfChange(canvas: SceneCanvas): void {
     if (!isFrameOfChange(context) && !isKept) return draw(context, objects);
     if (stretches) drawGround(layers!, context, draw);
     else {
-      layers = makeLayers(canvas, objects, moved, draw);
+      layers = makeLayers(canvas, objects, moved, draw, lastGround);
+      lastGround = layers.ground.picture;
       stretches = stretchesAbove(layers, canvas)!;
     }
     for (const { objects: stretch, picture } of stretches)

@@ -31,13 +31,14 @@ async function type(canvas: SceneCanvas, letters: string): Promise<void> {
   }
 }
 
+const dataOf = (element: HTMLCanvasElement): Uint8ClampedArray =>
+  element.getContext('2d')!.getImageData(0, 0, element.width, element.height).data;
+
 /** What the canvas shows, and what a full drawing shows, which comes after it. */
 function pictures(canvas: SceneCanvas): [Uint8ClampedArray, Uint8ClampedArray] {
-  const { width, height } = canvas.lowerCanvasEl;
-  const read = () => canvas.getContext().getImageData(0, 0, width, height).data;
-  const shown = read();
+  const shown = dataOf(canvas.lowerCanvasEl);
   canvas.renderAll();
-  return [shown, read()];
+  return [shown, dataOf(canvas.lowerCanvasEl)];
 }
 
 const differ = (one: Uint8ClampedArray, other: Uint8ClampedArray): number =>
@@ -160,4 +161,35 @@ test('what is only chosen, changed or put on top is all that is drawn of a crowd
   expect(await renderedIn(() => add('third'))).toEqual(['second', 'third']);
   look();
   expect(shown).toEqual([0, 0, 0, 0, 0, 0]);
+});
+
+test('after any changes in a row, a crowded page shows what a full drawing shows', async () => {
+  const { canvas } = await drawPage(packed.slice(1, -1), { zoom: 0.8 });
+  canvas.forEachObject((object) => object.set({ hasControls: false, hasBorders: false }));
+  let seed = 7;
+  const upTo = (most: number): number => (seed = (seed * 48_271) % 2_147_483_647) % most;
+  const any = (): SceneObject => canvas.getObjects()[upTo(canvas.getObjects().length)]!;
+  const changes: (() => unknown)[] = [
+    () => showWithNextFrame(canvas, [any().set({ opacity: upTo(10) / 10 })]),
+    () => showWithNextFrame(canvas, [any().set({ left: upTo(300), angle: upTo(90) })]),
+    () => showWithNextFrame(canvas),
+    () => {
+      const added = new Rect({ left: upTo(300), top: upTo(200), width: 60, height: 40 }) as never;
+      showChangesOf(canvas, [added], () => canvas.add(added));
+    },
+    () => canvas.remove(any()),
+    () => canvas.bringObjectToFront(any()),
+    () => {
+      any().top = upTo(250);
+      canvas.requestRenderAll();
+    },
+    () => canvas.setDimensions({ width: 300 + upTo(3) * 50, height: 300 }),
+  ];
+  const wrong: number[] = [];
+  for (let step = 0; step < 60; step++) {
+    changes[upTo(changes.length)]!();
+    await nextFrame();
+    wrong.push(differ(dataOf(canvas.lowerCanvasEl), dataOf(canvas.toCanvasElement())));
+  }
+  expect(wrong.filter(Boolean)).toEqual([]);
 });

@@ -89,12 +89,16 @@ export function stretchesAbove(layers: Layers, canvas: SceneCanvas): Stretch[] |
   return stretches;
 }
 
-/** Draws what lies below the lowest moved object, and keeps that and what lies between and above the others as pictures. */
+/**
+ * Draws what lies below the lowest moved object, and keeps that and what lies between and above the others as pictures. The
+ * ground is painted over an earlier one that nobody needs any more: a new canvas takes longer than drawing a crowded page.
+ */
 export function makeLayers(
   canvas: SceneCanvas,
   objects: readonly SceneObject[],
   moved: ReadonlySet<SceneObject>,
   draw: Draw,
+  earlierGround?: HTMLCanvasElement,
 ): Layers {
   const lowest = objects.findIndex((object) => moved.has(object));
   const below = objects.slice(0, lowest < 0 ? objects.length : lowest);
@@ -116,7 +120,7 @@ export function makeLayers(
     still: new Set([below, ...largest].flat()),
     ground: {
       objects: below,
-      picture: paint(canvas, (onto) => onto.drawImage(canvas.lowerCanvasEl, 0, 0)),
+      picture: paint(canvas, (onto) => onto.drawImage(canvas.lowerCanvasEl, 0, 0), earlierGround),
       place: context.getTransform(),
     },
     above: new Map(largest.map(pictured)),
@@ -155,10 +159,16 @@ export function settle(
   delete layers.looks;
 }
 
-function paint(canvas: SceneCanvas, draw: (context: Context) => void): HTMLCanvasElement {
+function paint(
+  canvas: SceneCanvas,
+  draw: (context: Context) => void,
+  picture = document.createElement('canvas'),
+): HTMLCanvasElement {
   const { width, height } = canvas.lowerCanvasEl;
-  const picture = Object.assign(document.createElement('canvas'), { width, height });
-  draw(picture.getContext('2d')!);
+  if (picture.width !== width || picture.height !== height) Object.assign(picture, { width, height });
+  const context = picture.getContext('2d')!;
+  context.reset();
+  draw(context);
   return picture;
 }
 

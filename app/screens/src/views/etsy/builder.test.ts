@@ -7,7 +7,7 @@ import { DesignStore } from '../../services/open-work/design-store.ts';
 import { ListingHost, refusal } from './builder.fixture.ts';
 import { Listing } from './listing.ts';
 
-test('a listing is written and saved as a folder, without a shop and without a word about one', async () => {
+test('a listing is written and saved as a folder, without a shop and where none can be connected', async () => {
   const host = new ListingHost();
   const { root, find } = await host.show();
   await userEvent.fill(find('[data-fact=product]'), 'Birthday invitation');
@@ -27,6 +27,7 @@ test('a listing is written and saved as a folder, without a shop and without a w
     facts: { product: 'Birthday invitation' },
   });
   expect(host.stored.files.map(({ include }) => include)).toEqual([true, false, true]);
+  expect(root.textContent).toContain('as a draft isn’t offered yet');
   expect(root.textContent).not.toMatch(/connect|category\./i);
 });
 

@@ -13,6 +13,9 @@ const OWN = /(?:file:|[a-z]:[\\/]|\\\\|\/(?:home|users|mnt|media|volumes|tmp|pri
 const OWN_FILE = new RegExp(`^\\s*${OWN}`, 'i');
 /** The same within styles. */
 const OWN_ADDRESS = new RegExp(`(url\\(\\s*(?:["']|&quot;)?)${OWN}(?:(?!&quot;)[^"')])*`, 'gi');
+/** One beside it, where a drawing that stands for itself finds nothing; its name may say whose it is. */
+const FILE_BESIDE = /^(?!\s*(?:[#&]|\/\/|[a-z][\w+.-]+:|$))/i;
+const LINK = /(?:^|:)href$/;
 
 /** The beginnings of names that only editors read. */
 function editorsNames(drawing: string): Set<string> {
@@ -128,7 +131,8 @@ class DrawingCleaner {
 
   #attribute([attribute, name, double, single]: RegExpExecArray): string | Promise<string> {
     const value = double ?? single ?? '';
-    if (this.#isEditors(name!) || OWN_FILE.test(value)) return '';
+    const isBeside = LINK.test(name!) && FILE_BESIDE.test(value);
+    if (isBeside || this.#isEditors(name!) || OWN_FILE.test(value)) return '';
     return /^\s*data:/i.test(value) ? this.#file(attribute, value) : this.#withCleanFiles(attribute);
   }
 

@@ -303,7 +303,7 @@ test('a drawing keeps what shows, and nothing of its editor and computer', async
 <s:image x:href="data:image/jpeg;base64,${photo.slice(0, 4)}&#10;${photo.slice(4)}" width='1'/>
 <s:image x:href="data:image/svg+xml,${inner('&lt;!--Ann-->').replaceAll('"', '&quot;')}"/>
 <s:g style="fill:url(data:image/jpeg;base64,${photo})"/><s:style>a{fill:url(data:image/jpeg;base64,${photo})}</s:style>
-<s:image x:href="file:///C:/Ann/a.png"/><s:g style="fill:url(&quot;file:///Ann.svg#a&quot;)"/><s:text>Ann &lt; B</s:text>
+<s:image x:href="file:///C:/Ann/a.png"/><s:image x:href="../Ann/a.png"/><s:use x:href="#a"/><s:g style="fill:url(&quot;file:///Ann.svg#a&quot;)"/><s:text>Ann &lt; B</s:text>
 </s:svg>`;
   const sent = `<?xml version="1.0"?>
 
@@ -314,7 +314,7 @@ test('a drawing keeps what shows, and nothing of its editor and computer', async
 <s:image x:href="data:image/jpeg;base64,${plain}" width='1'/>
 <s:image x:href="data:image/svg+xml;base64,${Buffer.from(inner('')).toString('base64')}"/>
 <s:g style="fill:url(data:image/jpeg;base64,${plain})"/><s:style>a{fill:url(data:image/jpeg;base64,${plain})}</s:style>
-<s:image/><s:g style="fill:url(&quot;&quot;)"/><s:text>Ann &lt; B</s:text>
+<s:image/><s:image/><s:use x:href="#a"/><s:g style="fill:url(&quot;&quot;)"/><s:text>Ann &lt; B</s:text>
 </s:svg>`;
   expect(await cleanedText(drawing)).toBe(sent);
   expect(await cleanedText(sent)).toBe(sent);

@@ -1,5 +1,5 @@
-import { list, number, record, text, type UnknownRecord } from '../records.ts';
-import { withinReach } from './pen-way.ts';
+import { isRecord, list, number, record, text, type UnknownRecord } from '../records.ts';
+import { wayAlong } from './pen-way.ts';
 
 /**
  * How often the lines of all things that show together may cross the page. Somebody who shades it with a crayon, without a
@@ -12,25 +12,28 @@ const [OUTLINE, DRAWING] = [1000, 5000];
 /** Outlines are written for a box of this size. */
 const BOX = 100;
 /** So many letters take as long as a line across the page. */
-const LETTERS = 100;
+const LETTERS = 20;
+/** Whatever is blurred, shaded or drawn over all takes as long as so many lines. */
+const EFFECT = 100;
 
-const outlineWay = (data: unknown): number => withinReach(text(data), OUTLINE * BOX).way / BOX;
+const outlineWay = (data: unknown): number => wayAlong(text(data), OUTLINE * BOX) / BOX;
 
 function drawingWay({ strokes, view }: UnknownRecord): number {
   const { width, height } = record(view);
   const across = Math.max(number(width), number(height));
   const ways = across
-    ? list(strokes).map((stroke) => withinReach(text(record(stroke).d), DRAWING * across).way)
+    ? list(strokes).map((stroke) => wayAlong(text(record(stroke).d), DRAWING * across))
     : [];
   return Math.min(DRAWING, ways.reduce((sum, way) => sum + way, 0) / across || 0);
 }
 
-/** How often the lines of a thing cross a page with this longer side; letters and the thing itself count a little. */
+/** How often the lines of a thing cross a page with this longer side; all else counts by the time that it takes. */
 function crossings(thing: UnknownRecord, side: number): number {
-  const { path, faces, outline, width, height } = thing;
+  const { kind, path, faces, outline, effects, shadow, glow, width, height } = thing;
   const ways = [path, record(outline).path, ...list(faces)].map(outlineWay);
   const size = Math.max(number(width), number(height)) / side || 1;
-  const lines = ways.reduce((sum, way) => sum + way, drawingWay(thing));
+  const hasEffect = kind === 'overlay' || [effects, shadow, glow].some(isRecord);
+  const lines = ways.reduce((sum, way) => sum + way, drawingWay(thing)) + (hasEffect ? EFFECT : 0);
   return 1 + text(thing.text).length / LETTERS + lines * Math.min(1, size);
 }
 
@@ -49,7 +52,6 @@ export function refuseCrowd(things: readonly Showing[], page: { width: number; h
   let together = 0;
   for (const { lines } of changes.toSorted((one, other) => one.at - other.at || one.lines - other.lines)) {
     together += lines;
-    if (together > MOST)
-      throw new Error('This can’t be opened: it shows more lines at once than can be drawn.');
+    if (together > MOST) throw new Error('This can’t be opened: it shows more at once than can be drawn.');
   }
 }

@@ -85,7 +85,7 @@ test('a stranger’s outlines and texts are as long as can be drawn, and a text 
   expect(read[2]).toMatchObject({ text: '' });
 });
 
-test('lines that can be drawn one by one are refused when too many show together', () => {
+test('lines and effects that can be drawn one by one are refused when too many show together', () => {
   const zigzag = 'L99 0L0 99'.repeat(1900);
   const clips = (count: number, length: number) =>
     Array.from({ length: count }, (_, at) => {
@@ -94,8 +94,12 @@ test('lines that can be drawn one by one are refused when too many show together
     });
   const read = (count: number, length: number) =>
     readProject(video([track('graphic', clips(count, length))]));
-  expect(() => read(60, 0)).toThrow('more lines at once than can be drawn');
-  expect(() => readCollage({ items: clips(60, 60) })).toThrow('more lines at once than can be drawn');
+  const blurred = Array.from({ length: 1000 }, (_, at) =>
+    shape(`${at}`, [0, 60], { width: 1080, height: 1080, effects: { blur: 9 } }),
+  );
+  expect(() => readCollage({ items: blurred })).toThrow('more at once than can be drawn');
+  expect(() => read(60, 0)).toThrow('more at once than can be drawn');
+  expect(() => readCollage({ items: clips(60, 60) })).toThrow('more at once than can be drawn');
   expect(read(60, 60).tracks[0]!.clips).toHaveLength(60);
   const confetti = Array.from({ length: 5000 }, (_, at) =>
     shape(`${at}`, [0, 60], { width: 20, height: 20, shape: 'path', path: 'L99 0L0 99'.repeat(20) }),

@@ -83,6 +83,13 @@ test('a text of several lines keeps its width, and a word that is too long for i
   expect([text.width, text.fontSize, text.textLines.length > 2]).toEqual([60, 20, true]);
 });
 
+test('in a box as wide as its sign, longer words keep off the edges of the sign', async () => {
+  const { text, type } = await growing({ left: 100, width: 200 }, [beside({ left: 100, width: 200 })]);
+  type('W'.repeat(12));
+  expect([text.left, text.left + text.width].map(Math.round)).toEqual([112, 288]);
+  expect([text.textLines.length, text.fontSize < 20]).toEqual([1, true]);
+});
+
 test('it keeps the width that a person gives it', async () => {
   const { bridge, text, type } = await growing();
   bridge.use(Placing).setSize({ width: 80 });

@@ -11,6 +11,8 @@ import { isHemmedIn } from './within-drawing.ts';
 interface Growing {
   /** The width that it had at first. */
   least: number;
+  /** How wide its words were then, in letters' sizes: others get no nearer to a rim, unless these were. */
+  words?: number;
   /** The width that it was given last. */
   given: number;
   /** The width that it had then: more, where a word is longer. */
@@ -39,9 +41,9 @@ const EDGE = 0.04;
 /** How much of a line lies above and below its letters. */
 const EMPTY = 0.2;
 /** Letters don't become smaller than this share of their size; a word that is longer still reaches over its room. */
-const SMALLEST = 0.4;
+const SMALLEST = 0.25;
 /** How much of an oval's width a star or a seal has inside. */
-const INSIDE = 0.9;
+const INSIDE = 0.8;
 
 const sideOf = ({ textAlign }: FabricText): Side =>
   textAlign.endsWith('center') ? 'center' : textAlign.endsWith('right') ? 'right' : 'left';
@@ -89,7 +91,10 @@ function onPage(text: Box, canvas: SceneCanvas): Span {
   return span;
 }
 
-/** How wide the text can become before it meets the page's edge, its neighbours or the rim of what it lies on. */
+/**
+ * How wide the text can become before it meets the page's edge, its neighbours or the rim of what it lies on. That alone may be
+ * nearer than the text's own width.
+ */
 function roomOf(text: Box, canvas: SceneCanvas, least: number): number {
   const side = sideOf(text);
   const own = stretch(side, text.width, least);
@@ -112,8 +117,8 @@ function roomOf(text: Box, canvas: SceneCanvas, least: number): number {
       const half = ((right - left) / 2) * inside(other, top, bottom, high, low) - RIM * text.fontSize;
       free.from = Math.max(free.from, middle - half);
       free.to = Math.min(free.to, middle + half);
-    } else if (middle > (own.from + own.to) / 2) free.to = Math.min(free.to, left - beside);
-    else free.from = Math.max(free.from, right + beside);
+    } else if (middle > (own.from + own.to) / 2) free.to = Math.min(free.to, Math.max(own.to, left - beside));
+    else free.from = Math.max(free.from, Math.min(own.from, right + beside));
   }
   return { left: free.to - own.from, center: 2 * Math.min(-free.from, free.to), right: own.to - free.from }[
     side
@@ -175,10 +180,11 @@ const isWrapped = ({ text, textLines }: Box): boolean => textLines.length > text
 export function letGrow(element: SceneObject, least = element.width): void {
   if (element.type !== 'textbox') return;
   const { width } = element;
+  const words = (element as Box).calcTextWidth() / (element as Box).fontSize;
   const breaks = isWrapped(element as Box) && { breaks: true as const };
   element.qtvStyles = {
     ...element.qtvStyles,
-    growing: { least, given: width, now: width, ...breaks } satisfies Growing,
+    growing: { least, words, given: width, now: width, ...breaks } satisfies Growing,
   };
 }
 
@@ -232,7 +238,7 @@ export function growWithWords(
   const growing = box.qtvStyles?.growing as Growing | undefined;
   const canvas = box.canvas as SceneCanvas | undefined;
   if (!canvas || !growing || !isOwnWidth(box, growing)) return false;
-  const { least, now, letters, breaks } = growing;
+  const { now, letters, breaks, words } = growing;
   const { width, left, top, fontSize } = box;
   const placed = isTyped ? width : now;
   box.width = placed;
@@ -243,7 +249,9 @@ export function growWithWords(
     box.set({ fontSize: full });
     box.setPositionByOrigin(still, sideOf(box), 'top');
   }
-  const room = breaks ? least : Math.max(least, roomOf(box, canvas, least));
+  const free = breaks ? growing.least : roomOf(box, canvas, growing.least);
+  const least = Math.min(growing.least, Math.max(free, words ? words * box.fontSize : growing.least));
+  const room = Math.max(least, free);
   const fullLine = box.getHeightOfLine(0);
   const most = hasNewWords && isHemmedIn(box) ? partOf(box)!.lines : undefined;
   box.set({ width: ENDLESS });
@@ -266,12 +274,13 @@ export function growWithWords(
   // Its handles stand where they are taken.
   box.setCoords();
   if (hasGrown) {
+    const { letters: _before, ...unfitted } = growing;
     const fitted = box.fontSize !== full && {
       letters: { full, now: box.fontSize, ...(drop && { drop }) },
     };
     box.qtvStyles = {
       ...box.qtvStyles,
-      growing: { least, given, now: box.width, ...(breaks && { breaks }), ...fitted },
+      growing: { ...unfitted, given, now: box.width, ...fitted },
     };
   }
   return hasGrown || box.width !== width;

@@ -15,7 +15,7 @@ import { placeNew, shorterSide } from './new-elements.ts';
 import { removeElements } from './stacking.ts';
 
 export interface LineReading {
-  /** In page pixels, to one decimal. */
+  /** In page pixels, fine enough for a hair on a large sheet, whose pixels are some points wide. */
   width: number;
   style: LineStyle;
   /** Not a table, an icon or a drawing. */
@@ -29,7 +29,7 @@ export interface LinesModel {
 
 function readLine(element: SceneObject): LineReading | null {
   if (element.locked || !colouredByStroke(element)) return null;
-  const width = roundTo(element.strokeWidth * strokeGrowth(element), 1);
+  const width = roundTo(element.strokeWidth * strokeGrowth(element), 3);
   const canBeDashed = element.type === 'line' || lineArtOf(element) !== null;
   return { width, style: styleOf(element), canBeDashed };
 }

@@ -175,6 +175,9 @@ test('lines get a width and dashes, tables their cells', async () => {
     { width: 10, style: 'dashed', canBeDashed: true },
     [30, 20],
   ]);
+  // 0.3 points on a sheet of A3.
+  bridge.use(Lines).setLineWidth(0.125);
+  expect([bridge.selection()!.line!.width, shape().strokeWidth]).toEqual([0.125, 0.125]);
 });
 
 test('a table takes up to 30 rows, and grows from the same corner', async () => {

@@ -10,16 +10,24 @@ const MAX_SCALE = 4;
 /** Pixels for each page unit of shapes: most pages have 150 units to the inch. */
 const EDGE_SCALE = 2;
 
-/** Pixels of the ring for each page unit: as many as the background picture has, so that its edge stays as sharp. */
+/** A sheet has few units, but a picture of it with all the dots of print would bring the browser down. */
+const MOST_PIXELS = 12e6;
+
+/**
+ * Pixels of the ring for each page unit: as many as the background picture has, so that its edge stays as sharp, and on
+ * large sheets as many `dots` as they have in print.
+ */
 function ringScale(
-  { backgroundImage, qtv_canvas_width: width = 0 }: SceneCanvas,
+  { backgroundImage, qtv_canvas_width: width = 0, qtv_canvas_height: height = 0 }: SceneCanvas,
   edging: ReadonlySet<SceneObject>,
+  dots: number,
 ): number {
-  if (edging.size) return EDGE_SCALE;
+  const fine = Math.floor(Math.min(dots, Math.sqrt(MOST_PIXELS / (width * height))));
+  if (edging.size) return Math.max(EDGE_SCALE, fine);
   if (!(backgroundImage instanceof FabricImage)) return 1;
   const element = backgroundImage.getElement() as HTMLImageElement;
   const pixels = Math.max(element.naturalWidth || 0, element.width || 0);
-  return Math.min(MAX_SCALE, Math.max(1, pixels / width));
+  return Math.min(Math.max(MAX_SCALE, fine), Math.max(1, pixels / width));
 }
 
 /** Draws without the words in groups: nobody may read them backwards beside the cut. */
@@ -139,13 +147,13 @@ function clearUnderSeeThrough(
  * The page's background mirrored outward over a bleed, with what ends at the page's edge, as an SVG picture; nothing
  * without either. Mirroring, not scaling, keeps the background in register with what is drawn on it.
  */
-export function bleedRing(canvas: SceneCanvas, bleed: number): string {
+export function bleedRing(canvas: SceneCanvas, bleed: number, dots = 1): string {
   const { backgroundImage, qtv_canvas_width: width = 0, qtv_canvas_height: height = 0 } = canvas;
   if (!(bleed > 0) || !(width > 0) || !(height > 0)) return '';
   const edging = new Set(ringPlace(canvas) === 'below' ? endingAtEdge(canvas, bleed) : []);
   if (!backgroundImage && !edging.size) return '';
   try {
-    const scale = ringScale(canvas, edging);
+    const scale = ringScale(canvas, edging, dots);
     // Whole pixels, or a seam would show between the ring and the page.
     const margin = Math.ceil(bleed * scale);
     const isApart = ringPlace(canvas) === 'beside' || !canLieTwice([...edging], { width, height });

@@ -159,7 +159,7 @@ function writePage(request: SvgRequest, files: SurfaceFiles): string {
     const mixing = all.filter((object) => CSS_BLEND.has(object.globalCompositeOperationInDownload ?? ''));
     restore.push(background ? layOnWhite(canvas, [...ground, ...all]) : takeColourOff(canvas, mixing));
     // While the page still has its colour: it may show through the background picture.
-    const ring = bleedRing(canvas, bleed);
+    const ring = bleedRing(canvas, bleed, dots);
     const isAbove = ringPlace(canvas) === 'above';
     const view = takeViewColour(canvas, bleed);
     restore.push(...view.restore);

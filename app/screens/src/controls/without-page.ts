@@ -16,7 +16,7 @@ const LARGEST_SIDE = 400;
 const looks = new Map<string, Look>();
 
 /** A page's white. The palest cards are darker, but compressed pictures have such pixels beside every edge, too. */
-const [WHITE, NEARLY] = [253, 238];
+const [WHITE, NEARLY] = [253, 250];
 /** How far those reach, and how far the page shines into what lies on it, in pixels. */
 const [NOISE, EDGE] = [3, 2];
 /** Neighbouring pixels of a shadow differ by no more than this. */

@@ -11,6 +11,9 @@ interface Bands {
   c: readonly [string, string, string?];
 }
 
+/** Of the 1000 units across. */
+export const LAP = 15;
+
 export const colourBands: TextureDefinition<Bands> = {
   id: 'bands',
   name: 'Colour bands',
@@ -29,12 +32,12 @@ export const colourBands: TextureDefinition<Bands> = {
       if (!last) return mix(from, to, t);
       return t < 0.5 ? mix(from, to, 2 * t) : mix(to, last, 2 * t - 1);
     };
-    // Each band lies under all of the next: where they only met, a gap would show in small pictures.
+    // Each band lies under the next by more than a pixel of the smallest picture, so that no gap shows between them.
     const stripes = times(n, (index) => {
       const box =
         dir === 'h'
-          ? `y="${r1((index * H) / n)}" width="${W}" height="${r1((2 * H) / n)}"`
-          : `x="${r1((index * W) / n)}" width="${r1((2 * W) / n)}" height="${H}"`;
+          ? `y="${r1((index * H) / n)}" width="${W}" height="${r1(H / n + LAP)}"`
+          : `x="${r1((index * W) / n)}" width="${r1(W / n + LAP)}" height="${H}"`;
       return `<rect ${box} fill="${colour(index / (n - 1))}"/>`;
     }).join('');
     if (dir !== 'd') return stripes;

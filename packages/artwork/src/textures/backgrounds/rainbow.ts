@@ -1,6 +1,7 @@
 import { r1, times } from '../../drawing-kit/index.ts';
 import type { TextureContext, TextureDefinition } from '../definition.ts';
 import { blurF, fill, full, lg } from '../kit.ts';
+import { LAP } from './colour-bands.ts';
 
 const COLOURS = ['#ffadad', '#ffd6a5', '#fdffb6', '#caffbf', '#9bf6ff', '#a0c4ff', '#bdb2ff', '#ffc6ff'];
 const [CREAM, BAND] = ['#fffaf3', 60];
@@ -16,7 +17,7 @@ const KINDS: Record<string, (context: TextureContext) => string> = {
   stripes: ({ W, H }) =>
     COLOURS.map(
       (colour, index) =>
-        `<rect y="${r1((index * H) / 8)}" width="${W}" height="${r1(H / 4)}" fill="${colour}"/>`,
+        `<rect y="${r1((index * H) / 8)}" width="${W}" height="${r1(H / 8 + LAP)}" fill="${colour}"/>`,
     ).join(''),
   blobs(context) {
     const { W, H, r } = context;

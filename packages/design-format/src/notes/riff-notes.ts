@@ -1,5 +1,5 @@
 import { screenless } from './colour-profile.ts';
-import { type Edit, Edits, lettersOf, viewOf } from './edits.ts';
+import { bytesOf, type Edit, Edits, lettersOf, viewOf } from './edits.ts';
 import type { Source } from './source.ts';
 import { onlyShown, wayUp } from './way-up.ts';
 
@@ -29,6 +29,28 @@ async function turnIn(
   const way = wayUp(lettersOf(notes.subarray(0, 4)) === 'Exif' ? notes.subarray(6) : notes);
   const turn = onlyShown({ way });
   return turn && new Uint8Array([...new TextEncoder().encode('EXIF'), ...number(turn.length), ...turn]);
+}
+
+const NOTHING = bytesOf('JUNK');
+
+/** In WAV sounds that may be longer than four gigabytes. Their lengths stand in a part of their own, and stay right. */
+export async function longSoundNotes(file: Source): Promise<Edit[]> {
+  const edits = new Edits();
+  let heard = 0;
+  for (let at = 12; at + 8 <= file.size;) {
+    const head = await file.read(at, Math.min(at + 24, file.size));
+    const type = lettersOf(head.subarray(0, 4));
+    const said = viewOf(head).getUint32(4, true);
+    if (type === 'ds64') heard = Number(viewOf(head).getBigUint64(16, true));
+    const length = type === 'data' && said === 0xffffffff ? heard || file.size : said;
+    const end = Math.min(at + 8 + length + (length & 1), file.size);
+    if (!PARTS.has(type)) {
+      edits.mark(at, at + 4, NOTHING);
+      edits.blank(at + 8, end);
+    }
+    at = end;
+  }
+  return edits.list;
 }
 
 export async function riffNotes(file: Source): Promise<Edit[]> {

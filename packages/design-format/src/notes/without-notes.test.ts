@@ -108,6 +108,8 @@ const box = (type: string, ...parts: string[]): string =>
 const longBox = (type: string, content: string): string =>
   `${number(1)}${type}${number(0)}${number(16 + content.length)}${content}`;
 
+const LONG_SOUND = `RF64ÿÿÿÿWAVEds64\x10${'\0'.repeat(11)}\x03${'\0'.repeat(7)}dataÿÿÿÿabc\0`;
+
 /** An element of a WebM file. */
 const element = (name: string, content: string): string =>
   name + String.fromCharCode(0x80 | content.length) + content;
@@ -140,6 +142,7 @@ test.each([
     gifOf(LOOP, GIF_IMAGE, ';'),
   ],
   ['a WAV sound', riffOf('WAVE', 'LIST\x03\0\0\0Ann\0', SOUND, 'id3 \x04\0\0\0Ann '), riffOf('WAVE', SOUND)],
+  ['a long WAV sound', `${LONG_SOUND}LIST\x04\0\0\0Ann\0`, `${LONG_SOUND}JUNK\x04\0\0\0\0\0\0\0`],
   ['an MP3 sound', `ID3\x04\0\0\0\0\0\x03Annÿûsound${'TAGAnn'.padEnd(128, '\0')}`, 'ÿûsound'],
   [
     'a broadcast',

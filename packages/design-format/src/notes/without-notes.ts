@@ -5,7 +5,7 @@ import { type Edit, edited, editedBlob, lettersOf, settled } from './edits.ts';
 import { losslessNotes } from './lossless-notes.ts';
 import { gifNotes, jpegNotes, pngNotes } from './photo-notes.ts';
 import { oggNotes } from './ogg-notes.ts';
-import { riffNotes } from './riff-notes.ts';
+import { longSoundNotes, riffNotes } from './riff-notes.ts';
 import { soundNotes } from './sound-notes.ts';
 import { inBlob, inMemory, type Source } from './source.ts';
 import { stillNotes } from './still-notes.ts';
@@ -22,6 +22,7 @@ const KINDS: readonly [RegExp, (file: Source) => Promise<Edit[]>][] = [
   [/^\x89PNG/, whole(pngNotes)],
   [/^GIF8/, whole(gifNotes)],
   [/^RIFF....(?:WEBP|WAVE)/s, riffNotes],
+  [/^RF64....WAVE/s, longSoundNotes],
   [/^....ftyp(?:avi[fs]|mif1|msf1|he[iv][a-z])/s, stillNotes],
   [/^....(?:ftyp|styp|moov|mdat|wide|free|skip|uuid)/s, clipNotes],
   [/^OggS/, oggNotes],

@@ -4,7 +4,6 @@ import { isHollow, isOutlined, isSeeThrough, shapesIn } from './cut-once.ts';
 import { matrixTo } from './drawing.ts';
 import { moved, pathSegments, type Segment } from './path-segments.ts';
 import { shapePath } from './shape-path.ts';
-import { segmentData } from './united-outlines.ts';
 
 /** Millimetres by which a border has to stand out from its letters: no blade cuts finer strips and openings. */
 const FINEST = 0.4;
@@ -16,18 +15,24 @@ const FINE = 25;
 const scaleOf = ({ a, b, c, d }: DOMMatrix): number => Math.sqrt(Math.abs(a * d - b * c));
 
 interface Letters {
+  data: string;
+  /** From the units of the letters to those of their text. */
+  matrix: DOMMatrix;
   outline: Segment[];
   width: number;
   join: CanvasLineJoin;
   mitre: number;
 }
 
-/** What a border goes round, in the units of its text. */
+/** What a border goes round. */
 function lettersOf(text: Element, shape: Element): Letters {
   const matrix = matrixTo(text, shape);
+  const data = shapePath(shape) ?? '';
   return {
-    outline: moved(pathSegments(shapePath(shape) ?? ''), matrix),
-    width: runStyle(shape).strokeWidth * scaleOf(matrix),
+    data,
+    matrix,
+    outline: moved(pathSegments(data), matrix),
+    width: runStyle(shape).strokeWidth,
     join: (inherited(shape, 'stroke-linejoin') ?? 'miter') as CanvasLineJoin,
     mitre: Number(inherited(shape, 'stroke-miterlimit') ?? 4),
   };
@@ -38,7 +43,10 @@ function lettersOf(text: Element, shape: Element): Letters {
  * `perUnit` millimetres.
  */
 function edgeOf(letters: readonly Letters[], perUnit: number): string {
-  const margin = Math.max(...letters.map(({ width, mitre }) => (width / 2) * Math.max(mitre, 2)));
+  const reaches = letters.map(({ width, mitre, matrix: { a, b, c, d } }) => {
+    return (width / 2) * Math.max(mitre, 2) * Math.max(Math.hypot(a, b), Math.hypot(c, d));
+  });
+  const margin = Math.max(...reaches);
   const numbers = letters.flatMap(({ outline }) => outline.flatMap(([, ...places]): number[] => places));
   const [left, right, top, bottom] = [0, 1].flatMap((axis) => {
     const places = numbers.filter((_value, at) => at % 2 === axis);
@@ -52,10 +60,11 @@ function edgeOf(letters: readonly Letters[], perUnit: number): string {
   const scale = Math.min(LONGEST / Math.max(width, height), FINE * perUnit);
   const canvas = new OffscreenCanvas(Math.ceil(width * scale), Math.ceil(height * scale));
   const context = canvas.getContext('2d', { willReadFrequently: true })!;
-  context.setTransform(scale, 0, 0, scale, -left * scale, -top * scale);
-  for (const { outline, width: lineWidth, join: lineJoin, mitre: miterLimit } of letters) {
-    const path = new Path2D(segmentData(outline));
+  const toPixels = new DOMMatrix([scale, 0, 0, scale, -left * scale, -top * scale]);
+  for (const { data: drawn, matrix, width: lineWidth, join: lineJoin, mitre: miterLimit } of letters) {
+    const path = new Path2D(drawn);
     Object.assign(context, { lineWidth, lineJoin, miterLimit });
+    context.setTransform(toPixels.multiply(matrix));
     context.fill(path);
     context.stroke(path);
   }
@@ -85,7 +94,7 @@ export function cutBorders(root: Element, text: Element, unitsPerMm: number): vo
   );
   const pieces = [...borders.values()].flatMap((around) => {
     const letters = around.map((shape) => lettersOf(text, shape)).filter(({ outline }) => outline.length);
-    if (!letters.some(({ width }) => (width / 2) * perUnit >= FINEST)) return [];
+    if (!letters.some(({ width, matrix }) => (width / 2) * scaleOf(matrix) * perUnit >= FINEST)) return [];
     const piece = document.createElementNS(text.namespaceURI, 'path');
     piece.setAttribute('d', edgeOf(letters, perUnit));
     piece.setAttribute('fill', runStyle(around[0]!).stroke);

@@ -8,7 +8,7 @@ import { embedShownDrawings } from '../svg/shown-drawing.ts';
 import { svgOfPage, type SvgRequest } from '../svg/to-svg.ts';
 import { cutBorders } from './cut-borders.ts';
 import { uniteLetters } from './cut-letters.ts';
-import { cutOnce } from './cut-once.ts';
+import { cutOnce, takeOut } from './cut-once.ts';
 import { type DxfPaper, svgToDxfLines } from './svg-to-dxf-lines.ts';
 import { svgToEps } from './svg-to-eps.ts';
 import { loadUnite } from './united-outlines.ts';
@@ -46,6 +46,8 @@ async function pageToCut({ unitsPerMm, ...request }: CutRequest, shared = false)
   cutOnce(root);
   for (const text of whole) uniteLetters(text, unite);
   for (const text of root.querySelectorAll('[data-part]')) text.replaceWith(...text.childNodes);
+  // Blanks in a bent text, which would pass for lines.
+  for (const group of root.querySelectorAll('g:not(:has(*))')) takeOut(group);
   return root;
 }
 

@@ -215,6 +215,11 @@ test.each([
     { outlines: 5, paths: 2 },
   ],
   ['with a border of its own colour', { stroke: '#aa2200', strokeWidth: 16 }, { outlines: 1, paths: 1 }],
+  [
+    'bent, with a border and a blank',
+    { type: 'curvedText', text: 'Marl ow', radius: 250, spacing: -4, stroke: '#000000', strokeWidth: 30 },
+    { outlines: 6, paths: 2, problems: [] },
+  ],
   ['with lines of another colour on it', { stroke: '#ff0000', strokeWidth: 1 }, { outlines: 4, paths: 1 }],
   [
     'with a letter of another colour',

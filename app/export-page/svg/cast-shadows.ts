@@ -1,6 +1,6 @@
 import { attr, type SceneObject, stylePasses } from '@vantelle/canvas-engine';
 import { Color, type Shadow, util } from '@vantelle/canvas-engine/scene';
-import { isCovered, withLetters } from './covered-letters.ts';
+import { isCovered, withFill } from './covered-fills.ts';
 import { replaceWriter, type Restore, rewriteAlone } from './own-writers.ts';
 import { type Fall, OVERHANG, softShadow } from './soft-shadows.ts';
 import { lettersReach } from './stand-ins.ts';
@@ -77,7 +77,7 @@ export function castShadows(objects: readonly SceneObject[], dots = 0): Restore[
         const id = `SHADOW_${count++}`;
         const filtered = (drawing: string, isAlone = false): string =>
           `${filterSvg(id, object, fall, isAlone)}<g style="filter: url(#${id})">${drawing}</g>\n`;
-        return isCovered(object) ? filtered(withLetters(object, write), true) + markup : filtered(markup);
+        return isCovered(object) ? filtered(withFill(object, write), true) + markup : filtered(markup);
       };
       return [replaceWriter(object, 'getSvgFilter', noFilter), rewriteAlone(object, cast)];
     });

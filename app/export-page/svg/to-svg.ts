@@ -12,7 +12,7 @@ import { everyObject, type Restore, restoreAll, rewrite } from './own-writers.ts
 import { placePictureFiles, type SurfaceFiles, writePictureFiles } from './picture-files.ts';
 import { writeOpacityApart } from './plain-colours.ts';
 import { writeCropsAsMasks } from './plain-crops.ts';
-import { leaveOutCoveredLetters } from './covered-letters.ts';
+import { leaveOutCoveredFills } from './covered-fills.ts';
 import { cutOutPaints } from './cut-out-paints.ts';
 import { canMaskInPrint, keepEmptyMasks } from './print-masks.ts';
 import { markSeenParts } from './seen-parts.ts';
@@ -153,7 +153,7 @@ function writePage(request: SvgRequest, files: SurfaceFiles): string {
     window.__rasterisedForPdf = masked.length;
     if (outline) restore.push(...outlineTexts(objects, { margin: bleed, isWhole: withoutText }));
     const written = all.filter((object) => !isPlaced(object));
-    if (!request.toCut) restore.push(...leaveOutCoveredLetters(objects));
+    if (!request.toCut) restore.push(...leaveOutCoveredFills(objects));
     restore.push(...castShadows(written, dots), ...writeStyleLayers(written));
     // Only pictures can have holes: what would punch one there goes on blending here.
     const mixing = all.filter((object) => CSS_BLEND.has(object.globalCompositeOperationInDownload ?? ''));

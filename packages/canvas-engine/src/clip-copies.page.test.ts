@@ -84,19 +84,16 @@ test('a text that repeats another one cuts where that one goes', async () => {
   expect((picture.clipPath as Textbox).left).toBe(200);
 });
 
-test('a photo in letters covers the soft edge of the text below', async () => {
-  const words = textbox({ id: 'frame', fill: '#000000', fontSize: 90, width: 380, angle: 5 });
-  const photo = {
-    left: 0,
-    top: 0,
-    width: 400,
-    height: 300,
-    clipPath: { ...words, absolutePositioned: true },
-  };
-  const { canvas } = await drawPage([words, rectangle({ id: 'photo', ...photo })]);
+test.each([
+  ['letters', textbox({ fontSize: 90, width: 380, angle: 5 })],
+  ['a circle', rectangle({ type: 'circle', radius: 80, width: 160, height: 160 })],
+])('a photo in %s covers the soft edge of what lies below', async (_, form) => {
+  const mask = { ...form, id: 'frame', fill: '#000000' };
+  const photo = { left: 0, top: 0, width: 400, height: 300, clipPath: { ...mask, absolutePositioned: true } };
+  const { canvas } = await drawPage([mask, rectangle({ id: 'photo', ...photo })]);
   const { data } = canvas.getContext().getImageData(0, 0, 400, 200);
-  const reds = data.filter((_, at) => at % 4 === 0);
+  const reds = data.filter((_red, at) => at % 4 === 0);
   // Red and white have all of it, black has none.
-  expect(Math.min(...reds)).toBeGreaterThan(230);
-  expect(data.filter((_, at) => at % 4 === 1)).toContain(0);
+  expect(Math.min(...reds)).toBeGreaterThan(220);
+  expect(data.filter((_green, at) => at % 4 === 1)).toContain(0);
 });

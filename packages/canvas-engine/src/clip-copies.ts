@@ -101,12 +101,12 @@ export function syncClipCopies(masks: readonly SceneObject[]): boolean {
 }
 
 /** The mask on the page that cuts an object out. */
-export const maskBelow = ({ clipPath, canvas }: SceneObject): SceneObject | null => {
-  const { id } = (clipPath ?? {}) as SceneObject;
-  return id && clipPath?.absolutePositioned
-    ? ((canvas as SceneCanvas | undefined)?.getItem(id) ?? null)
-    : null;
-};
+export function maskBelow(object: SceneObject): SceneObject | null {
+  const copy = object.clipPath as SceneObject | undefined;
+  if (!copy?.id || !copy.absolutePositioned) return null;
+  const page = (object.canvas as SceneCanvas | undefined)?.getObjects() ?? [];
+  return page.find((other) => other !== object && other.id === copy.id) ?? null;
+}
 
 /** Cut-outs that are placed on the page follow their mask; one that is placed in what it cuts has no mask here. */
 const followsMask = (copy: SceneObject | undefined): copy is SceneObject => !!copy?.absolutePositioned;

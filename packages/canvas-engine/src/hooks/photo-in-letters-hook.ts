@@ -3,7 +3,7 @@ import type { SceneObject } from '../contracts.ts';
 import { isText } from '../element-record.ts';
 import { FabricObject, hook, once } from '../scene.ts';
 
-/** Pixels to three sides, as far apart as can be: pixels become solid that are half full, and letters hardly larger. */
+/** Pixels to three sides, as far apart as can be: pixels become solid that are half full, and shapes hardly larger. */
 const SHIFTS = [
   [0, 0.8],
   [0.7, -0.4],
@@ -11,8 +11,8 @@ const SHIFTS = [
 ] as const;
 
 /**
- * Lets a photo in letters cover the soft edge of the text that lies below it. As soft as that, the photo would leave a
- * rim of the text's colour.
+ * Lets a photo in letters or a shape cover the soft edge of what lies below it in the same form. As soft as that, the
+ * photo would leave a rim of the letters' colour.
  */
 export class PhotoInLettersHook {
   static hook(): void {
@@ -22,6 +22,12 @@ export class PhotoInLettersHook {
   }
 }
 
+/** Frames have no colour, and upright boxes no soft edge. Drawings of many parts would take long. */
+const leavesRim = (mask: SceneObject, below: SceneObject | null): boolean =>
+  !!below?.hasFill() &&
+  !mask.isType('group') &&
+  (isText(mask) || !mask.isType('rect') || mask.angle % 90 !== 0);
+
 function drawWider(
   this: SceneObject,
   own: (...given: unknown[]) => HTMLCanvasElement,
@@ -29,7 +35,7 @@ function drawWider(
   cutting: Parameters<SceneObject['drawObject']>[2],
 ): HTMLCanvasElement {
   const layer = own.call(this, mask, cutting);
-  if (!isText(mask) || mask.inverted || mask.clipPath || !maskBelow(this)) return layer;
+  if (mask.inverted || mask.clipPath || !leavesRim(mask, maskBelow(this))) return layer;
   const context = layer.getContext('2d')!;
   const { a, b, c, d, e, f } = context.getTransform();
   for (const [right, down] of SHIFTS) {

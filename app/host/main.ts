@@ -5,6 +5,7 @@ import { startDesktop, userDataFolder } from '@vantelle/desktop';
 import { fileType } from '@vantelle/design-format/file-types';
 import { mayShow } from '@vantelle/vault/assets/stored-files';
 import { answerInstead, isToolRun, vaultFromArgs } from './start/command-line.ts';
+import { keepCompiled } from './start/keep-compiled.ts';
 import { SCHEME } from './start/link-scheme.ts';
 import { toolFolder } from './start/tool-folder.ts';
 import { startLog } from '../base/log.ts';
@@ -36,6 +37,7 @@ const { version, packaged = false } = JSON.parse(
 /** Started by a switch: nobody watches. */
 const isTool = isToolRun();
 const userData = isTool ? toolFolder() : userDataFolder(PACKAGE_NAME);
+if (!isTool) keepCompiled(userData, import.meta.filename);
 const log = startLog(path.join(userData, 'logs', 'vantelle.log'), version);
 const library = vaultFromArgs({ args: process.argv.slice(2), packaged, userData });
 const desktop = await startDesktop({

@@ -1,4 +1,5 @@
 // A library of 100,000 designs: filling it, opening it, its pages and its search. Another size: node library.ts 10000
+import fs from 'node:fs';
 import path from 'node:path';
 import { DatabaseSync } from 'node:sqlite';
 import { putRow } from '../src/designs/design-rows.ts';
@@ -90,6 +91,24 @@ async function measureSearch(vault: Vault): Promise<void> {
   database.close();
 }
 
+/** Opens a library that has lost its index, and so lists every design from its folder. */
+async function measureListing(root: string, entries: LibraryEntry[]): Promise<void> {
+  for (const { id, name, text } of entries) {
+    const place = path.join(root, 'designs', id);
+    fs.mkdirSync(place, { recursive: true });
+    const pages = [{ page_num: 1, elements: [{ type: 'textbox', text }] }];
+    fs.writeFileSync(path.join(place, 'document.json'), JSON.stringify({ ...document, name, pages }));
+  }
+  let listed = 0;
+  const time = await millisecondsOf(() => {
+    const vault = Vault.open(root);
+    listed = vault.count();
+    vault.close();
+  });
+  if (listed !== entries.length) throw new Error(`Only ${listed} of ${entries.length} designs are listed.`);
+  reportTime(`listing ${listed} designs anew`, time, 2000);
+}
+
 function medianOf<Name extends string>(times: Record<Name, number>[], name: Name, share?: number): number {
   return median(
     times.map((time) => time[name]),
@@ -120,4 +139,5 @@ await inFolder(async (folder) => {
   reportTime('its last page', last, 2);
   await measureSearch(vault);
   vault.close();
+  await measureListing(path.join(folder, 'unlisted'), entries.slice(0, 4000));
 });

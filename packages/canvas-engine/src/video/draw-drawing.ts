@@ -58,13 +58,13 @@ function layRun(g: Context2D, run: Run, alpha: number, shared: number): void {
   g.restore();
 }
 
-/** How many times across its box all lines of a drawing go together: hours of colouring in. */
-const FARTHEST = 5000;
+/** How many times across its box one line goes, and all of a drawing together: an hour of colouring in with a crayon. */
+const [LINE, ALL] = [5000, 20_000];
 
 function reachable(strokes: readonly DrawingStroke[], across: number): DrawingStroke[] {
-  let left = FARTHEST * across;
+  let left = ALL * across;
   return strokes.map((stroke) => {
-    const { data, way } = withinReach(stroke.d, left);
+    const { data, way } = withinReach(stroke.d, Math.min(left, LINE * across));
     left -= way;
     return data === stroke.d ? stroke : { ...stroke, d: data };
   });

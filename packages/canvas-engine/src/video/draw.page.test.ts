@@ -196,3 +196,17 @@ test('see-through strokes of a drawing don’t darken each other where they cros
   const g = draw([drawing]);
   expect([colour(g, 50, 50), colour(g, 20, 50), colour(g, 20, 20)]).toEqual(['#777', '#777', '#fff']);
 });
+
+test('what is drawn last over much shading with a crayon shows', () => {
+  const settings = { size: 4, color: '#000000', opacity: 1 };
+  const pts = Array.from({ length: 1200 }, (_, at) => ({
+    x: 50 + 40 * Math.cos((at * Math.PI) / 20),
+    y: at / 12,
+  }));
+  const shading = newDrawing({ pen: 'crayon', settings, pts }, 'd', 0).strokes[0]!;
+  const last = { ...shading, d: 'M 0 50 L 99 50', color: '#ff0000', width: 20, filled: false };
+  const view = { x: 0, y: 0, ...SIZE };
+  const strokes = [...Array<typeof shading>(30).fill(shading), last];
+  const g = draw([box({ x: 0, y: 0, ...SIZE, shape: 'drawing', view, strokes })]);
+  expect(colour(g, 50, 50)).toBe('#f00');
+});

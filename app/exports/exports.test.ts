@@ -9,6 +9,7 @@ import { Vault } from '@vantelle/vault';
 import sharp from 'sharp';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { startExportDesktop, type ExportDesktop } from '../testing/desktop.ts';
+import { drawPdf } from '../testing/pdf-programs.ts';
 import { answerDialogs, pressing } from '../harness/given-answers.ts';
 import type { HostContext } from '../base/context.ts';
 import { exportHandlers } from './exports.ts';
@@ -375,7 +376,7 @@ test('a photo that fills a page with its copies is no finer than it is printed, 
     left: 9,
     top: 9,
   };
-  const gaps = { imagePatternHorizontalSpacing: 40, imagePatternVerticalSpacing: 40 };
+  const gaps = { imagePatternHorizontalSpacing: 0, imagePatternVerticalSpacing: 0 };
   const shifts = { imagePatternHorizontalOffset: 0, imagePatternVerticalOffset: 0 };
   const widths = async (name: string, element: ElementRecord): Promise<string[]> => {
     await exportPdf(makeCard(name, [element]));
@@ -385,6 +386,8 @@ test('a photo that fills a page with its copies is no finer than it is printed, 
   expect(await widths('One', one)).toEqual(['300']);
   // 60 of the card's 1003 pixels are 5 mm: 80 dots at 400 to the inch.
   expect(await widths('Many', { ...one, ...gaps, ...shifts, type: 'imagePattern' })).toEqual(['80']);
+  const { channels } = await sharp(await drawPdf('ghostscript', file('Many.pdf'))).stats();
+  expect(Math.max(...channels.map(({ max }) => max)), 'a gap between the copies').toBeLessThan(200);
 });
 
 test('the preview shows a sheet of what is on the screen, whatever else is asked', async () => {

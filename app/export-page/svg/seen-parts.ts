@@ -228,7 +228,11 @@ function markAll(sights: readonly ImageSight[], share: number): void {
   if (!mask && covers(seen, seen.of) && share === 1) return;
   for (const { image } of sights) {
     image.dataset.seen = seenText(seen);
-    if (share < 1) image.dataset.share = share.toPrecision(3);
+    if (share < 1) {
+      image.dataset.share = share.toPrecision(3);
+      // Its copy has whole pixels, and so not quite the same proportions.
+      image.setAttribute('preserveAspectRatio', 'none');
+    }
     if (mask) image.dataset.mask = mask;
   }
 }

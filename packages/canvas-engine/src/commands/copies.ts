@@ -76,6 +76,8 @@ export function enlarge(object: SceneObject, times: number): void {
     for (const element of elementsIn(one)) thicken(element, times);
     one.set({ scaleX: one.scaleX * times, scaleY: one.scaleY * times });
     one.setPositionByOrigin(centre, 'center', 'center');
+    // Groups remember their corners.
+    one.setCoords();
   }
 }
 

@@ -1,7 +1,14 @@
 // Reads every import of the project and holds it against the rules in import-rules.ts.
 import { globSync, readFileSync } from 'node:fs';
 import path from 'node:path';
-import { checkFirstScreens, checkFolders, checkParts, checkRooms, type Import } from './import-rules.ts';
+import {
+  checkFirstScreens,
+  checkFolders,
+  checkParts,
+  checkRings,
+  checkRooms,
+  type Import,
+} from './import-rules.ts';
 
 const SOURCES = [
   'packages/*/src/**/*.ts',
@@ -73,6 +80,7 @@ export function importsAreAllowed(): boolean {
         checkParts(found) ?? checkRooms(found) ?? (found.isLater ? null : checkFolders(found, files));
       return message ? [{ found, message }] : [];
     }),
+    ...checkRings(imports),
     ...checkFirstScreens(imports, (found) => isDeferred(found, texts.get(found.from)!)),
   ];
   for (const { found, message } of problems) console.error(`${found.from} imports ${found.to}: ${message}`);

@@ -1,5 +1,12 @@
 import { expect, test } from 'vitest';
-import { checkFirstScreens, checkFolders, checkParts, checkRooms, type Import } from './import-rules.ts';
+import {
+  checkFirstScreens,
+  checkFolders,
+  checkParts,
+  checkRings,
+  checkRooms,
+  type Import,
+} from './import-rules.ts';
 
 const SCREENS = 'app/screens/src/';
 const imports = (from: string, to: string, more: Partial<Import> = {}): Import => ({
@@ -51,4 +58,20 @@ test('what the window shows at first reaches the canvas on no way that loads it 
   const problems = (more: Partial<Import>) =>
     checkFirstScreens([imports(first, home), imports(home, late, more)], () => false).length;
   expect([problems({}), problems({ isLater: true }), problems({ isType: true })]).toEqual([1, 0, 0]);
+});
+
+test('files of several folders don’t lead back to each other, by types or later loads either', () => {
+  type Pair = [from: string, to: string, more?: Partial<Import>];
+  const rings = (...pairs: Pair[]): string[] =>
+    checkRings(pairs.map(([from, to, more]) => imports(SCREENS + from, SCREENS + to, more))).map(
+      ({ found }) => found.from.slice(SCREENS.length),
+    );
+  const way: Pair[] = [
+    ['list.ts', 'side/panel.ts', { isLater: true }],
+    ['side/panel.ts', 'open.ts'],
+  ];
+  expect(rings(...way, ['open.ts', 'list.ts', { isType: true }])).toEqual(['list.ts']);
+  // A shorter ring within the folder doesn't hide the longer one.
+  expect(rings(['open.ts', 'list.ts'], ['list.ts', 'open.ts'], ...way)).toEqual(['list.ts']);
+  expect(rings(...way, ['open.ts', 'dialog.ts'], ['dialog.ts', 'open.ts'])).toEqual([]);
 });

@@ -217,3 +217,41 @@ export function checkFirstScreens(
   }
   return problems;
 }
+
+const folderOf = (file: string): string => file.slice(0, file.lastIndexOf('/'));
+
+/** The shortest way from one file to another by their imports; null when there is none. */
+function wayBetween(from: string, to: string, used: ReadonlyMap<string, readonly string[]>): string[] | null {
+  const before = new Map([[from, '']]);
+  for (const [file] of before) {
+    if (file === to) {
+      const way = [to];
+      while (way[0] !== from) way.unshift(before.get(way[0]!)!);
+      return way;
+    }
+    for (const next of used.get(file) ?? []) if (!before.has(next)) before.set(next, file);
+  }
+  return null;
+}
+
+/**
+ * Files of the screens that lead back to each other, types and `import()` included: one import of each ring. Within one
+ * folder they may: a service opens the dialog that belongs to it.
+ */
+export function checkRings(imports: readonly Import[]): { found: Import; message: string }[] {
+  const own = imports.filter(
+    ({ from, to }) => from.startsWith(SCREENS) && to.startsWith(SCREENS) && !isTest(from),
+  );
+  const used = Map.groupBy(own, ({ from }) => from);
+  const names = new Map([...used].map(([file, list]) => [file, list.map(({ to }) => to)]));
+  const told = new Set<string>();
+  return own.flatMap((found) => {
+    const isInFolder = folderOf(found.from) === folderOf(found.to);
+    const way = isInFolder || told.has(found.from) ? null : wayBetween(found.to, found.from, names);
+    if (!way || way.some((file) => told.has(file))) return [];
+    way.forEach((file) => told.add(file));
+    const ring = way.map((file) => file.slice(SCREENS.length)).join(' → ');
+    const message = `It leads back by ${ring}. Whoever knows both brings one to the other, as bringPanelsAndTools does.`;
+    return [{ found, message }];
+  });
+}

@@ -25,7 +25,7 @@ async function makeInPage(page: number, edits: readonly Edit[], room: typeof ROO
     const scale = Math.min(room.width / width, room.height / height);
     element.set({ scaleX: element.scaleX * scale, scaleY: element.scaleY * scale });
     element.setPositionByOrigin(centre, 'center', 'center');
-    bridge.afterStyle(element);
+    bridge.changed([element]);
   }
   bridge.foldPage();
   return store.page()!.elements;

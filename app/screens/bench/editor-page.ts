@@ -201,7 +201,7 @@ const bench = {
     for (let step = 0; step < count; step++) {
       const value = kind === 'opacity' ? 0.3 + step / 100 : `#${(0x203040 + step * 0x050301).toString(16)}`;
       performance.mark('change');
-      bridge.use(Styling).applyEach({ [kind]: value }, false);
+      bridge.use(Styling).applyEach({ [kind]: value }, { live: true });
       await shown();
       performance.mark('shown');
     }

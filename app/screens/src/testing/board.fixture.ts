@@ -3,6 +3,7 @@ import { Canvas } from '@vantelle/canvas-engine/canvas';
 import type { DesignDocument, ElementRecord, Page } from '@vantelle/design-format';
 import { CanvasBridge } from '../views/editor/page/canvas-bridge.ts';
 import { PAGE_PARTS } from '../views/editor/page/page-parts.ts';
+import { bringPanelsAndTools } from '../views/editor/panels-and-tools.ts';
 import { PLATFORM_BRIDGE } from '../services/host/platform.ts';
 
 const SIZE = { width: 400, height: 300 };
@@ -48,6 +49,7 @@ export async function board(...pages: ElementRecord[][]) {
   delete window.qtvCopyObject;
   const bridge = TestBed.inject(CanvasBridge);
   bridge.enter(PAGE_PARTS);
+  bringPanelsAndTools((type) => TestBed.inject(type));
   const { store } = bridge;
   store.open(design(...pages));
   const pageData = () => {

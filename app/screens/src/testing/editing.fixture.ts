@@ -95,7 +95,7 @@ export async function editing(library: FakeLibrary) {
   const paint = (id: string, fill: string): void => {
     const element = bridge.find(id)!;
     element.set({ fill });
-    bridge.afterStyle(element);
+    bridge.changed([element]);
   };
   const fillOf = (design: string, page = 0, element = 0): unknown =>
     library.designs.get(design)!.pages[page]!.elements[element]!['fill'];

@@ -67,7 +67,7 @@ test('the board outlives a visit to the home, with what can be undone', async ()
   await vi.waitFor(() => expect(bridge.shownPage).not.toBeNull());
   const element = bridge.find('a1')!;
   element.set({ left: 99 });
-  bridge.afterStyle(element);
+  bridge.changed([element]);
   expect(document.title).toBe('Card – Vantelle');
   TestBed.inject(WindowState).show('library');
   await fixture.whenStable();

@@ -20,8 +20,8 @@ test('stored pens and erasers keep within their limits', () => {
 test('a pen is stored when it settles, beside the settings of other features', () => {
   localStorage.setItem('pellu.prefs', JSON.stringify({ fromElsewhere: 7, drawTool: 'marker' }));
   const pens = TestBed.inject(PenSettings);
-  pens.change({ size: 3 }, false);
-  pens.change({ color: '#112233' }, false);
+  pens.change({ size: 3 }, { live: true });
+  pens.change({ color: '#112233' }, { live: true });
   expect([pens.settings(), kept().pens]).toEqual([{ size: 3, color: '#112233', opacity: 1 }, undefined]);
   pens.change({ opacity: 0 });
   TestBed.inject(EditorPrefs).setVisible('blend', false);

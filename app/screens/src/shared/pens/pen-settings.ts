@@ -11,6 +11,7 @@ import {
   STYLUS_PRESSURE,
   TIDY_SHAPES,
 } from './pen-preferences.ts';
+import type { Ending } from '../../services/open-work/ending.ts';
 
 const LEAST = { size: 0.5, opacity: 0.05 };
 
@@ -48,13 +49,13 @@ export class PenSettings {
   }
 
   /** Changes the pen in hand. */
-  change(patch: Partial<Pen>, commit = true): void {
+  change(patch: Partial<Pen>, how?: Ending): void {
     const { id, start } = this.pen();
     const settled = { ...this.of(id), ...patch };
     this.#live.set(
-      commit ? null : { id, patch: { ...(this.#live()?.id === id && this.#live()!.patch), ...patch } },
+      how?.live ? { id, patch: { ...(this.#live()?.id === id && this.#live()!.patch), ...patch } } : null,
     );
-    if (!commit) return;
+    if (how?.live) return;
     const pen = {
       size: clamp(settled.size || start.size, LEAST.size, MAX_PEN),
       color: settled.color,
@@ -67,8 +68,8 @@ export class PenSettings {
     this.#eraser.set({ ...this.#eraser(), part });
   }
 
-  changeEraser(size: number, commit = true): void {
-    this.#liveEraser.set(commit ? null : size);
-    if (commit) this.#eraser.set({ ...this.#eraser(), size });
+  changeEraser(size: number, how?: Ending): void {
+    this.#liveEraser.set(how?.live ? size : null);
+    if (!how?.live) this.#eraser.set({ ...this.#eraser(), size });
   }
 }

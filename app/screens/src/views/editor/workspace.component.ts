@@ -13,6 +13,8 @@ import { Words } from './page/operations/words.ts';
 import { PAGE_PARTS } from './page/page-parts.ts';
 import { CANVAS_BRIDGE, type CanvasBridgeUse } from '../../controls/canvas-bridge-use.ts';
 import { CanvasHost } from './board/index.ts';
+import { BOARD_THINGS } from './board-things.ts';
+import { bringPanelsAndTools } from './panels-and-tools.ts';
 import { EDITOR_COMMANDS } from './commands/editor-commands.ts';
 import { EditorHeader } from './header/editor-header.component.ts';
 import { Inspector } from './inspector/inspector.component.ts';
@@ -33,7 +35,7 @@ import { ToolInHand } from './tools/tool-in-hand.ts';
       <pellu-tab-bar data-region role="region" aria-label="Open designs" />
     }
     <pellu-sidebar data-region role="region" aria-label="What can be added" />
-    <main><pellu-canvas /></main>
+    <main><pellu-canvas [things]="things" /></main>
     @if (!narrow()) {
       <aside aria-label="What can be changed"><pellu-inspector data-region /></aside>
     }
@@ -100,10 +102,13 @@ export class Workspace {
   readonly #injector = inject(Injector);
   protected readonly isShared = shareHost !== null;
   protected readonly narrow = narrow;
+  protected readonly things = BOARD_THINGS;
 
   constructor() {
     const page = inject(CanvasBridge);
     page.enter(PAGE_PARTS);
+    const injector = inject(Injector);
+    bringPanelsAndTools((type) => injector.get(type));
     // It looks after the open designs, and no screen asks it for anything.
     inject(DesignNews);
     inject(ToolCalls).offer('editor', async () => (await import('./assistant/design-tools.ts')).DesignTools);

@@ -52,7 +52,7 @@ test('an edit shows as unsaved until it is saved', async () => {
   expect([button('Saved').disabled, find('.current .unsaved')]).toEqual([true, null]);
   const element = bridge.find('a1')!;
   element.set({ fill: '#00ff00' });
-  bridge.afterStyle(element);
+  bridge.changed([element]);
   await drawn();
   expect(find('.current .unsaved')).not.toBeNull();
   await press('Save');

@@ -11,7 +11,7 @@ import {
 import { ipcMessage } from '@vantelle/host-bridge';
 import { resolutionLevels, type Copy, type SheetFilling } from './export-advice.ts';
 import type { EmptyFrames, ExportRequest, ExportSize } from './export-request.ts';
-import type { FormatEntry } from './formats/format.ts';
+import type { FormatEntry } from './format.ts';
 import { changedOptions, optionSignals, type OptionSignals } from './option-signals.ts';
 import { usualSide } from './video-sizes.ts';
 

@@ -1,7 +1,7 @@
 import { cricut } from './formats/cricut.ts';
 import { dxf } from './formats/dxf.ts';
 import { eps } from './formats/eps.ts';
-import type { FormatEntry, FormatOffers } from './formats/format.ts';
+import type { FormatEntry, FormatOffers } from './format.ts';
 import { pack } from './formats/pack.ts';
 import { designPackage } from './formats/package.ts';
 import { pdf } from './formats/pdf.ts';

@@ -43,13 +43,14 @@ function fitLetters(text: AnyText, before: { width: number; height: number }): v
 
 /** Says other words in the place of a text, about its middle and the side at which its lines begin. */
 function sayInPlace({ bridge }: PageCall, text: AnyText, words: string, keepsBox: boolean): void {
-  const side = sideOf(text);
-  const still = text.getPositionByOrigin(side, 'center');
-  const before = { width: text.width, height: text.getScaledHeight() };
-  bridge.use(Styling).apply({ text: words });
-  if (keepsBox) fitLetters(text, before);
-  text.setPositionByOrigin(still, side, 'center');
-  bridge.afterStyle(text);
+  bridge.change(text, () => {
+    const side = sideOf(text);
+    const still = text.getPositionByOrigin(side, 'center');
+    const before = { width: text.width, height: text.getScaledHeight() };
+    bridge.use(Styling).apply({ text: words });
+    if (keepsBox) fitLetters(text, before);
+    text.setPositionByOrigin(still, side, 'center');
+  });
 }
 
 export function setText(page: PageCall): ToolAnswer {

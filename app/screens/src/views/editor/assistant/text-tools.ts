@@ -59,8 +59,7 @@ function dress({ bridge }: PageCall, { family, size, letters, lines }: TextLook)
   if (Object.keys(given(lines)).length) bridge.use(TextStyles).setParagraph(given(lines));
   if (size !== undefined) bridge.use(TextSizes).setTextSize(size);
   if (!family && size === undefined) return;
-  keepWidth(text, width);
-  bridge.afterStyle(text);
+  bridge.change(text, () => keepWidth(text, width));
 }
 
 const TEXT_ONLY = [

@@ -7,6 +7,7 @@ import {
   effect,
   ElementRef,
   inject,
+  input,
   signal,
   untracked,
   viewChild,
@@ -38,6 +39,7 @@ import { loadFonts } from './fonts-of-design.ts';
 import { Hand } from './hand.ts';
 import { PageLift } from './page-lift.ts';
 import { steadyPresses } from './steady-press.ts';
+import type { BoardThing } from './board-thing.ts';
 import { ThingsOnBoard } from './things-on-board.component.ts';
 import { TypingView } from './typing-view.ts';
 
@@ -67,6 +69,9 @@ const messageOf = (failure: unknown): string =>
   },
 })
 export class CanvasHost {
+  /** What lies on the board, from the top down. */
+  readonly things = input<readonly BoardThing[]>([]);
+
   protected readonly board = inject(Board);
   protected readonly lift = inject(PageLift);
   protected readonly hand = new Hand();

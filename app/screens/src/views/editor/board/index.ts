@@ -1,5 +1,5 @@
 export { doublePresses } from './double-press.ts';
-export { PLACE_ON_BOARD, takeDoubleClicks, takePresses } from './board-things.ts';
+export { PLACE_ON_BOARD, takeDoubleClicks, takePresses, type BoardThing } from './board-thing.ts';
 export { barPlace } from './floating-bars/bar-place.ts';
 export { followPage, onStage, pageOnStage } from './floating-bars/on-stage.ts';
 export { Rulers } from './guides/rulers.ts';

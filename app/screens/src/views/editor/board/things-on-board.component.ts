@@ -1,8 +1,8 @@
 import { Component, computed, inject, Injector, input } from '@angular/core';
 import { LazyScreen } from '../../../controls/lazy-screen.component.ts';
-import { BOARD_THINGS, PLACE_ON_BOARD, type BoardThing } from './board-things.ts';
+import { PLACE_ON_BOARD, type BoardThing } from './board-thing.ts';
 
-/** Puts the things of `BOARD_THINGS` where they lie. Only what they draw themselves is in the way of the pointer. */
+/** Puts things where they lie on the board. Only what they draw themselves is in the way of the pointer. */
 @Component({
   selector: 'pellu-things',
   imports: [LazyScreen],
@@ -18,11 +18,14 @@ import { BOARD_THINGS, PLACE_ON_BOARD, type BoardThing } from './board-things.ts
   `,
 })
 export class ThingsOnBoard {
+  /** All of them, from the top down. */
+  readonly all = input.required<readonly BoardThing[]>();
   readonly on = input.required<BoardThing['on']>();
   readonly #injector = inject(Injector);
   /** The lowest first: each lies over the ones before it. */
   protected readonly things = computed(() =>
-    BOARD_THINGS.map((thing, place) => ({ ...thing, injector: this.#at(place) }))
+    this.all()
+      .map((thing, place) => ({ ...thing, injector: this.#at(place) }))
       .filter(({ on }) => on === this.on())
       .toReversed(),
   );

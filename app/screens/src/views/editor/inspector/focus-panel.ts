@@ -2,7 +2,6 @@ import { computed, effect, inject, Injectable, Injector, signal, untracked } fro
 import { CanvasBridge } from '../page/canvas-bridge.ts';
 import type { Services } from '../../../services/host/services.ts';
 import type { InspectorPanel } from './inspector-panel.ts';
-import { INSPECTOR_PANELS } from './inspector-panels.ts';
 import { elementKind } from './subject.ts';
 
 /**
@@ -11,6 +10,9 @@ import { elementKind } from './subject.ts';
  */
 @Injectable({ providedIn: 'root' })
 export class FocusPanel {
+  /** Everything that can be changed, in the overview's order. The workspace brings it, since panels open others. */
+  readonly panels = signal<readonly InspectorPanel[]>([]);
+
   readonly #bridge = inject(CanvasBridge);
   readonly #injector = inject(Injector);
   readonly #get: Services = (type) => this.#injector.get(type);
@@ -35,7 +37,7 @@ export class FocusPanel {
   }
 
   find(subject: string, key: string): InspectorPanel | undefined {
-    return INSPECTOR_PANELS.find((panel) => panel.subject === subject && panel.key === key);
+    return this.panels().find((panel) => panel.subject === subject && panel.key === key);
   }
 
   /** Whether what is chosen can take the panel now. */

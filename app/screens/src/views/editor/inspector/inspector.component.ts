@@ -9,7 +9,6 @@ import { Icon } from '../../../controls/icon.component.ts';
 import { LazyScreen } from '../../../controls/lazy-screen.component.ts';
 import { FocusPanel } from './focus-panel.ts';
 import { inColumn } from './in-column.ts';
-import { INSPECTOR_PANELS } from './inspector-panels.ts';
 import { InspectorRows } from './inspector-rows.component.ts';
 import { OverviewRows } from './overview-rows.ts';
 import { AlignPage } from './shared/align-page.component.ts';
@@ -46,7 +45,9 @@ export class Inspector {
     if (this.bridge.selection()?.qtvType === 'group') return 'Group';
     return subject === 'several' ? namedTogether(this.bridge.chosenLayers()) : NAMES[subject];
   });
-  protected readonly pagePanels = INSPECTOR_PANELS.filter(({ subject }) => subject === 'page');
+  protected readonly pagePanels = computed(() =>
+    this.focus.panels().filter(({ subject }) => subject === 'page'),
+  );
 
   constructor() {
     const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;

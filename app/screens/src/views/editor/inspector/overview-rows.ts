@@ -4,7 +4,6 @@ import type { Services } from '../../../services/host/services.ts';
 import { CanvasBridge } from '../page/canvas-bridge.ts';
 import { FocusPanel } from './focus-panel.ts';
 import type { InspectorPanel } from './inspector-panel.ts';
-import { INSPECTOR_PANELS } from './inspector-panels.ts';
 
 /** One thing that can be changed about what is chosen, with what is set now. */
 export interface OverviewRow {
@@ -57,7 +56,8 @@ export class OverviewRows {
   #read(): OverviewRow[] {
     const chosen = this.#bridge.selection();
     if (!chosen) return [];
-    return INSPECTOR_PANELS.filter((panel) => this.#focus.allowed(panel)).map((panel) => ({
+    const allowed = this.#focus.panels().filter((panel) => this.#focus.allowed(panel));
+    return allowed.map((panel) => ({
       panel,
       value: panel.value?.(chosen, this.#get) ?? '',
       font: panel.font?.(chosen),

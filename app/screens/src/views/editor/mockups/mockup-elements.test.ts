@@ -201,7 +201,7 @@ test('undo leaves a mockup of another design as that is now', async () => {
   await show();
   const element = bridge.find('a')!;
   element.set({ left: 50 });
-  bridge.afterStyle(element);
+  bridge.changed([element]);
   const isNew = () => vi.waitFor(() => expect(data('m').from!.mark).toBe('now'));
   await isNew();
   bridge.foldPage(); // as saving does

@@ -98,8 +98,9 @@ export class MockupElements {
     const element = this.#bridge.find(id);
     const data = mockupData(element);
     if (!element || !data || !!data.pinned === isHeld) return;
-    element.set({ ...heldStill(isHeld), qtvMockup: { ...data, pinned: isHeld } });
-    this.#bridge.afterStyle(element);
+    this.#bridge.change(element, () =>
+      element.set({ ...heldStill(isHeld), qtvMockup: { ...data, pinned: isHeld } }),
+    );
   }
 
   async mockupOf(id: string): Promise<ListedMockup | undefined> {

@@ -67,7 +67,7 @@ test.each(Array.from({ length: RUNS }, (_, run) => run + 1))(
       const [element] = bridge.pageElements();
       if (element) element.set({ text });
       else bridge.canvas!.add(...(await CanvasHelper.makeObjects([words('t', text)])));
-      bridge.afterLayerChange();
+      bridge.changeLayers();
       model().do(opened, (now) => void (now.pages[place()]!.words = text));
     };
     const others = (): string => names.find((name) => name !== id())!;

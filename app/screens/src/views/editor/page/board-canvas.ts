@@ -1,3 +1,4 @@
+import type { Option } from './selection-parts.ts';
 import { inject } from '@angular/core';
 import { isText, mongoObjectId, type SceneCanvas, type SceneObject } from '@vantelle/canvas-engine';
 import type { Canvas as CanvasEngine } from '@vantelle/canvas-engine/canvas';
@@ -6,7 +7,7 @@ import { DesignStore } from '../../../services/open-work/design-store.ts';
 import type { Aside } from './asides.ts';
 import { labelFor, nameFor } from './element-names.ts';
 import { PageAnswers } from './page-answers.ts';
-import type { ClipRow, Option } from './selection-model.ts';
+import type { ClipRow } from './selection-model.ts';
 
 /** The print area that some designs carry is drawn above the page; nobody counts or chooses it. */
 const PRINT_AREA = 'printAreaRect';

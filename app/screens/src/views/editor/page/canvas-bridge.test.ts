@@ -151,7 +151,7 @@ test('what is only tried is never stored, and leaves the design as saved as it w
     const before = element.fill as string;
     const colourIn = (fill: string) => {
       setFillOn(element, fill);
-      bridge.afterStyle(element, false);
+      bridge.changed([element], { live: true });
     };
     bridge.tryOut({ putBack: () => colourIn(before), keep: () => () => colourIn(colour) });
     colourIn(colour);
@@ -234,7 +234,7 @@ test('undo takes back a page that was added once nothing on it is left, with the
   bridge.addPage(true);
   await show();
   bridge.canvas!.add(new Rect({ width: 10, height: 10, id: 'new' }));
-  bridge.afterLayerChange();
+  bridge.changeLayers();
   expect([await take('undo'), await take('undo'), await take('undo')]).toEqual([
     '3 of 4: ',
     '2 of 3: ',
@@ -259,13 +259,13 @@ test('a change whose end never comes is a step as soon as something else is chos
   const { bridge } = await board([box('a'), box('b')]);
   const opacity = () => bridge.find('a')!.opacity;
   bridge.use(Choosing).selectLayer('a');
-  bridge.use(Styling).applyEach({ opacity: 0.5 }, false);
+  bridge.use(Styling).applyEach({ opacity: 0.5 }, { live: true });
   bridge.use(Choosing).selectLayer('b');
   bridge.use(Styling).applyEach({ opacity: 0.2 });
   await bridge.undo();
   expect(opacity()).toBe(0.5);
   bridge.use(Choosing).selectLayer('a');
-  bridge.use(Styling).applyEach({ opacity: 0.1 }, false);
+  bridge.use(Styling).applyEach({ opacity: 0.1 }, { live: true });
   await bridge.undo();
   expect(opacity()).toBe(0.5);
   await bridge.undo();

@@ -14,8 +14,11 @@ import { settleLineArt } from './line-art-element.ts';
 import type { MockupPrints } from './mockup-prints.ts';
 import type { PagePart } from './page-part.ts';
 import type { LayerRow, SelectionModel } from './selection-model.ts';
+import type { Ending } from '../../../services/open-work/ending.ts';
 
 export type { TryOut } from './try-outs.ts';
+
+type Some<One> = One | readonly One[] | null | undefined;
 
 /** What is open now: the kind of the innermost level, and the names of all, the outermost first. */
 export interface Isolation {
@@ -139,31 +142,48 @@ export class CanvasBridge extends BoardPage {
     );
   }
 
-  // Tails: every change ends in one of them
+  // Changing
 
-  /** Ends a change to one element: the page is redrawn, marked unsaved and read again, and `commit` makes it a step. */
-  afterStyle(element: SceneObject, commit = true): void {
-    this.afterStyleMany([element], commit);
+  /**
+   * The one door for changes to elements. `edit` gets each of them; then the page is drawn, unsaved and read again, and the
+   * change is a step unless it is `live`. Without an element nothing happens.
+   */
+  change<One extends SceneObject>(elements: Some<One>, edit: (element: One) => void): void;
+  change<One extends SceneObject>(
+    elements: Some<One>,
+    how: Ending | undefined,
+    edit: (element: One) => void,
+  ): void;
+  change(elements: Some<SceneObject>, ...[first, second]: [unknown, unknown?]): void {
+    const changed = elements ? [elements].flat() : [];
+    if (!changed.length) return;
+    const how = (second && first) as Ending | undefined;
+    const edit = (second ?? first) as (element: SceneObject) => void;
+    for (const element of changed) edit(element);
+    this.changed(changed, how);
   }
 
-  /** The same for a change to several elements, with one refresh and at most one step. */
-  afterStyleMany(elements: readonly SceneObject[], commit = true): void {
-    this.answers.during(!commit, this.canvas?.getObjects() ?? [], () => this.#endStyle(elements, commit));
+  /** Ends a change in which one piece of work has changed several elements together. */
+  changed(elements: readonly SceneObject[], how?: Ending): void {
+    if (!elements.length) return;
+    const single = elements.flatMap((one) => (one instanceof ActiveSelection ? one.getObjects() : one));
+    this.answers.during(!!how?.live, this.canvas?.getObjects() ?? [], () => this.#end(single, how));
   }
 
-  #endStyle(elements: readonly SceneObject[], commit: boolean): void {
+  #end(elements: readonly SceneObject[], how?: Ending): void {
     for (const element of elements) for (const follow of FOLLOWING) follow(element);
     // Not while a slider moves: a page can take hundreds of tiles.
-    if (commit) for (const element of elements) if (isTiled(element)) element.reCreateObjects();
+    if (!how?.live) for (const element of elements) if (isTiled(element)) element.reCreateObjects();
     this.activeObject()?.setCoords();
-    this.#pageChanged(commit ? undefined : elements);
+    this.#pageChanged(how?.live ? elements : undefined);
     this.readChoice();
-    if (commit) this.commit();
+    if (!how?.live) this.commit();
     else if (!this.tryOuts.areRunning) this.steps.leaveUnended();
   }
 
-  /** Ends a change to the stack, to visibility or to locks. */
-  afterLayerChange(): void {
+  /** The same for changes to the stack, to visibility or to locks, always as a step; without `edit` it was made already. */
+  changeLayers(edit?: () => void): void {
+    edit?.();
     this.#pageChanged();
     this.readChoice();
     this.refreshLayers();
@@ -171,7 +191,7 @@ export class CanvasBridge extends BoardPage {
   }
 
   /** Ends the change of a tool that adds elements in quick succession; the step follows after a pause. */
-  afterAdding(element: SceneObject, pause: number): void {
+  added(element: SceneObject, pause: number): void {
     this.#pageChanged([]);
     this.commitLater(pause, this.isolation() ? undefined : element);
   }
@@ -207,7 +227,7 @@ export class CanvasBridge extends BoardPage {
     canvas.on('text:editing:exited', () => isLive() && this.steps.showWays());
     // The engine has let everything follow by now.
     canvas.on('object:modified', () => {
-      if (canvas === this.canvas && this.shownPage) this.afterLayerChange();
+      if (canvas === this.canvas && this.shownPage) this.changeLayers();
     });
   }
 }

@@ -1,10 +1,11 @@
+import type { Option } from './selection-parts.ts';
 import { isText, type SceneObject } from '@vantelle/canvas-engine';
 import { isFrame } from '@vantelle/design-format/collage/photo-frames';
 import { roundTo } from '../../../controls/rounding.ts';
 import { readEffects } from './effects-model.ts';
 import { fillFacts } from './element-fill.ts';
 import { labelFor } from './element-names.ts';
-import type { Option, SelectionModel } from './selection-model.ts';
+import type { SelectionModel } from './selection-model.ts';
 
 const whole = (value: number): number => Math.round(value) || 0;
 /** A pixel of a large page is nearly a millimetre, and people type tenths of one. */

@@ -1,7 +1,8 @@
+import type { Option } from './selection-parts.ts';
 import type { SceneObject } from '@vantelle/canvas-engine';
 import type { Group } from '@vantelle/canvas-engine/scene';
 import { labelFor, nameFor } from './element-names.ts';
-import type { LayerMember, LayerRow, Option } from './selection-model.ts';
+import type { LayerMember, LayerRow } from './selection-model.ts';
 import { isTable, wordsIn } from './table-cells.ts';
 
 const idOf = (element: SceneObject): string => element.id ?? '';

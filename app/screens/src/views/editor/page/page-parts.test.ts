@@ -106,7 +106,7 @@ test('a cut-out follows its mask, also when nothing is chosen and after undo', a
   const move = (): void => {
     const mask = bridge.find('mask')!;
     mask.set({ left: mask.left + 30 });
-    bridge.afterStyle(mask);
+    bridge.changed([mask]);
     expect(bridge.find('photo')!.clipPath!.left).toBe(mask.left);
   };
   move();
@@ -250,7 +250,7 @@ test('a copy that would lie beside the page, or nearly so, comes to its middle',
 test('a look set on several elements is kept by each of them', async () => {
   const { bridge } = await board([box('a'), words('b', 'Hello')]);
   bridge.use(Choosing).selectAll();
-  bridge.use(Styling).apply({ opacity: 0.5 }, false);
+  bridge.use(Styling).apply({ opacity: 0.5 }, { live: true });
   bridge.use(Styling).apply({ opacity: 0.4 });
   bridge.use(Styling).setBlendMode('multiply');
   bridge.use(Styling).applyEach({ fontSize: 40 });

@@ -6,6 +6,7 @@ import { config, FabricImage } from '@vantelle/canvas-engine/scene';
 import type { PictureFilter } from './adjustments.ts';
 import type { CanvasBridge } from './canvas-bridge.ts';
 import { readPicture } from './picture-reader.ts';
+import type { Ending } from '../../../services/open-work/ending.ts';
 
 /** The longest side at which the board filters pictures: as many pixels as a large screen shows of a page. */
 const BOARD_SIDE = 1400;
@@ -52,11 +53,12 @@ export function setFilters(
   bridge: CanvasBridge,
   picture: FabricImage,
   list: PictureFilter[],
-  commit: boolean,
+  how?: Ending,
 ): void {
-  picture.filters = list;
-  filterSoon(picture);
-  bridge.afterStyle(picture, commit);
+  bridge.change(picture, how, () => {
+    picture.filters = list;
+    filterSoon(picture);
+  });
 }
 
 /** Keeps what an element wears now; the answer puts that back. */

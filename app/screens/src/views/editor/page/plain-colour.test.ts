@@ -24,7 +24,7 @@ test('whatever elements are filled with, one colour makes all of them plain, in 
   }
   const before = bridge.serialise();
   bridge.use(Choosing).selectAll();
-  bridge.use(Styling).apply({ fill: '#00aa00' }, false);
+  bridge.use(Styling).apply({ fill: '#00aa00' }, { live: true });
   bridge.use(Styling).apply({ fill: '#00ff00' });
   const look = (id: string) => {
     const { gradientChecked = false, patternFill } = bridge.find(id)!.qtvStyles!;
@@ -59,7 +59,7 @@ test('members of a group lose their gradients, too; letters that are chosen leav
 test('a colour that is dragged over that of an outline leaves the outline alone', async () => {
   const { bridge } = await board([box('a', { fill: '#ff0000', stroke: '#0000ff', strokeWidth: 2 })]);
   bridge.use(Choosing).selectLayer('a');
-  for (const fill of ['#0000ff', '#00ff00']) bridge.use(Styling).apply({ fill }, false);
+  for (const fill of ['#0000ff', '#00ff00']) bridge.use(Styling).apply({ fill }, { live: true });
   bridge.use(Styling).apply({ fill: '#00ffff' });
   expect(bridge.find('a')).toMatchObject({ fill: '#00ffff', stroke: '#0000ff' });
 });

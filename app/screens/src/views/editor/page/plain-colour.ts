@@ -35,7 +35,7 @@ function paintDrawing(bridge: CanvasBridge, shape: SceneObject, colour: string):
 /** Ends what the element wears in place of a colour. An effect stays, and takes the colour the next time. */
 function endLooks(bridge: CanvasBridge, element: SceneObject, colour: string): boolean {
   const { gradientChecked, patternFill, shapeStyle, shapeEffect } = element.qtvStyles ?? {};
-  if (gradientChecked) bridge.use(Gradients).setGradient({ on: false }, false, element);
+  if (gradientChecked) bridge.use(Gradients).setGradient({ on: false }, { live: true }, element);
   if (!patternFill && !shapeStyle && !shapeEffect) return Boolean(gradientChecked);
   writeQtv(element, {
     shapeStyle: undefined,

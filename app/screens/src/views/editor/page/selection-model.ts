@@ -1,24 +1,27 @@
-import type { PictureAdjustmentsModel } from './operations/adjustments.ts';
-import type { TextSizesModel } from './operations/text-size.ts';
-import type { MasksModel } from './operations/masks.ts';
-import type { BorderLooksModel } from './operations/border-looks.ts';
-import type { CollagesModel } from './operations/collages.ts';
-import type { CornersModel } from './operations/corners.ts';
-import type { DrawingsModel } from './operations/drawings.ts';
-import type { GroupColoursModel } from './operations/group-colours.ts';
-import type { LinesModel } from './operations/lines.ts';
-import type { LineArtDrawingModel } from './operations/line-art.ts';
-import type { ListsModel } from './operations/lists.ts';
-import type { PictureStylesModel } from './operations/picture-styles.ts';
-import type { ElementMotionModel } from './operations/motion.ts';
-import type { PatternFillsModel } from './operations/pattern-fills.ts';
-import type { PatternsModel } from './operations/patterns.ts';
-import type { PhotoFiltersModel } from './operations/photo-filters.ts';
-import type { RecolouringModel } from './operations/recolouring.ts';
-import type { ShapeLooksModel } from './operations/shape-looks.ts';
-import type { TextBoxesModel } from './operations/text-boxes.ts';
-import type { TextLooksModel } from './operations/text-looks.ts';
-import type { TextStylesModel } from './operations/text-style.ts';
+import type {
+  PictureAdjustmentsModel,
+  TextSizesModel,
+  MasksModel,
+  BorderLooksModel,
+  CollagesModel,
+  CornersModel,
+  DrawingsModel,
+  GroupColoursModel,
+  LinesModel,
+  LineArtDrawingModel,
+  ListsModel,
+  PictureStylesModel,
+  ElementMotionModel,
+  PatternFillsModel,
+  PatternsModel,
+  PhotoFiltersModel,
+  RecolouringModel,
+  ShapeLooksModel,
+  TextBoxesModel,
+  TextLooksModel,
+  TextStylesModel,
+  Option,
+} from './selection-parts.ts';
 import type { Effects } from './effects-model.ts';
 import type { FillKind } from './element-fill.ts';
 
@@ -87,11 +90,6 @@ export interface SelectionModel
   /** The fields on which the chosen elements differ. */
   mixed: string[];
   textCount: number;
-}
-
-export interface Option {
-  id: string;
-  name: string;
 }
 
 export interface LayerMember {

@@ -68,7 +68,7 @@ test.each([1, 2])('steps of a slider show and tell what a full look at the page 
     bridge.chooseElements([element]);
     const step = steps[run % steps.length]!;
     for (let count = 0; count < 4; count++) {
-      bridge.use(Styling).apply(step(), false);
+      bridge.use(Styling).apply(step(), { live: true });
       await nextFrame();
     }
     const told = bridge.selection();

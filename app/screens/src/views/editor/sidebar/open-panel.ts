@@ -1,11 +1,12 @@
-import { Injectable, signal } from '@angular/core';
+import { computed, Injectable, signal } from '@angular/core';
 import { preference, type Preference } from '../../../services/preferences/preferences.ts';
 import { shareHost } from '../../../services/host/share-host.ts';
-import { SIDEBAR_PANELS } from './sidebar-panels.ts';
+import type { SidebarPanel } from './sidebar-panel.ts';
 
+const USUAL_TAB = 'layers';
 const LAST_TAB: Preference<string> = {
   name: 'sidebarTab',
-  read: (stored) => SIDEBAR_PANELS.find(({ tab }) => tab === stored)?.tab ?? 'layers',
+  read: (stored) => (typeof stored === 'string' ? stored : USUAL_TAB),
 };
 
 /**
@@ -14,17 +15,28 @@ const LAST_TAB: Preference<string> = {
  */
 @Injectable({ providedIn: 'root' })
 export class OpenPanel {
+  /** All panels of the side bar. The workspace brings them, since many of them open others. */
+  readonly panels = signal<readonly SidebarPanel[]>([]);
+
   readonly #last = preference(LAST_TAB);
   readonly #tab = signal<string | null>(shareHost ? null : this.#last());
 
   #part: string | null = null;
 
-  readonly tab = this.#tab.asReadonly();
+  /** One that was stored may be gone by now. */
+  readonly tab = computed(() => {
+    const tab = this.#tab();
+    return tab === null || this.#find(tab) ? tab : USUAL_TAB;
+  });
+
+  #find(tab: string): SidebarPanel | undefined {
+    return this.panels().find((panel) => panel.tab === tab);
+  }
 
   /** `part`: what the panel shows first, where it has several views. */
   open(tab: string, part: string | null = null): void {
     this.#part = part;
-    if (!SIDEBAR_PANELS.find((panel) => panel.tab === tab)?.bare) this.#last.set(tab);
+    if (!this.#find(tab)?.bare) this.#last.set(tab);
     this.#tab.set(tab);
   }
 

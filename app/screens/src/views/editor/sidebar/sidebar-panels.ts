@@ -3,14 +3,9 @@ import { DesignStore } from '../../../services/open-work/design-store.ts';
 import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
 import type { Services } from '../../../services/host/services.ts';
 import { narrow } from '../../../controls/narrow.ts';
-import type { SidePanel } from '../../../shared/side-bar/side-bar.component.ts';
+import type { SidebarPanel } from './sidebar-panel.ts';
 
-export interface SidebarPanel extends SidePanel {
-  /** Whether the open design has it; always, when left out. */
-  offered?(get: Services): boolean;
-}
-
-export const forVideos = (get: Services): boolean => get(DesignStore).isVideo();
+const forVideos = (get: Services): boolean => get(DesignStore).isVideo();
 
 /** Every panel of the side bar, in the rail's order. A new one is a folder and a row here. */
 export const SIDEBAR_PANELS: readonly SidebarPanel[] = [

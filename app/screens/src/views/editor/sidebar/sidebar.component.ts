@@ -4,7 +4,6 @@ import type { Services } from '../../../services/host/services.ts';
 import { SideBar } from '../../../shared/side-bar/side-bar.component.ts';
 import { narrow } from '../../../controls/narrow.ts';
 import { OpenPanel } from './open-panel.ts';
-import { SIDEBAR_PANELS } from './sidebar-panels.ts';
 
 /** Everything that can go onto a page. */
 @Component({
@@ -36,7 +35,7 @@ export class Sidebar {
   protected readonly open = inject(OpenPanel);
   protected readonly chat = inject(ChatPlace);
   protected readonly offered = computed(() =>
-    SIDEBAR_PANELS.filter(({ offered }) => offered?.(this.#get) ?? true),
+    this.open.panels().filter(({ offered }) => offered?.(this.#get) ?? true),
   );
 
   protected show(tab: string | null): void {

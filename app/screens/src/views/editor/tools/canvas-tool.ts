@@ -1,3 +1,4 @@
+import type { ProviderToken } from '@angular/core';
 import type { Drag } from '../board/index.ts';
 
 /** Something that a person takes into the hand to work on the page: a pen, an eyedropper, the crop. */
@@ -12,4 +13,11 @@ export interface CanvasTool {
   press?(event: PointerEvent): Drag | null | undefined;
   /** What a key does meanwhile; null leaves it to the commands. */
   key?(event: KeyboardEvent): (() => unknown) | null;
+}
+
+/** A tool as the editor's list has it. */
+export interface ToolRow {
+  name: string;
+  /** The tool is a service of the application. */
+  load(): Promise<ProviderToken<CanvasTool>>;
 }

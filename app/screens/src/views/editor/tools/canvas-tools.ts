@@ -1,11 +1,4 @@
-import type { ProviderToken } from '@angular/core';
-import type { CanvasTool } from './canvas-tool.ts';
-
-interface ToolRow {
-  name: string;
-  /** The tool is a service of the application. */
-  load(): Promise<ProviderToken<CanvasTool>>;
-}
+import type { ToolRow } from './canvas-tool.ts';
 
 /** Every tool of the board is a folder and a row here. */
 export const CANVAS_TOOLS: readonly ToolRow[] = [

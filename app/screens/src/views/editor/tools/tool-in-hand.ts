@@ -1,11 +1,13 @@
 import { inject, Injectable, Injector, signal } from '@angular/core';
 import { Board, TOOL_PLACE, type Drag } from '../board/index.ts';
-import type { CanvasTool } from './canvas-tool.ts';
-import { CANVAS_TOOLS } from './canvas-tools.ts';
+import type { CanvasTool, ToolRow } from './canvas-tool.ts';
 
 /** The one tool that is in hand. Escape puts it down, before it lets go of what is chosen on the page. */
 @Injectable({ providedIn: 'root' })
 export class ToolInHand {
+  /** What can be taken into the hand. The workspace brings it, since tools make way for others. */
+  tools: readonly ToolRow[] = [];
+
   readonly #board = inject(Board);
   readonly #injector = inject(Injector);
   readonly #name = signal<string | null>(null);
@@ -22,7 +24,7 @@ export class ToolInHand {
 
   /** Takes a tool into the hand in place of the present one. */
   async take(name: string, given?: unknown): Promise<void> {
-    const row = CANVAS_TOOLS.find((one) => one.name === name);
+    const row = this.tools.find((one) => one.name === name);
     if (!row) throw new Error(`The board has no tool “${name}”.`);
     this.putDown();
     const turn = this.#turn;

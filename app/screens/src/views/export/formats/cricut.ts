@@ -2,7 +2,7 @@ import type { CutExport, PrintCutExport } from '@vantelle/host-bridge';
 import { counted } from '../../../controls/counted.ts';
 import { troubleOf } from '../export-report.ts';
 import { CricutSection } from './cricut-section.component.ts';
-import { type FormatEntry, ofPages } from './format.ts';
+import { type FormatEntry, ofPages } from '../format.ts';
 
 /** What there is to know, and in which file where there are several. */
 const problemsOf = ({ problems, files }: CutExport | PrintCutExport): string[] =>

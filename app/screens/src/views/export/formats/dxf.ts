@@ -2,7 +2,7 @@ import type { DxfExport } from '@vantelle/host-bridge';
 import { counted } from '../../../controls/counted.ts';
 import { fileSize, troubleOf } from '../export-report.ts';
 import { DxfSection } from './dxf-section.component.ts';
-import { type FormatEntry, ofPages, sumOf } from './format.ts';
+import { type FormatEntry, ofPages, sumOf } from '../format.ts';
 
 export const dxf: FormatEntry<'dxf', DxfExport> = {
   value: 'dxf',

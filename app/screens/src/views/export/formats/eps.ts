@@ -1,7 +1,7 @@
 import type { EpsExport } from '@vantelle/host-bridge';
 import { counted } from '../../../controls/counted.ts';
 import { fileSize, troubleOf } from '../export-report.ts';
-import { type FormatEntry, ofPages, sumOf } from './format.ts';
+import { type FormatEntry, ofPages, sumOf } from '../format.ts';
 import { EpsSection } from './eps-section.component.ts';
 
 const flatNote = (pictures: number): string =>

@@ -1,7 +1,7 @@
 import type { PackExport } from '@vantelle/host-bridge';
 import { counted } from '../../../controls/counted.ts';
 import { troubleOf } from '../export-report.ts';
-import { type FormatEntry, ofPages } from './format.ts';
+import { type FormatEntry, ofPages } from '../format.ts';
 import { PackSection } from './pack-section.component.ts';
 
 /** Everything that selling the design takes, in one folder. */

@@ -2,7 +2,7 @@ import type { PackageExport } from '@vantelle/host-bridge';
 import { counted } from '../../../controls/counted.ts';
 import { fontsNote } from '../../library/index.ts';
 import { fileSize } from '../export-report.ts';
-import type { FormatEntry } from './format.ts';
+import type { FormatEntry } from '../format.ts';
 import { PackageSection } from './package-section.component.ts';
 
 /** The design itself, for somebody else's Vantelle. */

@@ -3,7 +3,7 @@ import { counted } from '../../../controls/counted.ts';
 import { lengthIn, pageList, sizeIn } from '../export-advice.ts';
 import type { ExportChoices } from '../export-choices.ts';
 import { type ExportReport, fileSize, troubleOf } from '../export-report.ts';
-import { type FormatEntry, ofPages } from './format.ts';
+import { type FormatEntry, ofPages } from '../format.ts';
 import { PdfSection } from './pdf-section.component.ts';
 
 /** The longer side of a preview in the screen's pixels, as it is shown at most. */

@@ -2,7 +2,7 @@ import type { ImageExport } from '@vantelle/host-bridge';
 import { counted } from '../../../controls/counted.ts';
 import type { ExportChoices } from '../export-choices.ts';
 import { type ExportReport, fileSize } from '../export-report.ts';
-import { type FormatEntry, ofPages } from './format.ts';
+import { type FormatEntry, ofPages } from '../format.ts';
 import { PictureSection } from './picture-section.component.ts';
 
 function resolutionOf({ levels, level }: ExportChoices): { dpi?: number; scale?: number } {

@@ -1,7 +1,7 @@
 import type { RecipeExport } from '@vantelle/host-bridge';
 import { counted } from '../../../controls/counted.ts';
 import { troubleOf } from '../export-report.ts';
-import { type FormatEntry, ofPages } from './format.ts';
+import { type FormatEntry, ofPages } from '../format.ts';
 import { RecipeSection } from './recipe-section.component.ts';
 
 /** The design as a text, to ask an assistant for more of its kind. */

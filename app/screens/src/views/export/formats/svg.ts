@@ -1,7 +1,7 @@
 import type { SvgExport } from '@vantelle/host-bridge';
 import { counted } from '../../../controls/counted.ts';
 import { fileSize, troubleOf } from '../export-report.ts';
-import { type FormatEntry, ofPages, sumOf } from './format.ts';
+import { type FormatEntry, ofPages, sumOf } from '../format.ts';
 import { SvgSection } from './svg-section.component.ts';
 
 export const svg: FormatEntry<'svg', SvgExport> = {

@@ -1,6 +1,6 @@
 import type { VideoExport } from '@vantelle/host-bridge';
 import { fileSize, troubleOf } from '../export-report.ts';
-import type { FormatEntry } from './format.ts';
+import type { FormatEntry } from '../format.ts';
 import { VideoSection } from './video-section.component.ts';
 
 /** The design as it plays. */

@@ -19,7 +19,7 @@ import { ADJUST_ROWS, type AdjustRow } from './adjust-rows.table.ts';
         [step]="row.max / 100"
         [scale]="row.scale"
         [value]="adjust()[row.id] ?? row.none"
-        (preview)="put(row, $event, true)"
+        (preview)="put(row, $event)"
         (commit)="put(row, $event)"
       />
     }

@@ -25,7 +25,7 @@ const ROWS = [
           [max]="row.far"
           [limit]="limits[row.id]"
           [value]="project[row.id]"
-          (preview)="set(row.id, $event, true)"
+          (preview)="set(row.id, $event)"
           (commit)="set(row.id, $event)"
         />
       }

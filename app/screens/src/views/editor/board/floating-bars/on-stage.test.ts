@@ -13,13 +13,13 @@ test('while a slider moves, the elements beside a bar are looked for once; what 
   place.open(stage);
   const find = () => othersOnStage(bridge, place, onStage(place, bridge.activeObject()!)!.box);
   bridge.use(Choosing).selectLayer('chosen');
-  bridge.use(Styling).apply({ opacity: 0.5 }, false);
+  bridge.use(Styling).apply({ opacity: 0.5 }, { live: true });
   const found = find();
-  bridge.use(Styling).apply({ opacity: 0.4 }, false);
+  bridge.use(Styling).apply({ opacity: 0.4 }, { live: true });
   expect(find()).toBe(found);
   bridge.onElement(bridge.find('other')!, () => bridge.use(Styling).apply({ left: 130 }));
   expect(find()[0]!.x - found[0]!.x).toBe(30);
-  bridge.use(Styling).apply({ left: 130 }, false);
+  bridge.use(Styling).apply({ left: 130 }, { live: true });
   expect(find()).toEqual([]);
   stage.remove();
 });

@@ -12,7 +12,7 @@ import { CanvasBridge } from '../../page/canvas-bridge.ts';
 import { GuideLines } from '../../page/operations/guides.ts';
 import { DesignStore } from '../../../../services/open-work/design-store.ts';
 import { realUnits } from '../../../../controls/real-units.ts';
-import { takePresses } from '../board-things.ts';
+import { takePresses } from '../board-thing.ts';
 import { Board, type Drag } from '../board.ts';
 import { followPage } from '../floating-bars/on-stage.ts';
 import { bleedTip } from './bleed-line.ts';

@@ -78,7 +78,7 @@ test('undo takes back a guide, and not what was done before it', async () => {
   const { bridge, ruler, drag, places } = await start();
   const left = () => bridge.find('box')!.left;
   bridge.find('box')!.left = 310;
-  bridge.afterLayerChange();
+  bridge.changeLayers();
   drag(ruler('left'), 100);
   await bridge.undo();
   expect([places(), left()]).toEqual([undefined, 310]);

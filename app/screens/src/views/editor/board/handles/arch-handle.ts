@@ -112,7 +112,7 @@ export const archHandle: FindHandles = (bridge, element) => {
       };
     },
   };
-  return onText(element, [handle], { d: arch.line(radius, reverse) }, (patch, isEnd) =>
-    bridge.use(Bending).setCurve(patch, isEnd),
+  return onText(element, [handle], { d: arch.line(radius, reverse) }, (patch, how) =>
+    bridge.use(Bending).setCurve(patch, how),
   );
 };

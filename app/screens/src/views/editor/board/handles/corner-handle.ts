@@ -35,11 +35,11 @@ export const cornerHandle: FindHandles = (bridge, element, zoom) => {
         x,
         y,
         hint: 'Drag to round the corners',
-        grab: () => (to, isEnd) => {
+        grab: () => (to, how) => {
           const place = new Point(to.x, to.y).transform(toBox);
           const across = (place.x + box.width / 2) * Math.abs(scaleX);
           const down = (place.y + box.height / 2) * Math.abs(scaleY);
-          bridge.use(Corners).setCornerRadius(Math.max(0, Math.round(Math.min(across, down))), isEnd);
+          bridge.use(Corners).setCornerRadius(Math.max(0, Math.round(Math.min(across, down))), how);
         },
       },
     ],

@@ -32,9 +32,9 @@ export const curveHandles: FindHandles = (bridge, element) => {
     hint: HINTS[part],
     look: part === 'point' ? 'anchor' : 'handle',
     // The shape's units stay where they are on the page, whatever becomes of the curve meanwhile.
-    grab: () => (to, isEnd) => {
+    grab: () => (to, how) => {
       const place = new Point(to.x, to.y).transform(toPath);
-      bridge.use(Curves).setCurveShape(curve, moveCurvePart(shape, index, part, place), isEnd);
+      bridge.use(Curves).setCurveShape(curve, moveCurvePart(shape, index, part, place), how);
     },
     ...(part === 'point' && {
       double: () => {

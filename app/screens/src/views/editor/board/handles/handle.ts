@@ -1,6 +1,7 @@
 import type { SceneObject } from '@vantelle/canvas-engine';
 import type { TMat2D } from '@vantelle/canvas-engine/scene';
 import type { CanvasBridge } from '../../page/canvas-bridge.ts';
+import type { Ending } from '../../../../services/open-work/ending.ts';
 import type { Place } from '../board.ts';
 
 /** A part of the chosen element that is dragged by itself. Its place is in page pixels. */
@@ -10,7 +11,7 @@ export interface Handle extends Place {
   hint: string;
   look?: 'anchor' | 'handle';
   /** Takes hold of it: what this answers follows the pointer on the page, and makes one step of it at the end. */
-  grab(): (to: Place, isEnd: boolean) => void;
+  grab(): (to: Place, how: Ending) => void;
   double?(): void;
 }
 

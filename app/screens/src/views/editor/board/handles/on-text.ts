@@ -1,3 +1,4 @@
+import type { Ending } from '../../../../services/open-work/ending.ts';
 import type { SceneObject } from '@vantelle/canvas-engine';
 import { Point, util } from '@vantelle/canvas-engine/scene';
 import type { Place } from '../board.ts';
@@ -15,7 +16,7 @@ export function onText<Patch>(
   text: SceneObject,
   own: readonly TextHandle<Patch>[],
   line: Omit<Guide, 'matrix'>,
-  set: (patch: Patch, isEnd: boolean) => void,
+  set: (patch: Patch, how: Ending) => void,
 ): HandleSet {
   const matrix = text.calcTransformMatrix();
   const toText = util.invertTransform(matrix);
@@ -27,7 +28,7 @@ export function onText<Patch>(
       x: place.x,
       y: place.y,
       // A text keeps its middle while it is bent.
-      grab: () => (to, isEnd) => set(drag(new Point(to.x, to.y).transform(toText)), isEnd),
+      grab: () => (to, how) => set(drag(new Point(to.x, to.y).transform(toText)), how),
     };
   });
   return { handles, guide: { ...line, matrix } };

@@ -3,7 +3,7 @@ import { dist } from '@vantelle/design-format/ink/points';
 import { CanvasBridge } from '../../page/canvas-bridge.ts';
 import { Words } from '../../page/operations/words.ts';
 import { doublePresses } from '../double-press.ts';
-import { takePresses } from '../board-things.ts';
+import { takePresses } from '../board-thing.ts';
 import { Board, type Drag } from '../board.ts';
 import { followPage, pageOnStage } from '../floating-bars/on-stage.ts';
 import { archHandle } from './arch-handle.ts';
@@ -113,12 +113,12 @@ export class ShapeHandles {
         const { x, y } = this.#board.toPage({ x: clientX, y: clientY });
         // It stays under the pointer as it was taken.
         to = { x: handle.x + x - start.x, y: handle.y + y - start.y };
-        follow(to, false);
+        follow(to, { live: true });
       },
       end: ({ type }) => {
         this.isHeld.set(false);
-        if (to && type === 'pointercancel') follow(handle, true);
-        else if (to) follow(to, true);
+        if (to && type === 'pointercancel') follow(handle, {});
+        else if (to) follow(to, {});
         // It may lie on letters, and come only with the first press of a double click on them.
         else if (isSecond && this.#bridge.isText(this.#bridge.activeObject())) this.#words.startTyping();
       },

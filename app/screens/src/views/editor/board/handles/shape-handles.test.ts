@@ -4,7 +4,7 @@ import type { ElementRecord } from '@vantelle/design-format';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { board, box, words } from '../../../../testing/board.fixture.ts';
 import { Board } from '../board.ts';
-import { PLACE_ON_BOARD } from '../board-things.ts';
+import { PLACE_ON_BOARD } from '../board-thing.ts';
 import { ShapeHandles } from './shape-handles.component.ts';
 import { Choosing } from '../../page/operations/choosing.ts';
 import { Bending } from '../../page/operations/bending.ts';

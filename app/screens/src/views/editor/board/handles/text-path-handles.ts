@@ -71,5 +71,5 @@ export const textPathHandles: FindHandles = (bridge, element) => {
   const text = element as PathText;
   const own = SHAPES[path.shape](text, path, pageSize(bridge.canvas!).width);
   const line = { d: util.joinPath(text.path?.path ?? []), isOnLetters: path.align === 'center' };
-  return onText(text, own, line, (patch, isEnd) => bridge.use(Bending).setTextPathShape(patch, isEnd));
+  return onText(text, own, line, (patch, how) => bridge.use(Bending).setTextPathShape(patch, how));
 };

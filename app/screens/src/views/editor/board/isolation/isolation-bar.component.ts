@@ -4,7 +4,7 @@ import { CanvasBridge } from '../../page/canvas-bridge.ts';
 import { OpenGroups } from '../../page/operations/open-groups.ts';
 import { clipPair } from '../../page/operations/masks.ts';
 import { Words } from '../../page/operations/words.ts';
-import { takeDoubleClicks } from '../board-things.ts';
+import { takeDoubleClicks } from '../board-thing.ts';
 
 /** Says which group is open, and closes it. A double click on a group opens it and chooses the member there; one beside it closes it again. */
 @Component({

@@ -6,7 +6,7 @@ import { board, box, words } from '../../../../testing/board.fixture.ts';
 import { Masks } from '../../page/operations/masks.ts';
 import { png } from '../../page/pictures.fixture.ts';
 import { Board } from '../board.ts';
-import { PLACE_ON_BOARD } from '../board-things.ts';
+import { PLACE_ON_BOARD } from '../board-thing.ts';
 import { IsolationBar } from './isolation-bar.component.ts';
 
 test('a double click opens a group and chooses what lies there, or types into it; one beside it closes it', async () => {

@@ -7,6 +7,7 @@ import { ElementMotion } from '../../page/operations/motion.ts';
 import { DesignStore } from '../../../../services/open-work/design-store.ts';
 import { ModelValue } from '../../../../controls/model-value.ts';
 import { Slider } from '../../../../controls/slider.component.ts';
+import type { Ending } from '../../../../services/open-work/ending.ts';
 
 /** When the chosen element moves, where it has a timing of its own; else when its page lets it. */
 @Component({
@@ -31,7 +32,7 @@ import { Slider } from '../../../../controls/slider.component.ts';
         [step]="0.1"
         [decimals]="1"
         [value]="timing.startTime"
-        (preview)="change({ startTime: $event }, false)"
+        (preview)="change({ startTime: $event }, { live: true })"
         (commit)="change({ startTime: $event })"
       />
       <pellu-slider
@@ -42,7 +43,7 @@ import { Slider } from '../../../../controls/slider.component.ts';
         [step]="0.1"
         [decimals]="1"
         [value]="timing.duration"
-        (preview)="change({ duration: $event }, false)"
+        (preview)="change({ duration: $event }, { live: true })"
         (commit)="change({ duration: $event })"
       />
       <label class="field row">
@@ -109,7 +110,7 @@ export class MotionTiming {
     return this.automatic() ?? { startTime: 0, duration, easing: 'power1.out', splitText: false };
   }
 
-  protected change(change: Partial<Timing>, commit = true): void {
-    this.elementMotion.setTiming({ ...this.timing()!, ...change }, commit);
+  protected change(change: Partial<Timing>, how?: Ending): void {
+    this.elementMotion.setTiming({ ...this.timing()!, ...change }, how);
   }
 }

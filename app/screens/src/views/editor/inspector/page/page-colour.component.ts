@@ -29,7 +29,7 @@ const WHITE = '#ffffff';
       <pellu-custom-colour
         class="any"
         [value]="current() ?? white"
-        (preview)="pageBackgrounds.setBackgroundColor($event, false)"
+        (preview)="pageBackgrounds.setBackgroundColor($event, { live: true })"
         (commit)="choose($event)"
       />
     </div>

@@ -30,7 +30,7 @@ import { blendGroupsWith } from '../../../../controls/blend-modes.table.ts';
         [step]="0.01"
         [scale]="100"
         [value]="background().opacity"
-        (preview)="pageBackgrounds.setBackgroundLook({ opacity: $event }, false)"
+        (preview)="pageBackgrounds.setBackgroundLook({ opacity: $event }, { live: true })"
         (commit)="pageBackgrounds.setBackgroundLook({ opacity: $event })"
       />
       <label class="field row">

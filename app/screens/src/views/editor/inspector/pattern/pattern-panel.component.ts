@@ -5,6 +5,7 @@ import { Patterns } from '../../page/operations/patterns.ts';
 import { ModelValue } from '../../../../controls/model-value.ts';
 import { Slider } from '../../../../controls/slider.component.ts';
 import { PATTERN_LAYOUTS, PATTERN_SLIDERS, type PatternSlider } from './pattern-sliders.table.ts';
+import type { Ending } from '../../../../services/open-work/ending.ts';
 
 /** Repeats a picture or a text over the page. */
 @Component({
@@ -51,8 +52,8 @@ import { PATTERN_LAYOUTS, PATTERN_SLIDERS, type PatternSlider } from './pattern-
                 [max]="field.max"
                 [step]="field.step"
                 [value]="pattern[field.key]"
-                (preview)="set(field, $event, false)"
-                (commit)="set(field, $event, true)"
+                (preview)="set(field, $event, { live: true })"
+                (commit)="set(field, $event)"
               />
             }
           </section>
@@ -96,9 +97,9 @@ export class PatternPanel {
     }
   }
 
-  protected set({ key }: PatternSlider, value: number, commit: boolean): void {
-    if (key === 'angle') this.patterns.setPatternAngle(value, commit);
-    else if (key === 'tileSize') this.patterns.setPatternTileSize(value, commit);
-    else this.patterns.setPatternLayout({ [key]: value }, commit);
+  protected set({ key }: PatternSlider, value: number, how?: Ending): void {
+    if (key === 'angle') this.patterns.setPatternAngle(value, how);
+    else if (key === 'tileSize') this.patterns.setPatternTileSize(value, how);
+    else this.patterns.setPatternLayout({ [key]: value }, how);
   }
 }

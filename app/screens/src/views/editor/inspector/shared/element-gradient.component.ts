@@ -4,6 +4,7 @@ import { Gradients } from '../../page/operations/gradients.ts';
 import { LookPreviews } from '../../page/operations/look-preview.ts';
 import type { GradientChange } from '../../../../controls/colour.ts';
 import { GradientFill } from '../../../../controls/gradient/gradient-fill.component.ts';
+import type { Ending } from '../../../../services/open-work/ending.ts';
 
 /** The gradient of the chosen element. */
 @Component({
@@ -14,7 +15,7 @@ import { GradientFill } from '../../../../controls/gradient/gradient-fill.compon
       [gradient]="gradient()"
       [exact]="exact()"
       (preview)="preview($event)"
-      (commit)="set($event, true)"
+      (commit)="set($event)"
     />
   `,
 })
@@ -25,14 +26,14 @@ export class ElementGradient {
   readonly #lookPreviews = inject(LookPreviews);
   protected readonly gradient = computed(() => this.#bridge.selection()?.effects.gradient ?? null);
 
-  protected set({ patch, preset }: GradientChange, commit: boolean): void {
-    if (preset) this.#gradients.setGradientPreset(preset, commit);
-    else this.#gradients.setGradient(patch, commit);
+  protected set({ patch, preset }: GradientChange, how?: Ending): void {
+    if (preset) this.#gradients.setGradientPreset(preset, how);
+    else this.#gradients.setGradient(patch, how);
   }
 
   protected preview(change: GradientChange | null): void {
     if (!change) this.#lookPreviews.endPreview();
-    else if (change.preset) this.#lookPreviews.preview(() => this.set(change, false));
-    else this.set(change, false);
+    else if (change.preset) this.#lookPreviews.preview(() => this.set(change, { live: true }));
+    else this.set(change, { live: true });
   }
 }

@@ -17,7 +17,7 @@ import { Slider } from '../../../../controls/slider.component.ts';
         [scale]="100"
         unit="%"
         [value]="chosen.opacity"
-        (preview)="styling.applyEach({ opacity: $event }, false)"
+        (preview)="styling.applyEach({ opacity: $event }, { live: true })"
         (commit)="styling.applyEach({ opacity: $event })"
       />
     }

@@ -86,10 +86,10 @@ export class LetterMarks {
     const face = this.#lookup(font.name, { weight: bold ? BOLD : REGULAR, italic });
     if (!face || face.family === font.family) return false;
     const [, ...others] = parseFontStack(this.#bridge.selection()?.textStyle?.fontFamily);
-    this.#textStyles.setTextStyle('fontWeight', 'normal', false);
+    this.#textStyles.setTextStyle('fontWeight', 'normal', { live: true });
     // A bold font thickens letters that it lacks, too.
-    this.#textStyles.setTextStyle('fontFamily', [face.family, ...others].join(', '), false);
-    if (face.bold) this.#textStyles.setTextStyle('fontWeight', 'bold', false);
+    this.#textStyles.setTextStyle('fontFamily', [face.family, ...others].join(', '), { live: true });
+    if (face.bold) this.#textStyles.setTextStyle('fontWeight', 'bold', { live: true });
     this.#textStyles.setTextStyle('fontStyle', face.slanted ? 'italic' : 'normal');
     return true;
   }

@@ -47,7 +47,7 @@ test('a moving slider filters once a frame, and is one step', async () => {
   const filtered = vi.spyOn(photo, 'applyFilters');
   const start = bridge.historyMark();
   for (const brightness of [0.1, 0.2, 0.3])
-    bridge.use(PictureAdjustments).setAdjustments({ brightness }, false);
+    bridge.use(PictureAdjustments).setAdjustments({ brightness }, { live: true });
   bridge.use(PictureAdjustments).setAdjustments({ brightness: 0.4 });
   await expect.poll(() => filtered.mock.calls.length).toBe(1);
   const canvas = photo.getElement() as unknown as HTMLCanvasElement;

@@ -4,17 +4,14 @@ import type { PagePart } from '../page-part.ts';
 import { adjustedFilters, type Adjustments, adjustmentsRecord, readAdjustments } from '../adjustments.ts';
 import { CanvasBridge } from '../canvas-bridge.ts';
 import { filterable, filterForBoard, setFilters } from '../picture-filtering.ts';
+import type { Ending } from '../../../../services/open-work/ending.ts';
+import type { PictureAdjustmentsModel } from '../selection-parts.ts';
 
 /** A change of some adjustments; the others stay. */
 export type AdjustmentsChange = Partial<Omit<Adjustments, 'tint' | 'outline' | 'blend' | 'other'>> & {
   tint?: Partial<Adjustments['tint']>;
   outline?: Partial<Adjustments['outline']>;
 };
-
-export interface PictureAdjustmentsModel {
-  /** Nothing for a clip, and for anything that is no picture. */
-  adjustments?: Adjustments;
-}
 
 /** Light and colours of a picture: of the one that is handed over, or of the chosen one. */
 @Injectable({ providedIn: 'root' })
@@ -25,7 +22,7 @@ export class PictureAdjustments implements PagePart {
     filterForBoard();
   }
 
-  setAdjustments(change: AdjustmentsChange, commit = true, given?: SceneObject | null): void {
+  setAdjustments(change: AdjustmentsChange, how?: Ending, given?: SceneObject | null): void {
     const picture = filterable(given ?? this.#bridge.activeObject());
     if (!picture) return;
     const before = readAdjustments(picture);
@@ -36,7 +33,7 @@ export class PictureAdjustments implements PagePart {
       outline: { ...before.outline, ...change.outline },
     };
     picture.qtvStyles = { ...picture.qtvStyles, ...adjustmentsRecord(now) };
-    setFilters(this.#bridge, picture, adjustedFilters(picture.filters, now), commit);
+    setFilters(this.#bridge, picture, adjustedFilters(picture.filters, now), how);
   }
 
   /** Takes all of them off. What lies over the picture keeps its settings, and other filters stay. */

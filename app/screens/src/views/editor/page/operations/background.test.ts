@@ -28,7 +28,7 @@ test('a picture behind the page fills it or lies in it, with a look of its own',
 test('the colour behind the page is one step', async () => {
   const { bridge } = await board([]);
   const before = bridge.use(PageBackgrounds).background().color;
-  bridge.use(PageBackgrounds).setBackgroundColor('#112233', false);
+  bridge.use(PageBackgrounds).setBackgroundColor('#112233', { live: true });
   bridge.use(PageBackgrounds).setBackgroundColor('#445566');
   expect(bridge.lastPage()!.background).toBe('#445566');
   await bridge.undo();

@@ -4,6 +4,7 @@ import { FabricImage } from '@vantelle/canvas-engine/scene';
 import { clamp } from '../../../../controls/rounding.ts';
 import type { PagePart } from '../page-part.ts';
 import { CanvasBridge } from '../canvas-bridge.ts';
+import type { Ending } from '../../../../services/open-work/ending.ts';
 
 export interface BackgroundLook {
   /** The page's colour, which shows round the picture and through it. */
@@ -65,10 +66,10 @@ export class PageBackgrounds implements PagePart {
     });
   }
 
-  setBackgroundColor(colour: string, commit = true): void {
+  setBackgroundColor(colour: string, how?: Ending): void {
     if (!this.#bridge.canvas) return;
     this.#bridge.canvas.backgroundColor = colour;
-    this.afterBackground(commit);
+    this.afterBackground(how);
   }
 
   /** Puts a picture behind the page, filling it or lying wholly in it; false when it can't be loaded. */
@@ -95,14 +96,14 @@ export class PageBackgrounds implements PagePart {
     return isThere ?? false;
   }
 
-  setBackgroundLook({ opacity, blend }: BackgroundLook, commit = true): void {
+  setBackgroundLook({ opacity, blend }: BackgroundLook, how?: Ending): void {
     const picture = pictureBehind(this.#bridge);
     if (!picture) return;
     if (opacity !== undefined) picture.set({ opacity: clamp(opacity, 0, 1) });
     if (blend !== undefined)
       picture.set({ globalCompositeOperation: (blend || 'source-over') as GlobalCompositeOperation });
     picture.set({ dirty: true });
-    this.afterBackground(commit);
+    this.afterBackground(how);
   }
 
   removeBackgroundImage(): void {
@@ -112,12 +113,12 @@ export class PageBackgrounds implements PagePart {
   }
 
   /** Ends every change of the background. */
-  afterBackground(commit = true): void {
+  afterBackground(how?: Ending): void {
     this.#bridge.canvas?.requestRenderAll();
     this.#bridge.canvas?.qtvDataChanged();
     this.#bridge.dirty.set(true);
     this.readBackground();
-    if (commit) this.#bridge.commit();
+    if (!how?.live) this.#bridge.commit();
   }
 
   restored(): void {

@@ -29,7 +29,7 @@ test('a text goes onto an arc and back where it was, each time in one step', asy
     400,
     -1,
   ]);
-  bridge.use(Bending).setCurve({ radius: 120, effect: 'arc' }, false);
+  bridge.use(Bending).setCurve({ radius: 120, effect: 'arc' }, { live: true });
   bridge.use(Bending).setCurve({ radius: 150 });
   expect([centre(), style().curved!.effect]).toEqual([before, 'arc']);
   await bridge.use(Bending).setCurved(false);

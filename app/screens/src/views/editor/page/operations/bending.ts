@@ -8,6 +8,7 @@ import { anchorsOf, pathOptions, readTextPath, storedPath, type TextPathModel } 
 import { readTextStyle } from '../text-style.ts';
 import { scaleLetters } from './text-size.ts';
 import { writeQtv } from '../painting.ts';
+import type { Ending } from '../../../../services/open-work/ending.ts';
 
 /** How the letters of a curved text stand. */
 export interface CurvePatch {
@@ -132,7 +133,7 @@ function replaceText(bridge: CanvasBridge, text: SceneObject, convert: Convert):
     for (const follower of made.qtvGetObjectsFlowObject())
       texts.push(await convertInPlace(follower, convert, false));
     for (const one of texts) await cutAnew(bridge, one);
-    bridge.afterStyle(made);
+    bridge.changed([made]);
     bridge.refreshLayers();
   });
 }
@@ -190,36 +191,38 @@ export class Bending {
     });
   }
 
-  setCurve(patch: CurvePatch, commit = true): void {
+  setCurve(patch: CurvePatch, how?: Ending): void {
     const text = this.#bridge.activeObject();
     if (text?.type !== 'curvedText') return;
-    centred(text, () => text.set(patch as Partial<SceneObject>));
-    const kept = Object.entries(KEPT).filter(([key]) => key in patch);
-    writeQtv(text, Object.fromEntries(kept.map(([key, name]) => [name, patch[key as keyof typeof KEPT]])));
-    if (commit) this.#bridge.canvas!.fire('qvt_curved_text_style_change', undefined as never);
-    this.#bridge.afterStyle(text, commit);
+    this.#bridge.change(text, how, () => {
+      centred(text, () => text.set(patch as Partial<SceneObject>));
+      const kept = Object.entries(KEPT).filter(([key]) => key in patch);
+      writeQtv(text, Object.fromEntries(kept.map(([key, name]) => [name, patch[key as keyof typeof KEPT]])));
+      if (!how?.live) this.#bridge.canvas!.fire('qvt_curved_text_style_change', undefined as never);
+    });
   }
 
-  setTextPathShape(patch: Partial<TextPathModel>, commit = true): void {
+  setTextPathShape(patch: Partial<TextPathModel>, how?: Ending): void {
     const text = this.#bridge.activeObject();
     const before = text?.type === 'textPath' && readTextPath(text);
     if (!text || !before) return;
-    const path = { ...before, ...patch };
-    path.anchors = anchorsOf(path.anchors);
-    const stored = numeric(text.qtvStyles?.widthOfTextPath);
-    const length = patch.shape || !stored ? lineLength(text as FabricText & SceneObject) : stored;
-    writeQtv(text, storedPath(path, length));
-    centred(text, () => {
-      const { shape, align, startOffset, side } = path;
-      text.set({
-        qtvTextPathType: shape,
-        pathAlign: align,
-        pathStartOffset: startOffset,
-        pathSide: side,
-      } as object);
-      text.setPathOfText(this.#bridge.canvas!, pathOptions(path, length));
+    this.#bridge.change(text, how, () => {
+      const path = { ...before, ...patch };
+      path.anchors = anchorsOf(path.anchors);
+      const stored = numeric(text.qtvStyles?.widthOfTextPath);
+      const length = patch.shape || !stored ? lineLength(text as FabricText & SceneObject) : stored;
+      writeQtv(text, storedPath(path, length));
+      centred(text, () => {
+        const { shape, align, startOffset, side } = path;
+        text.set({
+          qtvTextPathType: shape,
+          pathAlign: align,
+          pathStartOffset: startOffset,
+          pathSide: side,
+        } as object);
+        text.setPathOfText(this.#bridge.canvas!, pathOptions(path, length));
+      });
+      if (!how?.live) this.#bridge.canvas!.fire('qvt_text_path_style_change', undefined as never);
     });
-    if (commit) this.#bridge.canvas!.fire('qvt_text_path_style_change', undefined as never);
-    this.#bridge.afterStyle(text, commit);
   }
 }

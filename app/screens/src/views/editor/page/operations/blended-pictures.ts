@@ -12,6 +12,7 @@ import { CanvasBridge } from '../canvas-bridge.ts';
 import { cropGeometry } from '../picture-crop.ts';
 import { filterable, setFilters } from '../picture-filtering.ts';
 import { loadPicture, stillThere } from './pictures.ts';
+import type { Ending } from '../../../../services/open-work/ending.ts';
 
 type BlendImage = InstanceType<typeof filters.BlendImage>;
 
@@ -57,7 +58,7 @@ function lay(bridge: CanvasBridge, picture: FabricImage, over: FabricImage, url:
     blendImageScale: scale,
   };
   const others = picture.filters.filter((one) => !isBlend(one));
-  setFilters(bridge, picture, insertBefore(others, filter, OVER_ALL), true);
+  setFilters(bridge, picture, insertBefore(others, filter, OVER_ALL));
 }
 
 /** A second picture that lies over the chosen one, or shows through it. */
@@ -79,7 +80,7 @@ export class BlendedPictures {
 
   setBlendOptions(
     { mode, scale, left, top }: Partial<Pick<BlendedPicture, 'mode' | 'scale' | 'left' | 'top'>>,
-    commit = true,
+    how?: Ending,
   ): void {
     const picture = filterable(this.#bridge.activeObject());
     const filter = picture && blendOf(picture);
@@ -96,7 +97,7 @@ export class BlendedPictures {
       blendImageMode: filter.mode,
       ...(scale && { blendImageScale: scale }),
     };
-    setFilters(this.#bridge, picture, picture.filters, commit);
+    setFilters(this.#bridge, picture, picture.filters, how);
   }
 
   removeBlendImage(): void {
@@ -105,6 +106,6 @@ export class BlendedPictures {
     const { blendImageUrl: _, ...styles } = picture.qtvStyles ?? {};
     picture.qtvStyles = { ...styles, blendImageChecked: false };
     const others = picture.filters.filter((filter) => !isBlend(filter));
-    setFilters(this.#bridge, picture, others, true);
+    setFilters(this.#bridge, picture, others);
   }
 }

@@ -8,10 +8,7 @@ import { ElementEffects } from './effects.ts';
 import { strokeSide } from '../effect-presets.ts';
 import { readEffects } from '../effects-model.ts';
 import { writeQtv } from '../painting.ts';
-
-export interface BorderLooksModel {
-  borderLook?: BorderLook | null;
-}
+import type { BorderLooksModel } from '../selection-parts.ts';
 
 const DARK = '#222222';
 
@@ -28,7 +25,7 @@ function drawBorder(bridge: CanvasBridge, element: SceneObject, look: BorderLook
   // Dashes leave gaps through which a second band would show.
   const isOne = look !== 'solid' || !first;
   const bands = isOne ? [{ ...band, width: look === 'decorative' ? heavy : usual }] : strokes;
-  bridge.use(ElementEffects).setStrokes(bands, false, element);
+  bridge.use(ElementEffects).setStrokes(bands, { live: true }, element);
   dashLine(element);
 }
 
@@ -40,8 +37,7 @@ export class BorderLooks implements PagePart {
   /** `colour` is for a shape that has no outline yet. */
   setBorderLook(look: BorderLook, colour?: string): void {
     const elements = this.#bridge.eachTarget().filter((element) => readEffects(element).stroke);
-    for (const element of elements) drawBorder(this.#bridge, element, look, colour);
-    if (elements.length) this.#bridge.afterStyleMany(elements);
+    this.#bridge.change(elements, (element) => drawBorder(this.#bridge, element, look, colour));
   }
 
   /** Null while the chosen element has no outline. */

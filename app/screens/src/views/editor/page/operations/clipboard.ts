@@ -38,11 +38,12 @@ function fitToPage(bridge: CanvasBridge): void {
   const box = bridge.activeObject() as Textbox | null;
   const room = pageSize(bridge.canvas!).height / 2;
   if (box?.type !== 'textbox' || box.height <= room) return;
-  const centre = box.getCenterPoint();
-  // Smaller letters need fewer lines too.
-  box.set({ fontSize: Math.max(1, Math.floor(box.fontSize * Math.sqrt(room / box.height))) });
-  box.setPositionByOrigin(centre, 'center', 'center');
-  bridge.afterStyle(box);
+  bridge.change(box, () => {
+    const centre = box.getCenterPoint();
+    // Smaller letters need fewer lines too.
+    box.set({ fontSize: Math.max(1, Math.floor(box.fontSize * Math.sqrt(room / box.height))) });
+    box.setPositionByOrigin(centre, 'center', 'center');
+  });
 }
 
 /** Whether a person finds it: a quarter of it lies on the page, or it covers a quarter of the page. */
@@ -110,7 +111,7 @@ function place(
   addCopy(canvas, copy, { left: source.left + STEP, top: source.top + STEP });
   canvas.setActiveObject(copy);
   bridge.refreshLayers();
-  if (!isCentred && isOnPage(bridge, copy)) bridge.afterLayerChange();
+  if (!isCentred && isOnPage(bridge, copy)) bridge.changeLayers();
   else bridge.use(Placing).alignToPage('center_both');
   chooseOfWhole(bridge);
 }
@@ -148,9 +149,10 @@ export class PageClipboard {
     await this.#bridge.whenHere(this.copy(), () => {
       const there = this.#bridge.pageElements().filter((element) => chosen.includes(element));
       if (!there.length) return;
-      this.#bridge.canvas!.discardActiveObject();
-      removeElements(this.#bridge, there);
-      this.#bridge.afterLayerChange();
+      this.#bridge.changeLayers(() => {
+        this.#bridge.canvas!.discardActiveObject();
+        removeElements(this.#bridge, there);
+      });
     });
   }
 

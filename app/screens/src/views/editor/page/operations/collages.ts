@@ -25,34 +25,11 @@ import {
   roomOf,
   takeLook,
 } from '../collage-frames.ts';
-import {
-  collageMark,
-  MOSAIC,
-  type CollageLook,
-  type CollageMark,
-  type MosaicMark,
-} from '../collage-record.ts';
+import { collageMark, MOSAIC, type CollageLook, type CollageMark } from '../collage-record.ts';
 import { boxOf } from '../picture-place.ts';
 import { FRAME_NAME, type FrameShape } from '../frame-shape.ts';
 import { writeQtv } from '../painting.ts';
-
-export interface CollageFrame {
-  id: string;
-  filled: boolean;
-  shape: string;
-}
-
-/** A collage on the page: photo frames that were laid out together. */
-export interface CollageSet {
-  set: string;
-  frames: CollageFrame[];
-  look: CollageLook;
-  layout: string;
-  /** What its tiles were cut from; null for frames of a layout. */
-  mosaic: MosaicMark | null;
-  /** The frames that are chosen, themselves or by their photos. */
-  chosen: string[];
-}
+import type { CollagesModel, CollageSet } from '../selection-parts.ts';
 
 /** Photos that found no frame in the new layout leave the page; the library keeps them. */
 export interface Relaid {
@@ -66,10 +43,6 @@ export interface PhotoFile {
   url: string;
   name: string;
   mime: string;
-}
-
-export interface CollagesModel {
-  collage?: CollageSet | null;
 }
 
 interface Member {
@@ -125,20 +98,21 @@ function replaceFrames(
   const canvas = bridge.canvas!;
   bridge.chooseElements([]);
   const held = members.flatMap(({ frame, photo }) => (photo ? [{ photo, from: boxOf(frame) }] : []));
-  const leaving = new Set([...members.map(({ frame }) => frame), ...held.map(({ photo }) => photo)]);
-  const all = canvas.getObjects();
-  const index = all
-    .slice(0, all.indexOf(members[0]!.frame))
-    .filter((element) => !leaving.has(element)).length;
-  canvas.remove(...leaving);
-  const elements = frames.flatMap((frame, at) => {
-    const one = held[at];
-    if (one) moveInto(frame, one.photo, one.from);
-    return one ? [frame, one.photo] : [frame];
+  bridge.changeLayers(() => {
+    const leaving = new Set([...members.map(({ frame }) => frame), ...held.map(({ photo }) => photo)]);
+    const all = canvas.getObjects();
+    const index = all
+      .slice(0, all.indexOf(members[0]!.frame))
+      .filter((element) => !leaving.has(element)).length;
+    canvas.remove(...leaving);
+    const elements = frames.flatMap((frame, at) => {
+      const one = held[at];
+      if (one) moveInto(frame, one.photo, one.from);
+      return one ? [frame, one.photo] : [frame];
+    });
+    canvas.insertAt(index, ...elements);
+    bridge.chooseElements(elements);
   });
-  canvas.insertAt(index, ...elements);
-  bridge.chooseElements(elements);
-  bridge.afterLayerChange();
   return { spare: Math.max(0, held.length - frames.length) };
 }
 
@@ -275,17 +249,18 @@ export class Collages implements PagePart {
   placeCollage(set: string, boxes: readonly FrameBox[], look: CollageLook): void {
     const members = membersOf(this.#bridge, set);
     if (!members.length) return;
-    unchosen(this.#bridge, () => {
-      for (const member of members) {
-        const box = boxes[member.mark.n];
-        if (box) place(member, box, look);
-      }
-      this.#bridge.afterStyleMany(
-        members.map(({ frame }) => frame),
-        false,
-      );
+    this.#bridge.changeLayers(() => {
+      unchosen(this.#bridge, () => {
+        for (const member of members) {
+          const box = boxes[member.mark.n];
+          if (box) place(member, box, look);
+        }
+        this.#bridge.changed(
+          members.map(({ frame }) => frame),
+          { live: true },
+        );
+      });
     });
-    this.#bridge.afterLayerChange();
   }
 
   /** Null for a mosaic. */
@@ -325,11 +300,13 @@ export class Collages implements PagePart {
   setCollageFill(set: string, fill: string): void {
     const members = membersOf(this.#bridge, set);
     if (members[0]?.mark.mosaic) return void this.remakeMosaic(set, { fill });
-    for (const { frame, mark, photo } of members) {
-      frame.set({ qtvCollage: { ...mark, fill }, ...(!photo && { fill }) });
-      if (frame.qtvStyles?.emptyFill) writeQtv(frame, { emptyFill: fill });
-    }
-    if (members.length) this.#bridge.afterLayerChange();
+    if (!members.length) return;
+    this.#bridge.changeLayers(() => {
+      for (const { frame, mark, photo } of members) {
+        frame.set({ qtvCollage: { ...mark, fill }, ...(!photo && { fill }) });
+        if (frame.qtvStyles?.emptyFill) writeQtv(frame, { emptyFill: fill });
+      }
+    });
   }
 
   changeFrameShape(id: string, shape: CollageFrameShape): boolean {
@@ -337,28 +314,29 @@ export class Collages implements PagePart {
     const room = old?.qtvElementType === 'shape' && roomOf(old);
     const frame = room && shapedFrame(shape, room);
     if (!old || !frame) return false;
-    const photo = maskedBy(this.#bridge, old);
-    this.#bridge.chooseElements([]);
-    const mark = collageMark(old);
-    frame.set({
-      id,
-      qtvElementType: 'shape',
-      qtvName: FRAME_NAME + shape.name,
-      angle: old.angle,
-      ...(mark && { qtvCollage: { ...mark, shape: shape.id } }),
+    this.#bridge.changeLayers(() => {
+      const photo = maskedBy(this.#bridge, old);
+      this.#bridge.chooseElements([]);
+      const mark = collageMark(old);
+      frame.set({
+        id,
+        qtvElementType: 'shape',
+        qtvName: FRAME_NAME + shape.name,
+        angle: old.angle,
+        ...(mark && { qtvCollage: { ...mark, shape: shape.id } }),
+      });
+      takeLook(frame, old);
+      if (!mark) writeQtv(frame, { isFrame: true });
+      keepRoom(frame, room);
+      frame.setXY(old.getCenterPoint(), 'center', 'center');
+      frame.setCoords();
+      const canvas = this.#bridge.canvas!;
+      const index = canvas.getObjects().indexOf(old);
+      canvas.remove(old);
+      canvas.insertAt(index, frame);
+      if (photo) moveInto(frame, photo, boxOf(old));
+      this.#bridge.chooseElements([photo ?? frame]);
     });
-    takeLook(frame, old);
-    if (!mark) writeQtv(frame, { isFrame: true });
-    keepRoom(frame, room);
-    frame.setXY(old.getCenterPoint(), 'center', 'center');
-    frame.setCoords();
-    const canvas = this.#bridge.canvas!;
-    const index = canvas.getObjects().indexOf(old);
-    canvas.remove(old);
-    canvas.insertAt(index, frame);
-    if (photo) moveInto(frame, photo, boxOf(old));
-    this.#bridge.chooseElements([photo ?? frame]);
-    this.#bridge.afterLayerChange();
     return true;
   }
 

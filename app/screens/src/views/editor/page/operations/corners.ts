@@ -5,16 +5,8 @@ import { clamp } from '../../../../controls/rounding.ts';
 import type { PagePart } from '../page-part.ts';
 import { CanvasBridge } from '../canvas-bridge.ts';
 import { rectangleOf, rectanglePath, type RoundedBox } from '../rectangle-path.ts';
-
-/** In page pixels; `max` is half the shorter side. */
-export interface CornerReading {
-  radius: number;
-  max: number;
-}
-
-export interface CornersModel {
-  corners?: CornerReading | null;
-}
+import type { Ending } from '../../../../services/open-work/ending.ts';
+import type { CornersModel, CornerReading } from '../selection-parts.ts';
 
 const scalesOf = ({ scaleX, scaleY }: SceneObject): [number, number] => [
   Math.abs(scaleX) || 1,
@@ -41,19 +33,20 @@ function readCorners(element: SceneObject): CornerReading | null {
 export class Corners implements PagePart {
   readonly #bridge = inject(CanvasBridge);
 
-  setCornerRadius(radius: number, commit = true): void {
+  setCornerRadius(radius: number, how?: Ending): void {
     const element = this.#bridge.activeObject();
     const box = element && !element.locked && cornerBox(element);
     if (!element || !box) return;
-    const [across, down] = scalesOf(element);
-    const wanted = clamp(radius || 0, 0, Math.min(box.width * across, box.height * down) / 2);
-    // Round on the page, also when the box was stretched.
-    const radii = { rx: wanted / across, ry: wanted / down };
-    element.set({
-      ...(element.type === 'rect' ? radii : { path: rectanglePath({ ...box, ...radii }) }),
-      dirty: true,
-    } as Partial<SceneObject>);
-    this.#bridge.afterStyle(element, commit);
+    this.#bridge.change(element, how, () => {
+      const [across, down] = scalesOf(element);
+      const wanted = clamp(radius || 0, 0, Math.min(box.width * across, box.height * down) / 2);
+      // Round on the page, also when the box was stretched.
+      const radii = { rx: wanted / across, ry: wanted / down };
+      element.set({
+        ...(element.type === 'rect' ? radii : { path: rectanglePath({ ...box, ...radii }) }),
+        dirty: true,
+      } as Partial<SceneObject>);
+    });
   }
 
   read(element: SceneObject): CornersModel {

@@ -132,14 +132,14 @@ test('each stroke is a step that holds the whole page, however long the stroke i
   // A stroke and a change that came right after it are one step.
   draw(4);
   bridge.find('box')!.set({ left: 70 });
-  bridge.afterStyle(bridge.find('box')!);
+  bridge.changed([bridge.find('box')!]);
   await bridge.undo();
   expect([ids().length, bridge.find('box')!.left]).toEqual([3, 0]);
   await bridge.redo();
   expect([ids().length, bridge.find('box')!.left]).toEqual([4, 70]);
   // So are a slider that was never let go of and the stroke after it.
   bridge.use(Choosing).selectLayer('box');
-  bridge.use(Styling).apply({ left: 90 }, false);
+  bridge.use(Styling).apply({ left: 90 }, { live: true });
   draw(6);
   await bridge.undo();
   await bridge.redo();

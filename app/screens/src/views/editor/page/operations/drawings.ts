@@ -8,6 +8,7 @@ import { isLongPath, writePathAhead } from '../../undo/path-texts.ts';
 import type { PagePart } from '../page-part.ts';
 import { CanvasBridge } from '../canvas-bridge.ts';
 import { drawingOf, inDrawnOrder, type Drawing } from '../drawing.ts';
+import type { DrawingsModel } from '../selection-parts.ts';
 
 /** A finished stroke. */
 export interface Ink extends StrokePath {
@@ -16,13 +17,6 @@ export interface Ink extends StrokePath {
   cap: CanvasLineCap;
   blend: GlobalCompositeOperation;
   drawing: Drawing;
-}
-
-export interface DrawingsModel {
-  /** It was drawn by hand. */
-  drawing?: boolean;
-  /** Whether a stroke is filled; missing when it isn't closed. */
-  inside?: boolean;
 }
 
 const painted = (
@@ -87,7 +81,7 @@ export class Drawings implements PagePart {
       if (outline) canvas.bringObjectToFront(outline);
     });
     // Whoever writes is at the next letter already: the page is read after the pen's event, and a long stroke before.
-    this.#bridge.afterAdding(stroke, isLongPath(path) ? LONG_STROKE_MS : 0);
+    this.#bridge.added(stroke, isLongPath(path) ? LONG_STROKE_MS : 0);
     if (isLongPath(path)) void writePathAhead(path).then(() => this.#bridge.hurryStep());
     return stroke;
   }
@@ -95,20 +89,22 @@ export class Drawings implements PagePart {
   /** Gives a stroke the form of a tidy shape, as a step of its own: undo brings back the hand-drawn one. */
   tidyDrawing(stroke: Path, kind: ShapeKind, path: PathCommand[], width: number): void {
     this.#bridge.commit();
-    const { pressure, ...drawing } = (stroke.qtvStyles as { drawing: Drawing }).drawing;
-    const colour = String(pressure ? stroke.fill : stroke.stroke);
-    stroke.set({ ...painted(colour, width, false), qtvStyles: { drawing: { ...drawing, shape: kind } } });
-    setPathData(stroke, path);
-    this.#bridge.afterLayerChange();
+    this.#bridge.changeLayers(() => {
+      const { pressure, ...drawing } = (stroke.qtvStyles as { drawing: Drawing }).drawing;
+      const colour = String(pressure ? stroke.fill : stroke.stroke);
+      stroke.set({ ...painted(colour, width, false), qtvStyles: { drawing: { ...drawing, shape: kind } } });
+      setPathData(stroke, path);
+    });
   }
 
   /** Fills the chosen stroke with its own colour, when it ends near its beginning, or empties it. */
   fillDrawing(on: boolean): void {
     const stroke = this.#bridge.activeObject() as (Path & SceneObject) | null;
     if (!stroke || insideOf(stroke) === undefined) return;
-    if (stroke.path.at(-1)![0] !== 'Z') stroke.path = [...stroke.path, ['Z']];
-    stroke.set({ fill: on ? stroke.stroke : '', dirty: true });
-    this.#bridge.afterStyle(stroke);
+    this.#bridge.change(stroke, () => {
+      if (stroke.path.at(-1)![0] !== 'Z') stroke.path = [...stroke.path, ['Z']];
+      stroke.set({ fill: on ? stroke.stroke : '', dirty: true });
+    });
   }
 
   /** The page's drawings in the order in which they were drawn. */

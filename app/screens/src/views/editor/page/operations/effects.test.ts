@@ -107,7 +107,7 @@ test('a look that is only tried leaves no trace, also when it comes late', async
   const { bridge } = await board([box('a')]);
   bridge.use(Choosing).selectLayer('a');
   const page = bridge.serialise();
-  bridge.use(LookPreviews).preview(() => bridge.use(ElementEffects).setShadow({ on: true, commit: false }));
+  bridge.use(LookPreviews).preview(() => bridge.use(ElementEffects).setShadow({ on: true }, { live: true }));
   expect([bridge.find('a')!.shadow, bridge.selection()!.effects.shadow.on]).toEqual([
     expect.anything(),
     false,
@@ -116,7 +116,7 @@ test('a look that is only tried leaves no trace, also when it comes late', async
   const late = new Promise<void>((resolve) => (arrive = resolve));
   bridge
     .use(LookPreviews)
-    .preview(() => late.then(() => bridge.use(ElementEffects).setGlow({ on: true, commit: false })));
+    .preview(() => late.then(() => bridge.use(ElementEffects).setGlow({ on: true }, { live: true })));
   bridge.use(LookPreviews).endPreview();
   arrive();
   await late;

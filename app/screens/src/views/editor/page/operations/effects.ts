@@ -19,8 +19,7 @@ import {
   type Stroke,
 } from '../effects-model.ts';
 import { writeQtv } from '../painting.ts';
-
-type Patch<Model> = Partial<Model> & { commit?: boolean };
+import type { Ending } from '../../../../services/open-work/ending.ts';
 
 const NO_STROKE = { stroke: null, strokeWidth: 0, paintFirst: 'fill', strokeLineJoin: 'miter' } as const;
 
@@ -84,13 +83,12 @@ function newShadow(element: SceneObject): ElementShadow {
 function changeEach(
   bridge: CanvasBridge,
   given: SceneObject | null | undefined,
-  commit: boolean,
   change: (element: SceneObject) => void,
+  how?: Ending,
 ): boolean {
   const targets = given ? [] : bridge.eachTarget();
   if (targets.length < 2) return false;
-  targets.forEach(change);
-  bridge.afterStyleMany(targets, commit);
+  bridge.change(targets, how, change);
   return true;
 }
 
@@ -101,55 +99,54 @@ export class ElementEffects implements PagePart {
 
   /** The first outline. A new colour takes the place of a picture that it was painted with. */
   setStroke(
-    { commit = true, ...patch }: Patch<Pick<NonNullable<Effects['stroke']>, 'on' | 'width' | 'color'>>,
+    patch: Partial<Pick<NonNullable<Effects['stroke']>, 'on' | 'width' | 'color'>>,
+    how?: Ending,
     given?: SceneObject | null,
   ): void {
-    if (changeEach(this.#bridge, given, commit, (one) => this.setStroke({ ...patch, commit: false }, one)))
-      return;
+    if (changeEach(this.#bridge, given, (one) => this.setStroke(patch, { live: true }, one), how)) return;
     const element = given ?? this.#bridge.activeObject();
     const before = element && readEffects(element).stroke;
     if (!element || element.type === 'line' || !before) return;
-    const after = { ...before, ...patch };
-    if (patch.on && !after.width) after.width = 2 * pixelOf(element, strokeGrowth);
-    writeQtv(element, { strokeChecked: after.on, strokeValue: after.width, strokeColor: after.color });
-    if (patch.on === false) forgetDashes(element);
-    if (isPicture(element)) outlinePicture(element, after.on, after.width);
-    else {
-      outline(this.#bridge, element, patch.color === undefined && element.stroke instanceof Pattern);
-      this.#bridge.canvas?.fire('qtv_after_object_update_stroke', {});
-    }
-    element.set({ dirty: true });
-    this.#bridge.afterStyle(element, commit);
-  }
-
-  setShadow({ commit = true, ...patch }: Patch<Effects['shadow']>, given?: SceneObject | null): void {
-    const element = given ?? this.#bridge.activeObject();
-    if (!element) return;
-    const { on, color, angle, distance, blur } = { ...readEffects(element).shadow, ...patch };
-    const { shadowOpacity = 1 } = writeQtv(element, {
-      shadowChecked: on,
-      shadowColor: color,
-      shadowAngle: angle,
-      shadowDistance: distance,
-      shadowBlur: blur,
+    this.#bridge.change(element, how, () => {
+      const after = { ...before, ...patch };
+      if (patch.on && !after.width) after.width = 2 * pixelOf(element, strokeGrowth);
+      writeQtv(element, { strokeChecked: after.on, strokeValue: after.width, strokeColor: after.color });
+      if (patch.on === false) forgetDashes(element);
+      if (isPicture(element)) outlinePicture(element, after.on, after.width);
+      else {
+        outline(this.#bridge, element, patch.color === undefined && element.stroke instanceof Pattern);
+        this.#bridge.canvas?.fire('qtv_after_object_update_stroke', {});
+      }
+      element.set({ dirty: true });
     });
-    const { x: offsetX, y: offsetY } = toOffset(angle, distance, shadowStep(element));
-    const shadow = on && new Shadow({ color: seeThrough(color, shadowOpacity), blur, offsetX, offsetY });
-    element.set({ shadow: shadow || null, dirty: true });
-    this.#bridge.afterStyle(element, commit);
   }
 
-  setGlow({ commit = true, ...patch }: Patch<Effects['glow']>, given?: SceneObject | null): void {
-    const element = given ?? this.#bridge.activeObject();
-    if (!element) return;
-    const { on, ...glow } = { ...readEffects(element).glow, ...patch };
-    writeQtv(element, { glow: { ...glow, enabled: on } });
-    element.set({ dirty: true });
-    this.#bridge.afterStyle(element, commit);
+  setShadow(patch: Partial<Effects['shadow']>, how?: Ending, given?: SceneObject | null): void {
+    this.#bridge.change(given ?? this.#bridge.activeObject(), how, (element) => {
+      const { on, color, angle, distance, blur } = { ...readEffects(element).shadow, ...patch };
+      const { shadowOpacity = 1 } = writeQtv(element, {
+        shadowChecked: on,
+        shadowColor: color,
+        shadowAngle: angle,
+        shadowDistance: distance,
+        shadowBlur: blur,
+      });
+      const { x: offsetX, y: offsetY } = toOffset(angle, distance, shadowStep(element));
+      const shadow = on && new Shadow({ color: seeThrough(color, shadowOpacity), blur, offsetX, offsetY });
+      element.set({ shadow: shadow || null, dirty: true });
+    });
+  }
+
+  setGlow(patch: Partial<Effects['glow']>, how?: Ending, given?: SceneObject | null): void {
+    this.#bridge.change(given ?? this.#bridge.activeObject(), how, (element) => {
+      const { on, ...glow } = { ...readEffects(element).glow, ...patch };
+      writeQtv(element, { glow: { ...glow, enabled: on } });
+      element.set({ dirty: true });
+    });
   }
 
   /** Whole lists, the one nearest to the element first. */
-  setStrokes(strokes: readonly Partial<Stroke>[], commit = true, given?: SceneObject | null): void {
+  setStrokes(strokes: readonly Partial<Stroke>[], how?: Ending, given?: SceneObject | null): void {
     const element = given ?? this.#bridge.activeObject();
     const before = element && readEffects(element).stroke;
     if (!element || element.type === 'line' || !before) return;
@@ -158,28 +155,28 @@ export class ElementEffects implements PagePart {
       strokeLayers: more.map((one) => ({ ...one })),
       strokeOpacity: first?.opacity ?? 1,
     });
-    if (!first) return this.setStroke({ on: false, commit }, element);
+    if (!first) return this.setStroke({ on: false }, how, element);
     const { width = before.width, color = before.color, enabled = true } = first;
     if (!enabled) writeQtv(element, { strokeColor: color, strokeValue: width });
     // A picture that paints the outline stays there until its colour is really another one.
     const isRecoloured = color !== before.color || !before.pattern;
-    this.setStroke({ on: enabled, width, ...(isRecoloured && { color }), commit }, element);
+    this.setStroke({ on: enabled, width, ...(isRecoloured && { color }) }, how, element);
   }
 
   /** Gives each of the chosen elements outlines that follow from its own; null leaves them as they are. */
   changeStrokes(
     change: (own: readonly Stroke[], element: SceneObject) => readonly Partial<Stroke>[] | null,
-    commit = true,
+    how?: Ending,
   ): void {
     const changed = this.#bridge.eachTarget().filter((element) => {
       const strokes = change(readEffects(element).strokes, element);
-      if (strokes) this.setStrokes(strokes, false, element);
+      if (strokes) this.setStrokes(strokes, { live: true }, element);
       return strokes !== null;
     });
-    if (changed.length) this.#bridge.afterStyleMany(changed, commit);
+    this.#bridge.changed(changed, how);
   }
 
-  setShadows(shadows: readonly Partial<ElementShadow>[], commit = true, given?: SceneObject | null): void {
+  setShadows(shadows: readonly Partial<ElementShadow>[], how?: Ending, given?: SceneObject | null): void {
     const element = given ?? this.#bridge.activeObject();
     if (!element) return;
     const [first, ...more] = shadows;
@@ -187,9 +184,9 @@ export class ElementEffects implements PagePart {
       shadowLayers: more.map((one) => ({ ...one })),
       shadowOpacity: first?.opacity ?? 1,
     });
-    if (!first) return this.setShadow({ on: false, commit }, element);
+    if (!first) return this.setShadow({ on: false }, how, element);
     const { color = '#000000', x = 0, y = 0, blur = 0, enabled = true } = first;
-    this.setShadow({ on: enabled, color, ...toDirection(x, y), blur, commit }, element);
+    this.setShadow({ on: enabled, color, ...toDirection(x, y), blur }, how, element);
   }
 
   addStroke(): void {
@@ -201,14 +198,14 @@ export class ElementEffects implements PagePart {
     if (element) this.setShadows([...readEffects(element).shadows, newShadow(element)]);
   }
 
-  setStrokeAt(index: number, patch: Partial<Stroke>, commit = true): void {
-    this.changeStrokes((own) => (own[index] ? own.with(index, { ...own[index], ...patch }) : null), commit);
+  setStrokeAt(index: number, patch: Partial<Stroke>, how?: Ending): void {
+    this.changeStrokes((own) => (own[index] ? own.with(index, { ...own[index], ...patch }) : null), how);
   }
 
-  setShadowAt(index: number, patch: Partial<ElementShadow>, commit = true): void {
+  setShadowAt(index: number, patch: Partial<ElementShadow>, how?: Ending): void {
     const shadows = this.#bridge.selection()?.effects.shadows ?? [];
     const entry = shadows[index];
-    if (entry) this.setShadows(shadows.with(index, { ...entry, ...patch }), commit);
+    if (entry) this.setShadows(shadows.with(index, { ...entry, ...patch }), how);
   }
 
   removeStroke(index: number): void {

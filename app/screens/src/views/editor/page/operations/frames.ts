@@ -139,8 +139,9 @@ export class Frames implements PagePart {
       const canvas = this.#bridge.canvas!;
       canvas.insertAt(canvas.getObjects().indexOf(old ?? picture), frame);
       await this.#masks.maskImage(frame.id!, picture.id!);
-      if (old) canvas.remove(old);
-      this.#bridge.afterLayerChange();
+      this.#bridge.changeLayers(() => {
+        if (old) canvas.remove(old);
+      });
     });
   }
 

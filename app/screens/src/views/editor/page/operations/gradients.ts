@@ -8,6 +8,7 @@ import { GRADIENT_PRESETS, presetStops } from '../../../../controls/gradient-pre
 import { CanvasBridge } from '../canvas-bridge.ts';
 import { readEffects, writeGradientStops, type ElementGradient } from '../effects-model.ts';
 import { setFillOn, writeQtv } from '../painting.ts';
+import type { Ending } from '../../../../services/open-work/ending.ts';
 
 type Ends = Partial<Pick<ElementGradient, 'start' | 'middle' | 'end'>>;
 
@@ -36,39 +37,40 @@ export class Gradients {
   readonly #bridge = inject(CanvasBridge);
 
   /** A gradient in place of the fill; over the pixels of a picture. */
-  setGradient(patch: GradientPatch & Ends, commit = true, given?: SceneObject | null): void {
+  setGradient(patch: GradientPatch & Ends, how?: Ending, given?: SceneObject | null): void {
     const element = given ?? this.#bridge.activeObject();
     const before = element && readEffects(element).gradient;
     if (!element || !before) return;
-    const turnsRadial = patch.style === 'radial' && before.style !== 'radial';
-    const { on, style, angle, opacity } = { ...before, ...patch, ...(turnsRadial && { angle: 90 }) };
-    const plain = patch.on && colourBehind(element);
-    writeQtv(element, {
-      gradientChecked: on,
-      gradientStyle: style,
-      gradientAngle: angle,
-      ...writeGradientStops(patch.stops ?? recoloured(before.stops, patch)),
-      ...(isPicture(element)
-        ? { gradientOpacity: opacity ?? 1 }
-        : { ...(plain && { qtvFillBefore: plain }), ...(on && { patternFill: undefined }) }),
+    this.#bridge.change(element, how, () => {
+      const turnsRadial = patch.style === 'radial' && before.style !== 'radial';
+      const { on, style, angle, opacity } = { ...before, ...patch, ...(turnsRadial && { angle: 90 }) };
+      const plain = patch.on && colourBehind(element);
+      writeQtv(element, {
+        gradientChecked: on,
+        gradientStyle: style,
+        gradientAngle: angle,
+        ...writeGradientStops(patch.stops ?? recoloured(before.stops, patch)),
+        ...(isPicture(element)
+          ? { gradientOpacity: opacity ?? 1 }
+          : { ...(plain && { qtvFillBefore: plain }), ...(on && { patternFill: undefined }) }),
+      });
+      // Letters with colours of their own would hide it.
+      if (on && !before.on && this.#bridge.isText(element)) (element as FabricText).removeStyle('fill');
+      if (!isPicture(element)) switchFill(element, before.on);
+      element.set({ dirty: true });
     });
-    // Letters with colours of their own would hide it.
-    if (on && !before.on && this.#bridge.isText(element)) (element as FabricText).removeStyle('fill');
-    if (!isPicture(element)) switchFill(element, before.on);
-    element.set({ dirty: true });
-    this.#bridge.afterStyle(element, commit);
   }
 
-  setGradientPreset(id: string, commit = true): void {
+  setGradientPreset(id: string, how?: Ending): void {
     const preset = GRADIENT_PRESETS.find((one) => one.id === id);
     const element = this.#bridge.activeObject();
     if (!preset || !element) return;
     const { style, angle } = preset;
     writeQtv(element, { shapeStyle: undefined });
-    this.setGradient({ on: true, style, angle, stops: presetStops(preset) }, commit);
+    this.setGradient({ on: true, style, angle, stops: presetStops(preset) }, how);
   }
 
-  setGradientAngle(angle: number, commit = true): void {
-    this.setGradient({ on: true, style: 'linear', angle }, commit);
+  setGradientAngle(angle: number, how?: Ending): void {
+    this.setGradient({ on: true, style: 'linear', angle }, how);
   }
 }

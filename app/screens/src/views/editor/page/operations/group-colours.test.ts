@@ -14,7 +14,7 @@ test('each part of a group has its own colours to change, also when one is dragg
   bridge.use(Stacking).group();
   const colours = () => bridge.selection()!.parts!.map(({ colors }) => colors);
   expect(colours()).toEqual([['#ff0000', '#00ff00'], ['#ff0000']]);
-  bridge.use(GroupColours).setGroupPartColor(0, '#ff0000', '#00ff00', false);
+  bridge.use(GroupColours).setGroupPartColor(0, '#ff0000', '#00ff00', { live: true });
   bridge.use(GroupColours).setGroupPartColor(0, '#ff0000', '#0000ff');
   expect(colours()).toEqual([['#0000ff', '#00ff00'], ['#ff0000']]);
   await bridge.undo();

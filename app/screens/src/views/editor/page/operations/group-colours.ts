@@ -5,19 +5,8 @@ import { hex } from '../../../../controls/colour.ts';
 import type { PagePart } from '../page-part.ts';
 import { CanvasBridge } from '../canvas-bridge.ts';
 import { groupMembers } from '../element-fill.ts';
-
-/** One element of a group, with the colours that it is painted in. */
-export interface GroupPart {
-  /** Its place in the group. */
-  index: number;
-  name: string;
-  kind: string;
-  colors: string[];
-}
-
-export interface GroupColoursModel {
-  parts?: GroupPart[] | null;
-}
+import type { Ending } from '../../../../services/open-work/ending.ts';
+import type { GroupColoursModel, GroupPart } from '../selection-parts.ts';
 
 interface Paint {
   colour: unknown;
@@ -64,19 +53,20 @@ export class GroupColours implements PagePart {
   }
 
   /** Puts one colour in place of another in one part. While a colour is being dragged, `from` stays the first one. */
-  setGroupPartColor(index: number, from: string, to: string, commit = true): void {
+  setGroupPartColor(index: number, from: string, to: string, how?: Ending): void {
     const group = this.#bridge.activeObject();
     const part = isOpenGroup(group) ? groupMembers(group)[index] : undefined;
     const old = hex(from);
     if (!group || !part || !old) return;
-    const running = this.#dragged;
-    const isSame = running?.part === part && running.old === old;
-    const paints = isSame ? running.paints : paintsIn(part).filter(({ colour }) => hex(colour) === old);
-    this.#dragged = commit ? undefined : { part, old, paints };
-    for (const paint of paints) paint.set(to);
-    part.set({ dirty: true });
-    group.set({ dirty: true });
-    this.#bridge.afterStyle(group, commit);
+    this.#bridge.change(group, how, () => {
+      const running = this.#dragged;
+      const isSame = running?.part === part && running.old === old;
+      const paints = isSame ? running.paints : paintsIn(part).filter(({ colour }) => hex(colour) === old);
+      this.#dragged = how?.live ? { part, old, paints } : undefined;
+      for (const paint of paints) paint.set(to);
+      part.set({ dirty: true });
+      group.set({ dirty: true });
+    });
   }
 
   read(element: SceneObject): GroupColoursModel {

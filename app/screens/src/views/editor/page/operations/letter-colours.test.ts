@@ -41,7 +41,7 @@ test.each([
 test('the colours of the first line repeat along the text, also when it is typed on', async () => {
   const { bridge, text, letters } = await coloured('abc\ndefgh');
   ['#ff0000', '#00ff00', '#0000ff'].forEach((colour, index) =>
-    TestBed.inject(LetterColours).setLetterColor(index, colour, false),
+    TestBed.inject(LetterColours).setLetterColor(index, colour, { live: true }),
   );
   TestBed.inject(LetterColours).applyMultipleColors();
   expect(

@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import type { SceneObject } from '@vantelle/canvas-engine';
 import type { IText, TextStyleDeclaration } from '@vantelle/canvas-engine/scene';
 import { CanvasBridge } from '../canvas-bridge.ts';
+import type { Ending } from '../../../../services/open-work/ending.ts';
 
 /** One letter of a text. `index` counts all its characters, blanks and line breaks too. */
 export interface LetterColour {
@@ -77,30 +78,29 @@ export class LetterColours {
     return text.text.length > MOST_LETTERS ? null : lettersOf(text);
   }
 
-  setLetterColor(index: number, colour: string, commit = true): void {
-    const text = chosenText(this.#bridge);
-    if (!text) return;
-    colourLetter(text, index, colour);
-    text.set({ dirty: true });
-    this.#bridge.afterStyle(text, commit);
+  setLetterColor(index: number, colour: string, how?: Ending): void {
+    this.#bridge.change(chosenText(this.#bridge), how, (text) => {
+      colourLetter(text, index, colour);
+      text.set({ dirty: true });
+    });
   }
 
   /** Repeats the colours of the first line's letters all along the text, also as it is typed on. */
   applyMultipleColors(): void {
     const text = chosenText(this.#bridge);
     if (!text?.styles) return;
-    const { length } = text.graphemeSplit(text.text.split('\n')[0]!);
-    const styles = repeated(within(text.styles[0] ?? {}, length), length);
-    text.set({ styles, qtvMultipleStyles: JSON.stringify(styles), dirty: true });
-    text.initDimensions();
-    this.#bridge.afterStyle(text);
+    this.#bridge.change(text, () => {
+      const { length } = text.graphemeSplit(text.text.split('\n')[0]!);
+      const styles = repeated(within(text.styles[0] ?? {}, length), length);
+      text.set({ styles, qtvMultipleStyles: JSON.stringify(styles), dirty: true });
+      text.initDimensions();
+    });
   }
 
   /** Ends the repeating; the letters keep their colours. */
   clearMultipleColors(): void {
     const text = chosenText(this.#bridge);
     if (!text?.qtvMultipleStyles) return;
-    text.set({ qtvMultipleStyles: undefined });
-    this.#bridge.afterStyle(text);
+    this.#bridge.change(text, () => text.set({ qtvMultipleStyles: undefined }));
   }
 }

@@ -17,10 +17,7 @@ import { bodyHeight, lineArtPath } from '../line-art.ts';
 import { letLinesBePulled } from '../line-pulling.ts';
 import { placeNew, shorterSide } from './new-elements.ts';
 import { NEW_LINE } from './lines.ts';
-
-export interface LineArtDrawingModel {
-  lineArt?: LineParts | null;
-}
+import type { LineArtDrawingModel } from '../selection-parts.ts';
 
 const WIDTH = 6;
 
@@ -67,8 +64,7 @@ export class LineArtDrawing implements PagePart {
   setLineArt(patch: Partial<LineParts>): void {
     const element = this.#bridge.activeObject();
     if (!element || !readLineArt(element)) return;
-    redrawLineArt(element, patch);
-    this.#bridge.afterStyle(element);
+    this.#bridge.change(element, () => redrawLineArt(element, patch));
   }
 
   read(element: SceneObject): LineArtDrawingModel {

@@ -13,19 +13,8 @@ import { lengthen } from '../table-ties.ts';
 import { gridOf, isTable, setWords, tidyCount, wordsIn, type Grid } from '../table-cells.ts';
 import { placeNew, shorterSide } from './new-elements.ts';
 import { removeElements } from './stacking.ts';
-
-export interface LineReading {
-  /** In page pixels, fine enough for a hair on a large sheet, whose pixels are some points wide. */
-  width: number;
-  style: LineStyle;
-  /** Not a table, an icon or a drawing. */
-  canBeDashed: boolean;
-}
-
-export interface LinesModel {
-  line?: LineReading | null;
-  table?: Grid | null;
-}
+import type { Ending } from '../../../../services/open-work/ending.ts';
+import type { LineReading, LinesModel } from '../selection-parts.ts';
 
 function readLine(element: SceneObject): LineReading | null {
   if (element.locked || !colouredByStroke(element)) return null;
@@ -95,23 +84,25 @@ export class Lines implements PagePart {
     placeNew(this.#bridge, table);
   }
 
-  setLineWidth(pixels: number, commit = true): void {
+  setLineWidth(pixels: number, how?: Ending): void {
     const element = this.#bridge.activeObject();
     if (!element || !readLine(element)) return;
-    const style = styleOf(element);
-    const strokeWidth = clamp(pixels || 1, 0.05, 200) / strokeGrowth(element);
-    element.set({ strokeWidth, strokeDashArray: dashesOf(style, strokeWidth), dirty: true });
-    redrawLineArt(element);
-    this.#bridge.afterStyle(element, commit);
+    this.#bridge.change(element, how, () => {
+      const style = styleOf(element);
+      const strokeWidth = clamp(pixels || 1, 0.05, 200) / strokeGrowth(element);
+      element.set({ strokeWidth, strokeDashArray: dashesOf(style, strokeWidth), dirty: true });
+      redrawLineArt(element);
+    });
   }
 
   setLineStyle(style: LineStyle): void {
     const element = this.#bridge.activeObject();
     if (!element || !readLine(element)?.canBeDashed) return;
-    element.set({ ...dashed(style, element.strokeWidth || 1), dirty: true });
-    if (lineArtOf(element)) element.set({ strokeLineCap: 'round' });
-    redrawLineArt(element);
-    this.#bridge.afterStyle(element);
+    this.#bridge.change(element, () => {
+      element.set({ ...dashed(style, element.strokeWidth || 1), dirty: true });
+      if (lineArtOf(element)) element.set({ strokeLineCap: 'round' });
+      redrawLineArt(element);
+    });
   }
 
   /** Rows keep their height. Words in rows and columns that go, go with them. */
@@ -119,21 +110,22 @@ export class Lines implements PagePart {
     const element = this.#bridge.activeObject();
     const before = element && readTable(element);
     if (!element || !before) return;
-    const [rows, cols] = [tidyCount(grid.rows ?? before.rows), tidyCount(grid.cols ?? before.cols)];
-    const { width, height, pathOffset } = element as unknown as Path;
-    const data = tablePath(
-      ...([width, height, { rows, cols }, pathOffset.x - width / 2, pathOffset.y - height / 2] as const),
-    );
-    const words = wordsIn(element, this.#bridge.pageElements());
-    const kept = words.filter(({ row, col }) => row < rows && col < cols);
-    element.set({ path: new Path(data).path, dirty: true } as Partial<SceneObject>);
-    setWords(element, kept, { rows, cols });
-    removeElements(
-      this.#bridge,
-      words.filter((one) => !kept.includes(one)).map(({ text }) => text),
-    );
-    lengthen(element, rows / before.rows);
-    this.#bridge.afterStyle(element);
+    this.#bridge.change(element, () => {
+      const [rows, cols] = [tidyCount(grid.rows ?? before.rows), tidyCount(grid.cols ?? before.cols)];
+      const { width, height, pathOffset } = element as unknown as Path;
+      const data = tablePath(
+        ...([width, height, { rows, cols }, pathOffset.x - width / 2, pathOffset.y - height / 2] as const),
+      );
+      const words = wordsIn(element, this.#bridge.pageElements());
+      const kept = words.filter(({ row, col }) => row < rows && col < cols);
+      element.set({ path: new Path(data).path, dirty: true } as Partial<SceneObject>);
+      setWords(element, kept, { rows, cols });
+      removeElements(
+        this.#bridge,
+        words.filter((one) => !kept.includes(one)).map(({ text }) => text),
+      );
+      lengthen(element, rows / before.rows);
+    });
     this.#bridge.refreshLayers();
   }
 

@@ -6,11 +6,7 @@ import type { PagePart } from '../page-part.ts';
 import { CanvasBridge } from '../canvas-bridge.ts';
 import type { SelectionModel } from '../selection-model.ts';
 import { caretAfter, markEdits, type ListKind, type MarkEdit } from '../list-marks.ts';
-
-export interface ListsModel {
-  /** The kind of list that the text is; null for none. */
-  list?: ListKind | null;
-}
+import type { ListsModel } from '../selection-parts.ts';
 
 /** Bent texts have a single line, and none that could be typed into. */
 const canBeList = (element: SceneObject): boolean =>
@@ -69,12 +65,11 @@ export class Lists implements PagePart {
   /** Makes the chosen texts lists of a kind, or plain again. */
   setTextList(kind: ListKind | null): void {
     const texts = this.#bridge.eachTarget().filter(canBeList) as (IText & SceneObject)[];
-    for (const text of texts) {
+    this.#bridge.change(texts, (text) => {
       markLines(text, kind);
       text.set({ qtvList: kind ?? undefined });
       text.initDimensions();
-    }
-    if (texts.length) this.#bridge.afterStyleMany(texts);
+    });
   }
 
   read(element: SceneObject): ListsModel {

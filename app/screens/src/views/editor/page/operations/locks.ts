@@ -22,48 +22,51 @@ export class Locks {
   toggleSelectedVisible(): void {
     const chosen = withPairs(this.#bridge, this.#bridge.eachTarget());
     if (!chosen.length) return;
-    const change = chosen.every(({ visible }) => !visible) ? 'show' : 'hide';
-    this.#bridge.chooseElements([]);
-    for (const element of chosen) element[change]();
-    this.#bridge.afterLayerChange();
+    this.#bridge.changeLayers(() => {
+      const change = chosen.every(({ visible }) => !visible) ? 'show' : 'hide';
+      this.#bridge.chooseElements([]);
+      for (const element of chosen) element[change]();
+    });
   }
 
   /** Unlocks the chosen elements when all of them are locked, else locks them. */
   toggleSelectedLock(): void {
     const chosen = withPairs(this.#bridge, this.#bridge.eachTarget());
     if (!chosen.length) return;
-    const change = chosen.every(isLocked) ? 'unlock' : 'lock';
-    if (change === 'lock') this.#bridge.chooseElements([]);
-    for (const element of chosen) element[change]();
-    this.#bridge.afterLayerChange();
+    this.#bridge.changeLayers(() => {
+      const change = chosen.every(isLocked) ? 'unlock' : 'lock';
+      if (change === 'lock') this.#bridge.chooseElements([]);
+      for (const element of chosen) element[change]();
+    });
   }
 
   toggleLayerVisible(id: string): void {
     const element = this.#bridge.find(id);
     if (!element) return;
-    const whole = withPairs(this.#bridge, [element]);
-    const change = element.visible ? 'hide' : 'show';
-    if (change === 'hide') letGo(this.#bridge, whole);
-    for (const one of whole) one[change]();
-    this.#bridge.afterLayerChange();
+    this.#bridge.changeLayers(() => {
+      const whole = withPairs(this.#bridge, [element]);
+      const change = element.visible ? 'hide' : 'show';
+      if (change === 'hide') letGo(this.#bridge, whole);
+      for (const one of whole) one[change]();
+    });
   }
 
   toggleLayerLock(id: string): void {
     const element = this.#bridge.find(id);
     if (!element) return;
-    // A frame that can still be moved would take its locked photo along.
-    const whole = withPairs(this.#bridge, [element]);
-    const change = isLocked(element) ? 'unlock' : 'lock';
-    if (change === 'lock') letGo(this.#bridge, whole);
-    for (const one of whole) one[change]();
-    this.#bridge.afterLayerChange();
+    this.#bridge.changeLayers(() => {
+      // A frame that can still be moved would take its locked photo along.
+      const whole = withPairs(this.#bridge, [element]);
+      const change = isLocked(element) ? 'unlock' : 'lock';
+      if (change === 'lock') letGo(this.#bridge, whole);
+      for (const one of whole) one[change]();
+    });
   }
 
   /** Answers how many were locked. */
   unlockAll(): number {
     const locked = this.#bridge.pageElements().filter(isLocked);
-    for (const element of locked) element.unlock();
-    if (locked.length) this.#bridge.afterLayerChange();
+    if (locked.length) this.#bridge.changeLayers(() => locked.forEach((element) => element.unlock()));
     return locked.length;
   }
 
@@ -71,9 +74,10 @@ export class Locks {
   unlockObject(element: SceneObject): void {
     const page = this.#bridge.pageElements();
     if (!page.includes(element)) return;
-    // Words in a locked table lie in the way of the table.
-    const table = cellOf(element, page)?.table;
-    for (const one of withPairs(this.#bridge, [table?.locked ? table : element])) one.unlock();
-    this.#bridge.afterLayerChange();
+    this.#bridge.changeLayers(() => {
+      // Words in a locked table lie in the way of the table.
+      const table = cellOf(element, page)?.table;
+      for (const one of withPairs(this.#bridge, [table?.locked ? table : element])) one.unlock();
+    });
   }
 }

@@ -9,17 +9,9 @@ import { lineArtOf } from '../line-art-element.ts';
 import { applyCrop, cropRect, type PixelBox } from '../picture-crop.ts';
 import { tieAnew } from '../paired-pictures.ts';
 import { croppedLook, fillBox, maskBox, movedLook, quartersOff, sidesOf, turnBox } from '../picture-place.ts';
-import { layerKind, type Option } from '../selection-model.ts';
+import { layerKind } from '../selection-model.ts';
 import { writeQtv } from '../painting.ts';
-
-/** How an element takes part in masking: as the mask, or as the picture that shows through one. */
-export type MaskReading =
-  | { role: 'mask'; filled: Option | null; inverted: boolean; images: Option[] }
-  | { role: 'image'; clippedTo: Option | null; masks: Option[] };
-
-export interface MasksModel {
-  mask?: MaskReading | null;
-}
+import type { MasksModel, MaskReading } from '../selection-parts.ts';
 
 const clipOf = (element: SceneObject): SceneObject | undefined => element.clipPath as SceneObject | undefined;
 
@@ -148,26 +140,27 @@ export class Masks implements PagePart {
     // The copy comes later: until then the pair stays as it is, so that nobody reads or saves half of it.
     await this.#bridge.whenHere(mask.clone(), (copy) => {
       if (this.#bridge.find(maskId) !== mask || this.#bridge.find(imageId) !== picture) return;
-      const box = boxInMask(mask, picture);
-      const before = from ?? (clipOf(picture) && maskOf(this.#bridge, picture));
-      const photo = picture as FabricImage;
-      const look = before ? movedLook(photo, boxInMask(before, picture), box) : croppedLook(photo, box);
-      const held = maskedBy(this.#bridge, mask);
-      if (held && held !== picture) release(this.#bridge, held, mask);
-      if (clipOf(picture)) release(this.#bridge, picture, maskOf(this.#bridge, picture));
-      this.#bridge.canvas!.discardActiveObject();
-      fillBox(photo, box, look);
-      placeAbove(this.#bridge, mask, picture);
-      // Beside a shape's outline nothing of the two is seen, and a press goes to what lies below. Letters are too thin for that.
-      const isByOutline = !this.#bridge.isText(mask) && !picture.videoSrc;
-      mask.set({ perPixelTargetFind: isByOutline });
-      const inverted = mask.qtvStyles?.clipToInverted === true;
-      // Chosen with others, the mask counted its place from theirs when it was copied.
-      copyPlace(mask, copy);
-      copy.set({ id: mask.id, absolutePositioned: true, inverted, opacity: 1 });
-      picture.set({ clipPath: copy, perPixelTargetFind: isByOutline, dirty: true });
-      this.#bridge.chooseElements([picture]);
-      this.#bridge.afterLayerChange();
+      this.#bridge.changeLayers(() => {
+        const box = boxInMask(mask, picture);
+        const before = from ?? (clipOf(picture) && maskOf(this.#bridge, picture));
+        const photo = picture as FabricImage;
+        const look = before ? movedLook(photo, boxInMask(before, picture), box) : croppedLook(photo, box);
+        const held = maskedBy(this.#bridge, mask);
+        if (held && held !== picture) release(this.#bridge, held, mask);
+        if (clipOf(picture)) release(this.#bridge, picture, maskOf(this.#bridge, picture));
+        this.#bridge.canvas!.discardActiveObject();
+        fillBox(photo, box, look);
+        placeAbove(this.#bridge, mask, picture);
+        // Beside a shape's outline nothing of the two is seen, and a press goes to what lies below. Letters are too thin for that.
+        const isByOutline = !this.#bridge.isText(mask) && !picture.videoSrc;
+        mask.set({ perPixelTargetFind: isByOutline });
+        const inverted = mask.qtvStyles?.clipToInverted === true;
+        // Chosen with others, the mask counted its place from theirs when it was copied.
+        copyPlace(mask, copy);
+        copy.set({ id: mask.id, absolutePositioned: true, inverted, opacity: 1 });
+        picture.set({ clipPath: copy, perPixelTargetFind: isByOutline, dirty: true });
+        this.#bridge.chooseElements([picture]);
+      });
     });
   }
 
@@ -188,20 +181,22 @@ export class Masks implements PagePart {
     const isMask = canMask(element);
     const picture = isMask ? maskedBy(this.#bridge, element) : element;
     if (!picture || !clipOf(picture)) return;
-    release(this.#bridge, picture, isMask ? element : maskOf(this.#bridge, picture));
-    this.#bridge.afterLayerChange();
+    this.#bridge.changeLayers(() => {
+      release(this.#bridge, picture, isMask ? element : maskOf(this.#bridge, picture));
+    });
   }
 
   /** Cuts the mask's form out of the picture in place of all around it. */
   setMaskInverted(maskId: string, on: boolean): void {
     const mask = this.#bridge.find(maskId);
     if (!mask || !canMask(mask)) return;
-    writeQtv(mask, { clipToInverted: on });
-    mask.set({ perPixelTargetFind: false, opacity: on ? 0 : 1 });
-    const picture = maskedBy(this.#bridge, mask);
-    clipOf(picture ?? mask)?.set({ inverted: on });
-    picture?.set({ dirty: true });
-    this.#bridge.afterStyle(mask);
+    this.#bridge.change(mask, () => {
+      writeQtv(mask, { clipToInverted: on });
+      mask.set({ perPixelTargetFind: false, opacity: on ? 0 : 1 });
+      const picture = maskedBy(this.#bridge, mask);
+      clipOf(picture ?? mask)?.set({ inverted: on });
+      picture?.set({ dirty: true });
+    });
   }
 
   /** Clips a picture to the layer below it, or releases it; answers which, or nothing when neither can be done. */

@@ -14,6 +14,7 @@ import {
 } from '../../../../services/media/rgb-pixels.ts';
 import { countLookChoice, lookChoices, LOOKS } from './picture-styles.ts';
 import { loadPicture, stillThere } from './pictures.ts';
+import type { Ending } from '../../../../services/open-work/ending.ts';
 
 const NO_PICTURE = 'Choose a picture first.';
 /** The longest side of the copy that is painted; the painter takes no more than this much in each direction. */
@@ -83,7 +84,7 @@ async function wear(
     // Another file may have taken the place of the one that was read.
     if (!there || sourceOf(there).src !== src || typeof made === 'string') return;
     const filters = filtersWith(made, there);
-    if (filters) setFilters(bridge, there, filters, true);
+    if (filters) setFilters(bridge, there, filters);
   });
   const made = await making;
   return typeof made === 'string' ? made : undefined;
@@ -105,7 +106,7 @@ export class ModelLooks {
 
   restoreBackground(): void {
     const picture = filterable(this.#bridge.activeObject());
-    if (picture) setFilters(this.#bridge, picture, without(picture, CUT_OUT), true);
+    if (picture) setFilters(this.#bridge, picture, without(picture, CUT_OUT));
   }
 
   /** Paints the chosen picture in a painterly style. */
@@ -121,12 +122,12 @@ export class ModelLooks {
     );
   }
 
-  setPaintedStrength(strength: number, commit = true): void {
+  setPaintedStrength(strength: number, how?: Ending): void {
     const picture = filterable(this.#bridge.activeObject());
     const painted = picture?.filters.find((filter) => filter instanceof Painted);
     if (!picture || !painted) return;
     painted.strength = strength;
-    setFilters(this.#bridge, picture, picture.filters, commit);
+    setFilters(this.#bridge, picture, picture.filters, how);
   }
 
   /** A small picture in a painterly style; nothing when it can't be had. */

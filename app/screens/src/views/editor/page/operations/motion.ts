@@ -18,21 +18,8 @@ import { DEFAULT_PAGE_SECONDS, positive } from '@vantelle/design-format';
 import type { PagePart } from '../page-part.ts';
 import { CanvasBridge } from '../canvas-bridge.ts';
 import type { TryOut } from '../try-outs.ts';
-
-/** How the chosen element moves. */
-interface Motion {
-  /** An animation's id, "none" for an element that stays still; null where the page decides. */
-  type: string | null;
-  /** Its own timing. */
-  timing: Timing | null;
-  choices: AnimationChoices;
-  /** Whether it is a line that can draw itself. */
-  canDraw: boolean;
-}
-
-export interface ElementMotionModel {
-  motion?: Motion;
-}
+import type { Ending } from '../../../../services/open-work/ending.ts';
+import type { ElementMotionModel } from '../selection-parts.ts';
 
 const pageSecondsOf = ({ store }: CanvasBridge): number =>
   positive(store.page()?.time) ?? DEFAULT_PAGE_SECONDS;
@@ -79,38 +66,37 @@ export class ElementMotion implements PagePart {
   }
 
   /** Gives the element a timing of its own; null hands it back to the page. */
-  setTiming(timing: Timing | null, commit = true): void {
-    const element = this.#bridge.activeObject();
-    if (!element) return;
-    this.stopAnimationPreview();
-    element.qtvAnimationOption = timing
-      ? {
-          startTime: Math.max(0, timing.startTime),
-          duration: Math.max(0.1, timing.duration),
-          easing: timing.easing || USUAL_EASE,
-          splitText: timing.splitText,
-        }
-      : undefined;
-    this.#bridge.afterStyle(element, commit);
+  setTiming(timing: Timing | null, how?: Ending): void {
+    this.#bridge.change(this.#bridge.activeObject(), how, (element) => {
+      this.stopAnimationPreview();
+      element.qtvAnimationOption = timing
+        ? {
+            startTime: Math.max(0, timing.startTime),
+            duration: Math.max(0.1, timing.duration),
+            easing: timing.easing || USUAL_EASE,
+            splitText: timing.splitText,
+          }
+        : undefined;
+    });
   }
 
   /** Chooses an element's animation; null lets the page decide. */
   setAnimation(type: string | null): void {
     const element = this.#bridge.activeObject();
     if (!element) return;
-    this.stopAnimationPreview();
-    if (isUsual(element, pageSecondsOf(this.#bridge))) element.qtvAnimationOption = undefined;
-    element.qtvAnimationType = type ?? undefined;
-    this.#bridge.afterStyle(element);
+    this.#bridge.change(element, () => {
+      this.stopAnimationPreview();
+      if (isUsual(element, pageSecondsOf(this.#bridge))) element.qtvAnimationOption = undefined;
+      element.qtvAnimationType = type ?? undefined;
+    });
     this.#bridge.refreshLayers();
   }
 
   setAnimationChoices(choices: Partial<AnimationChoices>): void {
-    const element = this.#bridge.activeObject();
-    if (!element) return;
-    this.stopAnimationPreview();
-    element.qtvAnimationParams = { ...readChoices(element), ...choices };
-    this.#bridge.afterStyle(element);
+    this.#bridge.change(this.#bridge.activeObject(), (element) => {
+      this.stopAnimationPreview();
+      element.qtvAnimationParams = { ...readChoices(element), ...choices };
+    });
   }
 
   /** Plays an animation on the chosen element, once and without a step. */

@@ -35,7 +35,7 @@ test('a paragraph is a text box as wide as a share of the page; both are one ste
   const { bridge, centre } = await emptyBoard();
   await bridge.asOneStep(async () => {
     await bridge.use(NewElements).addText('Words and more words');
-    bridge.use(Styling).applyEach({ fontSize: 12 }, false);
+    bridge.use(Styling).applyEach({ fontSize: 12 }, { live: true });
     bridge.use(NewElements).makeParagraph(0.8, 1.4);
   });
   const paragraph = bridge.activeObject() as Textbox;

@@ -96,11 +96,12 @@ export class NewElements {
   makeParagraph(share: number, lineHeight: number): void {
     const box = this.#bridge.activeObject() as Textbox | null;
     if (box?.type !== 'textbox') return this.#bridge.commit();
-    const width = Math.max(LEAST_PARAGRAPH, Math.round(pageSize(this.#bridge.canvas!).width * share));
-    box.set({ width, textAlign: 'left', lineHeight });
-    box.initDimensions();
-    centreAt(box, pageCentre(this.#bridge));
-    this.#bridge.afterStyle(box);
+    this.#bridge.change(box, () => {
+      const width = Math.max(LEAST_PARAGRAPH, Math.round(pageSize(this.#bridge.canvas!).width * share));
+      box.set({ width, textAlign: 'left', lineHeight });
+      box.initDimensions();
+      centreAt(box, pageCentre(this.#bridge));
+    });
   }
 
   /** Places a picture, clip or GIF of the library; rejects with a sentence when it can't be had. */
@@ -157,10 +158,11 @@ export class NewElements {
 
   /** Ends every add. */
   afterAdd(): void {
-    const point = takeAddPoint(this.#bridge);
-    const added = this.#bridge.activeObject();
-    if (point && added) centreAt(added, point);
-    this.#bridge.afterLayerChange();
+    this.#bridge.changeLayers(() => {
+      const point = takeAddPoint(this.#bridge);
+      const added = this.#bridge.activeObject();
+      if (point && added) centreAt(added, point);
+    });
   }
 
   /** Makes the open page of a video design long enough for a clip. */

@@ -14,6 +14,7 @@ import {
   type ShadowId,
 } from '../effect-presets.ts';
 import { writeQtv } from '../painting.ts';
+import type { Ending } from '../../../../services/open-work/ending.ts';
 
 const loadPattern = async (source: string): Promise<Pattern | null> => {
   const record = { type: 'pattern', source, repeat: 'repeat', crossOrigin: 'anonymous' } as const;
@@ -52,11 +53,10 @@ export class Outlines {
     return others.length ? null : preset;
   }
 
-  setBorderPreset(id: BorderId | 'none', colour: string, commit = true): void {
-    const elements = this.#bridge.eachTarget();
-    for (const element of elements)
-      this.#elementEffects.setStrokes(borderList(element, id, colour), false, element);
-    if (elements.length) this.#bridge.afterStyleMany(elements, commit);
+  setBorderPreset(id: BorderId | 'none', colour: string, how?: Ending): void {
+    this.#bridge.change(this.#bridge.eachTarget(), how, (element) =>
+      this.#elementEffects.setStrokes(borderList(element, id, colour), { live: true }, element),
+    );
   }
 
   shadowPreset(): ShadowId | 'none' | null {
@@ -66,9 +66,9 @@ export class Outlines {
     return effects.shadow.on ? shadowOf(element, effects.shadows) : 'none';
   }
 
-  setShadowPreset(id: ShadowId | 'none', colour?: string, commit = true): void {
+  setShadowPreset(id: ShadowId | 'none', colour?: string, how?: Ending): void {
     const element = this.#bridge.activeObject();
-    if (element) this.#elementEffects.setShadows(shadowList(element, id, colour), commit);
+    if (element) this.#elementEffects.setShadows(shadowList(element, id, colour), how);
   }
 
   /** Paints the outline with a picture; without one it gets its colour back. */
@@ -76,16 +76,16 @@ export class Outlines {
     const element = this.#bridge.activeObject();
     if (!element || element.type === 'line') return;
     if (url === null) {
-      const { strokeChecked, strokeColor = '#000000' } = element.qtvStyles ?? {};
-      element.set({ stroke: strokeChecked ? strokeColor : null, dirty: true });
-      this.#bridge.afterStyle(element);
+      this.#bridge.change(element, () => {
+        const { strokeChecked, strokeColor = '#000000' } = element.qtvStyles ?? {};
+        element.set({ stroke: strokeChecked ? strokeColor : null, dirty: true });
+      });
       return;
     }
     await this.#bridge.whenHere(loadPattern(url), (pattern) => {
       const there = stillThere(this.#bridge, element);
       if (!pattern || !there) return;
-      paintOutline(this.#bridge, there, pattern);
-      this.#bridge.afterStyle(there);
+      this.#bridge.change(there, () => paintOutline(this.#bridge, there, pattern));
     });
   }
 }

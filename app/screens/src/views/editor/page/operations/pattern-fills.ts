@@ -17,12 +17,10 @@ import { colouredByStroke, groupMembers } from '../element-fill.ts';
 import { placeNew, shorterSide, takeAddPoint } from './new-elements.ts';
 import { stillThere } from './pictures.ts';
 import { writeQtv } from '../painting.ts';
+import type { Ending } from '../../../../services/open-work/ending.ts';
+import type { PatternFillsModel } from '../selection-parts.ts';
 
 type PatternChange = Partial<PatternFill> & { preset?: string };
-
-export interface PatternFillsModel {
-  patternFill?: PatternFill | null;
-}
 
 const SOLID = new Set(['rect', 'ellipse', 'circle', 'triangle', 'path', 'polygon']);
 
@@ -48,7 +46,7 @@ export class PatternFills implements PagePart {
   }
 
   /** Fills the chosen shape with a ready-made pattern, or changes the one that it has; answers whether it did. */
-  async setPatternFill({ preset, ...change }: PatternChange, commit = true): Promise<boolean> {
+  async setPatternFill({ preset, ...change }: PatternChange, how?: Ending): Promise<boolean> {
     const element = this.#bridge.activeObject();
     if (!element || !this.canPatternFill(element)) return false;
     const chosen = PATTERN_FILLS.find(({ id }) => id === preset);
@@ -59,13 +57,15 @@ export class PatternFills implements PagePart {
     const isDone = await this.#bridge.whenHere(makePatternFill(patternFill), (fill) => {
       const there = stillThere(this.#bridge, element);
       if (!there || this.#asked !== patternFill || this.#bridge.activeObject() !== there) return false;
-      if (there.qtvStyles?.gradientChecked) this.#gradients.setGradient({ on: false }, false, there);
-      const members = groupMembers(there).filter(isFilled);
-      for (const part of members.length ? members : [there]) part.set({ fill, dirty: true });
-      there.set({ dirty: true });
-      const keepsStyle = !chosen && there.qtvStyles?.shapeStyle;
-      writeQtv(there, { patternFill, ...(keepsStyle ? {} : { shapeStyle: undefined }) });
-      this.#bridge.afterStyle(there, commit);
+      this.#bridge.change(there, how, () => {
+        if (there.qtvStyles?.gradientChecked)
+          this.#gradients.setGradient({ on: false }, { live: true }, there);
+        const members = groupMembers(there).filter(isFilled);
+        for (const part of members.length ? members : [there]) part.set({ fill, dirty: true });
+        there.set({ dirty: true });
+        const keepsStyle = !chosen && there.qtvStyles?.shapeStyle;
+        writeQtv(there, { patternFill, ...(keepsStyle ? {} : { shapeStyle: undefined }) });
+      });
       return true;
     });
     return isDone ?? false;

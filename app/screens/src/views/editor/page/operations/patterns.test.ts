@@ -36,7 +36,7 @@ test('tiles keep their proportions and their middle; a dragged slider is one ste
   await bridge.use(Patterns).setPattern(true);
   const tile = () => bridge.find('t')!;
   const { x, y } = tile().getCenterPoint();
-  for (const size of [60, 80]) bridge.use(Patterns).setPatternTileSize(size, false);
+  for (const size of [60, 80]) bridge.use(Patterns).setPatternTileSize(size, { live: true });
   bridge.use(Patterns).setPatternTileSize(100);
   expect([tile().scaleX, tile().scaleY, bridge.selection()!.pattern!.tileSize]).toEqual([1, 0.5, 100]);
   expect(

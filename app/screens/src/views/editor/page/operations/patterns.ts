@@ -5,27 +5,10 @@ import { clamp, roundTo } from '../../../../controls/rounding.ts';
 import type { PagePart } from '../page-part.ts';
 import { CanvasBridge } from '../canvas-bridge.ts';
 import { withTiles } from '../with-tiles.ts';
-
-/** How an element repeats itself over the page. Gaps and shifts are per cent of a tile. */
-export interface PatternReading {
-  on: boolean;
-  kind: 'text' | 'image';
-  hSpacing: number;
-  vSpacing: number;
-  /** How far every other row is shifted across, and every other column down. */
-  hOffset: number;
-  vOffset: number;
-  /** Whole degrees. */
-  angle: number;
-  /** Per cent of the tile's own size, to one decimal. */
-  tileSize: number;
-}
+import type { Ending } from '../../../../services/open-work/ending.ts';
+import type { PatternsModel, PatternReading } from '../selection-parts.ts';
 
 type PatternLayout = Pick<PatternReading, 'hSpacing' | 'vSpacing' | 'hOffset' | 'vOffset'>;
-
-export interface PatternsModel {
-  pattern?: PatternReading | null;
-}
 
 type Repeated = SceneObject & TiledObject;
 
@@ -49,11 +32,10 @@ const converted = (element: SceneObject, on: boolean): Promise<SceneObject | und
 };
 
 /** Changes the tile that all others follow. */
-function reshape(bridge: CanvasBridge, commit: boolean, change: (tile: Repeated) => void): void {
+function reshape(bridge: CanvasBridge, change: (tile: Repeated) => void, how?: Ending): void {
   const tile = bridge.activeObject();
   if (!isRepeated(tile)) return;
-  withTiles(tile, () => change(tile));
-  bridge.afterStyle(tile, commit);
+  bridge.change(tile, how, () => withTiles(tile, () => change(tile)));
 }
 
 /** Pictures and texts that repeat themselves over the page. */
@@ -85,38 +67,44 @@ export class Patterns implements PagePart {
       const canvas = this.#bridge.canvas!;
       const at = canvas.getObjects().indexOf(element);
       if (!other || at < 0) return;
-      other.set({ id: element.id, shadow });
-      canvas.discardActiveObject();
-      canvas.remove(element);
-      canvas.insertAt(at, other);
-      this.#bridge.chooseElements([other]);
-      this.#bridge.afterLayerChange();
+      this.#bridge.changeLayers(() => {
+        other.set({ id: element.id, shadow });
+        canvas.discardActiveObject();
+        canvas.remove(element);
+        canvas.insertAt(at, other);
+        this.#bridge.chooseElements([other]);
+      });
     });
   }
 
-  setPatternLayout(layout: Partial<PatternLayout>, commit = true): void {
+  setPatternLayout(layout: Partial<PatternLayout>, how?: Ending): void {
     const tile = this.#bridge.activeObject();
     if (!isRepeated(tile)) return;
-    for (const field of FIELDS) if (layout[field] !== undefined) tile[STORED[field]] = layout[field];
-    tile.setCoordsObjects();
-    this.#bridge.afterStyle(tile, commit);
-  }
-
-  setPatternAngle(degrees: number, commit = true): void {
-    reshape(this.#bridge, commit, (tile) => tile.rotate(degrees));
-  }
-
-  setPatternTileSize(percent: number, commit = true): void {
-    reshape(this.#bridge, commit, (tile) => {
-      const centre = tile.getRelativeCenterPoint();
-      const scale = clamp(percent / 100, 0.01, 20);
-      const ratio = Math.abs((tile.scaleY || 1) / (tile.scaleX || 1));
-      tile.set({
-        scaleX: scale * (Math.sign(tile.scaleX) || 1),
-        scaleY: scale * ratio * (Math.sign(tile.scaleY) || 1),
-      });
-      tile.setPositionByOrigin(centre, 'center', 'center');
+    this.#bridge.change(tile, how, () => {
+      for (const field of FIELDS) if (layout[field] !== undefined) tile[STORED[field]] = layout[field];
+      tile.setCoordsObjects();
     });
+  }
+
+  setPatternAngle(degrees: number, how?: Ending): void {
+    reshape(this.#bridge, (tile) => tile.rotate(degrees), how);
+  }
+
+  setPatternTileSize(percent: number, how?: Ending): void {
+    reshape(
+      this.#bridge,
+      (tile) => {
+        const centre = tile.getRelativeCenterPoint();
+        const scale = clamp(percent / 100, 0.01, 20);
+        const ratio = Math.abs((tile.scaleY || 1) / (tile.scaleX || 1));
+        tile.set({
+          scaleX: scale * (Math.sign(tile.scaleX) || 1),
+          scaleY: scale * ratio * (Math.sign(tile.scaleY) || 1),
+        });
+        tile.setPositionByOrigin(centre, 'center', 'center');
+      },
+      how,
+    );
   }
 
   read(element: SceneObject): PatternsModel {

@@ -44,7 +44,9 @@ test('a filter that is tried leaves no trace', async () => {
   bridge.use(PhotoFilters).setFilterPreset('mono-ink');
   const before = bridge.serialise();
   bridge.markClean();
-  bridge.use(LookPreviews).preview(() => bridge.use(PhotoFilters).setFilterPreset('pop-red', 1, false));
+  bridge
+    .use(LookPreviews)
+    .preview(() => bridge.use(PhotoFilters).setFilterPreset('pop-red', 1, { live: true }));
   expect([bridge.serialise() === before, bridge.selection()!.filter!.id]).toEqual([false, 'mono-ink']);
   bridge.use(LookPreviews).endPreview();
   expect([bridge.serialise(), bridge.dirty()]).toEqual([before, false]);

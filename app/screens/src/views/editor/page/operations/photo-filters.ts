@@ -5,11 +5,8 @@ import type { PagePart } from '../page-part.ts';
 import { PRESET_FILTERS, UNDER_ALL } from '../adjustments.ts';
 import { CanvasBridge } from '../canvas-bridge.ts';
 import { filterable, setFilters } from '../picture-filtering.ts';
-
-export interface PhotoFiltersModel {
-  /** The photo filter that a picture wears. */
-  filter?: { id: string; strength: number } | null;
-}
+import type { Ending } from '../../../../services/open-work/ending.ts';
+import type { PhotoFiltersModel } from '../selection-parts.ts';
 
 /** The ready-made filter of the chosen photo. */
 @Injectable({ providedIn: 'root' })
@@ -17,7 +14,7 @@ export class PhotoFilters implements PagePart {
   readonly #bridge = inject(CanvasBridge);
 
   /** Puts a photo filter on at a strength from 0 to 1, in place of the one before; null takes it off. */
-  setFilterPreset(id: string | null, strength = 1, commit = true): void {
+  setFilterPreset(id: string | null, strength = 1, how?: Ending): void {
     const picture = filterable(this.#bridge.activeObject());
     if (!picture) return;
     const preset = photoFilterById(id);
@@ -27,7 +24,7 @@ export class PhotoFilters implements PagePart {
     const made = preset ? madeOf(preset, strength) : [];
     const at = rest.findLastIndex(({ type }) => UNDER_ALL.has(type)) + 1;
     picture.qtvFilter = preset && { id: preset.id, strength };
-    setFilters(this.#bridge, picture, rest.toSpliced(at, 0, ...made), commit);
+    setFilters(this.#bridge, picture, rest.toSpliced(at, 0, ...made), how);
   }
 
   read(element: SceneObject): PhotoFiltersModel {

@@ -10,18 +10,8 @@ import { CanvasBridge } from '../canvas-bridge.ts';
 import { filterable, setFilters } from '../picture-filtering.ts';
 import { toldOf } from '../style-coming.ts';
 import { stylePainters } from '../style-painters.ts';
-
-/** The drawn, printed or painted look that a picture wears. */
-export interface PictureLook {
-  id: string;
-  strength: number;
-  /** A trained network painted it. */
-  painted: boolean;
-}
-
-export interface PictureStylesModel {
-  look?: PictureLook | null;
-}
+import type { Ending } from '../../../../services/open-work/ending.ts';
+import type { PictureStylesModel, PictureLook } from '../selection-parts.ts';
 
 /** A picture wears one of them. */
 export const LOOKS: ReadonlySet<string> = new Set(['Stylize', 'Painted']);
@@ -53,7 +43,7 @@ export class PictureStyles implements PagePart {
   }
 
   /** Turns the chosen picture into a style, in place of the look before; null shows the photo again. */
-  setStyleLook(id: string | null, strength = 1, commit = true): void {
+  setStyleLook(id: string | null, strength = 1, how?: Ending): void {
     const picture = filterable(this.#bridge.activeObject());
     if (!picture) return;
     countLookChoice(picture);
@@ -65,7 +55,7 @@ export class PictureStyles implements PagePart {
           ...OVER_ALL,
         ])
       : others;
-    setFilters(this.#bridge, picture, list, commit);
+    setFilters(this.#bridge, picture, list, how);
   }
 
   read(element: SceneObject): PictureStylesModel {

@@ -56,9 +56,9 @@ function withLooks(bridge: CanvasBridge, picture: FabricImage, change: () => voi
   if (!Number.isFinite(times) || Math.abs(times - 1) < 0.001) return;
   const effects = readEffects(picture);
   const { strokes, shadows, glow } = enlarged(effects, times);
-  if (effects.stroke?.on) bridge.use(ElementEffects).setStrokes(strokes, false, picture);
-  if (shadows.length) bridge.use(ElementEffects).setShadows(shadows, false, picture);
-  if (glow.on) bridge.use(ElementEffects).setGlow({ size: glow.size, commit: false }, picture);
+  if (effects.stroke?.on) bridge.use(ElementEffects).setStrokes(strokes, { live: true }, picture);
+  if (shadows.length) bridge.use(ElementEffects).setShadows(shadows, { live: true }, picture);
+  if (glow.on) bridge.use(ElementEffects).setGlow({ size: glow.size }, { live: true }, picture);
 }
 
 /** Puts another file into a picture: as large as fits its box, about the same centre; one in a mask fills that. */
@@ -145,12 +145,13 @@ export class PagePictures {
     const isPut = await this.#bridge.whenHere(ready, ([loaded, sprite]) => {
       const there = stillThere(this.#bridge, picture);
       if (!loaded || !there) return false;
-      withLooks(this.#bridge, there, () =>
-        putFile(there, loaded, mime, sprite, clipPair(this.#bridge, there)?.mask),
-      );
-      // A name that the person gave the picture stays.
-      if (name && mimeOf(there.qtvName ?? name)) there.qtvName = name;
-      this.#bridge.afterStyle(there);
+      this.#bridge.change(there, () => {
+        withLooks(this.#bridge, there, () =>
+          putFile(there, loaded, mime, sprite, clipPair(this.#bridge, there)?.mask),
+        );
+        // A name that the person gave the picture stays.
+        if (name && mimeOf(there.qtvName ?? name)) there.qtvName = name;
+      });
       return true;
     });
     return isPut ?? false;
@@ -159,10 +160,11 @@ export class PagePictures {
   /** Shows another drawing of a mockup, within its box, with all that tells what was drawn. */
   redrawMockup(mockup: SceneObject, drawing: FabricImage, facts: Partial<SceneObject>): void {
     if (!(mockup instanceof FabricImage)) return;
-    const mask = clipPair(this.#bridge, mockup)?.mask;
-    withLooks(this.#bridge, mockup, () => putFile(mockup, drawing, 'image/jpeg', {}, mask));
-    mockup.set(facts);
-    this.#bridge.afterStyle(mockup);
+    this.#bridge.change(mockup, () => {
+      const mask = clipPair(this.#bridge, mockup)?.mask;
+      withLooks(this.#bridge, mockup, () => putFile(mockup, drawing, 'image/jpeg', {}, mask));
+      mockup.set(facts);
+    });
   }
 
   /** Makes an element as large as the page allows, or so large that nothing of the page and its bleed is bare. */
@@ -171,11 +173,12 @@ export class PagePictures {
     if (!element?.width || !element.height) return;
     const page = pageSize(this.#bridge.canvas!);
     const times = timesFor(this.#bridge, element, mode);
-    withTiles(element, () => {
-      element.set({ scaleX: element.scaleX * times, scaleY: element.scaleY * times });
-      element.setXY(new Point(page.width / 2, page.height / 2), 'center', 'center');
-    });
-    this.#bridge.afterStyleMany(this.#bridge.eachTarget());
+    this.#bridge.change(element, () =>
+      withTiles(element, () => {
+        element.set({ scaleX: element.scaleX * times, scaleY: element.scaleY * times });
+        element.setXY(new Point(page.width / 2, page.height / 2), 'center', 'center');
+      }),
+    );
   }
 
   pageFitState(): { fit: boolean; fill: boolean } {
@@ -204,7 +207,7 @@ export class PagePictures {
     const pair = clipPair(this.#bridge, picture);
     if (pair) withLooks(this.#bridge, picture, () => showThrough(pair.mask, picture, rect));
     else if (!applyCrop(picture, rect)) return;
-    this.#bridge.afterStyle(picture);
+    this.#bridge.changed([picture]);
   }
 
   /** The picture by itself, as a PNG data address; null when its pixels can't be read. */

@@ -16,6 +16,7 @@ import { isTable, withWords } from '../table-cells.ts';
 import { turnInMask } from './masks.ts';
 import { framedAmong } from '../paired-pictures.ts';
 import { withTiles } from '../with-tiles.ts';
+import type { Ending } from '../../../../services/open-work/ending.ts';
 
 /** A run of nudges with shorter pauses is one step. */
 const NUDGE_MS = 400;
@@ -24,11 +25,8 @@ const moveBy = (element: SceneObject, { x, y }: Shift): void =>
   withTiles(element, () => element.set({ left: element.left + x, top: element.top + y }));
 
 /** Changes the shape of what is chosen, as one step. */
-function reshape(bridge: CanvasBridge, change: (element: SceneObject) => void, commit = true): void {
-  const element = bridge.activeObject();
-  if (!element) return;
-  withTiles(element, () => change(element));
-  bridge.afterStyleMany(bridge.eachTarget(), commit);
+function reshape(bridge: CanvasBridge, change: (element: SceneObject) => void, how?: Ending): void {
+  bridge.change(bridge.activeObject(), how, (chosen) => withTiles(chosen, () => change(chosen)));
 }
 
 function resize(
@@ -89,20 +87,21 @@ export class Placing {
       for (const one of [member, framed.get(member)]) if (one) moveBy(one, shift);
     });
     this.#bridge.chooseElements(chosen);
-    this.#bridge.afterStyleMany(members);
+    this.#bridge.changed(members);
   }
 
   alignToPage(position: Alignment): void {
-    if (!this.#bridge.canvas || !this.#bridge.activeObject()) return;
-    new AlignToPageCommand(this.#bridge.canvas, position).execute();
-    this.#bridge.afterStyleMany(this.#bridge.eachTarget());
+    const { canvas } = this.#bridge;
+    if (!canvas) return;
+    this.#bridge.change(this.#bridge.activeObject(), () =>
+      new AlignToPageCommand(canvas, position).execute(),
+    );
   }
 
   nudge(dx: number, dy: number): void {
     const element = this.#bridge.activeObject();
     if (!element || element.lockMovementX || element.locked) return;
-    moveBy(element, { x: dx, y: dy });
-    this.#bridge.afterStyleMany(this.#bridge.eachTarget(), false);
+    this.#bridge.change(element, { live: true }, () => moveBy(element, { x: dx, y: dy }));
     this.#bridge.commitLater(NUDGE_MS);
   }
 
@@ -116,8 +115,8 @@ export class Placing {
   }
 
   /** The drawn size, in page pixels; a text box takes another width for its lines. */
-  setSize(size: { width?: number; height?: number }, keepRatio = false, commit = true): void {
-    reshape(this.#bridge, (element) => resize(element, size, keepRatio), commit);
+  setSize(size: { width?: number; height?: number }, keepRatio = false, how?: Ending): void {
+    reshape(this.#bridge, (element) => resize(element, size, keepRatio), how);
   }
 
   /** A quarter turn of a framed photo turns it in its frame. */

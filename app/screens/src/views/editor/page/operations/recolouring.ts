@@ -17,10 +17,8 @@ import {
   type SvgColours,
 } from '../element-colours.ts';
 import { colouredByStroke } from '../element-fill.ts';
-
-export interface RecolouringModel {
-  svg?: SvgColours | null;
-}
+import type { Ending } from '../../../../services/open-work/ending.ts';
+import type { RecolouringModel } from '../selection-parts.ts';
 
 type Paint = [part: SceneObject, property: 'fill' | 'stroke'];
 
@@ -98,11 +96,12 @@ export class Recolouring implements PagePart {
     await this.#bridge.whenHere(loadPicture(url), (file) => {
       const there = stillThere(this.#bridge, picture);
       if (!file || !there) return;
-      const { width, height } = there;
-      there.setElement(file.getElement(), { width, height });
-      const qtvColors = svgFileColors(svg).map((colour) => colour.toUpperCase());
-      there.set({ qtvMineType: 'image/svg+xml', qtvColors, dirty: true });
-      this.#bridge.afterStyle(there);
+      this.#bridge.change(there, () => {
+        const { width, height } = there;
+        there.setElement(file.getElement(), { width, height });
+        const qtvColors = svgFileColors(svg).map((colour) => colour.toUpperCase());
+        there.set({ qtvMineType: 'image/svg+xml', qtvColors, dirty: true });
+      });
     });
   }
 
@@ -110,17 +109,18 @@ export class Recolouring implements PagePart {
    * Puts one colour in place of another in the chosen shape. While a colour is being dragged, `from` stays the one that
    * it began with.
    */
-  setShapeColor(from: string, to: string, commit = true): void {
+  setShapeColor(from: string, to: string, how?: Ending): void {
     const shape = this.#bridge.activeObject();
     const old = hex(from);
     if (!shape || !isShape(shape) || !old) return;
-    const running = this.#dragged;
-    const isSame = running?.shape === shape && running.old === old;
-    const paints = isSame ? running.paints : paintsOf(shape, old);
-    for (const [part, property] of paints) part.set({ [property]: to, dirty: true });
-    this.#dragged = commit ? undefined : { shape, old, paints };
-    shape.set({ dirty: true });
-    this.#bridge.afterStyle(shape, commit);
+    this.#bridge.change(shape, how, () => {
+      const running = this.#dragged;
+      const isSame = running?.shape === shape && running.old === old;
+      const paints = isSame ? running.paints : paintsOf(shape, old);
+      for (const [part, property] of paints) part.set({ [property]: to, dirty: true });
+      this.#dragged = how?.live ? { shape, old, paints } : undefined;
+      shape.set({ dirty: true });
+    });
   }
 
   /** The page's colours, the most frequent first. */

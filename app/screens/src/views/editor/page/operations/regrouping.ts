@@ -115,23 +115,24 @@ export class Regrouping {
   moveLayers(ids: readonly string[], place: LayerPlace): void {
     const move = readMove(this.#bridge, ids, place);
     if (!move) return;
-    const { moved, target } = move;
-    const chosen = this.#bridge.eachTarget();
-    this.#bridge.chooseElements([]);
-    // What is open stays so only while everything happens in it.
-    if (![...moved, target].every((element) => this.#openGroups.isIsoMember(onPage(element))))
-      this.#openGroups.exitAllIsolation();
-    const from = parentOf(moved[0]!);
-    const into = place.side === 'into' ? move.into : parentOf(target);
-    if (into !== from) changeParent(this.#bridge, moved, into);
-    arrange(this.#bridge, move, place.side);
-    removeEmpty(this.#bridge, from);
-    for (const element of [...moved, ...groupsAround(moved[0]!), ...(from ? [from] : [])])
-      element.setCoords();
-    this.#bridge.ownIds();
-    this.#bridge.canvas!.afterOrder();
-    const kept = new Set(chosen.map(onPage));
-    this.#bridge.chooseElements(this.#bridge.pageElements().filter((element) => kept.has(element)));
-    this.#bridge.afterLayerChange();
+    this.#bridge.changeLayers(() => {
+      const { moved, target } = move;
+      const chosen = this.#bridge.eachTarget();
+      this.#bridge.chooseElements([]);
+      // What is open stays so only while everything happens in it.
+      if (![...moved, target].every((element) => this.#openGroups.isIsoMember(onPage(element))))
+        this.#openGroups.exitAllIsolation();
+      const from = parentOf(moved[0]!);
+      const into = place.side === 'into' ? move.into : parentOf(target);
+      if (into !== from) changeParent(this.#bridge, moved, into);
+      arrange(this.#bridge, move, place.side);
+      removeEmpty(this.#bridge, from);
+      for (const element of [...moved, ...groupsAround(moved[0]!), ...(from ? [from] : [])])
+        element.setCoords();
+      this.#bridge.ownIds();
+      this.#bridge.canvas!.afterOrder();
+      const kept = new Set(chosen.map(onPage));
+      this.#bridge.chooseElements(this.#bridge.pageElements().filter((element) => kept.has(element)));
+    });
   }
 }

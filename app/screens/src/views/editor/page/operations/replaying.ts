@@ -58,7 +58,7 @@ export class Replaying {
       at += duration + GAP * fit;
     });
     const seconds = roundTo(at, 2);
-    this.#bridge.afterLayerChange();
+    this.#bridge.changeLayers();
     makeRoom(this.#bridge, seconds);
     return { strokes: strokes.length, seconds };
   }

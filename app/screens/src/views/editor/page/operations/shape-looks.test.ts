@@ -61,12 +61,12 @@ test('a look that is tried leaves no trace', async () => {
   const { bridge, shape } = await chosen();
   const before = bridge.serialise();
   for (const { id } of [...SHAPE_EFFECTS, ...SHAPE_STYLES]) {
-    bridge.use(LookPreviews).preview(() => bridge.use(ShapeLooks).applyShapeEffect(id, 1, false));
-    bridge.use(LookPreviews).preview(() => bridge.use(ShapeLooks).applyShapeStyle(id, false));
+    bridge.use(LookPreviews).preview(() => bridge.use(ShapeLooks).applyShapeEffect(id, 1, { live: true }));
+    bridge.use(LookPreviews).preview(() => bridge.use(ShapeLooks).applyShapeStyle(id, { live: true }));
   }
   bridge
     .use(LookPreviews)
-    .preview(() => bridge.use(PatternFills).setPatternFill({ preset: 'hearts' }, false));
+    .preview(() => bridge.use(PatternFills).setPatternFill({ preset: 'hearts' }, { live: true }));
   await expect.poll(() => typeof shape().fill).toBe('object');
   bridge.use(LookPreviews).endPreview();
   expect([bridge.serialise() === before, bridge.dirty(), bridge.canUndo()]).toEqual([true, false, false]);
@@ -104,8 +104,8 @@ test('a gradient ends a pattern and a style; the pattern’s colour comes back w
 
 test('a colour that is dragged over another one of the shape leaves that one alone', async () => {
   const { bridge } = await chosen(parts('g', '#ff0000', '#000000'));
-  bridge.use(Recolouring).setShapeColor('#ff0000', '#000000', false);
-  bridge.use(Recolouring).setShapeColor('#ff0000', '#00ff00', false);
+  bridge.use(Recolouring).setShapeColor('#ff0000', '#000000', { live: true });
+  bridge.use(Recolouring).setShapeColor('#ff0000', '#00ff00', { live: true });
   bridge.use(Recolouring).setShapeColor('#ff0000', '#0000ff');
   expect(bridge.selection()!.svg!.colors).toEqual(['#0000ff', '#000000']);
   await bridge.undo();

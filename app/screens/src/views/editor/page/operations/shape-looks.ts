@@ -20,17 +20,8 @@ import {
   type ShapeLook,
 } from '../shape-looks.ts';
 import { setFillOn, writeQtv } from '../painting.ts';
-
-interface WornEffect {
-  id: string;
-  strength: number;
-}
-
-export interface ShapeLooksModel {
-  /** The ready-made look that a shape wears, and the colour it was made from. */
-  shapeStyle?: { id: string; base: string } | null;
-  shapeEffect?: (WornEffect & { base: string }) | null;
-}
+import type { Ending } from '../../../../services/open-work/ending.ts';
+import type { ShapeLooksModel, WornEffect } from '../selection-parts.ts';
 
 const sizeOf = (side: number): number => (side || 100) / 100;
 
@@ -41,7 +32,8 @@ const unitsOf = (element: SceneObject): LookUnits => ({
 });
 
 function fillPlainly(bridge: CanvasBridge, element: SceneObject, colour: string): void {
-  if (element.qtvStyles?.gradientChecked) bridge.use(Gradients).setGradient({ on: false }, false, element);
+  if (element.qtvStyles?.gradientChecked)
+    bridge.use(Gradients).setGradient({ on: false }, { live: true }, element);
   setFillOn(element, colour);
 }
 
@@ -50,17 +42,17 @@ async function wear(bridge: CanvasBridge, element: SceneObject, look: ShapeLook)
   const { fill, strokes, shadows, opacity } = look;
   if (typeof fill === 'string') fillPlainly(bridge, element, fill);
   else if ('kind' in fill) {
-    if (!(await bridge.use(PatternFills).setPatternFill(fill, false))) return false;
+    if (!(await bridge.use(PatternFills).setPatternFill(fill, { live: true }))) return false;
   } else {
     const stops = [fill.from, fill.to].map((color, index) => ({ pos: index * 100, color, opacity: 1 }));
     bridge
       .use(Gradients)
-      .setGradient({ on: true, style: 'linear', angle: fill.angle, stops }, false, element);
+      .setGradient({ on: true, style: 'linear', angle: fill.angle, stops }, { live: true }, element);
   }
   writeQtv(element, { borderLook: 'solid' });
   for (const part of partsOf(element)) part.set({ strokeDashArray: null, strokeLineCap: 'butt' });
-  bridge.use(ElementEffects).setStrokes(strokes, false, element);
-  bridge.use(ElementEffects).setShadows(shadows, false, element);
+  bridge.use(ElementEffects).setStrokes(strokes, { live: true }, element);
+  bridge.use(ElementEffects).setShadows(shadows, { live: true }, element);
   element.set({ opacity, dirty: true });
   return true;
 }
@@ -72,17 +64,18 @@ export class ShapeLooks implements PagePart {
   readonly #elementEffects = inject(ElementEffects);
 
   /** Fill, outline and shadow together. */
-  async applyShapeStyle(id: string, commit = true): Promise<void> {
+  async applyShapeStyle(id: string, how?: Ending): Promise<void> {
     const element = this.#bridge.activeObject();
     if (!element || !isShapeStyle(id)) return;
     const base = ownColour(this.#bridge.selection());
     if (!(await wear(this.#bridge, element, styleLook(id, base, unitsOf(element))))) return;
-    writeQtv(element, {
-      shapeStyle: { id, base },
-      shapeEffect: undefined,
-      patternFill: undefined,
-    });
-    this.#bridge.afterStyle(element, commit);
+    this.#bridge.change(element, how, () =>
+      writeQtv(element, {
+        shapeStyle: { id, base },
+        shapeEffect: undefined,
+        patternFill: undefined,
+      }),
+    );
   }
 
   shapeStyleOn(): string | null {
@@ -90,30 +83,32 @@ export class ShapeLooks implements PagePart {
   }
 
   /** `strength` from 0.2 to 3; 1 is the usual one. */
-  async applyShapeEffect(id: string, strength = 1, commit = true): Promise<void> {
+  async applyShapeEffect(id: string, strength = 1, how?: Ending): Promise<void> {
     const element = this.#bridge.activeObject();
     if (!element || !isShapeEffect(id)) return;
     const base = ownColour(this.#bridge.selection());
     const much = clamp(strength || 1, 0.2, 3);
     if (!(await wear(this.#bridge, element, effectLook(id, base, much, unitsOf(element))))) return;
-    writeQtv(element, {
-      shapeEffect: { id, base, strength: much },
-      shapeStyle: undefined,
-      ...(id === 'texture' ? {} : { patternFill: undefined }),
-    });
-    this.#bridge.afterStyle(element, commit);
+    this.#bridge.change(element, how, () =>
+      writeQtv(element, {
+        shapeEffect: { id, base, strength: much },
+        shapeStyle: undefined,
+        ...(id === 'texture' ? {} : { patternFill: undefined }),
+      }),
+    );
   }
 
   /** The plain colour again, without outline and shadow. */
   removeShapeEffect(): void {
     const element = this.#bridge.activeObject();
     if (!element || !this.#bridge.selection()?.shapeEffect) return;
-    fillPlainly(this.#bridge, element, ownColour(this.#bridge.selection()));
-    this.#elementEffects.setStrokes([], false, element);
-    this.#elementEffects.setShadows([], false, element);
-    element.set({ opacity: 1 });
-    writeQtv(element, { shapeEffect: undefined, patternFill: undefined });
-    this.#bridge.afterStyle(element);
+    this.#bridge.change(element, () => {
+      fillPlainly(this.#bridge, element, ownColour(this.#bridge.selection()));
+      this.#elementEffects.setStrokes([], { live: true }, element);
+      this.#elementEffects.setShadows([], { live: true }, element);
+      element.set({ opacity: 1 });
+      writeQtv(element, { shapeEffect: undefined, patternFill: undefined });
+    });
   }
 
   shapeEffectOn(): WornEffect | null {

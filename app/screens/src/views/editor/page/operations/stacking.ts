@@ -50,14 +50,15 @@ export class Stacking {
   readonly #regrouping = inject(Regrouping);
 
   order(move: StackOrder): void {
-    const chosen = this.#bridge.eachTarget();
-    if (!this.#bridge.canvas || !chosen.length) return;
-    const moved = withPairs(this.#bridge, chosen);
-    if (moved.length > chosen.length) this.#bridge.chooseElements(moved);
-    do new OrderCommand(this.#bridge.canvas, move).execute();
-    while (isWithinOther(this.#bridge, moved));
-    if (moved.length > chosen.length) this.#bridge.chooseElements(chosen);
-    this.#bridge.afterLayerChange();
+    const [chosen, { canvas }] = [this.#bridge.eachTarget(), this.#bridge];
+    if (!canvas || !chosen.length) return;
+    this.#bridge.changeLayers(() => {
+      const moved = withPairs(this.#bridge, chosen);
+      if (moved.length > chosen.length) this.#bridge.chooseElements(moved);
+      do new OrderCommand(canvas, move).execute();
+      while (isWithinOther(this.#bridge, moved));
+      if (moved.length > chosen.length) this.#bridge.chooseElements(chosen);
+    });
   }
 
   /** Moves an element to a place in the stack, 0 at the bottom. */
@@ -76,17 +77,18 @@ export class Stacking {
 
   group(): boolean {
     if (!this.canGroup()) return false;
-    const canvas = this.#bridge.canvas!;
-    const chosen = new Set(withPairs(this.#bridge, this.#bridge.eachTarget()));
-    const members = canvas.getObjects().filter((element) => chosen.has(element));
-    const top = canvas.getObjects().indexOf(members.at(-1)!);
-    canvas.discardActiveObject();
-    canvas.remove(...members);
-    const group = new Group(members);
-    group.set({ id: mongoObjectId(), qtvElementType: 'group', qtvName: 'Group' });
-    canvas.insertAt(top - members.length + 1, group);
-    this.#bridge.chooseElements([group]);
-    this.#bridge.afterLayerChange();
+    this.#bridge.changeLayers(() => {
+      const canvas = this.#bridge.canvas!;
+      const chosen = new Set(withPairs(this.#bridge, this.#bridge.eachTarget()));
+      const members = canvas.getObjects().filter((element) => chosen.has(element));
+      const top = canvas.getObjects().indexOf(members.at(-1)!);
+      canvas.discardActiveObject();
+      canvas.remove(...members);
+      const group = new Group(members);
+      group.set({ id: mongoObjectId(), qtvElementType: 'group', qtvName: 'Group' });
+      canvas.insertAt(top - members.length + 1, group);
+      this.#bridge.chooseElements([group]);
+    });
     return true;
   }
 
@@ -97,39 +99,42 @@ export class Stacking {
 
   ungroup(): boolean {
     if (!this.canUngroup()) return false;
-    const canvas = this.#bridge.canvas!;
-    const group = this.#bridge.activeObject() as Group;
-    const at = canvas.getObjects().indexOf(group);
-    canvas.discardActiveObject();
-    canvas.remove(group);
-    const members = group.removeAll();
-    for (const member of members) member.set({ opacity: member.opacity * group.opacity });
-    canvas.insertAt(at, ...members);
-    // In their group they needed none.
-    this.#bridge.ownIds();
-    this.#bridge.chooseElements(members);
-    this.#bridge.afterLayerChange();
+    this.#bridge.changeLayers(() => {
+      const canvas = this.#bridge.canvas!;
+      const group = this.#bridge.activeObject() as Group;
+      const at = canvas.getObjects().indexOf(group);
+      canvas.discardActiveObject();
+      canvas.remove(group);
+      const members = group.removeAll();
+      for (const member of members) member.set({ opacity: member.opacity * group.opacity });
+      canvas.insertAt(at, ...members);
+      // In their group they needed none.
+      this.#bridge.ownIds();
+      this.#bridge.chooseElements(members);
+    });
     return true;
   }
 
   deleteSelected(): void {
     const chosen = this.#bridge.eachTarget();
     if (!chosen.length) return;
-    const pair = clipPair(this.#bridge, chosen[0]!);
-    this.#bridge.canvas!.discardActiveObject();
-    removeElements(this.#bridge, chosen);
-    // An emptied frame is at hand for another photo, or to be deleted too.
-    if (pair && isFrame(pair.mask) && this.#bridge.find(pair.mask.id!))
-      this.#bridge.canvas!.setActiveObject(pair.mask);
-    this.#bridge.afterLayerChange();
+    this.#bridge.changeLayers(() => {
+      const pair = clipPair(this.#bridge, chosen[0]!);
+      this.#bridge.canvas!.discardActiveObject();
+      removeElements(this.#bridge, chosen);
+      // An emptied frame is at hand for another photo, or to be deleted too.
+      if (pair && isFrame(pair.mask) && this.#bridge.find(pair.mask.id!))
+        this.#bridge.canvas!.setActiveObject(pair.mask);
+    });
   }
 
   /** Takes off the element with this id, or, without one, the one at this place in the stack. */
   removeLayer(id: string, index = -1): void {
     const element = id ? this.#bridge.find(id) : this.#bridge.pageElements()[index];
     if (!element || element.locked) return;
-    if (this.#bridge.eachTarget().includes(element)) this.#bridge.chooseElements([]);
-    removeElements(this.#bridge, [element]);
-    this.#bridge.afterLayerChange();
+    this.#bridge.changeLayers(() => {
+      if (this.#bridge.eachTarget().includes(element)) this.#bridge.chooseElements([]);
+      removeElements(this.#bridge, [element]);
+    });
   }
 }

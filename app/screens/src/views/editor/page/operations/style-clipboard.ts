@@ -95,9 +95,9 @@ function partsOf(bridge: CanvasBridge, element: SceneObject, style: CopiedStyle)
     element.globalCompositeOperationInDownload = blend.download ?? undefined;
   };
   const setGradient = (): void =>
-    bridge.use(Gradients).setGradient({ ...gradient, on: true }, false, element);
+    bridge.use(Gradients).setGradient({ ...gradient, on: true }, { live: true }, element);
   const setAdjustments = (): void =>
-    bridge.use(PictureAdjustments).setAdjustments(adjustments!, false, element);
+    bridge.use(PictureAdjustments).setAdjustments(adjustments!, { live: true }, element);
   return [
     ['opacity', () => element.set({ opacity })],
     ...(fill ? [['colour', hasColour ? () => setFillOn(element, fill) : null] satisfies Part] : []),
@@ -107,7 +107,7 @@ function partsOf(bridge: CanvasBridge, element: SceneObject, style: CopiedStyle)
       ? [
           [
             several(strokes.length, 'stroke'),
-            target.stroke && (() => bridge.use(ElementEffects).setStrokes(strokes, false, element)),
+            target.stroke && (() => bridge.use(ElementEffects).setStrokes(strokes, { live: true }, element)),
           ] satisfies Part,
         ]
       : []),
@@ -121,11 +121,11 @@ function paste(bridge: CanvasBridge, element: SceneObject, style: CopiedStyle): 
   const { shadows, glow } = ownLooks(element, style);
   const parts = partsOf(bridge, element, style);
   if (!gradient && readEffects(element).gradient?.on)
-    bridge.use(Gradients).setGradient({ on: false }, false, element);
+    bridge.use(Gradients).setGradient({ on: false }, { live: true }, element);
   for (const [, set] of parts) set?.();
   // Every element has a place for these; a look without them takes them away.
-  bridge.use(ElementEffects).setShadows(shadows, false, element);
-  bridge.use(ElementEffects).setGlow({ ...glow, commit: false }, element);
+  bridge.use(ElementEffects).setShadows(shadows, { live: true }, element);
+  bridge.use(ElementEffects).setGlow({ ...glow }, { live: true }, element);
   const [applied, skipped] = [parts.filter(([, set]) => set), parts.filter(([, set]) => !set)];
   return {
     applied: [
@@ -158,7 +158,7 @@ export class StyleClipboard {
     const targets = elements.length ? elements : this.#bridge.eachTarget();
     if (!held || !targets.length || (!elements.length && targets.length > 1)) return undefined;
     const [first] = targets.map((element) => paste(this.#bridge, element, held.style));
-    this.#bridge.afterStyleMany(targets);
+    this.#bridge.changed(targets);
     return first;
   }
 }

@@ -119,9 +119,9 @@ function wearLooks(bridge: CanvasBridge, shape: SceneObject, old: SceneObject): 
   const { strokes, shadows, glow } = enlarged(readEffects(old), outlines, growthOf(old) / growthOf(shape));
   const { borderLook } = old.qtvStyles ?? {};
   if (borderLook) writeQtv(shape, { borderLook });
-  if (strokes.length) bridge.use(ElementEffects).setStrokes(strokes, false, shape);
-  if (shadows.length) bridge.use(ElementEffects).setShadows(shadows, false, shape);
-  if (glow.on) bridge.use(ElementEffects).setGlow({ ...glow, commit: false }, shape);
+  if (strokes.length) bridge.use(ElementEffects).setStrokes(strokes, { live: true }, shape);
+  if (shadows.length) bridge.use(ElementEffects).setShadows(shadows, { live: true }, shape);
+  if (glow.on) bridge.use(ElementEffects).setGlow({ ...glow }, { live: true }, shape);
 }
 
 /** Whether another drawing can take an element's place: that of a shape, or of the drawing that a template came with. */

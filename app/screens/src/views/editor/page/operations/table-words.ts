@@ -69,16 +69,17 @@ function changeLines(
     .filter((one) => !gone.includes(one))
     .map((one) => (one[line] < at ? one : { ...one, [line]: one[line] + by }));
   return bridge.asOneStep(() => {
-    bridge.chooseElements([table]);
-    removeElements(
-      bridge,
-      gone.map(({ text }) => text),
-    );
-    setWords(table, kept, next);
-    bridge.use(Lines).setTableGrid(next);
-    // The table counts the new lines already, together with its words.
-    if (line === 'row') lengthen(table, (count + by) / count);
-    bridge.afterStyle(table);
+    bridge.change(table, () => {
+      bridge.chooseElements([table]);
+      removeElements(
+        bridge,
+        gone.map(({ text }) => text),
+      );
+      setWords(table, kept, next);
+      bridge.use(Lines).setTableGrid(next);
+      // The table counts the new lines already, together with its words.
+      if (line === 'row') lengthen(table, (count + by) / count);
+    });
   });
 }
 

@@ -178,7 +178,7 @@ export class Templates {
   #clearPlaced(): void {
     this.#bridge.chooseElements([]);
     this.#bridge.canvas!.remove(...this.#bridge.pageElements());
-    this.#pageBackgrounds.setBackgroundColor('#ffffff', false);
+    this.#pageBackgrounds.setBackgroundColor('#ffffff', { live: true });
   }
 
   /** Opens a new page with these elements after the one on the board; both come and go as one step. */
@@ -233,7 +233,7 @@ export class Templates {
         this.#addPage(parts, ground);
         return [];
       }
-      if (ground) this.#pageBackgrounds.setBackgroundColor(ground, false);
+      if (ground) this.#pageBackgrounds.setBackgroundColor(ground, { live: true });
       return parts;
     };
     const isPlaced = await placeRecords(this.#bridge, prepare(), finish, template.fills ? null : at);

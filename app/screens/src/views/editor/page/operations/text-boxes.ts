@@ -9,20 +9,8 @@ import { hugWords } from '../growing-texts.ts';
 import { cellOf } from '../table-cells.ts';
 import { TEXT_BOX_PRESETS } from '../text-looks.table.ts';
 import { writeQtv } from '../painting.ts';
-
-/** What lies behind a text. */
-export interface TextBackground {
-  /** The preset that it is. */
-  preset: string;
-  /** The colour behind each line. */
-  highlight: string | null;
-  box: Required<TextBoxLook> | null;
-}
-
-export interface TextBoxesModel {
-  /** Null for anything but a text. */
-  background?: TextBackground | null;
-}
+import type { Ending } from '../../../../services/open-work/ending.ts';
+import type { TextBoxesModel } from '../selection-parts.ts';
 
 const HIGHLIGHT = '#ffe066';
 
@@ -47,39 +35,37 @@ export class TextBoxes implements PagePart {
   readonly #bridge = inject(CanvasBridge);
 
   /** Changes the box behind the chosen text and shows it; null takes it away. */
-  setTextBox(patch: TextBoxLook | null, commit = true): void {
-    const text = chosenText(this.#bridge);
-    if (!text) return;
-    writeQtv(text, {
-      textBox: patch ? { ...text.qtvStyles?.textBox, ...patch, enabled: true } : undefined,
+  setTextBox(patch: TextBoxLook | null, how?: Ending): void {
+    this.#bridge.change(chosenText(this.#bridge), how, (text) => {
+      writeQtv(text, {
+        textBox: patch ? { ...text.qtvStyles?.textBox, ...patch, enabled: true } : undefined,
+      });
+      text.set({ dirty: true });
     });
-    text.set({ dirty: true });
-    this.#bridge.afterStyle(text, commit);
   }
 
   /** The colour behind each line of the chosen text; null for none. */
-  setHighlight(colour: string | null, commit = true): void {
-    const text = chosenText(this.#bridge);
-    if (!text) return;
-    text.set({ textBackgroundColor: colour ?? '', dirty: true });
-    this.#bridge.afterStyle(text, commit);
+  setHighlight(colour: string | null, how?: Ending): void {
+    this.#bridge.change(chosenText(this.#bridge), how, (text) =>
+      text.set({ textBackgroundColor: colour ?? '', dirty: true }),
+    );
   }
 
-  applyTextBoxPreset(id: string, commit = true): void {
+  applyTextBoxPreset(id: string, how?: Ending): void {
     const text = chosenText(this.#bridge);
     const preset = TEXT_BOX_PRESETS.find((one) => one.id === id);
     if (!text || !preset) return;
     const kept = textBoxOf(text)?.color || highlightOf(text);
     if (preset.highlight) {
       writeQtv(text, { textBox: undefined, textBoxPreset: null });
-      return this.setHighlight(kept.startsWith('#') ? kept : HIGHLIGHT, commit);
+      return this.setHighlight(kept.startsWith('#') ? kept : HIGHLIGHT, how);
     }
     const isNew = !!preset.box && !textBoxOf(text);
     if (isNew && !cellOf(text, this.#bridge.pageElements())) hugWords(text);
     const color = kept && preset.box?.color && !preset.ownColour ? kept : preset.box?.color;
     writeQtv(text, { textBoxPreset: preset.box ? id : null });
     text.set({ textBackgroundColor: '' });
-    this.setTextBox(preset.box ? { ...EMPTY, ...preset.box, color } : null, commit);
+    this.setTextBox(preset.box ? { ...EMPTY, ...preset.box, color } : null, how);
   }
 
   textBoxPreset(): string {

@@ -88,9 +88,11 @@ test('looks that are only pointed at leave the stored page as it was', async () 
   const { bridge } = await chosen({ textBackgroundColor: '#ffffff' });
   const before = bridge.serialise();
   for (const { id } of EFFECT_PRESETS)
-    bridge.use(LookPreviews).preview(() => bridge.use(TextLooks).applyEffectPreset(id, 50, null, false));
+    bridge
+      .use(LookPreviews)
+      .preview(() => bridge.use(TextLooks).applyEffectPreset(id, 50, null, { live: true }));
   for (const { id } of TEXT_BOX_PRESETS)
-    bridge.use(LookPreviews).preview(() => bridge.use(TextBoxes).applyTextBoxPreset(id, false));
+    bridge.use(LookPreviews).preview(() => bridge.use(TextBoxes).applyTextBoxPreset(id, { live: true }));
   bridge.use(LookPreviews).endPreview();
   expect([bridge.serialise(), bridge.dirty()]).toEqual([before, false]);
 });

@@ -10,22 +10,11 @@ import { ElementEffects } from './effects.ts';
 import { readEffects, type Effects } from '../effects-model.ts';
 import { isEffect, lookParts, presetInk, type LookParts } from '../text-looks.ts';
 import { writeQtv } from '../painting.ts';
-
-/** The ready-made look that a text has. */
-export interface AppliedEffect {
-  id: string;
-  amount: number;
-  /** The colour that was chosen for it; null for the look's own. */
-  colour: string | null;
-}
+import type { Ending } from '../../../../services/open-work/ending.ts';
+import type { AppliedEffect, TextLooksModel } from '../selection-parts.ts';
 
 /** A layer of looks that people add themselves. */
 export type OwnEffect = 'stroke' | 'shadow' | 'glow';
-
-export interface TextLooksModel {
-  /** The ready-made look that a text has, also while another one is tried on it; `ink` is the colour that it shows, if any. */
-  textEffect?: (AppliedEffect & { ink: string | null }) | null;
-}
 
 /** What a look has made of a text, as it reads right after that. */
 interface Made {
@@ -88,7 +77,7 @@ function setFill(bridge: CanvasBridge, text: SceneObject, fill: string | null): 
   const hadGradient = text.qtvStyles?.fxGradient === true;
   if (fill) {
     const isGradient = readEffects(text).gradient?.on === true;
-    if (isGradient) bridge.use(Gradients).setGradient({ on: false }, false, text);
+    if (isGradient) bridge.use(Gradients).setGradient({ on: false }, { live: true }, text);
     const fxFillBefore = before || String(text.fill);
     text.set({ fill, dirty: true });
     writeQtv(text, {
@@ -100,7 +89,7 @@ function setFill(bridge: CanvasBridge, text: SceneObject, fill: string | null): 
   }
   if (before) text.set({ fill: before, dirty: true });
   writeQtv(text, { fxFillBefore: null, fxFillSet: null, fxGradient: undefined });
-  if (before && hadGradient) bridge.use(Gradients).setGradient({ on: true }, false, text);
+  if (before && hadGradient) bridge.use(Gradients).setGradient({ on: true }, { live: true }, text);
 }
 
 /** The look's layers, with those below them that the person added. */
@@ -118,10 +107,10 @@ function withOwn(text: SceneObject, parts: LookParts): LookParts {
 }
 
 function setLayers(bridge: CanvasBridge, text: SceneObject, { strokes, shadows, glow }: LookParts): void {
-  bridge.use(ElementEffects).setStrokes(strokes, false, text);
-  bridge.use(ElementEffects).setShadows(shadows, false, text);
+  bridge.use(ElementEffects).setStrokes(strokes, { live: true }, text);
+  bridge.use(ElementEffects).setShadows(shadows, { live: true }, text);
   const light = glow ?? { color: '#ffffff', size: 0 };
-  bridge.use(ElementEffects).setGlow({ opacity: 1, ...light, on: glow !== null, commit: false }, text);
+  bridge.use(ElementEffects).setGlow({ opacity: 1, ...light, on: glow !== null }, { live: true }, text);
 }
 
 const isSeen = ({
@@ -140,23 +129,28 @@ export class TextLooks implements PagePart {
   readonly #bridge = inject(CanvasBridge);
 
   /** Gives the chosen text a look in place of the one before. The same look anew keeps what was added to it. */
-  applyEffectPreset(id: string, amount = 50, wanted: string | null = null, commit = true): void {
+  applyEffectPreset(id: string, amount = 50, wanted: string | null = null, how?: Ending): void {
     const text = chosenText(this.#bridge);
     if (!text || !isEffect(id)) return;
-    const colour = chosenInk(text, { id, colour: wanted });
-    const base = baseOf(text);
-    const ink = colour ?? presetInk(id, base) ?? base;
-    const parts = lookParts(id, { fontSize: text.fontSize || USUAL_SIZE, amount, base, ink });
-    const isSame = id !== 'none' && appliedTo(text)?.id === id;
-    const all = isSame ? withOwn(text, parts) : parts;
-    setFill(this.#bridge, text, parts.fill);
-    setLayers(this.#bridge, text, all);
-    const made = { strokes: parts.strokes.length, shadows: parts.shadows.length, glow: parts.glow !== null };
-    writeQtv(text, {
-      fxPreset: id === 'none' ? null : { id, amount, colour },
-      fxMade: id === 'none' ? null : { ...made, sig: signature(readEffects(text), made) },
+    this.#bridge.change(text, how, () => {
+      const colour = chosenInk(text, { id, colour: wanted });
+      const base = baseOf(text);
+      const ink = colour ?? presetInk(id, base) ?? base;
+      const parts = lookParts(id, { fontSize: text.fontSize || USUAL_SIZE, amount, base, ink });
+      const isSame = id !== 'none' && appliedTo(text)?.id === id;
+      const all = isSame ? withOwn(text, parts) : parts;
+      setFill(this.#bridge, text, parts.fill);
+      setLayers(this.#bridge, text, all);
+      const made = {
+        strokes: parts.strokes.length,
+        shadows: parts.shadows.length,
+        glow: parts.glow !== null,
+      };
+      writeQtv(text, {
+        fxPreset: id === 'none' ? null : { id, amount, colour },
+        fxMade: id === 'none' ? null : { ...made, sig: signature(readEffects(text), made) },
+      });
     });
-    this.#bridge.afterStyle(text, commit);
   }
 
   appliedEffect(): AppliedEffect | null {

@@ -48,7 +48,7 @@ test('a box that large letters have widened gets its width and its place back wi
   bridge.use(TextSizes).setTextSize(120);
   expect(text.width).toBeGreaterThan(250);
   expect(text.getCenterPoint().x).toBeCloseTo(200);
-  bridge.use(TextSizes).setTextSize(150, false);
+  bridge.use(TextSizes).setTextSize(150, { live: true });
   bridge.use(TextSizes).setTextSize(20);
   expect(span()).toEqual([100, 200]);
   bridge.use(TextStyles).setTextStyle('fontSize', 120);

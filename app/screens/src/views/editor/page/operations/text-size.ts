@@ -6,11 +6,8 @@ import { CanvasBridge } from '../canvas-bridge.ts';
 import type { SelectionModel } from '../selection-model.ts';
 import { changeLetters, growWithWords } from '../growing-texts.ts';
 import { rangeOf } from '../text-style.ts';
-
-export interface TextSizesModel {
-  /** The size of the letters as they stand on the page, in page pixels; null for several sizes, and without a text. */
-  textSize?: number | null;
-}
+import type { Ending } from '../../../../services/open-work/ending.ts';
+import type { TextSizesModel } from '../selection-parts.ts';
 
 /** Letters this small can still be found again. */
 const LEAST = 1;
@@ -51,10 +48,10 @@ export class TextSizes implements PagePart {
    * Gives the chosen texts letters of this size, in page pixels, however the texts were stretched. Letters that are
    * larger or smaller than the others stay so. While a text is typed, only the chosen characters change.
    */
-  setTextSize(pixels: number, commit = true): void {
+  setTextSize(pixels: number, how?: Ending): void {
     const texts = textsOf(this.#bridge);
     if (!texts.length || !(pixels > 0)) return;
-    for (const text of texts) {
+    this.#bridge.change(texts, how, (text) => {
       const fontSize = Math.max(LEAST, pixels) / stretchOf(text);
       const centre = text.getRelativeCenterPoint();
       changeLetters(text, () => {
@@ -64,8 +61,7 @@ export class TextSizes implements PagePart {
       });
       growWithWords(text);
       if (BENT.has(text.type)) text.setPositionByOrigin(centre, 'center', 'center');
-    }
-    this.#bridge.afterStyleMany(texts, commit);
+    });
   }
 
   read(element: SceneObject): TextSizesModel {

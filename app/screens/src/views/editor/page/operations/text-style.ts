@@ -11,13 +11,10 @@ import type { FontRegistry } from '../../../../services/media/font-registry.ts';
 import type { SelectionModel } from '../selection-model.ts';
 import { changeLetters, growWithWords, widen } from '../growing-texts.ts';
 import { keepPictures } from '../paired-pictures.ts';
-import { keepSpacedInBox, rangeOf, readTextStyle, type TextStyle } from '../text-style.ts';
+import { keepSpacedInBox, rangeOf, readTextStyle } from '../text-style.ts';
 import type { TryOut } from '../try-outs.ts';
-
-export interface TextStylesModel {
-  /** Null where no text is chosen. */
-  textStyle?: TextStyle | null;
-}
+import type { Ending } from '../../../../services/open-work/ending.ts';
+import type { TextStylesModel } from '../selection-parts.ts';
 
 /** The fields of a text's style in which several texts can differ. */
 const COMPARED = [
@@ -87,7 +84,7 @@ function wayBack(bridge: CanvasBridge, texts: readonly IText[], property: string
         if (text.group === place.group) text.set({ left: place.left, top: place.top });
       }
       putPicturesBack();
-      bridge.afterStyleMany(texts, false);
+      bridge.changed(texts, { live: true });
     },
   };
 }
@@ -112,14 +109,14 @@ export class TextStyles implements PagePart {
    * Sets a property that each character can have for itself: on the characters that are chosen while a text is typed,
    * else on the whole text.
    */
-  setTextStyle(property: string, value: unknown, commit = true): void {
+  setTextStyle(property: string, value: unknown, how?: Ending): void {
     this.#endTrial();
     const texts = chosenTexts(this.#bridge);
     if (!texts.length) return;
     // Taking back the style leaves the words alone that were typed before.
     if (this.#words.hasNewWords()) this.#bridge.commit();
     setStyle(this.#bridge, texts, property, value);
-    this.#bridge.afterStyleMany(texts, commit);
+    this.#bridge.changed(texts, how);
   }
 
   /**
@@ -134,7 +131,7 @@ export class TextStyles implements PagePart {
     this.#trial = wayBack(this.#bridge, texts, property);
     this.#bridge.tryOut(this.#trial);
     setStyle(this.#bridge, texts, property, value);
-    this.#bridge.afterStyleMany(texts, false);
+    this.#bridge.changed(texts, { live: true });
     // The panels keep showing what the texts really have, and there is nothing to save.
     this.#bridge.selection.set(selection);
     this.#bridge.dirty.set(isDirty);
@@ -146,19 +143,15 @@ export class TextStyles implements PagePart {
   }
 
   /** Sets properties that a text has as a whole. */
-  setParagraph(
-    patch: { textAlign?: string; lineHeight?: number; charSpacing?: number },
-    commit = true,
-  ): void {
+  setParagraph(patch: { textAlign?: string; lineHeight?: number; charSpacing?: number }, how?: Ending): void {
     const texts = chosenTexts(this.#bridge);
     if (!texts.length) return;
-    for (const text of texts) {
+    this.#bridge.change(texts, how, (text) => {
       const { width } = text;
       text.set(patch);
       text.initDimensions();
       if ('charSpacing' in patch && !growWithWords(text)) keepSpacedInBox(text, width);
-    }
-    this.#bridge.afterStyleMany(texts, commit);
+    });
   }
 
   read(element: SceneObject): TextStylesModel {

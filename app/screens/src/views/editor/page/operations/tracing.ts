@@ -1,8 +1,8 @@
+import type { Option } from '../selection-parts.ts';
 import { inject, Injectable } from '@angular/core';
 import type { SceneObject } from '@vantelle/canvas-engine';
 import { isRecord } from '@vantelle/design-format';
 import { CanvasBridge } from '../canvas-bridge.ts';
-import type { Option } from '../selection-model.ts';
 
 /** How strongly a photo shows that is drawn over. */
 const FADED = 0.4;
@@ -42,10 +42,11 @@ export class Tracing {
   startTrace(id: string): boolean {
     const photo = this.#bridge.find(id);
     if (!photo || !isTraceable(photo) || traceOf(photo)) return false;
-    const trace: Trace = { opacity: photo.opacity, locked: photo.locked === true };
-    photo.set({ opacity: FADED, qtvStyles: { ...photo.qtvStyles, trace } });
-    if (!trace.locked) photo.lock();
-    this.#bridge.afterLayerChange();
+    this.#bridge.changeLayers(() => {
+      const trace: Trace = { opacity: photo.opacity, locked: photo.locked === true };
+      photo.set({ opacity: FADED, qtvStyles: { ...photo.qtvStyles, trace } });
+      if (!trace.locked) photo.lock();
+    });
     return true;
   }
 
@@ -53,12 +54,13 @@ export class Tracing {
   stopTrace(): void {
     const photo = tracedOn(this.#bridge);
     if (!photo) return;
-    const { opacity, locked } = traceOf(photo)!;
-    const { trace: _trace, ...styles } = photo.qtvStyles as Record<string, unknown>;
-    photo.set({ opacity: Number.isFinite(opacity) ? opacity : 1, qtvStyles: styles });
-    if (!photo.visible) photo.show();
-    if (!locked) photo.unlock();
-    this.#bridge.afterLayerChange();
+    this.#bridge.changeLayers(() => {
+      const { opacity, locked } = traceOf(photo)!;
+      const { trace: _trace, ...styles } = photo.qtvStyles as Record<string, unknown>;
+      photo.set({ opacity: Number.isFinite(opacity) ? opacity : 1, qtvStyles: styles });
+      if (!photo.visible) photo.show();
+      if (!locked) photo.unlock();
+    });
   }
 
   tracing(): (Option & { hidden: boolean }) | null {
@@ -70,7 +72,8 @@ export class Tracing {
   setTraceHidden(hidden: boolean): void {
     const photo = tracedOn(this.#bridge);
     if (!photo || photo.visible === !hidden) return;
-    photo[hidden ? 'hide' : 'show']();
-    this.#bridge.afterLayerChange();
+    this.#bridge.changeLayers(() => {
+      photo[hidden ? 'hide' : 'show']();
+    });
   }
 }

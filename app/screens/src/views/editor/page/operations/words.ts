@@ -108,8 +108,7 @@ export class Words implements PagePart {
       FabricText & SceneObject
     >;
     const changed = [...spoken].filter((text) => changeCase(text, mode));
-    if (!changed.length) return;
-    this.#bridge.afterStyleMany(changed);
+    this.#bridge.changed(changed);
     this.#bridge.refreshLayers();
   }
 
@@ -122,8 +121,7 @@ export class Words implements PagePart {
     const box = this.#bridge.activeObject() as IText;
     const width = fittedWidth(box as Textbox);
     if (width === null) return false;
-    widen(box, width);
-    this.#bridge.afterStyle(box);
+    this.#bridge.change(box, () => widen(box, width));
     return true;
   }
 
@@ -138,8 +136,7 @@ export class Words implements PagePart {
     const text = chosenText(this.#bridge);
     const link = cleanLink(typed);
     if (!text || link === null) return null;
-    text.set({ qtvLink: link || undefined });
-    this.#bridge.afterStyle(text);
+    this.#bridge.change(text, () => text.set({ qtvLink: link || undefined }));
     return link;
   }
 
@@ -150,11 +147,10 @@ export class Words implements PagePart {
   }
 
   setTextFullControl(on: boolean): void {
-    const text = chosenText(this.#bridge);
-    if (!text) return;
-    text.set({ qtvFullControl: on });
-    text.setControlsVisibility({ mt: on, mb: on });
-    this.#bridge.afterStyle(text);
+    this.#bridge.change(chosenText(this.#bridge), (text) => {
+      text.set({ qtvFullControl: on });
+      text.setControlsVisibility({ mt: on, mb: on });
+    });
   }
 
   /** Lets the person type into the chosen text, with all its words selected, or into a cell of the chosen table. */
@@ -196,8 +192,7 @@ export class Words implements PagePart {
       if (leader) this.#bridge.chooseElements([leader]);
       return this.#styling.apply({ text: text.text + characters });
     }
-    typeInto(text, characters);
-    this.#bridge.afterStyle(text);
+    this.#bridge.change(text, () => typeInto(text, characters));
   }
 }
 

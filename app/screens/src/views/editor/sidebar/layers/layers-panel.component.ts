@@ -164,8 +164,9 @@ export class LayersPanel {
     if (id && this.#host.contains(document.activeElement)) this.#focusRow(id);
     const element = id && name ? this.bridge.find(id) : null;
     if (!element) return;
-    element.qtvName = name!;
-    this.bridge.afterLayerChange();
+    this.bridge.changeLayers(() => {
+      element.qtvName = name!;
+    });
   }
 
   #focusRow(id: string): void {

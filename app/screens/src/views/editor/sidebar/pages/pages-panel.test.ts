@@ -48,7 +48,7 @@ test('only a page that changes is drawn anew; the others keep their pictures whe
   const [first, second, third] = sources();
   const element = bridge.find('#ff0000')!;
   element.set({ fill: '#00ff00' });
-  bridge.afterStyle(element);
+  bridge.changed([element]);
   await vi.waitFor(() => expect(sources()[0]).not.toBe(first), 3000);
   expect(sources().slice(1)).toEqual([second, third]);
   bridge.changeDesign(() => store.deletePages(1, 2));

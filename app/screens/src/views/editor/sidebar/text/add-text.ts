@@ -73,7 +73,7 @@ export class AddText {
     await bridge.asOneStep(async () => {
       await this.#newElements.addText(text, family);
       const fontSize = Math.max(LEAST_SIZE, Math.round(this.#side() * size));
-      this.#styling.applyEach({ fontSize }, !paragraph);
+      this.#styling.applyEach({ fontSize }, { live: !!paragraph });
       if (paragraph) this.#newElements.makeParagraph(paragraph.width, paragraph.lineHeight);
       findPlace(bridge);
     });
@@ -96,11 +96,11 @@ export class AddText {
       isNew = !bridge.selection()?.textStyle || (isForNew && !this.#early.isAwaited());
       if (isNew) {
         await this.#newElements.addText(upper ? 'YOUR TEXT HERE' : 'Your text here', family);
-        this.#styling.applyEach({ fontSize: Math.round(this.#side() * STYLE_SIZE) }, false);
+        this.#styling.applyEach({ fontSize: Math.round(this.#side() * STYLE_SIZE) }, { live: true });
       } else if (upper) this.#words.setTextCase('upper');
-      this.#textStyles.setTextStyle('fontWeight', 'normal', false);
-      if (family) this.#textStyles.setTextStyle('fontFamily', this.#stackWith(family), false);
-      this.#textStyles.setTextStyle('fontStyle', 'normal', false);
+      this.#textStyles.setTextStyle('fontWeight', 'normal', { live: true });
+      if (family) this.#textStyles.setTextStyle('fontFamily', this.#stackWith(family), { live: true });
+      this.#textStyles.setTextStyle('fontStyle', 'normal', { live: true });
       this.#textStyles.setParagraph({ charSpacing, ...(lineHeight && { lineHeight }) });
       if (isNew) findPlace(bridge);
     });

@@ -44,25 +44,26 @@ export function findPlace(bridge: CanvasBridge): void {
   const { canvas } = bridge;
   const text = bridge.activeObject() as (SceneObject & Textbox) | null;
   if (!canvas || text?.type !== 'textbox') return;
-  const others = bridge.pageElements().filter((element) => element !== text && element.visible);
-  const texts = others.filter(bridge.isText).map(boxOf);
-  const photos = photosAmong(bridge, others);
-  const isFree = (taken: readonly Box[]): boolean => !taken.some((other) => isAcross(boxOf(text), other));
-  const { left, top, width } = text;
-  const page = pageSize(canvas);
-  const goBelow = (): void => {
-    text.set({ top: top + freeTop(boxOf(text), texts, page.height) - boxOf(text).top });
-    text.setCoords();
-  };
-  goBelow();
-  if (!isFree(photos)) {
-    putInto(text, largestBeside(photos, page), texts);
-    if (!isFree([...photos, ...texts])) {
-      setWidth(text, width);
-      text.set({ left, top });
+  bridge.change(text, () => {
+    const others = bridge.pageElements().filter((element) => element !== text && element.visible);
+    const texts = others.filter(bridge.isText).map(boxOf);
+    const photos = photosAmong(bridge, others);
+    const isFree = (taken: readonly Box[]): boolean => !taken.some((other) => isAcross(boxOf(text), other));
+    const { left, top, width } = text;
+    const page = pageSize(canvas);
+    const goBelow = (): void => {
+      text.set({ top: top + freeTop(boxOf(text), texts, page.height) - boxOf(text).top });
       text.setCoords();
-      goBelow();
+    };
+    goBelow();
+    if (!isFree(photos)) {
+      putInto(text, largestBeside(photos, page), texts);
+      if (!isFree([...photos, ...texts])) {
+        setWidth(text, width);
+        text.set({ left, top });
+        text.setCoords();
+        goBelow();
+      }
     }
-  }
-  bridge.afterStyle(text);
+  });
 }

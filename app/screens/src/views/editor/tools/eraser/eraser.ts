@@ -117,7 +117,7 @@ export class Eraser implements CanvasTool {
 
   #end(): void {
     this.#drawings = [];
-    if (this.#hasChanged) this.#bridge.afterLayerChange();
+    if (this.#hasChanged) this.#bridge.changeLayers();
     this.#hasChanged = false;
   }
 }

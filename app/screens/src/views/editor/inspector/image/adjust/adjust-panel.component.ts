@@ -8,6 +8,7 @@ import { ModelValue } from '../../../../../controls/model-value.ts';
 import { BlendPicture } from './blend-picture.component.ts';
 import { ColourOverlay } from './colour-overlay.component.ts';
 import { PictureOutline } from './picture-outline.component.ts';
+import type { Ending } from '../../../../../services/open-work/ending.ts';
 
 /** Light, colours and sharpness of a picture, and what can be laid over it. */
 @Component({
@@ -32,7 +33,7 @@ export class AdjustPanel {
     return isAny || this.isRecoloured();
   });
 
-  protected set({ key, value }: AmountChange<keyof Amounts>, commit: boolean): void {
-    this.pictureAdjustments.setAdjustments({ [key]: value }, commit);
+  protected set({ key, value }: AmountChange<keyof Amounts>, how?: Ending): void {
+    this.pictureAdjustments.setAdjustments({ [key]: value }, how);
   }
 }

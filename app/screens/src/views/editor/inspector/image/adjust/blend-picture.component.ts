@@ -5,6 +5,7 @@ import { BlendedPictures } from '../../../page/operations/blended-pictures.ts';
 import { ModelValue } from '../../../../../controls/model-value.ts';
 import { Slider } from '../../../../../controls/slider.component.ts';
 import { ChooseBlend } from './choose-blend.ts';
+import type { Ending } from '../../../../../services/open-work/ending.ts';
 
 /** A second picture over the chosen one: a texture, or what shows through it. */
 @Component({
@@ -40,7 +41,7 @@ import { ChooseBlend } from './choose-blend.ts';
             [step]="0.01"
             [scale]="100"
             [value]="blend.scale"
-            (preview)="set({ scale: $event }, false)"
+            (preview)="set({ scale: $event }, { live: true })"
             (commit)="set({ scale: $event })"
           />
           <pellu-slider
@@ -48,7 +49,7 @@ import { ChooseBlend } from './choose-blend.ts';
             [min]="-blend.width"
             [max]="blend.width"
             [value]="blend.left"
-            (preview)="set({ left: $event }, false)"
+            (preview)="set({ left: $event }, { live: true })"
             (commit)="set({ left: $event })"
           />
           <pellu-slider
@@ -56,7 +57,7 @@ import { ChooseBlend } from './choose-blend.ts';
             [min]="-blend.height"
             [max]="blend.height"
             [value]="blend.top"
-            (preview)="set({ top: $event }, false)"
+            (preview)="set({ top: $event }, { live: true })"
             (commit)="set({ top: $event })"
           />
           <button
@@ -79,7 +80,7 @@ export class BlendPicture {
   protected readonly blendedPictures = inject(BlendedPictures);
   protected readonly picture = inject(ChooseBlend);
 
-  protected set(change: Parameters<BlendedPictures['setBlendOptions']>[0], commit = true): void {
-    this.blendedPictures.setBlendOptions(change, commit);
+  protected set(change: Parameters<BlendedPictures['setBlendOptions']>[0], how?: Ending): void {
+    this.blendedPictures.setBlendOptions(change, how);
   }
 }

@@ -5,6 +5,7 @@ import { ColorField } from '../../../../../controls/color-field.component.ts';
 import { ModelValue } from '../../../../../controls/model-value.ts';
 import { Slider } from '../../../../../controls/slider.component.ts';
 import { OVERLAY_MODES } from './overlay-modes.table.ts';
+import type { Ending } from '../../../../../services/open-work/ending.ts';
 
 /** A colour over the whole picture. */
 @Component({
@@ -23,7 +24,7 @@ import { OVERLAY_MODES } from './overlay-modes.table.ts';
             [compact]="true"
             [showPalette]="false"
             [value]="tint().color"
-            (preview)="set({ color: $event }, false)"
+            (preview)="set({ color: $event }, { live: true })"
             (commit)="set({ color: $event })"
           />
         </div>
@@ -46,7 +47,7 @@ import { OVERLAY_MODES } from './overlay-modes.table.ts';
           [step]="0.01"
           [scale]="100"
           [value]="tint().alpha"
-          (preview)="set({ alpha: $event }, false)"
+          (preview)="set({ alpha: $event }, { live: true })"
           (commit)="set({ alpha: $event })"
         />
       </div>
@@ -59,7 +60,7 @@ export class ColourOverlay {
   readonly #pictureAdjustments = inject(PictureAdjustments);
   protected readonly modes = OVERLAY_MODES;
 
-  protected set(tint: Partial<Adjustments['tint']>, commit = true): void {
-    this.#pictureAdjustments.setAdjustments({ tint }, commit);
+  protected set(tint: Partial<Adjustments['tint']>, how?: Ending): void {
+    this.#pictureAdjustments.setAdjustments({ tint }, how);
   }
 }

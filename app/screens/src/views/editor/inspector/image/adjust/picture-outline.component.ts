@@ -4,6 +4,7 @@ import { PictureAdjustments } from '../../../page/operations/adjustments.ts';
 import { ColorField } from '../../../../../controls/color-field.component.ts';
 import { ModelValue } from '../../../../../controls/model-value.ts';
 import { Slider } from '../../../../../controls/slider.component.ts';
+import type { Ending } from '../../../../../services/open-work/ending.ts';
 
 /** A line round what a picture shows, as stickers have it. */
 @Component({
@@ -28,7 +29,7 @@ import { Slider } from '../../../../../controls/slider.component.ts';
           unit="px"
           [min]="1"
           [value]="outline().width"
-          (preview)="set({ width: $event }, false)"
+          (preview)="set({ width: $event }, { live: true })"
           (commit)="set({ width: $event })"
         />
         <div class="line">
@@ -37,7 +38,7 @@ import { Slider } from '../../../../../controls/slider.component.ts';
             [compact]="true"
             [showPalette]="false"
             [value]="outline().color"
-            (preview)="set({ color: $event }, false)"
+            (preview)="set({ color: $event }, { live: true })"
             (commit)="set({ color: $event })"
           />
         </div>
@@ -50,7 +51,7 @@ export class PictureOutline {
   readonly outline = input.required<Adjustments['outline']>();
   readonly #pictureAdjustments = inject(PictureAdjustments);
 
-  protected set(outline: Partial<Adjustments['outline']>, commit = true): void {
-    this.#pictureAdjustments.setAdjustments({ outline }, commit);
+  protected set(outline: Partial<Adjustments['outline']>, how?: Ending): void {
+    this.#pictureAdjustments.setAdjustments({ outline }, how);
   }
 }

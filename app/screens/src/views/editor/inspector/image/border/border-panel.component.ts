@@ -11,6 +11,7 @@ import { EffectsFold } from '../../shared/effects/effects-fold.component.ts';
 import type { EffectPart } from '../../shared/effects/effects-panel.component.ts';
 import { PictureCopy } from '../picture-copy.ts';
 import { BORDER_NAMES, type BorderName } from './border-names.table.ts';
+import type { Ending } from '../../../../../services/open-work/ending.ts';
 
 /** Borders for a picture: ready-made ones, their size and colour, and every band by itself. */
 @Component({
@@ -56,7 +57,7 @@ export class BorderPanel {
     else this.#panels.open('shape', 'border');
   }
 
-  protected put({ id }: BorderName, commit = true): () => void {
-    return () => this.#outlines.setBorderPreset(id, this.#colour(), commit);
+  protected put({ id }: BorderName, how?: Ending): () => void {
+    return () => this.#outlines.setBorderPreset(id, this.#colour(), how);
   }
 }

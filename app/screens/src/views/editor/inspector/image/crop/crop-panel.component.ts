@@ -3,7 +3,6 @@ import { CanvasBridge } from '../../../page/canvas-bridge.ts';
 import { PagePictures } from '../../../page/operations/pictures.ts';
 import { Placing } from '../../../page/operations/placing.ts';
 import { Icon } from '../../../../../controls/icon.component.ts';
-import { CANVAS_TOOLS } from '../../../tools/canvas-tools.ts';
 import { ToolInHand } from '../../../tools/tool-in-hand.ts';
 import { PictureCopy } from '../picture-copy.ts';
 import { cutTo, ratioOf } from './crop-ratio.ts';
@@ -43,9 +42,7 @@ const BOX = 38;
         </div>
       }
       <div class="buttons">
-        @if (canCropByHand) {
-          <button type="button" class="button" (click)="tools.take('crop')">Free crop…</button>
-        }
+        <button type="button" class="button" (click)="tools.take('crop')">Free crop…</button>
         <button type="button" class="button" [disabled]="ratio() === ratios[0]" (click)="cut(ratios[0]!)">
           Reset crop
         </button>
@@ -84,7 +81,7 @@ const BOX = 38;
         </div>
       }
     </section>
-    @if (canCropByHand && !isHeld()) {
+    @if (!isHeld()) {
       <p class="hint">Double-click the picture on the page to crop it by hand there too.</p>
     }
   `,
@@ -120,7 +117,6 @@ export class CropPanel {
   protected readonly copy = inject(PictureCopy);
   protected readonly tools = inject(ToolInHand);
   protected readonly ratios = CROP_RATIOS;
-  protected readonly canCropByHand = CANVAS_TOOLS.some(({ name }) => name === 'crop');
   /** A frame, a shape or a text holds the picture. */
   protected readonly isHeld = computed(() => {
     const mask = this.bridge.selection()?.mask;

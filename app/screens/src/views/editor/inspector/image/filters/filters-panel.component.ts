@@ -43,6 +43,6 @@ export class FiltersPanel {
   protected readonly groups = GROUPS;
   protected readonly paint = paint;
   protected readonly worn = computed(() => this.#bridge.selection()?.filter);
-  protected readonly wear: WearLook = (id, strength, commit) =>
-    this.#photoFilters.setFilterPreset(id, strength, commit);
+  protected readonly wear: WearLook = (id, strength, how) =>
+    this.#photoFilters.setFilterPreset(id, strength, how);
 }

@@ -16,6 +16,7 @@ import { EdgeScroll } from '../../../../../controls/edge-scroll.ts';
 import { Slider } from '../../../../../controls/slider.component.ts';
 import { PictureCopy } from '../picture-copy.ts';
 import { lookPreviews, type PaintLook } from './look-previews.ts';
+import type { Ending } from '../../../../../services/open-work/ending.ts';
 
 export interface LookGroup {
   id: string;
@@ -26,7 +27,7 @@ export interface LookGroup {
 }
 
 /** Gives the chosen picture a look, or none; for trying when it isn't committed. */
-export type WearLook = (look: string | null, strength: number, commit: boolean) => unknown;
+export type WearLook = (look: string | null, strength: number, how?: Ending) => unknown;
 
 /** Looks of which a picture wears one at most, each shown on the chosen picture: rest on one to try it, click to take it. */
 @Component({
@@ -101,8 +102,8 @@ export type WearLook = (look: string | null, strength: number, commit: boolean) 
           [step]="0.01"
           [scale]="100"
           [value]="worn.strength"
-          (preview)="wear()(worn.id, $event, false)"
-          (commit)="wear()(worn.id, $event, true)"
+          (preview)="wear()(worn.id, $event, { live: true })"
+          (commit)="wear()(worn.id, $event)"
         />
       }
     }
@@ -166,17 +167,17 @@ export class PictureLooks implements OnDestroy {
   }
 
   /** Another look shows as strongly as the one before. */
-  #change(look: string | null, commit: boolean): () => void {
+  #change(look: string | null, how?: Ending): () => void {
     const strength = this.worn()?.strength || 1;
-    return () => this.wear()(look, strength, commit);
+    return () => this.wear()(look, strength, how);
   }
 
   protected choose(look: string | null): void {
-    void this.lookPreviews.commit(this.#change(look, true));
+    void this.lookPreviews.commit(this.#change(look));
   }
 
   /** Fingers have no way to rest on a tile. */
   protected peek(event: PointerEvent, look: string | null): void {
-    if (event.pointerType !== 'touch') this.lookPreviews.preview(this.#change(look, false));
+    if (event.pointerType !== 'touch') this.lookPreviews.preview(this.#change(look, { live: true }));
   }
 }

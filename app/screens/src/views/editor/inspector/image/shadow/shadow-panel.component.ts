@@ -6,6 +6,7 @@ import { EffectsFold } from '../../shared/effects/effects-fold.component.ts';
 import type { EffectPart } from '../../shared/effects/effects-panel.component.ts';
 import { PictureCopy } from '../picture-copy.ts';
 import { SHADOW_NAMES, type ShadowName } from './shadow-names.table.ts';
+import type { Ending } from '../../../../../services/open-work/ending.ts';
 
 /** Shadows for a picture: ready-made ones, and every shadow by itself. */
 @Component({
@@ -19,7 +20,7 @@ import { SHADOW_NAMES, type ShadowName } from './shadow-names.table.ts';
           [attr.data-shadow]="one.id"
           [title]="one.name + ' shadow'"
           [attr.aria-pressed]="one.id === now()"
-          (pointerenter)="lookPreviews.preview(put(one, false))"
+          (pointerenter)="lookPreviews.preview(put(one, { live: true }))"
           (click)="lookPreviews.commit(put(one))"
         >
           <i>
@@ -47,7 +48,7 @@ export class ShadowPanel {
   protected readonly layers: readonly EffectPart[] = ['shadow'];
   protected readonly now = computed(() => this.bridge.selection() && this.#outlines.shadowPreset());
 
-  protected put({ id }: ShadowName, commit = true): () => void {
-    return () => this.#outlines.setShadowPreset(id, undefined, commit);
+  protected put({ id }: ShadowName, how?: Ending): () => void {
+    return () => this.#outlines.setShadowPreset(id, undefined, how);
   }
 }

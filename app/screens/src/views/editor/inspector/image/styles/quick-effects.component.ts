@@ -51,11 +51,11 @@ export class QuickEffects {
   protected peek(event: PointerEvent, one: QuickEffect): void {
     this.lookPreviews.endPreview();
     if (event.pointerType === 'touch' || one.isOn(this.bridge.selection()!)) return;
-    this.lookPreviews.preview(() => one.set(this.bridge, true, false));
+    this.lookPreviews.preview(() => one.set(this.bridge, true, { live: true }));
   }
 
   protected toggle(one: QuickEffect): void {
     const on = !one.isOn(this.bridge.selection()!);
-    void this.lookPreviews.commit(() => one.set(this.bridge, on, true));
+    void this.lookPreviews.commit(() => one.set(this.bridge, on));
   }
 }

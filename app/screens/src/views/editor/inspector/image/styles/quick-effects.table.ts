@@ -4,6 +4,7 @@ import { PhotoFilters } from '../../../page/operations/photo-filters.ts';
 import { ElementEffects } from '../../../page/operations/effects.ts';
 import { PictureAdjustments } from '../../../page/operations/adjustments.ts';
 import type { SelectionModel } from '../../../page/selection-model.ts';
+import type { Ending } from '../../../../../services/open-work/ending.ts';
 
 /** One look that is on or off, whatever else a picture wears. */
 export interface QuickEffect {
@@ -13,15 +14,15 @@ export interface QuickEffect {
   /** How a tile shows it. */
   css: string;
   isOn(chosen: SelectionModel): boolean;
-  set(bridge: CanvasBridge, on: boolean, commit: boolean): void;
+  set(bridge: CanvasBridge, on: boolean, how?: Ending): void;
 }
 
 /** The first filter of a theme; a picture wears one filter at a time. */
 const filter = (theme: string): Pick<QuickEffect, 'isOn' | 'set'> => ({
   isOn: (chosen) => !!chosen.filter?.id.startsWith(theme),
-  set(bridge, on, commit) {
+  set(bridge, on, how) {
     const first = FILTER_THEMES.find(({ id }) => id === theme)?.presets[0]?.id;
-    bridge.use(PhotoFilters).setFilterPreset((on && first) || null, 1, commit);
+    bridge.use(PhotoFilters).setFilterPreset((on && first) || null, 1, how);
   },
 });
 
@@ -33,7 +34,7 @@ export const OVERLAID_EFFECTS: readonly QuickEffect[] = [
     title: 'Light around the picture',
     css: 'drop-shadow(0 0 5px #ffcf33)',
     isOn: ({ effects }) => effects.glow.on,
-    set: (bridge, on, commit) => bridge.use(ElementEffects).setGlow({ on, commit }),
+    set: (bridge, on, how) => bridge.use(ElementEffects).setGlow({ on }, how),
   },
   {
     id: 'blur',
@@ -41,8 +42,7 @@ export const OVERLAID_EFFECTS: readonly QuickEffect[] = [
     title: 'Soft, as if out of focus',
     css: 'blur(1.5px)',
     isOn: ({ adjustments }) => adjustments!.blur > 0,
-    set: (bridge, on, commit) =>
-      bridge.use(PictureAdjustments).setAdjustments({ blur: on ? 0.2 : 0 }, commit),
+    set: (bridge, on, how) => bridge.use(PictureAdjustments).setAdjustments({ blur: on ? 0.2 : 0 }, how),
   },
   {
     id: 'grain',
@@ -50,8 +50,7 @@ export const OVERLAID_EFFECTS: readonly QuickEffect[] = [
     title: 'Grainy, like old film',
     css: 'contrast(1.25) saturate(0.8)',
     isOn: ({ adjustments }) => adjustments!.noise > 0,
-    set: (bridge, on, commit) =>
-      bridge.use(PictureAdjustments).setAdjustments({ noise: on ? 0.25 : 0 }, commit),
+    set: (bridge, on, how) => bridge.use(PictureAdjustments).setAdjustments({ noise: on ? 0.25 : 0 }, how),
   },
   {
     id: 'sepia',
@@ -59,7 +58,7 @@ export const OVERLAID_EFFECTS: readonly QuickEffect[] = [
     title: 'Brown, like an old photo',
     css: 'sepia(1)',
     isOn: ({ adjustments }) => adjustments!.sepia,
-    set: (bridge, on, commit) => bridge.use(PictureAdjustments).setAdjustments({ sepia: on }, commit),
+    set: (bridge, on, how) => bridge.use(PictureAdjustments).setAdjustments({ sepia: on }, how),
   },
   {
     id: 'overlay',
@@ -67,7 +66,7 @@ export const OVERLAID_EFFECTS: readonly QuickEffect[] = [
     title: 'One colour over all of it',
     css: 'sepia(1) hue-rotate(260deg) saturate(2.5)',
     isOn: ({ adjustments }) => adjustments!.tint.on,
-    set: (bridge, on, commit) => bridge.use(PictureAdjustments).setAdjustments({ tint: { on } }, commit),
+    set: (bridge, on, how) => bridge.use(PictureAdjustments).setAdjustments({ tint: { on } }, how),
   },
 ];
 

@@ -98,13 +98,13 @@ export class StylesPanel {
   }
 
   /** What a network paints takes seconds: it is made when it is chosen, and then only gets another strength. */
-  protected readonly wear: WearLook = (id, strength, commit) => {
+  protected readonly wear: WearLook = (id, strength, how) => {
     const worn = this.worn();
-    if (commit) this.painting.forgetFailure();
+    if (!how?.live) this.painting.forgetFailure();
     if (worn?.painted && worn.id === id) {
-      if (worn.strength !== strength) this.#modelLooks.setPaintedStrength(strength, commit);
-    } else if (!isPainterly(id)) this.#pictureStyles.setStyleLook(id, strength, commit);
-    else if (commit) return this.painting.paint(id, strength);
+      if (worn.strength !== strength) this.#modelLooks.setPaintedStrength(strength, how);
+    } else if (!isPainterly(id)) this.#pictureStyles.setStyleLook(id, strength, how);
+    else if (!how?.live) return this.painting.paint(id, strength);
     return undefined;
   };
 }

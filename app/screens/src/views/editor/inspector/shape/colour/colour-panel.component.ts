@@ -65,7 +65,7 @@ const FILLS: readonly { id: Fill; name: string }[] = [
       @default {
         <pellu-hsv-picker
           [value]="colour.value()"
-          (preview)="colour.set($event, false)"
+          (preview)="colour.set($event, { live: true })"
           (commit)="colour.set($event)"
         />
         <pellu-colour-grid
@@ -76,7 +76,7 @@ const FILLS: readonly { id: Fill; name: string }[] = [
           [recent]="colour.recent()"
           [design]="colour.design()"
           [note]="colour.note()"
-          (preview)="colour.set($event, false)"
+          (preview)="colour.set($event, { live: true })"
           (commit)="colour.set($event)"
         />
       }

@@ -3,6 +3,7 @@ import { CanvasBridge } from '../../../page/canvas-bridge.ts';
 import { GroupColours } from '../../../page/operations/group-colours.ts';
 import { EditorPrefs } from '../../../../../services/preferences/editor-prefs.ts';
 import { ColorField } from '../../../../../controls/color-field.component.ts';
+import type { Ending } from '../../../../../services/open-work/ending.ts';
 
 /** The colours of a group, one line for each of its elements. */
 @Component({
@@ -19,8 +20,8 @@ import { ColorField } from '../../../../../controls/color-field.component.ts';
               [compact]="true"
               [showPalette]="false"
               [value]="colour.now"
-              (preview)="set(part.index, $index, $event, false)"
-              (commit)="set(part.index, $index, $event, true)"
+              (preview)="set(part.index, $index, $event, { live: true })"
+              (commit)="set(part.index, $index, $event)"
             />
           }
         </div>
@@ -63,12 +64,12 @@ export class GroupParts {
       })),
   });
 
-  protected set(index: number, at: number, now: string, commit: boolean): void {
+  protected set(index: number, at: number, now: string, how?: Ending): void {
     const part = this.parts().find((one) => one.index === index)!;
     const { from } = part.colours[at]!;
     const colours = part.colours.with(at, { from, now });
     this.parts.update((parts) => parts.map((one) => (one === part ? { ...one, colours } : one)));
-    this.#groupColours.setGroupPartColor(index, from, now, commit);
-    if (commit) this.#prefs.markRecent('colour', now);
+    this.#groupColours.setGroupPartColor(index, from, now, how);
+    if (!how?.live) this.#prefs.markRecent('colour', now);
   }
 }

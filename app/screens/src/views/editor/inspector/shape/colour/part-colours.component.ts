@@ -4,6 +4,7 @@ import { Recolouring } from '../../../page/operations/recolouring.ts';
 import { EditorPrefs } from '../../../../../services/preferences/editor-prefs.ts';
 import { ColorField } from '../../../../../controls/color-field.component.ts';
 import { ShapeColour } from './shape-colour.ts';
+import type { Ending } from '../../../../../services/open-work/ending.ts';
 
 /** Every colour of a shape that has several. */
 @Component({
@@ -17,8 +18,8 @@ import { ShapeColour } from './shape-colour.ts';
           [compact]="true"
           [showPalette]="false"
           [value]="colour.now"
-          (preview)="set($index, $event, false)"
-          (commit)="set($index, $event, true)"
+          (preview)="set($index, $event, { live: true })"
+          (commit)="set($index, $event)"
         />
       }
     </div>
@@ -53,10 +54,10 @@ export class PartColours {
     computation: () => untracked(this.#colour.all).map((from) => ({ from, now: from })),
   });
 
-  protected set(index: number, now: string, commit: boolean): void {
+  protected set(index: number, now: string, how?: Ending): void {
     const { from } = this.colours()[index]!;
     this.colours.update((colours) => colours.with(index, { from, now }));
-    this.#recolouring.setShapeColor(from, now, commit);
-    if (commit) this.#prefs.markRecent('colour', now);
+    this.#recolouring.setShapeColor(from, now, how);
+    if (!how?.live) this.#prefs.markRecent('colour', now);
   }
 }

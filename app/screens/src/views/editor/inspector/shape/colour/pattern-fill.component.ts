@@ -6,6 +6,7 @@ import { PatternFills } from '../../../page/operations/pattern-fills.ts';
 import { LookPreviews } from '../../../page/operations/look-preview.ts';
 import { ColorField } from '../../../../../controls/color-field.component.ts';
 import { Slider } from '../../../../../controls/slider.component.ts';
+import type { Ending } from '../../../../../services/open-work/ending.ts';
 
 const picture = (pattern: PatternFill): string => svgUrl(patternSwatchSvg(pattern, 72));
 
@@ -36,8 +37,8 @@ const COLOURS = [
           [title]="one.group + ': ' + one.name"
           [attr.aria-label]="one.name + ' pattern'"
           [attr.aria-pressed]="one.id === preset()"
-          (pointerenter)="lookPreviews.preview(fill(one.id, false))"
-          (click)="lookPreviews.commit(fill(one.id, true))"
+          (pointerenter)="lookPreviews.preview(fill(one.id, { live: true }))"
+          (click)="lookPreviews.commit(fill(one.id))"
         >
           <i><img alt="" [src]="one.picture" /></i>
         </button>
@@ -50,7 +51,7 @@ const COLOURS = [
           <pellu-color-field
             [compact]="true"
             [value]="pattern[one.key]"
-            (preview)="change(one.key, $event, false)"
+            (preview)="change(one.key, $event, { live: true })"
             (commit)="change(one.key, $event)"
           />
         </div>
@@ -64,7 +65,7 @@ const COLOURS = [
           [unit]="one.unit"
           [scale]="one.scale"
           [value]="pattern[one.key] ?? one.usual"
-          (preview)="change(one.key, $event, false)"
+          (preview)="change(one.key, $event, { live: true })"
           (commit)="change(one.key, $event)"
         />
       }
@@ -107,11 +108,11 @@ export class PatternFillPanel {
     return (alike.find(({ params }) => params.rotation === this.pattern()?.rotation) ?? alike[0])?.id;
   });
 
-  protected fill(preset: string, commit: boolean): () => Promise<boolean> {
-    return () => this.#patternFills.setPatternFill({ preset }, commit);
+  protected fill(preset: string, how?: Ending): () => Promise<boolean> {
+    return () => this.#patternFills.setPatternFill({ preset }, how);
   }
 
-  protected change(key: keyof PatternFill, value: string | number, commit = true): void {
-    void this.#patternFills.setPatternFill({ [key]: value }, commit);
+  protected change(key: keyof PatternFill, value: string | number, how?: Ending): void {
+    void this.#patternFills.setPatternFill({ [key]: value }, how);
   }
 }

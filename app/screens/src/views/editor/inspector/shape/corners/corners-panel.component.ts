@@ -35,7 +35,7 @@ import { cornerName, CORNERS, type Corners as Preset } from './corners.table.ts'
             [scale]="units().perPx"
             [decimals]="units().decimals"
             [value]="corners.radius"
-            (preview)="pageCorners.setCornerRadius($event, false)"
+            (preview)="pageCorners.setCornerRadius($event, { live: true })"
             (commit)="pageCorners.setCornerRadius($event)"
           />
           <p class="hint">Or drag the handle inside the top-left corner on the page.</p>

@@ -1,4 +1,4 @@
-import type { CornerReading } from '../../../page/operations/corners.ts';
+import type { CornerReading } from '../../../page/selection-parts.ts';
 
 export interface Corners {
   id: string;

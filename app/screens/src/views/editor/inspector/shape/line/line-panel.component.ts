@@ -44,7 +44,7 @@ import { LINE_STYLES } from './line-styles.table.ts';
         [scale]="fine().scale"
         [decimals]="fine().decimals"
         [value]="line.width"
-        (preview)="lines.setLineWidth($event, false)"
+        (preview)="lines.setLineWidth($event, { live: true })"
         (commit)="lines.setLineWidth($event)"
       />
     }

@@ -8,6 +8,7 @@ import { EffectsFold } from '../../shared/effects/effects-fold.component.ts';
 import type { EffectPart } from '../../shared/effects/effects-panel.component.ts';
 import { LookTiles } from './look-tiles.component.ts';
 import { effectTiles } from './look-paint.ts';
+import type { Ending } from '../../../../../services/open-work/ending.ts';
 
 /** Looks of a shape that can be made weaker and stronger. */
 @Component({
@@ -17,7 +18,7 @@ import { effectTiles } from './look-paint.ts';
     <pellu-look-tiles
       [looks]="looks()"
       [worn]="worn()?.id"
-      (preview)="lookPreviews.preview(wear($event, 1, false))"
+      (preview)="lookPreviews.preview(wear($event, 1, { live: true }))"
       (commit)="lookPreviews.commit(wear($event))"
     />
     @if (worn(); as effect) {
@@ -65,7 +66,7 @@ export class ShapeEffects {
   protected readonly looks = computed(() => effectTiles(ownColour(this.bridge.selection())));
   protected readonly worn = computed(() => this.shapeLooks.shapeEffectOn());
 
-  protected wear(id: string, strength = 1, commit = true): () => Promise<void> {
-    return () => this.shapeLooks.applyShapeEffect(id, strength, commit);
+  protected wear(id: string, strength = 1, how?: Ending): () => Promise<void> {
+    return () => this.shapeLooks.applyShapeEffect(id, strength, how);
   }
 }

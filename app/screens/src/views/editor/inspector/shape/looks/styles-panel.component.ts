@@ -6,6 +6,7 @@ import { LookPreviews } from '../../../page/operations/look-preview.ts';
 import { ownColour } from '../../../page/shape-looks.ts';
 import { LookTiles } from './look-tiles.component.ts';
 import { styleTiles } from './look-paint.ts';
+import type { Ending } from '../../../../../services/open-work/ending.ts';
 
 /** Fill, outline and shadow of a shape in one press. */
 @Component({
@@ -15,8 +16,8 @@ import { styleTiles } from './look-paint.ts';
     <pellu-look-tiles
       [looks]="looks()"
       [worn]="shapeLooks.shapeStyleOn()"
-      (preview)="lookPreviews.preview(wear($event, false))"
-      (commit)="lookPreviews.commit(wear($event, true))"
+      (preview)="lookPreviews.preview(wear($event, { live: true }))"
+      (commit)="lookPreviews.commit(wear($event))"
     />
     <p class="hint">
       A style is the shape's fill, outline and shadow together, in its own colour: Colour, Border and Shadow
@@ -37,7 +38,7 @@ export class ShapeStyles {
     );
   });
 
-  protected wear(id: string, commit: boolean): () => Promise<void> {
-    return () => this.shapeLooks.applyShapeStyle(id, commit);
+  protected wear(id: string, how?: Ending): () => Promise<void> {
+    return () => this.shapeLooks.applyShapeStyle(id, how);
   }
 }

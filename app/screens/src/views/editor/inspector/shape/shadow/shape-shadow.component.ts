@@ -5,6 +5,7 @@ import { ShadowPanel } from '../../image/shadow/shadow-panel.component.ts';
 import { EffectsFold } from '../../shared/effects/effects-fold.component.ts';
 import { ShapeColour } from '../colour/shape-colour.ts';
 import { Outlines } from '../../../page/operations/outlines.ts';
+import type { Ending } from '../../../../../services/open-work/ending.ts';
 
 /** Shadows for a shape: those of pictures, and one in the shape's own colour. */
 @Component({
@@ -18,7 +19,7 @@ import { Outlines } from '../../../page/operations/outlines.ts';
           [attr.data-shadow]="one.id"
           [title]="one.name + ' shadow'"
           [attr.aria-pressed]="one.id === now() && !isColoured()"
-          (pointerenter)="lookPreviews.preview(put(one, false))"
+          (pointerenter)="lookPreviews.preview(put(one, { live: true }))"
           (click)="lookPreviews.commit(put(one))"
         >
           <i><b [style.background]="fill.paint()" [style.filter]="one.css"></b></i>
@@ -31,7 +32,7 @@ import { Outlines } from '../../../page/operations/outlines.ts';
           data-shadow="coloured"
           title="A soft shadow in the shape's own colour"
           [attr.aria-pressed]="isColoured()"
-          (pointerenter)="lookPreviews.preview(putColoured(false))"
+          (pointerenter)="lookPreviews.preview(putColoured({ live: true }))"
           (click)="lookPreviews.commit(putColoured())"
         >
           <i>
@@ -58,7 +59,7 @@ export class ShapeShadow extends ShadowPanel {
     return this.now() === 'floating' && colour !== '#000000';
   });
 
-  protected putColoured(commit = true): () => void {
-    return () => this.#outlines.setShadowPreset('floating', this.tint(), commit);
+  protected putColoured(how?: Ending): () => void {
+    return () => this.#outlines.setShadowPreset('floating', this.tint(), how);
   }
 }

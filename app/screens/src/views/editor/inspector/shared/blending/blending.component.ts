@@ -19,7 +19,7 @@ import { blendGroupsWith } from '../../../../../controls/blend-modes.table.ts';
         [scale]="100"
         unit="%"
         [value]="chosen.opacity"
-        (preview)="styling.applyEach({ opacity: $event }, false)"
+        (preview)="styling.applyEach({ opacity: $event }, { live: true })"
         (commit)="styling.applyEach({ opacity: $event })"
       />
       @if (chosen.opacity < 1) {

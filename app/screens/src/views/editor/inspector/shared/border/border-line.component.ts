@@ -17,6 +17,7 @@ import { ColourGrid } from '../../../../../controls/colour-grid.component.ts';
 import { Slider } from '../../../../../controls/slider.component.ts';
 import { fineUnit } from '../effects/fine-unit.ts';
 import { recoloured, widened } from './border-bands.ts';
+import type { Ending } from '../../../../../services/open-work/ending.ts';
 
 const COLOURS = [
   '#000000',
@@ -60,8 +61,8 @@ const WIDEST = 0.15;
         [scale]="fine().scale"
         [decimals]="fine().decimals"
         [value]="size.now"
-        (preview)="resize($event, false)"
-        (commit)="resize($event, true)"
+        (preview)="resize($event, { live: true })"
+        (commit)="resize($event)"
       />
     }
   `,
@@ -96,10 +97,10 @@ export class BorderLine {
   });
   protected readonly recent = computed(() => this.#prefs.recentOf('colour').slice(0, 5));
 
-  protected resize(width: number, commit: boolean): void {
+  protected resize(width: number, how?: Ending): void {
     const before = (this.#before ??= this.#bands());
-    if (commit) this.#before = null;
-    this.#elementEffects.changeStrokes((own, element) => widened(before.get(element) ?? own, width), commit);
+    if (!how?.live) this.#before = null;
+    this.#elementEffects.changeStrokes((own, element) => widened(before.get(element) ?? own, width), how);
   }
 
   protected paint(colour: string): void {

@@ -8,6 +8,7 @@ import { fillFacts } from '../../../page/element-fill.ts';
 import { EditorPrefs } from '../../../../../services/preferences/editor-prefs.ts';
 import type { Gradient, GradientPatch } from '../../../../../controls/colour.ts';
 import type { InspectorPanel } from '../../inspector-panel.ts';
+import type { Ending } from '../../../../../services/open-work/ending.ts';
 
 /** How many of the colours that were used lately the colour boxes offer. */
 const RECENT = 10;
@@ -42,13 +43,13 @@ export abstract class ChosenColour {
   });
 
   /** Colours the characters that are chosen while a text is typed, else all that is chosen. */
-  set(colour: string, commit = true): void {
+  set(colour: string, how?: Ending): void {
     if (!this.bridge.selection()) return;
-    this.#styling.applyEach({ fill: colour }, commit);
-    if (commit) this.prefs.markRecent('colour', colour);
+    this.#styling.applyEach({ fill: colour }, how);
+    if (!how?.live) this.prefs.markRecent('colour', colour);
   }
 
-  setGradient(patch: GradientPatch, commit = true): void {
-    this.#gradients.setGradient(patch, commit);
+  setGradient(patch: GradientPatch, how?: Ending): void {
+    this.#gradients.setGradient(patch, how);
   }
 }

@@ -28,7 +28,7 @@ import { fineUnit } from './fine-unit.ts';
           [showPalette]="false"
           [value]="glow.color"
           [alpha]="glow.opacity"
-          (preview)="elementEffects.setGlow({ color: $event, commit: false })"
+          (preview)="elementEffects.setGlow({ color: $event }, { live: true })"
           (commit)="elementEffects.setGlow({ color: $event })"
           (alphaChange)="elementEffects.setGlow({ opacity: $event })"
         />
@@ -41,7 +41,7 @@ import { fineUnit } from './fine-unit.ts';
           [scale]="fine().scale"
           [decimals]="fine().decimals"
           [value]="glow.size"
-          (preview)="elementEffects.setGlow({ size: $event, commit: false })"
+          (preview)="elementEffects.setGlow({ size: $event }, { live: true })"
           (commit)="elementEffects.setGlow({ size: $event })"
         />
       }

@@ -42,7 +42,7 @@ import { OffsetFields } from './offset-fields.component.ts';
             [showPalette]="false"
             [value]="layer.shadow.color"
             [alpha]="layer.shadow.opacity"
-            (preview)="elementEffects.setShadowAt(layer.index, { color: $event }, false)"
+            (preview)="elementEffects.setShadowAt(layer.index, { color: $event }, { live: true })"
             (commit)="elementEffects.setShadowAt(layer.index, { color: $event })"
             (alphaChange)="elementEffects.setShadowAt(layer.index, { opacity: $event })"
           />
@@ -61,7 +61,7 @@ import { OffsetFields } from './offset-fields.component.ts';
             [scale]="fine().scale"
             [decimals]="fine().decimals"
             [value]="layer.shadow.blur"
-            (preview)="elementEffects.setShadowAt(layer.index, { blur: $event }, false)"
+            (preview)="elementEffects.setShadowAt(layer.index, { blur: $event }, { live: true })"
             (commit)="elementEffects.setShadowAt(layer.index, { blur: $event })"
           />
         }

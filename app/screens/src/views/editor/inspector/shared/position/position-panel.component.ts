@@ -13,6 +13,7 @@ import { ScrubLabel } from '../../../../../controls/scrub-label.ts';
 import { Slider } from '../../../../../controls/slider.component.ts';
 import { KeepRatio } from '../keep-ratio.ts';
 import { AlignPage } from '../align-page.component.ts';
+import type { Ending } from '../../../../../services/open-work/ending.ts';
 
 type Side = 'left' | 'top' | 'width' | 'height';
 
@@ -41,7 +42,7 @@ const SIZE = [
               <span
                 [pelluScrub]="shown(chosen[one.key])"
                 [scrubStep]="units().step"
-                (scrubbed)="put(one.key, $event.value, $event.done)"
+                (scrubbed)="put(one.key, $event.value, { live: !$event.done })"
                 >{{ one.sign }}</span
               >
               <input
@@ -62,7 +63,7 @@ const SIZE = [
                 [pelluScrub]="shown(chosen[one.key])"
                 [scrubStep]="units().step"
                 [scrubMin]="units().step"
-                (scrubbed)="put(one.key, $event.value, $event.done)"
+                (scrubbed)="put(one.key, $event.value, { live: !$event.done })"
                 >{{ one.sign }}</span
               >
               <input
@@ -94,7 +95,7 @@ const SIZE = [
         [min]="-180"
         [max]="180"
         [value]="angle()"
-        (preview)="styling.apply({ angle: $event }, false)"
+        (preview)="styling.apply({ angle: $event }, { live: true })"
         (commit)="styling.apply({ angle: $event })"
       />
     }
@@ -139,9 +140,9 @@ export class PositionPanel {
     this.put(side, typed);
   }
 
-  protected put(side: Side, value: number, commit = true): void {
+  protected put(side: Side, value: number, how?: Ending): void {
     const pixels = fromUnit(value, this.units());
-    if (side === 'left' || side === 'top') this.styling.apply({ [side]: pixels }, commit);
-    else if (pixels > 0) this.#placing.setSize({ [side]: pixels }, this.keepRatio(), commit);
+    if (side === 'left' || side === 'top') this.styling.apply({ [side]: pixels }, how);
+    else if (pixels > 0) this.#placing.setSize({ [side]: pixels }, this.keepRatio(), how);
   }
 }

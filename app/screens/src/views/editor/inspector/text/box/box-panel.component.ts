@@ -6,6 +6,7 @@ import { TEXT_BOX_PRESETS } from '../../../page/text-looks.table.ts';
 import { ColorField } from '../../../../../controls/color-field.component.ts';
 import { Slider } from '../../../../../controls/slider.component.ts';
 import { BOX_SLIDERS } from './box-sliders.table.ts';
+import type { Ending } from '../../../../../services/open-work/ending.ts';
 
 /** What lies behind a text: a marker, or a box. */
 @Component({
@@ -42,7 +43,7 @@ import { BOX_SLIDERS } from './box-sliders.table.ts';
         <pellu-color-field
           [compact]="true"
           [value]="colour"
-          (preview)="textBoxes.setHighlight($event, false)"
+          (preview)="textBoxes.setHighlight($event, { live: true })"
           (commit)="textBoxes.setHighlight($event)"
         />
       </div>
@@ -53,7 +54,7 @@ import { BOX_SLIDERS } from './box-sliders.table.ts';
         <pellu-color-field
           [compact]="true"
           [value]="box.color || null"
-          (preview)="textBoxes.setTextBox({ color: $event }, false)"
+          (preview)="textBoxes.setTextBox({ color: $event }, { live: true })"
           (commit)="textBoxes.setTextBox({ color: $event })"
         />
       </div>
@@ -65,8 +66,8 @@ import { BOX_SLIDERS } from './box-sliders.table.ts';
           [step]="0.01"
           [scale]="100"
           [value]="box[slider.key]"
-          (preview)="set(slider.key, $event, false)"
-          (commit)="set(slider.key, $event, true)"
+          (preview)="set(slider.key, $event, { live: true })"
+          (commit)="set(slider.key, $event)"
         />
       }
       @if (box.border) {
@@ -76,7 +77,7 @@ import { BOX_SLIDERS } from './box-sliders.table.ts';
             [compact]="true"
             [showPalette]="false"
             [value]="box.borderColor"
-            (preview)="textBoxes.setTextBox({ borderColor: $event }, false)"
+            (preview)="textBoxes.setTextBox({ borderColor: $event }, { live: true })"
             (commit)="textBoxes.setTextBox({ borderColor: $event })"
           />
         </div>
@@ -106,11 +107,11 @@ export class TextBoxPanel {
     `${box?.padY ?? 0}em ${Math.min(0.8, box?.padX ?? 0)}em`;
 
   protected peek(id: string): void {
-    this.lookPreviews.preview(() => this.textBoxes.applyTextBoxPreset(id, false));
+    this.lookPreviews.preview(() => this.textBoxes.applyTextBoxPreset(id, { live: true }));
   }
 
-  protected set(key: (typeof BOX_SLIDERS)[number]['key'], value: number, commit: boolean): void {
-    this.textBoxes.setTextBox({ [key]: value }, commit);
+  protected set(key: (typeof BOX_SLIDERS)[number]['key'], value: number, how?: Ending): void {
+    this.textBoxes.setTextBox({ [key]: value }, how);
   }
 
   protected choose(id: string): void {

@@ -31,7 +31,7 @@ import { TextColour } from './text-colour.ts';
       }
       <pellu-hsv-picker
         [value]="colour.value()"
-        (preview)="colour.set($event, false)"
+        (preview)="colour.set($event, { live: true })"
         (commit)="colour.set($event)"
       />
       <pellu-colour-grid
@@ -40,7 +40,7 @@ import { TextColour } from './text-colour.ts';
         [value]="colour.value()"
         [recent]="colour.recent()"
         [design]="colour.design()"
-        (preview)="colour.set($event, false)"
+        (preview)="colour.set($event, { live: true })"
         (commit)="colour.set($event)"
       />
       @if (showsLetters()) {

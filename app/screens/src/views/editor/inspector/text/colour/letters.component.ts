@@ -17,7 +17,7 @@ import { ColorField } from '../../../../../controls/color-field.component.ts';
               [compact]="true"
               [showPalette]="false"
               [value]="letter.color"
-              (preview)="colours.setLetterColor(letter.index, $event, false)"
+              (preview)="colours.setLetterColor(letter.index, $event, { live: true })"
               (commit)="colours.setLetterColor(letter.index, $event)"
             />
             {{ letter.ch }}

@@ -36,7 +36,7 @@ test('a plain colour ends a gradient, in one step', async () => {
   const { bridge, colour, text } = await chosen('t');
   bridge.use(Gradients).setGradient({ on: true });
   expect([colour.words(), colour.value()]).toEqual(['Gradient', null]);
-  colour.set('#00ff00', false);
+  colour.set('#00ff00', { live: true });
   colour.set('#0000ff');
   expect([text.fill, colour.value(), colour.recent()[0]]).toEqual(['#0000ff', '#0000ff', '#0000ff']);
   await bridge.undo();

@@ -1,3 +1,4 @@
+import type { Ending } from '../../../../../services/open-work/ending.ts';
 import { afterRenderEffect, Component, computed, ElementRef, inject, viewChild } from '@angular/core';
 import { CanvasBridge } from '../../../page/canvas-bridge.ts';
 import { Words } from '../../../page/operations/words.ts';
@@ -15,8 +16,8 @@ import { ModelValue } from '../../../../../controls/model-value.ts';
         aria-label="Words"
         [rows]="lines"
         [pelluValue]="words()"
-        (input)="write(false)"
-        (change)="write(true)"
+        (input)="write({ live: true })"
+        (change)="write()"
       ></textarea>
     } @else {
       <label class="field-frame">
@@ -24,8 +25,8 @@ import { ModelValue } from '../../../../../controls/model-value.ts';
           #input
           aria-label="Words"
           [pelluValue]="words()"
-          (input)="write(false)"
-          (change)="write(true)"
+          (input)="write({ live: true })"
+          (change)="write()"
         />
       </label>
     }
@@ -72,10 +73,10 @@ export class WordsControl {
   }
 
   /** A text without words couldn't be found again: it keeps its last ones. */
-  protected write(isDone: boolean): void {
+  protected write(how?: Ending): void {
     const field = this.field().nativeElement;
-    if (field.value.trim()) this.#styling.apply({ text: field.value }, isDone);
-    else if (isDone && document.activeElement === field) {
+    if (field.value.trim()) this.#styling.apply({ text: field.value }, how);
+    else if (!how?.live && document.activeElement === field) {
       field.select();
       // Typed instead of set, or the field's own undo would bring the words twice.
       document.execCommand('insertText', false, this.words());

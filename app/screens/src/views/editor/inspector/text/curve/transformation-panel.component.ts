@@ -6,6 +6,7 @@ import { WordsControl } from '../controls/words-control.component.ts';
 import { BendPicture } from './bend-picture.component.ts';
 import { straighten, transformationOf, TRANSFORMATIONS } from './transformations.table.ts';
 import type { Transformation, TransformationControl, TransformationValue } from './transformations.ts';
+import type { Ending } from '../../../../../services/open-work/ending.ts';
 
 /** Bends a text: ways to choose from, and what can be set about the one it has. */
 @Component({
@@ -40,8 +41,8 @@ export class TransformationPanel {
     return Number(this.read(control));
   }
 
-  protected write(control: TransformationControl, value: TransformationValue, commit = true): void {
-    control.write(this.#bridge, this.text()!, value, commit);
+  protected write(control: TransformationControl, value: TransformationValue, how?: Ending): void {
+    control.write(this.#bridge, this.text()!, value, how);
   }
 
   protected reset(): void {

@@ -26,7 +26,7 @@ const curveNumber = (
   label,
   ...range,
   read: ({ curved }) => curved?.[key] ?? 0,
-  write: (bridge, _text, value, commit) => bridge.use(Bending).setCurve({ [property]: value }, commit),
+  write: (bridge, _text, value, how) => bridge.use(Bending).setCurve({ [property]: value }, how),
 });
 
 const pathNumber = (key: Numbers<TextPathModel>, label: string, range: Range): TransformationControl => ({
@@ -35,7 +35,7 @@ const pathNumber = (key: Numbers<TextPathModel>, label: string, range: Range): T
   label,
   ...range,
   read: ({ path }) => path?.[key] ?? 0,
-  write: (bridge, _text, value, commit) => bridge.use(Bending).setTextPathShape({ [key]: value }, commit),
+  write: (bridge, _text, value, how) => bridge.use(Bending).setTextPathShape({ [key]: value }, how),
 });
 
 const LETTER_SPACING = curveNumber('spacing', 'Letter spacing', { min: -20, max: 20, usual: 0 });
@@ -109,8 +109,8 @@ const curvedShape = (words: Words, effect: string, more: Partial<Transformation>
       max: 100,
       usual: 50,
       read: ({ curved }) => (curved ? curveAmount(curved) : 0),
-      write: (bridge, { curved }, value, commit) => {
-        if (curved) bridge.use(Bending).setCurve(bendOf(curved, Number(value)), commit);
+      write: (bridge, { curved }, value, how) => {
+        if (curved) bridge.use(Bending).setCurve(bendOf(curved, Number(value)), how);
       },
     },
     LETTER_SPACING,

@@ -57,7 +57,7 @@ test('the words of a bent text have as many lines as its bend, and come back whe
   expect(said().value).toBe('Handmade\nSoap');
   // An older one has a single line.
   writeQtv(bridge.activeObject()!, { curvedLines: undefined });
-  bridge.afterStyle(bridge.activeObject()!);
+  bridge.changed([bridge.activeObject()!]);
   await fixture.whenStable();
   const field = said();
   expect(field.value).toBe('Handmade Soap');

@@ -1,5 +1,6 @@
 import type { CanvasBridge } from '../../../page/canvas-bridge.ts';
 import type { TextStyle } from '../../../page/text-style.ts';
+import type { Ending } from '../../../../../services/open-work/ending.ts';
 
 export type Bent = Pick<TextStyle, 'curved' | 'path'>;
 
@@ -12,7 +13,7 @@ export type TransformationControl = {
   /** Where a reset leads back to. */
   usual: TransformationValue;
   read(text: Bent): TransformationValue;
-  write(bridge: CanvasBridge, text: Bent, value: TransformationValue, commit?: boolean): void;
+  write(bridge: CanvasBridge, text: Bent, value: TransformationValue, how?: Ending): void;
 } & (
   | { kind: 'number'; min: number; max: number; unit?: string }
   | { kind: 'switch' }

@@ -13,6 +13,7 @@ import { BendPicture } from '../curve/bend-picture.component.ts';
 import { TransformationPanel } from '../curve/transformation-panel.component.ts';
 import { ARCH, straighten } from '../curve/transformations.table.ts';
 import { replacedWords } from './replaced-words.ts';
+import type { Ending } from '../../../../../services/open-work/ending.ts';
 
 /** Looks for the letters of a text: ready-made ones, bends, and every layer by itself. */
 @Component({
@@ -65,7 +66,7 @@ export class TextEffects {
   }
 
   protected peek(id: string): void {
-    this.lookPreviews.preview(() => this.#textLooks.applyEffectPreset(id, 50, null, false));
+    this.lookPreviews.preview(() => this.#textLooks.applyEffectPreset(id, 50, null, { live: true }));
   }
 
   protected async choose({ id, name }: EffectPreset): Promise<void> {
@@ -81,8 +82,8 @@ export class TextEffects {
   }
 
   /** Refines the look that the text has. */
-  protected refine(change: { amount?: number; colour?: string }, commit = true): void {
+  protected refine(change: { amount?: number; colour?: string }, how?: Ending): void {
     const { id, amount, colour } = { ...this.applied()!, ...change };
-    this.#textLooks.applyEffectPreset(id, amount, colour, commit);
+    this.#textLooks.applyEffectPreset(id, amount, colour, how);
   }
 }

@@ -33,7 +33,7 @@ import { leaderOf } from '../text-words.ts';
         [min]="10"
         [max]="200"
         [value]="follow()!.percent"
-        (preview)="following.setFollow({ percent: $event }, false)"
+        (preview)="following.setFollow({ percent: $event }, { live: true })"
         (commit)="following.setFollow({ percent: $event })"
       />
     }

@@ -16,7 +16,7 @@ import { Slider } from '../../../../../controls/slider.component.ts';
         [max]="1000"
         [step]="5"
         [value]="style.charSpacing"
-        (preview)="textStyles.setParagraph({ charSpacing: $event }, false)"
+        (preview)="textStyles.setParagraph({ charSpacing: $event }, { live: true })"
         (commit)="textStyles.setParagraph({ charSpacing: $event })"
       />
       <ng-content select="[lines]" />
@@ -27,7 +27,7 @@ import { Slider } from '../../../../../controls/slider.component.ts';
         [step]="0.01"
         [decimals]="2"
         [value]="style.lineHeight"
-        (preview)="textStyles.setParagraph({ lineHeight: $event }, false)"
+        (preview)="textStyles.setParagraph({ lineHeight: $event }, { live: true })"
         (commit)="textStyles.setParagraph({ lineHeight: $event })"
       />
       @if (differing(); as what) {

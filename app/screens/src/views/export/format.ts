@@ -1,10 +1,10 @@
 import type { Signal, Type } from '@angular/core';
 import type { PrintUnit } from '@vantelle/design-format';
 import type { FileRequest, FormatName, FormatOptions, WrittenExport } from '@vantelle/host-bridge';
-import type { IconName } from '../../../controls/icons.ts';
-import type { ExportChoices } from '../export-choices.ts';
-import type { ExportReport } from '../export-report.ts';
-import type { ExportSize } from '../export-request.ts';
+import type { IconName } from '../../controls/icons.ts';
+import type { ExportChoices } from './export-choices.ts';
+import type { ExportReport } from './export-report.ts';
+import type { ExportSize } from './export-request.ts';
 
 /** What decides which formats are on offer. */
 export interface FormatOffers {

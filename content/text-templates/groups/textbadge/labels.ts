@@ -3,6 +3,7 @@ import {
   type Block,
   circle,
   diamond,
+  drawing,
   framed,
   line,
   lozenge,
@@ -100,7 +101,8 @@ function drawRibbon({ main, font, ground, back, ink = WHITE, track = 60 }: Ribbo
   const [width, height] = [words.width + 170, words.height + 110];
   const [tail, point, down] = [height * 0.7, height / 2, height * 0.3];
   const points = vstack([diamond(point, back), diamond(point, back)]);
-  const end = (edge: number) => scatter(rect(tail, height, { fill: back }), [[points, edge - point / 2, 0]]);
+  const end = (edge: number) =>
+    drawing(scatter(rect(tail, height, { fill: back }), [[points, edge - point / 2, 0]]));
   return backdrop(over(rect(width, height, { fill: ground }), words), [
     [end(0), -tail * 0.95, down],
     [end(tail), width - tail * 0.05, down],

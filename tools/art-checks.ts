@@ -2,15 +2,18 @@ import sharp from 'sharp';
 import { stickerSvg, type ArtEntry } from '@vantelle/artwork';
 
 /** Drawn this large, with a margin that shows what would be cut off. */
-const [SIDE, MARGIN] = [128, 16];
+const SIDE = 128;
+const MARGIN = 16;
 const WHOLE = SIDE + 2 * MARGIN;
 /** Drawings are compared at every fourth pixel; closer than this they are taken for the same. */
-const [STEP, TWINS] = [4, 0.08];
+const STEP = 4;
+const TWINS = 0.08;
 
 /** The drawing's pixels, red, green, blue and opacity, on a square with a margin round its box. */
 async function pixelsOf(entry: ArtEntry): Promise<Buffer> {
   const [width, height] = entry.box ?? [100, 100];
-  const [aside, above] = [(width * MARGIN) / SIDE, (height * MARGIN) / SIDE];
+  const aside = (width * MARGIN) / SIDE;
+  const above = (height * MARGIN) / SIDE;
   const box = `${-aside} ${-above} ${width + 2 * aside} ${height + 2 * above}`;
   const svg = stickerSvg(entry).replace(
     /viewBox="[^"]*" width="[^"]*" height="[^"]*"/,
@@ -38,7 +41,8 @@ const painted = (pixels: Buffer): number => {
 function impression(pixels: Buffer): Int16Array {
   const seen = new Int16Array((WHOLE / STEP) ** 2 * 3);
   for (let cell = 0; cell < seen.length / 3; cell++) {
-    const [x, y] = [cell % (WHOLE / STEP), Math.floor(cell / (WHOLE / STEP))];
+    const x = cell % (WHOLE / STEP);
+    const y = Math.floor(cell / (WHOLE / STEP));
     const at = ((y * STEP + STEP / 2) * WHOLE + x * STEP + STEP / 2) * 4;
     for (let channel = 0; channel < 3; channel++)
       seen[cell * 3 + channel] = ((pixels[at + channel]! - 128) * pixels[at + 3]!) / 255;

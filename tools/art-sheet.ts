@@ -28,18 +28,22 @@ const themes: Record<string, readonly ArtGroup[]> = {
   ...THEMES,
 };
 
-const [CELL, ROOM, COLUMNS] = [132, 20, 6];
+const CELL = 132;
+const ROOM = 20;
+const COLUMNS = 6;
 
 /** A drawing in its cell, fitted as the panel's tiles fit it. */
 function cell({ id, body, box = [100, 100] }: ArtEntry, index: number, ink: string): string {
-  const [x, y] = [(index % COLUMNS) * (CELL + ROOM), Math.floor(index / COLUMNS) * (CELL + ROOM)];
+  const x = (index % COLUMNS) * (CELL + ROOM);
+  const y = Math.floor(index / COLUMNS) * (CELL + ROOM);
   const drawing = `<svg x="${x + ROOM / 2}" y="${y + ROOM / 2}" width="${CELL}" height="${CELL}" viewBox="0 0 ${box.join(' ')}">${body}</svg>`;
   const label = `<text x="${x + ROOM / 2}" y="${y + CELL + ROOM - 1}" font-family="sans-serif" font-size="10" fill="${ink}">${id}</text>`;
   return drawing + label;
 }
 
 async function writeSheet(file: string, { art }: ArtGroup): Promise<void> {
-  const [width, height] = [COLUMNS * (CELL + ROOM), Math.ceil(art.length / COLUMNS) * (CELL + ROOM) + 4];
+  const width = COLUMNS * (CELL + ROOM);
+  const height = Math.ceil(art.length / COLUMNS) * (CELL + ROOM) + 4;
   const half = (x: number, ground: string, ink: string): string => {
     const cells = art.map((entry, index) => cell(entry, index, ink)).join('');
     return `<g transform="translate(${x} 0)"><rect width="${width}" height="${height}" fill="${ground}"/>${cells}</g>`;

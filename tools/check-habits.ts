@@ -83,6 +83,12 @@ function forgetsTooOften(call: ts.CallExpression): string[] {
     : [];
 }
 
+/** The compiler lets any field through that a spread brings, misspelt ones too. */
+const spreadsLiteral = (one: ts.SpreadAssignment): string[] =>
+  ts.isObjectLiteralExpression(one.expression)
+    ? ['Write these fields without `...{ }`: the compiler doesn’t check the names of those that are spread.']
+    : [];
+
 /** Where files of the library are read, what reads them, and what their paths begin with. */
 const NEAR_LIBRARY = /^(?:packages\/vault\/src|app\/host|app\/exports)\/(?!.*\.test\.ts$)/;
 const READERS =
@@ -188,6 +194,7 @@ export function habitsAreSound(): boolean {
       const habits = [handedOn(node, checker), forgetsTooOften(node), readsWhateverIsThere(node, checker)];
       tell(node, habits.flat());
     }
+    if (ts.isSpreadAssignment(node)) tell(node, spreadsLiteral(node));
     if (ts.isClassDeclaration(node) && ts.getDecorators(node)) tell(node, inComponent(node, checker));
     ts.forEachChild(node, visit);
   };

@@ -22,7 +22,8 @@ const { inches, bleed, rotated, copies, sheets, sheet } = await withPackage(file
     options: { ...wishes, paper: wishes.paper?.toLowerCase() },
   }),
 );
-const [width, height] = [inches.width + 2 * bleed, inches.height + 2 * bleed];
+const width = inches.width + 2 * bleed;
+const height = inches.height + 2 * bleed;
 const size = rotated ? { width: height, height: width } : { width, height };
 console.log(`${copies} of ${size.width} × ${size.height} in on each of ${sheets} × ${sheet.paper}`);
 

@@ -54,7 +54,8 @@ test.each([
 
 test('what the window shows at first reaches the canvas on no way that loads it at once', () => {
   const first = `${SCREENS}window/app.component.ts`;
-  const [home, late] = [`${SCREENS}views/home/home.ts`, `${SCREENS}views/editor/page/canvas-bridge.ts`];
+  const home = `${SCREENS}views/home/home.ts`;
+  const late = `${SCREENS}views/editor/page/canvas-bridge.ts`;
   const problems = (more: Partial<Import>) =>
     checkFirstScreens([imports(first, home), imports(home, late, more)], () => false).length;
   expect([problems({}), problems({ isLater: true }), problems({ isType: true })]).toEqual([1, 0, 0]);

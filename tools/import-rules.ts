@@ -168,7 +168,8 @@ export function checkRooms({ from, to }: Import): string | null {
   if (!isWithin(from, SCREENS) || !isWithin(to, SCREENS) || isTest(from)) return null;
   // What starts the window stands above all floors.
   if (!from.slice(SCREENS.length).includes('/')) return null;
-  const [room, used] = [roomOf(from), roomOf(to)];
+  const room = roomOf(from);
+  const used = roomOf(to);
   if (!room || !used) return `${room ? to : from} lies in no room: give its folder a row in ROOMS.`;
   const order = Object.keys(ROOMS);
   if (order.indexOf(used) >= order.indexOf(room)) return null;

@@ -53,10 +53,12 @@ const shape = (index: number): ElementRecord => ({
 
 /** A soft picture of its own for each number, as a photo would weigh. */
 async function photo(index: number): Promise<Uint8Array> {
-  const [width, height] = [900, 600];
+  const width = 900;
+  const height = 600;
   const pixels = Buffer.alloc(width * height * 3);
   for (let pixel = 0; pixel < width * height; pixel++) {
-    const [x, y] = [pixel % width, Math.floor(pixel / width)];
+    const x = pixel % width;
+    const y = Math.floor(pixel / width);
     pixels[pixel * 3] = 205 + 35 * Math.sin((x + index * 97) / 170);
     pixels[pixel * 3 + 1] = 180 + 40 * Math.sin((y + index * 53) / 190);
     pixels[pixel * 3 + 2] = 150 + 45 * Math.cos((x + y) / 210);

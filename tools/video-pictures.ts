@@ -11,7 +11,8 @@ import { drawStills, type Still } from './video-pictures/draw.ts';
 import { writeSheet } from './video-pictures/sheet.ts';
 
 const SHEETS = path.join(import.meta.dirname, '../.cache/video-templates');
-const [CARD, SMALL] = [480, 302];
+const CARD = 480;
+const SMALL = 302;
 const TODAY = new Date().toLocaleDateString('sv');
 
 const asked = process.argv.slice(2);

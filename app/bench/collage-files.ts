@@ -16,7 +16,8 @@ import { buildScript, startExportDesktop } from '../testing/desktop.ts';
 import { CLEARLY, differenceBetween, drawPdf } from '../testing/pdf-programs.ts';
 import { COLLAGE_FONTS, randomCollage } from './random-collages.ts';
 
-const [collages, first] = [Number(process.argv[2] ?? 10), Number(process.argv[3] ?? 0)];
+const collages = Number(process.argv[2] ?? 10);
+const first = Number(process.argv[3] ?? 0);
 /** Edges that programs soften in other ways, as a share of the page. */
 const TOLERATED = 0.002;
 

@@ -18,7 +18,8 @@ function photoIn(
   frame: Values,
 ): Values {
   const turn = (rotation * Math.PI) / 180;
-  const [cos, sin] = [Math.abs(Math.cos(turn)), Math.abs(Math.sin(turn))];
+  const cos = Math.abs(Math.cos(turn));
+  const sin = Math.abs(Math.sin(turn));
   const scale = Math.max(
     (width * cos + height * sin) / PHOTO.width,
     (width * sin + height * cos) / PHOTO.height,
@@ -53,7 +54,8 @@ function collage(dice: Dice, { left, top }: Values): Values {
   const boxes = frameBoxes(dice.one(COLLAGE_LAYOUTS), SIZE, { spacing: dice.between(0, 6), margin: 0 });
   const radius = dice.between(0, 10);
   const objects = boxes.slice(0, 8).flatMap((box) => {
-    const [x, y] = [box.x - SIZE.width / 2, box.y - SIZE.height / 2];
+    const x = box.x - SIZE.width / 2;
+    const y = box.y - SIZE.height / 2;
     const frame = frameOf(box, radius);
     const centre = { left: x + box.width / 2, top: y + box.height / 2 };
     const edge = box.edge && {
@@ -75,7 +77,8 @@ const ellipse: DrawOutline = (width, height) => ({
   width,
   height,
   values: Array.from({ length: width * height }, (_, at) => {
-    const [x, y] = [(at % width) + 0.5, Math.floor(at / width) + 0.5];
+    const x = (at % width) + 0.5;
+    const y = Math.floor(at / width) + 0.5;
     return Math.hypot((2 * x) / width - 1, (2 * y) / height - 1) <= 1 ? 1 : 0;
   }),
 });

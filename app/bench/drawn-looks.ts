@@ -97,7 +97,8 @@ export const DRAWN_KINDS: Readonly<Record<string, (dice: Dice) => Values>> = {
   combo(dice) {
     const { size, parts } = dice.one(COMBOS);
     const { scale } = fitTemplate(size, BOX, 1);
-    const [width, height] = [scale * size.width, scale * size.height];
+    const width = scale * size.width;
+    const height = scale * size.height;
     const place = { scale, left: -width / 2, top: -height / 2 };
     return { type: 'group', width, height, objects: parts.map((part) => partOf(part, place)) };
   },

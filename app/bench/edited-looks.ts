@@ -16,7 +16,8 @@ import { CELLS, differing, makePhoto, sheet, TOLERATED } from './looks-sheet.ts'
 import { storedPlace } from './photo.ts';
 import { randomEdits } from './random-edits.ts';
 
-const [pages, first] = [Number(process.argv[2] ?? 5), Number(process.argv[3] ?? 0)];
+const pages = Number(process.argv[2] ?? 5);
+const first = Number(process.argv[3] ?? 0);
 const ASSETS = path.resolve(import.meta.dirname, '../../content/assets');
 const { desktop, library, end } = await startExportDesktop(ASSETS);
 

@@ -26,9 +26,13 @@ const svg = (width: number, height: number, body: string, box = `0 0 ${width} ${
 
 async function patternFill(patternFill: PatternFill): Promise<Values> {
   const { w, h, body } = patternTile(patternFill);
-  const [width, height] = [Math.round(3 * w), Math.round(3 * h)];
+  const width = Math.round(3 * w);
+  const height = Math.round(3 * h);
   const turn = (Number(patternFill.rotation ?? 0) * Math.PI) / 180;
-  const [x, y, cos, sin] = [w / width, h / height, Math.cos(turn), Math.sin(turn)];
+  const x = w / width;
+  const y = h / height;
+  const cos = Math.cos(turn);
+  const sin = Math.sin(turn);
   const fill = {
     type: 'pattern',
     repeat: 'repeat',
@@ -90,8 +94,10 @@ function drawing(dice: Dice): Values {
 
 /** A box whose corners were rounded after it was stretched, drawn as a path. */
 function roundedPath(dice: Dice): Values {
-  const [rx, ry] = [dice.between(4, 45), dice.between(4, 30)];
-  const [x, y] = [0.4477 * rx, 0.4477 * ry];
+  const rx = dice.between(4, 45);
+  const ry = dice.between(4, 30);
+  const x = 0.4477 * rx;
+  const y = 0.4477 * ry;
   const d =
     `M${rx} 0L${100 - rx} 0C${100 - x} 0 100 ${y} 100 ${ry}L100 ${70 - ry}C100 ${70 - y} ${100 - x} 70 ${100 - rx} 70` +
     `L${rx} 70C${x} 70 0 ${70 - y} 0 ${70 - ry}L0 ${ry}C0 ${y} ${x} 0 ${rx} 0Z`;
@@ -115,7 +121,8 @@ const seeThrough = (colour: string, opacity: number): string =>
 function filled(fill: ShapeLook['fill'], { width = 100, height = 100 }: Values): Values {
   if (typeof fill === 'string') return { fill };
   if ('kind' in fill) return DOTS;
-  const [x, y] = [Number(width), Number(height)];
+  const x = Number(width);
+  const y = Number(height);
   const colors = [fill.from, fill.to];
   return {
     fill: {
@@ -135,7 +142,8 @@ function filled(fill: ShapeLook['fill'], { width = 100, height = 100 }: Values):
 
 /** Everything that a ready-made look leaves on a shape. */
 function worn({ fill, strokes, shadows, opacity }: ShapeLook, element: Values): Values {
-  const [[line, ...lines], [shadow, ...more]] = [strokes, shadows];
+  const [line, ...lines] = strokes;
+  const [shadow, ...more] = shadows;
   const paint = filled(fill, element);
   return {
     ...paint,
@@ -296,7 +304,8 @@ export const EDITOR_LOOKS: readonly Look[] = [
     for: SHAPES,
     make: (dice) => {
       const borderLook = dice.one(Object.keys(BORDER_DASHES) as BorderLook[]);
-      const [strokeWidth, stroke] = [dice.between(2, 8), dice.colour()];
+      const strokeWidth = dice.between(2, 8);
+      const stroke = dice.colour();
       return {
         stroke,
         strokeWidth,

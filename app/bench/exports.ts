@@ -96,7 +96,8 @@ async function measureManyPages(): Promise<void> {
   const times = await inTurn({ ten: () => exportPdf(), hundred: () => exportPdf(hundred) }, 3);
   reportRatio('100 pages to PDF, for ten times 10 pages', { limit: 10 * times.ten, ours: times.hundred }, 1);
   if (process.platform !== 'linux') return;
-  const [ten, all] = [await peakWhile(() => exportPdf()), await peakWhile(() => exportPdf(hundred))];
+  const ten = await peakWhile(() => exportPdf());
+  const all = await peakWhile(() => exportPdf(hundred));
   console.log(`memory: ${ten.toFixed(0)} MB for 10 pages, ${all.toFixed(0)} MB for 100`);
 }
 

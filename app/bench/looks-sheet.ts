@@ -7,7 +7,8 @@ import type { Backdrop } from './backdrops.ts';
 import { PHOTO, storedPlace } from './photo.ts';
 import { FONT_URLS, type Cell } from './random-looks.ts';
 
-const [ACROSS, DOWN] = [8, 5];
+const ACROSS = 8;
+const DOWN = 5;
 /** A hundred units are an inch. */
 const CELL = { width: 200, height: 170 };
 export const SHEET = { width: ACROSS * CELL.width, height: DOWN * CELL.height };

@@ -9,7 +9,8 @@ import { randomBackdrop } from './backdrops.ts';
 import { CELLS, differing, makePhoto, sheet, SHEET, TOLERATED } from './looks-sheet.ts';
 import { randomElement } from './random-looks.ts';
 
-const [pages, first] = [Number(process.argv[2] ?? 25), Number(process.argv[3] ?? 0)];
+const pages = Number(process.argv[2] ?? 25);
+const first = Number(process.argv[3] ?? 0);
 
 const { desktop, library, end } = await startExportDesktop(
   path.resolve(import.meta.dirname, '../../content/assets'),
@@ -20,7 +21,8 @@ const misses: Record<string, number> = Object.fromEntries(PDF_PROGRAMS.map((prog
 
 async function comparePage(index: number): Promise<void> {
   const elements = CELLS.map((cell, at) => randomElement(index * CELLS.length + at, cell));
-  const [doc, baseName] = [sheet(elements, randomBackdrop(index, SHEET)), `looks-${index}`];
+  const doc = sheet(elements, randomBackdrop(index, SHEET));
+  const baseName = `looks-${index}`;
   const outFile = path.join(library, `${baseName}.pdf`);
   await exportDesignPdf(desktop, { doc, outFile });
   const request = { doc, outDir: library, baseName, format: 'png', dpi: 300 } as const;

@@ -26,7 +26,8 @@ export const COLLAGE_FONTS = ['poppins-800', 'lobster', 'inter-700'];
 const BLENDS = ['normal', 'normal', 'multiply', 'screen'];
 
 function background(dice: Dice, media: readonly CollageMedia[]): CollageBackground {
-  const [color, other] = [dice.colour(), dice.colour()];
+  const color = dice.colour();
+  const other = dice.colour();
   return dice.one<CollageBackground>([
     { kind: 'solid', color },
     { kind: 'gradient', colors: [color, other], angle: dice.between(0, 360) },
@@ -55,22 +56,28 @@ function thing(dice: Dice, { width, height }: CollageProject, id: string): Colla
   const unit = Math.min(width, height);
   const shadow = { color: 'rgba(0, 0, 0, 0.6)', blur: 0.02 * unit, x: 0.005 * unit, y: 0.01 * unit };
   const place = {
-    ...{ x: dice.between(0, 0.5) * width, y: dice.between(0, 0.7) * height },
-    ...{ width: 0.45 * width, height: 0.25 * height, rotation: dice.one([0, -8, 30]) },
-    ...{ opacity: dice.one([1, 0.7]), blend: dice.one(BLENDS), ...(dice.next() < 0.5 && { shadow }) },
+    x: dice.between(0, 0.5) * width,
+    y: dice.between(0, 0.7) * height,
+    width: 0.45 * width,
+    height: 0.25 * height,
+    rotation: dice.one([0, -8, 30]),
+    opacity: dice.one([1, 0.7]),
+    blend: dice.one(BLENDS),
+    ...(dice.next() < 0.5 && { shadow }),
   };
   const look =
     dice.next() < 0.5
       ? { kind: 'shape', shape: dice.one(['star', 'ellipse', 'rect']), fill: dice.colour() }
       : {
-          ...{
-            kind: 'text',
-            text: 'Summer at the lake',
-            font: dice.one(COLLAGE_FONTS),
-            weight: 400,
-            size: 0.07 * unit,
-          },
-          ...{ color: dice.colour(), align: 'center', letterSpacing: 0, lineHeight: 1.1 },
+          kind: 'text',
+          text: 'Summer at the lake',
+          font: dice.one(COLLAGE_FONTS),
+          weight: 400,
+          size: 0.07 * unit,
+          color: dice.colour(),
+          align: 'center',
+          letterSpacing: 0,
+          lineHeight: 1.1,
         };
   return { id, ...place, ...look } as CollageItem;
 }

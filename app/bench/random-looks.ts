@@ -242,7 +242,8 @@ export function randomElement(seed: number, cell: Cell): ElementRecord {
   const dice = new Dice(seed * 7919 + 13);
   for (let warmUp = 0; warmUp < 5; warmUp++) dice.next();
   const type = dice.one(Object.keys(KINDS));
-  const [left, top] = [cell.left + cell.width / 2, cell.top + cell.height / 2];
+  const left = cell.left + cell.width / 2;
+  const top = cell.top + cell.height / 2;
   const place = { left, top, originX: 'center', originY: 'center' };
   const element = { type, ...place, fill: dice.colour(), strokeWidth: 0, ...KINDS[type]!(dice) };
   const fitting = LOOKS.filter((look) => look.for?.includes(type) ?? true);

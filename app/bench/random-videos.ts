@@ -70,7 +70,8 @@ function clip(dice: Dice, id: string, media: readonly MediaEntry[]): VideoClip {
       const overlay = dice.one(OVERLAY_KINDS);
       const whole = { x: 0, y: 0, width: 1080, height: 1920, rotation: 0, opacity: 1 };
       const [start, duration] = times;
-      const [blend, seed] = [OVERLAY_BLEND[overlay], Math.floor(dice.next() * 1e9)];
+      const blend = OVERLAY_BLEND[overlay];
+      const seed = Math.floor(dice.next() * 1e9);
       return { kind: 'overlay', id, start, duration, ...whole, overlay, blend, seed };
     },
   ];

@@ -129,7 +129,8 @@ const HAIR = 60;
 
 function element(text: string, look: string, at: number): ElementRecord[] {
   const cell = CELLS[at]!;
-  const [left, top] = [cell.left + cell.width / 2, cell.top + cell.height / 2];
+  const left = cell.left + cell.width / 2;
+  const top = cell.top + cell.height / 2;
   const { isMask, ...looks } = LOOKS[look] as { isMask?: boolean };
   const place = { left, top, originX: 'center', originY: 'center' };
   const words = {

@@ -19,7 +19,8 @@ import { CELLS, differing, makePhoto, sheet, TOLERATED } from './looks-sheet.ts'
 import { PHOTO, storedPlace } from './photo.ts';
 import { FONT_URLS, randomElement } from './random-looks.ts';
 
-const [pages, first] = [Number(process.argv[2] ?? 6), Number(process.argv[3] ?? 0)];
+const pages = Number(process.argv[2] ?? 6);
+const first = Number(process.argv[3] ?? 0);
 const ASSETS = path.resolve(import.meta.dirname, '../../content/assets');
 const { desktop, library, end } = await startExportDesktop(ASSETS);
 const vault = Vault.open(library);

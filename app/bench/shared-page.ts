@@ -24,12 +24,20 @@ async function makeDesign(vault: Vault): Promise<string> {
   const pixels = sharp({ create: { width: 1600, height: 1200, channels: 3, background: '#808080', noise } });
   const { ref: src } = await vault.addAsset(id, await pixels.blur(4).jpeg().toBuffer(), { ext: 'jpg' });
   const text = (line: number) => ({
-    ...{ type: 'textbox', qtvElementType: 'text', text: `Line ${line} of the page`, fontSize: 60 },
-    ...{ left: 100, top: 1200 + 90 * line, width: 1300, fill: '#28536b' },
+    type: 'textbox',
+    qtvElementType: 'text',
+    text: `Line ${line} of the page`,
+    fontSize: 60,
+    left: 100,
+    top: 1200 + 90 * line,
+    width: 1300,
+    fill: '#28536b',
   });
   const photo = { type: 'image', qtvElementType: 'image', src, left: 100, top: 100, width: 1300 };
   const pages = Array.from({ length: PAGES }, (_, index) => ({
-    ...{ page_num: index + 1, background: '#fff4dd', backgroundImage: null },
+    page_num: index + 1,
+    background: '#fff4dd',
+    backgroundImage: null,
     elements: [photo, ...Array.from({ length: 8 }, (_one, line) => text(line))],
   })) as DesignDocument['pages'];
   vault.updateDocument(id, { ...document, pages });

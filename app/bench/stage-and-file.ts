@@ -30,7 +30,11 @@ function makeMedia(library: string): MediaEntry[] {
     'moving.gif': 'gif',
   } as const;
   return Object.entries(files).map(([name, kind]) => ({
-    ...{ id: name, name, kind, source: 'library' as const, ref: `pellu://vault/${name}` },
+    id: name,
+    name,
+    kind,
+    source: 'library' as const,
+    ref: `pellu://vault/${name}`,
     ...(kind === 'video' && { duration: 480 }),
   }));
 }

@@ -11,7 +11,8 @@ import { randomBackdrop } from './backdrops.ts';
 import { CELLS, differing, makePhoto, sheet, SHEET, TOLERATED } from './looks-sheet.ts';
 import { FONT_URLS, randomElement } from './random-looks.ts';
 
-const [pages, first] = [Number(process.argv[2] ?? 10), Number(process.argv[3] ?? 0)];
+const pages = Number(process.argv[2] ?? 10);
+const first = Number(process.argv[3] ?? 0);
 const { desktop, library, end } = await startExportDesktop(
   path.resolve(import.meta.dirname, '../../content/assets'),
 );
@@ -25,7 +26,8 @@ const misses: Record<string, number> = Object.fromEntries(
 
 async function comparePage(index: number): Promise<void> {
   const elements = CELLS.map((cell, at) => randomElement(index * CELLS.length + at, cell));
-  const [doc, baseName] = [sheet(elements, randomBackdrop(index, SHEET)), `looks-${index}`];
+  const doc = sheet(elements, randomBackdrop(index, SHEET));
+  const baseName = `looks-${index}`;
   const base = path.join(library, baseName);
   await exportDesignEps(desktop, { doc, outFile: `${base}.eps` });
   await exportDesignSvg(desktop, {

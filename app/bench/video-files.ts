@@ -3,12 +3,14 @@ import path from 'node:path';
 import { randomVideo } from './random-videos.ts';
 import { framesOf, savePicture, StageAndFile } from './stage-and-file.ts';
 
-const [videos, first] = [Number(process.argv[2] ?? 10), Number(process.argv[3] ?? 0)];
+const videos = Number(process.argv[2] ?? 10);
+const first = Number(process.argv[3] ?? 0);
 const SHORT_SIDE = 360;
 /** Moments in no order, as somebody looks at them who moves the playhead about. */
 const FRAMES = [40, 3, 0, 17, 75, 60, 61, 89];
 /** A byte that differs by more, and the share of such bytes that encoding alone makes. */
-const [CLEARLY, TOLERATED] = [48, 0.02];
+const CLEARLY = 48;
+const TOLERATED = 0.02;
 
 const made = await StageAndFile.open();
 const keeps = process.argv.includes('--keep');

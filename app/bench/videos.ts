@@ -86,7 +86,8 @@ function movingDesign(folder: string, id?: string): ResolvedDocument {
 }
 
 /** Frames that are looked at, and decibels below which one shows something else than the one before. */
-const [SAMPLES, MOVED] = [20, 42];
+const SAMPLES = 20;
+const MOVED = 42;
 
 /** Whether the file shows a film: one that stands still has as many frames, and hardly fewer bytes. */
 function reportMotion(file: string, film: VideoResult, pages: number): void {

@@ -93,7 +93,8 @@ function sheetSurface({ size, format, transparent, marks, rows }: PictureRequest
     context.fillStyle = '#ffffff';
     context.fillRect(0, 0, whole.width, whole.height);
   }
-  const [first, last] = [Math.max(0, top - zone), Math.min(size.height, top + height - zone)];
+  const first = Math.max(0, top - zone);
+  const last = Math.min(size.height, top + height - zone);
   if (last > first) {
     const page = pageSurface(size, format, transparent, { top: first, height: last - first });
     context.drawImage(page, zone, zone + first);

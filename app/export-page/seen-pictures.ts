@@ -61,7 +61,8 @@ async function cut(address: string, text: string, mask = '', share = 1): Promise
   const { left, top, width, height, of } = readSeen(text);
   // A photo may have other pixels than its place says, but none are made up.
   const fine = share < 1 ? Math.min(1, (share * of.width) / picture.width) : 1;
-  const [across, down] = [(fine * picture.width) / of.width, (fine * picture.height) / of.height];
+  const across = (fine * picture.width) / of.width;
+  const down = (fine * picture.height) / of.height;
   const canvas = new OffscreenCanvas(Math.round(width * across), Math.round(height * down));
   const colorSpace = !isJpeg && hasProfile(bytes) ? 'display-p3' : 'srgb';
   const context = canvas.getContext('2d', { willReadFrequently: true, colorSpace })!;

@@ -69,7 +69,8 @@ function outlinesOf(commands: readonly Command[]): Knot[][] {
         at: [Math.round(x), Math.round(y)] as const,
         isOn,
       }));
-      const [start, end] = [whole[0]!, whole.at(-1)!];
+      const start = whole[0]!;
+      const end = whole.at(-1)!;
       if (whole.length > 1 && end.isOn && `${start.at}` === `${end.at}`) whole.pop();
       return whole.toReversed();
     })
@@ -186,7 +187,8 @@ export async function asTrueType(file: ArrayBuffer): Promise<ArrayBuffer | null>
   // Long places of glyphs.
   view('head').setInt16(50, 1);
   // Letters would move by what these differ from their outlines.
-  const [bearings, wide] = [view('hmtx'), view('hhea').getUint16(34)];
+  const bearings = view('hmtx');
+  const wide = view('hhea').getUint16(34);
   glyphs.forEach(({ left }, index) =>
     bearings.setInt16(index < wide ? 4 * index + 2 : 4 * wide + 2 * (index - wide), left),
   );

@@ -129,7 +129,12 @@ test.each<[string, ElementRecord[]]>([
     'the edge of the page, in a group with a shadow',
     [
       {
-        ...{ type: 'group', left: -5000, top: -3200, width: 10_200, height: 6800, shadow: SHADOW },
+        type: 'group',
+        left: -5000,
+        top: -3200,
+        width: 10_200,
+        height: 6800,
+        shadow: SHADOW,
         objects: [photo({ ...LARGE, left: -5100, top: -3400 })],
       },
     ],
@@ -240,7 +245,9 @@ test('a machine cuts nothing that lies beside the page, however near', async () 
   expect([cut.paths, cut.problems]).toEqual([1, []]);
   const over = design([{ ...near, left: 580 }]);
   const whole = await exportCutFile(started.desktop, {
-    ...{ doc: over, vaultRoot: library, outFile: file('over.svg') },
+    doc: over,
+    vaultRoot: library,
+    outFile: file('over.svg'),
   });
   expect(whole.problems).toMatchObject([{ kind: 'edge', count: 1 }]);
   await exportDesignPdf(started.desktop, { doc, outFile: file('near.pdf') });

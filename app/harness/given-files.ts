@@ -18,7 +18,8 @@ export async function dropFiles(page: Page, selector: string, files: readonly st
     await page.protocol('Input.dispatchDragEvent', { ...at, type, data });
 }
 
-const [META, CONTROL] = [4, 2];
+const META = 4;
+const CONTROL = 2;
 
 /** Presses the keys that paste. */
 export async function pressPaste(page: Page): Promise<void> {

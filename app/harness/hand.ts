@@ -21,7 +21,8 @@ function reach(selector: string, name: string | null): Place | null {
   return null;
 }
 
-const [META, CONTROL] = [4, 2];
+const META = 4;
+const CONTROL = 2;
 const KEYS = {
   Enter: { key: 'Enter', code: 'Enter', windowsVirtualKeyCode: 13, text: '\r' },
   Escape: { key: 'Escape', code: 'Escape', windowsVirtualKeyCode: 27 },
@@ -30,7 +31,9 @@ const KEYS = {
   Delete: { key: 'Delete', code: 'Delete', windowsVirtualKeyCode: 46 },
   F6: { key: 'F6', code: 'F6', windowsVirtualKeyCode: 117 },
   save: {
-    ...{ key: 's', code: 'KeyS', windowsVirtualKeyCode: 83 },
+    key: 's',
+    code: 'KeyS',
+    windowsVirtualKeyCode: 83,
     modifiers: process.platform === 'darwin' ? META : CONTROL,
   },
 };

@@ -81,9 +81,13 @@ export function mergeChanges(before: unknown, theirs: unknown, mine: unknown, pr
   };
 
   const mergeLists = (was: Named[], there: Named[], here: Named[]): unknown[] => {
-    const [old, other, own] = [byId(was), byId(there), byId(here)];
+    const old = byId(was);
+    const other = byId(there);
+    const own = byId(here);
     return joinedOrder(was, there, here).flatMap((id) => {
-      const [then, one, two] = [old.get(id), other.get(id), own.get(id)];
+      const then = old.get(id);
+      const one = other.get(id);
+      const two = own.get(id);
       if (one && two) return [merge(then, one, two)];
       const only = (one ?? two)!;
       return !then || isChanged(then, only) ? [only] : [];
@@ -92,11 +96,9 @@ export function mergeChanges(before: unknown, theirs: unknown, mine: unknown, pr
 
   /** Pages have no names of their own, and one of the tabs has other ones. */
   const mergePages = (was: UnknownRecord[], there: UnknownRecord[], here: UnknownRecord[]): unknown[] => {
-    const [old, other, own] = [
-      namedPages(was, was, 'before'),
-      namedPages(there, was, 'there'),
-      namedPages(here, was, 'here'),
-    ];
+    const old = namedPages(was, was, 'before');
+    const other = namedPages(there, was, 'there');
+    const own = namedPages(here, was, 'here');
     return mergeLists(old, other, own).map((page, place) => {
       const { id: _name, ...content } = page as Named;
       return { page_num: place + 1, ...content };

@@ -58,7 +58,8 @@ afterAll(async () => {
 });
 
 /** Where a title stands at the top and at the foot of the card. */
-const [HEAD, FOOT] = [60, 590];
+const HEAD = 60;
+const FOOT = 590;
 
 const title = (words: string, fontFamily: string, top: number): ElementRecord => ({
   type: 'textbox',
@@ -91,7 +92,11 @@ async function makeCard(top: number, below?: string): Promise<Card> {
   const picture = (src: string, top: number, height: number): ElementRecord => ({
     type: 'image',
     qtvElementType: 'image',
-    ...{ src, top, height, left: 100, width: 300 },
+    src,
+    top,
+    height,
+    left: 100,
+    width: 300,
   });
   const store = (words: string, last?: string): void => {
     const titles = [title(words, family, top), ...(last ? [title(last, family, FOOT)] : [])];
@@ -180,8 +185,11 @@ async function takeHome(page: Page, format: 'PDF' | 'PNG'): Promise<string> {
 async function ownPicture({ id }: Card): Promise<string> {
   const doc = resolveDesign(vault, id)!;
   const { files } = await exportDesignImages(started.desktop, {
-    ...{ doc, outDir: started.library, baseName: `own-${id}` },
-    ...{ format: 'png', dpi: 300 },
+    doc,
+    outDir: started.library,
+    baseName: `own-${id}`,
+    format: 'png',
+    dpi: 300,
   });
   return files[0]!;
 }

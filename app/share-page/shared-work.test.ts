@@ -3,7 +3,10 @@ import { sharedBridge } from './shared-bridge.ts';
 import { SharedWork, type Asks, type DesignSource } from './shared-work.ts';
 
 const packageWith = (label: string, revision: number): object => ({
-  ...{ schema: 'vantelle.share.v4', revision, title: 'Card', formats: ['png'] },
+  schema: 'vantelle.share.v4',
+  revision,
+  title: 'Card',
+  formats: ['png'],
   design: { width: 100, height: 100, pages: [{ elements: [] }] },
   fonts: [{ id: `qtvFont${String(revision).repeat(24)}`, file: `f-font000${revision}.woff`, label }],
   files: [`f-font000${revision}.woff`],
@@ -16,8 +19,11 @@ const workOn = (fetchPackage: DesignSource['fetchPackage']): SharedWork => {
   onTestFinished(() => void vi.unstubAllGlobals());
   return new SharedWork(
     {
-      ...{ id: 'link', unreadable: 'This link holds nothing', fetchPackage },
-      ...{ fetchFile: async () => 'font', addressOf: (_revision, name) => name },
+      id: 'link',
+      unreadable: 'This link holds nothing',
+      fetchPackage,
+      fetchFile: async () => 'font',
+      addressOf: (_revision, name) => name,
     },
     asks,
   );

@@ -57,7 +57,12 @@ function shared({ manifest, document: stored, assets }: DesignPackage): {
   design.fonts = Object.fromEntries(fonts.map(({ id, file }) => [id, file]));
   const video = isVideoDesign(design);
   const made: ShareDesignPackage = {
-    ...{ schema: SHARE_SCHEMA_V4, title: design.name, formats: formatsOf(video), design, fonts, video },
+    schema: SHARE_SCHEMA_V4,
+    title: design.name,
+    formats: formatsOf(video),
+    design,
+    fonts,
+    video,
     // A template that is replaced by a newer one has another moment.
     revision: Date.parse(manifest.modifiedAt) || 1,
     physical: physicalSize(printInches(design)),

@@ -29,7 +29,8 @@ async function sentFile({ form, folder }: ShopRequest, part: string) {
   const file = form.get(part) as File;
   const at = path.join(folder, file.name);
   fs.writeFileSync(at, Buffer.from(await file.arrayBuffer()));
-  const [listingId, rank] = [Number(form.get('listing_id')), Number(form.get('rank'))];
+  const listingId = Number(form.get('listing_id'));
+  const rank = Number(form.get('rank'));
   return { listingId, rank, operationId: String(form.get('operation_id')), path: at, name: file.name };
 }
 
@@ -61,7 +62,8 @@ export const SHOP_ROUTES: Readonly<Record<string, (request: ShopRequest) => Prom
     etsy.setInventory(shop, { listingId: Number(json.listing_id), inventory: json.inventory as never }),
   'POST attributes'({ etsy, shop, json }) {
     const ids = { listingId: Number(json.listing_id), propertyId: Number(json.property_id) };
-    const [valueIds, values] = [json.value_ids as number[], json.values as string[]];
+    const valueIds = json.value_ids as number[];
+    const values = json.values as string[];
     return etsy.setAttribute(shop, { ...ids, valueIds, values, scaleId: null });
   },
   'POST publish': async ({ etsy, shop, json }) =>

@@ -49,7 +49,8 @@ export interface Difference {
 
 export async function differenceBetween(picture: string, drawnPdf: string): Promise<Difference> {
   const whole = await sharp(picture).metadata();
-  const [width, height] = [Math.round(whole.width / DOTS), Math.round(whole.height / DOTS)];
+  const width = Math.round(whole.width / DOTS);
+  const height = Math.round(whole.height / DOTS);
   const [one, other] = await Promise.all([picture, drawnPdf].map((file) => softened(file, width, height)));
   const apart = new Uint8Array(width * height);
   one!.forEach((value, at) => {

@@ -23,11 +23,18 @@ export async function putTogether(
     return [...copies(false), own, ...copies(true)] as ElementRecord[];
   };
   const pages = made.pages.map(({ index, background, ...size }) => ({
-    ...{ page_num: index + 1, background: null, backgroundImage: null },
+    page_num: index + 1,
+    background: null,
+    backgroundImage: null,
     elements: [
       {
-        ...{ type: 'image', src: urlOf(background.full), left: 0, top: 0, ...size },
-        ...{ scaleX: 1 / scale, scaleY: 1 / scale },
+        type: 'image',
+        src: urlOf(background.full),
+        left: 0,
+        top: 0,
+        ...size,
+        scaleX: 1 / scale,
+        scaleY: 1 / scale,
       },
       ...[made.shapes, made.slots, made.fields]
         .flat()

@@ -9,7 +9,8 @@ const run = promisify(execFile);
 const GHOSTSCRIPT = ['-q', '-dBATCH', '-dNOPAUSE', '-dSAFER', '-dEPSCrop', '-r300', '-dTextAlphaBits=4'];
 
 /** Dots to the inch, in files and on a browser's screen. */
-const [PRINT, SCREEN] = [300, 96];
+const PRINT = 300;
+const SCREEN = 96;
 
 /** Draws an SVG that says its size in inches as a browser shows the file. */
 async function drawInBrowser(base: string, picture: string): Promise<void> {

@@ -31,7 +31,8 @@ export class ShopCustomers {
   grant(asked: UnknownRecord): object | null {
     const customer = asked.grant_type === 'refresh_token' ? this.#renewing(asked) : this.#signingIn(asked);
     if (!customer) return null;
-    const [access_token, refresh_token] = [secret('acc_'), secret('ref_')];
+    const access_token = secret('acc_');
+    const refresh_token = secret('ref_');
     this.#access.set(access_token, customer);
     this.#refresh.set(refresh_token, customer);
     return { ok: true, access_token, refresh_token, expires_in: 3600, account: customer };

@@ -126,7 +126,8 @@ export class WebShopPeer {
       thumbnailUrl: design.picture ? `${this.base}/pictures/${idOf(design)}` : null,
       purchasedAt: '2026-10-05T10:00:00Z',
       updatedAt: '2026-10-06T10:00:00Z',
-      ...{ orderNumber: 'Q-1001', email: 'ada@example.com' },
+      orderNumber: 'Q-1001',
+      email: 'ada@example.com',
     }));
     const next = from + PAGE;
     return [200, { ok: true, items, nextCursor: next < this.sold.length ? String(next) : null }];

@@ -43,7 +43,8 @@ test('the best of each look stand first, and other words for a use are tags', ()
 });
 
 test.each(GROUPS)('the cards of "%s" show its templates as they are', async (group) => {
-  const [{ templates }, cards] = [await layOutGroup(group), readCards(group)];
+  const { templates } = await layOutGroup(group);
+  const cards = readCards(group);
   const old = templates.filter((each) => cards[each.id]?.drawn !== lookOf(each));
   const missing = templates.filter(({ thumbnail }) => !fs.existsSync(path.join(PICTURES, thumbnail)));
   // npx node tools/template-pictures.ts draws them.

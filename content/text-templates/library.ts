@@ -5,7 +5,8 @@ import { layOutGroup } from './lay-out.ts';
 
 /** A group with the templates whose cards have been drawn: the others aren't finished. */
 async function finishedGroup(id: string): Promise<{ group: TemplateGroup; templates: LibraryTemplate[] }> {
-  const [{ group, templates }, cards] = [await layOutGroup(id), readCards(id)];
+  const { group, templates } = await layOutGroup(id);
+  const cards = readCards(id);
   const finished = templates.filter((template) => Object.hasOwn(cards, template.id));
   return { group, templates: finished.map((each) => ({ ...each, added: cards[each.id]!.added })) };
 }

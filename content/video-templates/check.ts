@@ -14,7 +14,8 @@ const showsWith = (text: TextClip, { start, duration }: VisualClip): boolean =>
 
 /** Whether a clip lies behind the middle of a text. */
 function isBehind(text: TextClip, { x, y, width, height }: VisualClip): boolean {
-  const [across, down] = [text.x + text.width / 2, text.y + text.height / 2];
+  const across = text.x + text.width / 2;
+  const down = text.y + text.height / 2;
   return x <= across && across <= x + width && y <= down && down <= y + height;
 }
 

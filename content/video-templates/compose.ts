@@ -32,7 +32,8 @@ export function sceneTimes(story: readonly SceneKind[]): Span[] {
   for (let nth = 0; sum() < SHORTEST; nth++) lengths[nth % lengths.length]! += 0.5;
   let end = 0;
   return lengths.map((length) => {
-    const [start, duration] = [end, seconds(length)];
+    const start = end;
+    const duration = seconds(length);
     end += duration;
     return { start, duration };
   });

@@ -11,7 +11,8 @@ import { composeAll } from './library.ts';
 import { figureOf } from './scenes/stat.ts';
 
 test('the library builds, and its cards show the templates as they are', () => {
-  const [templates, cards] = [composeAll(), readCards()];
+  const templates = composeAll();
+  const cards = readCards();
   const old = templates.filter(({ id, project }) => cards[id]?.drawn !== lookOf(project));
   const missing = templates.filter(({ thumbnail }) => !fs.existsSync(path.join(PICTURES, thumbnail)));
   // npx node tools/video-pictures.ts draws them.

@@ -27,7 +27,8 @@ function boxOf(transform: string, outline: string): Copy {
   );
   const across = corners.map(([x, y]) => x * a + y * c + e);
   const down = corners.map(([x, y]) => x * b + y * d + f);
-  const [left, top] = [Math.min(...across), Math.min(...down)];
+  const left = Math.min(...across);
+  const top = Math.min(...down);
   return {
     left: inches(left),
     top: inches(top),

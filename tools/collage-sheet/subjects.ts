@@ -19,18 +19,24 @@ const STYLED = ['pg-left-2', 'sb-mixed'];
 
 /** A frame of a theme, as large as the page allows. */
 const alone = (group: string, { id, name, look }: FrameChoice): DressedLayout => ({
-  ...{ id, name, group },
+  id,
+  name,
+  group,
   frames: [{ free: { cx: 0.5, cy: 0.5, w: 0.9, h: 0.9, rotation: 0 }, ...look }],
 });
 
 /** The same outline, full of photos. */
 const mosaic = (group: string, { id, name, look }: FrameChoice): DressedLayout => ({
-  ...{ id, name, group, frames: [] },
+  id,
+  name,
+  group,
+  frames: [],
   mosaics: [
     {
       at: { x: 0.05, y: 0.05, w: 0.9, h: 0.9 },
       outline: { kind: 'shape', path: look.path!, evenOdd: look.evenOdd, name },
-      ...{ rows: 5, cols: 5 },
+      rows: 5,
+      cols: 5,
     },
   ],
 });

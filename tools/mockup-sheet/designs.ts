@@ -62,7 +62,8 @@ const framed =
 /** Shows at once whether a print lies upright, straight and as wide as it is high. */
 const busy: Paint = (context) => {
   for (let i = 0; i < 144; i++) {
-    const [column, row] = [i % 12, Math.floor(i / 12)];
+    const column = i % 12;
+    const row = Math.floor(i / 12);
     context.fillStyle = (column + row) % 2 ? '#1f6feb' : '#ffd33d';
     context.fillRect(column * 100, row * 100, 100, 100);
   }

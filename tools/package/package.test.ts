@@ -36,7 +36,8 @@ test('the Windows icon says where its pictures lie', async () => {
   const icon = await windowsIcon();
   const rows = Array.from({ length: icon.readUInt16LE(4) }, (_, index) => 6 + 16 * index);
   const widths = rows.map(async (row) => {
-    const [length, at] = [icon.readUInt32LE(row + 8), icon.readUInt32LE(row + 12)];
+    const length = icon.readUInt32LE(row + 8);
+    const at = icon.readUInt32LE(row + 12);
     const { width } = await sharp(icon.subarray(at, at + length)).metadata();
     return width % 256 === icon.readUInt8(row) && width;
   });

@@ -22,8 +22,10 @@ const eased = (share: number): number => share * share * (3 - 2 * share);
 
 /** Values from 0 to 1 that change softly from one whole place to the next. */
 function noise(x: number, y: number, seed: number): number {
-  const [column, row] = [Math.floor(x), Math.floor(y)];
-  const [across, down] = [eased(x - column), eased(y - row)];
+  const column = Math.floor(x);
+  const row = Math.floor(y);
+  const across = eased(x - column);
+  const down = eased(y - row);
   return mix(
     mix(hash(column, row, seed), hash(column + 1, row, seed), across),
     mix(hash(column, row + 1, seed), hash(column + 1, row + 1, seed), across),

@@ -115,7 +115,8 @@ function painting(): Pic {
   const field = (x: number, y: number): Colour => {
     const place = fbm(x / 160, y / 160, 2, 3) * 1.3 - 0.1 + (0.35 * y) / S;
     const at = Math.min(0.999, Math.max(0, place)) * 9;
-    const [from, to] = [palette[Math.floor(at)]!, palette[Math.min(9, Math.floor(at) + 1)]!];
+    const from = palette[Math.floor(at)]!;
+    const to = palette[Math.min(9, Math.floor(at) + 1)]!;
     return from.map((value, i) => value + (to[i]! - value) * (at % 1)) as unknown as Colour;
   };
   const pic = new Pic([0, 0, 0]);

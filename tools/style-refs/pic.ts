@@ -39,11 +39,13 @@ export class Pic {
   }
 
   dab(x: number, y: number, colour: Colour, opacity: number, isGlaze = false): void {
-    const [column, row] = [Math.trunc(x), Math.trunc(y)];
+    const column = Math.trunc(x);
+    const row = Math.trunc(y);
     if (column < 0 || row < 0 || column >= S || row >= S || opacity <= 0) return;
     for (let channel = 0; channel < 3; channel++) {
       const at = (row * S + column) * 3 + channel;
-      const [there, put] = [this.#colours[at]!, colour[channel]!];
+      const there = this.#colours[at]!;
+      const put = colour[channel]!;
       this.#colours[at] = there * (1 - opacity) + opacity * (isGlaze ? (there * put) / 255 : put);
     }
   }
@@ -55,7 +57,8 @@ export class Pic {
       if (!i) continue;
       const [fromX, fromY] = points[i - 1]!;
       const length = Math.hypot(toX - fromX, toY - fromY) || 1;
-      const [stepX, stepY] = [(toX - fromX) / length, (toY - fromY) / length];
+      const stepX = (toX - fromX) / length;
+      const stepY = (toY - fromY) / length;
       for (let gone = 0; gone <= length; gone += 0.5) {
         const along = (i - 1 + gone / length) / (points.length - 1);
         for (let beside = -width / 2; beside <= width / 2; beside += 0.5) {

@@ -13,7 +13,8 @@ const BYTES: Readonly<Record<number, number>> = { 2: 3, 6: 4 };
 
 function chunk(type: string, data: Uint8Array): Buffer {
   const named = Buffer.concat([Buffer.from(type, 'latin1'), data]);
-  const [length, check] = [Buffer.alloc(4), Buffer.alloc(4)];
+  const length = Buffer.alloc(4);
+  const check = Buffer.alloc(4);
   length.writeUInt32BE(data.length);
   check.writeUInt32BE(crc32(named));
   return Buffer.concat([length, named, check]);
@@ -38,7 +39,8 @@ export function encodePNG(width: number, height: number, rgb: Uint8Array): Buffe
 
 /** Whichever neighbour is nearest to left + up − corner; of equals the first. */
 function paeth(left: number, up: number, corner: number): number {
-  const [toLeft, toUp] = [Math.abs(up - corner), Math.abs(left - corner)];
+  const toLeft = Math.abs(up - corner);
+  const toUp = Math.abs(left - corner);
   const toCorner = Math.abs(left + up - 2 * corner);
   if (toLeft <= toUp && toLeft <= toCorner) return left;
   return toUp <= toCorner ? up : corner;
@@ -84,8 +86,11 @@ export function decodePNG(png: Uint8Array): RgbPicture {
     if (type === 'IDAT') packed.push(data);
     at += length + 12;
   }
-  const [width, height] = [header.readUInt32BE(0), header.readUInt32BE(4)];
-  const [depth, colourType, interlaced] = [header[8]!, header[9]!, header[12]!];
+  const width = header.readUInt32BE(0);
+  const height = header.readUInt32BE(4);
+  const depth = header[8]!;
+  const colourType = header[9]!;
+  const interlaced = header[12]!;
   if (depth !== 8 || interlaced) throw new Error('png kind');
   const pixel = BYTES[colourType];
   if (!pixel) throw new Error(`colour type ${colourType}`);

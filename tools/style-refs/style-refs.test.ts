@@ -4,9 +4,12 @@ import { Pic, S } from './pic.ts';
 import { decodePNG, encodePNG } from './png.ts';
 
 /** A picture in which every filter of a row gets its turn. */
-const [width, height] = [40, 30];
+const width = 40;
+const height = 30;
 const rgba = Uint8Array.from({ length: width * height * 4 }, (_, i) => {
-  const [channel, x, y] = [i % 4, Math.floor(i / 4) % width, Math.floor(i / 4 / width)];
+  const channel = i % 4;
+  const x = Math.floor(i / 4) % width;
+  const y = Math.floor(i / 4 / width);
   return (x * (y % 5) * 7 + y * channel * 3 + ((x * y) % 11) * (y % 3)) % 256;
 });
 const drawn = () => sharp(rgba, { raw: { width, height, channels: 4 } });

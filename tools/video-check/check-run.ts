@@ -67,7 +67,8 @@ export class CheckRun {
     const inFile = framesOf(outFile, size, frames);
     const moments = frames.map((frame) => frame / 30);
     const compared = (await this.shown(project, moments)).map((stage, at) => {
-      const [frame, file] = [frames[at]!, inFile[at]!];
+      const frame = frames[at]!;
+      const file = inFile[at]!;
       return { frame, stage, file, alike: likeness(halved(stage, width), halved(file, width)) };
     });
     const apart = compared.filter(({ alike }) => alike < SAME);

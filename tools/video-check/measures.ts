@@ -21,7 +21,8 @@ export function partOf(rgb: Uint8Array, width: number, { x, y, width: w, height:
 }
 
 /** Dark and bright enough to lie beside an edge, not on it. */
-const [DARK, BRIGHT] = [25, 230];
+const DARK = 25;
+const BRIGHT = 230;
 
 /** The widths of the edges between black and white on the way from a square's centre to its bottom right corner, in pixels. */
 export function edgeWidths(rgb: Uint8Array, side: number): number[] {

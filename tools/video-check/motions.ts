@@ -60,7 +60,10 @@ export const REVEALS: MotionSet = {
 };
 
 const glass = (count: number, hold: number, color: string, impact: 'center' | 'top') => ({
-  ...{ count, hold, color, impact },
+  count,
+  hold,
+  color,
+  impact,
 });
 
 export const WILDER_REVEALS: MotionSet = {
@@ -159,7 +162,8 @@ export interface MotionOptions {
 
 /** The cell of a clip, in shares of the picture. */
 export function cellOf({ columns, rows }: MotionSet, at: number): Box {
-  const [width, height] = [1 / columns, columns / rows.length];
+  const width = 1 / columns;
+  const height = columns / rows.length;
   return { x: (at % columns) * width, y: Math.floor(at / columns) * height, width, height };
 }
 
@@ -167,7 +171,8 @@ export function cellOf({ columns, rows }: MotionSet, at: number): Box {
 function boxOf(set: MotionSet, at: number): Box {
   const { width: w, height: h } = ASPECT_RATIOS[set.aspectRatio];
   const cell = cellOf(set, at);
-  const [width, height] = [cell.width * w, cell.height * h];
+  const width = cell.width * w;
+  const height = cell.height * h;
   const square = 0.7 * Math.min(width, height);
   const tall = set.columns === 4 ? 0.55 : 0.5;
   const [across, down] = [
@@ -175,12 +180,16 @@ function boxOf(set: MotionSet, at: number): Box {
     [tall * width, 0.8 * height],
     [square, square],
   ][at % 3]!;
-  const [x, y] = [cell.x * w + (width - across!) / 2, cell.y * h + (height - down!) / 2];
+  const x = cell.x * w + (width - across!) / 2;
+  const y = cell.y * h + (height - down!) / 2;
   return { x, y, width: across!, height: down! };
 }
 
 const motion = (preset: MotionPreset, duration: number, settings: Settings = {}): ClipMotion => ({
-  ...{ preset, duration, delay: 0, easing: 'linear' },
+  preset,
+  duration,
+  delay: 0,
+  easing: 'linear',
   ...settings,
 });
 
@@ -203,8 +212,12 @@ export function motionProject(set: MotionSet, options: MotionOptions = {}): Vide
   });
   const [comesIn, goesOut] = set.shortest.map((preset) => motion(preset, FRAME));
   const tiny = shape('tiny', [LENGTH / 2, FRAME], {
-    ...{ shape: 'ellipse', fill: '#ffffff', x: 0.45 * width, y: 0.45 * height },
-    ...{ width: 0.1 * width, height: 0.1 * width },
+    shape: 'ellipse',
+    fill: '#ffffff',
+    x: 0.45 * width,
+    y: 0.45 * height,
+    width: 0.1 * width,
+    height: 0.1 * width,
     ...(motions && { in: comesIn, out: goesOut }),
   });
   const shown = only ? only.map((at) => clips[at]!) : [tiny, ...clips];

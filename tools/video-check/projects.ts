@@ -20,16 +20,27 @@ export const MOTION = seconds(1);
 export const FRAME = 4;
 
 const generated = (id: string, recipe: NonNullable<MediaEntry['recipe']>): MediaEntry => ({
-  ...{ id, kind: 'video', source: 'generated', recipe, duration: seconds(600) },
+  id,
+  kind: 'video',
+  source: 'generated',
+  recipe,
+  duration: seconds(600),
 });
 const STRIPES = generated('bg1', { type: 'stripes', colors: ['#14213d', '#2a9d8f'], angle: 30, width: 90 });
 const BLOBS = generated('pic', {
-  ...{ type: 'blobs', colors: ['#ffbe0b', '#fb5607', '#ff006e'] },
-  ...{ background: '#3a86ff', count: 5, seed: 3 },
+  type: 'blobs',
+  colors: ['#ffbe0b', '#fb5607', '#ff006e'],
+  background: '#3a86ff',
+  count: 5,
+  seed: 3,
 });
 
 export const PULSE: ClipEmphasis = {
-  ...{ preset: 'pulse', intensity: 50, cycle: 60, repeat: 'fill', easing: 'easeInOut' },
+  preset: 'pulse',
+  intensity: 50,
+  cycle: 60,
+  repeat: 'fill',
+  easing: 'easeInOut',
 };
 
 export const track = (id: string, kind: TrackKind, clips: VideoClip[], name = id): VideoTrack =>

@@ -9,8 +9,12 @@ const SIDE = 1080;
 /** A white square on black that ripples uncover, or take away. */
 function rippleProject(count: number, softness: number, side: 'in' | 'out'): VideoProject {
   const ripple: ClipMotion = {
-    ...{ preset: 'revealRipple', duration: MOTION, delay: 0, easing: 'linear' },
-    ...{ count, softness },
+    preset: 'revealRipple',
+    duration: MOTION,
+    delay: 0,
+    easing: 'linear',
+    count,
+    softness,
   };
   const whole = { x: 0, y: 0, width: SIDE, height: SIDE, fill: '#ffffff' };
   const clip = shape('rp', [0, LENGTH], { ...whole, [side]: ripple });

@@ -16,8 +16,14 @@ interface ShatterOptions {
 }
 
 const shatter = (more: Partial<ClipMotion> = {}): ClipMotion => ({
-  ...{ preset: 'revealShatter', duration: MOTION, delay: 0, easing: 'linear' },
-  ...{ count: 40, hold: 0.12, color: '#cfdde3', impact: 'center' },
+  preset: 'revealShatter',
+  duration: MOTION,
+  delay: 0,
+  easing: 'linear',
+  count: 40,
+  hold: 0.12,
+  color: '#cfdde3',
+  impact: 'center',
   ...more,
 });
 
@@ -42,23 +48,33 @@ function shatterProject({
   const small = { x: 0.42 * width, y: 0.45 * height, width: 0.16 * width, height: 0.1 * width };
   const clips = [
     shape('short', [24, 72], {
-      ...{ ...small, fill: '#ffffff' },
+      ...small,
+      fill: '#ffffff',
       ...moving({ out: shatter({ reverse: false, duration: 66 }) }),
     }),
     shape('s0', whole, {
-      ...{ ...box(0, 0.8, 0.5), fill: '#e63946', stroke: white },
+      ...box(0, 0.8, 0.5),
+      fill: '#e63946',
+      stroke: white,
       ...moving({ in: shatter(), out: shatter({ reverse: reverse[0] }), emphasis: PULSE }),
     }),
     shape('s1', whole, {
-      ...{ ...box(1, 0.5, 0.8), fill: '#2a9d8f', rotation: 12 },
+      ...box(1, 0.5, 0.8),
+      fill: '#2a9d8f',
+      rotation: 12,
       ...moving({ out: shatter(top), emphasis: PULSE }),
     }),
     shape('s2', whole, {
-      ...{ ...box(2, 0.6, 0.6), shape: 'ellipse', fill: '#ffbe0b' },
+      ...box(2, 0.6, 0.6),
+      shape: 'ellipse',
+      fill: '#ffbe0b',
       ...moving({ out: shatter({ reverse: reverse[1] }) }),
     }),
     picture('s3', whole, {
-      ...{ ...box(3, 0.7, 0.6), media: 'pic', volume: 0, crop },
+      ...box(3, 0.7, 0.6),
+      media: 'pic',
+      volume: 0,
+      crop,
       ...moving({ out: shatter({ reverse: false, count: 64, hold: 0 }) }),
     }),
   ];

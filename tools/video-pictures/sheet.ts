@@ -8,8 +8,12 @@ export interface Strip {
   files: readonly string[];
 }
 
-const [ACROSS, SCENES, GAP, LABEL] = [2, 5, 8, 22];
-const [WIDE, HIGH] = [170, 302];
+const ACROSS = 2;
+const SCENES = 5;
+const GAP = 8;
+const LABEL = 22;
+const WIDE = 170;
+const HIGH = 302;
 
 const escaped = (text: string): string => text.replace(/[&<>]/g, (sign) => `&#${sign.charCodeAt(0)};`);
 

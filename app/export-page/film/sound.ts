@@ -23,7 +23,8 @@ export interface SoundPart {
 export async function soundPart({ from, seconds }: SoundPart): Promise<Uint8Array> {
   if (!heard) throw new Error('No sound is open.');
   const played = await heard(from, seconds);
-  const [left, right] = [played.getChannelData(0), played.getChannelData(1)];
+  const left = played.getChannelData(0);
+  const right = played.getChannelData(1);
   const samples = new Float32Array(2 * played.length);
   for (let at = 0; at < played.length; at++) {
     samples[2 * at] = left[at]!;

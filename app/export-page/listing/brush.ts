@@ -40,7 +40,8 @@ export function surface(width: number, height = width): Brush {
 /** The largest box of a picture's shape within another, in its middle. */
 export function fit({ width, height }: { width: number; height: number }, box: Box): Box {
   const scale = Math.min(box.width / width, box.height / height);
-  const [wide, high] = [width * scale, height * scale];
+  const wide = width * scale;
+  const high = height * scale;
   return { x: box.x + (box.width - wide) / 2, y: box.y + (box.height - high) / 2, width: wide, height: high };
 }
 
@@ -70,7 +71,8 @@ export function sheet(brush: Brush, picture: Picture | null, { x, y, width, heig
 
 /** Draws round the middle of a box, turned by some degrees. */
 export function turned(brush: Brush, { x, y, width, height }: Box, degrees: number, draw: () => void): void {
-  const [middle, centre] = [x + width / 2, y + height / 2];
+  const middle = x + width / 2;
+  const centre = y + height / 2;
   brush.save();
   brush.translate(middle, centre);
   brush.rotate((degrees * Math.PI) / 180);

@@ -173,7 +173,8 @@ const svg: Scene = (brush, { cutout, tint }) => {
 
 /** A file with its upper corner turned down. */
 function file(brush: Brush, format: string, x: number, y: number, width: number): void {
-  const [height, fold] = [width * 1.24, width * 0.24];
+  const height = width * 1.24;
+  const fold = width * 0.24;
   const outline = () => {
     brush.beginPath();
     for (const [across, down] of [
@@ -203,7 +204,8 @@ function file(brush: Brush, format: string, x: number, y: number, width: number)
 const bundle: Scene = (brush, { pages, facts }) => {
   fan(brush, pages, { x: 200, y: 150, width: 1600, height: 1190 });
   const formats = formatsOf(facts.files);
-  const [width, gap] = [270, 70];
+  const width = 270;
+  const gap = 70;
   const start = (SIDE - formats.length * width - (formats.length - 1) * gap) / 2;
   for (const [index, format] of formats.entries())
     file(brush, format, start + index * (width + gap), 1500, width);

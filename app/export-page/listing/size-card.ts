@@ -35,7 +35,8 @@ export function drawSize(
   Object.assign(brush, { fillStyle: tint.ink, textAlign: 'center', font: fontOf(TITLES, title.size) });
   brush.fillText(size, SIDE / 2, 340);
   const box = fit(picture, BOX);
-  const [right, bottom] = [box.x + box.width, box.y + box.height];
+  const right = box.x + box.width;
+  const bottom = box.y + box.height;
   sheet(brush, picture, box);
   Object.assign(brush, { strokeStyle: tint.accent, lineWidth: 9, lineCap: 'round' });
   if (isPrinted) {

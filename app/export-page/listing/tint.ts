@@ -26,7 +26,9 @@ function hueOf(picture: Picture): { hue: number; strength: number } {
   const data = pixelsOf(picture);
   let [across, up] = [0, 0];
   for (let at = 0; at < data.length; at += 4) {
-    const [red, green, blue] = [data[at]! / 255, data[at + 1]! / 255, data[at + 2]! / 255];
+    const red = data[at]! / 255;
+    const green = data[at + 1]! / 255;
+    const blue = data[at + 2]! / 255;
     // The two axes on which colours lie opposite each other: red and green, yellow and blue.
     across += red - (green + blue) / 2;
     up += (Math.sqrt(3) / 2) * (green - blue);

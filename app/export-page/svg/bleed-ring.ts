@@ -54,7 +54,8 @@ function canLieTwice(edging: readonly SceneObject[], page: Size): boolean {
   const coversPage = (object: SceneObject): boolean => {
     const { left, top, width, height } = object.getBoundingRect();
     const isUpright = object.angle % 90 === 0;
-    const [right, bottom] = [left + width, top + height];
+    const right = left + width;
+    const bottom = top + height;
     const isWhole = Math.max(left, top, page.width - right, page.height - bottom) <= TOUCH;
     return isUpright && isWhole && isPlain(object) && object.opacity === 1;
   };

@@ -26,7 +26,8 @@ function filterSvg(
 ): string {
   const around = object.group?.calcTransformMatrix() ?? ([1, 0, 0, 1, 0, 0] as const);
   const { scaleX, scaleY } = util.qrDecompose(around);
-  const [across, down] = [blur / Math.abs(scaleX || 1), blur / Math.abs(scaleY || 1)];
+  const across = blur / Math.abs(scaleX || 1);
+  const down = blur / Math.abs(scaleY || 1);
   const [a, b, c, d] = util.invertTransform(around);
   const paint = new Color(colour);
   const offset = { x: a * right + c * below, y: b * right + d * below };

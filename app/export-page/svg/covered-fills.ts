@@ -8,7 +8,8 @@ import { type Box, boxOf } from './stand-ins.ts';
 const SIDE = 400;
 
 /** From here on, a pixel is full. The photo's own edges may be a little soft. */
-const [MOSTLY, FULL] = [128, 250];
+const MOSTLY = 128;
+const FULL = 250;
 
 /** How much of each pixel an object fills when nothing cuts it. */
 function filledBy(object: SceneObject, box: Box, paint: object): Uint8ClampedArray {

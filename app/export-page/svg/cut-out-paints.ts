@@ -94,7 +94,8 @@ function tileAddress(pattern: SVGPatternElement): string {
   const [picture, ...more] = pattern.children;
   const address = picture?.localName === 'image' && !more.length && picture.getAttribute('xlink:href');
   if (address) return address;
-  const [width, height] = [length(pattern, 'width'), length(pattern, 'height')];
+  const width = length(pattern, 'width');
+  const height = length(pattern, 'height');
   const drawing = document.createElementNS(SVG, 'svg');
   const view = { width, height, viewBox: `0 0 ${width} ${height}` };
   for (const [name, value] of Object.entries(view)) drawing.setAttribute(name, `${value}`);
@@ -139,7 +140,8 @@ const areaOf = ({ box, dots }: Ground): number => box.width * box.height * dots 
 /** Says what picture a ground shows, with a share of the dots that it asks for. */
 function paintGround({ image, box, pattern, address, dots }: Ground, share: number): void {
   const own = matrixIn(pattern.patternTransform);
-  const [width, height] = [length(pattern, 'width'), length(pattern, 'height')];
+  const width = length(pattern, 'width');
+  const height = length(pattern, 'height');
   const fine = Math.min(share * dots * scaleOf(own), Math.sqrt(MOST_DOTS.one / (width * height)));
   const inPixels = (side: number, scale: number): number => Math.max(1, Math.round(side * scale));
   const tile = { width: inPixels(width, fine), height: inPixels(height, fine) };

@@ -130,7 +130,8 @@ export function layoutRun(
   let pen = x;
   glyphs.forEach((glyph, index) => {
     const { xAdvance, xOffset, yOffset } = positions[index]!;
-    const [left, baseline] = [pen + xOffset * scale, y - yOffset * scale];
+    const left = pen + xOffset * scale;
+    const baseline = y - yOffset * scale;
     const { commands: drawn } = glyph.path.transform(scale, 0, 0, -scale, left, baseline);
     const outline = drawn.map(commandOf);
     commands.push(...(thicker ? thickerOutlines(outline, thicker) : outline));
@@ -143,11 +144,9 @@ export function layoutRun(
 export function movedOutline({ commands }: Outline, matrix: DOMMatrix): Outline {
   const move = (x: number | undefined, y: number | undefined): DOMPoint => matrix.transformPoint({ x, y });
   const moved = commands.map((command): PathCommand => {
-    const [end, first, second] = [
-      move(command.x, command.y),
-      move(command.x1, command.y1),
-      move(command.x2, command.y2),
-    ];
+    const end = move(command.x, command.y);
+    const first = move(command.x1, command.y1);
+    const second = move(command.x2, command.y2);
     return {
       type: command.type,
       x: end.x,

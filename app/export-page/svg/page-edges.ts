@@ -64,7 +64,8 @@ export const endingAtEdge = (canvas: SceneCanvas, bleed: number): SceneObject[] 
   });
 
 function overlap(one: SceneObject, other: SceneObject): boolean {
-  const [a, b] = [one.getBoundingRect(), other.getBoundingRect()];
+  const a = one.getBoundingRect();
+  const b = other.getBoundingRect();
   const isBeside = a.left >= b.left + b.width || b.left >= a.left + a.width;
   return !isBeside && a.top < b.top + b.height && b.top < a.top + a.height;
 }
@@ -72,7 +73,8 @@ function overlap(one: SceneObject, other: SceneObject): boolean {
 /** Moves the sides of an upright object out by so much. */
 function widen(object: SceneObject, by: ReturnType<typeof reachOf>): Restore[] {
   const { left, top, width, height } = object.getBoundingRect();
-  const [across, down] = [1 + (by.left + by.right) / width, 1 + (by.top + by.bottom) / height];
+  const across = 1 + (by.left + by.right) / width;
+  const down = 1 + (by.top + by.bottom) / height;
   if (!Number.isFinite(across * down) || Object.values(by).every((side) => side === 0)) return [];
   const before = { scaleX: object.scaleX, scaleY: object.scaleY, left: object.left, top: object.top };
   const isTurned = object.angle % 180 !== 0;

@@ -25,7 +25,8 @@ export const canMaskInPrint = (object: SceneObject): boolean =>
  */
 export function edgeAround({ x, y, width, height }: DOMRect): SVGElement {
   const boxBy = (share: number): string => {
-    const [across, down] = [share * width, share * height];
+    const across = share * width;
+    const down = share * height;
     return `M${x - across} ${y - down}H${x + width + across}V${y + height + down}H${x - across}Z`;
   };
   const edge = document.createElementNS(SVG, 'path');

@@ -36,7 +36,8 @@ const boxOf = ({ x, y, width, height }: DOMRect): TBBox => ({ left: x, top: y, w
 /** The way from within an element to the units round it. A cropped picture is a drawing within the drawing. */
 function wayOut(element: Element): DOMMatrix {
   if (element.localName !== 'svg') return matrixIn((element as SVGGraphicsElement).transform);
-  const [place, view] = [numbersOf(element), (element as SVGSVGElement).viewBox.baseVal];
+  const place = numbersOf(element);
+  const view = (element as SVGSVGElement).viewBox.baseVal;
   return new DOMMatrix()
     .translate(place.left, place.top)
     .scale(place.width / view.width, place.height / view.height)
@@ -147,7 +148,8 @@ function inOneTile(openings: readonly Opening[], { width, height }: TBBox): Open
   const lying = openings.map((opening) => {
     const box = openingBox(opening);
     const tileAt = (x: number, y: number) => [Math.floor(x / width), Math.floor(y / height)] as const;
-    const [across, down] = [TOUCH * width, TOUCH * height];
+    const across = TOUCH * width;
+    const down = TOUCH * height;
     const first = tileAt(box.left + across, box.top + down);
     const last = tileAt(box.left + box.width - across, box.top + box.height - down);
     if (first.join() !== last.join()) return undefined;
@@ -180,7 +182,8 @@ function shownAt({ image, box, masks, isTile }: ImageSight): ImageSight {
 /** Whole pixels, and an even number of them: photos store colours two by two. */
 function evenBox({ left, top, width, height }: TBBox): TBBox {
   const even = (length: number): number => 2 * Math.floor(length / 2);
-  const [x, y] = [even(left), even(top)];
+  const x = even(left);
+  const y = even(top);
   return { left: x, top: y, width: -even(-left - width) - x, height: -even(-top - height) - y };
 }
 

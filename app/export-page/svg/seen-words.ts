@@ -29,7 +29,8 @@ const isClear = (piece: SVGGraphicsElement): boolean => {
 export function leaveOutUnseenWords(root: SVGSVGElement): void {
   const texts = [...root.querySelectorAll('text')].filter((text) => !text.closest(NEEDED));
   if (!texts.length) return;
-  const [ruler, sheet] = [new Ruler(root), sheetOf(root)];
+  const ruler = new Ruler(root);
+  const sheet = sheetOf(root);
   const written = texts.map((text) => {
     const place = { box: EVERYWHERE, way: new DOMMatrix() };
     const sight = sightThrough(root, text, place, sheet, ruler);

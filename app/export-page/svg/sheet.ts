@@ -29,7 +29,8 @@ export const grown = ({ left, top, width, height }: TBBox, by: number): TBBox =>
  * shape. Nothing beyond it is ever seen.
  */
 export function sheetAround(view: TBBox, { width, height, fill }: SvgSize): TBBox {
-  const [across, down] = [parseFloat(width), parseFloat(height)];
+  const across = parseFloat(width);
+  const down = parseFloat(height);
   const scales = [across / view.width, down / view.height];
   const scale = fill ? Math.max(...scales) : Math.min(...scales);
   const beside = Math.max(across / scale - view.width, down / scale - view.height, 0) / 2;

@@ -13,7 +13,8 @@ export function signPicture(
   { letters, isLeftward, left, width }: Sign,
   { size, font, fill }: RunStyle,
 ): SVGElement {
-  const [margin, scale] = [MARGIN * size, FINE / size];
+  const margin = MARGIN * size;
+  const scale = FINE / size;
   const box = { x: left - margin, y: -size - margin, width: width + 2 * margin, height: 2 * (size + margin) };
   const drawing = surfaceOf(Math.ceil(box.width * scale), Math.ceil(box.height * scale));
   drawing.scale(scale, scale);

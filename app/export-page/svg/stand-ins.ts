@@ -69,7 +69,8 @@ export function boxOf(object: SceneObject, page: SceneCanvas, margin: number): B
   object.setCoords();
   const { left, top, width, height } = object.getBoundingRect();
   const reach = reachOf(object);
-  const [x, y] = [Math.floor(Math.max(left - reach, -margin)), Math.floor(Math.max(top - reach, -margin))];
+  const x = Math.floor(Math.max(left - reach, -margin));
+  const y = Math.floor(Math.max(top - reach, -margin));
   const right = Math.ceil(Math.min(left + width + reach, page.qtv_canvas_width! + margin));
   const bottom = Math.ceil(Math.min(top + height + reach, page.qtv_canvas_height! + margin));
   return { left: x, top: y, width: Math.max(1, right - x), height: Math.max(1, bottom - y) };

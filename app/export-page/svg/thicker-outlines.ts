@@ -65,7 +65,8 @@ function directionFrom(points: readonly Point[], at: number, step: 1 | -1): Poin
 
 /** Where a point comes to lie when both sides of its corner move out. */
 function movedOut(points: readonly Point[], at: number, by: number): Point {
-  const [back, on] = [directionFrom(points, at, -1), directionFrom(points, at, 1)];
+  const back = directionFrom(points, at, -1);
+  const on = directionFrom(points, at, 1);
   const opening = 1 - back.x * on.x - back.y * on.y;
   const share = by / Math.max(opening, 2 / LONGEST ** 2);
   const { x, y } = points[at]!;

@@ -218,7 +218,10 @@ test.each([
       fontSize: 120,
       radius: 500,
       underline: true,
-      ...{ fill: '#ff0000', stroke: '#0000ff', strokeWidth: 70, paintFirst: 'stroke' },
+      fill: '#ff0000',
+      stroke: '#0000ff',
+      strokeWidth: 70,
+      paintFirst: 'stroke',
     }),
   ],
   [
@@ -264,7 +267,8 @@ test('objects blend with what lies below them, a page without colour lets some p
   const { canvas } = await drawPage([
     rectangle({ fill: '#ff00ff', width: 200, height: 200 }),
     rectangle({
-      ...{ fill: '#ffff00', globalCompositeOperation: 'multiply' },
+      fill: '#ffff00',
+      globalCompositeOperation: 'multiply',
       globalCompositeOperationInDownload: 'destination-out',
     }),
     rectangle({ left: 300, globalCompositeOperationInDownload: 'lighter' }),

@@ -101,7 +101,8 @@ function write(
   { size, bleed = 0 }: SvgRequest,
   underlay: (view: string) => string,
 ): string {
-  const [width, height] = [canvas.qtv_canvas_width!, canvas.qtv_canvas_height!];
+  const width = canvas.qtv_canvas_width!;
+  const height = canvas.qtv_canvas_height!;
   const viewBox = viewOf(canvas, bleed);
   const view = `x="${viewBox.x}" y="${viewBox.y}" width="${viewBox.width}" height="${viewBox.height}"`;
   const written = canvas.toSVG({

@@ -56,7 +56,8 @@ function edgeOf(letters: readonly Letters[], perUnit: number): string {
     );
     return [least - margin, most + margin];
   }) as [number, number, number, number];
-  const [width, height] = [right - left, bottom - top];
+  const width = right - left;
+  const height = bottom - top;
   const scale = Math.min(LONGEST / Math.max(width, height), FINE * perUnit);
   const canvas = new OffscreenCanvas(Math.ceil(width * scale), Math.ceil(height * scale));
   const context = canvas.getContext('2d', { willReadFrequently: true })!;

@@ -77,7 +77,8 @@ const between = ({ colour: from }: Stop, { colour: to }: Stop): string =>
 /** The colours along a gradient as a PostScript function; null for one without colours. */
 export function gradientFunction(gradient: Element, { ground, strength }: Below): string | null {
   const stops = ground ? stopsOn(ground, stopsOf(gradient), strength) : stopsOf(gradient);
-  const [first, last] = [stops[0], stops.at(-1)];
+  const first = stops[0];
+  const last = stops.at(-1);
   if (!first || !last) return null;
   if (first.offset > 0 || stops.length === 1) stops.unshift({ ...first, offset: 0 });
   if (last.offset < 1 && stops.length > 2) stops.push({ ...last, offset: 1 });
@@ -104,7 +105,8 @@ export function shading(gradient: Element, element: SVGGraphicsElement, below: B
   const box = isOwnUnits ? new DOMMatrix() : boxOf(element);
   const place = box.multiply(matrixIn((gradient as SVGGradientElement).gradientTransform));
   const at = (name: string, usual: string): string => num(fraction(gradient.getAttribute(name) || usual));
-  const [x, y] = [at('cx', '50%'), at('cy', '50%')];
+  const x = at('cx', '50%');
+  const y = at('cy', '50%');
   const [type, coords] =
     gradient.localName === 'linearGradient'
       ? [2, [at('x1', '0'), at('y1', '0'), at('x2', '1'), at('y2', '0')]]

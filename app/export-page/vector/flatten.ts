@@ -26,7 +26,8 @@ function placePicture(root: Element, part: Element, { box }: Painted, address: s
 /** Whether a picture lets something show through it somewhere. */
 async function isClear(address: string): Promise<boolean> {
   if (/^data:image\/jpeg|\.jpe?g(?:[?#]|$)/i.test(address)) return false;
-  const [picture, side] = [Object.assign(new Image(), { src: address }), 200];
+  const picture = Object.assign(new Image(), { src: address });
+  const side = 200;
   await picture.decode();
   const context = new OffscreenCanvas(side, side).getContext('2d')!;
   context.drawImage(picture, 0, 0, side, side);

@@ -20,7 +20,8 @@ const COLOUR = 0xffffff;
 
 /** Clears what didn't change, and tells the one colour that lay below the rest. */
 function compare(before: ImageData, after: ImageData): string | undefined {
-  const [old, now] = [numbersOf(before), numbersOf(after)];
+  const old = numbersOf(before);
+  const now = numbersOf(after);
   const first = old.findIndex((pixel, at) => pixel !== now[at]);
   let isOneColour = first >= 0;
   for (let at = 0; at < now.length; at++)
@@ -38,7 +39,8 @@ export class PaintedPage {
   constructor(page: SceneCanvas, scale: number) {
     this.#page = page;
     this.#scale = scale;
-    const [width, height] = [page.qtv_canvas_width!, page.qtv_canvas_height!];
+    const width = page.qtv_canvas_width!;
+    const height = page.qtv_canvas_height!;
     this.#surface = surfaceOf(Math.ceil(width * scale), Math.ceil(height * scale));
     for (const colour of ['#ffffff', page.backgroundColor]) {
       if (typeof colour !== 'string' || !colour) continue;
@@ -64,8 +66,10 @@ export class PaintedPage {
   /** Paints a part, and tells what that changed; nothing where it can't be seen. */
   paintSeen(part: SceneObject): Painted | undefined {
     const { left, top, width, height } = boxOf(part, this.#page, 0);
-    const [x, y] = [Math.floor(left * this.#scale), Math.floor(top * this.#scale)];
-    const [across, down] = [Math.ceil(width * this.#scale) + 1, Math.ceil(height * this.#scale) + 1];
+    const x = Math.floor(left * this.#scale);
+    const y = Math.floor(top * this.#scale);
+    const across = Math.ceil(width * this.#scale) + 1;
+    const down = Math.ceil(height * this.#scale) + 1;
     const read = (): ImageData => this.#surface.getImageData(x, y, across, down);
     const before = read();
     this.paint(part);

@@ -22,7 +22,8 @@ export function pathSegments(data: string): Segment[] {
   let [x, y] = [0, 0];
   return util.makePathSimpler(withoutFlatArcs(util.parsePath(data))).map((command): Segment => {
     if (command[0] === 'Z') return ['Z'];
-    const [fromX, fromY] = [x, y];
+    const fromX = x;
+    const fromY = y;
     [x, y] = command.slice(-2) as [number, number];
     if (command[0] !== 'Q') return command;
     const [, x1, y1] = command;

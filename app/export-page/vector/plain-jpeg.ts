@@ -6,7 +6,10 @@ export interface PlainJpeg {
 }
 
 /** Segments of a JPEG file by their second byte. */
-const [START_OF_SCAN, COMMENT, APPLICATION, ADOBE] = [0xda, 0xfe, 0xe0, 0xee];
+const START_OF_SCAN = 0xda;
+const COMMENT = 0xfe;
+const APPLICATION = 0xe0;
+const ADOBE = 0xee;
 
 /** The frame of photos that are stored from top to bottom, not in ever finer layers. */
 const isSimpleFrame = (type: number): boolean => type === 0xc0 || type === 0xc1;
@@ -86,7 +89,8 @@ export function plainJpeg(file: Uint8Array): PlainJpeg | null {
     const isNote = type === COMMENT || (type >= APPLICATION && type < APPLICATION + 16 && type !== ADOBE);
     if (isNote && changesLook(segment)) return null;
     if (isFrame(type)) {
-      const [bits, components] = [bytes[4], bytes[9]];
+      const bits = bytes[4];
+      const components = bytes[9];
       if (!isSimpleFrame(type) || bits !== 8 || components !== 3) return null;
       size = { height: bytes[5]! * 256 + bytes[6]!, width: bytes[7]! * 256 + bytes[8]! };
     }

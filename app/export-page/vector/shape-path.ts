@@ -9,10 +9,12 @@ function rectPath(element: Element): string | null {
   if (!(width > 0 && height > 0)) return null;
   const radius = (name: string, other: string, most: number): number =>
     Math.min(Math.abs(numberOf(element, element.hasAttribute(name) ? name : other)), most);
-  const [rx, ry] = [radius('rx', 'ry', width / 2), radius('ry', 'rx', height / 2)];
+  const rx = radius('rx', 'ry', width / 2);
+  const ry = radius('ry', 'rx', height / 2);
   if (!rx || !ry) return `M${x} ${y}h${width}v${height}h${-width}Z`;
   const corner = (across: number, down: number): string => `a${rx} ${ry} 0 0 1 ${across} ${down}`;
-  const [long, high] = [width - 2 * rx, height - 2 * ry];
+  const long = width - 2 * rx;
+  const high = height - 2 * ry;
   return (
     `M${x + rx} ${y}h${long}${corner(rx, ry)}v${high}${corner(-rx, ry)}` +
     `h${-long}${corner(-rx, -ry)}v${-high}${corner(rx, -ry)}Z`
@@ -20,8 +22,10 @@ function rectPath(element: Element): string | null {
 }
 
 function roundPath(element: Element, across: string, down: string): string | null {
-  const [x, y] = [numberOf(element, 'cx'), numberOf(element, 'cy')];
-  const [rx, ry] = [numberOf(element, across), numberOf(element, down)];
+  const x = numberOf(element, 'cx');
+  const y = numberOf(element, 'cy');
+  const rx = numberOf(element, across);
+  const ry = numberOf(element, down);
   if (!(rx > 0 && ry > 0)) return null;
   return `M${x + rx} ${y}A${rx} ${ry} 0 1 1 ${x - rx} ${y}A${rx} ${ry} 0 1 1 ${x + rx} ${y}Z`;
 }

@@ -54,8 +54,11 @@ const middle = (one: Point, other: Point): Point => [(one[0] + other[0]) / 2, (o
 export function flattenCubic(points: number[], [start, first, second, end]: Curve, depth = 0): void {
   const isFlat = [first, second].every((point) => distanceFrom(start, end, point) <= TOLERANCE);
   if (isFlat || depth === MAX_DEPTH) return void points.push(...end);
-  const [a, b, c] = [middle(start, first), middle(first, second), middle(second, end)];
-  const [d, e] = [middle(a, b), middle(b, c)];
+  const a = middle(start, first);
+  const b = middle(first, second);
+  const c = middle(second, end);
+  const d = middle(a, b);
+  const e = middle(b, c);
   const half = middle(d, e);
   flattenCubic(points, [start, a, d, half], depth + 1);
   flattenCubic(points, [half, e, c, end], depth + 1);
@@ -135,7 +138,8 @@ class LineReader {
     const { width, height } = drawing;
     // A circle stays round where canvas and paper differ by a hair.
     const scale = (page.fill ? Math.max : Math.min)(page.width / width, page.height / height);
-    const [left, below] = [(page.width - scale * width) / 2, (page.height - scale * height) / 2];
+    const left = (page.width - scale * width) / 2;
+    const below = (page.height - scale * height) / 2;
     this.#toPage = new DOMMatrix([scale, 0, 0, -scale, left, page.height - below]);
   }
 

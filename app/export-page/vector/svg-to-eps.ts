@@ -44,7 +44,8 @@ async function readPictures(
     if (address) lengths.set(address, Math.max(length, lengths.get(address) ?? 0));
   }
   const read = [...lengths].map(async ([address, length], index) => {
-    const [name, pixels] = [`Picture${index}`, flat.get(address)];
+    const name = `Picture${index}`;
+    const pixels = flat.get(address);
     const picture = pixels ? flatPicture(name, pixels) : epsPicture(name, address, Math.ceil(length * SHARP));
     return [address, await picture] as const;
   });

@@ -79,12 +79,14 @@ function seenBox(object: SceneObject): { left: number; top: number; width: numbe
 /** How many things reach over the page's edge, where the board cuts them off and a machine doesn't. */
 export function countOverhanging(): number {
   const page = drawnPage();
-  const [width, height] = [page.qtv_canvas_width ?? 0, page.qtv_canvas_height ?? 0];
+  const width = page.qtv_canvas_width ?? 0;
+  const height = page.qtv_canvas_height ?? 0;
   return page.getObjects().filter((object) => {
     const isCut = object.visible && object.opacity > 0 && !(object instanceof FabricImage);
     if (!isCut || isTiled(object)) return false;
     const { left, top, ...size } = seenBox(object);
-    const [right, bottom] = [left + size.width, top + size.height];
+    const right = left + size.width;
+    const bottom = top + size.height;
     const isOnPage = right > 0 && bottom > 0 && left < width && top < height;
     return isOnPage && (Math.min(left, top) < -TOUCH || right > width + TOUCH || bottom > height + TOUCH);
   }).length;

@@ -34,7 +34,8 @@ function countLines(svg: string): number {
   const tags = new Set<number>();
   for (const unfilled of ['fill="none"', 'fill: none'])
     for (const place of placesOf(svg, unfilled)) {
-      const [start, end] = [svg.lastIndexOf('<', place), svg.indexOf('>', place)];
+      const start = svg.lastIndexOf('<', place);
+      const end = svg.indexOf('>', place);
       if (start >= 0 && end >= 0 && !tags.has(start) && isOutlined(svg.slice(start, end))) tags.add(start);
     }
   return tags.size;

@@ -10,7 +10,8 @@ const isSame = (x: number, y: number, otherX: number, otherY: number): boolean =
 function tidy({ points, closed }: DxfLine): DxfLine | null {
   const kept: number[] = [];
   for (let at = 0; at + 1 < points.length; at += 2) {
-    const [x, y] = [points[at]!, points[at + 1]!];
+    const x = points[at]!;
+    const y = points[at + 1]!;
     if (!Number.isFinite(x) || !Number.isFinite(y)) continue;
     if (kept.length === 0 || !isSame(x, y, kept.at(-2)!, kept.at(-1)!)) kept.push(x, y);
   }

@@ -33,7 +33,8 @@ const withOwnGround = (drawing: string, box: Box): string =>
 /** Puts a margin of so many inches round an SVG, with lines that say where to cut. One without a size stays as it is. */
 export function withTrimMarks(svg: string, zone: number, unitsPerInch: number): string {
   const tag = /<svg(?=[\s>])[^>]*>/.exec(svg);
-  const [width, height] = [lengthOf(tag?.[0] ?? '', 'width'), lengthOf(tag?.[0] ?? '', 'height')];
+  const width = lengthOf(tag?.[0] ?? '', 'width');
+  const height = lengthOf(tag?.[0] ?? '', 'height');
   if (!tag || !width || !height) return svg;
   const box = boxOf(tag[0], width.value, height.value);
   const margin = zone * unitsPerInch;

@@ -195,7 +195,8 @@ test('a DXF holds closed outlines of the right size, and nothing twice', async (
   expect(read.header).toMatchObject({ $ACADVER: 'AC1009', $INSUNITS: 4, $EXTMAX: { x: 100, y: 50 } });
   const lines = read.entities as IPolylineEntity[];
   const sizes = lines.map(({ vertices, shape: closed }) => {
-    const [across, down] = [vertices.map(({ x }) => x), vertices.map(({ y }) => y)];
+    const across = vertices.map(({ x }) => x);
+    const down = vertices.map(({ y }) => y);
     const sides = [Math.min(...across), Math.min(...down), Math.max(...across), Math.max(...down)];
     return [closed, ...sides.map((side) => Number(side.toFixed(2)))];
   });
@@ -336,7 +337,8 @@ test('trim marks of an SVG stand on white: neither the page’s colour nor a pho
   const outFile = file('marks.svg');
   await exportDesignSvg(started.desktop, { doc, outFile, vaultRoot: library, cropMarks: true });
   // 100 × 50 mm at a hundred dots to the inch, with 25 dots on each side.
-  const [width, height] = [444, 247];
+  const width = 444;
+  const height = 247;
   const drawn = sharp(outFile, { density: 100 }).resize(width, height, { fit: 'fill' });
   const data = await drawn.flatten({ background: '#ffffff' }).removeAlpha().raw().toBuffer();
   const isWhite = (x: number, y: number): boolean => {

@@ -47,7 +47,8 @@ function patternInGrey(pattern: unknown): PDFDict | undefined {
   if (!(shading instanceof PDFDict)) return undefined;
   const change = changeInGrey(shading.lookup(named('Function')));
   if (!change) return undefined;
-  const [grey, greyShading] = [(pattern as PDFDict).clone(), shading.clone()];
+  const grey = (pattern as PDFDict).clone();
+  const greyShading = shading.clone();
   greyShading.set(named('Function'), change);
   greyShading.set(named('ColorSpace'), named('DeviceGray'));
   grey.set(named('Shading'), greyShading);
@@ -80,7 +81,8 @@ export function mixMasksInGrey(pdf: PDFDocument): void {
  */
 export function strengthenTiles(pdf: PDFDocument): void {
   const full = pdf.context.obj(1);
-  const [filling, outlining] = [named('ca'), named('CA')];
+  const filling = named('ca');
+  const outlining = named('CA');
   for (const object of objectsOf(pdf)) {
     if (!(object instanceof PDFRawStream) || !object.dict.has(named('PatternType'))) continue;
     for (const state of partsOf(object.dict, 'ExtGState').values())

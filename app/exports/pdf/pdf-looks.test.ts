@@ -20,7 +20,9 @@ afterAll(() => started.end());
 
 /** Library fonts have names of this form. */
 const font = (digit: number): string => `qtvFont${String(digit).repeat(24)}`;
-const [LORA, LOBSTER, ALLURA] = [font(1), font(2), font(3)];
+const LORA = font(1);
+const LOBSTER = font(2);
+const ALLURA = font(3);
 const fontUrls = {
   [LORA]: 'pellu://app/fonts/lora.ttf',
   [LOBSTER]: 'pellu://app/fonts/lobster.ttf',
@@ -72,7 +74,8 @@ async function expectLikePicture(
   apartFrom = CLEARLY,
 ): Promise<string> {
   const doc = card(elements, background);
-  const [outFile, outDir] = [path.join(started.library, 'card.pdf'), started.library];
+  const outFile = path.join(started.library, 'card.pdf');
+  const outDir = started.library;
   await exportDesignPdf(started.desktop, { doc, outFile });
   const request = { doc, outDir, baseName: 'card', format: 'png', dpi: 300 } as const;
   const [picture] = (await exportDesignImages(started.desktop, request)).files;

@@ -15,7 +15,8 @@ function coversAll(drawing: PDFRawStream): boolean {
 function hidesAll(state: PDFObject): boolean {
   const mask = state instanceof PDFDict && state.lookup(named('SMask'));
   if (!(mask instanceof PDFDict) || mask.lookup(named('S')) !== named('Alpha')) return false;
-  const [drawing, inverse] = [mask.lookup(named('G')), mask.lookup(named('TR'))];
+  const drawing = mask.lookup(named('G'));
+  const inverse = mask.lookup(named('TR'));
   return inverse instanceof PDFRawStream && drawing instanceof PDFRawStream && coversAll(drawing);
 }
 

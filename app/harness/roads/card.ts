@@ -4,7 +4,8 @@ import { until } from '../editor-window.ts';
 import type { Hand } from '../hand.ts';
 import type { RoadTools } from './roads.table.ts';
 
-const [NAME, WORDS] = ['Garden party', 'Bring a lantern'];
+const NAME = 'Garden party';
+const WORDS = 'Bring a lantern';
 
 /** What the file itself says. Its pages are written twice: the finished ones come last. */
 function readPdf(file: string) {

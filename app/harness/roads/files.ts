@@ -8,7 +8,8 @@ import type { RoadTools } from './roads.table.ts';
 import { missingIn, writePictures, type SamplePicture } from './sample-pictures.ts';
 import { uploadPictures } from './upload-pictures.ts';
 
-const [NAME, WORDS] = ['Own files', 'See my pictures'];
+const NAME = 'Own files';
+const WORDS = 'See my pictures';
 const BOARD = '.upper-canvas';
 
 type Door = (tools: RoadTools, pictures: readonly SamplePicture[]) => Promise<unknown>;

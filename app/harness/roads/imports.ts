@@ -6,14 +6,20 @@ import { dropFiles } from '../given-files.ts';
 import { makeCard, wordsOnBoard } from './card.ts';
 import type { RoadTools } from './roads.table.ts';
 
-const [NAME, WORDS, BAKED] = ['Passed on', 'For Nora', 'Baked today'];
+const NAME = 'Passed on';
+const WORDS = 'For Nora';
+const BAKED = 'Baked today';
 
 const RECIPE = {
   version: 'vantelle.recipe.v1',
   kind: 'design',
   designs: [
     {
-      ...{ key: 'card', name: 'Bread', width: 5, height: 7, unit: 'in' },
+      key: 'card',
+      name: 'Bread',
+      width: 5,
+      height: 7,
+      unit: 'in',
       pages: [{ objects: [{ type: 'text', x: 1, y: 1, width: 3, text: BAKED, size: 20 }] }],
     },
   ],
@@ -23,7 +29,8 @@ const RECIPE = {
 function writeFont(folder: string): string {
   const inTwoBytes = (word: string): Buffer => Buffer.from(word, 'utf16le').swap16();
   const font = fs.readFileSync(path.join(APP_ASSETS, 'fonts', 'anton.ttf'));
-  const [name, other] = [inTwoBytes('Anton'), inTwoBytes('Noras')];
+  const name = inTwoBytes('Anton');
+  const other = inTwoBytes('Noras');
   for (let at = font.indexOf(name); at >= 0; at = font.indexOf(name, at)) other.copy(font, at);
   const file = path.join(folder, 'noras.ttf');
   fs.writeFileSync(file, font);

@@ -1,7 +1,8 @@
 import { until } from '../editor-window.ts';
 import type { RoadTools } from './roads.table.ts';
 
-const [NAME, WORDS] = ['Card without a mouse', 'Come at nine'];
+const NAME = 'Card without a mouse';
+const WORDS = 'Come at nine';
 
 /** Runs in the page: what has the keyboard, by the name that is heard. */
 function focused(): string {

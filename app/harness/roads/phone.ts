@@ -3,7 +3,9 @@ import { Hand } from '../hand.ts';
 import { makeCard, wordsOnBoard } from './card.ts';
 import type { RoadTools } from './roads.table.ts';
 
-const [NAME, WORDS, MORE] = ['Card for a phone', 'Dear Ada', '!'];
+const NAME = 'Card for a phone';
+const WORDS = 'Dear Ada';
+const MORE = '!';
 
 interface Text {
   words: string;
@@ -32,11 +34,15 @@ function readText(): Text {
   const [zoom, , , , x, y] = canvas.viewportTransform;
   const board = canvas.upperCanvasEl.getBoundingClientRect();
   const box = text.getBoundingRect();
-  const [left, top] = [board.left + x + box.left * zoom, board.top + y + box.top * zoom];
+  const left = board.left + x + box.left * zoom;
+  const top = board.top + y + box.top * zoom;
   return {
     words: text.text,
     place: `${Math.round(text.left)}, ${Math.round(text.top)}`,
-    ...{ left, top, right: left + box.width * zoom, bottom: top + box.height * zoom },
+    left,
+    top,
+    right: left + box.width * zoom,
+    bottom: top + box.height * zoom,
     bar: document.querySelector('pellu-toolbar .toolbar')?.getBoundingClientRect().bottom ?? 0,
     elements: canvas.getObjects().length,
   };

@@ -22,7 +22,9 @@ interface Kind {
 const KINDS: readonly Kind[] = [
   { name: 'plain.png', width: 600, colour: '#c43b2f', write: (picture) => picture.png() },
   {
-    ...{ name: 'turned.jpg', width: 450, colour: '#2f6bc4' },
+    name: 'turned.jpg',
+    width: 450,
+    colour: '#2f6bc4',
     write: (picture) => picture.withMetadata({ orientation: ON_ITS_SIDE }).jpeg(),
   },
   { name: 'web.webp', width: 270, colour: '#2f9e44', write: (picture) => picture.webp() },

@@ -5,7 +5,8 @@ import { makeCard, wordsOnBoard } from './card.ts';
 import type { RoadTools } from './roads.table.ts';
 import { uploadPictures } from './upload-pictures.ts';
 
-const [NAME, WORDS] = ['Card for Ada', 'Dear Ada'];
+const NAME = 'Card for Ada';
+const WORDS = 'Dear Ada';
 
 /** Puts a photo onto the open card. */
 async function addPhoto(tools: RoadTools): Promise<void> {
@@ -37,7 +38,9 @@ interface Seen {
 async function openLink({ host, folder }: RoadTools, url: string, code: string): Promise<Seen> {
   const refused: string[] = [];
   const page = await host.desktop.openPage({
-    ...{ width: 1200, height: 800, profile: { name: 'customer', downloads: folder } },
+    width: 1200,
+    height: 800,
+    profile: { name: 'customer', downloads: folder },
     onConsole: (text) => {
       if (/content security policy/i.test(text)) refused.push(text);
     },

@@ -9,7 +9,9 @@ import { Hand } from '../hand.ts';
 import { makeCard, wordsOnBoard } from './card.ts';
 import type { RoadTools } from './roads.table.ts';
 
-const [NAME, WORDS, OWN] = ['Free card', 'Your words', 'For Ada'];
+const NAME = 'Free card';
+const WORDS = 'Your words';
+const OWN = 'For Ada';
 
 const TYPES: Readonly<Record<string, string>> = {
   '.html': 'text/html; charset=utf-8',

@@ -25,7 +25,8 @@ export const BROKEN: Refusal = { status: 500, code: -32603, message: 'Internal e
 
 /** Compares in a time that tells nothing of how much was right. */
 function isSecret(given: string, expected: string): boolean {
-  const [one, other] = [Buffer.from(given), Buffer.from(expected)];
+  const one = Buffer.from(given);
+  const other = Buffer.from(expected);
   return one.length === other.length && timingSafeEqual(one, other);
 }
 

@@ -91,8 +91,11 @@ test('pictures of the computer are used only from folders that the person allows
   );
   desktop.message('ai:ready');
   const design = vault.createDesign({ width: 5, height: 5 }).id;
-  const [own, made] = [temporaryFolder(), temporaryFolder()];
-  const [photo, other, link] = [path.join(own, 'a.png'), path.join(own, 'b.png'), path.join(made, 'c.png')];
+  const own = temporaryFolder();
+  const made = temporaryFolder();
+  const photo = path.join(own, 'a.png');
+  const other = path.join(own, 'b.png');
+  const link = path.join(made, 'c.png');
   for (const file of [photo, other]) fs.writeFileSync(file, PNG, 'latin1');
   fs.symlinkSync(photo, link);
   desktop.strangeFiles.push(photo, other);

@@ -87,7 +87,8 @@ test('every connection has its own name, also after a restart; programs that nam
   };
   const undo = { method: 'tools/call', params: { name: 'undo' } };
   await ask({ method: 'initialize', params: { clientInfo: { name: 'Old' } } });
-  const [one, other] = [await connect(address, KEY, 'One'), await connect(address, KEY, 'Other')];
+  const one = await connect(address, KEY, 'One');
+  const other = await connect(address, KEY, 'Other');
   expect(server.lastClient).toBe('Other');
   for (const client of [one, other, one]) await client.callTool({ name: 'undo' });
   const earlier = '0b5f1c9e-3f2a-4c47-9d55-0f6a1b2c3d4e';

@@ -79,14 +79,12 @@ test('the person’s own programs go before the installed one, the newest first'
     fs.writeFileSync(file, '', { mode });
     return file;
   };
-  const [named, onPath, old, young, local, installed] = [
-    place('named', 'assistant'),
-    place('path'),
-    place('.nvm/versions/node/v20.9.0/bin'),
-    place('.nvm/versions/node/v20.10.0/bin'),
-    place('.local/bin'),
-    place('installed'),
-  ];
+  const named = place('named', 'assistant');
+  const onPath = place('path');
+  const old = place('.nvm/versions/node/v20.9.0/bin');
+  const young = place('.nvm/versions/node/v20.10.0/bin');
+  const local = place('.local/bin');
+  const installed = place('installed');
   place('closed', 'codex', 0o644);
   const PATH = [path.join(home, 'closed'), path.join(home, 'path')].join(path.delimiter);
   const environment = { PELLU_CODEX_PATH: named, PATH };

@@ -135,7 +135,8 @@ test('a picture that was deleted from the library is reported, never blocks a sa
 test('a picture that could not be downloaded counts as missing, and can be taken out', async () => {
   const host = await testHost();
   const { id } = host.vault.createDesign({ width: 100, height: 100 });
-  const [src, words] = ['https://shop.example/photo.jpg', 'https://shop.example'];
+  const src = 'https://shop.example/photo.jpg';
+  const words = 'https://shop.example';
   const title = { type: 'textbox', text: words };
   host.vault.updateDocument(id, withElements(host, id, { type: 'image', src }, title));
   expect((await host.desktop.call<ResolvedDocument>('vault:open', id)).missingAssets).toEqual([src]);

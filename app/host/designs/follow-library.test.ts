@@ -10,7 +10,8 @@ test.each([
 ])(
   'a design that another program brings is shown when %s',
   async (_when, canWatch) => {
-    const [host, other] = [await testHost(), await testHost()];
+    const host = await testHost();
+    const other = await testHost();
     if (!canWatch)
       vi.spyOn(fs, 'watch').mockImplementationOnce(() => {
         throw new Error('ENOSYS');

@@ -124,8 +124,15 @@ export class Journal {
   start(designId: string, shopId: number): Sending {
     const operationId = `op_${randomBytes(12).toString('hex')}`;
     const sending: Sending = {
-      ...{ operationId, designId, shopId, state: 'new', listingId: null },
-      ...{ body: {}, parts: [], isPublished: false, startedAt: new Date().toISOString() },
+      operationId,
+      designId,
+      shopId,
+      state: 'new',
+      listingId: null,
+      body: {},
+      parts: [],
+      isPublished: false,
+      startedAt: new Date().toISOString(),
     };
     const others = this.#store.read(designId).filter(({ state }) => state !== 'refused');
     this.#store.write(designId, [...others, sending]);

@@ -28,7 +28,10 @@ let id: string;
 const QUESTION = { id: 'name', label: 'Name', type: 'text', required: true } as const;
 const FILES = ['Card.pdf', 'Card.png'];
 const DRAFT: Partial<ListingDraft> = {
-  ...{ title: 'Card', description: 'A card.', price: 6.5, taxonomyId: 111 },
+  title: 'Card',
+  description: 'A card.',
+  price: 6.5,
+  taxonomyId: 111,
   images: ['a.jpg', 'b.jpg'].map((name, index) => {
     return { kind: 'own', name, include: true, rank: index + 1, altText: '' };
   }),

@@ -23,7 +23,10 @@ async function connected(): Promise<string> {
 
 const BODY = toCreateDraftListing({
   ...createDraft(),
-  ...{ title: 'Card', description: 'A card.', price: 6.5, taxonomyId: 111 },
+  title: 'Card',
+  description: 'A card.',
+  price: 6.5,
+  taxonomyId: 111,
 });
 const make = async (body: ListingBody = BODY, operationId = 'op_12345678'): Promise<number> =>
   (await service.createDraft(shop, { operationId, designId: 'card', listing: body })).listingId;

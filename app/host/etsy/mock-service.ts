@@ -119,8 +119,12 @@ function rulesOver(state: MockState, { now, shopId, shopName }: Required<Omit<Mo
       const results = shown.map((listing) => {
         const { listingId, state: now, updatedAt } = listing;
         return {
-          ...{ listingId, updatedAt, state: now },
-          ...{ title: titleOf(listing), type: typeOf(listing), url: urlOf(listing) },
+          listingId,
+          updatedAt,
+          state: now,
+          title: titleOf(listing),
+          type: typeOf(listing),
+          url: urlOf(listing),
         };
       });
       return { count: found.length, results };
@@ -137,9 +141,19 @@ function rulesOver(state: MockState, { now, shopId, shopName }: Required<Omit<Mo
       if (made) return { listingId: made.listingId, url: urlOf(made), state: 'draft', reconciled: true };
       checkBody(body);
       const listing: MockListing = {
-        ...{ listingId: newId(), shopId: shop, designId, state: 'draft', updatedAt: time() },
-        ...{ body: structuredClone(body), images: [], files: [], videos: [] },
-        ...{ questions: [], revision: 1, inventory: null, attributes: {} },
+        listingId: newId(),
+        shopId: shop,
+        designId,
+        state: 'draft',
+        updatedAt: time(),
+        body: structuredClone(body),
+        images: [],
+        files: [],
+        videos: [],
+        questions: [],
+        revision: 1,
+        inventory: null,
+        attributes: {},
       };
       state.listings.set(listing.listingId, listing);
       state.operations.set(operationId, listing.listingId);
@@ -202,7 +216,10 @@ export function createMockService({
   setup = usualSetup(),
 }: MockOptions = {}): MockEtsyService {
   const state: MockState = {
-    ...{ connections: [], listings: new Map(), operations: new Map(), calls: [] },
+    connections: [],
+    listings: new Map(),
+    operations: new Map(),
+    calls: [],
     setup: structuredClone(setup),
   };
   const failures = new Map<MockOperation, Error>();

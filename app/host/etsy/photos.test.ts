@@ -119,7 +119,9 @@ test('A listing is offered the templates that are true of it, and only those', a
 }, 120_000);
 
 test('The seller’s own photos and videos are copied under names of their own, and taken away again', async () => {
-  const [jpeg, png, clip] = ['ÿØÿÚ\0\x02..ÿÙ', '\x89PNG\r\n', '\0\0\0\x08ftyp'];
+  const jpeg = 'ÿØÿÚ\0\x02..ÿÙ';
+  const png = '\x89PNG\r\n';
+  const clip = '\0\0\0\x08ftyp';
   const file = (name: string, content: string, bytes = content.length): string => {
     const place = path.join(started.library, `chosen-${fs.readdirSync(started.library).length}`, name);
     fs.mkdirSync(path.dirname(place));

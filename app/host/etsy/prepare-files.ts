@@ -46,7 +46,8 @@ export async function prepareFiles(
 ): Promise<{ prepared: Prepared; draft: ListingDraft }> {
   const before = folder.loadDraft(id, facts);
   const options = readPackageOptions(chosen, before.packageOptions);
-  const [place, beside] = [folder.place(id, 'files'), path.join(folder.staging(id), '.files-coming')];
+  const place = folder.place(id, 'files');
+  const beside = path.join(folder.staging(id), '.files-coming');
   await fs.rm(beside, { recursive: true, force: true });
   await fs.mkdir(beside, { recursive: true });
   try {

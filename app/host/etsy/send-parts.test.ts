@@ -10,7 +10,11 @@ test('Options that may have reached Etsy count as sent no longer, unless Etsy ha
   let sending: MadeSending = journal.change(journal.start('card', 1), { state: 'linked', listingId: 2 });
   let onEtsy = '';
   const options = (mark: string, failure?: EtsyError): ListingPart => ({
-    ...{ kind: 'set', key: 'options', mark, label: 'the item options', isNeeded: true },
+    kind: 'set',
+    key: 'options',
+    mark,
+    label: 'the item options',
+    isNeeded: true,
     async send() {
       if (failure?.code !== 'INVALID_LISTING') onEtsy = mark;
       if (failure) throw failure;

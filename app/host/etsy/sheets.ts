@@ -72,7 +72,8 @@ export function linksHtml(files: readonly LinkedFile[]): string {
   const [subject, verb] = files.length === 1 ? ['This file is', 'it is'] : ['These files are', 'they are'];
   const list = items(
     files.map(({ name, link, size }) => {
-      const [title, address] = [attr(name), attr(link)];
+      const title = attr(name);
+      const address = attr(link);
       return `<b>${title}</b> <span class="soft">(${size})</span><br><a href="${address}">Download ${title}</a><br><span class="soft address">${address}</span>`;
     }),
   );

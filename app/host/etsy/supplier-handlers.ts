@@ -74,7 +74,8 @@ export function supplierHandlers(
       }),
     'etsy:supplier:printify:use': (shopId, productId) =>
       answering(services, async () => {
-        const [shop, product] = [textOf(shopId).slice(0, 40), textOf(productId).slice(0, 60)];
+        const shop = textOf(shopId).slice(0, 40);
+        const product = textOf(productId).slice(0, 60);
         return fromPrintifyProduct(await provider.getShopProduct(shop, product));
       }),
     'etsy:supplier:printify:catalog': (query) =>

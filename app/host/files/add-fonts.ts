@@ -12,7 +12,8 @@ import { endIsMissing } from './whole-picture.ts';
 /** Files that hold several fonts. */
 const COLLECTIONS = new Set(['ttc', 'otc']);
 const MB = 1024 * 1024;
-const [MAX_FONT, MAX_COLLECTION] = [30, 120];
+const MAX_FONT = 30;
+const MAX_COLLECTION = 120;
 /** How font files begin, whatever they are called. */
 const HEADS = new Set(['\0\x01\0\0', 'true', 'OTTO', 'wOFF', 'wOF2']);
 
@@ -20,7 +21,8 @@ const headOf = (bytes: Buffer): string => bytes.toString('latin1', 0, 4);
 
 /** The fonts in a file, each with its extension. */
 async function* readFonts(file: string): AsyncGenerator<[bytes: Buffer, ext: string]> {
-  const [name, ext] = [path.basename(file), extensionOf(file)];
+  const name = path.basename(file);
+  const ext = extensionOf(file);
   const isCollection = COLLECTIONS.has(ext);
   const most = isCollection ? MAX_COLLECTION : MAX_FONT;
   if ((await fs.stat(file)).size > most * MB) throw new Error(`${name} is larger than ${most}MB`);

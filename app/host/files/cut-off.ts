@@ -1,4 +1,5 @@
-const [START_OF_PIXELS, FIRST_MARKER] = [0xda, 0xc0];
+const START_OF_PIXELS = 0xda;
+const FIRST_MARKER = 0xc0;
 const END_OF_JPEG = Buffer.from([0xff, 0xd9]);
 
 /** The parts of a JPEG follow each other up to its pixels, in which the sign for the end can't occur. */
@@ -29,7 +30,8 @@ function isCutOffPng(file: Buffer): boolean {
 export const isCutOff = (file: Buffer, kind: string): boolean =>
   (kind === 'jpg' && isCutOffJpeg(file)) || (kind === 'png' && isCutOffPng(file));
 
-const [FONT_HEAD, TABLE] = [12, 16];
+const FONT_HEAD = 12;
+const TABLE = 16;
 
 /** Whether the end of a font is missing: packed ones say how long they are, others where each of their tables lies. */
 export function isCutOffFont(file: Buffer): boolean {

@@ -22,7 +22,8 @@ function fontAt(file: Buffer, start: number, most: number): Buffer {
   const parts: Buffer[] = [head];
   let length = head.length;
   for (let record = 12; record < end - start; record += RECORD) {
-    const [from, size] = [head.readUInt32BE(record + 8), head.readUInt32BE(record + 12)];
+    const from = head.readUInt32BE(record + 8);
+    const size = head.readUInt32BE(record + 12);
     if (from + size > file.length || length + size > most) throw new RangeError('a table is too long');
     head.writeUInt32BE(length, record + 8);
     parts.push(file.subarray(from, from + size), Buffer.alloc(padded(size) - size));

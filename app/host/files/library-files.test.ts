@@ -79,10 +79,8 @@ const answerWith = async (host: TestHost, button: number, work: () => Promise<un
 test('reclaiming asks, and keeps what unsaved designs and open ones use', async () => {
   const { host, id, add, names } = await withFiles();
   const reclaim = (keep?: string[]) => host.desktop.call('assets:reclaim', keep);
-  const [placed, open] = [
-    await add('placed', 'png', 'upload', 'placed', null),
-    await add('open', 'png', 'upload', 'open', null),
-  ];
+  const placed = await add('placed', 'png', 'upload', 'placed', null);
+  const open = await add('open', 'png', 'upload', 'open', null);
   const unsaved = withElements(host, id, { type: 'image', src: `assets/images/${placed}.png` });
   await host.desktop.call('recovery:write', id, unsaved);
   expect(await reclaim([open])).toEqual({ deleted: 0, bytesFreed: 0 });

@@ -65,7 +65,10 @@ function reachOf(surface: MockupSurface, margin: number): (x: number, y: number)
     surface.kind === 'quad'
       ? [surface.corners.map(({ x }) => x), surface.corners.map(({ y }) => y)]
       : roundReach(surface);
-  const [left, right, top, bottom] = [Math.min(...xs), Math.max(...xs), Math.min(...ys), Math.max(...ys)];
+  const left = Math.min(...xs);
+  const right = Math.max(...xs);
+  const top = Math.min(...ys);
+  const bottom = Math.max(...ys);
   return (x, y) => x > left - margin && x < right + margin && y > top - margin && y < bottom + margin;
 }
 

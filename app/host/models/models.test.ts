@@ -63,7 +63,9 @@ const PB = Buffer.concat([
 
 /** Takes the upper left pixel of four, with red and blue exchanged. */
 const FILTER = Array.from({ length: 2 * 2 * 3 * 3 }, (_, i) => {
-  const [out, from, place] = [i % 3, Math.floor(i / 3) % 3, Math.floor(i / 9)];
+  const out = i % 3;
+  const from = Math.floor(i / 3) % 3;
+  const place = Math.floor(i / 9);
   return place === 0 && out === 2 - from ? 1 : 0;
 });
 const WEIGHTS = weightFile({
@@ -80,7 +82,8 @@ const painted = (value: number, shift: number): number =>
 
 test('a published network paints as it was drawn up, at the size of the picture', async () => {
   const model = path.join(folder, 'painter.onnx');
-  const [width, height] = [5, 3];
+  const width = 5;
+  const height = 3;
   const rgb = Uint8Array.from({ length: width * height * 3 }, (_, i) => (i * 5) % 256);
   const style = Array.from({ length: 100 }, (_, i) => (i ? 9 : -0.5));
   const paint = () => service.paint({ model, rgb, width, height, style });
@@ -88,7 +91,9 @@ test('a published network paints as it was drawn up, at the size of the picture'
   expect(await paint()).toEqual({ error: expect.stringContaining('no such file') });
   fs.writeFileSync(model, convert({ pb: PB, ...WEIGHTS, outputName: 'result:0' }));
   const expected = Array.from({ length: width * height * 3 }, (_, i) => {
-    const [channel, x, y] = [i % 3, Math.floor(i / 3) % width, Math.floor(i / 3 / width)];
+    const channel = i % 3;
+    const x = Math.floor(i / 3) % width;
+    const y = Math.floor(i / 3 / width);
     return painted(rgb[((y - (y % 2)) * width + x - (x % 2)) * 3 + 2 - channel]!, -0.5);
   });
   const answer = (await paint()) as { rgb: Uint8Array };

@@ -94,7 +94,8 @@ describe('what can go wrong with a create', () => {
   });
 
   it('a busy provider is asked again, a refusal is not', async () => {
-    const [busy, refused] = [readyTee().id, readyTee().id];
+    const busy = readyTee().id;
+    const refused = readyTee().id;
     mock.faults.failNext('createProduct', 'RATE_LIMITED');
     await runner().createAtProvider(busy, SHOP);
     mock.faults.failNext('createProduct', 'PROVIDER_REJECTED');

@@ -41,7 +41,9 @@ async function shopping(...designs: SoldDesign[]): Promise<Shopping> {
   });
   const ask: Shopping['ask'] = (channel, ...args) => host.desktop.call(`quorrin:${channel}`, ...args);
   return {
-    ...{ host, shop, ask },
+    host,
+    shop,
+    ask,
     async connect(choice) {
       const connecting = ask<QuorrinConnection>('connect');
       const page = await vi.waitUntil(() => host.desktop.opened.pop());

@@ -31,7 +31,8 @@ export function purchaseServices(host: HostContext): PurchaseServices {
   const pictures = new PurchasePictures(inFolder('purchase-pictures'));
   const file = new PurchaseFile(inFolder('quorrin-purchases.json'));
   return {
-    ...{ account, pictures },
+    account,
+    pictures,
     list: new Purchases(account, file, pictures, (id) => host.vault.has(id)),
     imports: new PurchaseImports(host, account),
   };

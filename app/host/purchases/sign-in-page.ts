@@ -17,7 +17,8 @@ export interface SignInPage {
 }
 
 function isSame(sent: string, state: string): boolean {
-  const [given, own] = [Buffer.from(sent), Buffer.from(state)];
+  const given = Buffer.from(sent);
+  const own = Buffer.from(state);
   return given.length === own.length && timingSafeEqual(given, own);
 }
 

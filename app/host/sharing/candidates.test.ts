@@ -22,6 +22,8 @@ test('a design tells what of it can be changed, and why the rest can’t', () =>
       { elementId: 'photo', name: 'Baby', problem: null, capable: { crop: true } },
       { elementId: 'clip', problem: expect.stringMatching(/video clip/) },
     ],
-    ...{ shapes: [], video: true, music: null },
+    shapes: [],
+    video: true,
+    music: null,
   });
 });

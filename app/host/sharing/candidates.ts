@@ -15,7 +15,9 @@ export function candidatesIn(document: DesignDocument): Omit<ShareItems, 'sugges
     );
   const { music } = document;
   return {
-    ...{ fields: offered('text'), slots: offered('photo'), shapes: offered('shape') },
+    fields: offered('text'),
+    slots: offered('photo'),
+    shapes: offered('shape'),
     video: isVideoDesign(document),
     music: music?.url ? text(music.name).slice(0, 80) || 'Soundtrack' : null,
     variables: (list(document.variables) as Variable[]).map(({ id, label, type }) => ({ id, label, type })),
@@ -26,5 +28,5 @@ function candidateOf(kind: ItemKind, { element, page }: Placed, relations: Relat
   const problem = problemOf(kind, element, relations);
   const name = text(kind === 'text' ? element.text : element.qtvName).slice(0, 80);
   const capable = permissionsOf(kind, capabilitiesOf(kind, element, relations), 'full');
-  return { ...{ elementId: elementId(element), page, name, problem }, ...(problem === null && { capable }) };
+  return { elementId: elementId(element), page, name, problem, ...(problem === null && { capable }) };
 }

@@ -99,7 +99,12 @@ function pack(
   const design = { ...document, name };
   const made: ShareDesignPackage = {
     schema: SHARE_SCHEMA_V4,
-    ...{ revision, title: name, formats: formatsOf(video), design, fonts, video },
+    revision,
+    title: name,
+    formats: formatsOf(video),
+    design,
+    fonts,
+    video,
     physical: physicalSize(printInches(document)),
     files: [...shareDesignFiles({ design, fonts })],
   };

@@ -56,7 +56,10 @@ async function makeCard(
   const { ref: photo } = await vault.addAsset(id, bytes, { ext: 'png' });
   const add = async (ext: string) => (await vault.addAsset(id, Buffer.from(ext), { ext })).ref;
   const pages = (await elementsOf({ photo, add })).map((elements, at) => ({
-    ...{ page_num: at + 1, background: at === 0 ? GROUND : null, backgroundImage: null, elements },
+    page_num: at + 1,
+    background: at === 0 ? GROUND : null,
+    backgroundImage: null,
+    elements,
   }));
   vault.updateDocument(id, { ...document, ...rest, pages });
   return id;
@@ -66,7 +69,10 @@ const items = (...ids: string[]) => ids.map((elementId) => ({ elementId, label: 
 
 const share = (id: string, selection: Partial<ShareSelection>) =>
   compileShare({ vault, desktop: started.desktop }, vault.get(id)!, {
-    ...{ title: 'Card', revision: 1, formats: ['png'], selection: cleanSelection(selection) },
+    title: 'Card',
+    revision: 1,
+    formats: ['png'],
+    selection: cleanSelection(selection),
   });
 
 async function pictures(doc: ResolvedDocument, scale: number): Promise<Buffer[]> {
@@ -86,24 +92,41 @@ async function readPicture(files: readonly ShareFile[], name: string) {
 }
 
 const words = (id: string, text: string, more: object = {}): ElementRecord => ({
-  ...{ type: 'textbox', id, text, fontFamily: font, fontSize: 90, fill: '#b4235a', strokeWidth: 0 },
-  ...{ left: 20, top: 60, width: 460, height: 102, textAlign: 'center', ...more },
+  type: 'textbox',
+  id,
+  text,
+  fontFamily: font,
+  fontSize: 90,
+  fill: '#b4235a',
+  strokeWidth: 0,
+  left: 20,
+  top: 60,
+  width: 460,
+  height: 102,
+  textAlign: 'center',
+  ...more,
 });
 const photoOf = (src: string, id: string, more: object = {}): ElementRecord => ({
-  ...{ type: 'image', id, src, left: 100, top: 400, width: 300, height: 200, strokeWidth: 0, ...more },
+  type: 'image',
+  id,
+  src,
+  left: 100,
+  top: 400,
+  width: 300,
+  height: 200,
+  strokeWidth: 0,
+  ...more,
 });
 const shape = (id: string, more: object = {}): ElementRecord => ({
-  ...{
-    type: 'rect',
-    id,
-    left: 380,
-    top: 610,
-    width: 60,
-    height: 60,
-    fill: '#28536b',
-    strokeWidth: 0,
-    ...more,
-  },
+  type: 'rect',
+  id,
+  left: 380,
+  top: 610,
+  width: 60,
+  height: 60,
+  fill: '#28536b',
+  strokeWidth: 0,
+  ...more,
 });
 
 test('what customers may change is cut out of the pages, and together they look like the design', async () => {
@@ -163,7 +186,8 @@ test('pictures in letters travel beside them: one that fills them no larger than
   const fill = { kind: 'pattern', file: 'pattern-1.png', repeat: 'repeat', scale: 1 };
   expect(name!.style).toMatchObject({ fill });
   expect(await (await readPicture(made.files, 'pattern-1.png')).metadata()).toMatchObject({
-    ...{ width: 225, height: 150 },
+    width: 225,
+    height: 150,
   });
   const box = { x: 150, y: 600, w: 450, h: 300, angle: 0 };
   expect(cut!.overlay).toEqual({ file: 'overlay-2.png', box, opacity: 0.5 });
@@ -181,12 +205,17 @@ test('a product is shared with what its buyers are asked for, and tells nothing 
   const variables = [{ id: 'baby_name', label: 'Name', type: 'text' as const, default_value: 'Emma' }];
   const id = await makeCard(() => [[words('name', '{{baby_name}}')], [words('other', 'Hi')]], { variables });
   const product = {
-    ...{ id: 'prod_1', name: 'Baby card', artwork: [{ designId: id }], variants: [{ price: 5 }] },
+    id: 'prod_1',
+    name: 'Baby card',
+    artwork: [{ designId: id }],
+    variants: [{ price: 5 }],
     personalization: { variableIds: ['baby_name'] },
   };
   const services = {
-    ...{ host: { vault, desktop: started.desktop }, products: { get: () => product } },
-    ...{ client: new ShareClient(() => ({ key: 'mine' }), '0'), making: new Set() },
+    host: { vault, desktop: started.desktop },
+    products: { get: () => product },
+    client: new ShareClient(() => ({ key: 'mine' }), '0'),
+    making: new Set(),
     records: new ShareRecords(path.join(folder, 'shares.json')),
   } as unknown as SharingServices;
   const source = { kind: 'product', id: 'prod_1' };
@@ -195,7 +224,10 @@ test('a product is shared with what its buyers are asked for, and tells nothing 
   await updateShare(services, { shareId });
   const made = fs.readFileSync(path.join(folder, shareId, '2', 'package.json'), 'utf8');
   expect(JSON.parse(made)).toMatchObject({
-    ...{ schema: 'vantelle.share.v3', revision: 2, formats: ['pdf'], pages: [{ index: 0 }] },
+    schema: 'vantelle.share.v3',
+    revision: 2,
+    formats: ['pdf'],
+    pages: [{ index: 0 }],
     fields: [{ id: 'baby_name', default: 'Emma' }],
   });
   expect(made).not.toMatch(/prod_1|variant|price|fulfil/i);
@@ -205,7 +237,9 @@ const clip = (src: string, id: string): ElementRecord => photoOf(src, id, { vide
 
 test('what customers don’t change of a video plays as it was made', async () => {
   const id = await makeCard(async ({ photo, add }) => {
-    const [first, second, song] = [await add('mp4'), await add('mov'), photo];
+    const first = await add('mp4');
+    const second = await add('mov');
+    const song = photo;
     const gif = photoOf(song, 'gif', { qtvMineType: 'image/gif', spriteSrc: photo });
     const moving = { qtvAnimationType: 'fade', qtvAnimationParams: { direction: 'up' } };
     const others = [shape('gone', { opacity: 0 }), shape('moving', moving)];

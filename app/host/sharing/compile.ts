@@ -97,7 +97,10 @@ async function pack(drawing: Drawing, sources: Sources) {
   const fields = await paintedFields({ desktop: drawing.desktop, vault, files }, plan.fields);
   const starts = pictures.map(({ start }) => start);
   return {
-    ...{ pages, physical: plan.physical, palette: plan.palette, shapes: plan.shapes },
+    pages,
+    physical: plan.physical,
+    palette: plan.palette,
+    shapes: plan.shapes,
     fonts: plan.fonts.map(({ key, ref, label }) => ({ key, label, file: files.copy(ref, 'font') })),
     fields: fields.map((field, at) => ({ ...field, overlay: overlays[at] })),
     slots: plan.slots.map((slot, at) => {

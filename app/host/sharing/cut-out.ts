@@ -98,7 +98,10 @@ export function opaqueShape(shape: ElementRecord): ElementRecord {
   } = shape;
   return {
     ...own,
-    ...{ visible: true, opacity: 1, shadow: null, stroke: null },
+    visible: true,
+    opacity: 1,
+    shadow: null,
+    stroke: null,
     fill: SEE_THROUGH.test(text(own.fill).trim()) ? '#000000' : own.fill,
     ...(Array.isArray(own.objects) && { objects: (own.objects as ElementRecord[]).map(opaqueShape) }),
   };

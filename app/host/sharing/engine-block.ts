@@ -17,11 +17,21 @@ export const pictureElement = (
   multiplier: number,
   own: object,
 ): ElementRecord => ({
-  ...{ type: 'image', src: file, originX: 'left', originY: 'top', width, height, angle: 0 },
-  ...{ left: box.x / multiplier, top: box.y / multiplier },
-  ...{ scaleX: box.w / multiplier / width, scaleY: box.h / multiplier / height },
+  type: 'image',
+  src: file,
+  originX: 'left',
+  originY: 'top',
+  width,
+  height,
+  angle: 0,
+  left: box.x / multiplier,
+  top: box.y / multiplier,
+  scaleX: box.w / multiplier / width,
+  scaleY: box.h / multiplier / height,
   ...(blend !== undefined && { globalCompositeOperation: blend }),
-  ...{ qtvElementType: 'image', qtvMineType: 'image/png', ...own },
+  qtvElementType: 'image',
+  qtvMineType: 'image/png',
+  ...own,
 });
 
 interface EngineParts {
@@ -41,7 +51,9 @@ export function engineBlock({ document, plan, pictures, add, video }: EnginePart
   const picture = (slot: PlannedSlot, at: number) =>
     pictureElement(pictures[at]!, multiplier, { id: slot.id, qtvName: slot.label });
   return {
-    ...{ width: document.width, height: document.height, scale: multiplier },
+    width: document.width,
+    height: document.height,
+    scale: multiplier,
     objects: {
       ...byId([...fields, ...shapes], ({ object }) => object),
       ...Object.fromEntries(slots.map((slot, at) => [slot.id, picture(slot, at)])),

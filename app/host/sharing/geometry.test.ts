@@ -63,7 +63,9 @@ test.each([
 test('a text’s paint is told in the lengths that the browser lays it out in', () => {
   const type = 'textbox';
   const gradient = {
-    ...{ type: 'linear', coords: { x1: 0, y1: 0, x2: 600, y2: 0 }, offsetX: 5 },
+    type: 'linear',
+    coords: { x1: 0, y1: 0, x2: 600, y2: 0 },
+    offsetX: 5,
     colorStops: [
       { offset: 1, color: '#0000ff' },
       { offset: 0, color: 'rgba(255,0,0,0.5)' },
@@ -84,7 +86,8 @@ test('a text’s paint is told in the lengths that the browser lays it out in', 
   });
   const shadow = { color: 'rgba(0,0,0,0.5)', blur: 6, offsetX: 3, offsetY: 4 };
   const worn = { type, scaleX: 2, scaleY: 2, stroke: 'white', strokeWidth: 9, paintFirst: 'stroke', shadow };
-  const [outline, cast] = [strokeFor(worn, 2), shadowFor(worn, 2)];
+  const outline = strokeFor(worn, 2);
+  const cast = shadowFor(worn, 2);
   expect(outline).toEqual({ color: '#ffffff', alpha: 1, width: 36, first: true, join: 'miter' });
   expect(cast).toEqual({ color: '#000000', alpha: 0.5, blur: 24, x: 12, y: 16, stroke: false });
 });

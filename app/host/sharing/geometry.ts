@@ -24,7 +24,8 @@ export const scalesOf = ({ scaleX, scaleY }: ElementRecord): { x: number; y: num
 /** The step (across, down) turned by an angle in degrees. */
 function turned(across: number, down: number, angle: number): { x: number; y: number } {
   const radians = (angle * Math.PI) / 180;
-  const [cos, sin] = [Math.cos(radians), Math.sin(radians)];
+  const cos = Math.cos(radians);
+  const sin = Math.sin(radians);
   return { x: across * cos - down * sin, y: across * sin + down * cos };
 }
 
@@ -36,7 +37,8 @@ const outlineWidth = ({ strokeWidth, type }: ElementRecord): number =>
 export function boxOf(element: ElementRecord): ShareBox {
   const { left, top, width, height, strokeUniform, originX, originY } = element;
   const scale = scalesOf(element);
-  const [w, h] = [number(width) * scale.x, number(height) * scale.y];
+  const w = number(width) * scale.x;
+  const h = number(height) * scale.y;
   const outline = outlineWidth(element);
   const [across, down] = strokeUniform ? [outline, outline] : [outline * scale.x, outline * scale.y];
   const angle = number(element.angle);

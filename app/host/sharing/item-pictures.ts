@@ -10,7 +10,8 @@ import type { PlannedField, PlannedSlot } from './plan-fields.ts';
 import { nameOf } from './plan-items.ts';
 
 const pack = (files: ItemFiles, name: string, { bytes, ...picture }: CutOut) => ({
-  ...{ ...picture, file: files.add(`${name}.png`, bytes) },
+  ...picture,
+  file: files.add(`${name}.png`, bytes),
 });
 
 export interface SlotPictures {

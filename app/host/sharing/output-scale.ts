@@ -9,9 +9,11 @@ import { SHARE_DESIGN_LIMITS, SHARE_LIMITS } from '@vantelle/design-format/share
 import { rounded } from './geometry.ts';
 import { ShareError } from './share-error.ts';
 
-const [PREFERRED_DPI, MIN_DPI] = [300, 150];
+const PREFERRED_DPI = 300;
+const MIN_DPI = 150;
 /** Links tell no smaller sizes, in print and on screens. */
-const [LEAST_INCHES, LEAST_PIXELS] = [0.5, 16];
+const LEAST_INCHES = 0.5;
+const LEAST_PIXELS = 16;
 /** Keeps pages below the limits once their sides are whole pixels. */
 const ROOM = 0.999;
 
@@ -38,9 +40,11 @@ export function outputScale(document: DesignDocument): OutputScale {
       'too_large',
       `This design is too large to personalize in a phone's browser (it would download at ${dpi} DPI). Shares work for designs up to about ${Math.floor(maxSide / MIN_DPI)} inches on a side.`,
     );
-  const [wide, high] = [rounded(inches.width), rounded(inches.height)];
+  const wide = rounded(inches.width);
+  const high = rounded(inches.height);
   return {
-    ...{ multiplier: (dpi / PREFERRED_DPI) * wanted, dpi },
+    multiplier: (dpi / PREFERRED_DPI) * wanted,
+    dpi,
     physical: Math.min(wide, high) < LEAST_INCHES ? null : { width: wide, height: high, unit: 'in' },
   };
 }

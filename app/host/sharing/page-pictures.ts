@@ -49,10 +49,8 @@ type Draw = Awaited<ReturnType<typeof drawShared>>;
 async function drawGround(draw: Draw, isBare: boolean): Promise<{ full: Ground; preview: Ground } | null> {
   const clear = isBare ? await pixelsOf(await draw({ format: 'png' })) : null;
   if (clear && !isOpaque(clear)) {
-    const [full, preview] = [
-      await pngWithin(clear, backgroundBytes),
-      await pngWithin(await smallCopy(clear), previewBytes),
-    ];
+    const full = await pngWithin(clear, backgroundBytes);
+    const preview = await pngWithin(await smallCopy(clear), previewBytes);
     const extension = 'png';
     return full && preview && { full: { ...full, extension }, preview: { ...preview, extension } };
   }

@@ -18,8 +18,13 @@ import type {
 import { rounded, scalesOf } from './geometry.ts';
 
 const NAMES: Readonly<Record<string, string>> = {
-  ...{ black: '#000000', white: '#ffffff', red: '#ff0000', green: '#008000', blue: '#0000ff' },
-  ...{ gray: '#808080', grey: '#808080' },
+  black: '#000000',
+  white: '#ffffff',
+  red: '#ff0000',
+  green: '#008000',
+  blue: '#0000ff',
+  gray: '#808080',
+  grey: '#808080',
 };
 
 const written = (value: unknown): string => text(value).trim().toLowerCase();
@@ -95,8 +100,12 @@ function gradientFor(fill: UnknownRecord, unit: number) {
   const stops = list(fill.colorStops).map(record);
   return {
     kind: fill.type === 'radial' ? ('radial' as const) : ('linear' as const),
-    ...{ x1: place(x1, offsetX), y1: place(y1, offsetY), x2: place(x2, offsetX), y2: place(y2, offsetY) },
-    ...{ r1: place(r1), r2: place(r2) },
+    x1: place(x1, offsetX),
+    y1: place(y1, offsetY),
+    x2: place(x2, offsetX),
+    y2: place(y2, offsetY),
+    r1: place(r1),
+    r2: place(r2),
     stops: stops
       .map(({ offset, color, opacity }) => ({
         offset: numberBetween(offset, 0, 1, 0),

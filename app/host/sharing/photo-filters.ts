@@ -38,7 +38,9 @@ const FILTERS: Readonly<Record<string, FilterReader>> = {
     const known = oneOf(mode, BLEND_MODES, undefined);
     return (
       known && {
-        ...{ type: 'tint', color: hexColor(color) ?? BLACK, mode: known },
+        type: 'tint',
+        color: hexColor(color) ?? BLACK,
+        mode: known,
         alpha: numberBetween(alpha, 0, 1, 1),
       }
     );

@@ -40,10 +40,12 @@ export function isOpaque({ data }: Pixels): boolean {
 
 /** The smallest part of a picture that has all there is to see; null when there is nothing. */
 export function seenPart({ data, width, height }: Pixels): Cover | null {
-  const [xs, ys] = [new Uint8Array(width), new Uint8Array(height)];
+  const xs = new Uint8Array(width);
+  const ys = new Uint8Array(height);
   for (let at = 0; at < width * height; at++)
     if (data[4 * at + 3]! > 0) xs[at % width] = ys[Math.floor(at / width)] = 1;
-  const [x, y] = [xs.indexOf(1), ys.indexOf(1)];
+  const x = xs.indexOf(1);
+  const y = ys.indexOf(1);
   return x < 0 ? null : { x, y, w: xs.lastIndexOf(1) + 1 - x, h: ys.lastIndexOf(1) + 1 - y };
 }
 
@@ -74,7 +76,8 @@ export async function shrunk(pixels: Pixels, scale: number): Promise<Pixels> {
   return { data, width: width!, height: height! };
 }
 
-const [SMALLER, SMALLEST] = [0.8, 0.2];
+const SMALLER = 0.8;
+const SMALLEST = 0.2;
 
 /** The picture as a PNG of at most so many bytes, with fewer pixels if need be; null when it never fits. */
 export async function pngWithin(pixels: Pixels, most: number): Promise<PictureFile | null> {

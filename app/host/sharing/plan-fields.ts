@@ -79,7 +79,9 @@ export interface Planning {
 
 /** The context in which the reader behind the link will see an item. */
 export const contextOf = ({ pages, ids, fonts }: Planning): ItemContext => ({
-  ...{ version: 3, pages, ids },
+  version: 3,
+  pages,
+  ids,
   fonts: new Set(fonts.fonts.map(({ key }) => key)),
 });
 
@@ -128,7 +130,10 @@ export function planSlot(item: SharedItem, placed: Placed, planning: Planning): 
   const isOld = selection.schema === 'v2';
   const slot = slotIn(contextOf(planning))(
     {
-      ...{ ...place, box, shape: 'rect', fit: clipPath ? 'cover' : 'contain' },
+      ...place,
+      box,
+      shape: 'rect',
+      fit: clipPath ? 'cover' : 'contain',
       filters: filtersFor(element, multiplier).filters,
       permissions: allowed('photo', item, placed, planning),
     },
@@ -136,7 +141,8 @@ export function planSlot(item: SharedItem, placed: Placed, planning: Planning): 
   );
   return {
     ...slot,
-    ...{ elementId: elementId(element), sourcePage: placed.page },
+    elementId: elementId(element),
+    sourcePage: placed.page,
     cover: coverOnPage(box, pages[place.page]!)!,
     mask: clipPath ? { inverted: record(clipPath).inverted === true } : null,
     look: readSlotLook(isOld ? {} : { clip: clipPath, filters: list(filters) }, () => false),
@@ -151,7 +157,8 @@ export function planShape(item: SharedItem, placed: Placed, planning: Planning):
   const object = { ...customerElement(element, planning.fonts), id: place.id };
   return {
     ...shapeIn(contextOf(planning))({ ...place, permissions }, 'shape'),
-    ...{ elementId: elementId(element), sourcePage: page },
+    elementId: elementId(element),
+    sourcePage: page,
     object: readShareObject(object, () => false, ENGINE_SHAPE_TYPES),
   };
 }

@@ -20,7 +20,8 @@ import { cutToLetters, elementId, followersOf, type Placed } from './relations.t
 
 function paintOf(element: ElementRecord, multiplier: number) {
   const { pattern, ...fill } = fillFor(element, multiplier * scalesOf(element).y);
-  const [stroke, shadow] = [strokeFor(element, multiplier), shadowFor(element, multiplier)];
+  const stroke = strokeFor(element, multiplier);
+  const shadow = shadowFor(element, multiplier);
   return { pattern, style: { ...fill, opacity: number(element.opacity, 1), stroke, shadow } };
 }
 
@@ -50,12 +51,17 @@ function bendOf(element: ElementRecord, multiplier: number) {
   // Without a radius, the canvas engine bends a text by its length.
   const usual = Math.max(2, text(element.text).length) * number(element.fontSize, 40);
   return {
-    ...{ effect: curveOf(element), reverse: reverse === true, unit },
+    effect: curveOf(element),
+    reverse: reverse === true,
+    unit,
     radius: (numeric(radius) || usual) * unit,
     spacing: (numeric(spacing) ?? 0) * unit,
-    ...{ small: number(smallFont, 10) * unit, large: number(largeFont, 30) * unit },
-    ...{ lean: numeric(distortLean) ?? 0, slant: numeric(distortSlant) ?? 0 },
-    ...{ originX: originShare(originX), originY: originShare(originY) },
+    small: number(smallFont, 10) * unit,
+    large: number(largeFont, 30) * unit,
+    lean: numeric(distortLean) ?? 0,
+    slant: numeric(distortSlant) ?? 0,
+    originX: originShare(originX),
+    originY: originShare(originY),
     strokeWidth: Math.max(0, number(strokeWidth)) * unit,
   };
 }
@@ -85,7 +91,8 @@ function followersFor(placed: Placed, id: string, planning: Planning) {
 }
 
 const ANCHORS: Readonly<Record<string, string>> = { center: 'middle', bottom: 'bottom' };
-const [LEAST_LETTERS, MOST_LETTERS] = [40, SHARE_LIMITS.fieldLength];
+const LEAST_LETTERS = 40;
+const MOST_LETTERS = SHARE_LIMITS.fieldLength;
 
 /** How many letters customers may write: three times those that are there, when nobody said. */
 const roomFor = (words: string, wanted = Math.max(LEAST_LETTERS, 3 * words.length)): number =>
@@ -95,8 +102,11 @@ function wordsFor({ text: written, type, originY }: ElementRecord, { maxLength }
   const words = text(written);
   const isBox = type === 'textbox';
   return {
-    ...{ default: words, maxLength: roomFor(words, maxLength), multiline: isBox || words.includes('\n') },
-    ...{ fit: isBox ? 'grow' : 'shrink', anchor: ANCHORS[text(originY)] ?? 'top' },
+    default: words,
+    maxLength: roomFor(words, maxLength),
+    multiline: isBox || words.includes('\n'),
+    fit: isBox ? 'grow' : 'shrink',
+    anchor: ANCHORS[text(originY)] ?? 'top',
   };
 }
 
@@ -107,7 +117,8 @@ function choicesFor(item: SharedItem, placed: Placed, planning: Planning, size: 
   const sizes = [0.4, 2.5].map((share) => Math.min(2000, Math.max(1, rounded(size * share))));
   return {
     permissions: { ...permissions, fontFamily: fonts.length > 0 },
-    ...{ fontChoices: fonts, sizeRange: sizes },
+    fontChoices: fonts,
+    sizeRange: sizes,
   };
 }
 
@@ -122,14 +133,21 @@ export function planField(item: SharedItem, placed: Placed, planning: Planning):
   const font = fonts.keyFor(element.fontFamily);
   const followers = followersFor(placed, place.id, planning);
   const described = {
-    ...{ ...place, ...wordsFor(element, item), ...choicesFor(item, placed, planning, layout.size) },
+    ...place,
+    ...wordsFor(element, item),
+    ...choicesFor(item, placed, planning, layout.size),
     style: { ...style, ...layout, font, fallback: genericFallback(parseFontStack(element.fontFamily)) },
-    ...{ box: scaled(boxOf(shown), multiplier), curve: bendOf(shown, multiplier), followers },
+    box: scaled(boxOf(shown), multiplier),
+    curve: bendOf(shown, multiplier),
+    followers,
   };
   const field = fieldIn(contextOf(planning))(described, 'text');
   const [overlay] = cutToLetters(element, relations[page]!);
   return {
-    ...{ ...field, elementId: elementId(element), sourcePage: page, pattern },
+    ...field,
+    elementId: elementId(element),
+    sourcePage: page,
+    pattern,
     object: letters(shown, { pattern }, { id: place.id }),
     followers: field.followers.map((follower, at) => ({ ...followers[at]!, ...follower })),
     overlay: overlay ? { elementId: elementId(overlay.element), above: overlay.index > index } : null,

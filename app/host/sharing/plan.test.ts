@@ -10,17 +10,37 @@ const KEPT = 'qtvFontcccccccccccccccccccccccc';
 const LARGE = 'qtvFontdddddddddddddddddddddddd';
 
 const emma = {
-  ...{ type: 'textbox', id: 'emma', text: 'Emma', left: 75, top: 100, width: 600, height: 60 },
-  ...{ fontFamily: `${FONT}, Georgia`, fontSize: 48, fill: '#336699', textAlign: 'center' },
-  ...{ lineHeight: 1.2, charSpacing: 50 },
+  type: 'textbox',
+  id: 'emma',
+  text: 'Emma',
+  left: 75,
+  top: 100,
+  width: 600,
+  height: 60,
+  fontFamily: `${FONT}, Georgia`,
+  fontSize: 48,
+  fill: '#336699',
+  textAlign: 'center',
+  lineHeight: 1.2,
+  charSpacing: 50,
 };
 const photo = {
-  ...{ type: 'image', id: 'photo', src: 'assets/p.jpg', left: 200, top: 500, width: 400, height: 300 },
-  ...{ scaleX: 0.5, scaleY: 0.5 },
+  type: 'image',
+  id: 'photo',
+  src: 'assets/p.jpg',
+  left: 200,
+  top: 500,
+  width: 400,
+  height: 300,
+  scaleX: 0.5,
+  scaleY: 0.5,
 };
 const page = (...elements: ElementRecord[]) => ({ elements, background: '#ffffff' });
 const card = (...elements: ElementRecord[]) => ({
-  ...{ name: 'Card', width: 750, height: 1050, print: { width: 5, height: 7, unit: 'in' } },
+  name: 'Card',
+  width: 750,
+  height: 1050,
+  print: { width: 5, height: 7, unit: 'in' },
   fonts: {
     [FONT]: 'assets/a.woff2',
     [OTHER]: 'assets/b.woff2',
@@ -30,7 +50,8 @@ const card = (...elements: ElementRecord[]) => ({
   pages: [page(...elements)],
 });
 const rules = {
-  ...{ forbiddenFonts: new Set([KEPT]), largeFonts: new Set([LARGE]) },
+  forbiddenFonts: new Set([KEPT]),
+  largeFonts: new Set([LARGE]),
   fontNameFor: (id: string) => (id === FONT ? 'Lora' : null),
 };
 
@@ -49,13 +70,23 @@ test('a card is planned as it prints: what customers change leaves the picture o
   const fields = [item('emma', { label: 'Baby name' }), item('time', { label: 'Baby name' })];
   const planned = plan(document, { fields, slots: [item('photo', { fieldId: 'pic' })] });
   expect(planned).toMatchObject({
-    ...{ multiplier: 2, dpi: 300, physical: { width: 5, height: 7 }, palette: [], video: null, notes: [] },
+    multiplier: 2,
+    dpi: 300,
+    physical: { width: 5, height: 7 },
+    palette: [],
+    video: null,
+    notes: [],
     pages: [{ source: 0, width: 1500, height: 2100, hidden: ['emma', 'time', 'photo'] }],
     fonts: [{ id: FONT, key: 'f1', ref: 'assets/a.woff2', label: 'Lora' }],
   });
   const [name, when] = planned.fields;
   expect(name).toMatchObject({
-    ...{ id: 'baby_name', default: 'Emma', maxLength: 40, fit: 'grow', anchor: 'top', curve: null },
+    id: 'baby_name',
+    default: 'Emma',
+    maxLength: 40,
+    fit: 'grow',
+    anchor: 'top',
+    curve: null,
     box: { x: 151, y: 201, w: 1200, h: 120, angle: 0 },
     style: { size: 96, color: '#336699', align: 'center', lineHeight: 1.2, font: 'f1', fallback: 'serif' },
     object: { id: 'baby_name', fontFamily: FONT, left: 75 },
@@ -87,8 +118,14 @@ test('customers get what the seller allows, as far as the item can take it', () 
 
 test('what changes with a text goes with it, in its own paint', () => {
   const copy = {
-    ...{ ...emma, id: 'copy', qtvFlowObjectId: 'emma', qtvFlowObjectPercent: 110, fill: '#222222' },
-    ...{ stroke: '#ffffff', strokeWidth: 3, qtvStyles: { strokeColor: '#ffffff', strokeOpacity: 0.5 } },
+    ...emma,
+    id: 'copy',
+    qtvFlowObjectId: 'emma',
+    qtvFlowObjectPercent: 110,
+    fill: '#222222',
+    stroke: '#ffffff',
+    strokeWidth: 3,
+    qtvStyles: { strokeColor: '#ffffff', strokeOpacity: 0.5 },
   };
   const glitter = {
     ...photo,
@@ -99,7 +136,9 @@ test('what changes with a text goes with it, in its own paint', () => {
   const [{ followers, overlay } = { followers: [], overlay: null }] = fields;
   expect(followers).toMatchObject([
     {
-      ...{ elementId: 'copy', ratio: 1.1, above: false },
+      elementId: 'copy',
+      ratio: 1.1,
+      above: false,
       style: { color: '#222222', stroke: { width: 6, alpha: 0.5 } },
       object: { id: 'emma_follow0', qtvFlowObjectId: 'emma', stroke: 'rgba(255, 255, 255, 0.5)' },
     },
@@ -131,7 +170,9 @@ test('a photo takes on the mask and the filters of the picture before it', () =>
     plan(card({ ...photo, ...change }), { slots: [item('photo', { label: 'Photo' })] });
   const { slots, notes } = planPhoto({ clipPath, filters });
   expect(slots[0]).toMatchObject({
-    ...{ box: { x: 601, y: 1201, w: 400, h: 400 }, fit: 'cover', mask: { inverted: false } },
+    box: { x: 601, y: 1201, w: 400, h: 400 },
+    fit: 'cover',
+    mask: { inverted: false },
     look: { clip: { type: 'circle' }, filters: [{ type: 'Sepia' }] },
   });
   expect(notes).toEqual(['“Photo”: a blended second picture will not be applied']);
@@ -141,7 +182,8 @@ test('a photo takes on the mask and the filters of the picture before it', () =>
 
 const video = {
   ...card(photo, emma, { ...photo, id: 'clip', videoSrc: 'assets/c.mp4' }),
-  ...{ print: undefined, music: { url: 'assets/s.mp3', name: 'Song', start_time: 2, total_time: 30 } },
+  print: undefined,
+  music: { url: 'assets/s.mp3', name: 'Song', start_time: 2, total_time: 30 },
 };
 
 test('in a video, all that customers don’t change plays as it was made', () => {

@@ -63,7 +63,10 @@ export function planShare(stored: DesignDocument, selection: ShareSelection, rul
   const video = isVideo ? planVideo(document, planning, inHand) : null;
   const isRecoloured = all.some(({ permissions }) => 'color' in permissions && permissions.color);
   return {
-    ...{ ...scale, ...items, fonts: planning.fonts.fonts, video },
+    ...scale,
+    ...items,
+    fonts: planning.fonts.fonts,
+    video,
     pages: planning.sources.map((source, index) => {
       const playing = video?.layers[index]!.map((layer) => layer.elementId) ?? [];
       return { source, ...planning.pages[index]!, hidden: [...inHand[index]!, ...playing] };
@@ -90,7 +93,7 @@ function begin(
   const families = texts.map(({ element }) => element.fontFamily);
   const fonts = new PlannedFonts(document, families, rules);
   const pages = sources.map(() => size);
-  return { ...{ selection, multiplier, relations, fonts, sources, pages }, ids: new Set() };
+  return { selection, multiplier, relations, fonts, sources, pages, ids: new Set() };
 }
 
 const MOST_COLOURS = 12;

@@ -38,7 +38,9 @@ function productSelection({ artwork, personalization }: Sold, document: DesignDo
   );
   const pictures = variables.filter(({ type, target_object_id }) => type === 'image' && target_object_id);
   const slots = pictures.map(({ id, label, target_object_id }) => ({
-    ...{ elementId: target_object_id!, label, fieldId: id },
+    elementId: target_object_id!,
+    label,
+    fieldId: id,
   }));
   const words = variables.filter(({ type }) => type !== 'image');
   const pages = new Set(artwork.map(({ page = 1 }) => page - 1));
@@ -60,7 +62,9 @@ function fieldFor(element: ElementRecord, variables: readonly Variable[]): Share
   const label = [first, ...more].map((variable) => variable.label).join(' + ');
   const { max_length: maxLength } = first;
   return {
-    ...{ elementId: elementId(element), label, fieldId: first.id },
+    elementId: elementId(element),
+    label,
+    fieldId: first.id,
     ...(more.length === 0 && maxLength !== undefined && { maxLength }),
   };
 }

@@ -54,7 +54,9 @@ export const recordOf = (
   { source, designId, selection }: ShareTarget,
   { package: made, report }: CompiledShare,
 ): ShareRecord => ({
-  ...{ source, designId, selection },
+  source,
+  designId,
+  selection,
   formats: made.formats,
   title: made.title,
   sourceRevision: report.sourceRevision,

@@ -51,7 +51,8 @@ function relationsOn(elements: readonly ElementRecord[], page: number): Relation
   };
   for (const { objects } of elements) enter(objects);
   return {
-    ...{ all, grouped },
+    all,
+    grouped,
     byId: new Map([...ids].map(([id, [first]]) => [id, first!])),
     doubled: new Set(repeated.map(([id]) => id)),
     followers: Map.groupBy(all, ({ element }) => named(element.qtvFlowObjectId)),

@@ -10,8 +10,12 @@ test('notes about links are never replaced while they can’t be read', () => {
   onTestFinished(() => fs.rmSync(folder, { recursive: true }));
   const records = new ShareRecords(path.join(folder, 'shares.json'));
   const made: ShareRecord = {
-    ...{ source: { kind: 'design', id: 'card' }, designId: 'card', title: 'Card' },
-    ...{ selection: cleanSelection({}), formats: ['png'], sourceRevision: 'd1' },
+    source: { kind: 'design', id: 'card' },
+    designId: 'card',
+    title: 'Card',
+    selection: cleanSelection({}),
+    formats: ['png'],
+    sourceRevision: 'd1',
   };
   records.set('first', made);
   const busy = vi.spyOn(fs, 'readFileSync').mockImplementation(() => {

@@ -34,7 +34,10 @@ async function card(): Promise<Sharing> {
   host.vault.updateDocument(id, withElements(host, id, { type: 'image', src: ref }));
   const ask: Sharing['ask'] = (channel, ...args) => host.desktop.call(`share:${channel}`, ...args);
   return {
-    ...{ host, id, peer, ask },
+    host,
+    id,
+    peer,
+    ask,
     sent(shareId, revision) {
       const version = path.join(folder, shareId, String(revision));
       const names = fs.readdirSync(version);
@@ -99,7 +102,9 @@ test('codes come and go, and a link is turned off, given another name and no end
   await ask('settings', { shareId, title: 'Party', status: 'disabled', expiresAt: null });
   expect(await listed()).toMatchObject([
     {
-      ...{ title: 'Party', status: 'disabled', expiresAt: null },
+      title: 'Party',
+      status: 'disabled',
+      expiresAt: null,
       access: [{ revoked: true }, { label: 'Ann', revoked: false }],
     },
   ]);

@@ -30,9 +30,11 @@ const WORDS = [
 export function coverDrawing(index: number): string {
   const [name, w, h] = KINDS[index % KINDS.length]!;
   const scale = 512 / Math.max(w, h);
-  const [width, height] = [Math.round(w * scale), Math.round(h * scale)];
+  const width = Math.round(w * scale);
+  const height = Math.round(h * scale);
   const hue = (index * 47) % 360;
-  const [dark, light] = [`hsl(${hue} 45% 32%)`, `hsl(${(hue + 40) % 360} 55% 88%)`];
+  const dark = `hsl(${hue} 45% 32%)`;
+  const light = `hsl(${(hue + 40) % 360} 55% 88%)`;
   const [ground, ink] = index % 3 ? [light, dark] : [dark, light];
   const middle = `text-anchor="middle" x="${width / 2}" fill="${ink}"`;
   const size = width / 9;

@@ -32,7 +32,8 @@ export async function spansBetween(
   const trace = JSON.parse((await browser.stopTracing()).toString()) as { traceEvents: TraceEvent[] };
   const marks = (name: string): TraceEvent[] =>
     trace.traceEvents.filter((event) => event.name === name).toSorted((one, other) => one.ts - other.ts);
-  const [starts, ends] = [marks(from), marks(to)];
+  const starts = marks(from);
+  const ends = marks(to);
   if (!starts.length || !ends.length) throw new Error(`The page has not marked both “${from}” and “${to}”.`);
   const tasks = trace.traceEvents.filter(
     ({ name, ph, pid, tid }) =>

@@ -14,7 +14,8 @@ export function ringOf(across: number, count: number, make: (index: number) => B
     const angle = ((degrees - 90) * Math.PI) / 180;
     const block = make(index);
     const reach = (across - block.height) / 2;
-    const [x, y] = [across / 2 + reach * Math.cos(angle), across / 2 + reach * Math.sin(angle)];
+    const x = across / 2 + reach * Math.cos(angle);
+    const y = across / 2 + reach * Math.sin(angle);
     return centredAt(turn(block, degrees + lean), x, y);
   });
   return inBox(across, across, places);

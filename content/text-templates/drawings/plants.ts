@@ -6,7 +6,8 @@ export function twig(length: number, greens: readonly string[], pairs = 5): Bloc
   const width = length * 0.42;
   const size = length / (pairs + 1);
   const leaves = Array.from({ length: pairs * 2 }, (_, index) => {
-    const [side, row] = [index % 2 ? 1 : -1, Math.floor(index / 2)];
+    const side = index % 2 ? 1 : -1;
+    const row = Math.floor(index / 2);
     const blade = turn(leaf(size * 0.5, size * 1.25, { fill: inTurn(greens, row) }), side * 48);
     return centredAt(blade, width / 2 + side * size * 0.52, size * (1.35 + row * 0.9));
   });

@@ -32,7 +32,8 @@ function boxRound(words: string, font: string, size: number, curve: Curve) {
     .arrange(letters, curve, size * BASELINE)
     .flatMap(({ x, y, angle }, index) => {
       const { width, height } = letters[index]!;
-      const [cos, sin] = [Math.cos(angle), Math.sin(angle)];
+      const cos = Math.cos(angle);
+      const sin = Math.sin(angle);
       return [
         [0, 0],
         [width, 0],
@@ -40,8 +41,10 @@ function boxRound(words: string, font: string, size: number, curve: Curve) {
         [width, height],
       ].map(([right, down]) => [x + right! * cos - down! * sin, y + right! * sin + down! * cos]);
     });
-  const [across, upright] = [corners.map(([x]) => x!), corners.map(([, y]) => y!)];
-  const [x, y] = [Math.min(...across), Math.min(...upright)];
+  const across = corners.map(([x]) => x!);
+  const upright = corners.map(([, y]) => y!);
+  const x = Math.min(...across);
+  const y = Math.min(...upright);
   return { x, y, width: Math.max(...across) - x, height: Math.max(...upright) - y };
 }
 

@@ -21,7 +21,8 @@ test('a text breaks between words, and a word that is wider than its box stands 
 });
 
 test('blocks stand below and beside each other; what is left out leaves no gap', () => {
-  const [wide, small] = [rect(100, 10), rect(20, 30)];
+  const wide = rect(100, 10);
+  const small = rect(20, 30);
   const column = vstack([wide, false, small, small], { gap: [5, -10], align: 'right' });
   expect([column.width, column.height]).toEqual([100, 65]);
   expect(column.elements.map(place)).toEqual([
@@ -52,10 +53,8 @@ test('what sticks out on one side gets room on both', () => {
 });
 
 test('an outline grows on all sides of what it surrounds', () => {
-  const [stroke, box] = [
-    { color: '#000000', width: 10 },
-    { x: 0, y: 0, width: 100, height: 100 },
-  ];
+  const stroke = { color: '#000000', width: 10 };
+  const box = { x: 0, y: 0, width: 100, height: 100 };
   const outlined = (rotation: number) => ({ kind: 'rect', stroke, ...box, rotation });
   const { elements } = finish({ ...gap(100, 100), elements: [outlined(0), outlined(90)] }, 0);
   // The scene counts the outline in, from the element's own top left corner.

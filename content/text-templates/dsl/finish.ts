@@ -12,7 +12,8 @@ export interface Finished {
 function withOutline(element: LaidOutElement): LaidOutElement {
   const half = (element.stroke?.width ?? 0) / 2;
   const angle = ((element.rotation ?? 0) * Math.PI) / 180;
-  const [cos, sin] = [Math.cos(angle), Math.sin(angle)];
+  const cos = Math.cos(angle);
+  const sin = Math.sin(angle);
   return { ...element, x: element.x - half * (cos - sin), y: element.y - half * (sin + cos) };
 }
 
@@ -26,7 +27,8 @@ const rounded = (elements: LaidOutElement[]): LaidOutElement[] =>
 /** Half the width and height of the upright box round an element that is turned about its middle. */
 function reach({ width, height, rotation = 0 }: LaidOutElement): [x: number, y: number] {
   const angle = (rotation * Math.PI) / 180;
-  const [cos, sin] = [Math.abs(Math.cos(angle)), Math.abs(Math.sin(angle))];
+  const cos = Math.abs(Math.cos(angle));
+  const sin = Math.abs(Math.sin(angle));
   return [(width * cos + height * sin) / 2, (width * sin + height * cos) / 2];
 }
 
@@ -34,7 +36,8 @@ function reach({ width, height, rotation = 0 }: LaidOutElement): [x: number, y: 
 export function finish(block: Block, margin = 40): Finished {
   let [sideways, upright] = [0, 0];
   for (const element of block.elements) {
-    const [x, y] = [element.x + element.width / 2, element.y + element.height / 2];
+    const x = element.x + element.width / 2;
+    const y = element.y + element.height / 2;
     const [across, up] = reach(element);
     sideways = Math.max(sideways, across - x, x + across - block.width);
     upright = Math.max(upright, up - y, y + up - block.height);

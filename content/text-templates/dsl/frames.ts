@@ -9,7 +9,8 @@ interface FrameOptions extends Pick<ShapeOptions, 'fill' | 'stroke' | 'radius' |
 /** A block in a frame; the padding is one number, or the one above and below and the one at the sides. */
 export function framed(block: Block, padding: number | [number, number], options: FrameOptions = {}): Block {
   const [py, px] = typeof padding === 'number' ? [padding, padding] : padding;
-  const [width, height] = [block.width + 2 * px, block.height + 2 * py];
+  const width = block.width + 2 * px;
+  const height = block.height + 2 * py;
   const { double, fill = null, ...looks } = options;
   const elements = [...rect(width, height, { fill, ...looks }).elements, ...moved(block, px, py)];
   if (double) {
@@ -30,7 +31,8 @@ export const pad = (block: Block, top: number, right = top, bottom = top, left =
 /** A block turned clockwise about its middle, in the upright box that it then needs. */
 export function turn(block: Block, degrees: number): Block {
   const angle = (degrees * Math.PI) / 180;
-  const [cos, sin] = [Math.cos(angle), Math.sin(angle)];
+  const cos = Math.cos(angle);
+  const sin = Math.sin(angle);
   const width = Math.abs(block.width * cos) + Math.abs(block.height * sin);
   const height = Math.abs(block.width * sin) + Math.abs(block.height * cos);
   const elements = block.elements.map((element) => {

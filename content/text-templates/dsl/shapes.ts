@@ -74,7 +74,8 @@ export const vrule = (length: number, thickness: number, fill: string): Block =>
 
 /** A bar with round ends from one point to another, as part of a larger drawing. */
 function bar([x1, y1]: number[], [x2, y2]: number[], thickness: number, fill: string): LaidOutElement {
-  const [right, down] = [x2! - x1!, y2! - y1!];
+  const right = x2! - x1!;
+  const down = y2! - y1!;
   const width = Math.hypot(right, down) + thickness * 0.6;
   const rotation = (Math.atan2(down, right) * 180) / Math.PI;
   const [element] = rect(width, thickness, { fill, radius: thickness / 2, rotation }).elements;

@@ -77,7 +77,8 @@ export function hstack(
 
 /** One block over the middle of another, or so far beside it. */
 export function over(below: Block, above: Block, { dx = 0, dy = 0 } = {}): Block {
-  const [width, height] = [Math.max(below.width, above.width), Math.max(below.height, above.height)];
+  const width = Math.max(below.width, above.width);
+  const height = Math.max(below.height, above.height);
   const centred = (block: Block, x: number, y: number) =>
     moved(block, (width - block.width) / 2 + x, (height - block.height) / 2 + y);
   return { width, height, elements: [...centred(below, 0, 0), ...centred(above, dx, dy)] };
@@ -85,7 +86,8 @@ export function over(below: Block, above: Block, { dx = 0, dy = 0 } = {}): Block
 
 /** The box round a block and what is placed about it, and both moved into it. */
 function around(block: Block, extras: readonly Placed[]) {
-  const [left, top] = [Math.min(0, ...extras.map(([, x]) => x)), Math.min(0, ...extras.map(([, , y]) => y))];
+  const left = Math.min(0, ...extras.map(([, x]) => x));
+  const top = Math.min(0, ...extras.map(([, , y]) => y));
   return {
     width: Math.max(block.width, ...extras.map(([each, x]) => x + each.width)) - left,
     height: Math.max(block.height, ...extras.map(([each, , y]) => y + each.height)) - top,

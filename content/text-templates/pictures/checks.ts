@@ -18,7 +18,8 @@ const SMALLEST = 5;
 /** Units that an element may stick out. */
 const EDGE = 2;
 /** How much of each text must be seen, and how much of it another text may cover. */
-const [SEEN, COVERED] = [0.9, 0.05];
+const SEEN = 0.9;
+const COVERED = 0.05;
 /** A curved text that stands farther from its place than this was laid out wrongly. */
 const SLIP = 3;
 

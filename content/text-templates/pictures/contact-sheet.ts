@@ -4,7 +4,9 @@ import sharp from 'sharp';
 import { PICTURES } from '../cards.ts';
 import type { LaidOut } from '../group.ts';
 
-const [ACROSS, CARD, LABEL] = [8, 190, 18];
+const ACROSS = 8;
+const CARD = 190;
+const LABEL = 18;
 
 const escaped = (text: string): string => text.replace(/[&<>]/g, (sign) => `&#${sign.charCodeAt(0)};`);
 
@@ -23,7 +25,8 @@ export async function writeSheet(
   const step = CARD + 6;
   const tiles = await Promise.all(
     templates.map(async ({ id, name, thumbnail }, index) => {
-      const [left, top] = [(index % ACROSS) * step, Math.floor(index / ACROSS) * (step + LABEL)];
+      const left = (index % ACROSS) * step;
+      const top = Math.floor(index / ACROSS) * (step + LABEL);
       const card = await sharp(path.join(PICTURES, thumbnail)).resize(CARD).toBuffer();
       return [
         { input: card, left, top },

@@ -12,7 +12,8 @@ import type { CardRequest, DrawnCard } from './card-page.ts';
 import type { Drawing } from './checks.ts';
 
 /** The side of the drawing that is looked at, and that of its picture. */
-const [SIDE, SMALL] = [900, 320];
+const SIDE = 900;
+const SMALL = 320;
 const PAGES = 4;
 
 /** Where a template lies on its drawing. */

@@ -11,7 +11,8 @@ function cells({ look, isWide }: Build, gap: number): Box[] {
     const lefts = [0, 1, 2].map((nth) => gap + (cell + gap) * nth);
     return lefts.map((x) => ({ x, y: gap, width: cell, height: 0.66 * height }));
   }
-  const [half, low] = [(inner - gap) / 2, 0.42 * height + 2 * gap];
+  const half = (inner - gap) / 2;
+  const low = 0.42 * height + 2 * gap;
   const small = { y: low, width: half, height: 0.73 * height - low };
   return [
     { x: gap, y: gap, width: inner, height: 0.42 * height },

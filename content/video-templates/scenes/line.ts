@@ -8,7 +8,8 @@ export const line: SceneMaker = {
   draw(build, scene) {
     const { width, height, palette, motion, layout, body } = build.look;
     const [words] = scene.says as [string];
-    const [margin, pad] = [build.share(0.1), build.share(0.045)];
+    const margin = build.share(0.1);
+    const pad = build.share(0.045);
     const style = { font: body, max: 84, lineHeight: 1.2 };
     const isUp = layout === 'upper';
     const room = {

@@ -6,7 +6,8 @@ const POP = { preset: 'pop', easing: 'back', seconds: 0.3 } as const;
 /** A number on a disc, with its words beside it. */
 function row(build: Build, scene: Scene, nth: number): void {
   const { width, height, motion, body } = build.look;
-  const [margin, high] = [build.share(0.08), 0.2 * height];
+  const margin = build.share(0.08);
+  const high = 0.2 * height;
   const disc = Math.min(0.5 * high, build.share(0.15));
   const middle = 0.24 * height + high * (nth + 0.5);
   const circle = { x: margin, y: middle - disc / 2, width: disc, height: disc };

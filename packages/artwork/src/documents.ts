@@ -12,7 +12,8 @@ export function stickerSvg({ body, box: [width, height] = [100, 100] }: ArtEntry
 /** A drawing as an address that pages and pictures can load. */
 export const stickerUrl = (entry: ArtEntry): string => svgUrl(stickerSvg(entry));
 
-const [SHAPE_FILL, SHAPE_SHADE] = ['#3b6cf0', '#2950bd'];
+const SHAPE_FILL = '#3b6cf0';
+const SHAPE_SHADE = '#2950bd';
 
 /** A built-in shape as an SVG document of its own. */
 export function shapeSvg({ d, evenOdd, faces = [] }: Pick<BuiltInShape, 'd' | 'evenOdd' | 'faces'>): string {

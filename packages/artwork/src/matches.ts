@@ -11,7 +11,8 @@ export const searchWords = (typed: string): string[] =>
  * vegetables. Within the words of a name longer ones count, too: "berry" finds a strawberry.
  */
 export function matches(words: readonly string[], text: string, name = ''): boolean {
-  const [said, called] = [` ${foldText(text)}`, foldText(name)];
+  const said = ` ${foldText(text)}`;
+  const called = foldText(name);
   const occurs = (word: string): boolean =>
     new RegExp(`[^a-z0-9]${word}`).test(said) || (word.length >= 5 && called.includes(word));
   return words.every((word) => formsOf(word).some(occurs));

@@ -7,7 +7,8 @@ import { STICKER_INDEX, stickerUrl, type ArtEntry } from './index.ts';
 for (const hook of CLASS_HOOKS) hook.hook();
 
 /** Both drawings are compared in so many fields a side. */
-const [SIDE, FIELDS] = [100, 20];
+const SIDE = 100;
+const FIELDS = 20;
 /** The engine refuses shapes whose record is larger. */
 const LARGEST_RECORD = 200 * 1024;
 
@@ -55,7 +56,8 @@ async function onPage(url: string, [width, height] = [100, 100]): Promise<[Float
 
 async function problem(entry: ArtEntry): Promise<string[]> {
   const url = stickerUrl(entry);
-  const [tile, [page, record]] = [await onTile(url), await onPage(url, entry.box && [...entry.box])];
+  const tile = await onTile(url);
+  const [page, record] = await onPage(url, entry.box && [...entry.box]);
   const apart = Math.max(...tile.map((mean, at) => Math.abs(mean - page[at]!)));
   return [
     ...(apart > 0.3 ? [`${entry.id} looks different on the page`] : []),

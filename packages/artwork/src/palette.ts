@@ -31,7 +31,8 @@ export const C = {
 export const INK = '#2b2d42';
 
 /** The metal of jewellery and fine ornaments. */
-export const [GOLDEN, ANTIQUE_GOLD] = ['#d4a24c', '#b08d57'];
+export const GOLDEN = '#d4a24c';
+export const ANTIQUE_GOLD = '#b08d57';
 
 /** The holidays' own colours: some share a name with those above, but not the value. */
 export const HOLIDAY = {

@@ -4,7 +4,8 @@ import { createCollageEngine } from '../src/collage/index.ts';
 import { seeded } from './workload.ts';
 
 const PHOTO = { width: 4000, height: 3000 };
-const [ROWS, COLS] = [6, 4];
+const ROWS = 6;
+const COLS = 4;
 /** Pixels of the page on the stage of a large window. */
 const STAGE = { width: 960, height: 1200 };
 

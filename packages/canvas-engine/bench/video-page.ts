@@ -125,7 +125,8 @@ async function playing(urls: Record<string, string>, film: VideoProject): Promis
 }
 
 async function measure(): Promise<object> {
-  const [a, b] = [await footage(1), await footage(2)];
+  const a = await footage(1);
+  const b = await footage(2);
   const film = project();
   const host = new MediaHost({ family: () => 'serif', urlOf: ({ id }) => ({ a, b })[id] });
   const canvas = Object.assign(document.createElement('canvas'), SIZE);

@@ -22,7 +22,8 @@ function wrongPixels(canvas: SceneCanvas): number {
   const { width, height } = canvas.lowerCanvasEl;
   const read = (element: HTMLCanvasElement) =>
     element.getContext('2d')!.getImageData(0, 0, width, height).data;
-  const [shown, full] = [read(canvas.lowerCanvasEl), read(canvas.toCanvasElement())];
+  const shown = read(canvas.lowerCanvasEl);
+  const full = read(canvas.toCanvasElement());
   return shown.filter((value, index) => Math.abs(value - full[index]!) > 3).length;
 }
 

@@ -4,15 +4,23 @@ import { drawPage, rectangle } from '../testing/page.ts';
 
 const frame = (more: object = {}) =>
   rectangle({
-    ...{ left: 50, top: 50, width: 100, height: 200, scaleX: 2, fill: EMPTY_FRAME },
-    ...{ qtvName: 'Picture: The happy couple', qtvStyles: { isFrame: true }, ...more },
+    left: 50,
+    top: 50,
+    width: 100,
+    height: 200,
+    scaleX: 2,
+    fill: EMPTY_FRAME,
+    qtvName: 'Picture: The happy couple',
+    qtvStyles: { isFrame: true },
+    ...more,
   });
 
 /** How many pixels of the frame have another colour than its corner. */
 async function written(more?: object): Promise<number> {
   const { canvas } = await drawPage([frame(more)]);
   const density = canvas.getRetinaScaling();
-  const [start, side] = [52 * density, 196 * density];
+  const start = 52 * density;
+  const side = 196 * density;
   const pixels = new Uint32Array(canvas.getContext().getImageData(start, start, side, side).data.buffer);
   return pixels.filter((pixel) => pixel !== pixels[0]).length;
 }

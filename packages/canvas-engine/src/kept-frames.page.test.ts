@@ -109,9 +109,17 @@ test.each<[string, ElementRecord[], ((canvas: SceneCanvas) => void)?]>([
 /** So many that a picture of the whole page is kept. One shows its frame when it is selected, one sticks out of the page. */
 const packed = [
   rectangle({
-    ...{ type: 'imagePattern', id: 'tiled', src: picture(20, 10), width: 20, height: 10, left: 10, top: 285 },
-    ...{ imagePatternHorizontalSpacing: 50, imagePatternVerticalSpacing: 50 },
-    ...{ imagePatternHorizontalOffset: 0, imagePatternVerticalOffset: 0 },
+    type: 'imagePattern',
+    id: 'tiled',
+    src: picture(20, 10),
+    width: 20,
+    height: 10,
+    left: 10,
+    top: 285,
+    imagePatternHorizontalSpacing: 50,
+    imagePatternVerticalSpacing: 50,
+    imagePatternHorizontalOffset: 0,
+    imagePatternVerticalOffset: 0,
   }),
   ...Array.from({ length: 10 }, (_, row) => crowd(`${row}-`, row * 25)).flat(),
   rectangle({ id: 'out', left: 380, top: 100 }),

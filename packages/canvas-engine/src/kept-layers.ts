@@ -80,7 +80,8 @@ export function stretchesAbove(layers: Layers, canvas: SceneCanvas): Stretch[] |
   const stretches: Stretch[] = [];
   for (let index = ground.objects.length; index < stack.length;) {
     const object = stack[index]!;
-    const [kept, last] = [above.get(object), stretches.at(-1)];
+    const kept = above.get(object);
+    const last = stretches.at(-1);
     if (kept && !holds(kept, stack, index)) return undefined;
     if (!kept && last && !last.picture) last.objects.push(object);
     else stretches.push(kept ?? { objects: [object] });

@@ -69,7 +69,8 @@ const OTHER_SCRIPT = /(?!\p{Script=Latin})\p{L}/gu;
 export function areLentThickened({ text, fontFamily, fontWeight }: FabricText): boolean {
   const lent = isBold({ fontWeight }) && text.match(OTHER_SCRIPT)?.join('');
   if (!lent) return false;
-  const [plain, bold] = [SAMPLE + fontFamily, `bold ${SAMPLE}${fontFamily}`];
+  const plain = SAMPLE + fontFamily;
+  const bold = `bold ${SAMPLE}${fontFamily}`;
   const isAsWide = measured(plain, text).width === measured(bold, text).width;
   return isAsWide && lookIn(plain, lent) !== lookIn(bold, lent);
 }

@@ -90,10 +90,8 @@ export function letterMargins(text: FabricText): LetterMargins {
     const ink = inkOf(text, line);
     const height = text.getHeightOfLine(line);
     const baseline = (height / text.lineHeight) * (1 - text._fontSizeFraction);
-    const [above, below] = [
-      top + baseline,
-      (isBent ? height / text.lineHeight : text.height) - top - baseline,
-    ];
+    const above = top + baseline;
+    const below = (isBent ? height / text.lineHeight : text.height) - top - baseline;
     const start = isBent ? 0 : lineStart(text, line);
     const end = isBent ? 0 : text.width - start - text.getLineWidth(line);
     margins.left = Math.max(margins.left, ink.left - start);

@@ -66,7 +66,8 @@ const isForWindow = ({ canvas }: Path, context: Context): boolean =>
 function isOnlyZoomed(path: LongPath): boolean {
   if (!path._cacheCanvas || path.dirty || path.clipPath) return false;
   const { zoomX, zoomY } = path._limitCacheSize(path._getCacheCanvasDimensions());
-  const [across, down] = [zoomX / path.zoomX, zoomY / path.zoomY];
+  const across = zoomX / path.zoomX;
+  const down = zoomY / path.zoomY;
   // Very large bitmaps are a little narrower than they should be.
   return across !== 1 && Math.abs(across / down - 1) < STRETCH;
 }

@@ -67,7 +67,8 @@ test('see-through letters are as sharp as solid ones', async () => {
     });
     return pixels(canvas);
   };
-  const [solid, faint] = [await drawn(1), await drawn(0.5)];
+  const solid = await drawn(1);
+  const faint = await drawn(0.5);
   const isOff = solid.some((value, index) => Math.abs((255 + value) / 2 - faint[index]!) > 12);
   expect(isOff).toBe(false);
 });
@@ -86,10 +87,8 @@ test.each([0, 20])(
   async (angle) => {
     const text = textbox({ fill: '#000000' });
     const turn = (angle * Math.PI) / 180;
-    const [left, top] = [
-      150.3 + 10 * Math.cos(turn) - 20 * Math.sin(turn),
-      0.7 + 10 * Math.sin(turn) + 20 * Math.cos(turn),
-    ];
+    const left = 150.3 + 10 * Math.cos(turn) - 20 * Math.sin(turn);
+    const top = 0.7 + 10 * Math.sin(turn) + 20 * Math.cos(turn);
     const drawn = async (record: ElementRecord) => pixels((await drawPage([record], { zoom: 0.9 })).canvas);
     const alone = await drawn({ ...text, left, top, angle });
     const grouped = await drawn(inGroup(text, { left: 150.3, top: 0.7, angle }));

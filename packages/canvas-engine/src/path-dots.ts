@@ -6,7 +6,8 @@ const DOT = 0.01;
 /** The places where a path only touches the page. */
 const dotsOf = (path: Path['path']): [x: number, y: number][] =>
   path.flatMap((command, at) => {
-    const [before, after] = [path[at - 1], path[at + 1]];
+    const before = path[at - 1];
+    const after = path[at + 1];
     const isAlone = before?.[0] === 'M' && command[0] === 'L' && (!after || after[0] === 'M');
     return isAlone && before[1] === command[1] && before[2] === command[2] ? [[command[1], command[2]]] : [];
   });

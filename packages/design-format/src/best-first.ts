@@ -26,7 +26,8 @@ export function fit(
   more = '',
   formsOf = (word: string): readonly string[] => [word],
 ): number {
-  const [called, said] = [foldText(name), foldText(more)];
+  const called = foldText(name);
+  const said = foldText(more);
   const each = words.map((word) =>
     Math.max(...formsOf(word).flatMap((form) => [2 * closeness(form, called), closeness(form, said)])),
   );

@@ -97,7 +97,8 @@ test('a font lists each character that it draws once, in order', () => {
 });
 
 test('a font of nothing but blank names is read in a moment', () => {
-  const [records, length] = [5000, 65_000];
+  const records = 5000;
+  const length = 65_000;
   const entries = Array.from({ length: records }, () => u16(3, 1, 0, 4, length, 0)).flat();
   const blanks = Array.from({ length: length / 2 }, () => u16(32)).flat();
   expect(

@@ -65,7 +65,8 @@ function readNames(font: DataView, table: number): Map<number, string> {
 
 /** The text of a name record; '' in an encoding that is not read. */
 function decodeName(font: DataView, record: number, storage: number): string {
-  const [platform, encoding] = [font.getUint16(record), font.getUint16(record + 2)];
+  const platform = font.getUint16(record);
+  const encoding = font.getUint16(record + 2);
   const isRoman = platform === 1 && encoding === 0;
   if (!isRoman && !isUnicode(platform, encoding)) return '';
   const start = storage + font.getUint16(record + 10);

@@ -87,7 +87,8 @@ export function resolveCanvasSize(given: unknown, pages: readonly Page[]): Canva
 }
 
 function sizeOf(width: unknown, height: unknown): Size | null {
-  const [wide, high] = [positive(width), positive(height)];
+  const wide = positive(width);
+  const high = positive(height);
   return wide && high ? { width: wide, height: high } : null;
 }
 
@@ -163,8 +164,10 @@ function readMusic(given: unknown): Music | null {
   const url = musicUrl(given);
   if (!url) return null;
   const { name, mime_type, type, total_time, start_time } = record(given);
-  const [title, mimeType] = [String(name ?? ''), String(mime_type || type || '')];
-  const [length, start] = [positive(total_time), positive(start_time)];
+  const title = String(name ?? '');
+  const mimeType = String(mime_type || type || '');
+  const length = positive(total_time);
+  const start = positive(start_time);
   return {
     url,
     ...(title && { name: title }),

@@ -15,7 +15,8 @@ export type PrintCutReach = 'letter' | 'letter-corners' | 'tabloid' | 'largest' 
 const TOLERANCE = 0.000001;
 
 export function printCutReach({ width, height }: Size): PrintCutReach {
-  const [short, long] = [Math.min(width, height), Math.max(width, height)];
+  const short = Math.min(width, height);
+  const long = Math.max(width, height);
   const fits = (limit: Size): boolean => short <= limit.width + TOLERANCE && long <= limit.height + TOLERANCE;
   if (fits(PRINT_CUT_LETTER)) {
     const nearCorners = short > PRINT_CUT_CORNERS.width && long > PRINT_CUT_CORNERS.height;

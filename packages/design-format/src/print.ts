@@ -15,7 +15,8 @@ export const isPrintUnit = (unit: unknown): unit is PrintUnit =>
 /** A physical size made from anything; undefined without two sides above zero and a unit. */
 export function readPrintSize(value: unknown): PrintSize | undefined {
   const { width, height, unit } = record(value);
-  const [wide, high] = [positive(width), positive(height)];
+  const wide = positive(width);
+  const high = positive(height);
   return wide && high && isPrintUnit(unit) ? { width: wide, height: high, unit } : undefined;
 }
 

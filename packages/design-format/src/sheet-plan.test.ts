@@ -54,7 +54,9 @@ test('copies never overlap and their marks stay on the sheet', () => {
       if (!plan) continue;
       const { cell, rotated, centres, columns } = plan;
       const [across, down] = rotated ? [cell.height, cell.width] : [cell.width, cell.height];
-      const [first, right, below] = [centres[0]!, centres[1], centres[columns]];
+      const first = centres[0]!;
+      const right = centres[1];
+      const below = centres[columns];
       if (columns > 1) expect(right!.x - first.x).toBeGreaterThanOrEqual(across);
       if (below) expect(below.y - first.y).toBeGreaterThanOrEqual(down);
       expect(first.x - across / 2).toBeGreaterThan(0.24);

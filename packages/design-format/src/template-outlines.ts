@@ -6,7 +6,8 @@ export function star(width: number, height: number, points = 5, inner = 0.4): Pa
   const corners = Array.from({ length: 2 * points }, (_, index): PathCommand => {
     const angle = (index / points - 0.5) * Math.PI;
     const reach = index % 2 ? inner : 1;
-    const [x, y] = [1 + reach * Math.cos(angle), 1 + reach * Math.sin(angle)];
+    const x = 1 + reach * Math.cos(angle);
+    const y = 1 + reach * Math.sin(angle);
     return [index ? 'L' : 'M', (x * width) / 2, (y * height) / 2];
   });
   return [...corners, ['z']];

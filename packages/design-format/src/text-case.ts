@@ -50,7 +50,8 @@ export function inCase(text: string, mode: TextCase, language = languageOf(text)
 
 /** The case that a whole text is written in; null for a mixture, and for a text without letters. */
 export function caseOf(text: string): TextCase | null {
-  const [upper, lower] = [inCase(text, 'upper'), inCase(text, 'lower')];
+  const upper = inCase(text, 'upper');
+  const lower = inCase(text, 'lower');
   if (upper === lower) return null;
   if (text === upper || text === capitalOf(text, languageOf(text))) return 'upper';
   if (text === lower) return 'lower';

@@ -82,7 +82,8 @@ function turned(
   { width, height }: Size,
   angle: number,
 ): { left: number; top: number } {
-  const [cos, sin] = [Math.cos(inRadians(angle)), Math.sin(inRadians(angle))];
+  const cos = Math.cos(inRadians(angle));
+  const sin = Math.sin(inRadians(angle));
   return {
     left: left + width / 2 - (width / 2) * cos + (height / 2) * sin,
     top: top + height / 2 - (width / 2) * sin - (height / 2) * cos,
@@ -113,7 +114,8 @@ function outlineOf({ stroke, kind }: TemplateElement, scale: number): Look {
 function shadowOf({ shadow }: TemplateElement, scale: number): Look {
   if (!shadow) return { values: {}, styles: {} };
   const { color, angle } = shadow;
-  const [distance, blur] = [shadow.distance * scale, shadow.blur * scale];
+  const distance = shadow.distance * scale;
+  const blur = shadow.blur * scale;
   const offsetX = Math.round(Math.cos(inRadians(angle)) * distance);
   const offsetY = Math.round(Math.sin(inRadians(angle)) * distance);
   return {

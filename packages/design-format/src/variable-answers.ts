@@ -69,7 +69,8 @@ function applyPicture(document: DesignDocument, variable: Variable, answer: unkn
   const target = targetId ? targetOf(document, targetId) : undefined;
   if (!target || !isPicture(target)) return { status: 'no_target', shown: '' };
   const { ref, width, height } = isRecord(answer) ? answer : ({} as UnknownRecord);
-  const [pictureWidth, pictureHeight] = [positive(width), positive(height)];
+  const pictureWidth = positive(width);
+  const pictureHeight = positive(height);
   if (typeof ref !== 'string' || !ref || !pictureWidth || !pictureHeight) {
     return { status: required ? 'missing' : 'default', shown: '' };
   }
@@ -82,7 +83,8 @@ function coverElement(element: ElementRecord, { ref, width, height }: PictureAns
   const boxWidth = number(element.width, width) * number(element.scaleX, 1);
   const boxHeight = number(element.height, height) * number(element.scaleY, 1);
   const scale = Math.max(boxWidth / width, boxHeight / height);
-  const [cropWidth, cropHeight] = [boxWidth / scale, boxHeight / scale];
+  const cropWidth = boxWidth / scale;
+  const cropHeight = boxHeight / scale;
   Object.assign(element, {
     src: ref,
     cropX: (width - cropWidth) / 2,

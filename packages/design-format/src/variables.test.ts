@@ -94,7 +94,9 @@ test('a repeated variable is an error, an unused one a warning', () => {
 });
 
 test('a value takes the style of its placeholder, and what follows keeps its own', () => {
-  const [red, blue, bold] = [{ fill: 'red' }, { fill: 'blue' }, { fontWeight: 'bold' }];
+  const red = { fill: 'red' };
+  const blue = { fill: 'blue' };
+  const bold = { fontWeight: 'bold' };
   const styles = { 0: { 0: bold }, 1: { 1: red, 4: blue, 9: blue, 40: bold }, 2: { 0: blue } };
   const values = new Map([['name', 'A\nB']]);
   expect(replaceInText('Hi\n {{name}}!{{Name}}\nx', styles, values)).toEqual({

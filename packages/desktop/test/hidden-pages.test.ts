@@ -107,7 +107,8 @@ test('a capture is see-through where nothing is drawn, and may be larger than th
 
 test('a printed document has its exact size, its font and its picture, and tells nothing of this computer', () =>
   withPage({}, async (page) => {
-    const [width, height] = [100 / 25.4, 50 / 25.4];
+    const width = 100 / 25.4;
+    const height = 50 / 25.4;
     const face = '@font-face { font-family: Box; src: url(pellu://vault/box.otf) }';
     await page.load(
       document(`<style>${face} @page { size: 100mm 50mm } body { font-family: Box; margin: 0 }</style>

@@ -117,7 +117,8 @@ const cases: Record<string, [run: () => unknown, expected: unknown]> = {
       place.append(drawing);
       const make = (): SVGImageElement =>
         drawing.appendChild(document.createElementNS('http://www.w3.org/2000/svg', 'image'));
-      const [one, two] = [make(), make()];
+      const one = make();
+      const two = make();
       const loaded = Promise.all([done(one), done(two)]);
       one.setAttributeNS('http://www.w3.org/1999/xlink', 'xlink:href', `${RED}?h`);
       two.href.baseVal = `${RED}?i`;

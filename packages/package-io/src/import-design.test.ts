@@ -41,7 +41,8 @@ test('a design takes its pictures and fonts along, each content once', async () 
     license: { resale: 'forbidden' },
     onProgress: (...step) => progress.push(step),
   });
-  const [picture, font] = [sampleAsset('a'), sampleAsset('f', 'fonts', 'ttf')];
+  const picture = sampleAsset('a');
+  const font = sampleAsset('f', 'fonts', 'ttf');
   expect(document).toEqual(given);
   expect([...pkg.assets]).toEqual([picture, font]);
   expect(pkg.document.pages[0]!.elements.slice(0, 2)).toEqual([

@@ -2,13 +2,11 @@ import { expect, test } from 'vitest';
 import { packageWithoutNotes } from './package-notes.ts';
 import { sampleAsset, sampleDocument, samplePackage } from './sample-package.ts';
 
-const [shown, photo, old, design, own] = [
-  sampleAsset('shown'),
-  sampleAsset('photo'),
-  sampleAsset('old'),
-  sampleAsset('design'),
-  sampleAsset('own'),
-];
+const shown = sampleAsset('shown');
+const photo = sampleAsset('photo');
+const old = sampleAsset('old');
+const design = sampleAsset('design');
+const own = sampleAsset('own');
 
 test('a package takes along what its design shows, and nothing of other designs or of what was deleted', async () => {
   const looks = { mockup: 'mug', color: '#ffffff', cutOut: false, place: { scale: 1, x: 0, y: 0 } };

@@ -20,9 +20,11 @@ function ellipseOf(half: Point, [wide, high]: Point, bends: boolean): Ellipse {
   // Radii that don't reach from end to end grow until they do.
   const growth = Math.max(1, Math.hypot(half[0] / wide, half[1] / high));
   const radii: Point = [wide * growth, high * growth];
-  const [x, y] = [half[0] / radii[0], half[1] / radii[1]];
+  const x = half[0] / radii[0];
+  const y = half[1] / radii[1];
   const far = Math.sqrt(Math.max(0, 1 / (x * x + y * y) - 1)) * (bends ? 1 : -1);
-  const [u, v] = [far * y, -far * x];
+  const u = far * y;
+  const v = -far * x;
   return {
     radii,
     middle: [u * radii[0], v * radii[1]],
@@ -36,13 +38,15 @@ export function arcExtent(from: Point, arc: readonly number[]): Point[] {
   const [wide = 0, high = 0, degrees = 0, isLarge, isClockwise, x = 0, y = 0] = arc;
   const half: Point = [(from[0] - x) / 2, (from[1] - y) / 2];
   if (!wide || !high || (!half[0] && !half[1])) return [from, [x, y]];
-  const [cos, sin] = [Math.cos((degrees / 360) * TURN), Math.sin((degrees / 360) * TURN)];
+  const cos = Math.cos((degrees / 360) * TURN);
+  const sin = Math.sin((degrees / 360) * TURN);
   const radii: Point = [Math.abs(wide), Math.abs(high)];
   const ellipse = ellipseOf(turned(half, cos, -sin), radii, isLarge !== isClockwise);
   const { start, end, middle } = ellipse;
   const [rx, ry] = ellipse.radii;
   const sweep = (angle: number): number => positive(isClockwise ? angle - start : start - angle);
-  const [level, upright] = [Math.atan2(-ry * sin, rx * cos), Math.atan2(ry * cos, rx * sin)];
+  const level = Math.atan2(-ry * sin, rx * cos);
+  const upright = Math.atan2(ry * cos, rx * sin);
   const turns = [level, level + Math.PI, upright, upright + Math.PI].filter(
     (angle) => sweep(angle) <= sweep(end),
   );

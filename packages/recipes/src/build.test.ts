@@ -23,7 +23,12 @@ const drawn = (...[objects, size]: Parameters<typeof design>) =>
   build(design(objects, size)).document.pages[0]!.elements;
 
 const text = (more: object = {}): RecipeObject => ({
-  ...{ type: 'text', x: 0.5, y: 1, width: 4, text: 'Hello', size: 40 },
+  type: 'text',
+  x: 0.5,
+  y: 1,
+  width: 4,
+  text: 'Hello',
+  size: 40,
   ...more,
 });
 
@@ -71,7 +76,8 @@ test('a text gets the font of the library that comes nearest, and another one fo
 test('letters shrink until the longest word stands in its box', () => {
   const words = { text: 'Many congratulations', width: 4, size: 60 };
   const { document } = buildRecipeDocument(design([text(words), text({ ...words, size: 20 })]), {
-    ...{ font: fontLookup(LIBRARY), fallbackFont: 'Lato' },
+    font: fontLookup(LIBRARY),
+    fallbackFont: 'Lato',
     widthOf: (_family, word) => word.length / 2,
   });
   const [large, small] = document.pages[0]!.elements.map(({ fontSize }) => Number(fontSize));
@@ -101,7 +107,9 @@ test('words are measured once, however many sizes are tried for them', () => {
   const widthOf = vi.fn((_family: string, word: string) => word.length / 2);
   const heading = text({ text: 'You are invited '.repeat(100), size: 40 });
   buildRecipeDocument(design([heading, text({ y: 1.7, text: 'at our place' })]), {
-    ...{ font: fontLookup(LIBRARY), fallbackFont: 'Lato', widthOf },
+    font: fontLookup(LIBRARY),
+    fallbackFont: 'Lato',
+    widthOf,
   });
   expect(widthOf.mock.calls.length).toBeLessThan(320);
 });

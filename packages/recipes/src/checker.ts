@@ -52,7 +52,8 @@ export class Checker {
 
   str(record: UnknownRecord, key: string, at: string, rule: TextRule = {}): string | undefined {
     const { required, max = 200, reference } = rule;
-    const [value, path] = [record[key], within(at, key)];
+    const value = record[key];
+    const path = within(at, key);
     if (!isGiven(value) || value === '')
       return required ? this.error(path, 'MISSING', `${key} is missing.`) : undefined;
     if (typeof value !== 'string') return this.error(path, 'WRONG_TYPE', `${key} should be text.`);
@@ -65,7 +66,8 @@ export class Checker {
 
   num(record: UnknownRecord, key: string, at: string, rule: NumberRule = {}): number | undefined {
     const { required, min = -Infinity, max = Infinity } = rule;
-    const [value, path] = [record[key], within(at, key)];
+    const value = record[key];
+    const path = within(at, key);
     if (!isGiven(value)) return required ? this.error(path, 'MISSING', `${key} is missing.`) : undefined;
     if (typeof value !== 'number' || !Number.isFinite(value))
       return this.error(path, 'WRONG_TYPE', `${key} should be a number.`);

@@ -5,7 +5,9 @@ type Four = readonly [number, number, number, number];
 
 /** Where along a curve, from 0 to 1, one of its coordinates turns back. */
 function turnsOf([a, b, c, d]: Four): number[] {
-  const [square, linear, rest] = [d - 3 * c + 3 * b - a, 2 * (a - 2 * b + c), b - a];
+  const square = d - 3 * c + 3 * b - a;
+  const linear = 2 * (a - 2 * b + c);
+  const rest = b - a;
   const root = Math.sqrt(linear * linear - 4 * square * rest);
   const isPlain = Math.abs(square) < 1e-9;
   const turns = isPlain

@@ -68,7 +68,8 @@ function pathForm(setting: ElementSetting, object: RecipePath): Form {
   const { x0, y0, x1, y1 } = pathBox(commands);
   // A straight line up or across has no width or height that could be scaled.
   const factor = (length: number, drawn: number): number => (drawn > 1e-6 ? length / drawn : 1);
-  const [sx, sy] = [factor(width, x1 - x0), factor(height, y1 - y0)];
+  const sx = factor(width, x1 - x0);
+  const sy = factor(height, y1 - y0);
   const scale = { ox: x0, oy: y0, sx, sy, tx: 0, ty: 0 };
   const path = withBends(commands.map((command) => scaleCmd(command, scale)));
   return { type: 'path', path, width, height, offset: drawnCorner(path) };
@@ -78,10 +79,14 @@ function lineForm(
   setting: ElementSetting,
   { x, y, x2, y2, stroke = '#000000', strokeWidth }: RecipeLine,
 ): Form {
-  const [across, down] = [(x2 - x) * setting.unit, (y2 - y) * setting.unit];
+  const across = (x2 - x) * setting.unit;
+  const down = (y2 - y) * setting.unit;
   return {
     type: 'line',
-    ...{ x1: 0, y1: 0, x2: across, y2: down },
+    x1: 0,
+    y1: 0,
+    x2: across,
+    y2: down,
     width: Math.abs(across),
     height: Math.abs(down),
     offset: { x: Math.min(across, 0), y: Math.min(down, 0) },

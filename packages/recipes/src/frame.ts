@@ -12,7 +12,8 @@ export const PAGE: Frame = { x: 0, y: 0, angle: 0, opacity: 1 };
 
 /** A place that was turned with all that it lies in. */
 export function turned(x: number, y: number, angle: number): { x: number; y: number } {
-  const [cos, sin] = [Math.cos((angle * Math.PI) / 180), Math.sin((angle * Math.PI) / 180)];
+  const cos = Math.cos((angle * Math.PI) / 180);
+  const sin = Math.sin((angle * Math.PI) / 180);
   return { x: x * cos - y * sin, y: x * sin + y * cos };
 }
 

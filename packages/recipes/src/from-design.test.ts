@@ -12,7 +12,13 @@ const FONTS = [{ name: 'Lato', family: 'qtvLato' }];
 const options = { font: fontLookup(FONTS), fallbackFont: 'Lato', newId: () => 'id' };
 
 const design = (elements: ElementRecord[], more: Partial<DesignDocument> = {}): DesignDocument => ({
-  ...{ name: 'Card', width: 750, height: 1050, unit: 'px', dpi: 300, bleed: false, bleed_value: 0 },
+  name: 'Card',
+  width: 750,
+  height: 1050,
+  unit: 'px',
+  dpi: 300,
+  bleed: false,
+  bleed_value: 0,
   print: { width: 5, height: 7, unit: 'in' },
   pages: [{ page_num: 1, elements, background: null, backgroundImage: null }],
   ...more,
@@ -55,7 +61,10 @@ test('elements of a turned, enlarged group stay where they are within it', () =>
   const group = { type: 'group', left: 150, top: 300, width: 100, height: 100, scaleX: 3, angle: 45 };
   expect(objectsIn(design([{ ...group, objects: [member] }]))).toEqual([
     {
-      ...{ type: 'group', x: 1, y: 2, rotation: 45 },
+      type: 'group',
+      x: 1,
+      y: 2,
+      rotation: 45,
       objects: [{ type: 'rect', x: 0, y: 0, width: 1, height: 0.667, fill: '#ff0000' }],
     },
   ]);
@@ -63,7 +72,13 @@ test('elements of a turned, enlarged group stay where they are within it', () =>
 
 test('what nobody can see on the page isn’t in the recipe, in groups either', () => {
   const words = (more: object): ElementRecord => ({
-    ...{ type: 'textbox', text: 'Secret', fill: '#000000', left: 100, top: 100, width: 100, height: 30 },
+    type: 'textbox',
+    text: 'Secret',
+    fill: '#000000',
+    left: 100,
+    top: 100,
+    width: 100,
+    height: 30,
     ...more,
   });
   const group = { type: 'group', left: 600, top: 100, width: 400, height: 100 };

@@ -48,8 +48,13 @@ export function designToRecipe(
   const point = perUnit / pointsIn(unit);
   const page = { width: document.width, height: document.height };
   const writing: Writing = {
-    ...{ unit: perUnit, point, page, decimals: DECIMALS[unit] },
-    ...{ losses, filled, fontName },
+    unit: perUnit,
+    point,
+    page,
+    decimals: DECIMALS[unit],
+    losses,
+    filled,
+    fontName,
   };
   const name = text(document.name).slice(0, 120) || 'Design';
   const variables = variablesOf(document);

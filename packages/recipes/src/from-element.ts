@@ -27,7 +27,8 @@ const ORIGINS: Readonly<Record<string, number>> = { center: 0.5, right: 1, botto
 function shownIn(element: ElementRecord, within: Within): Shown {
   const scaleX = Math.abs(number(element.scaleX, 1)) * within.scaleX;
   const scaleY = Math.abs(number(element.scaleY, 1)) * within.scaleY;
-  const [width, height] = [number(element.width) * scaleX, number(element.height) * scaleY];
+  const width = number(element.width) * scaleX;
+  const height = number(element.height) * scaleY;
   const outline = element.stroke ? number(element.strokeWidth) : 0;
   const strokeWidth = element.strokeUniform === false ? outline * Math.max(scaleX, scaleY) : outline;
   const part = (origin: unknown): number => ORIGINS[text(origin)] ?? 0;
@@ -43,8 +44,10 @@ function shownIn(element: ElementRecord, within: Within): Shown {
 
 /** Whether nobody can see an element: it is clear, or lies beside the page. */
 function isUnseen({ page }: Writing, { width, height, strokeWidth }: Shown, frame: Frame): boolean {
-  const [left, right] = [-strokeWidth / 2, width + strokeWidth / 2];
-  const [top, bottom] = [-strokeWidth / 2, height + strokeWidth / 2];
+  const left = -strokeWidth / 2;
+  const right = width + strokeWidth / 2;
+  const top = -strokeWidth / 2;
+  const bottom = height + strokeWidth / 2;
   const corners = [
     [left, top],
     [right, top],
@@ -132,7 +135,8 @@ function groupForm(
   { depth, frame }: Place,
 ): Form | null | undefined {
   if (depth >= DEEPEST) return undefined;
-  const [middleX, middleY] = [number(element.width) / 2, number(element.height) / 2];
+  const middleX = number(element.width) / 2;
+  const middleY = number(element.height) / 2;
   const within = { middleX, middleY, scaleX, scaleY, depth: depth + 1, frame };
   const members = list(element.objects) as ElementRecord[];
   const objects = members.flatMap((member) => objectsOf(writing, member, within));

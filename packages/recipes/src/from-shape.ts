@@ -26,7 +26,8 @@ export function lineForm(writing: Writing, shown: Shown): Form {
   const rises = across * (number(element.y2) - number(element.y1)) < 0;
   const offset = { x: 0, y: rises ? height : 0 };
   const start = turned(offset.x, offset.y, number(element.angle));
-  const [x2, y2] = [x + start.x + width, y + start.y + (rises ? -height : height)];
+  const x2 = x + start.x + width;
+  const y2 = y + start.y + (rises ? -height : height);
   return { type: 'line', offset, x2: length(writing, x2), y2: length(writing, y2), ...look };
 }
 

@@ -9,7 +9,8 @@ type PlacedText = [text: RecipeText, x: number, y: number];
 const straightTexts = (objects: readonly RecipeObject[], left = 0, top = 0): PlacedText[] =>
   objects.flatMap((object): PlacedText[] => {
     if (object.rotation) return [];
-    const [x, y] = [left + object.x, top + object.y];
+    const x = left + object.x;
+    const y = top + object.y;
     if (object.type === 'group') return straightTexts(object.objects, x, y);
     return object.type === 'text' ? [[object, x, y]] : [];
   });

@@ -6,12 +6,19 @@ import { summariseRecipe } from './summary.ts';
 const RECT = { type: 'rect', x: 1, y: 1, width: 2, height: 1, fill: '#FFF' };
 const TEXT = { type: 'text', x: 1, y: 1, width: 3, text: 'Dear {{name}}', size: 20 };
 const card = (objects: object[] = [TEXT], changes: object = {}) => ({
-  ...{ key: 'card', name: 'A card', width: 5, height: 7, unit: 'in', pages: [{ objects }] },
+  key: 'card',
+  name: 'A card',
+  width: 5,
+  height: 7,
+  unit: 'in',
+  pages: [{ objects }],
   variables: [{ id: 'name', label: 'Their name' }],
   ...changes,
 });
 const recipe = (design: object = card(), changes: object = {}) => ({
-  ...{ version: 'vantelle.recipe.v1', kind: 'design', designs: [design] },
+  version: 'vantelle.recipe.v1',
+  kind: 'design',
+  designs: [design],
   ...changes,
 });
 const read = (value: unknown, knowsFont?: (name: string) => boolean) =>

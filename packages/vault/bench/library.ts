@@ -80,7 +80,8 @@ async function measureSearch(vault: Vault): Promise<void> {
       times.push(await inTurn(works, 5));
     }
     all.push(...times);
-    const [ours, limit] = [medianOf(times, 'ours'), medianOf(times, 'limit')];
+    const ours = medianOf(times, 'ours');
+    const limit = medianOf(times, 'limit');
     console.log(`  ${kind} words: ${ours.toFixed(2)} ms, plainly ranked ${limit.toFixed(2)} ms`);
   }
   const search = { limit: medianOf(all, 'limit'), ours: medianOf(all, 'ours') };

@@ -36,7 +36,8 @@ it.each([
 });
 
 it('follows a link to a folder of the library on another disk, but none further in', () => {
-  const [root, disk] = [temporaryFolder(), temporaryFolder()];
+  const root = temporaryFolder();
+  const disk = temporaryFolder();
   fs.mkdirSync(path.join(disk, 'one'));
   fs.writeFileSync(path.join(disk, 'one/license.json'), 'terms');
   fs.symlinkSync(disk, path.join(root, 'designs'));

@@ -12,8 +12,10 @@ class Places {
     const [a = 0, b = 0, , , x = 0, y = 0] = place;
     const height = size * Math.hypot(a, b);
     const cell = (at: number) => Math.floor(at / height);
-    const [left, right] = [cell(x - reach * height), cell(x + reach * height)];
-    const [low, high] = [cell(y - reach * height), cell(y + reach * height)];
+    const left = cell(x - reach * height);
+    const right = cell(x + reach * height);
+    const low = cell(y - reach * height);
+    const high = cell(y + reach * height);
     return [
       ...new Set(
         [left, right].flatMap((across) => [low, high].map((up) => `${height.toFixed(3)} ${across} ${up}`)),

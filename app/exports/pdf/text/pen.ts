@@ -67,7 +67,8 @@ export class Pen {
     const number = parseInt(code, 16);
     const advance = (font.widths[number] ?? 0) * size;
     this.frame = moved(frame, advance);
-    const [text, outline] = [font.textOf(number), font.outlines?.[number]];
+    const text = font.textOf(number);
+    const outline = font.outlines?.[number];
     return { code, text, font, fontName, size, frame, place: times(frame, around), advance, outline };
   }
 }

@@ -17,7 +17,8 @@ function stepBetween(
   next: Letter,
 ): { gap: number; up: number; turn: number } {
   const [a = 1, b = 0, c = 0, d = 1, x = 0, y = 0] = frame;
-  const [right, up] = [next.frame[4]! - x, next.frame[5]! - y];
+  const right = next.frame[4]! - x;
+  const up = next.frame[5]! - y;
   const area = a * d - b * c;
   const turn = a * next.frame[1]! - b * next.frame[0]!;
   const along = (d * right - c * up) / area;

@@ -11,7 +11,8 @@ const cut = (value: unknown, most: number): string => clip(cleanText(value), mos
 
 /** The JSON object in a reply, whatever stands round it; null without one. */
 function findJson(reply: string): UnknownRecord | null {
-  const [from, to] = [reply.indexOf('{'), reply.lastIndexOf('}')];
+  const from = reply.indexOf('{');
+  const to = reply.lastIndexOf('}');
   if (from < 0 || to < from) return null;
   try {
     const found: unknown = JSON.parse(reply.slice(from, to + 1));

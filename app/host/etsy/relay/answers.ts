@@ -43,8 +43,12 @@ export function summaryIn(entry: unknown): ListingSummary {
   const { title, state, type, updated_at } = told;
   const listingId = idIn(told, 'listing_id');
   return {
-    ...{ listingId, url: pageIn(told, listingId) },
-    ...{ title: text(title), state: text(state), type: text(type), updatedAt: text(updated_at) },
+    listingId,
+    url: pageIn(told, listingId),
+    title: text(title),
+    state: text(state),
+    type: text(type),
+    updatedAt: text(updated_at),
   };
 }
 

@@ -34,7 +34,10 @@ const connect = async (by = service) => by.completeConnect((await by.connect()).
 
 const listing = toCreateDraftListing({
   ...createDraft(),
-  ...{ title: 'Card', description: 'A card.', price: 6.5, taxonomyId: 111 },
+  title: 'Card',
+  description: 'A card.',
+  price: 6.5,
+  taxonomyId: 111,
 });
 const draft = { operationId: 'op_12345678', designId: 'card', listing };
 
@@ -89,7 +92,10 @@ test('A listing reaches the shop with all that belongs to it', async () => {
   expect(await service.publish('', { listingId, confirmFee: true })).toMatchObject({ state: 'active' });
   expect(await service.listListings('')).toMatchObject({ count: 1, results: [{ listingId, title: 'Card' }] });
   expect(peer.etsy.state.listings.get(listingId)).toMatchObject({
-    ...{ designId: 'card', body: listing, inventory, attributes: { 200: { values: ['Black'] } } },
+    designId: 'card',
+    body: listing,
+    inventory,
+    attributes: { 200: { values: ['Black'] } },
     images: [{ name: 'Main.jpg', altText: 'A card' }],
   });
 });
@@ -127,7 +133,8 @@ const html = (status: number, headers: Record<string, string> = {}) => ({
   body: '<h1>No</h1>',
 });
 const error = (status: number, code?: string, more = {}) => ({
-  ...{ status, body: JSON.stringify({ error: { code, message: 'secret words', ...more } }) },
+  status,
+  body: JSON.stringify({ error: { code, message: 'secret words', ...more } }),
 });
 
 test.each([

@@ -46,7 +46,9 @@ export class RelayRequests {
   async ask(method: Method, route: string, sent: Sent = {}, bearer?: string): Promise<UnknownRecord> {
     const { json, form, query, headers: more, time = form ? UPLOAD_TIME : REQUEST_TIME } = sent;
     const { status, headers, body } = await send(this.options, {
-      ...{ method, route, query },
+      method,
+      route,
+      query,
       time: Math.min(time, this.options.timeoutMs ?? time),
       headers: {
         'x-request-id': requestId(),

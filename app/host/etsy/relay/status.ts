@@ -8,8 +8,10 @@ import type { RelayRequests } from './requests.ts';
 const UNREACHABLE: readonly string[] = ['NETWORK', 'SERVICE_UNAVAILABLE', 'REQUEST_BLOCKED'];
 
 const none = (available: boolean, mode: ServiceStatus['mode']): ServiceStatus => ({
-  ...{ available, mode },
-  ...{ connected: false, connections: [] },
+  available,
+  mode,
+  connected: false,
+  connections: [],
 });
 
 /** What a window may offer while the relay is in this mode. Whoever has a connected shop keeps it, also when others may connect none. */
@@ -32,7 +34,9 @@ export async function statusIn(mode: RelayMode, relay: RelayRequests): Promise<S
 }
 
 const connectedStatus = (mode: ServiceStatus['mode'], connection: RelayConnection): ServiceStatus => ({
-  ...{ available: true, mode, connections: [connection] },
+  available: true,
+  mode,
+  connections: [connection],
   connected: connection.status === 'active',
   needsReconsent: connection.status === 'needs_reconsent',
 });

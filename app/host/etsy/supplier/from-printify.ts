@@ -56,7 +56,10 @@ export function fromPrintifyProduct(product: UnknownRecord): SupplierOptions {
   const built = buildOptions(partnerOptions, variants);
   const none = variants.length ? [] : ["None of this product's variants is turned on in Printify."];
   const supplier = normaliseSupplier({
-    ...{ source: 'printify', productId: product.id, shopId: product.shop_id, title: product.title },
+    source: 'printify',
+    productId: product.id,
+    shopId: product.shop_id,
+    title: product.title,
     description: product.description,
     tags: product.tags,
     variantCount: variants.length,

@@ -23,7 +23,9 @@ interface Read {
 function readRows({ columns, rows }: Columns): Read {
   const unread = new Set<string>();
   const placeOf = (wanted: Role): number => columns.find(({ role }) => role === wanted)?.place ?? -1;
-  const [price, quantity, sku] = [placeOf('price'), placeOf('quantity'), placeOf('sku')];
+  const price = placeOf('price');
+  const quantity = placeOf('quantity');
+  const sku = placeOf('sku');
   const amount = (cell: string | undefined, read: (cell: string) => number | null): number | null => {
     const found = cell ? read(cell) : null;
     if (cell && found === null) unread.add(cell);

@@ -135,7 +135,8 @@ function readNode(message: Uint8Array): GraphNode {
     if (field.number === 4) node.device = textOf(field);
     if (field.number === 5) {
       const entry = new Map([...fieldsOf(field.bytes)].map((part) => [part.number, part]));
-      const [name, value] = [entry.get(1), entry.get(2)];
+      const name = entry.get(1);
+      const value = entry.get(2);
       attributes.set(name ? textOf(name) : '', value ? readValue(value.bytes) : {});
     }
   }

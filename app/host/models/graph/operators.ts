@@ -38,8 +38,10 @@ const conv2d: Rule = ({ node, input, constant, add, floats }) => {
   const [height, width, from, to] = dims as [number, number, number, number];
   const turned = new Float32Array(values.length);
   for (let i = 0; i < values.length; i++) {
-    const [out, rest] = [i % to, Math.floor(i / to)];
-    const [channel, place] = [rest % from, Math.floor(rest / from)];
+    const out = i % to;
+    const rest = Math.floor(i / to);
+    const channel = rest % from;
+    const place = Math.floor(rest / from);
     turned[(out * from + channel) * height * width + place] = values[i]!;
   }
   const filter = floats([to, from, height, width], turned);

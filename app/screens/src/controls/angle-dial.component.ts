@@ -111,7 +111,8 @@ export class AngleDial implements OnDestroy {
 
   private at({ clientX, clientY, shiftKey }: PointerEvent, dial: HTMLElement): number {
     const { left, top, width, height } = dial.getBoundingClientRect();
-    const [dx, dy] = [clientX - left - width / 2, clientY - top - height / 2];
+    const dx = clientX - left - width / 2;
+    const dy = clientY - top - height / 2;
     const angle = (Math.atan2(dx, -dy) * 180) / Math.PI;
     return tidyAngle(shiftKey ? Math.round(angle / 15) * 15 : angle);
   }

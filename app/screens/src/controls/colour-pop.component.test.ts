@@ -70,7 +70,8 @@ const show = async (gradient: Gradient | null = null, radial = true) => {
 
 test('it lies over everything, lined up with what it opens from, and leaves nothing behind', async () => {
   const { fixture, pop, chip } = await show();
-  const [box, anchor] = [pop()!.getBoundingClientRect(), chip.getBoundingClientRect()];
+  const box = pop()!.getBoundingClientRect();
+  const anchor = chip.getBoundingClientRect();
   expect([box.right, box.top]).toEqual([Math.max(anchor.right, box.width + 8), anchor.bottom + 6]);
   expect(pop()!.contains(document.elementFromPoint(box.left + 20, box.top + 20))).toBe(true);
   fixture.destroy();

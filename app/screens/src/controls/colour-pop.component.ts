@@ -184,7 +184,8 @@ export class ColourPop implements OnDestroy {
   }
 
   private place(): void {
-    const [size, anchor] = [this.size(), this.anchor().getBoundingClientRect()];
+    const size = this.size();
+    const anchor = this.anchor().getBoundingClientRect();
     if (this.placed()) this.at.update((at) => insideWindow(at, size));
     else {
       const at = this.side() === 'right' ? beside(anchor, size) : underOrOver(anchor, size, 'right');

@@ -46,7 +46,8 @@ export class FilterChips<Choice extends { id: string; name: string }> {
   constructor() {
     afterRenderEffect({
       write: () => {
-        const [mark, choices] = [this.mark(), this.choices()];
+        const mark = this.mark();
+        const choices = this.choices();
         for (const [at, { nativeElement }] of this.chips().entries())
           nativeElement.setAttribute(mark, choices[at]!.id);
       },

@@ -2,7 +2,9 @@ const circle = (x: number, y: number, radius: number): string =>
   `M${x - radius} ${y}a${radius} ${radius} 0 1 0 ${2 * radius} 0a${radius} ${radius} 0 1 0 ${-2 * radius} 0z`;
 
 const box = (x: number, y: number, width: number, height: number, corner = 2): string => {
-  const [across, down, turn] = [width - 2 * corner, height - 2 * corner, `a${corner} ${corner} 0 0 1 `];
+  const across = width - 2 * corner;
+  const down = height - 2 * corner;
+  const turn = `a${corner} ${corner} 0 0 1 `;
   return (
     `M${x + corner} ${y}h${across}${turn}${corner} ${corner}v${down}${turn}${-corner} ${corner}` +
     `h${-across}${turn}${-corner} ${-corner}v${-down}${turn}${corner} ${-corner}z`

@@ -23,7 +23,8 @@ test('digits behind an Arabic name stay behind it', () => {
 test('names are set apart wherever the window shows them, and nowhere in what people write', async () => {
   installIsolatedNames();
   const [note, span, field] = (['p', 'span', 'textarea'] as const).map((tag) => document.createElement(tag));
-  const [isolated, plain] = ['Deleted “\u2068دعوة\u2069” 2', 'Deleted “دعوة” 2'];
+  const isolated = 'Deleted “\u2068دعوة\u2069” 2';
+  const plain = 'Deleted “دعوة” 2';
   for (const part of [span!, field!]) part.textContent = plain;
   span!.title = plain;
   note!.append(span!, field!);

@@ -38,7 +38,8 @@ test('a canvas gives its own pixel, over white, up to its right and bottom edges
 });
 
 test('on the open page the drawing is read, never the handles over it', async () => {
-  const [drawing, handles] = [makeCanvas(), makeCanvas()];
+  const drawing = makeCanvas();
+  const handles = makeCanvas();
   const marks = handles.getContext('2d')!;
   marks.fillStyle = '#ff0000';
   marks.fillRect(0, 0, 20, 20);

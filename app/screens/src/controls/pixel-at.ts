@@ -60,7 +60,8 @@ const pictureBox = (image: HTMLImageElement): DOMRect => {
   };
   const scale = scales[getComputedStyle(image).objectFit];
   if (!scale) return box;
-  const [width, height] = [image.naturalWidth * scale, image.naturalHeight * scale];
+  const width = image.naturalWidth * scale;
+  const height = image.naturalHeight * scale;
   return new DOMRect(box.left + (box.width - width) / 2, box.top + (box.height - height) / 2, width, height);
 };
 

@@ -77,7 +77,8 @@ export class PopBox {
   }
 
   #place(): void {
-    const [anchor, size] = [this.anchor().getBoundingClientRect(), this.#host.getBoundingClientRect()];
+    const anchor = this.anchor().getBoundingClientRect();
+    const size = this.#host.getBoundingClientRect();
     this.at.set(this.side() === 'right' ? beside(anchor, size) : underOrOver(anchor, size, 'left'));
   }
 

@@ -3,7 +3,8 @@ const percent = (share: number): string => `${Math.round(share * 10_000) / 100}%
 /** From the track's start to the value, or from zero where the slider goes below it. */
 const paint = (input: HTMLInputElement): void => {
   if (input.type !== 'range') return;
-  const [lowest, highest] = [Number(input.min || 0), Number(input.max || 100)];
+  const lowest = Number(input.min || 0);
+  const highest = Number(input.max || 100);
   const shareOf = (value: number): number =>
     highest > lowest ? Math.min(1, Math.max(0, (value - lowest) / (highest - lowest))) : 0;
   const ends = [shareOf(0), shareOf(input.valueAsNumber)].toSorted((one, other) => one - other);

@@ -86,7 +86,8 @@ const show = async (stops = THREE) => {
   const commits = (): boolean[] => owner.edits.map(({ commit }) => commit);
   /** Drags a marker along the bar by shares of it, down by bar heights. */
   const dragBy = (index: number, ...moves: Place[]): void => {
-    const [own, whole] = [marker(index).getBoundingClientRect(), bar.getBoundingClientRect()];
+    const own = marker(index).getBoundingClientRect();
+    const whole = bar.getBoundingClientRect();
     const place = ([along, down]: Place): Place => [
       0.5 + (along * whole.width) / own.width,
       0.5 + (down * whole.height) / own.height,

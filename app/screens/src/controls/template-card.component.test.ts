@@ -26,7 +26,8 @@ class Owner {
 }
 
 const show = async (changes: Partial<TemplateCard> = {}, mine = true) => {
-  const [broken, kept] = [signal<ReadonlySet<string>>(new Set()), signal(false)];
+  const broken = signal<ReadonlySet<string>>(new Set());
+  const kept = signal(false);
   const adding = signal<string | null>(null);
   const seen: string[] = [];
   const own: TemplateLibrary['mine'] = {

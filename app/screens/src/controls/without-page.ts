@@ -16,9 +16,11 @@ const LARGEST_SIDE = 400;
 const looks = new Map<string, Look>();
 
 /** A page's white. The palest cards are darker, but compressed pictures have such pixels beside every edge, too. */
-const [WHITE, NEARLY] = [253, 250];
+const WHITE = 253;
+const NEARLY = 250;
 /** How far those reach, and how far the page shines into what lies on it, in pixels. */
-const [NOISE, EDGE] = [3, 2];
+const NOISE = 3;
+const EDGE = 2;
 /** Neighbouring pixels of a shadow differ by no more than this. */
 const SOFT = 12;
 

@@ -62,7 +62,8 @@ test('the board outlives a visit to the home, with what can be undone', async ()
   const { fixture, shows, answer } = await start();
   answer(PROFILE);
   await vi.waitFor(() => expect(shows('pellu-home')).toBe(true));
-  const [tabs, bridge] = [TestBed.inject(DesignTabs), TestBed.inject(CanvasBridge)];
+  const tabs = TestBed.inject(DesignTabs);
+  const bridge = TestBed.inject(CanvasBridge);
   await tabs.openDesign('a');
   await vi.waitFor(() => expect(bridge.shownPage).not.toBeNull());
   const element = bridge.find('a1')!;

@@ -11,7 +11,8 @@ interface Banner {
   ribbon?: string;
 }
 
-const [ACROSS, WIDTH] = [640, 840];
+const ACROSS = 640;
+const WIDTH = 840;
 
 /** A ribbon across a ring. */
 function draw({ top, main, bottom, fonts: [face, small], ink = NAVY, ribbon = RED }: Banner): Block {

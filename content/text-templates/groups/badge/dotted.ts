@@ -21,7 +21,8 @@ interface Dotted {
   dots?: number;
 }
 
-const [ACROSS, DOT] = [720, 20];
+const ACROSS = 720;
+const DOT = 20;
 
 /** A ring of dots, like the bulbs round a mirror. */
 function draw({ main, sub, fonts: [face, small], ink = GREEN, dots = 36 }: Dotted): Block {

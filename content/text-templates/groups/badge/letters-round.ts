@@ -12,7 +12,9 @@ interface Letters {
 }
 
 /** Room between letters, and how far the middle of a letter lies from the edge that the curve touches, for each unit of size. */
-const [SPACE, MIDDLE, USUAL_WIDTH] = [0.1, 0.53, 0.62];
+const SPACE = 0.1;
+const MIDDLE = 0.53;
+const USUAL_WIDTH = 0.62;
 
 /** Letters along a curve crowd at its inner side and spread at its outer one; this evens them out at their middle. */
 function spacingFor(size: number, radius: number, side: 1 | -1): number {
@@ -24,7 +26,8 @@ function spacingFor(size: number, radius: number, side: 1 | -1): number {
 export function lettersRound(badge: Block, { top, bottom, font, size, ink, outer, inner }: Letters): Block {
   const room = (outer - inner - size * LINE) / 2;
   const looks = { size, frame: badge.width / 2, color: ink };
-  const [high, low] = [outer - room, inner + room];
+  const high = outer - room;
+  const low = inner + room;
   const above = arc(top, font, high, { ...looks, spacing: spacingFor(size, high, 1) });
   const below = arc(bottom, font, low, { ...looks, spacing: spacingFor(size, low, -1), bottom: true });
   return over(over(badge, above), below);

@@ -11,7 +11,8 @@ interface Oval {
   ground?: string;
 }
 
-const [WIDTH, HEIGHT] = [860, 540];
+const WIDTH = 860;
+const HEIGHT = 540;
 
 /** An oval with stars beside its first line. */
 function draw({ top, main, bottom, fonts: [face, small], ink = NAVY, ground }: Oval): Block {

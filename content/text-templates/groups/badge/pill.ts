@@ -10,7 +10,8 @@ interface Pill {
   accent?: string;
 }
 
-const [SIZE, EDGE] = [116, 18];
+const SIZE = 116;
+const EDGE = 18;
 
 /** A long pill with a dark one in it. */
 function draw({ first, second, font, ground = NAVY, accent = GOLD }: Pill): Block {

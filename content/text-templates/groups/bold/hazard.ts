@@ -9,7 +9,8 @@ interface Hazard {
   ground?: string;
 }
 
-const [WIDTH, STRIPES] = [760, 13];
+const WIDTH = 760;
+const STRIPES = 13;
 
 /** A sign between hazard stripes. */
 function draw({ main, sub, fonts: [face, small], ground = YELLOW }: Hazard): Block {

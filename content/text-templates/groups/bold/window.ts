@@ -16,7 +16,8 @@ interface Window {
 
 /** A window on a screen that has something to sell. */
 function draw({ title, main, button, fonts: [face, small], ground, ink, accent, ghost }: Window): Block {
-  const [WIDTH, BAR] = [820, 104];
+  const WIDTH = 820;
+  const BAR = 104;
   const shadow = { color: ghost, angle: 0, distance: 12, blur: 0 };
   const press = text(button, small, { size: 58, color: ground });
   const words = vstack(

@@ -5,7 +5,8 @@ export const lift = (distance = 10, blur = 22) => ({ color: '#00000038', angle: 
 
 /** Words on a plate that is so much larger than they are. */
 export function onPlate(words: Block, across: number, upright: number, looks: ShapeOptions): Block {
-  const [width, height] = [words.width + across, words.height + upright];
+  const width = words.width + across;
+  const height = words.height + upright;
   return over(rect(width, height, { ...looks, radius: Math.min(looks.radius ?? 0, height / 2) }), words);
 }
 

@@ -53,7 +53,8 @@ interface Toggle {
   on?: string;
 }
 
-const [HEIGHT, KNOB] = [124, 98];
+const HEIGHT = 124;
+const KNOB = 98;
 
 /** A switch on a card with its name. */
 function drawToggle({ main, sub, fonts: [face, small], colors, on }: Toggle): Block {

@@ -3,7 +3,8 @@ import { look, type Row, type TemplateOptions } from '../../group.ts';
 import { centredAt, inBox } from '../../drawings/around.ts';
 
 /** A card of 5 by 7 inches. */
-export const [WIDTH, HEIGHT] = [1000, 1400];
+export const WIDTH = 1000;
+export const HEIGHT = 1400;
 
 /** What is cut by the card's edge begins so far beyond it: farther than any bleed. */
 export const RUN_OFF = 60;

@@ -108,7 +108,8 @@ export const starred = look(drawStarred, [
 /** A box with a diamond on each corner. */
 function drawCornered({ accent = GOLD, ink = INK, ground, ...words }: Words & { ground?: string }): Block {
   const block = wordsOf(words, ink, 560, 200);
-  const [width, height] = [block.width + 190, block.height + 170];
+  const width = block.width + 190;
+  const height = block.height + 170;
   const frame = over(
     rect(width, height, { fill: ground ?? null, stroke: line(accent, 6) }),
     rect(width - 36, height - 36, { fill: null, stroke: line(accent, 2) }),

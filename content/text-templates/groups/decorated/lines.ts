@@ -222,7 +222,8 @@ function drawDottedLine({
   ground = '#f3ecfb',
 }: Words & { ground?: string }): Block {
   const word = text(main, face, { fit: 620, maxSize: 260, color: ink });
-  const [count, across] = [18, 18];
+  const count = 18;
+  const across = 18;
   const dots = Array.from({ length: count }, () => circle(across, { fill: accent }));
   const row = hstack(dots, { gap: (word.width - count * across) / (count - 1) });
   const words = vstack([word, row, text(sub, small, { size: 58, color: ink })], { gap: [44, 48] });

@@ -14,14 +14,16 @@ interface Arch {
   ground?: string;
 }
 
-const [WIDTH, HEIGHT] = [540, 780];
+const WIDTH = 540;
+const HEIGHT = 780;
 
 /** Twigs above and below the words, where these leave room. */
 function twigs(room: number, accent: string): Placed[] {
   const length = Math.min(170, room - 120);
   if (length < 90) return [];
   const one = twig(length, [accent], 3);
-  const [top, middle] = [room / 2 + 14, WIDTH / 2];
+  const top = room / 2 + 14;
+  const middle = WIDTH / 2;
   return [centredAt(one, middle, top), centredAt(turn(one, 180), middle, HEIGHT - top)];
 }
 

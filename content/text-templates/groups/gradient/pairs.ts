@@ -79,7 +79,9 @@ function drawSplit({ first, second, fonts, colors }: Split): Block {
   const up = coloured.base! - white.height;
   const moved = line.elements.map((each) => ({ ...each, y: each.y - up }));
   const words = hstack([white, gap(38), { ...line, elements: moved }]);
-  const [width, height, edge] = [words.width + 230, words.height + 190, 12];
+  const width = words.width + 230;
+  const height = words.height + 190;
+  const edge = 12;
   const rim = rect(width, height, { gradient, radius: height / 2 });
   const plate = rect(width - 2 * edge, height - 2 * edge, { fill: INK, radius: height / 2 - edge });
   return drawing(over(over(rim, plate), words));

@@ -14,7 +14,8 @@ const WIDTH = 640;
 
 /** A page of a lined notebook. */
 function draw({ head, lines, fonts: [face, small], ink = NAVY, accent = ROSE }: Notebook): Block {
-  const [size, lineHeight] = [72, 1.5];
+  const size = 72;
+  const lineHeight = 1.5;
   const pitch = size * LINE * lineHeight;
   const words = text(lines.join('\n'), small, { size, lineHeight, align: 'left', color: ink });
   const rules = lines.map((_, index): Placed => [

@@ -10,7 +10,9 @@ interface Card {
   paper?: Paper;
 }
 
-const [WIDTH, HEIGHT, EDGE] = [1000, 580, 84];
+const WIDTH = 1000;
+const HEIGHT = 580;
+const EDGE = 84;
 
 /** A business card: the name above, and at the foot a thin line with one detail at each end. */
 function draw({ name, left, right, fonts: [face, small], paper = BARE }: Card): Block {

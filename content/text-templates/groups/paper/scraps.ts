@@ -154,14 +154,16 @@ interface Garland {
 /** Letters on paper dots that hang from a string, with a remark below. */
 function drawDots({ word, note, fonts: [face, small], papers, ink = INK }: Garland): Block {
   const letters = Array.from(word);
-  const [width, sag] = [820, 110];
+  const width = 820;
+  const sag = 110;
   const across = Math.min(190, (width / letters.length) * 0.94);
   const pitch = (width - across) / (letters.length - 1);
   // The string hangs lowest in its middle.
   const hang = (x: number) => sag * (1 - (2 * (x / width) - 1) ** 2);
   const ends = Array.from({ length: 13 }, (_, index) => (index * width) / 12);
   const string = ends.slice(1).map((x, index): Placed => {
-    const [from, down] = [ends[index]!, hang(x) - hang(ends[index]!)];
+    const from = ends[index]!;
+    const down = hang(x) - hang(ends[index]!);
     const length = Math.hypot(x - from, down) + 2;
     const piece = rect(length, 5, {
       fill: '#8d8172',

@@ -202,7 +202,9 @@ export const stackedSheets = look(drawStacked, [
 
 /** A page from a lined notebook. */
 function drawNotebook({ head, body, fonts: [face, small], ink = NAVY }: Note): Block {
-  const [size, lineHeight, width] = [72, 1.35, 760];
+  const size = 72;
+  const lineHeight = 1.35;
+  const width = 760;
   const pitch = size * LINE * lineHeight;
   const words = text(body, small, { size, lineHeight, align: 'left', color: ink });
   const count = body.split('\n').length;
@@ -319,7 +321,9 @@ export const cutBlock = look(drawBlock, [
 
 /** An envelope with its address. */
 function drawEnvelope({ head, body, fonts: [face, small], paper = CREAM, ink = INK }: Note): Block {
-  const [width, height, deep] = [820, 540, 190];
+  const width = 820;
+  const height = 540;
+  const deep = 190;
   const slope = (Math.atan2(deep, width / 2) * 180) / Math.PI;
   const fold = rule(Math.hypot(width / 2, deep), 5, KRAFT);
   const sheet = rect(width, height, { fill: paper, stroke: line(KRAFT, 5), shadow: lift(6, 16) });

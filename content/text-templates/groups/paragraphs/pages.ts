@@ -237,7 +237,8 @@ function drawThreeColumns({
   fonts: [face, small, bold],
   accent = INK,
 }: ThreeColumns): Block {
-  const [WIDTH, GAP] = [840, 44];
+  const WIDTH = 840;
+  const GAP = 44;
   const width = (WIDTH - 2 * GAP) / 3;
   const column = ([title, words]: [string, string]) =>
     vstack(

@@ -206,7 +206,8 @@ export const button = look(drawButton, [
 
 /** Words below a strip of chequers. */
 function drawChecker({ main, sub, fonts: [face, small], ink = BROWN, accent = ORANGE }: Words): Block {
-  const [width, squares] = [740, 16];
+  const width = 740;
+  const squares = 16;
   const side = width / squares;
   const row = (start: number) =>
     hstack(

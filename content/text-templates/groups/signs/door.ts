@@ -159,7 +159,8 @@ function drawPlaque({ screw = GREY, ...door }: Door & { screw?: string }): Block
     stroke: line(screw, 5),
   });
   const head = circle(24, { fill: screw });
-  const [right, foot] = [plate.width - 54, plate.height - 54];
+  const right = plate.width - 54;
+  const foot = plate.height - 54;
   return scatter(plate, [
     [head, 30, 30],
     [head, right, 30],

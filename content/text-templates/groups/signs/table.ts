@@ -44,7 +44,8 @@ function drawTent({
   );
   const double = { inset: 24, stroke: line(accent, 3) };
   const card = framed(words, [92, 76], { fill: ground, double });
-  const [across, high] = [card.width, card.height];
+  const across = card.width;
+  const high = card.height;
   return scatter(card, [
     [rect(across, 12, { fill: accent }), 0, -12],
     [rect(across + 120, 40, { fill: cloth, radius: 20 }), -60, high],
@@ -107,7 +108,8 @@ interface Wifi {
 
 /** Waves of dots that spread from one point. */
 function waves(color: string): Block {
-  const [DOT, HALF] = [26, Math.PI / 4];
+  const DOT = 26;
+  const HALF = Math.PI / 4;
   const dots = [80, 145, 210].flatMap((radius, wave): Placed[] => {
     const count = 4 + wave * 3;
     return Array.from({ length: count }, (_, index) => {

@@ -136,7 +136,8 @@ function drawArrow({ main, sub, fonts: [face, small], ground, ink = WHITE, way =
     ],
     { gap: 36 },
   );
-  const [width, height] = [words.width + 120, words.height + 120];
+  const width = words.width + 120;
+  const height = words.height + 120;
   const isRight = way === 'right';
   const tip = lozenge(height, { fill: ground });
   const board = backdrop(over(rect(width, height, { fill: ground }), words, { dx: isRight ? 26 : -26 }), [
@@ -204,7 +205,9 @@ function drawStall({
   accent = RED,
   second,
 }: Board & { second: string }): Block {
-  const [STRIPES, ACROSS, DROP] = [8, 100, 130];
+  const STRIPES = 8;
+  const ACROSS = 100;
+  const DROP = 130;
   const words = vstack(
     [
       text(top, small, { size: 58, track: 40, color: accent }),
@@ -216,7 +219,8 @@ function drawStall({
   const height = words.height + 300;
   const wall = scatter(rect(720, height, { fill: ground }), [[words, (720 - words.width) / 2, 220]]);
   const stripes = Array.from({ length: STRIPES }, (_, index): Placed[] => {
-    const [fill, x] = [index % 2 ? second : accent, index * ACROSS - 40];
+    const fill = index % 2 ? second : accent;
+    const x = index * ACROSS - 40;
     return [
       [circle(ACROSS, { fill }), x, DROP - ACROSS / 2],
       [rect(ACROSS, DROP, { fill }), x, 0],
@@ -394,7 +398,10 @@ const paw = (fill: string): Block =>
 
 /** A sheet for a lamp post, with numbers to tear off; somebody has taken one. */
 function drawTearOff({ head, name, body, strip, fonts: [face, small], color }: Lost): Block {
-  const [WIDTH, STRIPS, LONG, TAKEN] = [780, 6, 290, 4];
+  const WIDTH = 780;
+  const STRIPS = 6;
+  const LONG = 290;
+  const TAKEN = 4;
   const title = text(head, face, { fit: 660, maxSize: 190, color: WHITE });
   const band = over(rect(WIDTH, title.height + 90, { fill: color }), title);
   const words = vstack(

@@ -54,10 +54,8 @@ const WIDTH = 680;
 
 function answerBar(label: string, share: number, [face, small]: [string, string], color: string): Block {
   const height = 116;
-  const [words, figure] = [
-    text(label, small, { size: 56, color: INK }),
-    text(`${share}%`, face, { size: 56, color: INK }),
-  ];
+  const words = text(label, small, { size: 56, color: INK });
+  const figure = text(`${share}%`, face, { size: 56, color: INK });
   return scatter(rect(WIDTH, height, { fill: LIGHT, radius: height / 2 }), [
     [rect(Math.max(height, (WIDTH * share) / 100), height, { fill: color, radius: height / 2 }), 0, 0],
     [words, 44, (height - words.height) / 2],

@@ -14,6 +14,7 @@ export const avatar = (across: number, name: string, font: string, fill: string)
 
 /** Words on a plate that is so much larger than they are. */
 export function onPlate(words: Block, across: number, upright: number, looks: ShapeOptions): Block {
-  const [width, height] = [words.width + across, words.height + upright];
+  const width = words.width + across;
+  const height = words.height + upright;
   return over(rect(width, height, { ...looks, radius: Math.min(looks.radius ?? 0, height / 2) }), words);
 }

@@ -51,7 +51,8 @@ const wordsOf = ({ main, font, ink = INK }: Bubble): Block =>
 /** Said aloud: a round box with a tail. */
 export function said({ edge, side = 0.22, ...bubble }: Bubble): Block {
   const words = wordsOf(bubble);
-  const [width, height] = [words.width + 130, words.height + 120];
+  const width = words.width + 130;
+  const height = words.height + 120;
   const looks = { fill: bubble.ground, radius: 60, ...(edge && { stroke: line(edge, 10) }) };
   const tail = lozenge(110, { ...looks, radius: 8 });
   const body = backdrop(rect(width, height, looks), [[tail, side * width - 55, height - 66]]);
@@ -100,7 +101,8 @@ export const bubble = look(said, [
 /** An oval with a tail. */
 function drawOval({ side = 0.3, ...bubble }: Bubble): Block {
   const words = wordsOf(bubble);
-  const [width, height] = [(words.width + 90) * 1.3, (words.height + 70) * 1.45];
+  const width = (words.width + 90) * 1.3;
+  const height = (words.height + 70) * 1.45;
   const body = over(ellipse(width, height, { fill: bubble.ground }), words);
   return backdrop(body, [[lozenge(110, { fill: bubble.ground }), side * width - 55, height - 92]]);
 }
@@ -123,7 +125,8 @@ export const oval = look(drawOval, [
 /** Thought, not said. */
 function drawThought(bubble: Bubble): Block {
   const words = wordsOf(bubble);
-  const [width, height] = [(words.width + 90) * 1.28, (words.height + 70) * 1.5];
+  const width = (words.width + 90) * 1.28;
+  const height = (words.height + 70) * 1.5;
   const looks = { fill: bubble.ground, stroke: line(bubble.edge ?? INK, 8) };
   return scatter(over(ellipse(width, height, looks), words), [
     [circle(64, looks), 0.2 * width, height + 6],
@@ -144,7 +147,8 @@ export const thought = look(drawThought, [
 /** Soft as a cloud. */
 function drawCloud(bubble: Bubble): Block {
   const words = wordsOf(bubble);
-  const [width, height] = [words.width + 70, words.height + 60];
+  const width = words.width + 70;
+  const height = words.height + 60;
   const across = 0.9 * height;
   const count = Math.max(3, Math.round(width / (0.7 * across)));
   const puff = circle(across, { fill: bubble.ground });

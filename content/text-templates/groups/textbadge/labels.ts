@@ -53,7 +53,8 @@ const wordsOf = (
 /** A tag for a string, with its hole. */
 function drawPriceTag({ ground, ink = WHITE, ...rest }: Words): Block {
   const words = wordsOf(rest, ink);
-  const [width, height] = [words.width + 150, words.height + 120];
+  const width = words.width + 150;
+  const height = words.height + 120;
   const body = over(rect(width, height, { fill: ground, radius: 20 }), words, { dx: 12 });
   const tag = backdrop(body, [[lozenge(height, { fill: ground }), -height / 2, 0]]);
   const hole = height * 0.16;
@@ -98,8 +99,11 @@ interface Ribbon {
 /** A ribbon with its ends folded back and cut to points. */
 function drawRibbon({ main, font, ground, back, ink = WHITE, track = 60 }: Ribbon): Block {
   const words = text(main, font, { size: 130, track, color: ink });
-  const [width, height] = [words.width + 170, words.height + 110];
-  const [tail, point, down] = [height * 0.7, height / 2, height * 0.3];
+  const width = words.width + 170;
+  const height = words.height + 110;
+  const tail = height * 0.7;
+  const point = height / 2;
+  const down = height * 0.3;
   const points = vstack([diamond(point, back), diamond(point, back)]);
   const end = (edge: number) =>
     drawing(scatter(rect(tail, height, { fill: back }), [[points, edge - point / 2, 0]]));
@@ -164,7 +168,8 @@ interface Bubble extends Words {
 /** A word that somebody says. */
 function drawBubble({ ground, ink = INK, side = 'left', ...rest }: Bubble): Block {
   const words = wordsOf(rest, ink);
-  const [width, height] = [words.width + 170, words.height + 130];
+  const width = words.width + 170;
+  const height = words.height + 130;
   const bubble = over(rect(width, height, { fill: ground, radius: 60 }), words);
   const tail = diamond(130, ground);
   return backdrop(bubble, [[tail, side === 'left' ? width * 0.14 : width * 0.86 - 130, height - 78]]);
@@ -204,12 +209,14 @@ interface Ticket extends Words {
 function drawTicket({ stub, ground, ink = WHITE, ...rest }: Ticket): Block {
   const words = wordsOf(rest, ink);
   const height = words.height + 150;
-  const [main, end] = [words.width + 140, height * 0.46];
+  const main = words.width + 140;
+  const end = height * 0.46;
   const side = turn(
     text(stub, rest.fonts[1], { fit: height - 110, maxSize: 60, track: 80, color: ink }),
     -90,
   );
-  const [DOTS, ACROSS] = [8, 14];
+  const DOTS = 8;
+  const ACROSS = 14;
   const tear = vstack(
     Array.from({ length: DOTS }, () => circle(ACROSS, { fill: ink })),
     { gap: (height - 50 - DOTS * ACROSS) / (DOTS - 1) },

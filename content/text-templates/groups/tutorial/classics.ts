@@ -17,7 +17,8 @@ import { at, centred, page, tile } from './page.ts';
 
 const POSTER: TemplateOptions = { fills: true, topic: 'basic-typography' };
 
-const [BLACK, GOLD] = ['#151515', '#c99032'];
+const BLACK = '#151515';
+const GOLD = '#c99032';
 
 /** A word with one letter of it written by hand. */
 type Swash = [before: string, letter: string, after: string];
@@ -60,7 +61,9 @@ function greatThings(): Block {
 }
 
 function ohItIsOn(): Block {
-  const [SEA, PEACH, SLATE] = ['#4f978a', '#fdd5b1', '#474e63'];
+  const SEA = '#4f978a';
+  const PEACH = '#fdd5b1';
+  const SLATE = '#474e63';
   const shadow = { color: SLATE, angle: 135, distance: 70, blur: 0 };
   const words = ['OH,', 'IT', 'IS', 'ON.'].map((word) =>
     text(word, 'poppins-800', { size: 330, color: PEACH, shadow, align: 'left' }),
@@ -73,7 +76,11 @@ function ohItIsOn(): Block {
 }
 
 function woodType(): Block {
-  const [RUST, AQUA, MUSTARD, CREAM, COCOA] = ['#e1653b', '#5fbdb6', '#e9c35c', '#ece6da', '#3b332e'];
+  const RUST = '#e1653b';
+  const AQUA = '#5fbdb6';
+  const MUSTARD = '#e9c35c';
+  const CREAM = '#ece6da';
+  const COCOA = '#3b332e';
   const press = (color: string) => ({ color, angle: 135, distance: 7, blur: 0 });
   const fitted = (word: string, font: string, fit: number, color: string, pressed?: string) =>
     text(word, font, { fit, color, ...(pressed && { shadow: press(pressed) }) });
@@ -100,7 +107,8 @@ function woodType(): Block {
 }
 
 function oneSmallThought(): Block {
-  const [TEAL, PAPER] = ['#3e8a8e', '#fcebdc'];
+  const TEAL = '#3e8a8e';
+  const PAPER = '#fcebdc';
   const line = (words: string, font: string, track = 0) =>
     text(words, font, { fit: 1260, track, color: TEAL });
   const lines = [
@@ -116,7 +124,10 @@ function oneSmallThought(): Block {
 }
 
 function happyLife(): Block {
-  const [SKY, DEEP, WHITE, MIST] = ['#2a9cea', '#1d6fc4', '#ffffff', '#7cc3f4'];
+  const SKY = '#2a9cea';
+  const DEEP = '#1d6fc4';
+  const WHITE = '#ffffff';
+  const MIST = '#7cc3f4';
   const cloud = (scale: number) =>
     scatter(circle(150 * scale, { fill: WHITE }), [
       [circle(110 * scale, { fill: WHITE }), -80 * scale, 50 * scale],

@@ -19,7 +19,10 @@ import { HEIGHT, MIDDLE, one, WIDTH } from './one.ts';
 import { at, centred, page } from './page.ts';
 
 function diwaliRangoli(): Block {
-  const [PLUM, GOLD, PINK, CREAM] = ['#3d0f45', '#ffc247', '#e8326f', '#fff0d2'];
+  const PLUM = '#3d0f45';
+  const GOLD = '#ffc247';
+  const PINK = '#e8326f';
+  const CREAM = '#fff0d2';
   const petals = (count: number, radius: number, size: number, fill: string): Placed[] =>
     Array.from({ length: count }, (_, index) => {
       const angle = (2 * Math.PI * index) / count;
@@ -52,7 +55,10 @@ function diwaliRangoli(): Block {
 }
 
 function cyberShortcut(): Block {
-  const [BLUE, LIME, INK, WHITE] = ['#2b2bf0', '#d3ff3c', '#11112b', '#ffffff'];
+  const BLUE = '#2b2bf0';
+  const LIME = '#d3ff3c';
+  const INK = '#11112b';
+  const WHITE = '#ffffff';
   const key = (word: string, width: number, fill: string) =>
     over(
       rect(width, 330, { fill, radius: 48, shadow: { color: INK, angle: 90, distance: 26, blur: 0 } }),
@@ -90,7 +96,10 @@ function cyberShortcut(): Block {
 }
 
 function openDoor(): Block {
-  const [CREAM, GREEN, BRASS, WOOD] = ['#f6ecdc', '#1f5a4c', '#e0ac4f', '#c9653a'];
+  const CREAM = '#f6ecdc';
+  const GREEN = '#1f5a4c';
+  const BRASS = '#e0ac4f';
+  const WOOD = '#c9653a';
   const panel = (height: number) => rect(150, height, { fill: null, radius: 6, stroke: line('#3f8272', 8) });
   const row = (height: number) => hstack([panel(height), panel(height)], { gap: 36 });
   const side = (words: string) => text(words, 'dm-sans-700', { size: 62, lineHeight: 1.1, color: GREEN });
@@ -108,7 +117,10 @@ function openDoor(): Block {
 }
 
 function cakeTiers(): Block {
-  const [PINK, CREAM, BERRY, CHOCOLATE] = ['#f9b9c6', '#fff6e6', '#c2264f', '#5a2a20'];
+  const PINK = '#f9b9c6';
+  const CREAM = '#fff6e6';
+  const BERRY = '#c2264f';
+  const CHOCOLATE = '#5a2a20';
   /** A layer of the cake; its icing runs down in drops. */
   const tier = (drops: number, y: number, word: string, fill: string, ink: string): Placed[] => {
     const width = drops * 92;
@@ -145,7 +157,10 @@ function cakeTiers(): Block {
 }
 
 function lostDog(): Block {
-  const [RED, INK, PAPER, GREY] = ['#d92b2b', '#1b1b1d', '#fffdf6', '#e8e2d4'];
+  const RED = '#d92b2b';
+  const INK = '#1b1b1d';
+  const PAPER = '#fffdf6';
+  const GREY = '#e8e2d4';
   const toe = (x: number, y: number, degrees: number) =>
     centred(turn(ellipse(76, 108, { fill: PAPER }), degrees), MIDDLE + x, 600 + y);
   return page(WIDTH, HEIGHT, PAPER, [
@@ -182,7 +197,9 @@ function lostDog(): Block {
 }
 
 function tickYes(): Block {
-  const [WINE, BLUSH, CREAM] = ['#7d1531', '#ffc9c4', '#fff3e6'];
+  const WINE = '#7d1531';
+  const BLUSH = '#ffc9c4';
+  const CREAM = '#fff3e6';
   const answer = (words: string, isTicked: boolean) => {
     const box = rect(100, 100, { fill: null, radius: 16, stroke: line(CREAM, 9) });
     return hstack(
@@ -211,7 +228,10 @@ function tickYes(): Block {
 }
 
 function brideShades(): Block {
-  const [CORAL, SUN, INK, WHITE] = ['#ff6f61', '#ffd15c', '#2a1236', '#ffffff'];
+  const CORAL = '#ff6f61';
+  const SUN = '#ffd15c';
+  const INK = '#2a1236';
+  const WHITE = '#ffffff';
   const lens = (word: string) =>
     over(
       circle(470, { gradient: grad(270, '#5a1f7a', '#ff4f9a'), stroke: line(WHITE, 34) }),
@@ -237,8 +257,13 @@ function brideShades(): Block {
 }
 
 function litWindow(): Block {
-  const [NIGHT, WALL, DARK, LIGHT] = ['#16203a', '#33456e', '#1f2c4d', '#ffd873'];
-  const [COLUMNS, ROWS, LIT] = [4, 3, 6];
+  const NIGHT = '#16203a';
+  const WALL = '#33456e';
+  const DARK = '#1f2c4d';
+  const LIGHT = '#ffd873';
+  const COLUMNS = 4;
+  const ROWS = 3;
+  const LIT = 6;
   const windows = Array.from({ length: COLUMNS * ROWS }, (_, index): Placed =>
     at(
       rect(150, 190, { fill: index === LIT ? LIGHT : DARK, radius: 10 }),

@@ -29,7 +29,9 @@ const strewn = (
 ): Placed[] => places.map(([x, y, size]) => centred(make(size), x, y));
 
 function summerSale(): Block {
-  const [PAPER, RED, INK] = ['#f6f1e7', '#e0402b', '#1c1c1e'];
+  const PAPER = '#f6f1e7';
+  const RED = '#e0402b';
+  const INK = '#1c1c1e';
   const small = (words: string, align: 'left' | 'right' = 'left') =>
     text(words, 'dm-sans-700', { size: 44, lineHeight: 1.1, color: INK, align });
   return page(WIDTH, HEIGHT, PAPER, [
@@ -53,7 +55,9 @@ function summerSale(): Block {
 }
 
 function quietExhibition(): Block {
-  const [SAND, CLAY, NIGHT] = ['#e9dfd0', '#c0694a', '#23303a'];
+  const SAND = '#e9dfd0';
+  const CLAY = '#c0694a';
+  const NIGHT = '#23303a';
   return page(WIDTH, HEIGHT, SAND, [
     at(circle(620, { fill: CLAY }), 70, 90),
     at(rect(470, 620, { fill: NIGHT }), 540, 400),
@@ -75,7 +79,9 @@ function quietExhibition(): Block {
 }
 
 function longWeekend(): Block {
-  const [SKY, CREAM, TEAL] = ['#f2a04e', '#fff1d6', '#17505a'];
+  const SKY = '#f2a04e';
+  const CREAM = '#fff1d6';
+  const TEAL = '#17505a';
   const bars = [0, 1, 2, 3, 4].map((index): Placed =>
     at(rect(700, 12 + index * 9, { fill: SKY }), 190, 560 + index * 64),
   );
@@ -94,7 +100,9 @@ function longWeekend(): Block {
 }
 
 function trickOrTreat(): Block {
-  const [NIGHT, MOON, ORANGE] = ['#1f1632', '#f8d77a', '#ff8b2b'];
+  const NIGHT = '#1f1632';
+  const MOON = '#f8d77a';
+  const ORANGE = '#ff8b2b';
   const stars = strewn(
     (size) => sparkle(size, MOON),
     [
@@ -141,7 +149,9 @@ function trickOrTreat(): Block {
 }
 
 function gameDay(): Block {
-  const [BLUE, LIME, WHITE] = ['#0d2c6b', '#c8f135', '#ffffff'];
+  const BLUE = '#0d2c6b';
+  const LIME = '#c8f135';
+  const WHITE = '#ffffff';
   return page(WIDTH, HEIGHT, BLUE, [
     at(text('GAME', 'anton', { fit: 920, color: WHITE }), MIDDLE, 80, 0.5),
     at(text('DAY', 'anton', { fit: 920, maxSize: 650, color: LIME }), MIDDLE, 500, 0.5),
@@ -168,7 +178,9 @@ function gameDay(): Block {
 }
 
 function morningRun(): Block {
-  const [CORAL, INK, WHITE] = ['#ff5a3c', '#191a1f', '#ffffff'];
+  const CORAL = '#ff5a3c';
+  const INK = '#191a1f';
+  const WHITE = '#ffffff';
   return page(WIDTH, HEIGHT, CORAL, [
     at(text('RUN', 'rubik-mono-one', { fit: 940, color: INK }), MIDDLE, 90, 0.5),
     at(
@@ -191,7 +203,8 @@ function morningRun(): Block {
 }
 
 function goldenYear(): Block {
-  const [BLACK, PALE] = ['#101012', '#f4dfa4'];
+  const BLACK = '#101012';
+  const PALE = '#f4dfa4';
   const gold = grad(270, '#fbeeb8', '#d19a36', '#f7df98', '#a8711d');
   const sparks = strewn(
     (size) => sparkle(size, PALE),
@@ -280,7 +293,10 @@ function birthdayBlocks(): Block {
 }
 
 function openLate(): Block {
-  const [WALL, PINK, BLUE, YELLOW] = ['#17131f', '#ff5fa8', '#5fe3ff', '#ffe45e'];
+  const WALL = '#17131f';
+  const PINK = '#ff5fa8';
+  const BLUE = '#5fe3ff';
+  const YELLOW = '#ffe45e';
   const glow = (color: string, blur = 34) => ({ color, angle: 0, distance: 0, blur });
   const tube = (across: number, upright: number, color: string) =>
     rect(across, upright, { fill: null, radius: 90, stroke: line(color, 12), shadow: glow(color) });
@@ -302,7 +318,9 @@ function openLate(): Block {
 }
 
 function gradParty(): Block {
-  const [NAVY, GOLD, WHITE] = ['#16294d', '#f0bf4c', '#ffffff'];
+  const NAVY = '#16294d';
+  const GOLD = '#f0bf4c';
+  const WHITE = '#ffffff';
   const confetti = strewn(
     (size) => turn(rect(size, size * 0.4, { fill: size % 4 ? GOLD : '#e86a5c' }), size * 3),
     [
@@ -335,7 +353,8 @@ function gradParty(): Block {
 }
 
 function easterBrunch(): Block {
-  const [GROUND, GREEN] = ['#fdf3dc', '#2f6b4a'];
+  const GROUND = '#fdf3dc';
+  const GREEN = '#2f6b4a';
   const egg = (color: string, stripe: string) =>
     over(
       over(ellipse(220, 290, { fill: color }), rule(206, 22, stripe), { dy: -30 }),
@@ -368,7 +387,9 @@ function easterBrunch(): Block {
 }
 
 function harvestTable(): Block {
-  const [RUST, CREAM, MUSTARD] = ['#8f3b1b', '#fbeed3', '#eab04a'];
+  const RUST = '#8f3b1b';
+  const CREAM = '#fbeed3';
+  const MUSTARD = '#eab04a';
   const list = ['Pumpkin soup', 'Turkey, or a very good pie', 'Apple cake, twice'].map((each) =>
     text(each, 'lora-italic', { size: 60, color: CREAM }),
   );
@@ -398,7 +419,9 @@ function harvestTable(): Block {
 }
 
 function closedForSummer(): Block {
-  const [YELLOW, INK, WHITE] = ['#ffd23f', '#20242b', '#ffffff'];
+  const YELLOW = '#ffd23f';
+  const INK = '#20242b';
+  const WHITE = '#ffffff';
   return page(WIDTH, HEIGHT, YELLOW, [
     centred(burstShape(820, '#ffbe0b', 24, 0.86), MIDDLE, 480),
     centred(text('we’re\nclosed', 'fredoka-600', { size: 270, lineHeight: 0.88, color: INK }), MIDDLE, 480),
@@ -425,7 +448,9 @@ function closedForSummer(): Block {
 }
 
 function yardSale(): Block {
-  const [GREEN, CREAM, RED] = ['#1e5b45', '#fff3d9', '#ee4b32'];
+  const GREEN = '#1e5b45';
+  const CREAM = '#fff3d9';
+  const RED = '#ee4b32';
   return page(WIDTH, HEIGHT, CREAM, [
     at(rect(WIDTH, 860, { fill: GREEN }), 0, 0),
     at(text('YARD', 'bowlby-one', { fit: 940, color: CREAM }), MIDDLE, 90, 0.5),
@@ -450,7 +475,9 @@ function yardSale(): Block {
 }
 
 function weddingWelcome(): Block {
-  const [GROUND, SAGE, GOLD] = ['#f7f4ec', '#4d6350', '#a8853e'];
+  const GROUND = '#f7f4ec';
+  const SAGE = '#4d6350';
+  const GOLD = '#a8853e';
   return page(WIDTH, HEIGHT, GROUND, [
     at(rect(940, 1210, { fill: null, radius: 470, stroke: line(GOLD, 4) }), 70, 70),
     at(rect(900, 1170, { fill: null, radius: 450, stroke: line(SAGE, 2) }), 90, 90),
@@ -468,7 +495,10 @@ function weddingWelcome(): Block {
 }
 
 function babyShower(): Block {
-  const [SKY, CREAM, NAVY, PEACH] = ['#d8ebf5', '#fffaf0', '#35557a', '#d9704a'];
+  const SKY = '#d8ebf5';
+  const CREAM = '#fffaf0';
+  const NAVY = '#35557a';
+  const PEACH = '#d9704a';
   const drops = strewn(
     (size) => star(size, '#f6d27a'),
     [
@@ -508,7 +538,9 @@ function babyShower(): Block {
 }
 
 function liveMusic(): Block {
-  const [BLACK, WHITE, RED] = ['#16120f', '#f7efe2', '#e8442e'];
+  const BLACK = '#16120f';
+  const WHITE = '#f7efe2';
+  const RED = '#e8442e';
   const bars = [5, 9, 14, 8, 17, 11, 20, 13, 18, 9, 15, 7, 11, 5].map((height) =>
     rect(44, height * 21, { fill: RED, radius: 22 }),
   );
@@ -535,7 +567,9 @@ function liveMusic(): Block {
 }
 
 function coffeeMenu(): Block {
-  const [GROUND, BROWN, CLAY] = ['#f3e7d5', '#4a2c1a', '#b5633a'];
+  const GROUND = '#f3e7d5';
+  const BROWN = '#4a2c1a';
+  const CLAY = '#b5633a';
   const rows = [
     ['Espresso', '2.20'],
     ['Flat white', '3.60'],
@@ -543,10 +577,8 @@ function coffeeMenu(): Block {
     ['Hot chocolate', '3.80'],
     ['Advice', 'free'],
   ].map(([name, price]) => {
-    const [one, other] = [
-      text(name!, 'lora', { size: 64, color: BROWN }),
-      text(price!, 'lora', { size: 64, color: CLAY }),
-    ];
+    const one = text(name!, 'lora', { size: 64, color: BROWN });
+    const other = text(price!, 'lora', { size: 64, color: CLAY });
     return vstack(
       [
         hstack([one, other], { gap: 840 - one.width - other.width, align: 'baseline' }),
@@ -569,7 +601,9 @@ function coffeeMenu(): Block {
 }
 
 function christmasMarket(): Block {
-  const [GREEN, RED, CREAM] = ['#12402f', '#d8392b', '#fff4dc'];
+  const GREEN = '#12402f';
+  const RED = '#d8392b';
+  const CREAM = '#fff4dc';
   const flakes = strewn(
     (size) => burstShape(size, '#2c6a50', 8, 0.25),
     [
@@ -606,7 +640,8 @@ function christmasMarket(): Block {
 }
 
 function bookSwap(): Block {
-  const [BLUE, CREAM] = ['#2d4fa2', '#fff6e6'];
+  const BLUE = '#2d4fa2';
+  const CREAM = '#fff6e6';
   const spines: [width: number, height: number, color: string][] = [
     [90, 420, '#f2b134'],
     [120, 480, '#e8583d'],
@@ -634,7 +669,9 @@ function bookSwap(): Block {
 }
 
 function nowHiring(): Block {
-  const [GREEN, CREAM, INK] = ['#1f7a5c', '#fff4df', '#14231d'];
+  const GREEN = '#1f7a5c';
+  const CREAM = '#fff4df';
+  const INK = '#14231d';
   const rows = ['a baker who hums', 'a waiter with warm hands', 'somebody for the plants'].map((job) =>
     hstack(
       [
@@ -656,7 +693,9 @@ function nowHiring(): Block {
 }
 
 function backyardBarbecue(): Block {
-  const [RED, CREAM, INK] = ['#c23b22', '#fff1d8', '#2a1410'];
+  const RED = '#c23b22';
+  const CREAM = '#fff1d8';
+  const INK = '#2a1410';
   const check = (row: number, column: number): Placed =>
     at(rect(90, 90, { fill: CREAM }), column * 180 + (row % 2) * 90, row * 90);
   const cloth = [0, 1, 2].flatMap((row) => [0, 1, 2, 3, 4, 5].map((column) => check(row, column)));
@@ -688,7 +727,9 @@ function backyardBarbecue(): Block {
 }
 
 function adoptAFriend(): Block {
-  const [LILAC, PLUM, WHITE] = ['#d9c8f5', '#3f2a6b', '#ffffff'];
+  const LILAC = '#d9c8f5';
+  const PLUM = '#3f2a6b';
+  const WHITE = '#ffffff';
   const toes = [
     [-190, -60, -22],
     [-70, -150, -8],
@@ -718,7 +759,9 @@ function adoptAFriend(): Block {
 }
 
 function fourthOfJuly(): Block {
-  const [NAVY, RED, WHITE] = ['#12295a', '#d3283a', '#ffffff'];
+  const NAVY = '#12295a';
+  const RED = '#d3283a';
+  const WHITE = '#ffffff';
   const rockets = strewn(
     (size) => burstShape(size, size % 3 ? '#ffd05a' : WHITE, 12, 0.18),
     [

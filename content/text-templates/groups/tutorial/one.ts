@@ -3,7 +3,9 @@ import { look, type TemplateOptions } from '../../group.ts';
 import type { Use } from '../../tags.table.ts';
 
 /** The size of an upright poster, and the middle of its width. */
-export const [WIDTH, HEIGHT, MIDDLE] = [1080, 1350, 540];
+export const WIDTH = 1080;
+export const HEIGHT = 1350;
+export const MIDDLE = 540;
 
 /** A poster with a layout of its own. */
 export const one = (

@@ -121,7 +121,9 @@ interface Stamp {
 
 /** A stamp with its scalloped edge. */
 function drawStamp({ place, main, value, fonts: [face, small], colors, ink = PAPER }: Stamp): Block {
-  const [ACROSS, UPRIGHT, TOOTH] = [640, 800, 80];
+  const ACROSS = 640;
+  const UPRIGHT = 800;
+  const TOOTH = 80;
   const tooth = circle(46, { fill: '#efe5cf' });
   const along = (length: number) =>
     Array.from({ length: length / TOOTH + 1 }, (_, index) => index * TOOTH - 23);

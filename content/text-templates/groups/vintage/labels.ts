@@ -100,7 +100,8 @@ interface Arched extends Label {
 
 /** A word below an arch of small letters. */
 function drawArched({ top, main, foot, fonts: [face, small], ink = INK, accent = BRICK }: Arched): Block {
-  const [RADIUS, SIZE] = [640, 80];
+  const RADIUS = 640;
+  const SIZE = 80;
   const arch = arcBox(top, small, RADIUS, { size: SIZE, color: accent, spacing: 12 });
   const word = text(main, face, { fit: arch.width * 0.78, maxSize: 280, color: ink });
   // The letters come down at the sides: the word begins below them.
@@ -272,7 +273,8 @@ function drawApothecary({
     double: { inset: 22, radius: 6, stroke: line(ink, 3) },
   });
   const corner = over(rect(92, 76, { fill: ink }), text(number, small, { size: 46, color: ground ?? PAPER }));
-  const [right, foot2] = [plate.width - corner.width - 22, plate.height - corner.height - 22];
+  const right = plate.width - corner.width - 22;
+  const foot2 = plate.height - corner.height - 22;
   return scatter(plate, [
     [corner, 22, 22],
     [corner, right, foot2],

@@ -14,7 +14,8 @@ export const checks = (
   p(
     times(count, (row) =>
       times(count, (column) => {
-        const [x, y] = [x0 + column * size, y0 + row * size];
+        const x = x0 + column * size;
+        const y = y0 + row * size;
         if ((row + column) % 2 || !keep(x + size / 2, y + size / 2)) return '';
         return `M${r1(x)} ${r1(y)} h${r1(size)} v${r1(size)} h${r1(-size)} Z`;
       }).join(''),
@@ -25,7 +26,8 @@ export const checks = (
 /** A board that waves bend. */
 export function warpedChecks(count: number, fill: string, amp: number): string {
   const moved = (column: number, row: number): Point => {
-    const [x, y] = [6 + (88 * column) / count, 6 + (88 * row) / count];
+    const x = 6 + (88 * column) / count;
+    const y = 6 + (88 * row) / count;
     return [x + amp * Math.sin(y / 14), y + amp * Math.sin(x / 14)];
   };
   const cell = (c: number, r: number): string =>
@@ -58,10 +60,12 @@ export function pixels(
 ): string {
   const count = Math.max(rows.length, ...rows.map((row) => row.length));
   const side = box / count;
-  const [left, top] = [(count - Math.max(...rows.map((row) => row.length))) / 2, (count - rows.length) / 2];
+  const left = (count - Math.max(...rows.map((row) => row.length))) / 2;
+  const top = (count - rows.length) / 2;
   const runs = rows.flatMap((row, y) =>
     [...row.matchAll(/([^.])\1*/g)].map(({ 0: run, 1: colour, index }) => {
-      const [x, width] = [(left + index) * side, run.length * side];
+      const x = (left + index) * side;
+      const width = run.length * side;
       return {
         colour: colour!,
         d: `M${r1(x)} ${r1((top + y) * side)} h${r1(width)} v${r1(side)} h${r1(-width)} Z`,

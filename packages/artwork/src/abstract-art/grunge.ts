@@ -9,7 +9,9 @@ const HOLES = 'fill-rule="evenodd"';
 function wear(seed: number, count: number, size: number, keep: (x: number, y: number) => boolean): string {
   const random = rng(seed);
   return times(count, () => {
-    const [x, y, r] = [100 * random(), 100 * random(), 0.4 + size * random() ** 3];
+    const x = 100 * random();
+    const y = 100 * random();
+    const r = 0.4 + size * random() ** 3;
     return keep(x, y) ? poly(around(7, x, y, () => r * (0.6 + 0.8 * random()))) : '';
   }).join('');
 }
@@ -19,13 +21,12 @@ function scratches(seed: number, count: number, degrees: number): string {
   const random = rng(seed);
   return times(count, () => {
     const angle = ((degrees + 14 * (random() - 0.5)) * Math.PI) / 180;
-    const [x, y, length, width] = [
-      10 + 60 * random(),
-      8 + 84 * random(),
-      12 + 34 * random(),
-      0.3 + 0.9 * random(),
-    ];
-    const [dx, dy] = [length * Math.cos(angle), length * Math.sin(angle)];
+    const x = 10 + 60 * random();
+    const y = 8 + 84 * random();
+    const length = 12 + 34 * random();
+    const width = 0.3 + 0.9 * random();
+    const dx = length * Math.cos(angle);
+    const dy = length * Math.sin(angle);
     const end = [Math.min(97, x + dx), Math.min(97, Math.max(3, y + dy))];
     return `M${r1(x)} ${r1(y)} L${r1((x + end[0]!) / 2)} ${r1((y + end[1]!) / 2 + width)} L${r1(end[0]!)} ${r1(end[1]!)} L${r1((x + end[0]!) / 2)} ${r1((y + end[1]!) / 2 - width)} Z`;
   }).join('');

@@ -2,7 +2,10 @@ import { a, cut } from '../entries.ts';
 import { around, circ, leafAt, p, scallops, smoothClosed, sp, times, turn } from '../drawing-kit/index.ts';
 import { C, INK } from '../palette.ts';
 
-const [PLUM, TANGERINE, MUSTARD, CREAM] = ['#7a2e5d', '#ee6c2f', '#f2b134', '#fdf0d5'];
+const PLUM = '#7a2e5d';
+const TANGERINE = '#ee6c2f';
+const MUSTARD = '#f2b134';
+const CREAM = '#fdf0d5';
 
 const arch = (r: number, fill: string): string =>
   p(`M${50 - r} 94 V50 A${r} ${r} 0 0 1 ${50 + r} 50 V94 Z`, fill);

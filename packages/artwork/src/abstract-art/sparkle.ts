@@ -36,8 +36,10 @@ export const SPARKLE = [
   ]),
   a('sk-glitter', 'Glitter', 'glitter dust gold party', [
     ...times(90, () => {
-      const [angle, far] = [random() * 2 * Math.PI, 44 * Math.sqrt(random())];
-      const [x, y] = [50 + far * Math.cos(angle), 50 + far * Math.sin(angle)];
+      const angle = random() * 2 * Math.PI;
+      const far = 44 * Math.sqrt(random());
+      const x = 50 + far * Math.cos(angle);
+      const y = 50 + far * Math.sin(angle);
       const size = 1 + 3.4 * random() ** 2;
       const fill = [C.gold, C.yellow, C.warm, '#c98f22'][Math.floor(random() * 4)]!;
       return size > 2.6 ? p(glint(x, y, 1.7 * size), fill) : p(circ(x, y, size * 0.7), fill);

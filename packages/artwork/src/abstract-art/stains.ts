@@ -17,7 +17,8 @@ function hairs(
   const random = rng(seed);
   const reach = right - left;
   return times(15, (i) => {
-    const [from, to] = [left + 0.1 * reach * random() ** 2, right - 0.2 * reach * random() ** 2];
+    const from = left + 0.1 * reach * random() ** 2;
+    const to = right - 0.2 * reach * random() ** 2;
     const at = y + (height * (i - 7)) / 15;
     const line = along((t): Point => [from + (to - from) * t, at + 0.012 * reach * Math.sin(3 * t)], 14);
     return brush(seed + i, line, (height / 15) * (wetness + random()), fill);

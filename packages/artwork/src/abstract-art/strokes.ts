@@ -15,7 +15,9 @@ export function drips(
   for (let x = x1; x > x0 + 6;) {
     const width = Math.min(6 + random() * 8, x - x0 - 1);
     const length = random() < 0.5 ? 4 + random() * 6 : 12 + random() * longest;
-    const [right, left, foot] = [r1(x - 1), r1(x - 1 - width), r1(y + length - width / 2)];
+    const right = r1(x - 1);
+    const left = r1(x - 1 - width);
+    const foot = r1(y + length - width / 2);
     d += ` L${right} ${foot} A${r1(width / 2)} ${r1(width / 2)} 0 0 1 ${left} ${foot} L${left} ${y}`;
     x -= width + 2 + random() * 6;
     d += ` L${r1(Math.max(x0, x))} ${y}`;
@@ -28,8 +30,10 @@ export function brush(seed: number, points: readonly Point[], width: number, fil
   const random = rng(seed);
   const last = points.length - 1;
   const edges = points.map(([x, y], i) => {
-    const [before, after] = [points[Math.max(0, i - 1)]!, points[Math.min(last, i + 1)]!];
-    const [dx, dy] = [after[0] - before[0], after[1] - before[1]];
+    const before = points[Math.max(0, i - 1)]!;
+    const after = points[Math.min(last, i + 1)]!;
+    const dx = after[0] - before[0];
+    const dy = after[1] - before[1];
     const half = (width / 2) * Math.min(1, 1.8 * Math.sin((Math.PI * i) / last) + 0.15);
     const reach = half / (Math.hypot(dx, dy) || 1);
     const rough = (): number => reach * (0.85 + 0.3 * random());
@@ -53,7 +57,8 @@ export function spray(
     const [px, py] = points[Math.floor(random() * points.length)]!;
     const angle = random() * TAU;
     const far = width * (0.5 + random() ** 2 * 1.3);
-    const [x, y] = [px + far * Math.cos(angle), py + far * Math.sin(angle)];
+    const x = px + far * Math.cos(angle);
+    const y = py + far * Math.sin(angle);
     if (x < 0 || y < 0 || x > right || y > bottom) return '';
     const s = r1(0.6 + random());
     return `M${r1(x)} ${r1(y)} h${s} v${s} h${-s} Z`;

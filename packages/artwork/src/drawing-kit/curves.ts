@@ -46,7 +46,8 @@ export const spiral = (
 ): Point[] =>
   times(count, (i) => {
     const t = i / (count - 1);
-    const [angle, radius] = [start + t * turns * TAU, from + (to - from) * t];
+    const angle = start + t * turns * TAU;
+    const radius = from + (to - from) * t;
     return [cx + radius * Math.cos(angle), cy + radius * Math.sin(angle)];
   });
 
@@ -63,8 +64,10 @@ export function taper(
   const last = points.length - 1;
   const side = (sign: 1 | -1): Point[] =>
     points.map(([x, y], i) => {
-      const [before, after] = [points[Math.max(0, i - 1)]!, points[Math.min(last, i + 1)]!];
-      const [dx, dy] = [after[0] - before[0], after[1] - before[1]];
+      const before = points[Math.max(0, i - 1)]!;
+      const after = points[Math.min(last, i + 1)]!;
+      const dx = after[0] - before[0];
+      const dy = after[1] - before[1];
       const half = (sign * (width / 2) * profile(i / last)) / (Math.hypot(dx, dy) || 1);
       return [x - dy * half, y + dx * half];
     });

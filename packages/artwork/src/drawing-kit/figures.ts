@@ -45,7 +45,8 @@ export function circ(cx: number, cy: number, radius: number): string {
 export function rrect(x: number, y: number, width: number, height: number, radius: number): string {
   const q = Math.min(radius, width / 2, height / 2);
   const corner = (toX: number, toY: number): string => `A${r1(q)} ${r1(q)} 0 0 1 ${pt([toX, toY])}`;
-  const [right, bottom] = [x + width, y + height];
+  const right = x + width;
+  const bottom = y + height;
   return [
     `M${pt([x + q, y])} H${r1(right - q)} ${corner(right, y + q)}`,
     `V${r1(bottom - q)} ${corner(right - q, bottom)}`,
@@ -56,7 +57,8 @@ export function rrect(x: number, y: number, width: number, height: number, radiu
 /** A bar with round ends that joins with circles in one path: it runs to the left as they do. */
 export function bar(x: number, y: number, width: number, height: number): string {
   const end = `a${r1(height / 2)} ${r1(height / 2)} 0 0 0 0`;
-  const [left, right] = [r1(x + height / 2), r1(x + width - height / 2)];
+  const left = r1(x + height / 2);
+  const right = r1(x + width - height / 2);
   return `M${right} ${r1(y)} H${left} ${end} ${r1(height)} H${right} ${end} ${r1(-height)} Z`;
 }
 

@@ -3,7 +3,8 @@ import { pt, radians, times, type Point } from '@vantelle/design-format/shapes/n
 type Test = (x: number, y: number) => boolean;
 
 /** What a line leaves free at the outline, and the shortest line that is drawn. */
-const [MARGIN, SHORTEST] = [0.6, 0.8];
+const MARGIN = 0.6;
+const SHORTEST = 0.8;
 
 /** Parallel lines inside a polygon, drawn only where `keep` wants them. */
 export function hatch(
@@ -13,7 +14,8 @@ export function hatch(
   keep: Test = () => true,
 ): string {
   const angle = radians(degrees);
-  const [cos, sin] = [Math.cos(angle), Math.sin(angle)];
+  const cos = Math.cos(angle);
+  const sin = Math.sin(angle);
   /** The polygon seen from the lines: how far along a line, and how far across all lines. */
   const seen = points.map(([x, y]): Point => [x * cos + y * sin, -x * sin + y * cos]);
   const back = (along: number, across: number): Point => [
@@ -35,7 +37,8 @@ export function hatch(
 function spans(seen: readonly Point[], depth: number): Point[] {
   const crossings = seen.flatMap(([a, from], i) => {
     const [b, to] = seen[(i + 1) % seen.length]!;
-    const [before, after] = [from - depth, to - depth];
+    const before = from - depth;
+    const after = to - depth;
     return before < 0 === after < 0 ? [] : [a + (b - a) * (before / (before - after))];
   });
   crossings.sort((a, b) => a - b);

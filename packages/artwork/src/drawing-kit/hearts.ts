@@ -28,6 +28,7 @@ export function heartLine(t: number, cx: number, cy: number, size: number): Poin
 
 /** Whether a point lies in the heart that fills the box. */
 export function inHeart(x: number, y: number): boolean {
-  const [u, v] = [(x - 50) / 37, (58 - y) / 37];
+  const u = (x - 50) / 37;
+  const v = (58 - y) / 37;
   return (u * u + v * v - 1) ** 3 - u * u * v ** 3 < 0;
 }

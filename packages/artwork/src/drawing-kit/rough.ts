@@ -12,11 +12,13 @@ export function roughPoly(points: readonly Point[], seed: number, step = 4, jitt
 }
 
 function roughEdge([ax, ay]: Point, [bx, by]: Point, random: Random, step: number, jitter: number): Point[] {
-  const [dx, dy] = [bx - ax, by - ay];
+  const dx = bx - ax;
+  const dy = by - ay;
   const length = Math.hypot(dx, dy);
   const count = Math.max(1, Math.round(length / step));
   return times(count, (j) => {
-    const [t, aside] = [j / count, (random() - 0.5) * 2 * jitter];
+    const t = j / count;
+    const aside = (random() - 0.5) * 2 * jitter;
     return [ax + dx * t - (dy / length) * aside, ay + dy * t + (dx / length) * aside];
   });
 }
@@ -33,7 +35,8 @@ export function stipple(
   const random = rng(seed);
   const dots: [x: number, y: number, r: number][] = [];
   for (let tries = count * 30; tries > 0 && dots.length < count; tries--) {
-    const [x, y] = [random() * width, random() * height];
+    const x = random() * width;
+    const y = random() * height;
     if (!inside(x, y)) continue;
     const r = least + random() * (most - least);
     if (dots.every((dot) => Math.hypot(dot[0] - x, dot[1] - y) >= dot[2] + r + 0.6)) dots.push([x, y, r]);

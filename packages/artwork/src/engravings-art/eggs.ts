@@ -16,8 +16,10 @@ export function decoratedEgg(): string {
     const [left, right] = spanAt(EGG, y);
     return times(count, (i) => [left + ((right - left) * (i + 1)) / (count + 1), y, 1.3]);
   };
-  const [upper, lower] = [spanAt(EGG, 44), spanAt(EGG, 62)];
-  const [from, to] = [Math.max(upper[0], lower[0]) + 1.5, Math.min(upper[1], lower[1]) - 1.5];
+  const upper = spanAt(EGG, 44);
+  const lower = spanAt(EGG, 62);
+  const from = Math.max(upper[0], lower[0]) + 1.5;
+  const to = Math.min(upper[1], lower[1]) - 1.5;
   const zigzag = times(9, (i) => pt([from + ((to - from) / 8) * i, i % 2 ? 58 : 48]));
   return [
     engrave(EGG, { from: 0.25, deep: 0.7 }),
@@ -35,7 +37,8 @@ function shell(): Outline {
     const t = rim + ((Math.PI - 2 * rim) * i) / 40;
     return [50 + 30 * Math.cos(t) * (1 + 0.12 * Math.sin(t)), 58 + 36 * Math.sin(t)];
   });
-  const [left, right] = [bowl.at(-1)![0], bowl[0]![0]];
+  const left = bowl.at(-1)![0];
+  const right = bowl[0]![0];
   const broken = times(9, (i): Point => [left + ((right - left) * (i + 0.5)) / 9, i % 2 ? 56 : 47]);
   return [...bowl, ...broken];
 }

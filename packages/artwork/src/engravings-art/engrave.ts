@@ -1,7 +1,8 @@
 import { circ, hatch, p, poly, r1, sp, type Point } from '../drawing-kit/index.ts';
 import { bounds, leaf, type Outline } from './outlines.ts';
 
-export const [INK, PAPER] = ['#2b2118', '#ffffff'];
+export const INK = '#2b2118';
+export const PAPER = '#ffffff';
 
 /** How a shape is shaded: levels run from -1 at its upper left to 1 at its lower right. */
 interface Shading {

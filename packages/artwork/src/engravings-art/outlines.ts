@@ -4,9 +4,11 @@ export type Outline = readonly Point[];
 
 /** A turned ellipse. */
 export function ell(cx: number, cy: number, rx: number, ry: number, turn = 0, count = 56): Outline {
-  const [cos, sin] = [Math.cos(radians(turn)), Math.sin(radians(turn))];
+  const cos = Math.cos(radians(turn));
+  const sin = Math.sin(radians(turn));
   return times(count, (i) => {
-    const [x, y] = [rx * Math.cos((i / count) * TAU), ry * Math.sin((i / count) * TAU)];
+    const x = rx * Math.cos((i / count) * TAU);
+    const y = ry * Math.sin((i / count) * TAU);
     return [cx + x * cos - y * sin, cy + x * sin + y * cos];
   });
 }
@@ -14,14 +16,16 @@ export function ell(cx: number, cy: number, rx: number, ry: number, turn = 0, co
 /** An egg on its broad end. */
 export const egg = (cx: number, cy: number, rx: number, ry: number, count = 64): Outline =>
   times(count, (i) => {
-    const [cos, sin] = [Math.cos((i / count) * TAU), Math.sin((i / count) * TAU)];
+    const cos = Math.cos((i / count) * TAU);
+    const sin = Math.sin((i / count) * TAU);
     return [cx + rx * cos * (1 + 0.12 * sin), cy + ry * sin];
   });
 
 /** A leaf from its base to its tip. */
 export function leaf(x0: number, y0: number, x1: number, y1: number, width: number, count = 18): Outline {
   const length = Math.hypot(x1 - x0, y1 - y0);
-  const [ux, uy] = [(x1 - x0) / length, (y1 - y0) / length];
+  const ux = (x1 - x0) / length;
+  const uy = (y1 - y0) / length;
   const side =
     (way: 1 | -1) =>
     (i: number): Point => {
@@ -35,8 +39,12 @@ export function leaf(x0: number, y0: number, x1: number, y1: number, width: numb
 
 /** The middle of an outline, and half its width and height. */
 export function bounds(outline: Outline): { cx: number; cy: number; rx: number; ry: number } {
-  const [xs, ys] = [outline.map(([x]) => x), outline.map(([, y]) => y)];
-  const [left, right, top, bottom] = [Math.min(...xs), Math.max(...xs), Math.min(...ys), Math.max(...ys)];
+  const xs = outline.map(([x]) => x);
+  const ys = outline.map(([, y]) => y);
+  const left = Math.min(...xs);
+  const right = Math.max(...xs);
+  const top = Math.min(...ys);
+  const bottom = Math.max(...ys);
   return { cx: (left + right) / 2, cy: (top + bottom) / 2, rx: (right - left) / 2, ry: (bottom - top) / 2 };
 }
 

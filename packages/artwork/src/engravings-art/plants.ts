@@ -46,7 +46,8 @@ export function wreath(): string {
     const at = (angle: number): Point => [50 + side * 36 * Math.sin(angle), 50 + 37 * Math.cos(angle)];
     const stem = times(25, (i) => at(0.08 + 0.112 * i)).map(([x, y]) => `${r1(x)} ${r1(y)}`);
     const leaves = times(9, (i) => {
-      const [angle, length] = [0.2 + 0.29 * i, 17 - 0.5 * i];
+      const angle = 0.2 + 0.29 * i;
+      const length = 17 - 0.5 * i;
       const base = at(angle);
       const way = Math.atan2(-Math.sin(angle), side * Math.cos(angle));
       return [-0.6, 0.6].map((aside) =>

@@ -6,7 +6,8 @@ export const EDGED = 'stroke="#d5dbe3" stroke-width="1.4" stroke-linejoin="round
 /** A firework of rays and sparks. */
 export function burst(cx: number, cy: number, r: number, count: number, colour: string, width = 2.6): string {
   const rays = times(count, (i) => {
-    const [cos, sin] = [Math.cos((TAU * i) / count), Math.sin((TAU * i) / count)];
+    const cos = Math.cos((TAU * i) / count);
+    const sin = Math.sin((TAU * i) / count);
     const at = (reach: number): string => `${r1(cx + reach * r * cos)} ${r1(cy + reach * r * sin)}`;
     return sp(`M${at(0.3)} L${at(1)}`, colour, width);
   });

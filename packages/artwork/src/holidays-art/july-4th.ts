@@ -63,7 +63,8 @@ export const JULY4 = [
   a('j4-hat', 'Top hat', 'uncle sam hat patriotic', [
     p('M26 10 H74 L70 78 H30 Z', C.white, EDGED),
     ...times(4, (i) => {
-      const [left, right] = [26 + 13.7 * i, 32.9 + 13.7 * i];
+      const left = 26 + 13.7 * i;
+      const right = 32.9 + 13.7 * i;
       const lower = (x: number): number => 50 + (x - 50) * 0.835;
       return p(
         poly([

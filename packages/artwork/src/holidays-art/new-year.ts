@@ -40,7 +40,8 @@ function confetti(): string[] {
 
 const tiles = times(7, (r) =>
   times(7, (c) => {
-    const [x, y] = [21.5 + 9.5 * c, 26 + 9.5 * r];
+    const x = 21.5 + 9.5 * c;
+    const y = 26 + 9.5 * r;
     if (Math.hypot(x - 50, y - 54) >= 36) return '';
     const fill = (7 * r + c) % 5 === 0 ? C.white : (r + c) % 2 ? '#ced4da' : '#e9ecef';
     return p(`M${r1(x - 3.8)} ${r1(y - 3.8)} h7.6 v7.6 h-7.6 Z`, fill);

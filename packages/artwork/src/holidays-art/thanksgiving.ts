@@ -32,7 +32,8 @@ export const THANKSGIVING = [
   a('tg-turkey', 'Turkey', 'turkey thanksgiving', [
     ...FEATHERS.map((fill, i) => {
       const angle = -165 + 25 * i;
-      const [x, y] = [50 + 28 * Math.cos(radians(angle)), 56 + 28 * Math.sin(radians(angle))];
+      const x = 50 + 28 * Math.cos(radians(angle));
+      const y = 56 + 28 * Math.sin(radians(angle));
       return ellipse(x, y, 9, 20, fill, turn(angle + 90, x, y));
     }),
     sp('M42 84 V95 M58 84 V95 M37 95 H46 M54 95 H63', C.orange, 3),

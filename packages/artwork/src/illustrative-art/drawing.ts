@@ -122,7 +122,9 @@ export const crossPath = (
   top: number,
   bottom: number,
 ): string => {
-  const [w, left, right] = [width / 2, cx - width / 2, cx + width / 2];
+  const w = width / 2;
+  const left = cx - width / 2;
+  const right = cx + width / 2;
   const upper = `M${left} ${cy - top} H${right} V${cy - w} H${cx + arm} V${cy + w} H${right}`;
   return `${upper} V${cy + bottom} H${left} V${cy + w} H${cx - arm} V${cy - w} H${left} Z`;
 };

@@ -62,7 +62,8 @@ export const FLAT_FLOWERS = [
     stem(98, 20, 2.5),
     leafAt(50, 94, -50, 24, C.green) + leafAt(50, 96, 230, 22, C.green),
     ...times(8, (i) => {
-      const [x, y] = [i % 2 ? 45 : 55, 22 + 7 * i];
+      const x = i % 2 ? 45 : 55;
+      const y = 22 + 7 * i;
       return ellipse(x, y, 5, 7, i % 2 ? C.lilac : C.purple, turn(i % 2 ? -25 : 25, x, y));
     }),
     ellipse(50, 13, 4, 7, C.purple),

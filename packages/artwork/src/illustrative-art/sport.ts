@@ -20,7 +20,8 @@ const ball = (fill: string, extra = ''): string => p(circ(50, 50, 46), fill, ext
 const patch = (i: number): number => -Math.PI / 2 + (2 * Math.PI * i) / 5 + Math.PI;
 
 function stitches(i: number): string {
-  const [y, bend] = [26 + 10 * i, 4 * Math.sin(i / 1.6)];
+  const y = 26 + 10 * i;
+  const bend = 4 * Math.sin(i / 1.6);
   return sp(`M${r1(28 + bend)} ${y} l6 -3 M${r1(72 - bend)} ${y} l-6 -3`, C.red, 1.8);
 }
 

@@ -56,7 +56,8 @@ export const BAUHAUS = [
     ...times(4, (row) =>
       times(4, (column) => {
         const fill = [CREAM, RED, YELLOW, TEAL][(column + 2 * row + (row >> 1)) % 4]!;
-        const [x, y] = [12.5 + 25 * column, 12.5 + 25 * row];
+        const x = 12.5 + 25 * column;
+        const y = 12.5 + 25 * row;
         return turned((row + column) % 2 ? 90 : 0, half(x, y + 6, 12, 0, fill), x, y);
       }).join(''),
     ),

@@ -21,7 +21,8 @@ const AVOCADO =
 
 const segment = (i: number): string => {
   const at = (angle: number): string => pt([50 + 34 * Math.cos(angle), 50 + 34 * Math.sin(angle)]);
-  const [from, to] = [(i * Math.PI) / 4 + 0.1, ((i + 1) * Math.PI) / 4 - 0.1];
+  const from = (i * Math.PI) / 4 + 0.1;
+  const to = ((i + 1) * Math.PI) / 4 - 0.1;
   const core = (from + to) / 2;
   return p(
     `M${pt([50 + 5 * Math.cos(core), 50 + 5 * Math.sin(core)])} L${at(from)} A34 34 0 0 1 ${at(to)} Z`,

@@ -11,7 +11,8 @@ const CANDLES = [
 
 const mirrors = times(7, (j) =>
   times(7, (i) => {
-    const [x, y] = [23 + 9 * i, 29 + 9 * j];
+    const x = 23 + 9 * i;
+    const y = 29 + 9 * j;
     if (Math.hypot(x - 50, y - 56) >= 36) return '';
     const fill = (i + 2 * j) % 5 === 0 ? C.white : (i + j) % 3 === 0 ? '#c65fb0' : '#e39ad4';
     return p(`M${x - 4} ${y - 4} h8 v8 h-8 Z`, fill);

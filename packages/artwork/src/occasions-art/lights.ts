@@ -36,7 +36,8 @@ export const LIGHTS = [
   a('li-sparkler', 'Sparkler', 'diwali new year sparkler fireworks light', [
     sp('M24 94 L52 44', C.silver, 3),
     ...times(14, (i) => {
-      const [angle, reach] = [(i * Math.PI) / 7, i % 2 ? 26 : 36];
+      const angle = (i * Math.PI) / 7;
+      const reach = i % 2 ? 26 : 36;
       return sp(
         `M${54 + 8 * Math.cos(angle)} ${40 + 8 * Math.sin(angle)} L${54 + reach * Math.cos(angle)} ${40 + reach * Math.sin(angle)}`,
         i % 2 ? C.gold : C.orange,
@@ -93,7 +94,8 @@ export const LIGHTS = [
     ),
     sp('M50 32 V92', GOLDEN, 4.4) + p('M30 96 C32 88 40 88 50 88 C60 88 68 88 70 96 Z', GOLDEN),
     ...times(9, (i) => {
-      const [x, top] = [8 + 10.5 * i, i === 4 ? 18 : 26];
+      const x = 8 + 10.5 * i;
+      const top = i === 4 ? 18 : 26;
       return p(`M${x - 2} ${top} H${x + 2} V${top + 14} H${x - 2} Z`, C.blue) + flame(x, top - 1, 9);
     }),
   ]),

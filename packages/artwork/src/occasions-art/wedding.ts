@@ -16,12 +16,10 @@ import {
 } from '../drawing-kit/index.ts';
 import { C, GOLDEN, INK } from '../palette.ts';
 
-const [BLUSH, IVORY, SAGE, EDGE] = [
-  '#f2b8b5',
-  '#fffaf2',
-  '#8aa68a',
-  'stroke="#dccfc0" stroke-width="1.4" stroke-linejoin="round"',
-];
+const BLUSH = '#f2b8b5';
+const IVORY = '#fffaf2';
+const SAGE = '#8aa68a';
+const EDGE = 'stroke="#dccfc0" stroke-width="1.4" stroke-linejoin="round"';
 
 const ring = (x: number, colour: string): string =>
   p(circ(x, 60, 27) + circ(x, 60, 20.5), colour, 'fill-rule="evenodd"');

@@ -78,7 +78,8 @@ export const CORNERS = [
   a('co-dots', 'Dotted corner', 'corner dots arcs', [
     p('M4 4 H18 A14 14 0 0 1 4 18 Z', INK),
     ...times(6, (ring) => {
-      const [radius, count] = [24 + 13 * ring, 4 + 2 * ring];
+      const radius = 24 + 13 * ring;
+      const count = 4 + 2 * ring;
       return times(count, (i) => {
         const angle = (Math.PI / 2) * ((i + 0.5) / count);
         return p(circ(4 + radius * Math.cos(angle), 4 + radius * Math.sin(angle), 4.4 - 0.64 * ring), INK);

@@ -31,7 +31,8 @@ const tile = (scale: number, fill: string): string =>
 
 /** Half a disc on a baseline, cut where the box ends. */
 function scale(cx: number, y: number, radius: number, fill: string): string {
-  const [left, right] = [Math.max(0, cx - radius), Math.min(100, cx + radius)];
+  const left = Math.max(0, cx - radius);
+  const right = Math.min(100, cx + radius);
   const top = (x: number): number => r1(y - Math.sqrt(Math.max(0, radius ** 2 - (x - cx) ** 2)));
   return p(`M${left} ${top(left)} A${radius} ${radius} 0 0 1 ${right} ${top(right)} V${y} H${left} Z`, fill);
 }

@@ -20,7 +20,8 @@ import { C, INK } from '../palette.ts';
 export function pen(points: readonly Point[], width: number, fill: string = INK): string {
   const last = points.length - 1;
   const thick = (i: number): number => {
-    const [before, after] = [points[Math.max(0, i - 1)]!, points[Math.min(last, i + 1)]!];
+    const before = points[Math.max(0, i - 1)]!;
+    const after = points[Math.min(last, i + 1)]!;
     const way = Math.atan2(after[1] - before[1], after[0] - before[0]);
     return 0.14 + 0.86 * Math.abs(Math.sin(way - Math.PI / 4));
   };
@@ -40,10 +41,8 @@ export function slimLeaf(
   width: number,
   fill: string,
 ): string {
-  const [cx, cy] = [
-    x + (Math.cos(radians(degrees)) * length) / 2,
-    y + (Math.sin(radians(degrees)) * length) / 2,
-  ];
+  const cx = x + (Math.cos(radians(degrees)) * length) / 2;
+  const cy = y + (Math.sin(radians(degrees)) * length) / 2;
   return ellipse(cx, cy, length / 2, width / 2, fill, turn(degrees, cx, cy));
 }
 
@@ -66,7 +65,8 @@ export function laurel(fill: string): string {
   const curve = points('46 92, 18 82, 8 54, 18 18');
   const pairs = times(8, (i) => {
     const t = 0.06 + 0.12 * i;
-    const [[x, y], way] = [bezier(curve, t), -90 - 60 * (1 - t)];
+    const [x, y] = bezier(curve, t);
+    const way = -90 - 60 * (1 - t);
     return slimLeaf(x, y, way - 40, 16, 7, fill) + slimLeaf(x, y, way + 38, 15, 6.4, fill);
   });
   const stem = sp('M46 92 C18 82 8 54 18 18', fill, 2.4);

@@ -34,7 +34,8 @@ export function scroll(from: Point, heading: number, legs: string): Point[] {
 /** A scroll that leaves another line at a share of its way, so many degrees aside. */
 export function offshoot(line: readonly Point[], share: number, aside: number, legs: string): Point[] {
   const at = Math.round(share * (line.length - 2));
-  const [[x, y], [toX, toY]] = [line[at]!, line[at + 1]!];
+  const [x, y] = line[at]!;
+  const [toX, toY] = line[at + 1]!;
   return scroll([x, y], (Math.atan2(toY - y, toX - x) * 180) / Math.PI + aside, legs);
 }
 
@@ -56,7 +57,8 @@ export const opposite = withCopy(([x, y]) => [-x, -y]);
 /** So many images of strokes, turned round the origin. */
 export const round = (count: number, strokes: readonly Stroke[]): Stroke[] =>
   times(count, (i) => {
-    const [cos, sin] = [Math.cos((i * TAU) / count), Math.sin((i * TAU) / count)];
+    const cos = Math.cos((i * TAU) / count);
+    const sin = Math.sin((i * TAU) / count);
     const turned: Move = ([x, y]) => [x * cos - y * sin, x * sin + y * cos];
     return strokes.map((stroke) => ({ ...stroke, line: stroke.line.map(turned) }));
   }).flat();
@@ -78,14 +80,10 @@ function fitted(
       ([x, y], i) => [x, y, Math.max((width / 2) * profile(i / last), i === last ? drop : 0)] as const,
     );
   });
-  const [left, right] = [
-    Math.min(...edge.map(([x, , r]) => x - r)),
-    Math.max(...edge.map(([x, , r]) => x + r)),
-  ];
-  const [top, bottom] = [
-    Math.min(...edge.map(([, y, r]) => y - r)),
-    Math.max(...edge.map(([, y, r]) => y + r)),
-  ];
+  const left = Math.min(...edge.map(([x, , r]) => x - r));
+  const right = Math.max(...edge.map(([x, , r]) => x + r));
+  const top = Math.min(...edge.map(([, y, r]) => y - r));
+  const bottom = Math.max(...edge.map(([, y, r]) => y + r));
   const scale = Math.min((width - 6) / (right - left), (height - 6) / (bottom - top));
   const place: Move = ([x, y]) => [
     width / 2 + (x - (left + right) / 2) * scale,

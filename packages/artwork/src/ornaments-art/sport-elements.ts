@@ -27,7 +27,9 @@ export const SPORT_EL = [
     'speed lines stripes sport fast',
     [
       ...times(4, (i) => {
-        const [left, right, top] = [34 - 6 * i, 172 - 14 * i, 14 + 20 * i];
+        const left = 34 - 6 * i;
+        const right = 172 - 14 * i;
+        const top = 14 + 20 * i;
         return p(
           poly([
             [left, top],

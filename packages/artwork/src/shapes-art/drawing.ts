@@ -38,7 +38,8 @@ export function grunge(
 ): string {
   const random = rng(seed + 7);
   const specks = times(46, () => {
-    const [x, y] = [8 + random() * 84, 8 + random() * 84];
+    const x = 8 + random() * 84;
+    const y = 8 + random() * 84;
     return inside(x, y) ? circ(x, y, 0.5 + random() * 1.6) : '';
   });
   return p(`${roughPoly(outline, seed, 3.2, jitter)} ${specks.join('')}`, fill, 'fill-rule="evenodd"');
@@ -116,7 +117,8 @@ export function grain(
   const random = rng(seed);
   const grains: string[] = [];
   for (let tries = count * 40; tries > 0 && grains.length < count; tries--) {
-    const [x, y] = [random() * width, random() * height];
+    const x = random() * width;
+    const y = random() * height;
     if (random() >= density(x, y)) continue;
     const g = r1(1.1 + random() * 1.1);
     grains.push(`M${r1(x)} ${r1(y)}h${g}v${g}h-${g}Z`);

@@ -25,7 +25,8 @@ const GREENS = ['#5d7f4c', '#86a873'] as const;
 const sprayOnRing = (middle: number, count: number, length: number): string =>
   times(count, (i) => {
     const angle = middle + 12 * (i - (count - 1) / 2);
-    const [x, y] = [50 + 37 * Math.cos(radians(angle)), 50 + 37 * Math.sin(radians(angle))];
+    const x = 50 + 37 * Math.cos(radians(angle));
+    const y = 50 + 37 * Math.sin(radians(angle));
     const size = length * (1 - 0.11 * Math.abs(i - (count - 1) / 2));
     return leafAt(x, y, angle + 45, size, GREENS[0]) + leafAt(x, y, angle + 135, 0.7 * size, GREENS[1]);
   }).join('');

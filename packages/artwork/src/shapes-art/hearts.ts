@@ -28,7 +28,8 @@ export const HEARTS = [
   a('he-dots', 'Heart of dots', 'heart dots confetti love', [
     ...times(12, (row) =>
       times(13, (column) => {
-        const [x, y] = [8 + 7 * column + (row % 2 ? 3.5 : 0), 14 + 6.6 * row];
+        const x = 8 + 7 * column + (row % 2 ? 3.5 : 0);
+        const y = 14 + 6.6 * row;
         const size = 1.6 + random() * 1.5;
         return inHeart(x, y)
           ? p(circ(x, y, size), [C.red, C.hot, C.pink, C.coral][(row + column * 3) % 4]!)

@@ -8,7 +8,8 @@ const sized = (count: number, size: (x: number, y: number) => number, fill: stri
   const gap = 100 / count;
   const dots = times(count, (row) =>
     times(count, (column) => {
-      const [x, y] = [(column + 0.5) * gap, (row + 0.5) * gap];
+      const x = (column + 0.5) * gap;
+      const y = (row + 0.5) * gap;
       const r = size(x, y) * gap * 0.5;
       return r > 0.4 ? circ(x, y, r) : '';
     }).join(''),

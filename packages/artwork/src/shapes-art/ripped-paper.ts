@@ -11,7 +11,8 @@ function tear(seed: number, from: Point, to: Point, depth: number, count = 34): 
   return times(count + 1, (i) => {
     const t = i / count;
     const drift = Math.sin(5 * t + slow[0]!) + 0.6 * Math.sin(13 * t + slow[1]!) + (random() - 0.5) * 1.3;
-    const [dx, dy] = [to[0] - from[0], to[1] - from[1]];
+    const dx = to[0] - from[0];
+    const dy = to[1] - from[1];
     const length = Math.hypot(dx, dy);
     return [
       from[0] + dx * t - (dy / length) * drift * depth,

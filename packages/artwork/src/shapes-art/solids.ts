@@ -30,7 +30,8 @@ const down = ([x, y]: Point, height: number): Point => [x, y + height];
 
 function hexPrism([light, middle, dark]: readonly [string, string, string]): string[] {
   const side = (i: number, fill: string): string => {
-    const [from, to] = [HEX_TOP[i]!, HEX_TOP[i + 1]!];
+    const from = HEX_TOP[i]!;
+    const to = HEX_TOP[i + 1]!;
     return p(poly([from, to, down(to, 50), down(from, 50)]), fill);
   };
   return [side(0, dark), side(1, middle), side(2, light), p(poly(HEX_TOP), '#fff1c9')];

@@ -68,7 +68,8 @@ export const TAPE = [
     tape(
       '#fff4d6',
       times(9, (i) => {
-        const [x, y] = [20 + 20 * i, i % 2 ? 16 : 28];
+        const x = 20 + 20 * i;
+        const y = i % 2 ? 16 : 28;
         return petals(5, x, y, 7, 5, [C.coral, C.lilac, C.sea][i % 3]!) + p(circ(x, y, 1.9), C.gold);
       }).join(''),
     ),

@@ -6,7 +6,8 @@ const WIDE = [160, 100] as const;
 
 /** Points along the edge of a rectangle, clockwise and about that far apart. */
 function edge(x: number, y: number, width: number, height: number, across: number, down: number): Point[] {
-  const [w, h] = [width / across, height / down];
+  const w = width / across;
+  const h = height / down;
   return [
     ...times(across, (i): Point => [x + i * w, y]),
     ...times(down, (i): Point => [x + width, y + i * h]),

@@ -23,9 +23,11 @@ export const within =
 
 /** An ellipse turned by degrees. */
 export function oval(cx: number, cy: number, rx: number, ry: number, degrees: number): string {
-  const [dx, dy] = [rx * Math.cos(radians(degrees)), rx * Math.sin(radians(degrees))];
+  const dx = rx * Math.cos(radians(degrees));
+  const dy = rx * Math.sin(radians(degrees));
   const arc = `A${r1(rx)} ${r1(ry)} ${r1(degrees)} 1 0`;
-  const [start, end] = [`${r1(cx - dx)} ${r1(cy - dy)}`, `${r1(cx + dx)} ${r1(cy + dy)}`];
+  const start = `${r1(cx - dx)} ${r1(cy - dy)}`;
+  const end = `${r1(cx + dx)} ${r1(cy + dy)}`;
   return `M${start} ${arc} ${end} ${arc} ${start} Z`;
 }
 
@@ -39,11 +41,13 @@ export function finger(
   width: number,
   bead: number,
 ): string {
-  const [ux, uy] = [Math.cos(angle), Math.sin(angle)];
+  const ux = Math.cos(angle);
+  const uy = Math.sin(angle);
   const at = (along: number, aside: number): string =>
     `${r1(cx + along * ux - aside * uy)} ${r1(cy + along * uy + aside * ux)}`;
   const neck = Math.max(0.25, 0.45 * bead);
-  const [bend, end] = [from + 0.45 * length, from + length];
+  const bend = from + 0.45 * length;
+  const end = from + length;
   const spike = `M${at(from, width)} Q${at(bend, 0.25 * width)} ${at(end, neck)} L${at(end, -neck)} Q${at(bend, -0.25 * width)} ${at(from, -width)} Z`;
   return bead > 0.3 ? spike + circ(cx + end * ux, cy + end * uy, bead) : spike;
 }
@@ -100,7 +104,8 @@ function droplet(
     ? ways[Math.floor(random() * ways.length)]! + (random() - 0.5) * 0.35
     : random() * TAU;
   const far = reach[0] + random() ** 1.6 * (reach[1] - reach[0]);
-  const [x, y] = [cx + r * far * Math.cos(angle), cy + r * far * Math.sin(angle)];
+  const x = cx + r * far * Math.cos(angle);
+  const y = cy + r * far * Math.sin(angle);
   if (keep && !keep(x, y)) return '';
   const s = (size * (0.25 + random() * 0.9)) / Math.sqrt(far);
   if (s < 0.25) return '';
@@ -119,8 +124,10 @@ export const mist = (
   [least, most]: Range,
 ): string =>
   times(count, () => {
-    const [gx, gy] = [spread(random), spread(random)];
-    const [x, y] = [cx + gx * sx, cy + gy * sy];
+    const gx = spread(random);
+    const gy = spread(random);
+    const x = cx + gx * sx;
+    const y = cy + gy * sy;
     if (x < 1 || y < 1 || x > 99 || y > 99) return '';
     const near = 1 - Math.min(1, Math.hypot(gx, gy));
     return circ(x, y, least + (most - least) * random() ** 2 * (0.4 + near));
@@ -131,7 +138,9 @@ const spread = (random: Random): number => (random() + random() + random() - 1.5
 
 /** A drip that hangs from a point. */
 export function drip(x: number, y: number, length: number, width: number, lean = 0): string {
-  const [fx, fy, f] = [x + lean, y + length, width * (0.75 + 0.15 * Math.sin(length))];
+  const fx = x + lean;
+  const fy = y + length;
+  const f = width * (0.75 + 0.15 * Math.sin(length));
   const at = (px: number, py: number): string => `${r1(px)} ${r1(py)}`;
   const half = y + 0.5 * length;
   const down = `C${at(x - 0.35 * width, half)} ${at(fx - 0.3 * width, fy - 2 * f)} ${at(fx - 0.6 * f, fy - 0.6 * f)}`;

@@ -36,7 +36,8 @@ export function splat(
     const angle = random() * TAU;
     ways.push(angle);
     const length = r * (0.25 + random() ** 1.4 * reach);
-    const [width, bead] = [r * (0.05 + random() * 0.08), r * (0.06 + random() * 0.1)];
+    const width = r * (0.05 + random() * 0.08);
+    const bead = r * (0.06 + random() * 0.1);
     // They begin well inside, where the blot is solid however uneven its edge, and still reach as far.
     return finger(cx, cy, angle, 0.5 * r, length + 0.3 * r, width, bead);
   });
@@ -56,7 +57,8 @@ export function flick(seed: number): string {
   const streaks = times(16, (i) => {
     const upwards = UP + (random() - 0.5) * 1.6;
     const turned = random() < 0.4 && i % 3 === 0;
-    const [length, width] = [10 + random() ** 0.8 * 40, 0.5 + random() * 0.9];
+    const length = 10 + random() ** 0.8 * 40;
+    const width = 0.5 + random() * 0.9;
     return finger(46, 62, upwards + (turned ? Math.PI : 0), 6, length, width, 0.4 + random() * 1.3);
   });
   const flight = { count: 40, reach: [1.4, 4.6], size: 1.1, keep: within(2) } as const;
@@ -124,7 +126,8 @@ export function spatter(seed: number): string {
   const random = rng(seed);
   const spots: [x: number, y: number, r: number][] = [];
   for (let tries = 0; tries < 3000 && spots.length < 70; tries++) {
-    const [x, y] = [6 + 88 * random(), 30 + 64 * random()];
+    const x = 6 + 88 * random();
+    const y = 30 + 64 * random();
     const r = 0.6 + random() ** 2.4 * 5.5 * (1 - (y - 30) / 140);
     if (spots.every((spot) => Math.hypot(spot[0] - x, spot[1] - y) >= spot[2] + r + 0.8))
       spots.push([x, y, r]);
@@ -139,7 +142,8 @@ export function upward(seed: number): string {
   const streaks = times(14, () => {
     const angle = UP + (random() - 0.5) * 0.9;
     const x = 50 + (random() - 0.5) * 12;
-    const [length, width] = [18 + random() * 46, 0.8 + random() * 2.4];
+    const length = 18 + random() * 46;
+    const width = 0.8 + random() * 2.4;
     return finger(x, 74, angle, 4, length, width, 0.5 + random() * 1.4);
   });
   const flight = { count: 36, reach: [1.2, 4], size: 1.4, ways: [UP], keep: within(2) } as const;
@@ -151,8 +155,10 @@ export function cloud(seed: number): string {
   const random = rng(seed);
   const blot = body(random, 46, 52, 22, 0.28, 90, [1.25, 0.85]);
   const lumps = times(18, () => {
-    const [angle, far] = [random() * TAU, 0.95 + random() * 0.5];
-    const [x, y] = [46 + 27.5 * far * Math.cos(angle), 52 + 18.7 * far * Math.sin(angle)];
+    const angle = random() * TAU;
+    const far = 0.95 + random() * 0.5;
+    const x = 46 + 27.5 * far * Math.cos(angle);
+    const y = 52 + 18.7 * far * Math.sin(angle);
     return body(random, x, y, 1.2 + random() * 3.6, 0.3, 14);
   });
   return [

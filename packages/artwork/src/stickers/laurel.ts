@@ -15,12 +15,14 @@ function branch(stem: readonly Point[]): string {
 /** A leaf on each side of the stem, a share of the way along it. */
 function leafPair(stem: readonly Point[], t: number): string {
   const [x, y] = bezier(stem, t);
-  const [behind, ahead] = [bezier(stem.slice(0, 2), t), bezier(stem.slice(1), t)];
+  const behind = bezier(stem.slice(0, 2), t);
+  const ahead = bezier(stem.slice(1), t);
   const heading = Math.atan2(ahead[1] - behind[1], ahead[0] - behind[0]);
   return [-1, 1]
     .map((side) => {
       const angle = heading + (side * 52 * Math.PI) / 180;
-      const [cx, cy] = [x + 7 * Math.cos(angle), y + 7 * Math.sin(angle)];
+      const cx = x + 7 * Math.cos(angle);
+      const cy = y + 7 * Math.sin(angle);
       const fill = side < 0 ? '#a3b18a' : '#6a994e';
       return ellipse(cx, cy, 3.6, 7.5, fill, turn((angle * 180) / Math.PI + 90, cx, cy));
     })

@@ -56,7 +56,8 @@ export function seedOf(text: string): number {
   return hash >>> 0;
 }
 
-const [WIDTH, LEAST_HEIGHT] = [1000, 100];
+const WIDTH = 1000;
+const LEAST_HEIGHT = 100;
 
 /** An item's drawing for a picture of this size; nothing when there is no such item. */
 export function textureSvg(id: string, width: number, height: number): string | undefined {

@@ -153,7 +153,8 @@ export const pick = <Item>({ r }: TextureContext, list: readonly Item[]): Item =
 
 /** A colour on the way from one to another. */
 export function mix(a: string, b: string, t: number): string {
-  const [from, to] = [rgb(whole(a)), rgb(whole(b))];
+  const from = rgb(whole(a));
+  const to = rgb(whole(b));
   const channels = from.map((share, index) => Math.round(255 * (share + (to[index]! - share) * t)));
   return `#${channels.map((channel) => channel.toString(16).padStart(2, '0')).join('')}`;
 }
@@ -238,7 +239,8 @@ export function blob(
     return [cx + Math.cos(angle) * far, cy + Math.sin(angle) * far] as const;
   });
   const between = (index: number): string => {
-    const [[x1, y1], [x2, y2]] = [points[index]!, points[(index + 1) % count]!];
+    const [x1, y1] = points[index]!;
+    const [x2, y2] = points[(index + 1) % count]!;
     return `${r1((x1 + x2) / 2)} ${r1((y1 + y2) / 2)}`;
   };
   const bends = points.map(([x, y], index) => `Q${r1(x)} ${r1(y)} ${between(index)}`);
@@ -254,7 +256,8 @@ export function scatter(
   const columns = Math.max(1, Math.round(Math.sqrt((count * W) / H)));
   const rows = Math.ceil(count / columns);
   return times(count, (index) => {
-    const [column, row] = [index % columns, Math.floor(index / columns)];
+    const column = index % columns;
+    const row = Math.floor(index / columns);
     // The last row may be short: its things lie farther apart.
     const across = row === rows - 1 ? count - row * columns : columns;
     return draw(((column + r()) / across) * W, ((row + r()) / rows) * H);
@@ -271,7 +274,8 @@ export function tiled(
   tile: string,
   degrees = 0,
 ): string {
-  const [cos, sin] = [Math.cos(radians(degrees)), Math.sin(radians(degrees))];
+  const cos = Math.cos(radians(degrees));
+  const sin = Math.sin(radians(degrees));
   const corners = [
     [0, 0],
     [W, 0],

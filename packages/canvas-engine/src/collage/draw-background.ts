@@ -19,9 +19,11 @@ interface Ground {
 /** From edge to edge in its direction: 0 degrees to the right, 90 down. */
 function line(g: Context2D, { w, h }: Ground, degrees: number): CanvasGradient {
   const angle = (degrees * Math.PI) / 180;
-  const [cos, sin] = [Math.cos(angle), Math.sin(angle)];
+  const cos = Math.cos(angle);
+  const sin = Math.sin(angle);
   const reach = (Math.abs(w * cos) + Math.abs(h * sin)) / 2;
-  const [dx, dy] = [reach * cos, reach * sin];
+  const dx = reach * cos;
+  const dy = reach * sin;
   return g.createLinearGradient(w / 2 - dx, h / 2 - dy, w / 2 + dx, h / 2 + dy);
 }
 

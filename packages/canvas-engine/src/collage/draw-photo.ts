@@ -27,11 +27,14 @@ interface Piece {
 
 /** What an area shows of a photo's side, with some `more` at both ends. */
 function piecesOf(side: number, room: number, pan: number, more: number, isMirrored: boolean): Piece[] {
-  const [from, until] = [room * (1 - pan) - more, side - room * (1 + pan) + more];
-  const [first, last] = [clamp(from, 0, side), clamp(until, 0, side)];
+  const from = room * (1 - pan) - more;
+  const until = side - room * (1 + pan) + more;
+  const first = clamp(from, 0, side);
+  const last = clamp(until, 0, side);
   const own: Piece = { from: first, length: last - first, origin: 0, turn: 1 };
   if (!isMirrored) return [own];
-  const [before, after] = [Math.min(side, -from), Math.min(side, until - side)];
+  const before = Math.min(side, -from);
+  const after = Math.min(side, until - side);
   return [
     own,
     ...(before > 0 ? [{ from: 0, length: before, origin: 0, turn: -1 } as const] : []),
@@ -93,7 +96,8 @@ export function drawAdjusted(
   g.filter = adjustFilter(image.adjust, pixels);
   if (!(blur > 0)) return drawPhoto(g, picture, area, image, { beside });
   const smaller = Math.max(1, Math.floor((blur * pixels) / FINEST_BLUR));
-  const [wide, high] = [area.w + 2 * beside, area.h + 2 * beside];
+  const wide = area.w + 2 * beside;
+  const high = area.h + 2 * beside;
   const layer = layerLike(g, Math.ceil((wide * pixels) / smaller), Math.ceil((high * pixels) / smaller));
   if (smaller > 1) layer.imageSmoothingQuality = 'medium';
   layer.scale(layer.canvas.width / wide, layer.canvas.height / high);

@@ -38,7 +38,8 @@ const woven =
     g.fill();
     g.fillStyle = 'rgba(255, 255, 255, 0.05)';
     for (let streak = 0; streak < 900; streak++) {
-      const [x, y] = [random() * w, random() * h];
+      const x = random() * w;
+      const y = random() * h;
       g.fillRect(x, y, (2 + 18 * random()) * unit, 1.2 * unit);
     }
   };
@@ -51,7 +52,8 @@ const specked =
       g.fillStyle = random() > 0.5 ? ink : LIGHT;
       const size = (least + more * random()) * unit;
       const isFibre = hasFibres && random() > 0.7;
-      const [x, y] = [random() * w, random() * h];
+      const x = random() * w;
+      const y = random() * h;
       g.beginPath();
       if (isFibre) g.rect(x, y, 6 * size, 0.6 * size);
       else g.arc(x, y, size, 0, 2 * Math.PI);

@@ -192,8 +192,17 @@ test.each<[string, CollageItem[], Parameters<typeof draw>[1], Record<string, str
     [
       frame({ fill: '#ff0000' }),
       {
-        ...{ kind: 'shape', id: 's', shape: 'rect', x: 30, y: 30, width: 40, height: 40, rotation: 0 },
-        ...{ fill: '#ff00ff', blend: 'multiply', shadow: { color: '#000000', blur: 0, x: 0, y: 20 } },
+        kind: 'shape',
+        id: 's',
+        shape: 'rect',
+        x: 30,
+        y: 30,
+        width: 40,
+        height: 40,
+        rotation: 0,
+        fill: '#ff00ff',
+        blend: 'multiply',
+        shadow: { color: '#000000', blur: 0, x: 0, y: 20 },
       },
     ],
     {},
@@ -223,7 +232,8 @@ test.each<[string, CollageItem[], Parameters<typeof draw>[1], Record<string, str
 
 test('lengths of shadows and blurs grow with the canvas', () => {
   const items = [frame({ shadow: true, fill: '#000000' })];
-  const [small, large] = [draw(items, { width: 100 }), draw(items, { scale: 3 })];
+  const small = draw(items, { width: 100 });
+  const large = draw(items, { scale: 3 });
   for (const y of [82, 84, 90]) {
     const [one] = small.getImageData(50, y, 1, 1).data;
     const [other] = large.getImageData(151, 3 * y + 1, 1, 1).data;

@@ -33,7 +33,8 @@ export function drawCollage(
 ): void {
   const { width, height, decor } = project;
   const area = options.area ?? { x: 0, y: 0, width, height };
-  const [across, down] = [g.canvas.width / area.width, g.canvas.height / area.height];
+  const across = g.canvas.width / area.width;
+  const down = g.canvas.height / area.height;
   const page: PageDrawing = { project, host, options, pixels: across };
   g.save();
   g.resetTransform();

@@ -55,7 +55,8 @@ const difference = (one: Uint8ClampedArray, other: Uint8ClampedArray): number =>
 
 test('the stage shows small copies as soon as they are there, and the file the same picture', async () => {
   const { engine, arrived, mediaUrls } = engineWith();
-  const [canvas, project] = [stage(), collage()];
+  const canvas = stage();
+  const project = collage();
   engine.draw(canvas, project);
   const empty = pixels(canvas);
   await vi.waitFor(() => {

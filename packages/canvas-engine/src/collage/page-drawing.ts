@@ -24,7 +24,8 @@ type Area = Omit<PlacedBox, 'rotation'>;
 /** The canvas pixels that an area of the page lies on, as far as they are there. */
 function pixelsUnder(g: Context2D, { x, y, width, height }: Area) {
   const { a, d, e, f } = g.getTransform();
-  const [left, top] = [Math.max(0, Math.floor(x * a + e)), Math.max(0, Math.floor(y * d + f))];
+  const left = Math.max(0, Math.floor(x * a + e));
+  const top = Math.max(0, Math.floor(y * d + f));
   const right = Math.min(g.canvas.width, Math.ceil((x + width) * a + e));
   const bottom = Math.min(g.canvas.height, Math.ceil((y + height) * d + f));
   return { left, top, wide: right - left, high: bottom - top };

@@ -76,7 +76,8 @@ export class SmallPhotos {
     const side = SIDES.find((one) => one >= needed) ?? SIDES[2];
     this.#ask(url, side);
     const copy = copies.get(side) ?? copies.get(Math.max(...copies.keys()) as Side)!;
-    const [across, down] = [copy.width / width, copy.height / height];
+    const across = copy.width / width;
+    const down = copy.height / height;
     return [copy, x * across, y * down, w * across, h * down, ...target] as const;
   }
 }

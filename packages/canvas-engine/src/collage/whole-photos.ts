@@ -31,7 +31,8 @@ const note: Draw = (taken, g, [x, y, w, h, ...target]) => {
 
 const put: Draw = ({ part, copy }, g, [x, y, w, h, ...target]) => {
   if (!part || !copy) return;
-  const [across, down] = [copy.width / part.width, copy.height / part.height];
+  const across = copy.width / part.width;
+  const down = copy.height / part.height;
   g.drawImage(copy, (x - part.x) * across, (y - part.y) * down, w * across, h * down, ...target);
 };
 

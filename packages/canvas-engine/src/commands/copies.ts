@@ -34,7 +34,8 @@ const cutOutsIn = (object: SceneObject): [SceneObject, SceneObject][] =>
 
 /** Moves an object that is on no page, with its cut-outs. */
 export function moveTo(object: SceneObject, { left, top }: { left: number; top: number }): void {
-  const [x, y] = [left - object.left, top - object.top];
+  const x = left - object.left;
+  const y = top - object.top;
   object.set({ left, top });
   for (const [, cutOut] of cutOutsIn(object)) cutOut.set({ left: cutOut.left + x, top: cutOut.top + y });
 }

@@ -8,9 +8,11 @@ interface Blend {
 /** The pixels of the second picture where it lies over the first one. Beside it, a texture changes nothing. */
 function cover({ image, mode }: Blend, width: number, height: number): Uint8ClampedArray {
   const context = new OffscreenCanvas(width, height).getContext('2d', { willReadFrequently: true })!;
-  const [across, down] = [width * image.scaleX, height * image.scaleY];
+  const across = width * image.scaleX;
+  const down = height * image.scaleY;
   // Its place counts in its own pixels.
-  const [left, top] = [(across * image.left) / image.width, (down * image.top) / image.height];
+  const left = (across * image.left) / image.width;
+  const top = (down * image.top) / image.height;
   context.imageSmoothingQuality = 'high';
   context.drawImage(image.getElement(), left, top, across, down);
   if (mode !== 'mask') {

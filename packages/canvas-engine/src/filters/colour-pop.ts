@@ -27,7 +27,9 @@ function hueOf(red: number, green: number, blue: number, chroma: number): number
 export function popColour(data: Bytes, { hue, range, soft, strength }: Settings): void {
   const fade = Math.max(soft, 0.0001);
   for (let i = 0; i < data.length; i += 4) {
-    const [red, green, blue] = [data[i]! / 255, data[i + 1]! / 255, data[i + 2]! / 255];
+    const red = data[i]! / 255;
+    const green = data[i + 1]! / 255;
+    const blue = data[i + 2]! / 255;
     const chroma = Math.max(red, green, blue) - Math.min(red, green, blue);
     const apart = Math.abs(hueOf(red, green, blue, chroma) - hue);
     const inBand = 1 - clamp((Math.min(apart, 360 - apart) - range) / fade);

@@ -28,7 +28,8 @@ export class ImageStroke extends filters.BaseFilter<'ImageStroke'> {
     const reach = Math.min(Number(this.strokeWidth), Math.min(width, height));
     const room = { width: Math.round(width + 2 * reach), height: Math.round(height + 2 * reach) };
     const outlined = new ImageData(room.width, room.height);
-    const [start, line] = [Math.round(reach), 4 * width];
+    const start = Math.round(reach);
+    const line = 4 * width;
     for (let y = 0; y < height; y++)
       outlined.data.set(
         state.imageData.data.subarray(y * line, (y + 1) * line),

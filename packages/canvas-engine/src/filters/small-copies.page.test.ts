@@ -65,7 +65,8 @@ async function detailedPhoto(): Promise<HTMLImageElement> {
 }
 
 test('a photo that is made smaller at once has the very pixels of one that was read elsewhere', async () => {
-  const [file, size] = [await detailedPhoto(), { width: 262, height: 210 }];
+  const file = await detailedPhoto();
+  const size = { width: 262, height: 210 };
   const elsewhere = new OffscreenCanvas(size.width, size.height).getContext('2d', {
     willReadFrequently: true,
   })!;

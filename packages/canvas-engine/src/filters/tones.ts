@@ -52,7 +52,8 @@ const DUOTONE_CONTRAST = 1.4;
 
 /** Paints a photo with two colours: one for what is dark, one for what is light. */
 export function duotone(dark: string, light: string): ColourMatrix {
-  const [from, to] = [channelsOf(dark), channelsOf(light)];
+  const from = channelsOf(dark);
+  const to = channelsOf(light);
   return matrixOf((channel) => {
     const span = (to[channel]! - from[channel]!) * DUOTONE_CONTRAST;
     const [red, green, blue] = WEIGHTS.map((weight) => weight * span) as unknown as Rgb;

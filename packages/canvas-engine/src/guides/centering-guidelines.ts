@@ -32,7 +32,8 @@ export function initCenteringGuidelines(canvas: SceneCanvas): void {
   });
   canvas.on('after:render', () => {
     const { width, height } = pageSize(canvas);
-    const [x, y] = [width / 2 + 0.5, height / 2 + 0.5];
+    const x = width / 2 + 0.5;
+    const y = height / 2 + 0.5;
     if (isInVerticalCenter) drawGuide(canvas, { x, y: 0 }, { x, y: height });
     if (isInHorizontalCenter) drawGuide(canvas, { x: 0, y }, { x: width, y });
   });

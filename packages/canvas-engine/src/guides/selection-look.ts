@@ -56,7 +56,8 @@ function strokeSharply(
     const snap = (value: number) => Math.round(value - middle) + middle;
     const across = (Math.abs(a) * size.x + Math.abs(c) * size.y) / 2;
     const down = (Math.abs(b) * size.x + Math.abs(d) * size.y) / 2;
-    const [left, top] = [snap(e - across), snap(f - down)];
+    const left = snap(e - across);
+    const top = snap(f - down);
     ctx.setTransform(1, 0, 0, 1, 0, 0);
     ctx.lineWidth = pixels;
     ctx.strokeRect(left, top, snap(e + across) - left, snap(f + down) - top);

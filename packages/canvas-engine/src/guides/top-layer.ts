@@ -42,8 +42,10 @@ export function drawGuide(canvas: SceneCanvas, from: Place, to: Place): void {
   const [zoomX, , , zoomY, shiftX, shiftY] = canvas.viewportTransform;
   const density = canvas.getRetinaScaling();
   const pixel = (value: number) => Math.floor(value * density) / density;
-  const [left, top] = [pixel(from.x * zoomX + shiftX), pixel(from.y * zoomY + shiftY)];
-  const [right, bottom] = [pixel(to.x * zoomX + shiftX), pixel(to.y * zoomY + shiftY)];
+  const left = pixel(from.x * zoomX + shiftX);
+  const top = pixel(from.y * zoomY + shiftY);
+  const right = pixel(to.x * zoomX + shiftX);
+  const bottom = pixel(to.y * zoomY + shiftY);
   const thickness = Math.max(1, Math.round(density)) / density;
   show(canvas, 'canvas-guide', {
     left: `${left}px`,

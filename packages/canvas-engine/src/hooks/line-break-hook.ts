@@ -90,7 +90,8 @@ function wrapLine(
 
 /** How many letters of the text stand between a line and the next: none where no blank or break was left out. */
 function lettersBetween(this: Textbox, own: (...given: unknown[]) => 0 | 1, line: number, skips?: boolean) {
-  const [here, next] = [this._styleMap[line], this._styleMap[line + 1]];
+  const here = this._styleMap[line];
+  const next = this._styleMap[line + 1];
   if (skips || this.splitByGrapheme || !here || next?.line !== here.line) return own.call(this, line, skips);
   return next.offset > here.offset + this._textLines[line]!.length ? 1 : 0;
 }

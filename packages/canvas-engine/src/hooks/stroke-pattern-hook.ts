@@ -21,7 +21,8 @@ function setUnscaledPicture(
   const draw = () => own.call(this, context, paint);
   if (!(stroke instanceof Pattern) || paint.stroke !== stroke || stroke.patternTransform) return draw();
   const { x, y } = this.getObjectScaling();
-  const [scaleX, scaleY] = [x || 1, y || 1];
+  const scaleX = x || 1;
+  const scaleY = y || 1;
   if (Math.abs(scaleX - 1) <= 0.001 && Math.abs(scaleY - 1) <= 0.001) return draw();
   // Texts scale their outline whatever they say, and measure its picture from their corner.
   if (this instanceof FabricText)

@@ -35,7 +35,8 @@ function writeRegion(this: FabricImage, own: () => string[]): string[] {
 
 function regionSvg(picture: FabricImage, region: PictureRegion): string[] {
   // A stranger's record may hold anything in their place.
-  const [width, height] = [Number(picture.width), Number(picture.height)];
+  const width = Number(picture.width);
+  const height = Number(picture.height);
   const box = `x="${-width / 2}" y="${-height / 2}" width="${width}" height="${height}"`;
   const shown = `${region.x} ${region.y} ${region.width} ${region.height}`;
   const size = `width="${region.elementWidth}" height="${region.elementHeight}"`;

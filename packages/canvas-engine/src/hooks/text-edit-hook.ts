@@ -75,7 +75,8 @@ function leaveCutToField(): void {
 /** A double click marks one word, also where Thai or Japanese goes on without a blank. */
 function findWordsWithoutBlanks(): void {
   hook(IText.prototype, 'searchWordBoundary', function (this: IText, own, place: number, direction: -1 | 1) {
-    const [start, end] = [own.call(this, place, -1), own.call(this, place, 1)];
+    const start = own.call(this, place, -1);
+    const end = own.call(this, place, 1);
     // Behind the last letter of a word, it is still that word.
     const letter = Math.max(start, Math.min(place, end - 1)) - start;
     const word = wordAround(this._text.slice(start, end), letter);

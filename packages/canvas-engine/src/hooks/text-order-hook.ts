@@ -80,7 +80,8 @@ const spread = new WeakSet<readonly GraphemeBBox[]>();
 
 /** Thai, Japanese and the like have no blanks to widen, so their letters are spaced. */
 function spreadLetters(text: FabricText, line: number): void {
-  const [letters, boxes] = [text._textLines[line]!, text.__charBounds[line]!];
+  const letters = text._textLines[line]!;
+  const boxes = text.__charBounds[line]!;
   const gap = (text.width - text.getLineWidth(line)) / (letters.length - 1);
   const words = letters.join('');
   // A short line that stood far apart would be read as single letters.

@@ -21,7 +21,8 @@ test.each([false, true])(
     const length = letters.reduce((sum, letter) => sum + letter.width + spacing, -spacing);
     const start = ((reverse ? 1 : -1) * length) / 2 / radius;
     const side = reverse ? -1 : 1;
-    const [x, y] = [side * Math.sin(start) * radius, -side * Math.cos(start) * radius];
+    const x = side * Math.sin(start) * radius;
+    const y = -side * Math.cos(start) * radius;
     const centre = { x: x - letters[0]!.left, y: y - letters[0]!.top };
     for (const letter of letters) {
       const distance = Math.hypot(letter.left + centre.x, letter.top + centre.y);
@@ -100,7 +101,8 @@ test.each([
   async (effect, reverse) => {
     const look = { text: 'ABCDE\nFG', effect, reverse, qtvStyles: { curvedLines: true } };
     const text = only<CurvedText>(await drawn(curved(look)));
-    const [first, second] = [text.letters.slice(0, 5), text.letters.slice(6)];
+    const first = text.letters.slice(0, 5);
+    const second = text.letters.slice(6);
     const middle = (letters: typeof first, axis: 'x' | 'y') =>
       letters.reduce((sum, letter) => sum + letter.getRelativeCenterPoint()[axis], 0) / letters.length;
     expect(words(text)).toBe('ABCDE FG');

@@ -148,7 +148,8 @@ export class CurvedText extends FabricText {
     const { fontFamily, fontWeight, fontStyle, fontSize, smallFont, largeFont } = this;
     const { fontSize: ownSize = fontSize, ...style } = this.styles[0]?.[index] ?? {};
     const { size } = warpOf(this.effect);
-    const [small, large] = [number(smallFont, 10), number(largeFont, 30)];
+    const small = number(smallFont, 10);
+    const large = number(largeFont, 30);
     const graded = size ? small + (large - small) * size(place) : fontSize;
     const share = (ownSize / fontSize || 1) * shareOfSize(this.distortion('distortLean'), place);
     const letter = new Letter(character, {
@@ -169,7 +170,8 @@ export class CurvedText extends FabricText {
 
   /** What a letter has from its neighbours, in a line that runs from right to left somewhere. */
   private letterForm(index: number): object {
-    const [line, order] = [this._textLines[0]!, orderOf(this, 0)];
+    const line = this._textLines[0]!;
+    const order = orderOf(this, 0);
     if (!order) return {};
     const direction = isLeftward(order, index) ? 'rtl' : 'ltr';
     return { direction, neighbours: [line[index - 1], line[index + 1]] };
@@ -178,7 +180,8 @@ export class CurvedText extends FabricText {
   /** How far the font moves a letter away from the one before it. */
   private kernOf(index: number): number {
     if (orderOf(this, 0)) return 0;
-    const [letter, before] = [this._textLines[0]![index]!, this._textLines[0]![index - 1]!];
+    const letter = this._textLines[0]![index]!;
+    const before = this._textLines[0]![index - 1]!;
     const [style, styleBefore] = [index, index - 1].map((at) => this.getCompleteStyleDeclaration(0, at));
     const { kernedWidth, width } = this._measureChar(letter, style!, before, styleBefore!);
     return ((kernedWidth - width) * this.letters[index]!.fontSize) / style!.fontSize;
@@ -190,7 +193,9 @@ export class CurvedText extends FabricText {
     const letters = row.map((index) => this.letters[index]!);
     const onBaseline = this.qtvStyles?.curvedBaseline === true;
     const boxes = letters.map(({ width, height }, place) => ({
-      ...{ width, height, baseline: baselineOf(height) },
+      width,
+      height,
+      baseline: baselineOf(height),
       kern: onBaseline && place ? this.kernOf(row[place]!) : 0,
     }));
     // Without a radius the arch is as flat as the editor offers it.

@@ -8,7 +8,8 @@ const OVERLAP = 0.5;
 /** Draws one of an object's tiles so that no seam shows where it meets the next. Edges along the pixels meet by themselves. */
 function withoutSeams(ctx: CanvasRenderingContext2D, tiled: ImagePattern, draw: () => void): void {
   const { a, b, c, d } = ctx.getTransform();
-  const [across, down] = [Math.hypot(a, b) * tiled.width, Math.hypot(c, d) * tiled.height];
+  const across = Math.hypot(a, b) * tiled.width;
+  const down = Math.hypot(c, d) * tiled.height;
   const isTurned = Math.min(Math.abs(a), Math.abs(b)) > 1e-6 * Math.hypot(a, b);
   // What is see-through would be darker where it lies twice.
   if (!isTurned || !across || !down || ctx.globalAlpha < 1) return draw();

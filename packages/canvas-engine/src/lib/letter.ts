@@ -53,8 +53,10 @@ export class Letter extends FabricText {
   placeAt({ x, y, angle }: LetterPlace, baseline: number): void {
     this.angle = util.radiansToDegrees(angle);
     const slip = Math.tan((this.skewX * Math.PI) / 180) * (baseline - this.height / 2);
-    const [right, down] = [this.width / 2 - slip, this.height / 2];
-    const [cos, sin] = [Math.cos(angle), Math.sin(angle)];
+    const right = this.width / 2 - slip;
+    const down = this.height / 2;
+    const cos = Math.cos(angle);
+    const sin = Math.sin(angle);
     const centre = new Point(x + right * cos - down * sin, y + right * sin + down * cos);
     this.setPositionByOrigin(centre, 'center', 'center');
   }
@@ -62,7 +64,8 @@ export class Letter extends FabricText {
   /** The corners of the letter's box in the text's frame. */
   corners(): Point[] {
     const matrix = this.calcOwnMatrix();
-    const [x, y] = [this.width / 2, this.height / 2];
+    const x = this.width / 2;
+    const y = this.height / 2;
     return [new Point(-x, -y), new Point(x, -y), new Point(x, y), new Point(-x, y)].map((corner) =>
       corner.transform(matrix),
     );

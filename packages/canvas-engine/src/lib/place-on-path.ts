@@ -31,7 +31,8 @@ const pointAt = ({ path, segmentsInfo }: Path, at: number): PlaceOnPath =>
 const SAME = 0.001;
 
 function isClosed(path: Path, length: number): boolean {
-  const [start, end] = [pointAt(path, WITHIN * length), pointAt(path, (1 - WITHIN) * length)];
+  const start = pointAt(path, WITHIN * length);
+  const end = pointAt(path, (1 - WITHIN) * length);
   return Math.hypot(start.x - end.x, start.y - end.y) < (2 * WITHIN + SAME) * length;
 }
 

@@ -5,7 +5,8 @@ const QUARTER = 0.5522847498;
 
 /** A circle about 0, 0 from its lowest point on, clockwise. */
 function circle(radius: number): string {
-  const [r, c] = [`${radius}`, (radius * QUARTER).toFixed(5)];
+  const r = `${radius}`;
+  const c = (radius * QUARTER).toFixed(5);
   return (
     `M0,${r} C-${c},${r} -${r},${c} -${r},0 -${r},-${c} -${c},-${r} 0,-${r}` +
     ` ${c},-${r} ${r},-${c} ${r},0 ${r},${c} ${c},${r} 0,${r}`

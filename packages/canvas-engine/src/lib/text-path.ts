@@ -90,7 +90,8 @@ export class TextPath extends IText {
   private cornersOf({ renderLeft, renderTop, angle, width, height }: Placed): Point[] {
     const bottom = height * this._fontSizeMult * this._fontSizeFraction;
     const top = bottom - height * this._fontSizeMult;
-    const [cos, sin] = [Math.cos(angle), Math.sin(angle)];
+    const cos = Math.cos(angle);
+    const sin = Math.sin(angle);
     const frame: TMat2D = [cos, sin, -sin, cos, renderLeft, renderTop];
     return [-width / 2, width / 2].flatMap((x) => [top, bottom].map((y) => new Point(x, y).transform(frame)));
   }
@@ -138,7 +139,8 @@ export class TextPath extends IText {
 
   override _renderChar(...given: Parameters<IText['_renderChar']>): void {
     const { renderLeft, renderTop, angle = 0 } = this.__charBounds[given[2]]![given[3]]!;
-    const [cos, sin] = [Math.cos(angle), Math.sin(angle)];
+    const cos = Math.cos(angle);
+    const sin = Math.sin(angle);
     this.part = [cos, sin, -sin, cos, renderLeft ?? 0, renderTop ?? 0];
     super._renderChar(...given);
   }

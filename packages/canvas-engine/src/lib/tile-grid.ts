@@ -50,7 +50,8 @@ export function tileCentre(grid: TileGrid, centre: Place, { rowIndex, colIndex }
   const x = -colIndex * grid.pitchX - (rowIndex % 2 ? grid.shiftX : 0);
   const y = -rowIndex * grid.pitchY - (colIndex % 2 ? grid.shiftY : 0);
   const radians = (grid.angle * Math.PI) / 180;
-  const [cos, sin] = [Math.cos(radians), Math.sin(radians)];
+  const cos = Math.cos(radians);
+  const sin = Math.sin(radians);
   return { x: centre.x + x * cos - y * sin, y: centre.y + x * sin + y * cos };
 }
 

@@ -89,7 +89,9 @@ function lookFor(tiled: Tiled, target: SceneObject): Record<string, unknown> {
 /** Makes all tiles of an object anew, on the geometry of `target`. */
 export function layTiles(tiled: Tiled, target: SceneObject): void {
   onPage(target, () => {
-    const [look, grid, cells] = [lookFor(tiled, target), gridOf(target, target), cellsFor(tiled, target)];
+    const look = lookFor(tiled, target);
+    const grid = gridOf(target, target);
+    const cells = cellsFor(tiled, target);
     tiled.isRepeated = cells === REPEATED_CELLS;
     tiled._objects = cells.map((cell) => {
       if (cell.rowIndex === 0 && cell.colIndex === 0) return { ...cell, object: tiled };

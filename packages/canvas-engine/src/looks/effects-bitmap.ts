@@ -60,7 +60,8 @@ export function renderEffects(
 
 export function drawBase({ width, height, resolution, across, down }: EffectsFrame, draw: Draw): Bitmap {
   const base = canvasOf(across, down);
-  const [x, y] = [(width / 2) * resolution, (height / 2) * resolution];
+  const x = (width / 2) * resolution;
+  const y = (height / 2) * resolution;
   base.context.setTransform(resolution, 0, 0, resolution, x, y);
   base.context.save();
   draw(base.context);
@@ -75,7 +76,8 @@ export function layGradient(
   gradient: NonNullable<PictureLook['gradient']>,
   operation: 'source-atop' | 'source-in' = 'source-atop',
 ): void {
-  const [width, height] = [frame.width - 2 * frame.reach, frame.height - 2 * frame.reach];
+  const width = frame.width - 2 * frame.reach;
+  const height = frame.height - 2 * frame.reach;
   context.save();
   context.globalCompositeOperation = operation;
   context.globalAlpha = gradient.opacity;
@@ -134,7 +136,8 @@ export function gradientFor(
 ): CanvasGradient {
   const isLinear = style === 'linear' || style === 'linear_3_colors';
   const { x1, y1, x2, y2 } = gradientLine(angle, width, height);
-  const [x, y] = [width / 2, height / 2];
+  const x = width / 2;
+  const y = height / 2;
   const gradient = isLinear
     ? context.createLinearGradient(x1 - x, y1 - y, x2 - x, y2 - y)
     : context.createRadialGradient(0, 0, width, 0, 0, Math.max(0, (angle * width) / 360));

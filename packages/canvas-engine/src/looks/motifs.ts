@@ -172,16 +172,19 @@ export const isMotif = (kind: string): boolean => Object.hasOwn(MOTIFS, kind);
 
 /** One repeat of a pattern fill, drawn from its record alone. A kind that has no drawing gives the bare ground. */
 export function patternTile(fill: PatternFill): PatternTile {
-  const [color, background] = [text(fill.color, '#000000'), text(fill.background, '#ffffff')];
+  const color = text(fill.color, '#000000');
+  const background = text(fill.background, '#ffffff');
   const motif = isMotif(fill.kind) ? MOTIFS[fill.kind]! : BARE;
   const scale = Math.max(1, number(fill.scale) || 100) / 100;
   const room = Math.max(0, number(fill.spacing));
-  const [width, height] = [motif.size[0] + room, motif.size[1] + room];
+  const width = motif.size[0] + room;
+  const height = motif.size[1] + room;
   const opacity = num(numberBetween(fill.opacity, 0, 1, 1));
   const paint = motif.line
     ? `fill="none" stroke="${attr(color)}" stroke-width="${motif.line}" stroke-opacity="${opacity}" stroke-linecap="round" stroke-linejoin="round"`
     : `fill="${attr(color)}" fill-opacity="${opacity}"`;
-  const [w, h] = [width * scale, height * scale];
+  const w = width * scale;
+  const h = height * scale;
   return {
     w,
     h,

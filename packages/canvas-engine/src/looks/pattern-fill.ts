@@ -49,8 +49,10 @@ export async function makePatternFill(fill: PatternFill): Promise<Pattern> {
   source.height = side(tile.h);
   source.getContext('2d')!.drawImage(picture, 0, 0, source.width, source.height);
   const turn = (rotationOf(fill) * Math.PI) / 180;
-  const [x, y] = [tile.w / source.width, tile.h / source.height];
-  const [cos, sin] = [Math.cos(turn), Math.sin(turn)];
+  const x = tile.w / source.width;
+  const y = tile.h / source.height;
+  const cos = Math.cos(turn);
+  const sin = Math.sin(turn);
   const patternTransform: Pattern['patternTransform'] = [cos * x, sin * x, -sin * y, cos * y, 0, 0];
   return new Pattern({ source, repeat: 'repeat', patternTransform });
 }

@@ -32,7 +32,8 @@ export function patternFillSvg(fill: PatternFill, { id }: Pattern, object: Scene
 /** A picture that is repeated over an object, or along its outline, as an SVG definition: as large as on the canvas. */
 export function patternPictureSvg(pattern: Pattern, object: SceneObject): string {
   const { naturalWidth, naturalHeight, width, height } = pattern.source as HTMLImageElement;
-  const [across, down] = [naturalWidth || width, naturalHeight || height];
+  const across = naturalWidth || width;
+  const down = naturalHeight || height;
   const address = attr(pattern.sourceToString());
   const picture = `<image x="0" y="0" width="${across}" height="${down}" xlink:href="${address}"></image>`;
   const own = pattern.patternTransform ? ` ${util.matrixToSVG(pattern.patternTransform)}` : '';

@@ -134,7 +134,8 @@ test('the outline of a disc is as round where the disc touches its box', async (
     return drawn(rectangle({ ...place, type: 'group', objects, qtvStyles }));
   };
   const rim = Array.from({ length: 60 }, (_, at) => [120 + at, 86]);
-  const [touching, free] = [redAt(await outlined(100), rim), redAt(await outlined(140), rim)];
+  const touching = redAt(await outlined(100), rim);
+  const free = redAt(await outlined(140), rim);
   expect(Math.max(...free)).toBeGreaterThan(100);
   expect(Math.max(...free.map((red, at) => Math.abs(red - touching[at]!)))).toBeLessThan(30);
 });

@@ -124,7 +124,8 @@ function frameOf(object: SceneObject, effects: PictureLook, wanted: number): Eff
   const longest = Math.max(object.width, object.height) + 2 * outline;
   const resolution = Math.min(wanted, (MAX_SIDE - 2 * edge) / longest);
   const reach = outline + edge / resolution;
-  const [width, height] = [object.width + 2 * reach, object.height + 2 * reach];
+  const width = object.width + 2 * reach;
+  const height = object.height + 2 * reach;
   // A turned object's resolution has rounding errors: they must not make its bitmap a pixel larger.
   const pixels = (side: number) => Math.max(1, Math.ceil(side * resolution - 0.01));
   return { width, height, reach, resolution, across: pixels(width), down: pixels(height) };

@@ -70,7 +70,8 @@ export async function castPage(film: Film, stored: FilmPage, from: number, until
   const behind = groundsOf(page, film);
   const objects = await CanvasHelper.makeObjects([...behind, ...records].map(asSprite));
   const roles = objects.map((object): Role => ({ object, from, until }));
-  const [grounds, elements] = [roles.slice(0, behind.length), roles.slice(behind.length)];
+  const grounds = roles.slice(0, behind.length);
+  const elements = roles.slice(behind.length);
   records.forEach(({ qtvShowOnAllPages }, index) => {
     if (qtvShowOnAllPages) elements[index]!.until = Infinity;
   });

@@ -39,7 +39,8 @@ const showing = (video: HTMLVideoElement, from: number) => ({
 
 test('a video that stands on two pages plays on while one of them shows it', () => {
   const { video, told } = fakeVideo();
-  const [first, last] = [showing(video, 0), showing(video, 4)];
+  const first = showing(video, 0);
+  const last = showing(video, 4);
   const clips = new Clips();
   const run = (seconds: number, isFirst: boolean, isLast: boolean): void => {
     Object.assign(first.object, { visible: isFirst });

@@ -199,7 +199,9 @@ test.each([
     page([{ ...record, qtvAnimationType: 'typewriter', qtvAnimationOption: timing }], { time: 5 }),
   );
   await shown(4);
-  const [first, last, all] = [ink(canvas, 0, 90), ink(canvas, 200, 400), ink(canvas, 0, 400)];
+  const first = ink(canvas, 0, 90);
+  const last = ink(canvas, 200, 400);
+  const all = ink(canvas, 0, 400);
   await shown(0.9);
   expect(ink(canvas, 0, 90) / Math.max(1, first)).toBeGreaterThan(ink(canvas, 200, 400) / last + 0.2);
   await shown(1.99);

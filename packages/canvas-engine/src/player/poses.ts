@@ -20,7 +20,8 @@ const KEYS = Object.keys(REST) as (keyof Pose)[];
 export function poseBetween(from: Partial<Pose>, to: Partial<Pose>, share: number): Pose {
   const pose = { ...REST };
   for (const key of KEYS) {
-    const [start, end] = [from[key] ?? REST[key], to[key] ?? REST[key]];
+    const start = from[key] ?? REST[key];
+    const end = to[key] ?? REST[key];
     pose[key] = share === 1 ? end : start + (end - start) * share;
   }
   return pose;

@@ -28,7 +28,8 @@ const KINDS = ['typewriter', 'tumble', 'spin', 'draw-on', 'stomp', 'slide-out', 
 
 test.each(makeRecords())('after an animation was tried, the page is as it was: %s', async (_name, record) => {
   const { canvas } = await drawPage([record]);
-  const [stored, shown] = [JSON.stringify(canvas.toObject()), pixels(canvas)];
+  const stored = JSON.stringify(canvas.toObject());
+  const shown = pixels(canvas);
   for (const id of KINDS) {
     interrupt(canvas, canvas.getObjects()[0]!, id);
     expect(JSON.stringify(canvas.toObject()), id).toBe(stored);

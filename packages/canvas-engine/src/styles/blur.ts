@@ -77,7 +77,8 @@ export function inkLines(
   const wide = Math.max(narrow + 1, Math.floor(1.6 * sigma + 0.5));
   const thrice = (radius: number): Channel =>
     [1, 2, 3].reduce((blurred) => boxBlur(blurred, width, height, radius), light);
-  const [near, far] = [thrice(narrow), thrice(wide)];
+  const near = thrice(narrow);
+  const far = thrice(wide);
   return near.map((value, pixel) => clamp01(((far[pixel]! - value) / 255 - threshold) / (1.5 * threshold)));
 }
 
@@ -94,16 +95,26 @@ export function calmed(
   const light = lumaOf(colours);
   const half = Math.max(1, Math.round(radius / 2));
   const blur = (values: Channel): Channel => boxBlur(values, width, height, half);
-  const [means, mean, square] = [colours.map(blur), blur(light), blur(light.map((value) => value * value))];
+  const means = colours.map(blur);
+  const mean = blur(light);
+  const square = blur(light.map((value) => value * value));
   const weights = square.map((value, pixel) => calm(value - mean[pixel]! ** 2));
   const [reds, greens, blues] = means as [Channel, Channel, Channel];
   const result = colours.map(() => new Float32Array(width * height));
   for (let y = 0, pixel = 0; y < height; y++) {
-    const [up, down] = [Math.max(0, y - half) * width, Math.min(height - 1, y + half) * width];
+    const up = Math.max(0, y - half) * width;
+    const down = Math.min(height - 1, y + half) * width;
     for (let x = 0; x < width; x++, pixel++) {
-      const [left, right] = [Math.max(0, x - half), Math.min(width - 1, x + half)];
-      const [a, b, c, d] = [up + left, up + right, down + left, down + right];
-      const [i, j, k, l] = [weights[a]!, weights[b]!, weights[c]!, weights[d]!];
+      const left = Math.max(0, x - half);
+      const right = Math.min(width - 1, x + half);
+      const a = up + left;
+      const b = up + right;
+      const c = down + left;
+      const d = down + right;
+      const i = weights[a]!;
+      const j = weights[b]!;
+      const k = weights[c]!;
+      const l = weights[d]!;
       const share = 1 / (i + j + k + l);
       result[0]![pixel] = (reds[a]! * i + reds[b]! * j + reds[c]! * k + reds[d]! * l) * share;
       result[1]![pixel] = (greens[a]! * i + greens[b]! * j + greens[c]! * k + greens[d]! * l) * share;

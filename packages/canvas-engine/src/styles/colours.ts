@@ -14,7 +14,8 @@ export function ramp(colours: readonly string[]): Uint8Array {
   for (let tone = 0; tone < 256; tone++) {
     const place = (tone / 255) * (stops.length - 1);
     const at = Math.min(stops.length - 2, Math.floor(place));
-    const [from, to] = [stops[at]!, stops[at + 1]!];
+    const from = stops[at]!;
+    const to = stops[at + 1]!;
     for (const channel of [0, 1, 2] as const)
       table[3 * tone + channel] = Math.floor(
         from[channel] + (to[channel] - from[channel]) * (place - at) + 0.5,

@@ -17,7 +17,8 @@ function darkAcross(light: Channel, width: number, height: number, flow: Flow, s
   const result = new Float32Array(light.length);
   for (let y = 0, pixel = 0; y < height; y++)
     for (let x = 0; x < width; x++, pixel++) {
-      const [dx, dy] = [-flow.down[pixel]!, flow.across[pixel]!];
+      const dx = -flow.down[pixel]!;
+      const dy = flow.across[pixel]!;
       let sum = 0;
       for (let at = -reach; at <= reach; at++) {
         const column = Math.min(width - 1, Math.max(0, x + dx * at + 0.5)) | 0;

@@ -43,8 +43,10 @@ class Meeting {
   /** Weighs the regions round a place. */
   weigh(column: number, row: number, across: readonly number[], down: readonly number[]): void {
     const { width, height } = this.#small;
-    const [left, right] = [Math.max(0, column - REACH), Math.min(width - 1, column + REACH)];
-    const [top, bottom] = [Math.max(0, row - REACH), Math.min(height - 1, row + REACH)];
+    const left = Math.max(0, column - REACH);
+    const right = Math.min(width - 1, column + REACH);
+    const top = Math.max(0, row - REACH);
+    const bottom = Math.min(height - 1, row + REACH);
     for (let y = top; y <= bottom; y++)
       for (let x = left; x <= right; x++)
         this.#weights[this.#of[y * width + x]!]! += down[y - row + REACH]! * across[x - column + REACH]!;
@@ -64,7 +66,8 @@ class Meeting {
 }
 
 /** Outlines are drawn between regions whose light differs by more than the first, and get wider up to the second. */
-const [FAINT, STRONG] = [70, 200];
+const FAINT = 70;
+const STRONG = 200;
 
 /**
  * Paints regions of a reduced picture over the whole one, with smooth edges. Each pixel's alpha tells how much ink an
@@ -79,7 +82,8 @@ export function paintFlat(picture: PixelBuffer, small: Reduced, regions: Regions
   const weights = Array.from({ length: times }, (_, at) => weightsAt((at + 0.5) / times - 0.5));
   for (let y = 0, pixel = 0; y < height; y++)
     for (let x = 0; x < width; x++, pixel++) {
-      const [column, row] = [Math.floor(x / times), Math.floor(y / times)];
+      const column = Math.floor(x / times);
+      const row = Math.floor(y / times);
       const place = row * small.width + column;
       if (outlined[place]) {
         meeting.weigh(column, row, weights[x % times]!, weights[y % times]!);
@@ -99,7 +103,8 @@ function paintMeeting(
   { colours }: Regions,
   times: number,
 ): void {
-  const [a, b] = [colours[first]!, colours[second]!];
+  const a = colours[first]!;
+  const b = colours[second]!;
   const share = Math.max(0, 0.5 - 1.2 * times * lead);
   put(
     painted,

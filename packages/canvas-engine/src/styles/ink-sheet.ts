@@ -16,10 +16,15 @@ export class InkSheet {
   draw(points: readonly number[], wideAt: (point: number) => number): void {
     let [x, y] = [points[0]!, points[1]!];
     for (let at = 2; at < points.length; at += 2) {
-      const [fromX, fromY, toX, toY] = [points[at - 2]!, points[at - 1]!, points[at]!, points[at + 1]!];
+      const fromX = points[at - 2]!;
+      const fromY = points[at - 1]!;
+      const toX = points[at]!;
+      const toY = points[at + 1]!;
       const wide = wideAt(at / 2);
-      const [nearX, nearY] = [fromX + (toX - fromX) / 4, fromY + (toY - fromY) / 4];
-      const [farX, farY] = [toX - (toX - fromX) / 4, toY - (toY - fromY) / 4];
+      const nearX = fromX + (toX - fromX) / 4;
+      const nearY = fromY + (toY - fromY) / 4;
+      const farX = toX - (toX - fromX) / 4;
+      const farY = toY - (toY - fromY) / 4;
       this.#stroke(x, y, nearX, nearY, wide);
       this.#stroke(nearX, nearY, farX, farY, wide);
       [x, y] = [farX, farY];
@@ -28,21 +33,23 @@ export class InkSheet {
 
   /** A straight stroke with round ends. */
   #stroke(x1: number, y1: number, x2: number, y2: number, wide: number): void {
-    const [ink, width, reach] = [this.ink, this.#width, wide / 2 + 0.5];
-    const [left, top] = [
-      Math.max(0, Math.ceil(Math.min(x1, x2) - reach)),
-      Math.max(0, Math.ceil(Math.min(y1, y2) - reach)),
-    ];
+    const ink = this.ink;
+    const width = this.#width;
+    const reach = wide / 2 + 0.5;
+    const left = Math.max(0, Math.ceil(Math.min(x1, x2) - reach));
+    const top = Math.max(0, Math.ceil(Math.min(y1, y2) - reach));
     const right = Math.min(width - 1, Math.max(x1, x2) + reach);
     const bottom = Math.min(this.#height - 1, Math.max(y1, y2) + reach);
-    const [dx, dy] = [x2 - x1, y2 - y1];
+    const dx = x2 - x1;
+    const dy = y2 - y1;
     const share = 1 / (dx * dx + dy * dy || 1);
     // A line that is thinner than a pixel leaves less ink on it.
     const most = Math.min(1, Math.sqrt(wide));
     for (let y = top; y <= bottom; y++)
       for (let x = left; x <= right; x++) {
         const along = Math.min(1, Math.max(0, ((x - x1) * dx + (y - y1) * dy) * share));
-        const [ax, ay] = [x - x1 - along * dx, y - y1 - along * dy];
+        const ax = x - x1 - along * dx;
+        const ay = y - y1 - along * dy;
         const covered = Math.min(most, reach - Math.sqrt(ax * ax + ay * ay));
         const pixel = y * width + x;
         if (covered > ink[pixel]!) ink[pixel] = covered;

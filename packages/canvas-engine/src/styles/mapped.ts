@@ -53,7 +53,8 @@ function toneAt(
 
 /** A small cross of light. */
 function glint({ data, width, height }: PixelBuffer, pixel: number, arm: number, colour: Uint8Array): void {
-  const [x, y] = [pixel % width, Math.floor(pixel / width)];
+  const x = pixel % width;
+  const y = Math.floor(pixel / width);
   const [red, green, blue] = colour as unknown as [number, number, number];
   for (let k = -arm; k <= arm; k++) {
     if (x + k >= 0 && x + k < width) put(data, pixel + k, red, green, blue);

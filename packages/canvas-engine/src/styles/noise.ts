@@ -23,8 +23,10 @@ const eased = (share: number): number => share * share * (3 - 2 * share);
 
 /** Soft hills and valleys between 0 and 1, one to each unit. */
 export function noise2(x: number, y: number, seed = 1): number {
-  const [column, row] = [Math.floor(x), Math.floor(y)];
-  const [u, v] = [eased(x - column), eased(y - row)];
+  const column = Math.floor(x);
+  const row = Math.floor(y);
+  const u = eased(x - column);
+  const v = eased(y - row);
   const a = hash2(column, row, seed);
   const b = hash2(column + 1, row, seed);
   const c = hash2(column, row + 1, seed);

@@ -12,12 +12,15 @@ export interface Reduced extends Grid {
 /** Reduces a picture by a whole number, so that its longer side comes near this one. */
 export function reduced(picture: PixelBuffer, side: number): Reduced {
   const times = Math.max(1, Math.round(longSide(picture) / side));
-  const [width, height] = [Math.ceil(picture.width / times), Math.ceil(picture.height / times)];
+  const width = Math.ceil(picture.width / times);
+  const height = Math.ceil(picture.height / times);
   const colours = [0, 1, 2].map(() => new Float32Array(width * height)) as Reduced['colours'];
   for (let row = 0, place = 0; row < height; row++)
     for (let column = 0; column < width; column++, place++) {
-      const [left, top] = [column * times, row * times];
-      const [right, bottom] = [Math.min(picture.width, left + times), Math.min(picture.height, top + times)];
+      const left = column * times;
+      const top = row * times;
+      const right = Math.min(picture.width, left + times);
+      const bottom = Math.min(picture.height, top + times);
       const mean = meanOf(picture, [left, right, top, bottom]);
       for (const at of [0, 1, 2] as const) colours[at][place] = mean[at];
     }

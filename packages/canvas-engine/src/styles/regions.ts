@@ -27,12 +27,15 @@ class Mixes {
   }
 
   colour(area: number): Rgb {
-    const [sums, at, size] = [this.#sums, 4 * area, this.size(area)];
+    const sums = this.#sums;
+    const at = 4 * area;
+    const size = this.size(area);
     return [sums[at]! / size, sums[at + 1]! / size, sums[at + 2]! / size];
   }
 
   between(one: number, other: number): number {
-    const [[a, b, c], [d, e, f]] = [this.colour(one), this.colour(other)];
+    const [a, b, c] = this.colour(one);
+    const [d, e, f] = this.colour(other);
     return Math.sqrt((a - d) ** 2 + (b - e) ** 2 + (c - f) ** 2);
   }
 
@@ -69,7 +72,8 @@ function joined(areas: Areas, mixes: Mixes, width: number, { apart, small }: Joi
   const sorted = pairs.toSorted((one, other) => one.between - other.between);
   // What has grown meanwhile may be more alike than it was.
   for (const pair of [...sorted, ...sorted]) {
-    const [a, b] = [unions.of(pair.a), unions.of(pair.b)];
+    const a = unions.of(pair.a);
+    const b = unions.of(pair.b);
     const size = Math.min(mixes.size(a), mixes.size(b));
     if (a === b || mixes.between(a, b) > apart * Math.max(1, (small / size) ** 1.2)) continue;
     unions.join(a, b);

@@ -1,11 +1,15 @@
 import type { Channel, Grid } from './pixels.ts';
 
 /** How a hand turns: its loops bend by so much a step, and it looks this far to either side for where ink is wanted. */
-const [LOOP, TURN, TURNS] = [0.24, 0.22, 3];
+const LOOP = 0.24;
+const TURN = 0.22;
+const TURNS = 3;
 /** How often a loop goes on the other way round. */
 const CHANGE = 0.012;
 /** So many steps without wanted ink lift the pen. Lines of fewer steps than `SHORTEST` aren't worth putting it down. */
-const [PATIENCE, SHORTEST, LONGEST] = [7, 30, 6000];
+const PATIENCE = 7;
+const SHORTEST = 30;
+const LONGEST = 6000;
 
 /**
  * A pen that never rests: it loops on to where a drawing still wants ink, and lifts when there is none near. Lengths are
@@ -41,16 +45,20 @@ export class RestlessPen {
   }
 
   #ahead(x: number, y: number, angle: number): number {
-    const [dx, dy] = [this.#step * Math.cos(angle), this.#step * Math.sin(angle)];
+    const dx = this.#step * Math.cos(angle);
+    const dy = this.#step * Math.sin(angle);
     const near = this.#call(x + 1.5 * dx, y + 1.5 * dy) + this.#call(x + 3.5 * dx, y + 3.5 * dy);
     return near + 0.8 * this.#call(x + 7 * dx, y + 7 * dy);
   }
 
   /** Takes the ink of one step from what is wanted, or gives it back. */
   #leave(x: number, y: number, ink: number): void {
-    const [want, { width }, place] = [this.#want, this.#ground, this.#place(x, y)];
+    const want = this.#want;
+    const { width } = this.#ground;
+    const place = this.#place(x, y);
     for (let row = -1; row <= 1; row++) {
-      const [at, share] = [place + row * width, row ? 0.25 * ink : 0.5 * ink];
+      const at = place + row * width;
+      const share = row ? 0.25 * ink : 0.5 * ink;
       want[at - 1]! -= 0.25 * share;
       want[at]! -= 0.5 * share;
       want[at + 1]! -= 0.25 * share;

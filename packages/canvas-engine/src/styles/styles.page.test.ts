@@ -5,7 +5,8 @@ import { STYLE_RUNS } from './runs/index.ts';
 
 /** A hill under a sun: smooth colours, edges and shadow. */
 function photo(): PixelBuffer {
-  const [width, height] = [240, 160];
+  const width = 240;
+  const height = 160;
   const context = new OffscreenCanvas(width, height).getContext('2d', { willReadFrequently: true })!;
   const sky = context.createLinearGradient(0, 0, 0, height);
   sky.addColorStop(0, '#3b6ea5');
@@ -29,7 +30,8 @@ test.each(PICTURE_STYLES.map(({ id }) => id))(
   '%s makes another picture, and the same one each time',
   (id) => {
     const before = photo();
-    const [once, again] = [photo(), photo()];
+    const once = photo();
+    const again = photo();
     STYLE_RUNS[id](once);
     STYLE_RUNS[id](again);
     expect(once.data.every((value, at) => value === again.data[at])).toBe(true);

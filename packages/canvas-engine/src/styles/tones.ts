@@ -20,7 +20,8 @@ const LEAST_SPAN = 140;
 /** The tone that a drawing of a picture begins with, and how many it spans. What is grey throughout stays grey. */
 export function tonesOf(light: Channel): { dark: number; span: number } {
   const ranks = ranksOf(light);
-  const [dark, bright] = [ranks.findIndex((rank) => rank > 0.01), ranks.findIndex((rank) => rank > 0.985)];
+  const dark = ranks.findIndex((rank) => rank > 0.01);
+  const bright = ranks.findIndex((rank) => rank > 0.985);
   const missing = LEAST_SPAN - (bright - dark);
   if (missing <= 0) return { dark, span: bright - dark };
   return { dark: dark - (missing * dark) / (255 - bright + dark), span: LEAST_SPAN };

@@ -30,7 +30,8 @@ class Tracer {
 
   /** The line on one side of a place, or nothing when it has been followed before. */
   follow(start: number, way: number, weak: number): TracedLine {
-    const [{ across, down }, width] = [this.#flow, this.#width];
+    const { across, down } = this.#flow;
+    const width = this.#width;
     const line: TracedLine = { points: [], strengths: [] };
     let [x, y, place] = [(start % width) + 0.5, Math.floor(start / width) + 0.5, start];
     let [dx, dy] = [way * across[place]!, way * down[place]!];

@@ -27,7 +27,8 @@ export function pictureRegion(picture: FabricImage): PictureRegion | undefined {
   if (!element || !elementWidth || !elementHeight) return undefined;
   // A resizing filter makes a copy of another size and notes the ratio.
   const { _filterScalingX, _filterScalingY } = picture as unknown as Record<string, number>;
-  const [across, down] = [_filterScalingX || 1, _filterScalingY || 1];
+  const across = _filterScalingX || 1;
+  const down = _filterScalingY || 1;
   return {
     element,
     elementWidth,

@@ -46,7 +46,8 @@ function scaledTo({ width, height }: Size, across: string, down: string): Size {
 export function sizeSvg(text: string): SizedSvg | undefined {
   const tag = /<svg(?=[\s/>])[^>]*>/i.exec(text)?.[0];
   if (!tag) return undefined;
-  const [across, down] = [valueOf(tag, 'width'), valueOf(tag, 'height')];
+  const across = valueOf(tag, 'width');
+  const down = valueOf(tag, 'height');
   if (isAbsolute(across) && isAbsolute(down)) {
     if (!PIXELS.test(across) || !PIXELS.test(down)) return undefined;
     return { text, width: parseFloat(across), height: parseFloat(down), changed: false };

@@ -111,7 +111,8 @@ function paragraphDirection(text: Text, line: number): Direction {
 /** The order of a line that a text box has broken off: a sign at its end runs as the phrase does that goes on below. */
 function orderInParagraph(text: Text, line: number, direction: Direction): LineOrder | undefined {
   const { line: number = -1, offset: start = 0 } = text._styleMap?.[line] ?? {};
-  const [characters, paragraph] = [text._textLines[line]!, text._unwrappedTextLines?.[number]];
+  const characters = text._textLines[line]!;
+  const paragraph = text._unwrappedTextLines?.[number];
   if (!paragraph || paragraph.length === characters.length) return undefined;
   const end = start + characters.length;
   if (!hasLeftward(paragraph) || paragraph.slice(start, end).join('') !== characters.join(''))

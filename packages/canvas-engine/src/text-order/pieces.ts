@@ -40,7 +40,8 @@ export function piecesOf(text: FabricText, line: number, order: LineOrder): Piec
   const letters = text._textLines[line]!;
   const boxes = text.__charBounds[line]!;
   if (isPlain(text, line)) {
-    const [isLeftward, width] = [directionOf(text, line) === 'rtl', text.getLineWidth(line)];
+    const isLeftward = directionOf(text, line) === 'rtl';
+    const width = text.getLineWidth(line);
     return [{ start: 0, letters: letters.join(''), isLeftward, left: 0, width, box: boxes[0]! }];
   }
   const isLoose = !!text.charSpacing || !!text.path;

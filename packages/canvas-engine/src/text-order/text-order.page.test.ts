@@ -24,7 +24,8 @@ test.each([
   ['Hebrew that begins on the right', { text: HEBREW, direction: 'rtl', textAlign: 'right' }],
 ])('%s with a letter in another style stands as the browser sets the whole line', async (_, look) => {
   const other = { 0: { 2: { fill: '#0000fe' }, 3: { fill: '#0000fd' } } };
-  const [plain, styled] = [await drawn(look), await drawn({ ...look, styles: other })];
+  const plain = await drawn(look);
+  const styled = await drawn({ ...look, styles: other });
   expect(difference(plain.getContext(), styled.getContext())).toBeLessThan(0.05);
 });
 
@@ -47,7 +48,8 @@ test.each([
   ['with a letter in other colours', { styles: red }],
   ['justified', { textAlign: 'justify' }],
 ])('a paragraph that begins in Arabic runs from the right, %s', async (_, look) => {
-  const [arabic, latin] = ['15/6 الساعة 8:00!', 'abc (شلم) 12!'];
+  const arabic = '15/6 الساعة 8:00!';
+  const latin = 'abc (شلم) 12!';
   const own = await drawn({ text: `${arabic}\n${latin}`, textAlign: 'right', ...look });
   const below = own.getItem('0') as IText;
   const told = await drawn(

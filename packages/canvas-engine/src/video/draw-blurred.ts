@@ -22,7 +22,8 @@ export function drawBlurred(g: Context2D, layer: ClipLayer, project: VideoProjec
   const room = reachOf(layer);
   const { width: w, height: h } = layer.clip;
   const [width, height] = [w, h].map((side) => Math.ceil((side + 2 * room) * scale)) as [number, number];
-  const [sharp, soft] = [takeSharp(width, height, g), takeSoft(width, height, g)];
+  const sharp = takeSharp(width, height, g);
+  const soft = takeSoft(width, height, g);
   if (!sharp || !soft) return false;
   sharp.setTransform(scale, 0, 0, scale, room * scale, room * scale);
   sharp.imageSmoothingQuality = 'medium';

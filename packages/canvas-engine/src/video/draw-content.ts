@@ -21,7 +21,8 @@ function shadowOn(
   if (!shadow) return undefined;
   const angle = (-(clip.rotation + rotation) / 360) * TAU;
   const { a, b, c, d } = g.getTransform();
-  const [cos, sin] = [Math.cos(angle), Math.sin(angle)];
+  const cos = Math.cos(angle);
+  const sin = Math.sin(angle);
   const x = (cos * shadow.x - sin * shadow.y) * (clip.flipX ? -1 : 1);
   const y = (sin * shadow.x + cos * shadow.y) * (clip.flipY ? -1 : 1);
   return { ...shadow, blur: shadow.blur * pixelsPerUnit(g), x: a * x + c * y, y: b * x + d * y };

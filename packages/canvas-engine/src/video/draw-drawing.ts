@@ -59,7 +59,8 @@ function layRun(g: Context2D, run: Run, alpha: number, shared: number): void {
 }
 
 /** How many times across its box one line goes, and all of a drawing together: an hour of colouring in with a crayon. */
-const [LINE, ALL] = [5000, 20_000];
+const LINE = 5000;
+const ALL = 20_000;
 
 function reachable(strokes: readonly DrawingStroke[], across: number): DrawingStroke[] {
   let left = ALL * across;

@@ -12,15 +12,19 @@ import type { Context2D, DrawHost, HostPicture, PicturePlace } from './host.ts';
 /** Which part of a picture lies where in the clip's box. */
 function placeIn({ fit, crop }: PictureClip, picture: HostPicture, w: number, h: number): PicturePlace {
   const { x, y, width, height } = crop ?? MEDIA_FRAME_DEFAULTS.crop;
-  const [left, top] = [x * picture.width, y * picture.height];
-  const [wide, high] = [width * picture.width, height * picture.height];
+  const left = x * picture.width;
+  const top = y * picture.height;
+  const wide = width * picture.width;
+  const high = height * picture.height;
   if (fit === 'cover') {
     const scale = Math.max(w / wide, h / high);
-    const [shownWide, shownHigh] = [w / scale, h / scale];
+    const shownWide = w / scale;
+    const shownHigh = h / scale;
     return [left + (wide - shownWide) / 2, top + (high - shownHigh) / 2, shownWide, shownHigh, 0, 0, w, h];
   }
   const scale = Math.min(w / wide, h / high);
-  const [asWide, asHigh] = [wide * scale, high * scale];
+  const asWide = wide * scale;
+  const asHigh = high * scale;
   return [left, top, wide, high, (w - asWide) / 2, (h - asHigh) / 2, asWide, asHigh];
 }
 

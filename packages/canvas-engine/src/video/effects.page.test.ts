@@ -66,7 +66,8 @@ const GLASS: readonly string[] = ['revealShatter'];
 test.each(EFFECTS)(
   '%s begins without the clip and ends with it, the same each time and on each canvas',
   (preset) => {
-    const [nothing, whole] = [draw(image({ opacity: 0 }), 0), draw(image(), 0)];
+    const nothing = draw(image({ opacity: 0 }), 0);
+    const whole = draw(image(), 0);
     for (const side of ['in', 'out'] as const) {
       const at = (share: number, scale?: number): Pixels => moment(preset, share, {}, side)(scale);
       if (!GLASS.includes(preset)) expect(distance(at(0.004), nothing)).toBeLessThan(0.02);
@@ -125,7 +126,8 @@ test.each([1e308, -1e308, Infinity, NaN, 0, 'nonsense', null])(
 
 test.each(OVERLAY_KINDS)('%s is there from the start, moves, and repeats without a seam', (overlay) => {
   const clip = { ...overlayOf(overlay), color: '#ffffff', density: 1, size: 1 };
-  const [nothing, loop] = [draw({ ...clip, opacity: 0 }, 0), 120 * overlayPeriod(overlay, 1)];
+  const nothing = draw({ ...clip, opacity: 0 }, 0);
+  const loop = 120 * overlayPeriod(overlay, 1);
   const [first, later, again] = [0, loop / 3, loop].map((tick) => draw(clip, tick, 4));
   expect(distance(first!, nothing)).toBeGreaterThan(0.001);
   expect(distance(first!, again!)).toBeLessThan(0.0001);

@@ -19,7 +19,8 @@ export function clockOf(context: AudioContext, from: Ticks, startsAt: number): V
   return () => {
     const { contextTime = 0, performanceTime = 0 } = context.getOutputTimestamp();
     const heard = contextTime + (performance.now() - performanceTime) / 1000 - startsAt;
-    const [ticks, expected] = [from + heard * TICKS_PER_SECOND, plain()];
+    const ticks = from + heard * TICKS_PER_SECOND;
+    const expected = plain();
     const isTrusted = contextTime > 0 && Math.abs(ticks - expected) < TRUSTED * TICKS_PER_SECOND;
     return isTrusted ? Math.max(from, ticks) : expected;
   };

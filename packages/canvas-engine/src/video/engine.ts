@@ -45,7 +45,8 @@ class Engine implements VideoEngine {
     this.#newest.set(canvas, moment);
     await this.ready(project);
     const glance = await this.#files.glances.at(project, ticks).catch(() => null);
-    const [g, isNewest] = [canvas.getContext('2d'), this.#newest.get(canvas) === moment];
+    const g = canvas.getContext('2d');
+    const isNewest = this.#newest.get(canvas) === moment;
     if (glance && g && isNewest) drawAt(g, project, ticks, glance);
     glance?.close();
     if (!isNewest) return;

@@ -10,8 +10,10 @@ export function linearGradient(
 ): CanvasGradient {
   const angle = (degrees / 360) * TAU;
   const half = Math.hypot(width, height) / 2;
-  const [dx, dy] = [Math.cos(angle) * half, Math.sin(angle) * half];
-  const [midX, midY] = [x + width / 2, y + height / 2];
+  const dx = Math.cos(angle) * half;
+  const dy = Math.sin(angle) * half;
+  const midX = x + width / 2;
+  const midY = y + height / 2;
   const gradient = g.createLinearGradient(midX - dx, midY - dy, midX + dx, midY + dy);
   for (const [at, colour] of colours.entries()) {
     // Unlike a fill, a gradient fails on a colour that is none, and the whole frame with it.

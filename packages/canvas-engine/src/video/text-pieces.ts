@@ -44,7 +44,8 @@ function loosePieces(
   const order = lineOrder(letters, base);
   const pieces = [];
   for (let start = 0, end = 1; start < letters.length; start = end++) {
-    const [share, depth] = [present(start), order?.depths[start]];
+    const share = present(start);
+    const depth = order?.depths[start];
     while (end < letters.length && present(end) === share && order?.depths[end] === depth) end++;
     const direction = order && isLeftward(order, start) ? ('rtl' as const) : ('ltr' as const);
     const place = order ? order.drawn.indexOf(start) : start;

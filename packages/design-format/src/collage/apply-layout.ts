@@ -45,7 +45,11 @@ function mosaicFrom(project: CollageProject, { at, ...given }: LayoutMosaic, id:
   return {
     kind: 'mosaic',
     id,
-    ...{ x: at.x * width, y: at.y * height, width: at.w * width, height: at.h * height, rotation: 0 },
+    x: at.x * width,
+    y: at.y * height,
+    width: at.w * width,
+    height: at.h * height,
+    rotation: 0,
     outline: given.outline,
     arrange: given.arrange ?? 'grid',
     rows: given.rows,
@@ -67,12 +71,10 @@ function closely(mosaic: MosaicItem, proportion: number | null): MosaicItem {
   const parts = mosaic.rows * mosaic.cols;
   return {
     ...mosaic,
-    ...{
-      x: mosaic.x + (mosaic.width - width) / 2,
-      y: mosaic.y + (mosaic.height - height) / 2,
-      width,
-      height,
-    },
+    x: mosaic.x + (mosaic.width - width) / 2,
+    y: mosaic.y + (mosaic.height - height) / 2,
+    width,
+    height,
     rows: mosaicCount(Math.sqrt(parts / proportion)),
     cols: mosaicCount(Math.sqrt(parts * proportion)),
   };
@@ -87,7 +89,9 @@ const tilesFrom = (mosaic: MosaicItem, newId: () => string, inside: InsideTest):
       id: newId(),
       shape: 'rect',
       tile: { of: mosaic.id, ...cell },
-      ...{ border: null, shadow: false, radius: 0 },
+      border: null,
+      shadow: false,
+      radius: 0,
     }));
 
 /** Words of a layout on this collage. */

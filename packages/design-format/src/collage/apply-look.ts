@@ -57,7 +57,8 @@ export function applyLook(project: CollageProject, look: CollageLook): CollagePr
 
 /** Moves boxes along when the margin pushes the content together. */
 function follower(was: Box, now: Box) {
-  const [across, down] = [now.width / was.width, now.height / was.height];
+  const across = now.width / was.width;
+  const down = now.height / was.height;
   return <Place extends Box>(place: Place): Place => ({
     ...place,
     x: now.x + (place.x - was.x) * across,

@@ -18,14 +18,20 @@ const page = (items: CollageItem[] = [], more: Partial<CollageProject> = {}): Co
 });
 const photo = (media: string, more = {}) => ({ media, zoom: 1, panX: 0, panY: 0, rotation: 0, ...more });
 const free = (x: number, y: number, side: number, more: Partial<FrameItem> = {}): FrameItem => ({
-  ...{ kind: 'frame', id: `f${x}`, shape: 'rect', ...more },
+  kind: 'frame',
+  id: `f${x}`,
+  shape: 'rect',
+  ...more,
   box: { x, y, width: side, height: side, rotation: 0 },
 });
-const words = { kind: 'text', id: 't', text: 'Hi', ...{ x: 0, y: 0, width: 1, height: 1 } } as TextItem;
+const words = { kind: 'text', id: 't', text: 'Hi', x: 0, y: 0, width: 1, height: 1 } as TextItem;
 const HEART = { kind: 'shape', path: 'M0 0H100V100Z' } as const;
 const photosOf = ({ items }: CollageProject) => items.filter(isFrame).map(({ image }) => image?.media);
 const layout = (count: number, more: Partial<DressedLayout> = {}): DressedLayout => ({
-  ...{ id: 'l', name: 'L', frames: grid(1, count), ...more },
+  id: 'l',
+  name: 'L',
+  frames: grid(1, count),
+  ...more,
 });
 
 describe('a layout', () => {

@@ -40,7 +40,10 @@ function templateOf(group: string, row: TemplateRow): CollageTemplate[] {
   const frames = inBand(layout.frames, band);
   return [
     {
-      ...{ id, name, group, tags: tags.split(' ') },
+      id,
+      name,
+      group,
+      tags: tags.split(' '),
       layout: { id, name, frames, look: { ...layout.look, ...look }, texts },
     },
   ];

@@ -42,7 +42,10 @@ function edgePieces({ width, height, values }: Coverage): Map<number, [Dot, Dot]
     x < 0 || y < 0 || x >= width || y >= height ? 0 : values[y * width + x]!;
   for (let y = -1; y < height; y += 1) {
     for (let x = -1; x < width; x += 1) {
-      const [tl, tr, br, bl] = [at(x, y), at(x + 1, y), at(x + 1, y + 1), at(x, y + 1)];
+      const tl = at(x, y);
+      const tr = at(x + 1, y);
+      const br = at(x + 1, y + 1);
+      const bl = at(x, y + 1);
       const index = (tl > EDGE ? 8 : 0) + (tr > EDGE ? 4 : 0) + (br > EDGE ? 2 : 0) + (bl > EDGE ? 1 : 0);
       if (index === 0 || index === 15) continue;
       const sides: Record<Side, () => Dot> = {
@@ -66,7 +69,8 @@ function edgePieces({ width, height, values }: Coverage): Map<number, [Dot, Dot]
 /** Leaves out the points of a closed line that lie closer to it than the tolerance. */
 export function simplifyLoop(points: readonly Dot[], tolerance: number): readonly Dot[] {
   if (points.length < 5) return points;
-  const [middle, last] = [Math.floor(points.length / 2), points.length - 1];
+  const middle = Math.floor(points.length / 2);
+  const last = points.length - 1;
   const kept = new Set([0, middle, last]);
   const spans: [number, number][] = [
     [0, middle],
@@ -74,7 +78,8 @@ export function simplifyLoop(points: readonly Dot[], tolerance: number): readonl
   ];
   for (let span = spans.pop(); span; span = spans.pop()) {
     const [from, to] = span;
-    const [[ax, ay], [bx, by]] = [points[from]!, points[to]!];
+    const [ax, ay] = points[from]!;
+    const [bx, by] = points[to]!;
     const length = Math.hypot(bx - ax, by - ay) || 1;
     let [farthest, distance] = [from, tolerance];
     for (let index = from + 1; index < to; index += 1) {
@@ -128,7 +133,8 @@ function chainsOf(
   const chains: Chain[] = [];
   turned.slice(1).forEach((dot, index) => {
     const before = turned[index]!;
-    const [wasIn, isNow] = [isIn(before), isIn(dot)];
+    const wasIn = isIn(before);
+    const isNow = isIn(dot);
     if (wasIn !== isNow) {
       const met = meet(before, dot);
       if (isNow) chains.push({ points: [met], start: met[along], end: 0 });

@@ -22,17 +22,29 @@ const AGES = [40, 45, 50, 55, 60, 65, 70, 75, 80, 85, 90, 95, 100];
 
 /** A number that is full of photos. */
 const birthday = (age: number): DressedLayout => ({
-  ...{ id: `bd-${age}`, name: `${age}th birthday`, group: 'birthday', frames: [] },
+  id: `bd-${age}`,
+  name: `${age}th birthday`,
+  group: 'birthday',
+  frames: [],
   tags: ['birthday', 'anniversary', 'number', 'age', String(age)],
   look: { spacing: 0, margin: 0, background: solid('#fff7ee') },
   texts: [
     title('Happy Birthday', {
-      ...{ at: [0.06, 0.04, 0.88, 0.13], font: 'great-vibes', size: 120, weight: 400 },
-      ...{ align: 'center', color: '#c9184a' },
+      at: [0.06, 0.04, 0.88, 0.13],
+      font: 'great-vibes',
+      size: 120,
+      weight: 400,
+      align: 'center',
+      color: '#c9184a',
     }),
     title(`${age} YEARS OF MEMORIES`, {
-      ...{ at: [0.06, 0.885, 0.88, 0.06], font: 'montserrat-600', size: 38, weight: 600 },
-      ...{ align: 'center', color: '#3b3f4c', letterSpacing: 220 },
+      at: [0.06, 0.885, 0.88, 0.06],
+      font: 'montserrat-600',
+      size: 38,
+      weight: 600,
+      align: 'center',
+      color: '#3b3f4c',
+      letterSpacing: 220,
     }),
   ],
   mosaics: [

@@ -25,9 +25,13 @@ function halfBoxes(box: PlacedBox, into: SplitInto): [PlacedBox, PlacedBox] {
   const [dx, dy] = isWide
     ? [(width / 2) * Math.cos(angle), (width / 2) * Math.sin(angle)]
     : [(-height / 2) * Math.sin(angle), (height / 2) * Math.cos(angle)];
-  const [left, top] = [box.x + (box.width - width) / 2, box.y + (box.height - height) / 2];
+  const left = box.x + (box.width - width) / 2;
+  const top = box.y + (box.height - height) / 2;
   const half = (side: number): PlacedBox => ({
-    ...{ x: left + side * dx, y: top + side * dy, width, height },
+    x: left + side * dx,
+    y: top + side * dy,
+    width,
+    height,
     rotation: box.rotation,
   });
   return [half(-1), half(1)];
@@ -54,7 +58,8 @@ export function splitFrame(
 
 /** The cell round some others. */
 function around(cells: readonly Cell[]): Cell {
-  const [x, y] = [Math.min(...cells.map((cell) => cell.x)), Math.min(...cells.map((cell) => cell.y))];
+  const x = Math.min(...cells.map((cell) => cell.x));
+  const y = Math.min(...cells.map((cell) => cell.y));
   const right = Math.max(...cells.map((cell) => cell.x + cell.w));
   return { x, y, w: right - x, h: Math.max(...cells.map((cell) => cell.y + cell.h)) - y };
 }
@@ -133,7 +138,8 @@ export function duplicateItems(
   for (const item of ids.map((id) => itemOf(project, id))) {
     if (!item || isTile(item)) continue;
     if (isTiled(item)) {
-      const [id, now] = [newId(), itemOf(next, item.id) as FrameItem];
+      const id = newId();
+      const now = itemOf(next, item.id) as FrameItem;
       next = splitFrame(next, item.id, longWay(next, now), () => id, true);
       made.push(id);
       continue;

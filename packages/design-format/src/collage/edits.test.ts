@@ -24,13 +24,18 @@ let count = 0;
 const newId = (): string => `n${(count += 1)}`;
 const page = (items: readonly CollageItem[], more: Partial<CollageProject> = {}): CollageProject => ({
   ...newCollage({ id: '', size: 'square' }),
-  ...{ spacing: 0, margin: 0, items, ...more },
+  spacing: 0,
+  margin: 0,
+  items,
+  ...more,
 });
 /** A grid whose frames are a, b, c … */
 const tiled = (split: Split): CollageProject =>
   page(
     cells(split).map((cell, place) => ({
-      ...{ kind: 'frame', id: String.fromCharCode(97 + place), shape: 'rect' },
+      kind: 'frame',
+      id: String.fromCharCode(97 + place),
+      shape: 'rect',
       cell,
     })),
   );
@@ -42,7 +47,12 @@ const idsOf = ({ items }: CollageProject): string => items.map(({ id }) => id).j
 const image = { media: 'p', zoom: 1, panX: 0, panY: 0, rotation: 0 };
 const thing = (id: string, more = {}): CollageItem => ({
   ...({ kind: 'shape', id, shape: 'rect', opacity: 1 } as const),
-  ...{ x: 0, y: 0, width: 100, height: 100, rotation: 0, ...more },
+  x: 0,
+  y: 0,
+  width: 100,
+  height: 100,
+  rotation: 0,
+  ...more,
 });
 const withMosaic = (...others: CollageItem[]): CollageProject => {
   const { project } = addMosaic(page([]), { kind: 'shape', path: 'M0 0H9V9Z' }, () => 'm', {
@@ -149,7 +159,9 @@ describe('items', () => {
     expect(moveItems(project, [tile, 'l', 'none'], 5, 5)).toBe(project);
     expect(moveItems(project, ['s'], 0, 0)).toBe(project);
     expect(placeItem(project, 'm', { x: 1, y: 2, width: 3, height: 4, rotation: 9 }).items[0]).toMatchObject({
-      ...{ x: 1, height: 4, rotation: 0 },
+      x: 1,
+      height: 4,
+      rotation: 0,
     });
     expect(cellsOf(moveItems(tiled(h(1, 3)), ['a'], -50, 9999))).toMatchObject({ a: [0, 0, 0.25, 1] });
   });

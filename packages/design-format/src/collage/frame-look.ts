@@ -61,8 +61,10 @@ function outlineOf(frame: FrameItem, w: number, h: number, usual: number): Frame
 function polaroid(box: PlacedBox, radius: number): FrameLook {
   const { width, height } = box;
   const side = Math.min(width, height);
-  const [pad, foot] = [0.06 * side, 0.2 * side];
-  const [w, h] = [Math.max(1, width - 2 * pad), Math.max(1, height - pad - foot)];
+  const pad = 0.06 * side;
+  const foot = 0.2 * side;
+  const w = Math.max(1, width - 2 * pad);
+  const h = Math.max(1, height - pad - foot);
   const card = rect(0, 0, width, height, Math.min(radius, 0.03 * side));
   return { box, outline: card, photo: { x: pad, y: pad, w, h, outline: rect(0, 0, w, h, 0) }, card };
 }
@@ -86,6 +88,7 @@ export function outlinePath(outline: FrameOutline): string {
   const { x, y, w, h, r } = outline;
   if (r <= 0) return `M${x} ${y}h${w}v${h}h${-w}Z`;
   const corner = (dx: number, dy: number): string => `a${r} ${r} 0 0 1 ${dx} ${dy}`;
-  const [across, down] = [w - 2 * r, h - 2 * r];
+  const across = w - 2 * r;
+  const down = h - 2 * r;
   return `M${x + r} ${y}h${across}${corner(r, r)}v${down}${corner(-r, r)}h${-across}${corner(-r, -r)}v${-down}${corner(r, -r)}Z`;
 }

@@ -24,7 +24,8 @@ export function gridBox(project: CollageProject): Box {
 function tileBox(project: CollageProject, { tile }: TileFrame): PlacedBox {
   const mosaic = itemOf(project, tile.of);
   if (!isMosaic(mosaic)) return { x: 0, y: 0, width: 1, height: 1, rotation: 0 };
-  const [width, height] = [tile.w * mosaic.width, tile.h * mosaic.height];
+  const width = tile.w * mosaic.width;
+  const height = tile.h * mosaic.height;
   const inset = Math.min(mosaic.gap / 2, width / 2 - 0.5, height / 2 - 0.5);
   return {
     x: mosaic.x + tile.x * mosaic.width + inset,
@@ -67,7 +68,8 @@ export function itemBox(project: CollageProject, item: CollageItem): PlacedBox {
 
 /** The start and the end of a stretch, in shares of the grid's side, with the spacing given back. */
 function sharesOf([start, end]: [number, number], from: number, side: number, half: number) {
-  const [first, last] = [start - half - from, end + half - from];
+  const first = start - half - from;
+  const last = end + half - from;
   const isAtStart = first <= half + EPS;
   const isAtEnd = side - last <= half + EPS;
   return [isAtStart ? 0 : clamp(first / side, 0, 1), isAtEnd ? 1 : clamp(last / side, 0, 1)] as const;
@@ -79,7 +81,8 @@ export function cellOf(project: CollageProject, { x, y, width, height }: Box): C
   const half = project.spacing / 2;
   const [left, right] = sharesOf([x, x + width], grid.x, grid.width, half);
   const [top, bottom] = sharesOf([y, y + height], grid.y, grid.height, half);
-  const [w, h] = [Math.max(LEAST_CELL, right - left), Math.max(LEAST_CELL, bottom - top)];
+  const w = Math.max(LEAST_CELL, right - left);
+  const h = Math.max(LEAST_CELL, bottom - top);
   return { x: Math.min(left, 1 - w), y: Math.min(top, 1 - h), w, h };
 }
 

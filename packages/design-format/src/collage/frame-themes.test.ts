@@ -18,6 +18,7 @@ test('every choice of a theme is there once, and its outline lies in its box', (
 
 test('outlines turn clockwise, and keep the corners that are sharp', () => {
   expect(poly('0 0, 0 100, 100 100')).toBe('M 100 100 L 0 100 L 0 0 Z');
-  const [given, turned] = [smooth('0 0*, 90 0, 60 60, 0 90'), smooth('0 90, 60 60, 90 0, 0 0*')];
+  const given = smooth('0 0*, 90 0, 60 60, 0 90');
+  const turned = smooth('0 90, 60 60, 90 0, 0 0*');
   for (const path of [given, turned]) expect(path).toMatch(/ 0 0 0 0( Z| C)/);
 });

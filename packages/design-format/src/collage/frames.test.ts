@@ -21,9 +21,17 @@ const photo = { media: 'p', zoom: 2, panX: 0.5, panY: 0, rotation: 90, flipX: tr
 const mosaic = {
   kind: 'mosaic' as const,
   id: 'm',
-  ...{ x: 100, y: 100, width: 100, height: 100, rotation: 0 as const },
+  x: 100,
+  y: 100,
+  width: 100,
+  height: 100,
+  rotation: 0 as const,
   outline: { kind: 'shape' as const, path: 'M0 0H100V100Z' },
-  ...{ arrange: 'grid' as const, rows: 10, cols: 10, gap: 40, seed: 1 },
+  arrange: 'grid' as const,
+  rows: 10,
+  cols: 10,
+  gap: 40,
+  seed: 1,
 };
 
 describe('the place of a frame', () => {
@@ -120,7 +128,8 @@ describe('a photo', () => {
           [0, 200],
           [300, 200],
         ] as const) {
-          const [dx, dy] = [x - at.cx, y - at.cy];
+          const dx = x - at.cx;
+          const dy = y - at.cy;
           const along = dx * Math.cos(at.angle) + dy * Math.sin(at.angle);
           const across = dy * Math.cos(at.angle) - dx * Math.sin(at.angle);
           expect(Math.abs(along)).toBeLessThanOrEqual(500 * at.scale + 1e-6);

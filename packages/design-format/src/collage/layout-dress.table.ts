@@ -36,7 +36,11 @@ const edged = (width: number): CollageLook => ({ border: { color: '#ffffff', wid
 
 const SIDE_TITLE = { at: [0.04, 0.06, 0.3, 0.4], lineHeight: 0.95 } as const;
 const CAPTION = {
-  ...{ font: 'inter-700', size: 44, weight: 700, color: '#ffffff', letterSpacing: 120 },
+  font: 'inter-700',
+  size: 44,
+  weight: 700,
+  color: '#ffffff',
+  letterSpacing: 120,
   background: { color: '#00000099', padding: 12, radius: 6 },
 };
 
@@ -96,7 +100,11 @@ export const LAYOUT_DRESS: Readonly<Partial<Record<string, Dress>>> = {
     texts: [
       title('Style\nNotes', { ...SIDE_TITLE, size: 120 }),
       title('Six looks for the season ahead', {
-        ...{ at: [0.04, 0.5, 0.28, 0.2], font: 'inter-400', size: 34, weight: 400, lineHeight: 1.3 },
+        at: [0.04, 0.5, 0.28, 0.2],
+        font: 'inter-400',
+        size: 34,
+        weight: 400,
+        lineHeight: 1.3,
       }),
     ],
   },
@@ -108,7 +116,10 @@ export const LAYOUT_DRESS: Readonly<Partial<Record<string, Dress>>> = {
     tags: 'title band',
     texts: [
       title('MOMENTS', {
-        ...{ at: [0.05, 0.445, 0.9, 0.11], font: 'cinzel-500', weight: 500, align: 'center' },
+        at: [0.05, 0.445, 0.9, 0.11],
+        font: 'cinzel-500',
+        weight: 500,
+        align: 'center',
         letterSpacing: 200,
       }),
     ],
@@ -162,8 +173,12 @@ export const LAYOUT_DRESS: Readonly<Partial<Record<string, Dress>>> = {
     look: LOOK.scrapbookPaper,
     texts: [
       title('Our trip', {
-        ...{ at: [0.58, 0.78, 0.38, 0.12], font: 'caveat-700', size: 90, weight: 700 },
-        ...{ color: '#3b2a1a', rotation: -4 },
+        at: [0.58, 0.78, 0.38, 0.12],
+        font: 'caveat-700',
+        size: 90,
+        weight: 700,
+        color: '#3b2a1a',
+        rotation: -4,
       }),
     ],
   },
@@ -237,7 +252,11 @@ export const LAYOUT_DRESS: Readonly<Partial<Record<string, Dress>>> = {
     tags: 'one caption title',
     texts: [
       title('A quiet afternoon', {
-        ...{ at: [0.1, 0.86, 0.8, 0.08], font: 'cormorant-italic', size: 70, weight: 400, align: 'center' },
+        at: [0.1, 0.86, 0.8, 0.08],
+        font: 'cormorant-italic',
+        size: 70,
+        weight: 400,
+        align: 'center',
       }),
     ],
   },
@@ -273,7 +292,11 @@ export const LAYOUT_DRESS: Readonly<Partial<Record<string, Dress>>> = {
     look: { spacing: 12, margin: 24 },
     texts: [
       title('MY WEEK', {
-        ...{ at: [0.05, 0.03, 0.9, 0.1], font: 'bebas-neue', size: 150, weight: 400, align: 'center' },
+        at: [0.05, 0.03, 0.9, 0.1],
+        font: 'bebas-neue',
+        size: 150,
+        weight: 400,
+        align: 'center',
         letterSpacing: 60,
       }),
     ],

@@ -15,9 +15,21 @@ export function title(
 ): LayoutText {
   const [x, y, width, height] = at;
   return {
-    ...{ kind: 'text', text, font: 'playfair-900', size: 110, weight: 900, color: '#111111' },
-    ...{ align: 'left', letterSpacing: 0, lineHeight: 1.05 },
-    ...{ x, y, width, height, rotation: 0, opacity: 1 },
+    kind: 'text',
+    text,
+    font: 'playfair-900',
+    size: 110,
+    weight: 900,
+    color: '#111111',
+    align: 'left',
+    letterSpacing: 0,
+    lineHeight: 1.05,
+    x,
+    y,
+    width,
+    height,
+    rotation: 0,
+    opacity: 1,
     ...given,
   };
 }

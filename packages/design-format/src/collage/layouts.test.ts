@@ -11,7 +11,8 @@ test('every layout has an id of its own and frames on every page', () => {
       const boxes = frameBoxes(layout, page, { spacing: 12, margin: 24 });
       expect(boxes.length, layout.id).toBeGreaterThan(0);
       for (const { x, y, width, height } of boxes) {
-        const [cx, cy] = [x + width / 2, y + height / 2];
+        const cx = x + width / 2;
+        const cy = y + height / 2;
         expect([cx > 0 && cx < page.width, cy > 0 && cy < page.height, width > 0], layout.id).toEqual(
           Array(3).fill(true),
         );

@@ -107,7 +107,8 @@ function inside({ width, height }: Size, margin: number): { x: number; y: number
 
 function cellBox({ x, y, w, h: tall }: Cell, page: Size, spacing: number, margin: number): Place {
   const content = inside(page, margin);
-  const [across, down] = [content.width + spacing, content.height + spacing];
+  const across = content.width + spacing;
+  const down = content.height + spacing;
   const size = { width: Math.max(1, w * across - spacing), height: Math.max(1, tall * down - spacing) };
   return { x: content.x + x * across, y: content.y + y * down, ...size, rotation: 0 };
 }
@@ -116,7 +117,8 @@ function cellBox({ x, y, w, h: tall }: Cell, page: Size, spacing: number, margin
 function freeBox(box: FreeBox, page: Size, spacing: number, margin: number): Place {
   const side = Math.min(page.width, page.height);
   const usual = Math.round((USUAL_SPACE * side) / 1080);
-  const [was, now] = [inside(page, usual), inside(page, margin)];
+  const was = inside(page, usual);
+  const now = inside(page, margin);
   const width = Math.max(LEAST_SIDE, (box.w * side * now.width) / was.width - (spacing - usual));
   const height = Math.max(LEAST_SIDE, (box.h * side * now.height) / was.height - (spacing - usual));
   const cx = now.x + ((box.cx * page.width - was.x) * now.width) / was.width;

@@ -62,7 +62,8 @@ function blocks(rows: number, cols: number, seed: number): Cell[] {
     steps(tall).flatMap((down) => steps(wide).map((right) => (row + down) * cols + col + right));
   return steps(rows * cols).flatMap((place) => {
     if (taken.has(place)) return [];
-    const [row, col] = [Math.floor(place / cols), place % cols];
+    const row = Math.floor(place / cols);
+    const col = place % cols;
     const fitting = BLOCKS.filter(
       ({ tall, wide }) =>
         row + tall <= rows &&
@@ -78,7 +79,8 @@ function blocks(rows: number, cols: number, seed: number): Cell[] {
 
 /** The cells of a mosaic, row by row. */
 export function mosaicCells({ arrange, rows, cols, seed }: MosaicGrid): Cell[] {
-  const [down, across] = [mosaicCount(rows), mosaicCount(cols)];
+  const down = mosaicCount(rows);
+  const across = mosaicCount(cols);
   if (arrange === 'alternate') return bricks(down, across);
   if (arrange === 'random') return blocks(down, across, seed);
   return steps(down * across).map((place) => ({

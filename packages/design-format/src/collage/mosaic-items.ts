@@ -75,7 +75,11 @@ export function addMosaic(
   const mosaic: MosaicItem = {
     kind: 'mosaic',
     id: newId(),
-    ...{ x, y, width, height, rotation: 0 },
+    x,
+    y,
+    width,
+    height,
+    rotation: 0,
     outline,
     arrange,
     rows,

@@ -56,7 +56,8 @@ export function cellShare(
   const scale = TEST_SIDE / Math.max(width, height);
   const picture = draw(Math.max(8, Math.round(width * scale)), Math.max(8, Math.round(height * scale)));
   return ({ x, y, w, h }) => {
-    const [left, top] = [Math.floor(x * picture.width), Math.floor(y * picture.height)];
+    const left = Math.floor(x * picture.width);
+    const top = Math.floor(y * picture.height);
     const right = Math.min(picture.width, Math.max(left + 1, Math.ceil((x + w) * picture.width)));
     const bottom = Math.min(picture.height, Math.max(top + 1, Math.ceil((y + h) * picture.height)));
     let covered = 0;

@@ -42,7 +42,8 @@ export function smooth(text: string): string {
   /** The handle of a point towards a neighbour: along the line between both of its neighbours. */
   const handle = (index: number, way: 1 | -1): string => {
     const { at, isSharp } = corner(index);
-    const [[fromX, fromY], [toX, toY]] = [corner(index - way).at, corner(index + way).at];
+    const [fromX, fromY] = corner(index - way).at;
+    const [toX, toY] = corner(index + way).at;
     return pair(isSharp ? at : [at[0] + (toX - fromX) / 6, at[1] + (toY - fromY) / 6]);
   };
   const bends = corners.map((_, i) => ` C ${handle(i, 1)} ${handle(i + 1, -1)} ${pair(corner(i + 1).at)}`);
@@ -56,7 +57,10 @@ export const ellipse = (cx: number, cy: number, rx: number, ry = rx): string =>
 export function box(x: number, y: number, w: number, h: number, radius = 0): string {
   if (!radius) return `M ${n(x)} ${n(y)} H ${n(x + w)} V ${n(y + h)} H ${n(x)} Z`;
   const r = Math.min(radius, w / 2, h / 2);
-  const [left, right, top, bottom] = [x + r, x + w - r, y + r, y + h - r];
+  const left = x + r;
+  const right = x + w - r;
+  const top = y + r;
+  const bottom = y + h - r;
   const corner = (toX: number, toY: number): string => `A ${r} ${r} 0 0 1 ${n(toX)} ${n(toY)}`;
   return [
     `M ${n(left)} ${n(y)} H ${n(right)} ${corner(x + w, top)} V ${n(bottom)} ${corner(right, y + h)}`,

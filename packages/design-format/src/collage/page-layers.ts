@@ -62,11 +62,13 @@ function roomRound({ width, height }: CollageProject, item: CollageItem): number
 export function drawnArea(page: CollageProject, item: CollageItem): Box | null {
   const { x, y, width, height, rotation } = itemBox(page, item);
   const angle = (rotation * Math.PI) / 180;
-  const [cos, sin] = [Math.abs(Math.cos(angle)), Math.abs(Math.sin(angle))];
+  const cos = Math.abs(Math.cos(angle));
+  const sin = Math.abs(Math.sin(angle));
   const room = roomRound(page, item);
   const across = (width * cos + height * sin) / 2 + room;
   const down = (width * sin + height * cos) / 2 + room;
-  const [midX, midY] = [x + width / 2, y + height / 2];
+  const midX = x + width / 2;
+  const midY = y + height / 2;
   const left = clamp(midX - across, 0, page.width);
   const top = clamp(midY - down, 0, page.height);
   const box = {
@@ -87,7 +89,10 @@ type Layer = Omit<DrawnLayer, 'ref'>;
 
 /** Things that arrive with the page, in one picture as large as the page, so that it arrives in one piece. */
 const still = (page: CollageProject, things: readonly CollageItem[], blend?: BlendMode): Layer => ({
-  ...{ x: 0, y: 0, width: page.width, height: page.height },
+  x: 0,
+  y: 0,
+  width: page.width,
+  height: page.height,
   page: { ...page, decor: undefined, items: withTiles(page, things) },
   transparent: true,
   enter: 'none',

@@ -52,7 +52,8 @@ const withoutContent = ({ content: _content, ...page }: CollagePage): CollagePag
 
 /** Shows another page. */
 export function goToPage(collage: CollageProject, id: string): CollageProject {
-  const [now, pages] = [pageNow(collage), pagesOf(collage)];
+  const now = pageNow(collage);
+  const pages = pagesOf(collage);
   const target = pages.find((page) => page.id === id);
   if (!target || id === now) return collage;
   const stored = pages.map((page) => {
@@ -78,7 +79,8 @@ export function addPage(
   newId: () => string,
   { copy = false }: { copy?: boolean } = {},
 ): CollageProject {
-  const [pages, at] = [pagesOf(collage), pageIndex(collage)];
+  const pages = pagesOf(collage);
+  const at = pageIndex(collage);
   const shown = contentOf(collage);
   const content = structuredClone(copy ? shown : emptied(shown));
   const page = { id: `page-${newId()}`, motion: { ...pages[at]!.motion }, content };

@@ -30,7 +30,8 @@ export const freshImage = (media: string): FramePhoto => ({
 /** Where a photo of `iw` × `ih` pixels lies so that it covers an area of `w` × `h`, however it is turned. */
 export function placement(iw: number, ih: number, w: number, h: number, image: Turned): PhotoPlacement {
   const angle = ((image.rotation ?? 0) * Math.PI) / 180;
-  const [cos, sin] = [Math.cos(angle), Math.sin(angle)];
+  const cos = Math.cos(angle);
+  const sin = Math.sin(angle);
   const wide = w * Math.abs(cos) + h * Math.abs(sin);
   const tall = w * Math.abs(sin) + h * Math.abs(cos);
   const zoom = Math.max(1, image.zoom || 1);
@@ -56,7 +57,8 @@ export function panned(
   dy: number,
 ): Pick<FramePhoto, 'panX' | 'panY'> {
   const { angle, rangeX, rangeY } = placement(iw, ih, w, h, image);
-  const [cos, sin] = [Math.cos(angle), Math.sin(angle)];
+  const cos = Math.cos(angle);
+  const sin = Math.sin(angle);
   const moved = (pan = 0, by: number, range: number): number =>
     range > NO_ROOM ? clamp(pan + by / range, -1, 1) : 0;
   return {
@@ -84,7 +86,8 @@ export const refitted = (image: FramePhoto): FramePhoto => ({ ...image, zoom: 1,
 
 /** Lets two frames swap their photos. */
 export function swapImages(project: CollageProject, a: string, b: string): CollageProject {
-  const [one, other] = [itemOf(project, a), itemOf(project, b)];
+  const one = itemOf(project, a);
+  const other = itemOf(project, b);
   if (one === other || !isFrame(one) || !isFrame(other) || !(one.image || other.image)) return project;
   if (isLocked(project, one) || isLocked(project, other)) return project;
   const given = (image?: FramePhoto): FramePhoto | undefined => image && refitted(image);

@@ -78,7 +78,8 @@ describe('a stored collage', () => {
 });
 
 it('has outlines and words only as long as they can be drawn', () => {
-  const [path, place] = ['L9 9'.repeat(1e5), { x: 0, y: 0, width: 9, height: 9 }];
+  const path = 'L9 9'.repeat(1e5);
+  const place = { x: 0, y: 0, width: 9, height: 9 };
   const items = [
     { id: 'f', kind: 'frame', shape: 'path', path, box: place },
     { id: 'm', kind: 'mosaic', outline: { kind: 'shape', path }, ...place },

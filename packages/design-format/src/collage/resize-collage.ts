@@ -51,7 +51,8 @@ function grownShape(shape: ShapeItem, growth: number): ShapeItem {
 function grownItem(item: CollageItem, was: Size, now: Size): CollageItem {
   const growth = growthOf(was, now, isFrame(item) ? item.box : item);
   const placed = <Place extends Box>(box: Place): Place => {
-    const [width, height] = [box.width * growth, box.height * growth];
+    const width = box.width * growth;
+    const height = box.height * growth;
     const x = ((box.x + box.width / 2) * now.width) / was.width - width / 2;
     const y = ((box.y + box.height / 2) * now.height) / was.height - height / 2;
     return { ...box, x, y, width, height };
@@ -68,7 +69,8 @@ function grownItem(item: CollageItem, was: Size, now: Size): CollageItem {
 
 /** Keeps fractions, so that a page that gets its old size back has its old lengths, but for what calculating adds to them. */
 function grownLength(length: number, growth: number, most: number): number {
-  const [grown, whole] = [length * growth, Math.round(length * growth)];
+  const grown = length * growth;
+  const whole = Math.round(length * growth);
   return Math.min(most, Math.abs(grown - whole) < NO_DIFFERENCE ? whole : grown);
 }
 
@@ -100,7 +102,9 @@ export function resizeCollage(
   const { spacing, margin, radius, border, background } = project;
   return {
     ...project,
-    ...{ width, height, size },
+    width,
+    height,
+    size,
     spacing: grown(spacing, COLLAGE_MOST.spacing),
     margin: grown(margin, COLLAGE_MOST.margin),
     radius: grown(radius, COLLAGE_MOST.radius),

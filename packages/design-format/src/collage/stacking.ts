@@ -28,7 +28,8 @@ export function reorder(project: CollageProject, ids: readonly string[], to: Sta
     return isTile(item) ? item.tile.of : id;
   });
   const isChosen = (item?: CollageItem): boolean => item !== undefined && owners.includes(item.id);
-  const [chosen, others] = [items.filter(isChosen), items.filter((item) => !isChosen(item))];
+  const chosen = items.filter(isChosen);
+  const others = items.filter((item) => !isChosen(item));
   const orders: Record<StackTo, () => CollageItem[]> = {
     front: () => [...others, ...chosen],
     back: () => [...chosen, ...others],

@@ -14,13 +14,25 @@ import {
 const MOTION: PageMotion = { seconds: 4, enter: 'pop', oneByOne: true, transition: 'fade' };
 
 const frame = (id: string, more: Partial<FrameItem> = {}): FrameItem => ({
-  ...{ kind: 'frame', id, shape: 'rect', box: { x: 400, y: 400, width: 200, height: 100, rotation: 90 } },
+  kind: 'frame',
+  id,
+  shape: 'rect',
+  box: { x: 400, y: 400, width: 200, height: 100, rotation: 90 },
   ...more,
 });
 
 const shape = (id: string, blend: BlendMode, more: Partial<ShapeItem> = {}): ShapeItem => ({
-  ...{ kind: 'shape', id, shape: 'rect', fill: '#ff0000', x: 0, y: 0, width: 100, height: 100, rotation: 0 },
-  ...{ blend, shadow: { color: '#000000', blur: 100, x: 0, y: 0 } },
+  kind: 'shape',
+  id,
+  shape: 'rect',
+  fill: '#ff0000',
+  x: 0,
+  y: 0,
+  width: 100,
+  height: 100,
+  rotation: 0,
+  blend,
+  shadow: { color: '#000000', blur: 100, x: 0, y: 0 },
   ...more,
 });
 
@@ -30,7 +42,8 @@ function collage(
   items: CollageProject['items'] = ['a', 'b', 'c'].map((id) => frame(id)),
 ) {
   const pages = motions.map((motion, index) => ({
-    ...{ id: `p${index}`, motion: { ...MOTION, ...motion } },
+    id: `p${index}`,
+    motion: { ...MOTION, ...motion },
     ...(index && { content: { items, background: { kind: 'none' as const } } }),
   }));
   return { ...newCollage({ id: 'c', size: 'square' }), items, pages, pageId: 'p0' };
@@ -89,7 +102,8 @@ const layers = (items: CollageProject['items'], motion: Partial<PageMotion> = {}
 const WHOLE = [0, 0, 1080, 1080];
 
 test('a page is cut into as few pictures as its motion needs', () => {
-  const [a, b] = [frame('a'), frame('b')];
+  const a = frame('a');
+  const b = frame('b');
   expect(layers([a, b], { enter: 'none' })).toEqual([['a b', WHOLE]]);
   const turned = [407, 307, 186, 286];
   const still = { enter: 'none' } as const;

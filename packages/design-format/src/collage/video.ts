@@ -90,13 +90,32 @@ const clipOf = (
   media: MediaIds,
   [start, until]: readonly [Ticks, Ticks],
 ): PictureClip => ({
-  ...{ kind: 'image', id, media: media.get(ref)!, start, duration: Math.max(1, until - start) },
-  ...{ x, y, width, height, rotation: 0, opacity: 1, ...(blend && { blend }) },
-  ...{ trimIn: 0, speed: 1, volume: 0, fit: 'cover' },
+  kind: 'image',
+  id,
+  media: media.get(ref)!,
+  start,
+  duration: Math.max(1, until - start),
+  x,
+  y,
+  width,
+  height,
+  rotation: 0,
+  opacity: 1,
+  ...(blend && { blend }),
+  trimIn: 0,
+  speed: 1,
+  volume: 0,
+  fit: 'cover',
 });
 
 const trackOf = (id: string, name: string, clip: PictureClip): VideoTrack => ({
-  ...{ id, kind: 'image', name, locked: false, hidden: false, muted: false, volume: 1 },
+  id,
+  kind: 'image',
+  name,
+  locked: false,
+  hidden: false,
+  muted: false,
+  volume: 1,
   clips: [clip],
 });
 
@@ -131,8 +150,12 @@ function aspectOf({ width, height }: CollageProject): VideoProject['aspectRatio'
 function mediaOf(pages: readonly PageLayers[]): MediaEntry[] {
   const pictures = new Map(pages.flatMap(({ base, items }) => [base, ...items]).map((one) => [one.ref, one]));
   return [...pictures.values()].map(({ ref, width, height }, index) => ({
-    ...{ id: `cv-m${index + 1}`, kind: 'image', source: 'library', ref },
-    ...{ width: Math.round(width), height: Math.round(height) },
+    id: `cv-m${index + 1}`,
+    kind: 'image',
+    source: 'library',
+    ref,
+    width: Math.round(width),
+    height: Math.round(height),
   }));
 }
 
@@ -156,9 +179,16 @@ export function collageVideo(
     return pageTracks(index + 1, layers, times, ids);
   });
   return {
-    ...{ schema: VIDEO_SCHEMA, id, name: collage.name },
-    ...{ width: collage.width, height: collage.height, aspectRatio: aspectOf(collage) },
-    ...{ background: '#000000', fps, duration: seconds(videoSeconds(collage)), scenes: [] },
+    schema: VIDEO_SCHEMA,
+    id,
+    name: collage.name,
+    width: collage.width,
+    height: collage.height,
+    aspectRatio: aspectOf(collage),
+    background: '#000000',
+    fps,
+    duration: seconds(videoSeconds(collage)),
+    scenes: [],
     tracks: tracks.toReversed().flat(),
     media,
     exportSettings: { height: 1080, fps },

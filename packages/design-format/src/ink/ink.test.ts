@@ -20,7 +20,8 @@ function drawn(...corners: [number, number][]): Place[] {
 const round = (rx: number, ry: number, slope = 0): Place[] =>
   Array.from({ length: 80 }, (_, index) => {
     const angle = (index / 78) * 2 * Math.PI;
-    const [x, y] = [rx * Math.cos(angle), ry * Math.sin(angle) + Math.sin(index)];
+    const x = rx * Math.cos(angle);
+    const y = ry * Math.sin(angle) + Math.sin(index);
     return {
       x: 200 + x * Math.cos(slope) - y * Math.sin(slope),
       y: 200 + x * Math.sin(slope) + y * Math.cos(slope),
@@ -89,7 +90,8 @@ test('what a growing line shows of its middle is what the whole line has there',
   }
   const whole = textured.strands();
   expect(textured.strands(20)).toEqual(whole.map((strand) => strand.slice(20)));
-  const [part, all] = [pressed.outline(20, 30), pressed.outline()];
+  const part = pressed.outline(20, 30);
+  const all = pressed.outline();
   expect(all).toEqual(expect.arrayContaining(part.slice(0, 10)));
   expect(texturedData(points, 8, 'crayon', 3).d).toBe(whole.map(smoothData).join(' '));
 });

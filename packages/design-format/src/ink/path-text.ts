@@ -47,7 +47,8 @@ export const polygon = (points: readonly Place[]): string => pathText(polygonPat
 
 /** A whole ellipse, turned by an angle in radians. */
 export function ellipse(x: number, y: number, rx: number, ry: number, angle = 0): string {
-  const [cos, sin] = [Math.cos(angle), Math.sin(angle)];
+  const cos = Math.cos(angle);
+  const sin = Math.sin(angle);
   const at = (across: number, down: number): Place => ({
     x: x + across * rx * cos - down * ry * sin,
     y: y + across * rx * sin + down * ry * cos,

@@ -77,7 +77,8 @@ export function resample(points: readonly StrokePoint[], step: number): StrokePo
 /** Leaves out the points that lie within the tolerance of the line through the others. */
 export function simplify<Point extends Place>(points: readonly Point[], tolerance: number): Point[] {
   if (points.length < 3) return [...points];
-  const [first, last] = [points[0]!, points.at(-1)!];
+  const first = points[0]!;
+  const last = points.at(-1)!;
   let [farthest, off] = [0, -1];
   points.slice(1, -1).forEach((point, index) => {
     const distance = offLine(point, first, last);
@@ -137,7 +138,8 @@ export class ThinnedLine<Point extends Place> {
 
   #isOnWay(point: Point): boolean {
     const from = this.#kept.at(-1)!;
-    const [x, y] = [point.x - from.x, point.y - from.y];
+    const x = point.x - from.x;
+    const y = point.y - from.y;
     const isBetween = this.#leftX * y >= this.#leftY * x && this.#rightX * y <= this.#rightY * x;
     return isBetween && length(x, y) >= this.#farthest;
   }
@@ -145,13 +147,16 @@ export class ThinnedLine<Point extends Place> {
   /** Lets only those directions stay that pass the point at the tolerance at most. */
   #narrow(point: Point): void {
     const from = this.#kept.at(-1)!;
-    const [x, y] = [point.x - from.x, point.y - from.y];
+    const x = point.x - from.x;
+    const y = point.y - from.y;
     const way = length(x, y);
     if (way <= this.#tolerance) return;
     const sin = this.#tolerance / way;
     const cos = Math.sqrt(1 - sin * sin);
-    const [toLeftX, toLeftY] = [x * cos + y * sin, y * cos - x * sin];
-    const [toRightX, toRightY] = [x * cos - y * sin, y * cos + x * sin];
+    const toLeftX = x * cos + y * sin;
+    const toLeftY = y * cos - x * sin;
+    const toRightX = x * cos - y * sin;
+    const toRightY = y * cos + x * sin;
     if (!this.#farthest || this.#leftX * toLeftY > this.#leftY * toLeftX)
       [this.#leftX, this.#leftY] = [toLeftX, toLeftY];
     if (!this.#farthest || this.#rightX * toRightY < this.#rightY * toRightX)

@@ -25,7 +25,8 @@ const halfWidth = (width: number, pressure: number): number =>
 
 /** The pressure at a point, in which its neighbours have a say. */
 function pressureRound(points: readonly StrokePoint[], index: number): number {
-  const [start, end] = [Math.max(0, index - REACH), Math.min(points.length, index + REACH + 1)];
+  const start = Math.max(0, index - REACH);
+  const end = Math.min(points.length, index + REACH + 1);
   let sum = 0;
   for (let near = start; near < end; near++) sum += pressureOf(points[near]!);
   return sum / (end - start);
@@ -46,9 +47,14 @@ type Edges = readonly [left: Place[], right: Place[]];
 
 /** How far a line turns at a point, in radians, to the side on which its left edge lies. */
 function turnAt(points: readonly Place[], index: number): number {
-  const [before, at, after] = [points[index - 1], points[index]!, points[index + 1]];
+  const before = points[index - 1];
+  const at = points[index]!;
+  const after = points[index + 1];
   if (!before || !after) return 0;
-  const [fromX, fromY, toX, toY] = [at.x - before.x, at.y - before.y, after.x - at.x, after.y - at.y];
+  const fromX = at.x - before.x;
+  const fromY = at.y - before.y;
+  const toX = after.x - at.x;
+  const toY = after.y - at.y;
   return Math.atan2(fromX * toY - fromY * toX, fromX * toX + fromY * toY);
 }
 
@@ -101,7 +107,8 @@ export class PressedLine {
     const across = normalAt([points[index - 1]!, points[index]!], 0);
     const steps = Math.ceil((Math.abs(turn) / Math.PI) * CAP_STEPS);
     const arc = Array.from({ length: steps + 1 }, (_, step) => {
-      const [cos, sin] = [Math.cos((turn * step) / steps), Math.sin((turn * step) / steps)];
+      const cos = Math.cos((turn * step) / steps);
+      const sin = Math.sin((turn * step) / steps);
       return { x: (across.x * cos - across.y * sin) * half, y: (across.x * sin + across.y * cos) * half };
     });
     const isLeftInside = turn > 0;
@@ -116,7 +123,8 @@ export class PressedLine {
   #known(from: number, to: number): Edges {
     const [left, right] = this.#edges;
     const end = [left.length, right.length] as const;
-    const [starts, ends] = [this.#starts[from] ?? end, this.#starts[to] ?? end];
+    const starts = this.#starts[from] ?? end;
+    const ends = this.#starts[to] ?? end;
     return [left.slice(starts[0], ends[0]), right.slice(starts[1], ends[1])];
   }
 

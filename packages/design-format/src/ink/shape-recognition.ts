@@ -21,7 +21,8 @@ const LEAST_TURN = 35 * DEGREE;
 const direction = (from: Place, to: Place): number => Math.atan2(to.y - from.y, to.x - from.x);
 
 const turned = ({ x, y }: Place, angle: number): Place => {
-  const [cos, sin] = [Math.cos(angle), Math.sin(angle)];
+  const cos = Math.cos(angle);
+  const sin = Math.sin(angle);
   return { x: x * cos - y * sin, y: x * sin + y * cos };
 };
 
@@ -58,7 +59,10 @@ export function squareUp(corners: readonly Place[]): Place[] {
   const level = Math.round(drawn / (90 * DEGREE)) * 90 * DEGREE;
   const angle = Math.abs(drawn - level) <= SQUARE_SNAP ? level : drawn;
   const { x, y, width, height } = boxOf(corners.map((corner) => turned(corner, -angle)));
-  const [left, top, right, bottom] = [x - width / 2, y - height / 2, x + width / 2, y + height / 2];
+  const left = x - width / 2;
+  const top = y - height / 2;
+  const right = x + width / 2;
+  const bottom = y + height / 2;
   const box = [
     { x: left, y: top },
     { x: right, y: top },
@@ -91,7 +95,8 @@ function arrow(points: readonly Place[], width: number, length: number): DrawnSh
 }
 
 function openShape(points: readonly Place[], width: number, length: number): DrawnShape | null {
-  const [start, end] = [points[0]!, points.at(-1)!];
+  const start = points[0]!;
+  const end = points.at(-1)!;
   const chord = dist(start, end);
   const stray = most(points.map((point) => offLine(point, start, end)));
   if (chord > 0.85 * length && stray < Math.max(0.06 * chord, 0.8 * width))
@@ -125,11 +130,9 @@ function cornersOf(points: readonly Place[], width: number, length: number): Pla
 /** The direction in which the points reach farthest; zero where they reach equally far everywhere. */
 function longAxis(points: readonly Place[]): number {
   const middle = { x: meanOf(points.map(({ x }) => x)), y: meanOf(points.map(({ y }) => y)) };
-  const [xx, yy, xy] = [
-    meanOf(points.map(({ x }) => (x - middle.x) ** 2)),
-    meanOf(points.map(({ y }) => (y - middle.y) ** 2)),
-    meanOf(points.map(({ x, y }) => (x - middle.x) * (y - middle.y))),
-  ];
+  const xx = meanOf(points.map(({ x }) => (x - middle.x) ** 2));
+  const yy = meanOf(points.map(({ y }) => (y - middle.y) ** 2));
+  const xy = meanOf(points.map(({ x, y }) => (x - middle.x) * (y - middle.y)));
   const angle = Math.atan2(2 * xy, xx - yy) / 2;
   const level = Math.round(angle / (90 * DEGREE)) * 90 * DEGREE;
   const isRound = Math.hypot(xx - yy, 2 * xy) < 0.2 * (xx + yy);
@@ -147,7 +150,8 @@ function roundOf(points: readonly Place[]): Round {
   const angle = longAxis(points);
   const level = points.map((point) => turned(point, -angle));
   const { x, y, width, height } = boxOf(level);
-  const [rx, ry] = [Math.max(1, width / 2), Math.max(1, height / 2)];
+  const rx = Math.max(1, width / 2);
+  const ry = Math.max(1, height / 2);
   const radii = level.map((point) => Math.hypot((point.x - x) / rx, (point.y - y) / ry));
   const mean = meanOf(radii) || 1;
   return {

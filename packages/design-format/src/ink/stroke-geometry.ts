@@ -34,8 +34,10 @@ function piecesOf<Point extends Place>(run: readonly Point[], at: Place, reach: 
 
 /** Where a straight line enters and leaves a circle, as shares of its length; empty where it passes by. */
 function crossings(from: Place, to: Place, middle: Place, radius: number): number[] {
-  const [x, y] = [to.x - from.x, to.y - from.y];
-  const [offX, offY] = [from.x - middle.x, from.y - middle.y];
+  const x = to.x - from.x;
+  const y = to.y - from.y;
+  const offX = from.x - middle.x;
+  const offY = from.y - middle.y;
   const square = x * x + y * y;
   const half = (offX * x + offY * y) / square;
   const root = half * half - (offX * offX + offY * offY - radius * radius) / square;

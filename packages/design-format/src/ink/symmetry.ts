@@ -29,7 +29,8 @@ export const copiesOf = (mirror: Mirror | null): number => SYMMETRIES.find(({ id
 const AS_DRAWN: Matrix = [1, 0, 0, 1, 0, 0];
 
 function turned(angle: number, { x, y }: Place): Matrix {
-  const [cos, sin] = [Math.cos(angle), Math.sin(angle)];
+  const cos = Math.cos(angle);
+  const sin = Math.sin(angle);
   return [cos, sin, -sin, cos, x - x * cos + y * sin, y - x * sin - y * cos];
 }
 

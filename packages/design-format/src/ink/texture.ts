@@ -25,7 +25,8 @@ export const wander =
   (along: number): number => {
     const at = Math.floor(along);
     const share = along - at;
-    const [from, to] = [chance(at, seed), chance(at + 1, seed)];
+    const from = chance(at, seed);
+    const to = chance(at + 1, seed);
     return 2 * (from + (to - from) * share * share * (3 - 2 * share)) - 1;
   };
 

@@ -62,7 +62,8 @@ function meets(stretches: readonly Edit[], from: number, to: number): boolean {
 
 /** Leaves nothing of what tracks tell that don't show. The file holds that in pieces between those of the film, which stay. */
 async function emptyPieces(file: Source, edits: Edits): Promise<void> {
-  const [told, film] = [new Edits(), new Edits()];
+  const told = new Edits();
+  const film = new Edits();
   await findPieces(file, (shows, from, to) => {
     if (!shows) told.blank(from, to);
   });

@@ -11,8 +11,16 @@ const SHOWN = ['vide', 'soun', 'pict', 'auxv', CLOCK];
 const LONGEST_LIST = 64_000_000;
 
 /** What the lists of a fragment have, by the marks at their start. */
-const [HAS_PLACE, HAS_DESCRIPTION, HAS_LENGTH, HAS_SIZE, FROM_FRAGMENT] = [1, 2, 8, 16, 0x20000];
-const [HAS_FIRST_MARKS, HAS_LENGTHS, HAS_SIZES, HAS_MARKS, HAS_DELAYS] = [4, 0x100, 0x200, 0x400, 0x800];
+const HAS_PLACE = 1;
+const HAS_DESCRIPTION = 2;
+const HAS_LENGTH = 8;
+const HAS_SIZE = 16;
+const FROM_FRAGMENT = 0x20000;
+const HAS_FIRST_MARKS = 4;
+const HAS_LENGTHS = 0x100;
+const HAS_SIZES = 0x200;
+const HAS_MARKS = 0x400;
+const HAS_DELAYS = 0x800;
 
 type Found = (from: number, to: number) => void;
 
@@ -55,8 +63,11 @@ async function listedPieces(file: Source, track: Box, found: Found): Promise<voi
   const list = await boxAt(file, track, 'mdia', 'minf', 'stbl');
   if (!list) return;
   const table = (type: string) => numbersAt(file, list, type);
-  const [far, near] = [await table('co64'), await table('stco')];
-  const [places, sizes, runs] = [far ?? near, await table('stsz'), await table('stsc')];
+  const far = await table('co64');
+  const near = await table('stco');
+  const places = far ?? near;
+  const sizes = await table('stsz');
+  const runs = await table('stsc');
   if (!places || !sizes || !runs) return;
   const each = sizes.getUint32(4);
   let [run, sample] = [0, 0];
@@ -72,7 +83,8 @@ async function listedPieces(file: Source, track: Box, found: Found): Promise<voi
 
 /** A run of samples. It begins where it says, counted from `base`, or else right behind the one before. */
 function runIn(list: DataView, base: number, before: number, usual: number): { from: number; to: number } {
-  const [marks, count] = [list.getUint32(0), list.getUint32(4)];
+  const marks = list.getUint32(0);
+  const count = list.getUint32(4);
   const has = (mark: number): number => (marks & mark ? 4 : 0);
   const from = has(HAS_PLACE) ? base + list.getInt32(8) : before;
   if (!has(HAS_SIZES)) return { from, to: from + count * usual };
@@ -94,7 +106,8 @@ async function fragmentPieces(
   for await (const part of boxesIn(file, fragment)) {
     const head = part.type === 'traf' ? await numbersAt(file, part, 'tfhd') : undefined;
     if (!head) continue;
-    const [marks, track] = [head.getUint32(0), head.getUint32(4)];
+    const marks = head.getUint32(0);
+    const track = head.getUint32(4);
     const sizeAt =
       8 + (marks & HAS_PLACE ? 8 : 0) + (marks & HAS_DESCRIPTION ? 4 : 0) + (marks & HAS_LENGTH ? 4 : 0);
     const usual = marks & HAS_SIZE ? head.getUint32(sizeAt) : (sizes.get(track) ?? 0);

@@ -6,7 +6,8 @@ import { expect, onTestFinished, test } from 'vitest';
 import { withoutNotes } from './without-notes.ts';
 
 const photo = sharp({ create: { width: 8, height: 6, channels: 3, background: '#a0522d' } });
-const [OWN, SHARED] = ['A\0n\0n\0s', 's\0P\x003\0C'];
+const OWN = 'A\0n\0n\0s';
+const SHARED = 's\0P\x003\0C';
 
 test.each(['jpeg', 'png', 'webp', 'avif'] as const)(
   'the colours of a %s photo no longer say whose screen they are from',

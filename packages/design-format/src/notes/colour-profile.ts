@@ -9,7 +9,9 @@ const NOTES = ['desc', 'dscm', 'dmnd', 'dmdd', 'cprt', 'targ', 'mmod', 'meta'];
 
 /** No profile has more parts. */
 const MOST = 200;
-const [LIST, CONTENT, RECORDS] = [128, 8, 16];
+const LIST = 128;
+const CONTENT = 8;
+const RECORDS = 16;
 
 interface Part {
   name: string;

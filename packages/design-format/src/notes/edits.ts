@@ -95,7 +95,8 @@ export function edited(
 }
 
 /** Edits so near to each other are made at once, up to so many bytes: each stretch of a file that is left takes its own memory. */
-const [NEAR, TOGETHER] = [16_384, 1_048_576];
+const NEAR = 16_384;
+const TOGETHER = 1_048_576;
 
 const zeros = (length: number): BlobPart[] => {
   if (length <= TOGETHER) return [new Uint8Array(length)];

@@ -2,7 +2,9 @@ import { bytesOf, type Edit, Edits, lettersOf, viewOf } from './edits.ts';
 import type { Source } from './source.ts';
 
 /** Parts before a sound: its facts, nothing, and where its pieces are. All others are notes. */
-const [NOTHING, COMMENT, SHOWN] = [1, 4, [0, 1, 3]];
+const NOTHING = 1;
+const COMMENT = 4;
+const SHOWN = [0, 1, 3];
 
 /** As many bytes in which a program says its name, with spaces, and that there are no notes. */
 export function noNotes(length: number, start: string, end: string): Uint8Array<ArrayBuffer> | undefined {

@@ -4,7 +4,11 @@ import { bytesOf, type Edit, Edits, joined, lettersOf, viewOf } from './edits.ts
 import { onlyShown, shownNotes, wayUp, type Size } from './way-up.ts';
 
 /** Segments of a JPEG file by their second byte. */
-const [FIRST, START, END, PIXELS, HEADER] = [0xc0, 0xd8, 0xd9, 0xda, 0xe0];
+const FIRST = 0xc0;
+const START = 0xd8;
+const END = 0xd9;
+const PIXELS = 0xda;
+const HEADER = 0xe0;
 
 /** Segments for programs that say how the pixels are read, by how they begin. */
 const LOOKS = ['JFIF\0', 'ICC_PROFILE\0', 'Adobe'];
@@ -153,7 +157,10 @@ function endOfBlocks(picture: Uint8Array, from: number): number {
 /** How long the colours are that a GIF file lists, as the byte before them says. */
 const coloursIn = (flags = 0): number => (flags & 0x80 ? 3 * 2 ** ((flags & 7) + 1) : 0);
 
-const [EXTENSION, IMAGE, PROGRAM, COMMENT] = [0x21, 0x2c, 0xff, 0xfe];
+const EXTENSION = 0x21;
+const IMAGE = 0x2c;
+const PROGRAM = 0xff;
+const COMMENT = 0xfe;
 /** What programs put into a GIF file so that it plays more than once. */
 const LOOPS = ['NETSCAPE2.0', 'ANIMEXTS1.0'];
 

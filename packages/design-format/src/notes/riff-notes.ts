@@ -8,7 +8,8 @@ const CONTENT = new Set(['VP8 ', 'VP8L', 'ANMF', 'data']);
 const PARTS = new Set([...CONTENT, 'VP8X', 'ALPH', 'ANIM', 'ICCP', 'fmt ', 'fact', 'ds64']);
 
 /** What a WebP picture says at its start that it has. */
-const [HAS_CAMERA_NOTES, HAS_PROGRAM_NOTES] = [8, 4];
+const HAS_CAMERA_NOTES = 8;
+const HAS_PROGRAM_NOTES = 4;
 
 const number = (value: number): Uint8Array<ArrayBuffer> => {
   const bytes = new Uint8Array(4);

@@ -25,7 +25,8 @@ function soundLength(bytes: Uint8Array, at = 0): number {
     bytes[at + 4],
     bytes[at + 5],
   ];
-  const [version, layer] = [(kind >> 3) & 3, 4 - ((kind >> 1) & 3)];
+  const version = (kind >> 3) & 3;
+  const layer = 4 - ((kind >> 1) & 3);
   // AAC says it in bytes.
   if (layer === 4) return (kind & 0xf0) === 0xf0 ? ((more & 3) << 11) | (rest << 3) | (last >> 5) : 0;
   const isFirst = version === 3;

@@ -53,18 +53,19 @@ export async function stillNotes(file: Source): Promise<Edit[]> {
   await notesBeside(file, edits);
   const about = { ...found, start: found.start + 4 };
   await emptyScreens(file, about, edits);
-  const [list, places, own] = [
-    await boxAt(file, about, 'iinf'),
-    await boxAt(file, about, 'iloc'),
-    await boxAt(file, about, 'idat'),
-  ];
+  const list = await boxAt(file, about, 'iinf');
+  const places = await boxAt(file, about, 'iloc');
+  const own = await boxAt(file, about, 'idat');
   if (!list || !places) return edits.list;
   const notes = await partsWithNotes(file, list);
   const next = reader(viewOf(await file.read(places.start, places.end)));
   const version = next(1);
   next(3);
-  const [lengths, more] = [next(1), next(1)];
-  const [offsetBytes, lengthBytes, baseBytes] = [lengths >> 4, lengths & 15, more >> 4];
+  const lengths = next(1);
+  const more = next(1);
+  const offsetBytes = lengths >> 4;
+  const lengthBytes = lengths & 15;
+  const baseBytes = more >> 4;
   const indexBytes = version ? more & 15 : 0;
   const idBytes = version === 2 ? 4 : 2;
   for (let left = next(idBytes); left > 0; left--) {

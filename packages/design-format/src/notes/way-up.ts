@@ -14,13 +14,20 @@ export interface ShownNotes {
 }
 
 // What these notes call their entries.
-const [ORIENTATION, ACROSS, DOWN, UNIT, MORE, WIDTH, HEIGHT] = [
-  0x0112, 0x011a, 0x011b, 0x0128, 0x8769, 0xa002, 0xa003,
-];
+const ORIENTATION = 0x0112;
+const ACROSS = 0x011a;
+const DOWN = 0x011b;
+const UNIT = 0x0128;
+const MORE = 0x8769;
+const WIDTH = 0xa002;
+const HEIGHT = 0xa003;
 /** Pixels to an inch where one counts as one, and what calls inches a unit. */
-const [USUAL, INCHES] = [72, 2];
+const USUAL = 72;
+const INCHES = 2;
 /** How an entry's value is stored. */
-const [SHORT, LONG, RATIO] = [3, 4, 5];
+const SHORT = 3;
+const LONG = 4;
+const RATIO = 5;
 
 type Entries = Map<number, number>;
 
@@ -63,7 +70,8 @@ export function shownNotes(notes: Uint8Array, size: () => Size | undefined): Sho
   const way = wayIn(first);
   const [across = USUAL, down = USUAL] = [first.get(ACROSS), first.get(DOWN)];
   if (first.get(UNIT) !== INCHES || (across === USUAL && down === USUAL)) return { way };
-  const [said, pixels] = [more(), size()];
+  const said = more();
+  const pixels = size();
   const [width = 0, height = 0] = [said.get(WIDTH), said.get(HEIGHT)];
   const isSame = (counted: number, stored: number, perInch: number): boolean =>
     counted > 0 && Math.round((stored * USUAL) / perInch) === counted;

@@ -1,7 +1,11 @@
 import { type Edit, Edits, viewOf } from './edits.ts';
 import type { Source } from './source.ts';
 
-const [TRACK, CLUSTER, GROUP, BLOCK, SIMPLE_BLOCK] = [0xae, 0x1f43b675, 0xa0, 0xa1, 0xa3];
+const TRACK = 0xae;
+const CLUSTER = 0x1f43b675;
+const GROUP = 0xa0;
+const BLOCK = 0xa1;
+const SIMPLE_BLOCK = 0xa3;
 /** Elements that have notes within: the whole clip, its facts, and the list of its tracks. */
 const ENTERED = [0x18538067, 0x1549a966, 0x1654ae6b];
 /** What every player passes over. Programs that take notes away leave them in it. */
@@ -15,7 +19,9 @@ const NOTES = [
 ];
 
 /** What a track says of itself, and the kinds that show and sound. Others are words and the like. */
-const [NUMBER, KIND, SHOWN] = [0xd7, 0x83, [1, 2]];
+const NUMBER = 0xd7;
+const KIND = 0x83;
+const SHOWN = [1, 2];
 
 interface Element {
   name: number;
@@ -73,7 +79,8 @@ async function within(file: Source, { start, end }: Element, name: number): Prom
 
 /** The number of a track that neither shows nor sounds. */
 async function hiddenTrack(file: Source, track: Element): Promise<number | undefined> {
-  const [kind, number] = [await within(file, track, KIND), await within(file, track, NUMBER)];
+  const kind = await within(file, track, KIND);
+  const number = await within(file, track, NUMBER);
   if (!kind || !number) return undefined;
   const [is = 0] = await file.read(kind.end - 1, kind.end);
   return SHOWN.includes(is) ? undefined : (await file.read(number.end - 1, number.end))[0];

@@ -54,7 +54,9 @@ export function smooth(
   });
   const point = (index: number): Point => points[(index + count) % count]!;
   const bends = points.map((b, i) => {
-    const [a, c, e] = [point(i - 1), point(i + 1), point(i + 2)];
+    const a = point(i - 1);
+    const c = point(i + 1);
+    const e = point(i + 2);
     const leave: Point = [b[0] + (c[0] - a[0]) / 6, b[1] + (c[1] - a[1]) / 6];
     const arrive: Point = [c[0] - (e[0] - b[0]) / 6, c[1] - (e[1] - b[1]) / 6];
     return ` C ${at(leave)} ${at(arrive)} ${at(c)}`;

@@ -93,7 +93,8 @@ function readFontName(name: unknown, key: string): string {
 
 const measures = object({
   /** The design's own size. */
-  ...{ width: between(16, 20_000), height: between(16, 20_000) },
+  width: between(16, 20_000),
+  height: between(16, 20_000),
   /** How many pixels of the package's pages each pixel of the design takes. */
   scale: between(0.01, 100),
 });

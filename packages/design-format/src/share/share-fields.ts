@@ -31,7 +31,9 @@ export const BLEND_MODES = [
 
 const ITEM_ID = /^[a-z][a-z0-9_]{0,39}$/;
 const FAR = 100_000;
-const [far, radius, share] = [between(-FAR, FAR), between(0, FAR), between(0, 1, 1)];
+const far = between(-FAR, FAR);
+const radius = between(0, FAR);
+const share = between(0, 1, 1);
 const none: Reader<number> = () => 0;
 
 const stops = listOf(object({ offset: between(0, 1), color: colour, alpha: share }), 32, 1);
@@ -41,17 +43,25 @@ const fill = byKind('kind', {
   linear: object({ ...line, r1: none, r2: none }),
   radial: object({ ...line, r1: radius, r2: radius }),
   pattern: object({
-    ...{ file, x: far, y: far, scale: between(0.001, 1000) },
+    file,
+    x: far,
+    y: far,
+    scale: between(0.001, 1000),
     repeat: choice(['repeat', 'repeat-x', 'repeat-y', 'no-repeat'], 'repeat'),
   }),
 });
 
 /** How letters are painted. */
 const paint = {
-  ...{ color: colour, alpha: share, opacity: share, fill: optional(fill) },
+  color: colour,
+  alpha: share,
+  opacity: share,
+  fill: optional(fill),
   stroke: optional(
     object({
-      ...{ color: colour, alpha: share, width: between(0, 500) },
+      color: colour,
+      alpha: share,
+      width: between(0, 500),
       /** Whether it is painted before the letters. */
       first: flag,
       join: choice(['miter', 'round', 'bevel'], 'miter'),
@@ -59,8 +69,11 @@ const paint = {
   ),
   shadow: optional(
     object({
-      ...{ color: colour, alpha: share, blur: between(0, 1000) },
-      ...{ x: between(-2000, 2000), y: between(-2000, 2000) },
+      color: colour,
+      alpha: share,
+      blur: between(0, 1000),
+      x: between(-2000, 2000),
+      y: between(-2000, 2000),
       /** Whether the outline casts it, too. */
       stroke: flag,
     }),
@@ -72,9 +85,12 @@ const curve = object({
   radius: between(0.01, FAR),
   spacing: between(-10_000, 10_000),
   reverse: flag,
-  ...{ small: between(0, 10_000), large: between(0, 10_000) },
-  ...{ lean: between(-100, 100), slant: between(-89, 89) },
-  ...{ originX: between(0, 1, 0), originY: between(0, 1, 0) },
+  small: between(0, 10_000),
+  large: between(0, 10_000),
+  lean: between(-100, 100),
+  slant: between(-89, 89),
+  originX: between(0, 1, 0),
+  originY: between(0, 1, 0),
   strokeWidth: between(0, 1000, 0),
   unit: between(0.0001, 1000, 1),
 });
@@ -82,7 +98,10 @@ const curve = object({
 const strength = object({ value: between(-1, 1) });
 
 const filter = byKind('type', {
-  ...{ brightness: strength, contrast: strength, saturation: strength, sepia: object({}) },
+  brightness: strength,
+  contrast: strength,
+  saturation: strength,
+  sepia: object({}),
   hue: object({ value: between(-2, 2) }),
   blur: object({ value: between(0, 1) }),
   tint: object({ color: colour, mode: choice(BLEND_MODES), alpha: between(0, 1) }),
@@ -95,7 +114,8 @@ const follower = object({ ratio: between(0.01, 4), above: flag, style: object(pa
 /** A place on a page, before the box is turned about its corner. */
 function boxOn({ width, height }: PageSize, angle = between(-360, 360)) {
   const side = 2 * Math.max(width, height);
-  const [place, length] = [between(-side, side), between(1, side)];
+  const place = between(-side, side);
+  const length = between(1, side);
   const read = object({ x: place, y: place, w: length, h: length, angle });
   return (value: unknown, label: string) =>
     read(isRecord(value) ? value : refuse(`${label} is missing`), label);

@@ -12,7 +12,12 @@ const page = {
 const box = { x: 1, y: 2, w: 300, h: 40, angle: 0 };
 const style = { font: 'f1', size: 96, color: '#336699', align: 'left', lineHeight: 1, letterSpacing: 0 };
 const field = {
-  ...{ id: 'name', page: 0, label: 'Name', default: 'Emma', maxLength: 40, box },
+  id: 'name',
+  page: 0,
+  label: 'Name',
+  default: 'Emma',
+  maxLength: 40,
+  box,
   style: { ...style, weight: 400 },
   permissions: { fontFamily: true, fontSize: true },
   fontChoices: ['f1', 'f1'],
@@ -21,7 +26,10 @@ const field = {
 const slot = { id: 'photo', page: 0, label: 'Photo', box, shape: 'rect', default: 's1.png', defaultBox: box };
 const emma = { type: 'textbox', text: 'Emma: 3', fontFamily: 'qtvFont1', fontSize: 48 };
 const engine = {
-  ...{ width: 750, height: 1050, scale: 2, fonts: { f1: 'qtvFont1' } },
+  width: 750,
+  height: 1050,
+  scale: 2,
+  fonts: { f1: 'qtvFont1' },
   objects: {
     name: {
       ...emma,
@@ -34,9 +42,17 @@ const engine = {
   extras: { name: [null, { above: true, object: emma }] },
 };
 const good = {
-  ...{ schema: 'vantelle.share.v3', revision: 2, title: 'Card', formats: ['png', 'mp4', 'png'] },
-  ...{ pages: [page], fonts: [{ key: 'f1', file: 'f1.woff2', label: 'Lato' }], palette: ['#ABCDEF'] },
-  ...{ fields: [field], slots: [slot], shapes: [{ id: 'star', page: 0, label: 'Star' }], engine },
+  schema: 'vantelle.share.v3',
+  revision: 2,
+  title: 'Card',
+  formats: ['png', 'mp4', 'png'],
+  pages: [page],
+  fonts: [{ key: 'f1', file: 'f1.woff2', label: 'Lato' }],
+  palette: ['#ABCDEF'],
+  fields: [field],
+  slots: [slot],
+  shapes: [{ id: 'star', page: 0, label: 'Star' }],
+  engine,
 };
 const video = { pages: [{ time: 3 }], layers: [[]], replaceSound: true };
 
@@ -46,7 +62,11 @@ test('a package of chosen items is read with its defaults, and without what it m
   const read = readSharePackage(sent(good));
   expect(read).toMatchObject({ formats: ['png', 'mp4'], physical: null, palette: ['#abcdef'] });
   expect(read.fields[0]).toMatchObject({
-    ...{ fit: 'shrink', anchor: 'top', followers: [], overlay: null, fontChoices: ['f1'] },
+    fit: 'shrink',
+    anchor: 'top',
+    followers: [],
+    overlay: null,
+    fontChoices: ['f1'],
     style: { fallback: 'sans-serif', opacity: 1, stretch: 1, stroke: null, italic: false },
     permissions: { content: true, fontFamily: true, move: false },
   });
@@ -67,7 +87,8 @@ test('a video may be shared for its sound alone', () => {
   const silent = { ...good, fields: [], slots: [], shapes: [] };
   expect(readSharePackage({ ...silent, engine: { ...engine, video } }).engine!.video).toEqual({
     ...video,
-    ...{ music: null, pages: [{ time: 3, effect: null }] },
+    music: null,
+    pages: [{ time: 3, effect: null }],
   });
   expect(() => readSharePackage(silent)).toThrow('nothing to personalize');
 });

@@ -21,7 +21,8 @@ const side = between(16, SHARE_LIMITS.maxSide);
 
 const page = object({
   index: between(0, SHARE_LIMITS.pages),
-  ...{ width: side, height: side },
+  width: side,
+  height: side,
   /** What of the page stays as it is, as pictures. */
   background: object({ full: file, preview: file, previewWidth: side, previewHeight: side }),
 });
@@ -87,7 +88,8 @@ function readContent(given: UnknownRecord, version: number) {
   const fonts = readFonts(given.fonts, version);
   const context = { version, pages, fonts: new Set(fonts.map(({ key }) => key)), ids: new Set<string>() };
   return {
-    ...{ pages, fonts },
+    pages,
+    fonts,
     fields: readItems(given.fields, 'fields', fieldIn(context), pages),
     slots: readItems(given.slots, 'slots', slotIn(context), pages),
     shapes: readItems((version > 2 && given.shapes) || [], 'shapes', shapeIn(context), pages),

@@ -8,7 +8,8 @@ import { wayAlong } from './pen-way.ts';
 const MOST = 40_000;
 
 /** The same for an outline and a drawing by themselves, as far as they are drawn. */
-const [OUTLINE, DRAWING] = [1000, 20_000];
+const OUTLINE = 1000;
+const DRAWING = 20_000;
 /** Outlines are written for a box of this size. */
 const BOX = 100;
 /** So many letters take as long as a line across the page. */

@@ -14,7 +14,8 @@ export const covers = (clip: VideoClip, tick: number): boolean => clip.start <= 
 /** How far the fades let a clip through, from 0 to 1. */
 function faded(clip: VideoClip, tick: number): number {
   const { fadeIn = 0, fadeOut = 0 } = clip;
-  const [local, left] = [tick - clip.start, clipEnd(clip) - tick];
+  const local = tick - clip.start;
+  const left = clipEnd(clip) - tick;
   return (local < fadeIn ? local / fadeIn : 1) * (left < fadeOut ? left / fadeOut : 1);
 }
 

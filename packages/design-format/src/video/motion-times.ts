@@ -27,7 +27,8 @@ export interface MotionSpan {
 export function motionSpan(clip: VideoClip, side: MotionSide, hold: Ticks): MotionSpan | undefined {
   const motion = isVisual(clip) ? clip[side] : undefined;
   if (!motion) return undefined;
-  const [start, end] = [clip.start, clipEnd(clip)];
+  const start = clip.start;
+  const end = clipEnd(clip);
   if (side === 'in') {
     const until = Math.min(end, start + motionLength(motion) + hold);
     return { from: start, until, rest: clipRevealTick(clip) };

@@ -137,6 +137,7 @@ test('a clip is first whole when all that brings it is over, but before it goes'
 test('random numbers follow from their seed', () => {
   expect(seedOf('')).toBe(2166136261);
   expect(seedOf('a')).toBe(0xe40c292c);
-  const [zero, one] = [rng(0), rng(1)];
+  const zero = rng(0);
+  const one = rng(1);
   expect([zero(), zero()]).toEqual([one(), one()]);
 });

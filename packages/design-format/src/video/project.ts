@@ -60,7 +60,9 @@ const RECIPE: Bounds = { count: [0, 1000, 0], gap: [4, LARGEST, 60], width: [4, 
  * Letters of an outline, a line drawn by hand, and a text. A long outline is cut off, which leaves its beginning: the browser
  * would draw all of one that crosses itself again and again for minutes.
  */
-const [OUTLINE, LINE, WORDS] = [20_000, 200_000, 100_000];
+const OUTLINE = 20_000;
+const LINE = 200_000;
+const WORDS = 100_000;
 
 /** How often a longer line may cross its drawing: more than anybody scribbles without lifting the pen. */
 const MOST_CROSSINGS = 10_000;

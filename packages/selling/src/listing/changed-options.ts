@@ -78,10 +78,12 @@ export class TypedRows {
   #gone: { at: number; value: string } | null = null;
 
   change(before: Options, changed: readonly ItemOption[]): NormalisedOptions {
-    const [came, went] = [lacking(changed, before.options), lacking(before.options, changed)];
+    const came = lacking(changed, before.options);
+    const went = lacking(before.options, changed);
     const isOneEdit = changed.length === before.options.length && came.length + went.length === 1;
     for (const row of before.rows) this.#earlier.set(wordsOf(row.values), row);
-    const [added, gone] = [came[0], this.#gone];
+    const added = came[0];
+    const gone = this.#gone;
     if (isOneEdit && added && gone?.at === added.at) this.#rename(gone, added.value);
     this.#gone = isOneEdit ? (went[0] ?? null) : null;
     return changeOptions(before, changed, [...this.#earlier.values()]);

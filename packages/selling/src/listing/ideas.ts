@@ -61,7 +61,9 @@ export function suggestTitles(given: unknown, productType: ProductType): string[
 }
 
 function phrases(facts: ListingFacts): string[] {
-  const [theme, occasion, recipient] = [facts.theme, facts.occasion, facts.recipient];
+  const theme = facts.theme;
+  const occasion = facts.occasion;
+  const recipient = facts.recipient;
   const product = smallLetters(facts.product);
   const short = product.replace(/\binvitation\b/, 'invite');
   // "Set of 3" ends with no word that people search for.

@@ -51,7 +51,9 @@ test('The words promise what the files are, and nothing of the artwork', () => {
 test('A design of an own size is described by what is printed, one without a size by its pixels', () => {
   const own = { name: '', width: 411, height: 333, bleed_value: 0.2 };
   expect(packFacts({ ...own, print: { width: 4.11, height: 3.33, unit: 'in' } })).toMatchObject({
-    ...{ name: 'Design', product: 'design', bleed: 0.2 },
+    name: 'Design',
+    product: 'design',
+    bleed: 0.2,
     print: { width: 4.11, height: 3.33, unit: 'in' },
   });
   // The canvas of a ready size says nothing of what is printed larger.

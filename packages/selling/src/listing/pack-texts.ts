@@ -33,7 +33,8 @@ interface PackedDesign extends SizedDocument {
 
 /** The facts of a design. Its own print size counts; the ready size that it has names the product. */
 export function packFacts(doc: PackedDesign): PackFacts {
-  const [print, spec] = [buyersSize(doc), matchPreset(doc)];
+  const print = buyersSize(doc);
+  const spec = matchPreset(doc);
   const sheets = print ? (spec?.perSheetPlain.filter(({ count }) => count > 1) ?? []) : [];
   return {
     name: doc.name || 'Design',

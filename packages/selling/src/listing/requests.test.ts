@@ -27,8 +27,13 @@ test('A listing goes to Etsy in its own words, without what doesn’t belong to 
   const body = toCreateDraftListing(shirt);
   expect(Object.keys(body)).toEqual(expect.arrayContaining([...LISTING.required]));
   expect(body).toMatchObject({
-    ...{ title: 'T', type: 'physical', tags: ['ladybug invite'], shop_section_id: 8001 },
-    ...{ shipping_profile_id: 7001, item_weight: 6, item_weight_unit: 'oz' },
+    title: 'T',
+    type: 'physical',
+    tags: ['ladybug invite'],
+    shop_section_id: 8001,
+    shipping_profile_id: 7001,
+    item_weight: 6,
+    item_weight_unit: 'oz',
   });
   expect(body).not.toHaveProperty('production_partner_ids');
   expect(body).not.toHaveProperty('item_dimensions_unit');
@@ -70,19 +75,23 @@ test('What the shop has is told in words', () => {
 });
 
 const ground = {
-  ...{ kind: 'shipping', title: ' Ground ', originCountry: 'VN', originPostalCode: '700000' },
-  ...{
-    destinationCountry: 'US',
-    primaryCost: 4.5,
-    secondaryCost: 0,
-    minDeliveryDays: 7,
-    maxDeliveryDays: 14,
-  },
+  kind: 'shipping',
+  title: ' Ground ',
+  originCountry: 'VN',
+  originPostalCode: '700000',
+  destinationCountry: 'US',
+  primaryCost: 4.5,
+  secondaryCost: 0,
+  minDeliveryDays: 7,
+  maxDeliveryDays: 14,
 };
 const policy = { kind: 'returns', acceptsReturns: true, returnDeadline: 14 };
 const time = {
-  ...{ kind: 'processing', readinessState: 'ready_to_ship', processingTimeUnit: 'weeks' },
-  ...{ minProcessingTime: 1, maxProcessingTime: 2 },
+  kind: 'processing',
+  readinessState: 'ready_to_ship',
+  processingTimeUnit: 'weeks',
+  minProcessingTime: 1,
+  maxProcessingTime: 2,
 };
 
 test.each<[object, RegExp | null]>([

@@ -67,7 +67,8 @@ export type Inventory = {
 /** The options of a listing with prices and stock; null when there is nothing but the listing's own. */
 export function toInventory(draft: ListingDraft): Inventory | null {
   const { options, rows } = normaliseOptions(draft.options, draft.optionRows);
-  const [price, sku] = [numeric(draft.price) ?? 0, draft.sku.trim()];
+  const price = numeric(draft.price) ?? 0;
+  const sku = draft.sku.trim();
   const quantity = Math.min(draft.quantity, OPTIONS.maxQuantity);
   if (!options.length && !sku) return null;
   const offerings = rows.map((row): Offering => {

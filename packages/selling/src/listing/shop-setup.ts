@@ -124,7 +124,8 @@ interface ShippingRequest {
 }
 
 function shipping(form: UnknownRecord): Checked<ShippingRequest> {
-  const [title, postalCode] = [text(form.title).trim(), text(form.originPostalCode).trim()];
+  const title = text(form.title).trim();
+  const postalCode = text(form.originPostalCode).trim();
   const { minDeliveryDays: from, maxDeliveryDays: to } = form;
   const isNamed = title !== '' && title.length <= SHOP_SETUP.maxTitle;
   const checks: [boolean, string][] = [
@@ -158,7 +159,8 @@ interface ReturnsRequest {
 }
 
 function returns(form: UnknownRecord): Checked<ReturnsRequest> {
-  const [accepts_returns, accepts_exchanges] = [Boolean(form.acceptsReturns), Boolean(form.acceptsExchanges)];
+  const accepts_returns = Boolean(form.acceptsReturns);
+  const accepts_exchanges = Boolean(form.acceptsExchanges);
   const deadlines: readonly unknown[] = SHOP_SETUP.returnDeadlines;
   const isAccepting = accepts_returns || accepts_exchanges;
   const isFine = !isAccepting || deadlines.includes(form.returnDeadline);

@@ -29,10 +29,8 @@ test('a saved change leaves the words that are still being typed', () => {
 });
 
 test('a catalogue choice comes back from its product as it was made', () => {
-  const [base, printer] = [
-    { id: 5, title: 'Unisex Tee' },
-    { id: 7, title: 'Print & Co' },
-  ];
+  const base = { id: 5, title: 'Unisex Tee' };
+  const printer = { id: 7, title: 'Print & Co' };
   const offered = ['S', 'M', 'L'].map((size, id) => ({ id: id + 1, options: { size }, placeholders: [] }));
   const choice = chooseVariants(choosePrinter(chooseBase(base), printer), offered, new Set([3, 1]));
   expect(choice.variants.map(({ options }) => options.size)).toEqual(['S', 'L']);

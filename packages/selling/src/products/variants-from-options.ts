@@ -29,7 +29,8 @@ const SIGNS = ['unchanged', 'renamed', 'added or removed', 'renamed and added or
 
 /** How a variant is the same as a combination; null when it isn't, as where an option of both has another value. */
 function signOf(before: Options, after: Options): (typeof SIGNS)[number] | null {
-  const [one, other] = [byOption(before), byOption(after)];
+  const one = byOption(before);
+  const other = byOption(after);
   const shared = [...one.keys()].filter((key) => other.has(key));
   if (shared.some((key) => one.get(key) !== other.get(key))) return null;
   if (shared.length === Math.max(one.size, other.size)) return 'unchanged';

@@ -51,7 +51,8 @@ it('keeps the fonts of kept templates when the database was lost and their desig
   const font = await before.addFont(new Uint8Array([1]), 'ttf');
   const objects = [{ type: 'textbox', text: 'Hi', fontFamily: font.family }];
   before.updateDocument(id, { ...document, pages: [{ ...document.pages[0]!, elements: objects }] });
-  const [size, thumbnail] = [{ width: 1, height: 1 }, 'data:image/png;base64,AAAA'];
+  const size = { width: 1, height: 1 };
+  const thumbnail = 'data:image/png;base64,AAAA';
   new KeptStore(root, 'template').save({ name: 'Hi', objects, size, page: size, thumbnail });
   before.close();
   fs.rmSync(database);
@@ -137,7 +138,8 @@ describe('while another program changes the library', () => {
   ])('a deletion that a crash interrupted %s', (_what, expected, putBack) => {
     const vault = Vault.open(root);
     const { id } = create(vault, 'Card');
-    const [folder, aside] = [path.join(root, 'designs', id), temporaryFolder()];
+    const folder = path.join(root, 'designs', id);
+    const aside = temporaryFolder();
     const copy = path.join(aside, id);
     fs.cpSync(folder, copy, { recursive: true, preserveTimestamps: true });
     const steps = (['renameSync', 'rmSync'] as const).map((step) =>
@@ -208,7 +210,8 @@ describe('while another program changes the library', () => {
 
   it('finds what it has changed or put beside a design', async () => {
     const vault = openVault(root);
-    const [one, two] = [create(vault, 'One').id, create(vault, 'Two').id];
+    const one = create(vault, 'One').id;
+    const two = create(vault, 'Two').id;
     bring(one, 'One, changed');
     bring(two, 'Two', 'document (conflicted copy 2031-05-05).json');
     await vault.tidy(() => false);
@@ -239,7 +242,8 @@ describe('while another program changes the library', () => {
     other.updateDocument(id, { ...document, pages: [page] });
     const vault = openVault(root);
     create(vault, 'Mine');
-    const [folder, picture] = [`designs/${id}`, path.relative(other.root, other.resolve(ref)!)];
+    const folder = `designs/${id}`;
+    const picture = path.relative(other.root, other.resolve(ref)!);
     const bring = (place: string): void =>
       fs.cpSync(path.join(other.root, place), path.join(root, place), { recursive: true });
 
@@ -328,9 +332,11 @@ describe('while another program changes the library', () => {
 
   it('gives a design that was away its tags again, also when it comes back before the next start', async () => {
     const before = Vault.open(root);
-    const [one, two] = [create(before, 'One').id, create(before, 'Two').id];
+    const one = create(before, 'One').id;
+    const two = create(before, 'Two').id;
     create(before, 'Three');
-    const [folder, away] = [(id: string) => path.join(root, 'designs', id), temporaryFolder()];
+    const folder = (id: string) => path.join(root, 'designs', id);
+    const away = temporaryFolder();
     for (const id of [one, two]) {
       before.setTags(id, ['party']);
       fs.renameSync(folder(id), path.join(away, id));
@@ -347,7 +353,8 @@ describe('while another program changes the library', () => {
   it('takes a design off the list whose folder was emptied, not one whose files were sent away, and keeps its cover for when it comes back', async () => {
     const vault = openVault(root);
     const { id } = create(vault, 'One');
-    const [folder, cover] = [path.join(root, 'designs', id), path.join(vault.thumbnailDir(id), 'cover.jpg')];
+    const folder = path.join(root, 'designs', id);
+    const cover = path.join(vault.thumbnailDir(id), 'cover.jpg');
     const files = fs
       .readdirSync(folder)
       .map((name) => [path.join(folder, name), fs.readFileSync(path.join(folder, name))] as const);
@@ -397,7 +404,8 @@ describe('while another program changes the library', () => {
     ['deleted', (vault: Vault, id: string) => vault.remove(id)],
   ])('deletes no file of a design that is %s, unless it has been for long', async (_what, lose) => {
     const vault = Vault.open(root);
-    const [one, two] = [create(vault, 'One').id, create(vault, 'Two').id];
+    const one = create(vault, 'One').id;
+    const two = create(vault, 'Two').id;
     const { hash } = await vault.addAsset(one, new Uint8Array([1]), { ext: 'png', source: 'design' });
     await lose(vault, one);
     expect(names(vault)).toEqual(['Two']);
@@ -443,7 +451,8 @@ describe('while another program changes the library', () => {
     create(before, 'Mine');
     before.close();
     fs.rmSync(database);
-    const [document, content] = [path.join(root, 'designs', id, 'document.json'), path.join(root, 'content')];
+    const document = path.join(root, 'designs', id, 'document.json');
+    const content = path.join(root, 'content');
     fs.renameSync(document, content);
     execFileSync('mkfifo', [document]);
     // Whoever read there would get a design, and would wait without end if nobody wrote.
@@ -461,7 +470,8 @@ describe('while another program changes the library', () => {
 
   it('leaves another version that nothing can open where it is, and finds those after it', async () => {
     const vault = openVault(root);
-    const [one, two] = [create(vault, 'One'), create(vault, 'Two')];
+    const one = create(vault, 'One');
+    const two = create(vault, 'Two');
     const other = (id: string): string => path.join(root, 'designs', id, 'document (other).json');
     fs.writeFileSync(other(one.id), JSON.stringify({ ...one.document, width: 1e9 }));
     fs.writeFileSync(other(two.id), JSON.stringify(two.document));

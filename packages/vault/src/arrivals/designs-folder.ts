@@ -34,7 +34,8 @@ export class DesignsFolder {
     const names = await fs.promises.readdir(this.#library.absolute('designs'));
     // Systems leave notes of their own in a folder.
     const folders = new Set(names.filter((name) => PACKAGE_ID.test(name)));
-    const [coming, missing] = [this.#coming, this.#missing];
+    const coming = this.#coming;
+    const missing = this.#missing;
     this.#coming = new Map(unknownDesigns(this.#library, folders).map((id) => [id, this.#stateOf(id)]));
     const missingNow = this.#missingFrom(folders);
     this.#missing = new Set(missingNow.filter((id) => !isOpen(id)));

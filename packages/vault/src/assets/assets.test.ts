@@ -88,7 +88,8 @@ it('follows a link in the place of a stored file only to the same content', asyn
   const { document } = vault.get(id)!;
   const page = { ...document.pages[0]!, elements: [{ type: 'image', src: ref }] };
   vault.updateDocument(id, { ...document, pages: [page] });
-  const [place, other] = [vault.fileOf(hash)!, path.join(vault.root, 'other')];
+  const place = vault.fileOf(hash)!;
+  const other = path.join(vault.root, 'other');
   fs.renameSync(place, other);
   fs.symlinkSync(other, place);
   expect([vault.resolve(ref), [...vault.readPackageFor(id)!.assets.keys()]]).toEqual([place, [ref]]);
@@ -122,10 +123,8 @@ it('labels files for the whole library', async () => {
 
 it('deletes a file that somebody may need only by force, and those that nobody needs all at once', async () => {
   const other = create('Other');
-  const [{ hash: used, ref }, unused] = [
-    await vault.addAsset(id, bytes(1, 0), { ext: 'png' }),
-    await vault.addAsset(null, bytes(2, 0), { ext: 'png' }),
-  ];
+  const { hash: used, ref } = await vault.addAsset(id, bytes(1, 0), { ext: 'png' });
+  const unused = await vault.addAsset(null, bytes(2, 0), { ext: 'png' });
   expect(vault.linkAsset(other, used)).toBe(ref);
   expect([vault.linkAsset('pellu_none', used), vault.linkAsset(other, MISSING)]).toEqual([null, null]);
   const usedBy = [{ id: other, name: 'Other' }, { id }];

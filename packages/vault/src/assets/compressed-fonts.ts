@@ -5,7 +5,10 @@ import { readFontName } from '@vantelle/design-format';
 const mostFrom = (packed: Uint8Array): number => 100_000 + 50 * packed.length;
 
 /** In a WOFF 2 file, tables that every font has are named by numbers; these are the ones that matter here. */
-const [NAME, GLYPHS, PLACES, OTHER] = [5, 10, 11, 63];
+const NAME = 5;
+const GLYPHS = 10;
+const PLACES = 11;
+const OTHER = 63;
 
 /** A font that holds nothing but its names, as `readFontName` takes it. */
 function fontOf(names: Uint8Array): Uint8Array {
@@ -43,7 +46,8 @@ function namesInWoff2(file: Buffer): Uint8Array | null {
   let start = 0;
   for (let left = file.readUInt16BE(12); left > 0; left--) {
     const flags = file.readUInt8(at++);
-    const [table, form] = [flags & 63, flags >> 6];
+    const table = flags & 63;
+    const form = flags >> 6;
     if (table === OTHER) at += 4;
     const length = readLength();
     // Outlines are stored in another form unless they say otherwise; all other tables the other way round.

@@ -58,7 +58,8 @@ it.each([
     (document: DesignDocument) => ({ ...document, timeline: { texts: [{ font: family }] } }),
   ],
 ])('that only another design carries becomes the design’s own when %s uses it', async (_what, use) => {
-  const [carrier, user] = [create(), create()];
+  const carrier = create();
+  const user = create();
   const { ref, hash } = await vault.addAsset(carrier.id, FONT, { ext: 'ttf', kind: 'font' });
   vault.updateDocument(carrier.id, { ...carrier.document, fonts: { [family]: ref } });
   vault.updateDocument(user.id, use(user.document));

@@ -154,7 +154,8 @@ it('keeps the photos of every design through all ways in which files and designs
 
   await step('an older copy of a deleted design is put back, then the newest', async () => {
     const { id, photo } = await make(here!, 'Put back');
-    const [folder, copies] = [path.join(root, 'designs', id), temporaryFolder()];
+    const folder = path.join(root, 'designs', id);
+    const copies = temporaryFolder();
     const putBack = async (copy: string): Promise<void> => {
       fs.cpSync(path.join(copies, copy), folder, { recursive: true });
       for (let look = 0; look < 2; look++) await here!.lookForChanges(() => false);
@@ -211,7 +212,8 @@ it('keeps the photos of every design through all ways in which files and designs
 
   await step('the index is lost while a design is away', async () => {
     const { id } = await make(here!, 'Away');
-    const [folder, away] = [path.join(root, 'designs', id), path.join(temporaryFolder(), id)];
+    const folder = path.join(root, 'designs', id);
+    const away = path.join(temporaryFolder(), id);
     fs.renameSync(folder, away);
     for (let look = 0; look < 2; look++) await here!.lookForChanges(() => false);
     expect(here!.has(id)).toBe(false);

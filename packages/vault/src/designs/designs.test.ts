@@ -122,8 +122,10 @@ describe('listing', () => {
 
 describe('saving', () => {
   it('links every file that any part of the document names, and no other', async () => {
-    const [one, other] = [create(), create('Other')];
-    const [kept, dropped] = [await addPicture(one.id), await addPicture(one.id, [4])];
+    const one = create();
+    const other = create('Other');
+    const kept = await addPicture(one.id);
+    const dropped = await addPicture(one.id, [4]);
     const fromOther = await addPicture(other.id, [5]);
     const document = withElements(one.document, { type: 'image', src: kept.ref });
     vault.updateDocument(one.id, { ...document, timeline: { media: [{ ref: fromOther.ref }] } });
@@ -160,7 +162,8 @@ describe('saving', () => {
 });
 
 it('finishes a change that another program kept from the disk, and keeps no other change waiting', () => {
-  const [one, other] = [create('One'), create('Other')];
+  const one = create('One');
+  const other = create('Other');
   const move = vi.spyOn(fs, 'renameSync').mockImplementationOnce(() => {
     throw new Error('file in use');
   });
@@ -208,7 +211,8 @@ it('copies a design with its files and tags, but not with its listing', async ()
   vault.updateDocument(id, withElements(document, { type: 'image', src: ref }));
   vault.setTags(id, ['Party']);
   vault.setEtsyLink(id, { shopId: 1, listingId: 2 });
-  const [copy, named] = [vault.duplicate(id)!, vault.duplicate(id, 'Mine')!];
+  const copy = vault.duplicate(id)!;
+  const named = vault.duplicate(id, 'Mine')!;
   expect(vault.get(copy)).toMatchObject({
     row: { name: 'Card copy' },
     manifest: { id: copy, name: 'Card copy' },
@@ -234,7 +238,8 @@ it('knows, names and deletes a design whose files are damaged', () => {
 });
 
 it('keeps tags clean, searchable and counted', () => {
-  const [one, two] = [create().id, create().id];
+  const one = create().id;
+  const two = create().id;
   const many = Array.from({ length: 50 }, (_, index) => `tag${index}`);
   expect(vault.setTags(one, many)).toHaveLength(40);
   expect(vault.setTags(one, [' Party ', 'party', ''])).toEqual(['party']);
@@ -277,7 +282,9 @@ it('lists the designs that are on Etsy and those that are asked for, without one
 });
 
 it('finds out once which designs of an older version are on Etsy', async () => {
-  const [linked, other, damaged] = [create().id, create().id, create().id];
+  const linked = create().id;
+  const other = create().id;
+  const damaged = create().id;
   vault.setEtsyLink(linked, { shopId: 1, listingId: 2 });
   fs.writeFileSync(path.join(vault.root, 'designs', damaged, 'manifest.json'), '{');
   const database = new DatabaseSync(path.join(vault.root, 'vault.db'));
@@ -295,7 +302,8 @@ it('finds out once which designs of an older version are on Etsy', async () => {
 });
 
 it('is tidied once a week: links that no document needs go, and covers whose design is gone', async () => {
-  const [saved, unsaved] = [create().id, create().id];
+  const saved = create().id;
+  const unsaved = create().id;
   const hashes = [await addPicture(saved, [1]), await addPicture(unsaved, [2])].map(({ hash }) => hash);
   const used = () => hashes.map((hash) => vault.designsUsing(hash).length);
   const lost = path.join(vault.root, 'thumbnails', 'pellu_gone');

@@ -15,7 +15,8 @@ export function beginEditing(library: Library, id: string, version = storedVersi
 
 /** Whether another program has stored the design anew since its editor began. */
 function hasOtherVersion(library: Library, id: string): boolean {
-  const [began, now] = [library.editedVersions.get(id), storedVersion(library, id)];
+  const began = library.editedVersions.get(id);
+  const now = storedVersion(library, id);
   return began !== undefined && now !== '' && now !== began;
 }
 

@@ -15,7 +15,8 @@ export async function withOwnOriginals(library: Library, pkg: DesignPackage): Pr
   const assets = new Map(pkg.assets);
   const originals = new Map<string, string>();
   for (const hash of unknown.size ? linkedHashes(library, pkg.manifest.id) : []) {
-    const [ref, file] = [packageRefFor(library, hash), fileOf(library, hash)];
+    const ref = packageRefFor(library, hash);
+    const file = fileOf(library, hash);
     if (!ref || !file) continue;
     const bytes = await fs.readFile(file);
     const [sent] = await assetWithoutNotes([ref, bytes]);

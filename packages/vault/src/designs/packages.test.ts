@@ -56,7 +56,8 @@ it('gives a copy of a design the terms that it came with', async () => {
 
 it('puts no other file of the computer into a package, to which a link in the design’s folder leads', () => {
   const { id } = vault.createDesign({ width: 5, height: 5, name: 'Card' });
-  const [folder, elsewhere] = [path.join(vault.root, 'designs', id), `${vault.root}.json`];
+  const folder = path.join(vault.root, 'designs', id);
+  const elsewhere = `${vault.root}.json`;
   fs.writeFileSync(elsewhere, '{"token":"secret"}');
   onTestFinished(() => fs.rmSync(elsewhere));
   fs.rmSync(path.join(folder, 'manifest.json'));
@@ -136,7 +137,8 @@ it('lets the document say what the design is called and how large it is', async 
 
 describe('a package from a stranger', () => {
   it('can’t plant bytes under the name of another file', async () => {
-    const [wanted, planted] = [new Uint8Array([1]), new Uint8Array([2])];
+    const wanted = new Uint8Array([1]);
+    const planted = new Uint8Array([2]);
     await vault.importPackage(packageOf('Card', planted, refOf(wanted)));
     expect(pictureOf('pellu_shared')).toBe(refOf(planted));
     const { ref, shared } = await vault.addAsset('pellu_shared', wanted, { ext: 'png' });

@@ -37,7 +37,8 @@ export function nextChange(states: ReadonlyMap<string, DesignState>, count: numb
   const id = anyOf(IDS);
   const now = states.get(id) ?? null;
   const kind = now ? anyOf(KINDS) : 'import';
-  const [name, words] = [`name${count}`, `words${count}`];
+  const name = `name${count}`;
+  const words = `words${count}`;
   if (kind === 'remove') return { kind, id, next: null };
   if (kind === 'rename') return { kind, id, next: { name, words: now!.words } };
   if (kind === 'save') return { kind, id, next: { name: now!.name, words } };

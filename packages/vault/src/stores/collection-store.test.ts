@@ -34,7 +34,8 @@ it('holds each member once, up to the limit, and only ids', () => {
 
 it('forgets a deleted design everywhere and leaves the rest', () => {
   const members = { designIds: ['pellu_1'], productIds: ['prod_1'] };
-  const [one, two] = [store.create('One', members), store.create('Two', members)];
+  const one = store.create('One', members);
+  const two = store.create('Two', members);
   store.create('Three');
   expect(store.forget({ designId: 'pellu_1' })).toBe(2);
   expect(store.get(one.id)).toMatchObject({ designIds: [], productIds: ['prod_1'] });

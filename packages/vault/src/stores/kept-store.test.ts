@@ -47,7 +47,8 @@ test.each<[what: string, kind: KeptKind, given: ReturnType<typeof made>, refusal
 
 it('lists the newest first, and names, copies and removes what it keeps', () => {
   const store = new KeptStore(temporaryFolder(), 'template');
-  const [first, second] = [store.save(made([text])), store.save(made([text], { name: '   ' }))];
+  const first = store.save(made([text]));
+  const second = store.save(made([text], { name: '   ' }));
   expect(store.list().map(({ name }) => name)).toEqual(['My template', 'Sale']);
   expect(store.rename(first.id, ' ')?.name).toBe('Sale');
   expect(store.rename(first.id, 'a'.repeat(100))?.name).toHaveLength(80);

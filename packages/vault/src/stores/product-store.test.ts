@@ -142,7 +142,8 @@ it('refuses what is not there', () => {
 });
 
 it('lists the newest first and leaves out files that are damaged or half written', () => {
-  const [first, second] = [create(), create()];
+  const first = create();
+  const second = create();
   const folder = path.join(root, 'products');
   const renamed = { ...first, modifiedAt: '2999-01-01T00:00:00.000Z' };
   fs.writeFileSync(path.join(folder, 'other-name.json'), JSON.stringify(renamed));
@@ -178,7 +179,8 @@ describe('families', () => {
   });
 
   it('leave their products behind unless these go too', () => {
-    const [kept, gone] = [createFamily(), createFamily()];
+    const kept = createFamily();
+    const gone = createFamily();
     const product = store.createFamilyProduct(kept.id, 'Mother', 'tshirt');
     store.createFamilyProduct(gone.id, 'Mother', 'tshirt');
     expect(store.removeFamily(kept.id)).toBe(true);

@@ -21,10 +21,8 @@ test.each([
 });
 
 test('a tooltip stands below its control, or beside a column, and always within the window', () => {
-  const [tip, room] = [
-    { width: 100, height: 30 },
-    { width: 800, height: 600 },
-  ];
+  const tip = { width: 100, height: 30 };
+  const room = { width: 800, height: 600 };
   const at = (left: number, top: number, isBeside: boolean) =>
     Object.values(
       tipPlace(
@@ -76,7 +74,8 @@ test('a control shows its title after a wait, the next one at once, and gets it 
   await vi.waitFor(() => expect(tip()).toBe('Pages'));
   expect(text!.title).toBe('Text');
   // Nor does a picture whose caption says the same.
-  const [tile, face] = [document.createElement('figure'), document.createElement('div')];
+  const tile = document.createElement('figure');
+  const face = document.createElement('div');
   const balloons = Object.assign(document.createElement('button'), { title: 'Balloons' });
   balloons.style.cssText = 'width: 40px; height: 40px';
   face.append(balloons);

@@ -201,7 +201,8 @@ export class DesignStore {
 
   /** Gives the design other fields and pages, with one of them open: that stays on the board if it is there as it is now. */
   arrange(document: OpenDocument, open: number): void {
-    const [shown, next] = [this.page(), document.pages[open]];
+    const shown = this.page();
+    const next = document.pages[open];
     const isShown = (['elements', 'background', 'backgroundImage'] as const).every(
       (key) => shown?.[key] === next?.[key],
     );

@@ -30,7 +30,8 @@ export class ToolCalls {
 
   constructor() {
     effect(() => {
-      const [id, name] = [this.#works.current()?.openId(), this.#works.currentName()];
+      const id = this.#works.current()?.openId();
+      const name = this.#works.currentName();
       if (id && name) this.#names.set(id, name);
     });
     inject(PLATFORM_BRIDGE).ai?.onCall?.((call) => this.#inTurn(call));

@@ -28,9 +28,9 @@ export class AppDialogs {
   readonly current = computed(() => this.#asked()[0] ?? null);
 
   constructor() {
-    const bridge = inject(PLATFORM_BRIDGE);
-    bridge.onAsk?.(({ id, ...question }) =>
-      this.show({ ...question, done: (button) => void bridge.answerAsk?.(id, button) }),
+    const host = inject(PLATFORM_BRIDGE);
+    host.onAsk?.(({ id, ...question }) =>
+      this.show({ ...question, done: (button) => void host.answerAsk?.(id, button) }),
     );
   }
 

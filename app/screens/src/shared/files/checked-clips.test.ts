@@ -4,8 +4,12 @@ import { expect, test } from 'vitest';
 import { withCheckedClips } from './checked-clips.ts';
 
 const clip = (name: string, more: Partial<StoredFile> = {}): StoredFile => ({
-  ...{ name, ref: name, mime: 'video/mp4', shared: false },
-  ...{ url: `data:video/mp4,none#/${name.repeat(16)}.mp4`, ...more },
+  name,
+  ref: name,
+  mime: 'video/mp4',
+  shared: false,
+  url: `data:video/mp4,none#/${name.repeat(16)}.mp4`,
+  ...more,
 });
 
 /** A moment of silence, in a form that browsers read, and in Apple Lossless. */

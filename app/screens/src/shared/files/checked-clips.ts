@@ -45,8 +45,8 @@ type Trouble = (file: StoredFile, remarks: string[]) => Promise<string | null>;
  * The host can't tell whether this computer's browser plays a clip or a sound. One that it doesn't is refused with the way
  * out, and doesn't stay in the library. `tell` hears what there is to know of the others.
  */
-export function withCheckedClips(bridge: PlatformBridge, tell: (words: string) => void): PlatformBridge {
-  const { addVideo, addVideos, addClips, addClipFiles, addAudio, addTracks, removePicture } = bridge;
+export function withCheckedClips(host: PlatformBridge, tell: (words: string) => void): PlatformBridge {
+  const { addVideo, addVideos, addClips, addClipFiles, addAudio, addTracks, removePicture } = host;
 
   async function several<File extends StoredFile>(
     answer: StoredFiles<File> | null,
@@ -78,7 +78,7 @@ export function withCheckedClips(bridge: PlatformBridge, tell: (words: string) =
   }
 
   return {
-    ...bridge,
+    ...host,
     ...(addVideo && { addVideo: async (id) => one(await addVideo(id)) }),
     ...(addVideos && { addVideos: async (...asked) => several(await addVideos(...asked)) }),
     ...(addClips && { addClips: async (...asked) => several(await addClips(...asked)) }),

@@ -6,7 +6,9 @@ const addressOf = (digit: string, content = ''): string =>
   `data:text/plain,${content}#/${digit.repeat(64)}.png`;
 
 test('a save gives the library what it has lost and the window still has, and tells what is gone, once', async () => {
-  const [kept, gone, known] = [addressOf('a', 'photo'), `blob:none/${'b'.repeat(64)}.png`, addressOf('c')];
+  const kept = addressOf('a', 'photo');
+  const gone = `blob:none/${'b'.repeat(64)}.png`;
+  const known = addressOf('c');
   const told: string[] = [];
   const returned: unknown[] = [];
   let lost = [kept, gone, known];

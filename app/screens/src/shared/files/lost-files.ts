@@ -22,9 +22,9 @@ function wordsFor(returned: number, gone: number): string {
  * Tells when a saved design names files that the library has lost since it was opened, and gives back those that the window
  * still has.
  */
-export function withLostFiles(bridge: PlatformBridge, tell: (words: string) => void): PlatformBridge {
-  const { loadDesign, saveDesign, returnFile } = bridge;
-  if (!loadDesign || !saveDesign || !returnFile) return bridge;
+export function withLostFiles(host: PlatformBridge, tell: (words: string) => void): PlatformBridge {
+  const { loadDesign, saveDesign, returnFile } = host;
+  if (!loadDesign || !saveDesign || !returnFile) return host;
   /** By their hashes. A notice tells of those that were missing from the start. */
   const told = new Set<string>();
 
@@ -41,7 +41,7 @@ export function withLostFiles(bridge: PlatformBridge, tell: (words: string) => v
   }
 
   return {
-    ...bridge,
+    ...host,
     async loadDesign(id) {
       const design = await loadDesign(id);
       for (const hash of hashesIn(design.missingAssets ?? [])) told.add(hash);

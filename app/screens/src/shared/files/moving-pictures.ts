@@ -15,8 +15,8 @@ async function headOf(url: string): Promise<Uint8Array> {
 }
 
 /** Tells of pictures that move elsewhere and stand still here: of animated pictures only GIFs are played. */
-export function withMovingPictures(bridge: PlatformBridge, tell: (words: string) => void): PlatformBridge {
-  const { addImage, addImages, addPictureFiles, addAssetBytes } = bridge;
+export function withMovingPictures(host: PlatformBridge, tell: (words: string) => void): PlatformBridge {
+  const { addImage, addImages, addPictureFiles, addAssetBytes } = host;
   const tellOf = (name: string): void =>
     tell(`${name} shows its first picture only. Save it as a GIF and add that for it to move.`);
 
@@ -34,7 +34,7 @@ export function withMovingPictures(bridge: PlatformBridge, tell: (words: string)
   };
 
   return {
-    ...bridge,
+    ...host,
     ...(addImage && {
       async addImage(id) {
         const file = await addImage(id);

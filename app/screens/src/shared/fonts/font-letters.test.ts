@@ -3,7 +3,8 @@ import { lackedByInstalled, lackedLetters, rareLetters } from './font-letters.ts
 
 /** A font file that tells only which letters it draws: those from one to another. */
 function fontOf(first: string, last: string): string {
-  const [from, to] = [first.charCodeAt(0), last.charCodeAt(0)];
+  const from = first.charCodeAt(0);
+  const to = last.charCodeAt(0);
   const tables = [0, 1, 1, 0, 0, 0, 0x636d, 0x6170, 0, 0, 0, 28, 0, 40];
   const letters = [0, 1, 3, 10, 0, 12, 12, 0, 0, 28, 0, 0, 0, 1, 0, from, 0, to, 0, 1];
   const bytes = new DataView(new ArrayBuffer(2 * (tables.length + letters.length)));

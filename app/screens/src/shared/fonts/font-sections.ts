@@ -44,10 +44,8 @@ export function fontRows(
 ): FontRow[] {
   const seen = new Set(design.families.flatMap((family) => design.urls[family] ?? []));
   const own = new Set(design.families);
-  const [files, fonts] = [
-    new Map(library.map((font) => [font.url, font])),
-    new Map(library.map((font) => [font.family, font])),
-  ];
+  const files = new Map(library.map((font) => [font.url, font]));
+  const fonts = new Map(library.map((font) => [font.family, font]));
   const known = (family: string): Listed | undefined =>
     fonts.get(family) ?? files.get(design.urls[family] ?? '');
   const others = library.filter(({ family, url }) => {

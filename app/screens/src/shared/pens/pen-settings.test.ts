@@ -9,10 +9,8 @@ beforeEach(() => localStorage.clear());
 const kept = (): Record<string, unknown> => JSON.parse(localStorage.getItem('pellu.prefs')!);
 
 test('stored pens and erasers keep within their limits', () => {
-  const [pen, marker] = [
-    { size: 500, color: '#FF0000', opacity: 0 },
-    { size: 5, color: 'red', opacity: 1 },
-  ];
+  const pen = { size: 500, color: '#FF0000', opacity: 0 };
+  const marker = { size: 5, color: 'red', opacity: 1 };
   expect(CHANGED_PENS.read({ pen, marker })).toEqual({ pen: { size: 200, color: '#FF0000', opacity: 1 } });
   expect(ERASER.read({ size: -3 })).toEqual({ part: false, size: 20 });
 });

@@ -137,14 +137,14 @@ export class RecentDesigns implements OnInit {
   protected readonly heading = computed(() => `Your recent ${this.words().plural}`);
   protected readonly faceWidth = faceWidth;
   protected readonly madeOn = madeOn;
-  private readonly bridge = inject(PLATFORM_BRIDGE);
+  private readonly host = inject(PLATFORM_BRIDGE);
 
   constructor() {
     showNewCovers(this.designs);
   }
 
   ngOnInit(): void {
-    const listed = this.bridge.listDesigns?.('', { limit: SHOWN, madeWith: this.kind() });
+    const listed = this.host.listDesigns?.('', { limit: SHOWN, madeWith: this.kind() });
     // Without a list the start screen simply has no such strip.
     listed?.then((designs) => this.designs.set(designs)).catch(() => {});
   }
@@ -155,8 +155,8 @@ export class RecentDesigns implements OnInit {
     this.busy.set(true);
     this.trouble.set('');
     try {
-      const restored = await this.bridge.offerRecovery?.(id).catch(() => null);
-      const document = restored ?? (await this.bridge.loadDesign!(id));
+      const restored = await this.host.offerRecovery?.(id).catch(() => null);
+      const document = restored ?? (await this.host.loadDesign!(id));
       await this.work().open(document, !!restored);
     } catch (failure) {
       this.trouble.set(`Could not open “${name}”: ${ipcMessage(failure)}`);

@@ -28,7 +28,8 @@ export class ProjectSteps<Project> {
   protected readonly unsaved = signal(false);
   /** The project as the screens show it: with what is being tried. Null while none is open. */
   readonly project = computed(() => {
-    const [present, trial] = [this.present(), this.#trial()];
+    const present = this.present();
+    const trial = this.#trial();
     return present !== null && trial ? trial(present) : present;
   });
   /** What shows isn't a step yet. An undo, a save or a new document ends that, and the gesture behind it. */

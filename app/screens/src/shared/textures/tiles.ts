@@ -3,7 +3,8 @@ import { Injectable, signal, type Signal } from '@angular/core';
 import { textureSvg } from '@vantelle/artwork/textures/catalogue';
 
 /** Drawn this large, grain is grain; shown this small, it stays so. */
-const [DRAWN, SHOWN] = [576, 144];
+const DRAWN = 576;
+const SHOWN = 144;
 
 /** The small pictures of textures: drawn once, one after the other, and kept as bitmaps, which scroll smoothly. */
 @Injectable({ providedIn: 'root' })

@@ -9,9 +9,20 @@ import { OpenCollagePanel } from './state/open-panel.ts';
 const WORDS: TextItem = {
   kind: 'text',
   id: 'words',
-  ...{ x: 100, y: 100, width: 800, height: 100, rotation: 0, opacity: 1 },
-  ...{ text: 'Still Lake', font: 'inter-400', weight: 400, size: 80, color: '#111111' },
-  ...{ align: 'center', letterSpacing: 0, lineHeight: 1.2 },
+  x: 100,
+  y: 100,
+  width: 800,
+  height: 100,
+  rotation: 0,
+  opacity: 1,
+  text: 'Still Lake',
+  font: 'inter-400',
+  weight: 400,
+  size: 80,
+  color: '#111111',
+  align: 'center',
+  letterSpacing: 0,
+  lineHeight: 1.2,
 };
 const ITEMS = [frame('photo', [0, 0.5], 'a'), frame('empty', [0.5, 0.5]), mosaic('heart'), WORDS];
 

@@ -43,9 +43,17 @@ export const frame = (id: string, [x, w]: [number, number], media?: string): Fra
 export const mosaic = (id: string, more: Partial<MosaicItem> = {}): MosaicItem => ({
   kind: 'mosaic',
   id,
-  ...{ x: 100, y: 100, width: 600, height: 600, rotation: 0 },
+  x: 100,
+  y: 100,
+  width: 600,
+  height: 600,
+  rotation: 0,
   outline: { kind: 'shape', path: 'M50 90 10 50V10H90V50Z' },
-  ...{ arrange: 'grid', rows: 2, cols: 2, gap: 0, seed: 1 },
+  arrange: 'grid',
+  rows: 2,
+  cols: 2,
+  gap: 0,
+  seed: 1,
   ...more,
 });
 

@@ -32,7 +32,8 @@ function changeInWords(before: Heard, { project, chosen: [only] }: Heard): strin
   const was = before.project.items.find(({ id }) => id === only?.id);
   if (!only || !was || was === only) return '';
   const name = nameOf(project, only);
-  const [from, to] = [itemBox(before.project, was), itemBox(project, only)];
+  const from = itemBox(before.project, was);
+  const to = itemBox(project, only);
   const place = (value: number): number => Math.round(value);
   if (from.width !== to.width || from.height !== to.height)
     return `${name} now ${place(to.width)} by ${place(to.height)} pixels`;
@@ -46,7 +47,8 @@ export function spokenOfCollage(before: Heard, now: Heard): string {
   if (before.pages !== now.pages) return now.pages > before.pages ? 'Page added' : 'Page deleted';
   if (before.page !== now.page) return '';
   const { items } = now.project;
-  const [came, went] = [without(items, before.project.items), without(before.project.items, items)];
+  const came = without(items, before.project.items);
+  const went = without(before.project.items, items);
   if (came.length && !went.length) return `${named(now.project, came)} added`;
   if (went.length && !came.length) return `${named(before.project, went)} deleted`;
   const filled = items.filter((item) => {

@@ -2,7 +2,8 @@ import { expect, test } from 'vitest';
 import { collage, frame, photo } from './collage-studio.fixture.ts';
 import { spokenOfCollage } from './speech.component.ts';
 
-const [left, right] = [frame('left', [0, 0.5]), frame('right', [0.5, 0.5])];
+const left = frame('left', [0, 0.5]);
+const right = frame('right', [0.5, 0.5]);
 const SUN = { ...frame('sun', [0, 1], 'sun'), cell: undefined };
 const free = (x: number, width = 100) => ({ ...SUN, box: { x, y: 10, width, height: 100, rotation: 0 } });
 

@@ -36,7 +36,7 @@ const motionOf = (design: DesignDocument): ExportSize['motion'] => {
 @Injectable({ providedIn: 'root' })
 export class ExportFacts {
   readonly #store = inject(DesignStore);
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   readonly #platform = inject(PLATFORM_BRIDGE);
 
   readonly size = computed<ExportSize | null>(() => {
@@ -44,7 +44,7 @@ export class ExportFacts {
     if (!design) return null;
     const isVideo = this.#store.isVideo();
     const moves = (): boolean =>
-      isVideo || designMoves(design, this.#store.pageIndex(), this.#bridge.animated());
+      isVideo || designMoves(design, this.#store.pageIndex(), this.#page.animated());
     const bleed = Number(design.bleed_value);
     // People know a video by the pixels that it is shown with.
     const pixels = pixelsShown(design);
@@ -62,9 +62,9 @@ export class ExportFacts {
 
   /** The photo frames of each page that are still empty, as of the last step. */
   readonly emptyFrames = computed((): EmptyFrames[] => {
-    this.#bridge.historyStep();
+    this.#page.historyStep();
     const { pages = [] } = this.#store.document() ?? {};
-    const open = this.#bridge.lastPage();
+    const open = this.#page.lastPage();
     return pages.map(({ elements }, index) => {
       const isOpen = open && index === this.#store.pageIndex();
       const empty = emptyFrames(isOpen ? open.elements : elements);
@@ -75,9 +75,9 @@ export class ExportFacts {
 
   /** The placeholders that files would show as they are written, as of the last step. */
   readonly openWords = computed((): OpenWords[] => {
-    this.#bridge.historyStep();
+    this.#page.historyStep();
     const { pages = [] } = this.#store.document() ?? {};
-    const open = this.#bridge.lastPage();
+    const open = this.#page.lastPage();
     return openWords(pages.map((page, index) => (open && index === this.#store.pageIndex() ? open : page)));
   });
 
@@ -94,7 +94,7 @@ export class ExportFacts {
   async #preview(options: PdfPreviewOptions): ReturnType<PreviewPdf> {
     const document = this.#store.document();
     if (!document?.id) return null;
-    const page = this.#bridge.serialisePage();
+    const page = this.#page.serialisePage();
     const now = page ? withContent(document, this.#store.pageIndex(), page) : document;
     const answer = await this.#platform.previewPdf!(document.id, options, now);
     return refused(answer) ? null : answer;

@@ -126,7 +126,8 @@ test('files chosen otherwise are made anew before they are saved, and one that f
 });
 
 test('a link that stands for a file can be taken away, however small the file is by now', async () => {
-  const [link, name] = ['https://files.example/a', 'Card_5x7.pdf'];
+  const link = 'https://files.example/a';
+  const name = 'Card_5x7.pdf';
   const host = new ListingHost({ driveLinks: { [name]: link } });
   host.files[0] = { ...host.files[0]!, link };
   const sent: unknown[] = [];
@@ -222,7 +223,10 @@ test('an AI’s reply fills in what it has, and can be taken back until somebody
   await expect
     .poll(() => host.stored)
     .toMatchObject({
-      ...{ title: 'Written by AI', description: 'My words', price: 5, tags: ['ladybug party'] },
+      title: 'Written by AI',
+      description: 'My words',
+      price: 5,
+      tags: ['ladybug party'],
       facts: { product: 'Invitation', theme: 'Ladybug', keywords: ['red'] },
     });
   await userEvent.click(find('[data-step=personalization]'));

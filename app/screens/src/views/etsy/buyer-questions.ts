@@ -31,7 +31,9 @@ const MOST_TEXTS = 12;
 const asListed = ({ options, add_on_price: price, ...question }: EtsyQuestion) => {
   const { question_text, question_type, required, instructions, max_allowed_characters } = question;
   return {
-    ...{ question_text, question_type, required },
+    question_text,
+    question_type,
+    required,
     ...(instructions && { instructions }),
     ...(max_allowed_characters !== undefined && { max_allowed_characters }),
     ...(options && { options: options.map(({ label }) => label) }),

@@ -19,7 +19,8 @@ const CARD: ExportSize = {
 const POST: ExportSize = { ...CARD, width: 1080, height: 1350, inches: null };
 
 const choosing = (facts = CARD) => {
-  const [design, size] = [signal<string | undefined>('a'), signal(facts)];
+  const design = signal<string | undefined>('a');
+  const size = signal(facts);
   const formats = signal(FORMATS.flatMap(({ types }) => types));
   const choices = new ExportChoices({
     design,

@@ -57,14 +57,14 @@ import { UpdateChip } from './update-chip.component.ts';
   styleUrl: './home-side-bar.component.css',
 })
 export class HomeSideBar {
-  readonly #bridge = inject(PLATFORM_BRIDGE);
+  readonly #host = inject(PLATFORM_BRIDGE);
   protected readonly state = inject(WindowState);
   protected readonly auth = inject(AuthStore);
   readonly #injector = inject(Injector);
   protected readonly places = computed(() => homeViewsOn((type) => this.#injector.get(type)));
   protected readonly dialogs = inject(Dialogs);
   protected readonly settings = SETTINGS;
-  protected readonly canSaveLog = Boolean(this.#bridge.saveLog);
+  protected readonly canSaveLog = Boolean(this.#host.saveLog);
 
   protected go({ view }: HomeView): void {
     // What was said belongs to the view that was left.
@@ -74,7 +74,7 @@ export class HomeSideBar {
 
   protected async saveLog(): Promise<void> {
     try {
-      const file = await this.#bridge.saveLog?.();
+      const file = await this.#host.saveLog?.();
       if (file) this.state.say(`Log saved as ${file}`);
     } catch (failure) {
       this.state.say(`Could not save the log: ${ipcMessage(failure)}`, 'error');

@@ -64,7 +64,7 @@ const NOTE_MS = 3000;
   styleUrl: './update-chip.component.css',
 })
 export class UpdateChip {
-  readonly #bridge = inject(PLATFORM_BRIDGE);
+  readonly #host = inject(PLATFORM_BRIDGE);
   readonly #window = inject(WindowState);
   readonly #works = inject(OpenWorks);
   protected readonly state = signal<UpdateState | null>(null);
@@ -73,9 +73,9 @@ export class UpdateChip {
   protected readonly note = signal('');
 
   constructor() {
-    const off = this.#bridge.onUpdateState?.((state) => this.state.set(state));
+    const off = this.#host.onUpdateState?.((state) => this.state.set(state));
     inject(DestroyRef).onDestroy(() => off?.());
-    void this.#bridge.updateState?.().then((state) => this.state.set(state));
+    void this.#host.updateState?.().then((state) => this.state.set(state));
   }
 
   protected tip({ current, version, canInstall }: UpdateState): string {
@@ -84,11 +84,11 @@ export class UpdateChip {
   }
 
   protected async check(): Promise<void> {
-    if (!this.#bridge.checkForUpdate) return;
+    if (!this.#host.checkForUpdate) return;
     this.checking.set(true);
     this.lookFailed.set(false);
     try {
-      const { checkFailed, ...state } = await this.#bridge.checkForUpdate();
+      const { checkFailed, ...state } = await this.#host.checkForUpdate();
       this.state.set(state);
       if (checkFailed) this.lookFailed.set(true);
       else if (state.status === 'idle') this.#flash("You're on the latest version");
@@ -101,7 +101,7 @@ export class UpdateChip {
 
   protected async start(): Promise<void> {
     try {
-      await this.#bridge.startUpdate?.();
+      await this.#host.startUpdate?.();
     } catch (failure) {
       this.#window.say(ipcMessage(failure), 'error');
     }
@@ -110,7 +110,7 @@ export class UpdateChip {
   /** Whoever keeps the window open because of unsaved changes doesn't want to start anew any more. */
   protected async install(): Promise<void> {
     if (!(await this.#works.mayClose())) return;
-    const isReady = await this.#bridge.installUpdate?.().catch(() => false);
+    const isReady = await this.#host.installUpdate?.().catch(() => false);
     if (isReady) window.close();
     else this.#window.say('Could not restart. Close Vantelle and start it again.', 'error');
   }

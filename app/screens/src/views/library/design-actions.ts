@@ -15,7 +15,7 @@ import { counted } from './library-words.ts';
 /** What can be done with the designs that the library screen lists. Each action tells its outcome in one sentence. */
 @Injectable()
 export class DesignActions {
-  readonly #bridge = inject(PLATFORM_BRIDGE);
+  readonly #host = inject(PLATFORM_BRIDGE);
   readonly #window = inject(WindowState);
   readonly #news = inject(DesignRenames);
   readonly #scope = inject(LibraryScope);
@@ -24,11 +24,11 @@ export class DesignActions {
   readonly #selection = inject(LibrarySelection);
   readonly #dialogs = inject(Dialogs);
 
-  readonly canExport = Boolean(this.#bridge.exportDesign);
-  readonly canRename = Boolean(this.#bridge.renameDesign);
-  readonly canDuplicate = Boolean(this.#bridge.duplicateDesign);
-  readonly canDelete = Boolean(this.#bridge.deleteDesign);
-  readonly canDeleteMany = Boolean(this.#bridge.deleteDesigns);
+  readonly canExport = Boolean(this.#host.exportDesign);
+  readonly canRename = Boolean(this.#host.renameDesign);
+  readonly canDuplicate = Boolean(this.#host.duplicateDesign);
+  readonly canDelete = Boolean(this.#host.deleteDesign);
+  readonly canDeleteMany = Boolean(this.#host.deleteDesigns);
 
   /** The design whose name is being edited on its card. */
   readonly renaming = signal<string | null>(null);
@@ -51,7 +51,7 @@ export class DesignActions {
 
   async exportDesign({ id, name }: LibraryRow): Promise<void> {
     try {
-      const report = await this.#bridge.exportDesign?.(id);
+      const report = await this.#host.exportDesign?.(id);
       if (refused(report)) this.#window.say(report.error.message, 'error');
       else if (report) this.#window.say(exportNotice(name, report));
     } catch (failure) {
@@ -65,9 +65,9 @@ export class DesignActions {
     if (this.renaming() !== id) return false;
     this.renaming.set(null);
     const next = typed.trim();
-    if (!this.#bridge.renameDesign || !next || next === name) return false;
+    if (!this.#host.renameDesign || !next || next === name) return false;
     try {
-      if (!(await this.#bridge.renameDesign(id, next))) throw new Error('the library refused the name');
+      if (!(await this.#host.renameDesign(id, next))) throw new Error('the library refused the name');
     } catch (failure) {
       this.#window.say(`Could not rename “${name}”: ${ipcMessage(failure)}`, 'error');
       return false;
@@ -80,7 +80,7 @@ export class DesignActions {
 
   async duplicate({ id, name }: LibraryRow): Promise<void> {
     try {
-      const copy = await this.#bridge.duplicateDesign?.(id);
+      const copy = await this.#host.duplicateDesign?.(id);
       if (!copy) return;
       if (refused(copy)) return this.#window.say(copy.error.message, 'error');
       const collection = await this.#scope.file([copy.id]);
@@ -95,7 +95,7 @@ export class DesignActions {
   /** The host asks first; true when the design is gone. */
   async remove({ id, name }: LibraryRow): Promise<boolean> {
     try {
-      const answer = await this.#bridge.deleteDesign?.(id);
+      const answer = await this.#host.deleteDesign?.(id);
       if (!answer?.removed) return false;
       await this.#removed([id], `Deleted “${name}”`);
       return true;
@@ -109,7 +109,7 @@ export class DesignActions {
     const ids = [...this.#selection.selected()];
     if (!ids.length) return;
     try {
-      const answer = await this.#bridge.deleteDesigns?.(ids);
+      const answer = await this.#host.deleteDesigns?.(ids);
       if (answer?.removed) await this.#removed(ids, `Deleted ${counted(answer.removed, 'design')}`);
     } catch (failure) {
       this.#window.say(`Could not delete the designs: ${ipcMessage(failure)}`, 'error');

@@ -27,7 +27,7 @@ const IMPORTED = /\.(?:pellu|json)$/i;
 /** The imports into the library. They go on, and keep their questions, whatever the window shows meanwhile. */
 @Injectable({ providedIn: 'root' })
 export class LibraryImports {
-  readonly #bridge = inject(PLATFORM_BRIDGE);
+  readonly #host = inject(PLATFORM_BRIDGE);
   readonly #window = inject(WindowState);
   readonly #news = inject(DesignRenames);
   readonly #scope = inject(LibraryScope);
@@ -44,7 +44,7 @@ export class LibraryImports {
   /** The designs that hold the person's own work since they were imported. */
   readonly #changed = new Set<string>();
 
-  readonly offered = Boolean(this.#bridge.importDesigns);
+  readonly offered = Boolean(this.#host.importDesigns);
   readonly importing = computed(() => this.#running() > 0);
   readonly progress = this.#progress.asReadonly();
   /** Every file is read, and the new designs' covers are being drawn. */
@@ -56,7 +56,7 @@ export class LibraryImports {
   readonly finished = this.#finished.asReadonly();
 
   constructor() {
-    this.#bridge.onImportProgress?.((progress) => {
+    this.#host.onImportProgress?.((progress) => {
       this.#progress.set(progress);
       this.#drawingCovers.set(!progress && this.importing());
     });
@@ -70,7 +70,7 @@ export class LibraryImports {
     const packages = files.filter(({ name }) => IMPORTED.test(name));
     if (!packages.length)
       return this.#window.say('Only .pellu packages and quorrin exports (.quorrin.json) can be imported.');
-    const { pathForFile } = this.#bridge;
+    const { pathForFile } = this.#host;
     const found = await Promise.all(packages.map(async (file) => pathForFile?.(file)));
     const paths = found.filter((path) => typeof path === 'string');
     if (paths.length) return this.runImport(paths);
@@ -82,12 +82,12 @@ export class LibraryImports {
 
   /** Without paths the host asks for files. `retried`: the issue that this import is another try of. */
   async runImport(paths: string[] = [], options: ImportOptions = {}, retried?: ImportIssue): Promise<void> {
-    if (!this.#bridge.importDesigns) return;
+    if (!this.#host.importDesigns) return;
     // The designs belong where they were dropped, even when another part of the library shows by now.
     const into = this.#scope.collection();
     this.#running.update((running) => running + 1);
     try {
-      const results = await this.#bridge.importDesigns(paths, options);
+      const results = await this.#host.importDesigns(paths, options);
       if (results) await this.#settle(results, into, retried);
     } catch (failure) {
       this.#window.say(`Import failed: ${ipcMessage(failure)}`, 'error');

@@ -22,7 +22,7 @@ const MOST = 500;
 /** The designs that the library screen lists: a search, a tag or a part of the library, read a page at a time. */
 @Injectable()
 export class LibraryList {
-  readonly #bridge = inject(PLATFORM_BRIDGE);
+  readonly #host = inject(PLATFORM_BRIDGE);
   readonly #scope = inject(LibraryScope);
   readonly #nav = inject(LibraryNav);
   readonly #look = preference(LIBRARY_LOOK);
@@ -60,7 +60,7 @@ export class LibraryList {
 
   constructor() {
     showNewCovers(this.#designs);
-    const deaf = this.#bridge.onDesignsChanged?.(() => void Promise.all([this.refresh(), this.loadTags()]));
+    const deaf = this.#host.onDesignsChanged?.(() => void Promise.all([this.refresh(), this.loadTags()]));
     if (deaf) inject(DestroyRef).onDestroy(deaf);
   }
 
@@ -114,7 +114,7 @@ export class LibraryList {
   };
 
   async loadTags(): Promise<void> {
-    this.#tags.set((await this.#bridge.listTags?.().catch(() => [])) ?? []);
+    this.#tags.set((await this.#host.listTags?.().catch(() => [])) ?? []);
   }
 
   async filterMade(madeWith: StudioKind | null): Promise<void> {
@@ -162,13 +162,13 @@ export class LibraryList {
   async #rows(offset: number, count: number): Promise<LibraryRow[]> {
     const limit = Math.min(count, MOST);
     const options = { limit, offset, sort: this.#look().sort, ...this.#within() };
-    const rows = (await this.#bridge.listDesigns?.(this.#words(), options)) ?? [];
+    const rows = (await this.#host.listDesigns?.(this.#words(), options)) ?? [];
     if (rows.length < limit || limit === count) return rows;
     return [...rows, ...(await this.#rows(offset + limit, count - limit))];
   }
 
   async #count(): Promise<number | undefined> {
-    return this.#bridge.countDesigns?.(this.#words(), this.#within());
+    return this.#host.countDesigns?.(this.#words(), this.#within());
   }
 
   #words(): string {

@@ -6,7 +6,7 @@ import { LibraryScope, type NamedCollection } from './library-scope.ts';
 /** The library's side bar and search box, and how they tell the library screen of wishes. */
 @Injectable({ providedIn: 'root' })
 export class LibraryNav {
-  readonly #bridge = inject(PLATFORM_BRIDGE);
+  readonly #host = inject(PLATFORM_BRIDGE);
   readonly #scope = inject(LibraryScope);
   readonly #collections = signal<readonly CollectionSummary[]>([]);
   readonly #allCount = signal(0);
@@ -16,7 +16,7 @@ export class LibraryNav {
   readonly #searchers = new Set<() => void>();
 
   /** Collections are offered at all. */
-  readonly on = Boolean(this.#bridge.collections);
+  readonly on = Boolean(this.#host.collections);
   readonly collections = this.#collections.asReadonly();
   readonly allCount = this.#allCount.asReadonly();
   readonly uncollectedCount = this.#uncollectedCount.asReadonly();
@@ -32,8 +32,8 @@ export class LibraryNav {
   readonly changed = this.#changed.asReadonly();
 
   constructor() {
-    this.#bridge.onDesignsChanged?.(() => void this.reload().catch(() => {}));
-    const { tellFocused } = this.#bridge;
+    this.#host.onDesignsChanged?.(() => void this.reload().catch(() => {}));
+    const { tellFocused } = this.#host;
     if (tellFocused) inject(DOCUMENT).defaultView!.addEventListener('focus', () => tellFocused());
   }
 
@@ -78,14 +78,14 @@ export class LibraryNav {
   /** Reads the counts and the collections again. */
   async reload(): Promise<void> {
     await this.#readCounts();
-    const answer = await this.#bridge.collections?.list?.();
+    const answer = await this.#host.collections?.list?.();
     if (!answer || refused(answer)) return;
     this.#collections.set(answer);
     if (this.#scope.collection() && !this.current()) this.chooseAll();
   }
 
   async #readCounts(): Promise<void> {
-    const { countDesigns } = this.#bridge;
+    const { countDesigns } = this.#host;
     if (!countDesigns) return;
     const count = (part?: Part): Promise<number> => countDesigns('', part).catch(() => 0);
     const [all, uncollected] = await Promise.all([count(), count({ uncollected: true })]);

@@ -7,7 +7,7 @@ export type NamedCollection = Pick<CollectionSummary, 'id' | 'name'>;
 /** Which part of the library shows. New designs go into the collection showing. */
 @Injectable({ providedIn: 'root' })
 export class LibraryScope {
-  readonly #bridge = inject(PLATFORM_BRIDGE);
+  readonly #host = inject(PLATFORM_BRIDGE);
   readonly #showing = signal<'all' | 'uncollected' | NamedCollection>('all');
 
   readonly collection = computed(() => {
@@ -33,7 +33,7 @@ export class LibraryScope {
     into: NamedCollection | null = this.collection(),
   ): Promise<string | null> {
     const designIds = ids.filter(Boolean);
-    const add = this.#bridge.collections?.add;
+    const add = this.#host.collections?.add;
     if (!into || !designIds.length || !add) return null;
     const answer = await add(into.id, { designIds }).catch(() => null);
     return answer && !refused(answer) ? into.name : null;

@@ -90,7 +90,7 @@ export class NewDesign {
   protected readonly isPrint = computed(() => this.size().unit !== 'px');
   protected readonly hasBleed = computed(() => this.isPrint() && !this.size().video);
   protected readonly step = computed(() => UNIT_STEPS[this.size().unit]);
-  readonly #bridge = inject(PLATFORM_BRIDGE);
+  readonly #host = inject(PLATFORM_BRIDGE);
 
   constructor() {
     this.choosePreset(0);
@@ -142,11 +142,11 @@ export class NewDesign {
   }
 
   protected async create(): Promise<void> {
-    if (!this.#bridge.createDesign || this.problem() || this.busy()) return;
+    if (!this.#host.createDesign || this.problem() || this.busy()) return;
     this.creating.set(true);
     this.error.set(null);
     try {
-      const { id } = await this.#bridge.createDesign(this.#options());
+      const { id } = await this.#host.createDesign(this.#options());
       if (this.isPrint()) this.#lastUnit.set(this.#printUnit());
       this.created.emit(id);
     } catch (failure) {

@@ -5,11 +5,11 @@ import { studiosOn } from '../studios/index.ts';
 /** Which ways to a new design this window has. */
 @Injectable({ providedIn: 'root' })
 export class Offered {
-  readonly #bridge = inject(PLATFORM_BRIDGE);
+  readonly #host = inject(PLATFORM_BRIDGE);
 
-  readonly canCreate = Boolean(this.#bridge.createDesign);
-  readonly canImport = Boolean(this.#bridge.importDesigns);
-  readonly canReadRecipes = Boolean(this.#bridge.recipes);
+  readonly canCreate = Boolean(this.#host.createDesign);
+  readonly canImport = Boolean(this.#host.importDesigns);
+  readonly canReadRecipes = Boolean(this.#host.recipes);
   /** Where else than in the editor documents are made. */
-  readonly studios = studiosOn(this.#bridge);
+  readonly studios = studiosOn(this.#host);
 }

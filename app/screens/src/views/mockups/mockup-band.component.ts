@@ -16,7 +16,8 @@ interface Drawn {
 
 /** How large a picture is, so that its whole print is in sight, and how far the print's middle lies from its corner. */
 function placeOf({ mockup }: Drawn): { width: number; top: number; middle: number } {
-  const [box, aspect] = [printBox(mockup), mockup.width / mockup.height];
+  const box = printBox(mockup);
+  const aspect = mockup.width / mockup.height;
   const fitting = Math.min(PRINT.height / box.height, PRINT.width / box.width / aspect);
   const height = Math.max(HEIGHT, fitting);
   const top = HEIGHT / 2 - (box.top + box.height / 2) * height;
@@ -78,7 +79,8 @@ export class MockupBand {
 
   constructor() {
     effect(() => {
-      const [mockups, version] = [this.mockups(), this.#drawer.version()];
+      const mockups = this.mockups();
+      const version = this.#drawer.version();
       untracked(() => Promise.all(mockups.map((mockup) => this.#draw(mockup)))).then(
         (drawn) => {
           // Something else may be to be seen by now.

@@ -128,7 +128,8 @@ export class MockupFiles {
     });
     const own = mockupPageSize(mockup, Math.max(page.width, page.height));
     const scale = Math.min(page.width / own.width, page.height / own.height);
-    const [width, height] = [Math.round(own.width * scale), Math.round(own.height * scale)];
+    const width = Math.round(own.width * scale);
+    const height = Math.round(own.height * scale);
     const fills = width >= page.width && height >= page.height;
     const picture = {
       type: 'image',

@@ -25,7 +25,8 @@ test.each<[string, boolean, (state: WindowState, search: HTMLElement) => void]>(
       { provide: LazyEditor, useValue: { openDesign } },
     ],
   });
-  const [state, studio] = [TestBed.inject(WindowState), TestBed.inject(MockupStudio)];
+  const state = TestBed.inject(WindowState);
+  const studio = TestBed.inject(MockupStudio);
   state.show('mockups');
   studio.mockups.set([mug]);
   studio.selected.set(['mug']);

@@ -56,7 +56,8 @@ export function edgeColour(canvas: HTMLCanvasElement): string {
   const sums = [0, 0, 0];
   let count = 0;
   for (let at = 0; at < RING * RING; at++) {
-    const [x, y] = [at % RING, Math.floor(at / RING)];
+    const x = at % RING;
+    const y = Math.floor(at / RING);
     if (x > 0 && y > 0 && x < RING - 1 && y < RING - 1) continue;
     count++;
     sums.forEach((sum, part) => (sums[part] = sum + data[4 * at + part]!));

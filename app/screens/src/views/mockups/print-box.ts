@@ -12,7 +12,9 @@ export function printBox({ width, height, surface }: Pick<LibraryMockup, 'width'
             { x, y: surface.bottom + (surface.ryBottom ?? surface.ry) },
           ];
         });
-  const [xs, ys] = [points.map(({ x }) => x / width), points.map(({ y }) => y / height)];
-  const [left, top] = [Math.min(...xs), Math.min(...ys)];
+  const xs = points.map(({ x }) => x / width);
+  const ys = points.map(({ y }) => y / height);
+  const left = Math.min(...xs);
+  const top = Math.min(...ys);
   return { left, top, width: Math.max(...xs) - left, height: Math.max(...ys) - top };
 }

@@ -7,7 +7,7 @@ import { PLATFORM_BRIDGE } from '../../services/host/platform.ts';
 /** The designs that can be printed: all that were made in the editor, however many the library has. */
 @Injectable({ providedIn: 'root' })
 export class DesignRows {
-  readonly #bridge = inject(PLATFORM_BRIDGE);
+  readonly #host = inject(PLATFORM_BRIDGE);
   readonly #state = inject(WindowState);
   readonly #rows = signal<readonly LibraryRow[]>([]);
   readonly #byId = computed(() => new Map(this.#rows().map((row) => [row.id, row])));
@@ -22,7 +22,7 @@ export class DesignRows {
     effect(() => {
       if (isShown() || this.#reading === 0) untracked(() => void this.read());
     });
-    this.#bridge.onCoverDrawn?.(({ id, cover }) =>
+    this.#host.onCoverDrawn?.(({ id, cover }) =>
       this.#rows.update((rows) => rows.map((row) => (row.id === id ? { ...row, cover } : row))),
     );
   }
@@ -35,7 +35,7 @@ export class DesignRows {
   /** Reads the library again, after a design was made or changed. */
   async read(): Promise<void> {
     const reading = ++this.#reading;
-    const rows = await allDesigns(this.#bridge).catch(() => this.#rows());
+    const rows = await allDesigns(this.#host).catch(() => this.#rows());
     if (reading === this.#reading) this.#rows.set(rows.filter(({ madeWith }) => !madeWith));
   }
 }

@@ -13,7 +13,7 @@ export interface FrontDesign {
 export const NO_FRONT: FrontDesign = { fields: [], isMoving: false };
 
 /** Reads the front design; null when it can't be read. */
-export async function readFrontDesign(bridge: PlatformBridge, id: string): Promise<FrontDesign | null> {
-  const design = await bridge.loadDesign?.(id).catch(() => null);
+export async function readFrontDesign(host: PlatformBridge, id: string): Promise<FrontDesign | null> {
+  const design = await host.loadDesign?.(id).catch(() => null);
   return design ? { fields: design.variables ?? [], isMoving: isVideoDesign(design) } : null;
 }

@@ -80,7 +80,8 @@ export class PriceTable {
 
   protected applyToAll(): void {
     const ids = this.groups().flatMap(({ rows }) => rows.map(({ id }) => id));
-    const [price, cost] = [this.allPrice(), this.allCost()];
+    const price = this.allPrice();
+    const cost = this.allCost();
     const areReadable = [price, cost].every((text) => !text || this.#minor(text) !== null);
     if (areReadable && (price || cost))
       this.changed.emit({ ids, ...(price && { price }), ...(cost && { cost }) });

@@ -11,7 +11,8 @@ const show = () => {
   const fixture = TestBed.createComponent(ProductTypeEditor);
   fixture.autoDetectChanges();
   const root = fixture.nativeElement as HTMLElement;
-  const [saved, closed] = [vi.fn(), vi.fn()];
+  const saved = vi.fn();
+  const closed = vi.fn();
   fixture.componentInstance.saved.subscribe(saved);
   fixture.componentInstance.closed.subscribe(closed);
   const press = async (words: string): Promise<void> => {

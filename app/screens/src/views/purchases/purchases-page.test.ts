@@ -30,35 +30,35 @@ const ACCOUNT = { id: 'c1', name: 'Ada' };
 const EXPIRED = { code: 'connection_expired', message: 'Your Quorrin connection expired. Connect again.' };
 const imported: ImportedDesign = {
   ok: true,
-  ...{ id: 'card', name: 'Summer card', replaced: true },
-  ...{ assetsAdded: 0, assetsShared: 0, bytesSaved: 0 },
+  id: 'card',
+  name: 'Summer card',
+  replaced: true,
+  assetsAdded: 0,
+  assetsShared: 0,
+  bytesSaved: 0,
 };
 
 /** The view over a host whose customer may be connected, with a stale list of one purchase. */
 function view(now: { connected: boolean }, replaced: Partial<Shop> = {}, more: PlatformBridge = {}) {
   const account = () => (now.connected ? ACCOUNT : null);
   const list = (changes: Partial<PurchaseList> = {}): PurchaseList => ({
-    ...{
-      ...now,
-      account: account(),
-      items: [],
-      nextCursor: null,
-      fetchedAt: null,
-      imported: {},
-      stale: now.connected,
-    },
+    ...now,
+    account: account(),
+    items: [],
+    nextCursor: null,
+    fetchedAt: null,
+    imported: {},
+    stale: now.connected,
     ...changes,
   });
   const quorrin: Shop = {
     status: async (): Promise<QuorrinStatus> => ({
-      ...{
-        ...now,
-        account: account(),
-        hasShop: true,
-        connecting: false,
-        signInAddress: null,
-        canConnect: true,
-      },
+      ...now,
+      account: account(),
+      hasShop: true,
+      connecting: false,
+      signInAddress: null,
+      canConnect: true,
     }),
     connect: async () => {
       now.connected = true;
@@ -114,8 +114,12 @@ test('who connects finds their purchases, and one that the library has is replac
 test('a sign-in that began before the window was loaded anew shows its address, and ends here, too', async () => {
   const now = { connected: false };
   const waiting: QuorrinStatus = {
-    ...{ hasShop: true, connected: false, account: null, canConnect: true },
-    ...{ connecting: true, signInAddress: 'https://shop.example/sign-in' },
+    hasShop: true,
+    connected: false,
+    account: null,
+    canConnect: true,
+    connecting: true,
+    signInAddress: 'https://shop.example/sign-in',
   };
   const done = { ...waiting, connected: true, account: ACCOUNT, connecting: false, signInAddress: null };
   const heard: ((status: QuorrinStatus) => void)[] = [];
@@ -157,8 +161,13 @@ test('a list that can’t be brought up to date stays, and an ended connection c
   const error = { code: 'offline', message: 'Quorrin can’t be reached right now.' };
   const now = { connected: true };
   const kept = (): PurchaseList => ({
-    ...{ connected: now.connected, account: ACCOUNT, items: [CARD], nextCursor: null },
-    ...{ fetchedAt: 1, imported: {}, stale: true },
+    connected: now.connected,
+    account: ACCOUNT,
+    items: [CARD],
+    nextCursor: null,
+    fetchedAt: 1,
+    imported: {},
+    stale: true,
   });
   const { press } = view(now, {
     purchases: async () => kept(),
@@ -193,8 +202,12 @@ test('signing out, which may take seconds, shows that it is under way', async ()
 test('without a web shop, a design can be imported from a file', async () => {
   const importDesigns = vi.fn<NonNullable<PlatformBridge['importDesigns']>>(async () => null);
   const status = async (): Promise<QuorrinStatus> => ({
-    ...{ hasShop: false, connected: false, account: null },
-    ...{ connecting: false, signInAddress: null, canConnect: true },
+    hasShop: false,
+    connected: false,
+    account: null,
+    connecting: false,
+    signInAddress: null,
+    canConnect: true,
   });
   const refuse = async () => ({ error: { code: 'no_shop', message: 'No shop.' } });
   const { press } = view({ connected: false }, { status, purchases: refuse }, { importDesigns });

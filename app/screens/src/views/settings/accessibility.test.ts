@@ -9,8 +9,14 @@ import { SettingsDialog } from './settings-dialog.component.ts';
 
 const SETTINGS = { file: 'settings.json', connected: true, present: true };
 const STATUS: AiStatus = {
-  ...{ enabled: true, running: true, port: 1, url: 'http://127.0.0.1:1/mcp', error: null, client: 'Codex' },
-  ...{ codex: SETTINGS, gemini: { ...SETTINGS, connected: false } },
+  enabled: true,
+  running: true,
+  port: 1,
+  url: 'http://127.0.0.1:1/mcp',
+  error: null,
+  client: 'Codex',
+  codex: SETTINGS,
+  gemini: { ...SETTINGS, connected: false },
 };
 
 test.each(['light', 'dark'])('every page of the settings keeps the rules in the %s theme', async (theme) => {

@@ -78,7 +78,7 @@ import { FEATURE_ROWS } from './features.table.ts';
   styleUrl: './settings-page.css',
 })
 export class VisibleFeatures {
-  readonly #bridge = inject(PLATFORM_BRIDGE);
+  readonly #host = inject(PLATFORM_BRIDGE);
   protected readonly prefs = inject(EditorPrefs);
   protected readonly features = FEATURE_ROWS;
   protected readonly hidden = computed(
@@ -88,12 +88,12 @@ export class VisibleFeatures {
   protected readonly looksForUpdates = signal<boolean | null>(null);
 
   constructor() {
-    void this.#bridge.looksForUpdates?.().then((looks) => this.looksForUpdates.set(looks));
+    void this.#host.looksForUpdates?.().then((looks) => this.looksForUpdates.set(looks));
   }
 
   /** The switch shows what the host could keep. */
   protected async lookForUpdates(field: HTMLInputElement): Promise<void> {
-    const looks = await this.#bridge.lookForUpdates?.(field.checked);
+    const looks = await this.#host.lookForUpdates?.(field.checked);
     this.looksForUpdates.set(looks ?? null);
     field.checked = looks === true;
   }

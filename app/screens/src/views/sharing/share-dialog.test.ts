@@ -20,8 +20,14 @@ const refusal = (code: string, message: string, detail?: string[]): ShareRefusal
 });
 
 const CARD = {
-  ...{ designId: 'card', title: 'Card', pages: 1, video: false, music: null },
-  ...{ fields: [], slots: [], shapes: [] },
+  designId: 'card',
+  title: 'Card',
+  pages: 1,
+  video: false,
+  music: null,
+  fields: [],
+  slots: [],
+  shapes: [],
 };
 
 const OFFLINE = refusal('offline', 'Could not reach Vantelle Share.');

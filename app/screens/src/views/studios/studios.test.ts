@@ -60,7 +60,8 @@ test('over an open design a document can have a large window, and closing it lea
   host.designs.get('notes')!.collage = { text: 'one' };
   const { tabs } = await editing(host);
   await tabs.openDesign('design');
-  const [dialogs, state] = [TestBed.inject(Dialogs), TestBed.inject(WindowState)];
+  const dialogs = TestBed.inject(Dialogs);
+  const state = TestBed.inject(WindowState);
   const open = async (answer?: string) => {
     const opening = tabs.openDesign('notes');
     await vi.waitFor(() => expect(dialogs.shown()).toHaveLength(1));

@@ -25,10 +25,8 @@ export async function openVideo(project: VideoProject = EMPTY, more: Partial<Pla
   const studio = TestBed.inject(VideoStudio);
   await studio.work.open(structuredClone(stored) as unknown as ResolvedDocument);
   TestBed.tick();
-  const [edits, play, items] = [
-    TestBed.inject(VideoEdits),
-    TestBed.inject(VideoPlay),
-    TestBed.inject(VideoItems),
-  ];
+  const edits = TestBed.inject(VideoEdits);
+  const play = TestBed.inject(VideoPlay);
+  const items = TestBed.inject(VideoItems);
   return { host, studio, edits, play, items };
 }

@@ -36,7 +36,8 @@ const KINDS: Record<string, (context: TextureContext, print: Required<Print>) =>
         ramp(['#f4e6c8', '#a0602a'], 'b'),
     ),
   snake(context, { s, a, b }) {
-    const [half, tall] = [SCALE / 2, 0.6 * SCALE];
+    const half = SCALE / 2;
+    const tall = 0.6 * SCALE;
     const scales = [
       `M0 ${tall}Q${half} 0 ${SCALE} ${tall}`,
       `M${-half} ${tall / 2}Q0 ${-tall / 2} ${half} ${tall / 2}`,
@@ -53,10 +54,12 @@ const KINDS: Record<string, (context: TextureContext, print: Required<Print>) =>
 function spotted(context: TextureContext, { a, mid, ink }: Required<Print>): string {
   const { r } = context;
   const rosettes = scatter(context, 120, (x, y) => {
-    const [count, radius] = [4 + Math.floor(r() * 3), 22 + r() * 12];
+    const count = 4 + Math.floor(r() * 3);
+    const radius = 22 + r() * 12;
     const spots = times(count, (index) => {
       const angle = (index / count) * TAU + r();
-      const [cx, cy] = [r1(x + Math.cos(angle) * radius), r1(y + Math.sin(angle) * radius)];
+      const cx = r1(x + Math.cos(angle) * radius);
+      const cy = r1(y + Math.sin(angle) * radius);
       const size = `rx="${r1(8 + r() * 6)}" ry="${r1(11 + r() * 8)}"`;
       return `<ellipse cx="${cx}" cy="${cy}" ${size} transform="rotate(${Math.round(angle * 57.3)} ${cx} ${cy})"/>`;
     });

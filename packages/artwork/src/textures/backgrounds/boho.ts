@@ -19,7 +19,9 @@ export const boho: TextureDefinition<{ cols: readonly string[]; bg: string; arch
       const outline = blob(context, r() * W, r() * H, 120 + r() * 200, 8, 0.4);
       return `<path d="${outline}" fill="${pick(context, cols)}" opacity="${r3(0.6 + r() * 0.4)}"/>`;
     });
-    const [left, right, top] = [0.25 * W, 0.75 * W, 0.45 * H];
+    const left = 0.25 * W;
+    const right = 0.75 * W;
+    const top = 0.45 * H;
     const door = `<path d="M${left} ${H}V${top}A${left} ${left} 0 0 1 ${right} ${top}V${H}Z" fill="${cols[0]}"/>`;
     return fill(context, bg) + blobs.join('') + (arch ? door : '') + grain(context, 'g', 0.3, 5);
   },

@@ -6,11 +6,13 @@ const HAIRS = 26;
 
 /** One pull of a flat brush: each hair has its own shade, and runs dry at its own place. */
 function stroke({ r }: TextureContext, [x, y]: Point, length: number, width: number, colour: string): string {
-  const [rise, bow] = [(r() - 0.7) * 0.3 * length, (r() - 0.5) * 120];
+  const rise = (r() - 0.7) * 0.3 * length;
+  const bow = (r() - 0.5) * 120;
   const body = `<path d="M${r1(x + 30)} ${r1(y)}q${r1(0.35 * length)} ${r1(0.7 * (bow + rise / 2))} ${r1(0.7 * length)} ${r1(0.7 * rise)}" stroke="${colour}" stroke-width="${r1(0.94 * width)}" stroke-linecap="butt"/>`;
   const hairs = times(HAIRS, (hair) => {
     const aside = (hair / (HAIRS - 1) - 0.5) * width;
-    const [from, dry] = [x + r() * 26, length * (1 - 0.3 * r() ** 2.5)];
+    const from = x + r() * 26;
+    const dry = length * (1 - 0.3 * r() ** 2.5);
     const shade = mix(colour, r() < 0.5 ? '#ffffff' : '#000000', 0.16 * r() ** 2);
     const d = `M${r1(from)} ${r1(y + aside)}q${r1(dry / 2)} ${r1(bow + rise / 2)} ${r1(dry)} ${r1(rise * (dry / length))}`;
     return `<path d="${d}" stroke="${shade}" stroke-width="${r1((width / HAIRS) * (0.8 + 0.9 * r()))}"/>`;
@@ -34,7 +36,8 @@ export const brushStrokes: TextureDefinition<{ pal: Palette; bg: string; s: numb
     const { W, H, r } = context;
     const rows = Math.ceil(H / 92) + 2;
     const strokes = times(rows, (row) => {
-      const [length, width] = [W * (0.55 + 0.5 * r()), 110 + 70 * r()];
+      const length = W * (0.55 + 0.5 * r());
+      const width = 110 + 70 * r();
       const x = (W - length) * r() + (r() - 0.5) * 160;
       return stroke(context, [x, (row - 0.5) * 92], length, width, pick(context, PALETTES[pal]));
     });

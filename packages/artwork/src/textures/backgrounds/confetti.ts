@@ -44,7 +44,8 @@ export const confetti: TextureDefinition<{ cols: readonly string[]; bg: string }
   make({ cols, bg }, context) {
     const { r } = context;
     const shapes = scatter(context, 150, (x, y) => {
-      const [colour, kind] = [pick(context, cols), Math.floor(r() * 6)];
+      const colour = pick(context, cols);
+      const kind = Math.floor(r() * 6);
       return SHAPES[kind]!(x, y, colour, r() * 360);
     });
     return `${fill(context, bg)}<g>${shapes}</g>`;

@@ -46,7 +46,8 @@ export const flowerField: TextureDefinition<Flowers> = {
         `<path d="M0 0C10 -14 30 -14 40 0C30 14 10 14 0 0Z" fill="${leaf}" ${at(x, y, 0.8 + r(), r() * 360)}/>`,
     );
     const flowers = scatter(context, 130, (x, y) => {
-      const [colour, scale] = [pick(context, cols), 0.8 + r() * 1.4];
+      const colour = pick(context, cols);
+      const scale = 0.8 + r() * 1.4;
       return `<g fill="${colour}" ${at(x, y, scale, r() * 72)}>${petals}<circle r="7" fill="${centre}"/></g>`;
     });
     const petal = '<defs><ellipse id="pe" cy="-16" rx="9" ry="16"/></defs>';

@@ -4,7 +4,8 @@ import { alphaM, full, lg, mix, r3, rg, turb } from '../kit.ts';
 
 /** The galaxy from corner to corner: a glow in clouds, dark dust before its middle, and stars that crowd towards it. */
 function milkyWay({ W, H, r }: TextureContext, colours: readonly string[]): string {
-  const [length, breadth] = [1.15 * Math.hypot(W, H), 0.62 * Math.min(W, H)];
+  const length = 1.15 * Math.hypot(W, H);
+  const breadth = 0.62 * Math.min(W, H);
   const band = (id: string, colour: string, share: number, strength: number, noise: string) => {
     const high = r1(share * breadth);
     const edges = times(11, (i) => {

@@ -17,7 +17,10 @@ export const northernLights: TextureDefinition<{ sky: readonly string[]; a: stri
   make({ sky, a, b }, context) {
     const { W, H, r } = context;
     const curtains = times(4, (index) => {
-      const [top, swing, bends, start] = [H * (0.15 + r() * 0.35), 40 + r() * 80, 2 + r() * 3, r() * 6];
+      const top = H * (0.15 + r() * 0.35);
+      const swing = 40 + r() * 80;
+      const bends = 2 + r() * 3;
+      const start = r() * 6;
       const edge = times(STEPS + 1, (step) => {
         const t = step / STEPS;
         return `${r1(t * W)} ${r1(top + Math.sin(t * bends + start) * swing)}`;

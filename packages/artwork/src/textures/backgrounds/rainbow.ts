@@ -4,7 +4,8 @@ import { blurF, fill, full, lg } from '../kit.ts';
 import { LAP } from './colour-bands.ts';
 
 const COLOURS = ['#ffadad', '#ffd6a5', '#fdffb6', '#caffbf', '#9bf6ff', '#a0c4ff', '#bdb2ff', '#ffc6ff'];
-const [CREAM, BAND] = ['#fffaf3', 60];
+const CREAM = '#fffaf3';
+const BAND = 60;
 
 const KINDS: Record<string, (context: TextureContext) => string> = {
   arcs(context) {

@@ -11,7 +11,9 @@ interface Bricks {
   soot?: number;
 }
 
-const [LENGTH, HEIGHT, GAP] = [124, 42, 8];
+const LENGTH = 124;
+const HEIGHT = 42;
+const GAP = 8;
 
 export const bricks: TextureDefinition<Bricks> = {
   id: 'bricks',

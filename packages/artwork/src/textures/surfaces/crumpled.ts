@@ -8,7 +8,8 @@ function split(facet: readonly Point[], [x, y]: Point, angle: number): Point[][]
   return [1, -1].map((sign) =>
     facet.flatMap((from, i) => {
       const to = facet[(i + 1) % facet.length]!;
-      const [a, b] = [sign * side(from), sign * side(to)];
+      const a = sign * side(from);
+      const b = sign * side(to);
       const t = a / (a - b);
       const cut: Point[] =
         a * b < 0 ? [[from[0] + (to[0] - from[0]) * t, from[1] + (to[1] - from[1]) * t]] : [];
@@ -34,7 +35,8 @@ export function crumpled(context: TextureContext, seed: number, folds: number): 
       return fold > 3 && r() < 0.22 ? [facet] : split(facet, middle, r() * TAU);
     });
   const lights = times(8, (i) => {
-    const [x, y] = [Math.cos((i * TAU) / 8) / 2, Math.sin((i * TAU) / 8) / 2];
+    const x = Math.cos((i * TAU) / 8) / 2;
+    const y = Math.sin((i * TAU) / 8) / 2;
     return lg(
       `f${i}`,
       [

@@ -12,7 +12,8 @@ interface Folds {
 
 function grid(context: TextureContext, seed: number, cols: number, rows: number): string {
   const { W, H } = context;
-  const [width, height] = [W / cols, H / rows];
+  const width = W / cols;
+  const height = H / rows;
   const shades = [
     lg(
       'h0',

@@ -38,7 +38,8 @@ export const halftone: TextureDefinition<{ k: string; step: number; ink?: string
       for (let x = row % 2 ? step / 2 : 0; x < W + step; x += step) {
         const radius = (step / 2) * Math.sqrt(Math.max(0, tone(x / W, y / H))) * 1.1;
         if (radius <= SMALLEST) continue;
-        const [arc, across] = [`a${r1(radius)} ${r1(radius)} 0 1 0`, r1(2 * radius)];
+        const arc = `a${r1(radius)} ${r1(radius)} 0 1 0`;
+        const across = r1(2 * radius);
         dots += `M${r1(x - radius)} ${r1(y)}${arc} ${across} 0${arc} ${-across} 0`;
       }
     return `${fill(context, '#fff')}<path d="${dots}" fill="${ink}"/>`;

@@ -53,7 +53,8 @@ export const masks: TextureDefinition<{ k: string; s: number }> = {
     };
     const blots = () => {
       const drops = times(26, () => {
-        const [x, y] = [W / 2 + (r() - 0.5) * W * 0.7, H / 2 + (r() - 0.5) * H * 0.7];
+        const x = W / 2 + (r() - 0.5) * W * 0.7;
+        const y = H / 2 + (r() - 0.5) * H * 0.7;
         return `<circle cx="${r1(x)}" cy="${r1(y)}" r="${r1(6 + r() * r() * 90)}"/>`;
       });
       const middle = `<circle cx="${W / 2}" cy="${H / 2}" r="${r1(0.22 * least)}"/>`;

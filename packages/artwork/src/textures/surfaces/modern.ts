@@ -28,7 +28,10 @@ const KINDS: Record<string, (context: TextureContext, cols: readonly string[]) =
   shapes(context, cols) {
     const { W, H, r } = context;
     return times(40, () => {
-      const [x, y, size, colour] = [r() * W, r() * H, 20 + r() * 60, pick(context, cols)];
+      const x = r() * W;
+      const y = r() * H;
+      const size = 20 + r() * 60;
+      const colour = pick(context, cols);
       const half = r1(size / 2);
       return r() < 0.5
         ? `<circle cx="${r1(x)}" cy="${r1(y)}" r="${half}" fill="${colour}"/>`

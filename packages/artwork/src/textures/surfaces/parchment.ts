@@ -23,7 +23,8 @@ export function parchment(context: TextureContext, seed: number): string {
 
 /** Light on paper that was folded so many times: each part slopes the other way. */
 function slopes({ W, H }: TextureContext, columns: number, rows: number): string {
-  const [dark, light] = ['#5f3d18', '#fff6df'];
+  const dark = '#5f3d18';
+  const light = '#fff6df';
   const slope = (from: string, to: string) =>
     [
       [from, 0, 0.16],
@@ -45,7 +46,8 @@ function slopes({ W, H }: TextureContext, columns: number, rows: number): string
 /** A parchment that was folded small and carried about. */
 export function treasureMap(context: TextureContext, seed: number): string {
   const { W, H } = context;
-  const [columns, rows] = [3, Math.max(2, Math.round((3 * H) / W))];
+  const columns = 3;
+  const rows = Math.max(2, Math.round((3 * H) / W));
   const folds = [
     ...times(columns - 1, (i) => `M${r1(((i + 1) * W) / columns)} -9V${H + 9}`),
     ...times(rows - 1, (i) => `M-9 ${r1(((i + 1) * H) / rows)}H${W + 9}`),

@@ -20,9 +20,11 @@ const onWhite = (context: TextureContext, shade: string, blur: number, shapes: s
 const KINDS: Record<string, Draw> = {
   window(context, shade) {
     const { W, H } = context;
-    const [width, height] = [W / 3.2, H / 2.6];
+    const width = W / 3.2;
+    const height = H / 2.6;
     const panes = times(6, (index) => {
-      const [x, y] = [0.12 * W + Math.floor(index / 2) * width, 0.08 * H + (index % 2) * height];
+      const x = 0.12 * W + Math.floor(index / 2) * width;
+      const y = 0.08 * H + (index % 2) * height;
       return `<rect x="${r1(x)}" y="${r1(y)}" width="${r1(0.86 * width)}" height="${r1(0.86 * height)}" fill="#fff"/>`;
     });
     const lean = `transform="skewX(-18) translate(${r1(0.15 * W)} 0)"`;
@@ -38,7 +40,9 @@ const KINDS: Record<string, Draw> = {
   palm(context, shade) {
     const { W, H, r } = context;
     const fronds = times(3, (frond) => {
-      const [x, y, degrees] = [((frond + r()) / 3) * W, r() * 0.4 * H, 40 + r() * 100];
+      const x = ((frond + r()) / 3) * W;
+      const y = r() * 0.4 * H;
+      const degrees = 40 + r() * 100;
       const angle = (degrees / 180) * Math.PI;
       return times(18, (index) => {
         const t = index / 18;

@@ -16,7 +16,8 @@ export class AddGridHook {
         const { left, top, width, height } = source.getBoundingRect();
         const share = (percent?: number | null) => ((percent || 0) / 100) * height;
         // The object's own position, so that its box and not its origin comes to lie in the cell.
-        const [originX, originY] = [source.left - left, source.top - top];
+        const originX = source.left - left;
+        const originY = source.top - top;
         for (let i = 0; i < col; i++)
           for (let j = 0; j < rows; j++) {
             const x = originX + i * (width + share(paddingX));

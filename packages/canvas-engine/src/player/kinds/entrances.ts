@@ -19,7 +19,8 @@ const half = (): Partial<Pose> => ({ scaleX: 0.5, scaleY: 0.5 });
 
 /** The scale at which the object covers the whole page; one without a size has none, and gets twenty times its own. */
 function covering({ page, width, height, scaleX, scaleY }: Rest): Partial<Pose> {
-  const [ownWidth, ownHeight] = [width / scaleX, height / scaleY];
+  const ownWidth = width / scaleX;
+  const ownHeight = height / scaleY;
   const scale = Math.max(page.width / ownWidth, page.height / ownHeight);
   return Number.isFinite(scale)
     ? { scaleX: scale / scaleX, scaleY: scale / scaleY }
@@ -33,7 +34,8 @@ const scrapbook: AnimationKind = {
   family: 'entrance',
   ease: 'steps',
   tweens({ box, page }, span, ease) {
-    const [right, down] = [box.left + (box.width - page.width) / 2, box.top + (box.height - page.height) / 2];
+    const right = box.left + (box.width - page.width) / 2;
+    const down = box.top + (box.height - page.height) / 2;
     const duration = span / 3;
     if (Math.max(Math.abs(right), Math.abs(down)) > 5) {
       // From beyond the corner that is nearest.

@@ -67,7 +67,8 @@ const roll: AnimationKind = {
   tweens,
   letters: (ease) => ({
     tweens(_letter, { height }, span) {
-      const [above, below] = [{ y: -1.5 * height }, { y: 1.5 * height }];
+      const above = { y: -1.5 * height };
+      const below = { y: 1.5 * height };
       const duration = span / 3;
       return [
         { from: above, to: below, duration, ease },

@@ -27,11 +27,13 @@ function linesOf({ width, height, side, colours }: Reduced): Channel {
 }
 
 /** Shade begins to show dots where it is darker than the first, and is black where it is darker than the second. */
-const [SHADE, BLACK] = [0.36, 0.06];
+const SHADE = 0.36;
+const BLACK = 0.06;
 
 /** How much the dots of a printed shade leave of the light. They stand on a grid that is turned by 45 degrees. */
 function screened(x: number, y: number, cell: number, tone: number): number {
-  const [u, v] = [(x + y) / Math.SQRT2 / cell, (x - y) / Math.SQRT2 / cell];
+  const u = (x + y) / Math.SQRT2 / cell;
+  const v = (x - y) / Math.SQRT2 / cell;
   const away = cell * Math.sqrt((u - Math.floor(u) - 0.5) ** 2 + (v - Math.floor(v) - 0.5) ** 2);
   const radius = 0.66 * cell * Math.sqrt(Math.min(1, (SHADE - tone) / 0.3));
   return 1 - 0.42 * clamp01(radius - away + 0.5);

@@ -5,7 +5,8 @@ import { longSide, lumaOf, put, type PixelBuffer } from '../pixels.ts';
 /** Colours have five steps of light. Each keeps its hue: stepped by themselves, red, green and blue would make spots. */
 const LEVEL = 63.75;
 /** Dots show in tones between these. */
-const [DARK, LIGHT] = [0.12, 0.62];
+const DARK = 0.12;
+const LIGHT = 0.62;
 
 /** Strong colours in steps, black lines, and dots that grow with the shade. */
 export function comic(picture: PixelBuffer): void {

@@ -19,10 +19,13 @@ const ROUNDS = [
 export function iridescent(picture: PixelBuffer): void {
   const { data, width, height } = picture;
   const small = shrunk(picture, SIDE);
-  const [light, tones] = [luma(picture), luma(small)];
+  const light = luma(picture);
+  const tones = luma(small);
   const around = gauss(tones, small.width, small.height, longSide(small) / 60);
-  const [folds, read] = [foldsOf(tones, small), readerFor(small, picture)];
-  const [toneOf, table] = [levelled(tones), foilTable()];
+  const folds = foldsOf(tones, small);
+  const read = readerFor(small, picture);
+  const toneOf = levelled(tones);
+  const table = foilTable();
   for (let y = 0, pixel = 0; y < height; y++)
     for (let x = 0; x < width; x++, pixel++) {
       const fold = read(folds, x, y);
@@ -48,7 +51,8 @@ function foldsOf(light: Channel, { width, height }: Grid): Channel {
   const side = Math.max(width, height);
   const form = gauss(light, width, height, side / 110);
   return form.map((value, pixel) => {
-    const [x, y] = [(pixel % width) / side, Math.floor(pixel / width) / side];
+    const x = (pixel % width) / side;
+    const y = Math.floor(pixel / width) / side;
     const bend = fbm(2.2 * x, 2.2 * y, 5, 3);
     const wave = fbm(1.6 * x + 2.4 * bend, 1.6 * y - 1.6 * bend, 11, 3);
     return 0.5 * (x + y) + 1.9 * wave + (1.35 * value) / 255;

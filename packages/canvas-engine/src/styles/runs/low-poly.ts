@@ -12,7 +12,8 @@ const SIDE = 520;
 export function lowPoly(picture: PixelBuffer): void {
   const small = shrunk(picture, SIDE);
   const facets = facetsOf(small);
-  const [across, down] = [picture.width / small.width, picture.height / small.height];
+  const across = picture.width / small.width;
+  const down = picture.height / small.height;
   const points = facets.points.map(([x, y]): Point => [x * across, y * down]);
   const colours = facets.colours.map((colour, at) => facet(colour, hash2(at, 3, 7) - 0.5));
   for (const [at, triangle] of facets.triangles.entries())
@@ -49,7 +50,8 @@ function smoothEdge(
   one: Rgb,
   other: Rgb,
 ): void {
-  const [dx, dy] = [to[0] - from[0], to[1] - from[1]];
+  const dx = to[0] - from[0];
+  const dy = to[1] - from[1];
   const turn = dx * (inner[1] - from[1]) - dy * (inner[0] - from[0]) < 0 ? -1 : 1;
   const along = Math.abs(dx) > Math.abs(dy) ? 0 : 1;
   const slope = along ? dx / dy : dy / dx;

@@ -14,8 +14,10 @@ export function marble(picture: PixelBuffer): void {
   const step = Math.max(1, Math.round(side / 600));
   /** Light from the top left: what rises towards it is bright. */
   const relief = (x: number, y: number): number => {
-    const [left, right] = [Math.max(0, x - step), Math.min(width - 1, x + step)];
-    const [up, down] = [Math.max(0, y - step) * width, Math.min(height - 1, y + step) * width];
+    const left = Math.max(0, x - step);
+    const right = Math.min(width - 1, x + step);
+    const up = Math.max(0, y - step) * width;
+    const down = Math.min(height - 1, y + step) * width;
     return (light[down + right]! - light[up + left]!) / 255;
   };
   for (let y = 0, pixel = 0; y < height; y++)

@@ -15,11 +15,15 @@ export function paperCut(picture: PixelBuffer): void {
   const { data, width } = picture;
   const sheets = sheetsOf(picture, { colours: SHEETS, apart: 0.0036, calm: 1.15 });
   const papers = sheets.pieces.map(({ level, colour }) => ({ level, colour: card(colour) }));
-  const [shades, shadeAt, grain] = [shadesOf(sheets), readerFor(sheets, picture), paperGrain()];
+  const shades = shadesOf(sheets);
+  const shadeAt = readerFor(sheets, picture);
+  const grain = paperGrain();
   const zoom = GRAIN_SIDE / longSide(picture);
   eachCut(sheets, picture, (pixel, first, second, cover) => {
-    const [x, y] = [pixel % width, Math.floor(pixel / width)];
-    const [one, other] = [papers[first]!, papers[second]!];
+    const x = pixel % width;
+    const y = Math.floor(pixel / width);
+    const one = papers[first]!;
+    const other = papers[second]!;
     const fibre = 1 + grain(x * zoom, y * zoom);
     const near = shadeAt(shades[one.level]!, x, y) * cover * fibre;
     const far = cover < 1 ? shadeAt(shades[other.level]!, x, y) * (1 - cover) * fibre : 0;
@@ -40,7 +44,8 @@ function shadesOf({ width, height, shares }: Sheets): Channel[] {
   let above: Channel = new Float32Array(width * height);
   let shade: Channel = new Float32Array(width * height).fill(1);
   for (let sheet = shares.length - 1; sheet >= 0; sheet--) {
-    const [under, own] = [shade, shares[sheet]!];
+    const under = shade;
+    const own = shares[sheet]!;
     above = above.map((value, pixel) => value + own[pixel]!);
     const before = moved(above, width, height, 1.5 * unit);
     shades[sheet] = under.map((value, pixel) => value * (1 + 0.16 * (above[pixel]! - before[pixel]!)));

@@ -16,7 +16,8 @@ export function risograph(picture: PixelBuffer): void {
   const random = rng(21);
   for (let y = 0, pixel = 0; y < height; y++)
     for (let x = 0; x < width; x++, pixel++) {
-      const [column, row] = [Math.floor(x / cell), Math.floor(y / cell)];
+      const column = Math.floor(x / cell);
+      const row = Math.floor(y / cell);
       const hasPink = pinks[pixel]! > BAYER8[row % 8]![column % 8]!;
       const from = Math.max(0, y - offset) * width + Math.max(0, x - offset);
       const hasBlue = blues[from]! > BAYER8[(row + 3) % 8]![(column + 5) % 8]!;
@@ -33,7 +34,9 @@ function inksOf({ data }: PixelBuffer): { pinks: Float32Array; blues: Float32Arr
   const pinks = new Float32Array(data.length / 4);
   const blues = new Float32Array(data.length / 4);
   for (let pixel = 0; pixel < pinks.length; pixel++) {
-    const [red, green, blue] = [data[4 * pixel]!, data[4 * pixel + 1]!, data[4 * pixel + 2]!];
+    const red = data[4 * pixel]!;
+    const green = data[4 * pixel + 1]!;
+    const blue = data[4 * pixel + 2]!;
     const dark = 1 - lightness(red, green, blue) / 255;
     const warm = (red - blue) / 255;
     pinks[pixel] = clamp01(0.75 * dark + 0.65 * Math.max(warm, 0) + 0.04);

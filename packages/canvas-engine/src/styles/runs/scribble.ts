@@ -26,7 +26,8 @@ const MARGIN = 12;
 
 /** The same with a margin all round, which goes on as the picture ends. */
 function withMargin(values: Channel, { width, height }: Reduced): Channel {
-  const [columns, rows] = [width + 2 * MARGIN, height + 2 * MARGIN];
+  const columns = width + 2 * MARGIN;
+  const rows = height + 2 * MARGIN;
   const wide = new Float32Array(columns * rows);
   for (let row = 0, place = 0; row < rows; row++) {
     const from = width * Math.min(height - 1, Math.max(0, row - MARGIN));

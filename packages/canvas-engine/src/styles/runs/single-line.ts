@@ -53,7 +53,8 @@ function slopesOf(light: Channel, width: number, height: number): { slopes: Chan
   for (let y = 1; y < height - 1; y++)
     for (let x = 1; x < width - 1; x++) {
       const at = y * width + x;
-      const [up, down] = [at - width, at + width];
+      const up = at - width;
+      const down = at + width;
       const dx =
         light[up + 1]! +
         2 * light[at + 1]! +

@@ -32,7 +32,8 @@ export function sweepCrumbs(
   least: number,
 ): void {
   const areas = areasOf(levels, width);
-  const [sizes, along] = [sizesOf(areas), borders(areas, levels, width, colours.length)];
+  const sizes = sizesOf(areas);
+  const along = borders(areas, levels, width, colours.length);
   const known = new Map<number, Heirs | undefined>();
   const gap = (level: number, pixel: number): number =>
     distance(colours[level]!, light![pixel]!, red![pixel]!, yellow![pixel]!);

@@ -14,8 +14,10 @@ interface Place {
 /** Goes through the pixels of a picture of any size; the borders between areas are smooth curves in each. */
 export function eachCut(sheets: Sheets, { width, height }: Grid, paint: CutPainter): void {
   const { levels, pieceAt } = sheets;
-  const [across, down] = [sheets.width / width, sheets.height / height];
-  const [right, below] = [sheets.width > 1 ? 1 : 0, sheets.height > 1 ? sheets.width : 0];
+  const across = sheets.width / width;
+  const down = sheets.height / height;
+  const right = sheets.width > 1 ? 1 : 0;
+  const below = sheets.height > 1 ? sheets.width : 0;
   const place: Place = { corners: [0, 0, 0, 0], u: 0, v: 0 };
   for (let y = 0, pixel = 0; y < height; y++) {
     const v = Math.min(sheets.height - 1, Math.max(0, (y + 0.5) * down - 0.5));
@@ -24,7 +26,9 @@ export function eachCut(sheets: Sheets, { width, height }: Grid, paint: CutPaint
       const u = Math.min(sheets.width - 1, Math.max(0, (x + 0.5) * across - 0.5));
       const column = Math.max(0, Math.min(sheets.width - 2, Math.floor(u)));
       const a = row * sheets.width + column;
-      const [b, c, d] = [a + right, a + below, a + right + below];
+      const b = a + right;
+      const c = a + below;
+      const d = a + right + below;
       const level = levels[a];
       if (level === levels[b] && level === levels[c] && level === levels[d])
         paint(pixel, pieceAt[a]!, pieceAt[a]!, 1);
@@ -55,7 +59,8 @@ function paintBorder(sheets: Sheets, place: Place, step: number, pixel: number, 
 
 /** How fast one level gives way to the other. */
 function slopeAt({ shares }: Sheets, { corners, u, v }: Place, first: number, second: number): number {
-  const [one, other] = [shares[first]!, shares[second]!];
+  const one = shares[first]!;
+  const other = shares[second]!;
   const [a, b, c, d] = corners.map((at) => one[at]! - other[at]!) as Place['corners'];
   return Math.hypot((b - a) * (1 - v) + (d - c) * v, (c - a) * (1 - u) + (d - b) * u);
 }

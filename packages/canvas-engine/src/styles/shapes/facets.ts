@@ -14,7 +14,8 @@ import {
 import { colourIn, cornersOf, thinness, trianglesBetween, type Point, type Triangle } from './triangles.ts';
 
 /** The shortest and the longest way between two points, as a share of the longer side. */
-const [FINE, WIDE] = [0.0095, 0.08];
+const FINE = 0.0095;
+const WIDE = 0.08;
 /** Where colours change less than this, triangles are never the smallest. */
 const BUSY = 0.06;
 /** How far points look for a better place, time after time, as a share of the longer side. */
@@ -71,7 +72,8 @@ function pointsOn(edges: Channel, { width, height }: Grid): Point[] {
   const points: Point[] = [];
   for (const pixel of order) {
     if (taken[pixel]) continue;
-    const [x, y] = [pixel % width, Math.floor(pixel / width)];
+    const x = pixel % width;
+    const y = Math.floor(pixel / width);
     points.push([x + 0.5, y + 0.5]);
     take(
       taken,

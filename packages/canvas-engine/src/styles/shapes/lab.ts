@@ -11,7 +11,9 @@ const byteOf = (linear: number): number =>
   255 * clamp01(linear > 0.0031308 ? 1.055 * linear ** (1 / 2.4) - 0.055 : 12.92 * linear);
 
 export function labOf(red: number, green: number, blue: number): Lab {
-  const [r, g, b] = [LINEAR[red | 0]!, LINEAR[green | 0]!, LINEAR[blue | 0]!];
+  const r = LINEAR[red | 0]!;
+  const g = LINEAR[green | 0]!;
+  const b = LINEAR[blue | 0]!;
   const long = Math.cbrt(0.4122214708 * r + 0.5363325363 * g + 0.0514459929 * b);
   const middle = Math.cbrt(0.2119034982 * r + 0.6806995451 * g + 0.1073969566 * b);
   const short = Math.cbrt(0.0883024619 * r + 0.2817188376 * g + 0.6299787005 * b);

@@ -5,7 +5,8 @@ import type { Channel } from '../pixels.ts';
 const SAMPLES = 5000;
 const ROUNDS = 3;
 /** All colours are looked at in parts of this size, and so many of them at most. */
-const [PART, MOST_PARTS] = [0.06, 90];
+const PART = 0.06;
+const MOST_PARTS = 90;
 
 interface Group {
   mean: Lab;
@@ -62,7 +63,8 @@ function joinNearest(groups: Group[], furthest: number): boolean {
       const loss = Math.sqrt(Math.min(one.size, other.size)) * gapOf(one.mean, other.mean);
       if (loss < least) [least, first, second] = [loss, k, i];
     }
-  const [one, other] = [groups[first]!, groups[second]!];
+  const one = groups[first]!;
+  const other = groups[second]!;
   if (groups.length < 3 || gapOf(one.mean, other.mean) > furthest) return false;
   const share = one.size / Math.max(1, one.size + other.size);
   const between = (at: 0 | 1 | 2): number => other.mean[at] + (one.mean[at] - other.mean[at]) * share;

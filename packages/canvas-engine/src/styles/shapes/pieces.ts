@@ -28,7 +28,8 @@ export function piecesOf(
   const sheets = Array.from({ length: count }, empty);
   const found = Array.from({ length: areas.count }, () => ({ level: 0, sum: empty() }));
   for (let pixel = 0; pixel < levels.length; pixel++) {
-    const [level, piece] = [levels[pixel]!, found[areas.of[pixel]!]!];
+    const level = levels[pixel]!;
+    const piece = found[areas.of[pixel]!]!;
     piece.level = level;
     for (const sum of [piece.sum, sheets[level]!]) {
       sum[0] += reds![pixel]!;

@@ -106,7 +106,8 @@ function chosenLevels(
 function careFor(light: Channel, width: number, height: number, round: number): Channel {
   const steps = new Float32Array(light.length);
   for (let pixel = 0; pixel < light.length - width; pixel++) {
-    const [right, below] = [light[pixel + 1]!, light[pixel + width]!];
+    const right = light[pixel + 1]!;
+    const below = light[pixel + width]!;
     steps[pixel] = Math.min(0.1, Math.abs(light[pixel]! - right) + Math.abs(light[pixel]! - below));
   }
   return boxBlur(steps, width, height, 22 * round).map((unrest) => 220 / (1 + 30 * unrest));

@@ -8,7 +8,8 @@ export function shrunk(picture: PixelBuffer, side: number): PixelBuffer {
   const data = new Uint8ClampedArray(4 * width * height).fill(255);
   const edges = (length: number, count: number): number[] =>
     Array.from({ length: count + 1 }, (_, at) => Math.round((at * length) / count));
-  const [columns, rows] = [edges(picture.width, width), edges(picture.height, height)];
+  const columns = edges(picture.width, width);
+  const rows = edges(picture.height, height);
   for (let y = 0, pixel = 0; y < height; y++)
     for (let x = 0; x < width; x++, pixel++)
       put(data, pixel, ...meanOf(picture, [columns[x]!, columns[x + 1]!, rows[y]!, rows[y + 1]!]));
@@ -20,12 +21,15 @@ export function readerFor(
   { width, height }: Grid,
   large: Grid,
 ): (values: Channel, x: number, y: number) => number {
-  const [across, down] = [width / large.width, height / large.height];
-  const [right, below] = [width > 1 ? 1 : 0, height > 1 ? width : 0];
+  const across = width / large.width;
+  const down = height / large.height;
+  const right = width > 1 ? 1 : 0;
+  const below = height > 1 ? width : 0;
   return (values, x, y) => {
     const u = Math.min(width - 1, Math.max(0, (x + 0.5) * across - 0.5));
     const v = Math.min(height - 1, Math.max(0, (y + 0.5) * down - 0.5));
-    const [column, row] = [Math.max(0, Math.min(width - 2, u | 0)), Math.max(0, Math.min(height - 2, v | 0))];
+    const column = Math.max(0, Math.min(width - 2, u | 0));
+    const row = Math.max(0, Math.min(height - 2, v | 0));
     const at = row * width + column;
     const top = values[at]! + (values[at + right]! - values[at]!) * (u - column);
     const bottom = values[at + below]! + (values[at + below + right]! - values[at + below]!) * (u - column);

@@ -22,16 +22,22 @@ interface Circled {
 
 function circled(points: readonly Point[], triangle: Triangle): Circled {
   const [[x, y], b, c] = cornersOf(points, triangle);
-  const [bx, by, cx, cy] = [b[0] - x, b[1] - y, c[0] - x, c[1] - y];
+  const bx = b[0] - x;
+  const by = b[1] - y;
+  const cx = c[0] - x;
+  const cy = c[1] - y;
   const twice = 2 * (bx * cy - by * cx) || 1e-9;
-  const [first, second] = [bx * bx + by * by, cx * cx + cy * cy];
-  const [dx, dy] = [(cy * first - by * second) / twice, (bx * second - cx * first) / twice];
+  const first = bx * bx + by * by;
+  const second = cx * cx + cy * cy;
+  const dx = (cy * first - by * second) / twice;
+  const dy = (bx * second - cx * first) / twice;
   return { triangle, x: x + dx, y: y + dy, reach: dx * dx + dy * dy };
 }
 
 /** Joins points to triangles that are as even as can be: no point lies in the circle round a triangle. */
 export function trianglesBetween(given: readonly Point[]): Triangle[] {
-  const [far, count] = [1e5, given.length];
+  const far = 1e5;
+  const count = given.length;
   const points: Point[] = [...given, [-far, -far], [far, -far], [0, far]];
   const order = [...given.keys()].sort((one, other) => given[one]![0] - given[other]![0]);
   const done: Triangle[] = [];
@@ -41,7 +47,8 @@ export function trianglesBetween(given: readonly Point[]): Triangle[] {
     const rim = new Map<number, readonly [number, number]>();
     const kept: Circled[] = [];
     for (const circle of open) {
-      const [dx, dy] = [x - circle.x, y - circle.y];
+      const dx = x - circle.x;
+      const dy = y - circle.y;
       // Points come from left to right: none will reach this one any more.
       if (dx > 0 && dx * dx > circle.reach) done.push(circle.triangle);
       else if (dx * dx + dy * dy >= circle.reach) kept.push(circle);
@@ -111,7 +118,9 @@ export function colourIn(
   eachRow(corners, size, (start, end) => {
     count += end - start;
     for (let pixel = start; pixel < end; pixel++) {
-      const [r, g, b] = [reds[pixel]!, greens[pixel]!, blues[pixel]!];
+      const r = reds[pixel]!;
+      const g = greens[pixel]!;
+      const b = blues[pixel]!;
       red += r;
       green += g;
       blue += b;

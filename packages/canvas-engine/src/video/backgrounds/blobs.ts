@@ -12,9 +12,14 @@ export const blobs: DrawBackground = (g, { w, h, colors, background, count, seed
   const draw = (layer: Context2D) => {
     for (let blob = 0; blob < count; blob++) {
       const colour = rgb(colors[blob % colors.length], '#ffffff');
-      const [x, y, radius] = [random(), random(), (0.42 + 0.3 * random()) * Math.max(w, h)];
-      const [slow, at, other] = [0.1 + 0.12 * random(), TAU * random(), TAU * random()];
-      const [dx, dy] = [0.22 * Math.sin(slow * time + at), 0.2 * Math.sin(0.8 * slow * time + other)];
+      const x = random();
+      const y = random();
+      const radius = (0.42 + 0.3 * random()) * Math.max(w, h);
+      const slow = 0.1 + 0.12 * random();
+      const at = TAU * random();
+      const other = TAU * random();
+      const dx = 0.22 * Math.sin(slow * time + at);
+      const dy = 0.2 * Math.sin(0.8 * slow * time + other);
       fillSpot(layer, (x + dx) * w, (y + dy) * h, radius, [
         [0, rgba(colour, 0.9)],
         [0.35, rgba(colour, 0.62)],

@@ -31,7 +31,8 @@ export const stripes: DrawBackground = (g, { w, h, colors, angle, width, time })
 
 /** Rays about the middle that turn like a wheel. */
 export const rays: DrawBackground = (g, { w, h, colors, count, time }) => {
-  const [reach, sector] = [Math.hypot(w, h), TAU / (count * Math.max(2, colors.length))];
+  const reach = Math.hypot(w, h);
+  const sector = TAU / (count * Math.max(2, colors.length));
   const two = colors.length > 1 ? colors : [...colors, '#ffffff'];
   g.fillStyle = two[0]!;
   g.fillRect(0, 0, w, h);
@@ -53,7 +54,8 @@ export const rays: DrawBackground = (g, { w, h, colors, count, time }) => {
 /** Rings that come out of the middle and grow past the edges. */
 export const rings: DrawBackground = (g, { w, h, colors, background, count, time }) => {
   const pitch = Math.hypot(w, h) / 2 / count;
-  const [whole, part] = [Math.floor(0.5 * time), (0.5 * time) % 1];
+  const whole = Math.floor(0.5 * time);
+  const part = (0.5 * time) % 1;
   const tones = colors.length > 1 ? colors : [...colors, background];
   g.fillStyle = background;
   g.fillRect(0, 0, w, h);

@@ -17,7 +17,8 @@ export const dots: DrawBackground = (g, moment) => {
   const drift = (0.12 * time) % 1;
   for (let row = -2; (row - 2) * pitch * 0.87 < h; row++)
     for (let column = -2; (column - 2) * pitch < w; column++) {
-      const [x, y] = [(column + (row & 1) / 2 + drift) * pitch, (row + 2 * drift) * pitch * 0.87];
+      const x = (column + (row & 1) / 2 + drift) * pitch;
+      const y = (row + 2 * drift) * pitch * 0.87;
       const radius = most * (0.82 + 0.34 * Math.sin(0.9 * time + (4 * (x + 0.6 * y)) / Math.max(w, h)));
       g.moveTo(x + radius, y);
       g.arc(x, y, radius, 0, TAU);
@@ -51,8 +52,11 @@ export const waves: DrawBackground = (g, { w, h, colors, background, count, time
   g.fillStyle = background;
   g.fillRect(0, 0, w, h);
   for (let wave = 0; wave < count; wave++) {
-    const [top, high] = [h * (0.3 + (0.62 * wave) / count), h * (0.055 - (0.02 * wave) / count)];
-    const [turns, speed, at] = [0.8 + 0.23 * (wave % 4), 0.5 + 0.17 * (wave % 3), 2.1 * wave];
+    const top = h * (0.3 + (0.62 * wave) / count);
+    const high = h * (0.055 - (0.02 * wave) / count);
+    const turns = 0.8 + 0.23 * (wave % 4);
+    const speed = 0.5 + 0.17 * (wave % 3);
+    const at = 2.1 * wave;
     g.fillStyle = colors[wave % colors.length]!;
     g.beginPath();
     g.moveTo(0, h);
@@ -72,8 +76,12 @@ export const confetti: DrawBackground = (g, { w, h, colors, background, count, s
   g.fillRect(0, 0, w, h);
   const random = rng(seed);
   for (let piece = 0; piece < count; piece++) {
-    const [x, y, near] = [random(), random(), random()];
-    const [turn, tumble, cut] = [random(), random(), random()];
+    const x = random();
+    const y = random();
+    const near = random();
+    const turn = random();
+    const tumble = random();
+    const cut = random();
     const size = Math.min(w, h) * (0.045 + 0.06 * near);
     drawPaper(g, {
       x: (x + 0.03 * Math.sin(0.7 * time + TAU * turn)) * w,

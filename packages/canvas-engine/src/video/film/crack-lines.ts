@@ -32,7 +32,8 @@ export function cracksOf({ impact, far }: Impact, q: number, { count, seed }: Re
 /** A line in three parts that don't quite follow it. */
 function jag(g: Context2D, [fromX, fromY]: Point, [toX, toY]: Point, seed: number): void {
   const random = rng(seed);
-  const [dx, dy] = [toX - fromX, toY - fromY];
+  const dx = toX - fromX;
+  const dy = toY - fromY;
   g.moveTo(fromX, fromY);
   for (const share of [1 / 3, 2 / 3]) {
     const aside = (random() - 0.5) / 6;

@@ -24,7 +24,8 @@ interface Pane {
 }
 
 function paneOf({ w, h }: EffectBox, q: number, { color, impact }: RevealMask): Pane {
-  const [x, y] = [w / 2, (impact === 'top' ? 0.22 : 0.5) * h];
+  const x = w / 2;
+  const y = (impact === 'top' ? 0.22 : 0.5) * h;
   const there = smooth(0, 0.15, q) * (1 - smooth(0.77, 0.8, q));
   return { glass: rgb(color, '#0d1d45'), impact: [x, y], far: Math.hypot(x, Math.max(y, h - y)), there };
 }

@@ -88,7 +88,9 @@ function flames(g: Context2D, pad: number, front: Front, q: number, lit: number,
   g.globalCompositeOperation = 'lighter';
   for (let tongue = 0; tongue < tongues; tongue++) {
     const v = -0.3 * pad + ((tongue + random()) / tongues) * (across + 0.6 * pad);
-    const [phase, speed, size] = [TAU * random(), 8 + 10 * random(), tall * (0.55 + 0.6 * random())];
+    const phase = TAU * random();
+    const speed = 8 + 10 * random();
+    const size = tall * (0.55 + 0.6 * random());
     const life = 0.65 + 0.35 * Math.sin(phase + q * speed);
     const u = Math.min(front.u + front.edge(v), len + 0.2 * pad) - 0.15 * size;
     // Flames are longer than wide, and lick back over what they have burnt.
@@ -107,7 +109,8 @@ export const fire: Effect = (g, box, q, mask) => {
   const lit = smooth(0, 0.06, q) * (1 - smooth(0.8, 1, q));
   if (lit <= 0) return;
   const { len, across, u, tall } = front;
-  const [x, height] = [Math.min(u, len) - 2.6 * tall, across + 2 * box.pad];
+  const x = Math.min(u, len) - 2.6 * tall;
+  const height = across + 2 * box.pad;
   g.globalCompositeOperation = 'lighter';
   softLayer(g, { x, y: -box.pad, width: 5.2 * tall, height }, (layer) =>
     flames(layer, box.pad, front, q, lit, mask),

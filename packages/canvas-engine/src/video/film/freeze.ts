@@ -22,9 +22,11 @@ import { strokeFlake } from './snowflake.ts';
 /** The picture blurs under frost that closes in from the corners. */
 function frostOver(g: Context2D, box: EffectBox, q: number, frost: Rgb): void {
   const { w, h } = box;
-  const [creep, far] = [smooth(0, 0.6, q), Math.hypot(w, h) / 2];
+  const creep = smooth(0, 0.6, q);
+  const far = Math.hypot(w, h) / 2;
   blurred(g, box, 0.012 * smooth(0.1, 0.75, q), 1, 1 - smooth(0.42, 0.82, q));
-  const [inner, outer] = [far * Math.max(0, 1 - 1.15 * creep), far * Math.max(0.01, 1.25 - 0.6 * creep)];
+  const inner = far * Math.max(0, 1 - 1.15 * creep);
+  const outer = far * Math.max(0.01, 1.25 - 0.6 * creep);
   const ice = g.createRadialGradient(w / 2, h / 2, inner, w / 2, h / 2, outer);
   ice.addColorStop(0, rgba(frost, 0.12 * creep));
   ice.addColorStop(1, rgba(mix(frost, WHITE, 0.5), 0.85 * creep));
@@ -59,8 +61,11 @@ function drawFlakes(
   const { w, h, D, px } = box;
   g.lineCap = 'round';
   for (let flake = 0; flake < count; flake++) {
-    const [side, along, inset] = [random(), random(), 0.28 * random()];
-    const [turn, size] = [TAU * random(), 0.55 + 0.7 * random()];
+    const side = random();
+    const along = random();
+    const inset = 0.28 * random();
+    const turn = TAU * random();
+    const size = 0.55 + 0.7 * random();
     const late = (1.2 * inset + 0.15 * random()) / 2;
     const radius = (0.16 * Math.min(w, h) + 0.03 * D) * size;
     const grown = smooth(late, late + 0.38, q);
@@ -80,7 +85,9 @@ function drawGlints(
 ): void {
   g.globalCompositeOperation = 'lighter';
   for (let glint = 0; glint < 6 + Math.round(0.8 * count); glint++) {
-    const [x, y, when] = [random() * w, random() * h, 0.45 + 0.35 * random()];
+    const x = random() * w;
+    const y = random() * h;
+    const when = 0.45 + 0.35 * random();
     const size = Math.min(w, h) * (0.02 + 0.035 * random());
     const light = bell(when - 0.12, Math.min(1, when + 0.3), q) * after;
     for (const [wide, high] of [

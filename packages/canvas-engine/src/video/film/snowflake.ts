@@ -13,12 +13,14 @@ export interface Flake {
 
 /** Draws a snow crystal: six arms, whose branches begin when the arm has come past them. */
 export function strokeFlake(g: Context2D, { x, y, radius, grown, turn }: Flake, random: Random): void {
-  const [branches, lean] = [3 + Math.floor(2 * random()), 0.85 + 0.35 * random()];
+  const branches = 3 + Math.floor(2 * random());
+  const lean = 0.85 + 0.35 * random();
   const reach = radius * grown;
   g.beginPath();
   for (let arm = 0; arm < 6; arm++) {
     const angle = turn + (arm * TAU) / 6;
-    const [cos, sin] = [Math.cos(angle), Math.sin(angle)];
+    const cos = Math.cos(angle);
+    const sin = Math.sin(angle);
     g.moveTo(x, y);
     g.lineTo(x + cos * reach, y + sin * reach);
     for (let branch = 1; branch <= branches; branch++) {

@@ -27,7 +27,8 @@ function squeeze(g: Context2D, box: EffectBox, q: number, colour: Rgb, draw: () 
 /** The line is white inside its glow, and both run out at its ends. */
 function drawLine(g: Context2D, { w, h, px }: EffectBox, q: number, colour: Rgb, glow: number): void {
   const on = smooth(0.3, 0.46, q) * (1 - smooth(0.72, 0.84, q));
-  const [long, thick] = [w * (1 - 0.985 * smooth(0.42, 0.78, q)), Math.max(0.012 * h, 2 * px)];
+  const long = w * (1 - 0.985 * smooth(0.42, 0.78, q));
+  const thick = Math.max(0.012 * h, 2 * px);
   if (on <= 0) return;
   for (const [tone, half, alpha] of [
     [colour, 4 * thick, 0.6 * on * glow],

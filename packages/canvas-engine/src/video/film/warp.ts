@@ -27,7 +27,8 @@ function drawEchoes(g: Context2D, box: EffectBox, near: number, grow: number, ec
 function drawLight(g: Context2D, { w, h }: EffectBox, q: number, halo: Rgb): void {
   const far = Math.hypot(w, h) / 2;
   const ring = bell(0.08, 0.78, q);
-  const [at, half] = [far * (0.15 + 0.95 * smooth(0.08, 0.78, q)), 0.18 * far];
+  const at = far * (0.15 + 0.95 * smooth(0.08, 0.78, q));
+  const half = 0.18 * far;
   const glow = smooth(0.12, 0.7, q) * (1 - smooth(0.74, 1, q));
   g.globalCompositeOperation = 'lighter';
   const outer = at + half;
@@ -46,8 +47,10 @@ function drawLight(g: Context2D, { w, h }: EffectBox, q: number, halo: Rgb): voi
 
 /** The picture rushes towards the viewer and is gone in a flash. */
 export const warp: Effect = (g, box, q, { color, count }) => {
-  const [near, there] = [smooth(0, 0.7, q), 1 - smooth(0.45, 0.72, q)];
-  const [grow, echoes] = [1 + 0.9 * near ** 2, clamp(Math.round(count || 6), 3, 12)];
+  const near = smooth(0, 0.7, q);
+  const there = 1 - smooth(0.45, 0.72, q);
+  const grow = 1 + 0.9 * near ** 2;
+  const echoes = clamp(Math.round(count || 6), 3, 12);
   g.globalAlpha = there;
   if (there > 0) {
     softLight(g, box, (layer) => drawEchoes(layer, box, near, grow, echoes));

@@ -48,7 +48,8 @@ export const whip: Effect = (g, box, q, { direction }) => {
   const isAcross = direction === 'left' || direction === 'right';
   const sign = direction === 'left' || direction === 'up' ? -1 : 1;
   const travel = (at: number): number => sign * 1.6 * (isAcross ? box.w : box.h) * clamp01(at) ** 2.4;
-  const [now, streak] = [travel(q), travel(q) - travel(q - 0.14)];
+  const now = travel(q);
+  const streak = travel(q) - travel(q - 0.14);
   apart(g, () => {
     clipToBox(g, box);
     smear(g, box, isAcross ? { dx: now, dy: 0, sx: streak, sy: 0 } : { dx: 0, dy: now, sx: 0, sy: streak });
@@ -64,7 +65,8 @@ function traceBlades(g: Context2D, corners: readonly Corner[], wide: number): vo
   g.beginPath();
   for (const [at, [x, y]] of corners.entries()) {
     const [nextX, nextY] = corners[(at + 1) % corners.length]!;
-    const [dx, dy] = [nextX - x, nextY - y];
+    const dx = nextX - x;
+    const dy = nextY - y;
     const half = wide / 2 / Math.max(Math.hypot(dx, dy), 1e-6);
     g.moveTo(x - dy * half, y + dx * half);
     g.lineTo(x + 1.7 * dx, y + 1.7 * dy);

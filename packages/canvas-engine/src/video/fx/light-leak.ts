@@ -32,7 +32,8 @@ function wash(
 
 /** A band of light so far along the way, white in its middle. */
 function drawStreak(g: Context2D, pad: number, way: Sweep, q: number, light: Rgb, on: number): void {
-  const [warm, hot] = [mix(light, [255, 70, 140], 0.55), mix(light, WHITE, 0.6)];
+  const warm = mix(light, [255, 70, 140], 0.55);
+  const hot = mix(light, WHITE, 0.6);
   const middle = (-0.45 + 1.9 * smooth(0, 0.85, q)) * way.len;
   wash(g, pad, way, middle - 0.55 * way.len, middle + 0.55 * way.len, [
     [0, warm, 0],

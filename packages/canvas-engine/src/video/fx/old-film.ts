@@ -48,7 +48,9 @@ function darkenCorners(g: Context2D, box: EffectBox, amount: number): void {
 /** Sepia, grain, scratches and a lamp that isn't steady. */
 export const oldFilm: Effect = (g, box, q, mask) => {
   const { step, random } = lookOf(q, mask, 12);
-  const [old, much, off] = [smooth(0, 0.55, q), strength(mask), smooth(0.68, 0.96, q)];
+  const old = smooth(0, 0.55, q);
+  const much = strength(mask);
+  const off = smooth(0.68, 0.96, q);
   graded(g, box, { colour: [168, 128, 84], amount: old, contrast: 0.25 * old });
   const light = (random() - 0.5) * 0.3 * old * much - 0.45 * off;
   g.globalCompositeOperation = 'source-atop';

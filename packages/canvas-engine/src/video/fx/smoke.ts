@@ -32,22 +32,27 @@ function roomFor({ w, h, D, isFilled }: EffectBox): Room {
 /** Puffs that gather, rise and swell until nothing is left of them. */
 function drawPuffs(g: Context2D, box: EffectBox, q: number, mask: RevealMask): void {
   const { inset, size, rise } = roomFor(box);
-  const [wide, high] = [box.w - 2 * inset, box.h - 2 * inset];
+  const wide = box.w - 2 * inset;
+  const high = box.h - 2 * inset;
   const colour = rgb(mask.color, '#e4e7ec');
-  const [shade, density] = [mix(colour, [120, 126, 136], 0.35), clamp01(mask.intensity)];
-  const [thick, thin] = [smooth(0.04, 0.6, q), smooth(0.6, 0.96, q)];
+  const shade = mix(colour, [120, 126, 136], 0.35);
+  const density = clamp01(mask.intensity);
+  const thick = smooth(0.04, 0.6, q);
+  const thin = smooth(0.6, 0.96, q);
   const random = stepRng(mask.seed, 0);
   for (let puff = 0; puff < 16 + Math.round(26 * density); puff++) {
-    const [x, y, radius] = [
-      random() * wide,
-      high * (0.15 + 0.95 * random()),
-      size * (0.16 + 0.22 * random()),
-    ];
-    const [late, up, sway, light] = [0.55 * random(), 0.25 + 0.35 * random(), TAU * random(), random()];
+    const x = random() * wide;
+    const y = high * (0.15 + 0.95 * random());
+    const radius = size * (0.16 + 0.22 * random());
+    const late = 0.55 * random();
+    const up = 0.25 + 0.35 * random();
+    const sway = TAU * random();
+    const light = random();
     const come = clamp01((thick - late) / 0.45);
     const alpha = come * (1 - thin) * (0.55 + 0.4 * density);
     if (alpha <= 0.003) continue;
-    const [left, top] = [inset + x + Math.sin(sway + 3 * q) * 0.06 * wide, inset + y - up * rise * q];
+    const left = inset + x + Math.sin(sway + 3 * q) * 0.06 * wide;
+    const top = inset + y - up * rise * q;
     const tone = mix(shade, colour, light);
     fillSpot(g, left, top, radius * (0.55 + 0.5 * come + 0.6 * thin), [
       [0, rgba(tone, alpha)],

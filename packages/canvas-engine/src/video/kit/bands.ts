@@ -18,7 +18,8 @@ export function bands(g: Context2D, { src, W, H, s }: EffectBox, { seed, step, c
   apart(g, () => {
     inPixels(g);
     for (const [index, from] of [0, ...cuts].entries()) {
-      const [top, bottom] = [Math.round(from * H), Math.round((cuts[index] ?? 1) * H)];
+      const top = Math.round(from * H);
+      const bottom = Math.round((cuts[index] ?? 1) * H);
       if (bottom <= top) continue;
       const aside = random() < 0.55 ? Math.round((random() * 2 - 1) * shift * s) : 0;
       g.drawImage(src, 0, top, W, bottom - top, aside, top, W, bottom - top);

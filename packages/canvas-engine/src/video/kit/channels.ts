@@ -37,7 +37,8 @@ function addChannels(g: Context2D, { W, H, src }: EffectBox, x: number, y: numbe
 export function channels(g: Context2D, box: EffectBox, dx: number, dy: number): void {
   const { W, H, D, s, src } = box;
   // Whole pixels are ten times as fast.
-  const [x, y] = [Math.round(dx * s), Math.round(dy * s)];
+  const x = Math.round(dx * s);
+  const y = Math.round(dy * s);
   const mask = x || y ? takeMask(W, H, g) : null;
   if (!mask) return plain(g, box);
   for (const side of [1, -1]) mask.drawImage(src, side * x, side * y);

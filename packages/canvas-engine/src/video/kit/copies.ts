@@ -25,7 +25,8 @@ function trail(g: Context2D, box: EffectBox, count: number, { dx, dy, sx, sy }: 
 /** The picture with a streak behind it: a few copies of a few copies, which look like many. */
 export function smear(g: Context2D, box: EffectBox, { dx, dy, sx, sy }: Smear): void {
   const count = clamp(Math.ceil(Math.sqrt((Math.hypot(sx, sy) * box.s) / 3)), 1, 5);
-  const [x, y] = [sx / count, sy / count];
+  const x = sx / count;
+  const y = sy / count;
   const near =
     count > 1
       ? stage(g, box, 0, (layer) => trail(layer, box, count, { dx: 0, dy: 0, sx: x / count, sy: y / count }))
@@ -71,7 +72,8 @@ function shrunk(g: Context2D, { src, W, H }: EffectBox, across: CellRow, down: C
 
 /** The picture in squares, of which a share is gone. */
 export function cells(g: Context2D, box: EffectBox, { size, seed, gone }: Cells): void {
-  const [across, down] = [cellsAlong(box.w, size, box), cellsAlong(box.h, size, box)];
+  const across = cellsAlong(box.w, size, box);
+  const down = cellsAlong(box.h, size, box);
   const small = size * box.D * box.s < 1.5 ? null : shrunk(g, box, across, down);
   if (!small) return plain(g, box);
   apart(g, () => {

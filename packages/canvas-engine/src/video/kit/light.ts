@@ -21,7 +21,8 @@ function soften(
   beside = 0,
 ): Context2D | null {
   const share = Math.min(1, BLUR_PIXELS / radius);
-  const [width, height] = [Math.ceil(W * share), Math.ceil(H * share)];
+  const width = Math.ceil(W * share);
+  const height = Math.ceil(H * share);
   const soft = take(width, height, g);
   if (!soft) return null;
   soft.filter = `blur(${(radius * share).toFixed(2)}px)`;

@@ -77,7 +77,8 @@ export function tileOver(
   if (!pattern) return;
   const high = Math.max(pixel, 1 / pixelsPerUnit(g));
   const wide = high * stretch;
-  const [left, top] = [area.x - random() * wide * TILE, area.y - random() * high * TILE];
+  const left = area.x - random() * wide * TILE;
+  const top = area.y - random() * high * TILE;
   // Fine grain needs no smoothing, which takes as long again.
   g.imageSmoothingEnabled = high * pixelsPerUnit(g) > 1.5;
   pattern.setTransform(new DOMMatrix([wide, 0, 0, high, left, top]));

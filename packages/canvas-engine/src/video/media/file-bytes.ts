@@ -11,7 +11,8 @@ interface Block {
 }
 
 async function fetchBlock(url: string, index: number): Promise<Block> {
-  const [from, until] = [index * BLOCK, (index + 1) * BLOCK];
+  const from = index * BLOCK;
+  const until = (index + 1) * BLOCK;
   const answer = await fetch(url, { headers: { range: `bytes=${from}-${until - 1}` } });
   if (!answer.ok) throw new Error('The file is gone.');
   const bytes = new Uint8Array(await answer.arrayBuffer());
@@ -37,7 +38,8 @@ export const sizeOfFile = async (url: string): Promise<number> => (await blockOf
 
 /** A part of a file. No part keeps its connection: a browser has six, and pictures need them, too. */
 export async function readFile(url: string, start: number, end: number): Promise<Uint8Array> {
-  const [first, last] = [Math.floor(start / BLOCK), Math.floor((end - 1) / BLOCK)];
+  const first = Math.floor(start / BLOCK);
+  const last = Math.floor((end - 1) / BLOCK);
   const read = await Promise.all(
     Array.from({ length: last - first + 1 }, (_, index) => blockOf(url, first + index)),
   );

@@ -24,7 +24,8 @@ function quarters(bitmap: ImageBitmap): string[] {
   const g = new OffscreenCanvas(bitmap.width, bitmap.height).getContext('2d')!;
   g.drawImage(bitmap, 0, 0);
   return [0, 1, 2, 3].map((at) => {
-    const [x, y] = [((at % 2) + 0.5) * bitmap.width, (Math.floor(at / 2) + 0.5) * bitmap.height];
+    const x = ((at % 2) + 0.5) * bitmap.width;
+    const y = (Math.floor(at / 2) + 0.5) * bitmap.height;
     const [red, green, blue] = g.getImageData(x / 2, y / 2, 1, 1).data;
     return `#${[red, green, blue].map((value) => (value! >> 4).toString(16)).join('')}`;
   });

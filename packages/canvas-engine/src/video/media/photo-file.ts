@@ -57,7 +57,8 @@ async function readJpeg(
     desiredHeight: Math.ceil(photo.height * share),
   });
   const { image } = await decoder.decode().finally(() => decoder.close());
-  const [across, down] = [image.displayWidth / photo.width, image.displayHeight / photo.height];
+  const across = image.displayWidth / photo.width;
+  const down = image.displayHeight / photo.height;
   const there = {
     x: part.x * across,
     y: part.y * down,

@@ -40,8 +40,10 @@ async function endOfMp3(url: string, track: InputAudioTrack, until: number): Pro
 
 /** Each page of an Ogg file says how many samples there are up to its end. */
 async function endOfOgg(url: string, track: InputAudioTrack): Promise<number | null> {
-  const [first, last] = [await readNear(url, 0), await readNear(url, (await sizeOfFile(url)) - NEAR)];
-  const [opus, page] = [textOf(first).indexOf('OpusHead'), textOf(last).lastIndexOf('OggS')];
+  const first = await readNear(url, 0);
+  const last = await readNear(url, (await sizeOfFile(url)) - NEAR);
+  const opus = textOf(first).indexOf('OpusHead');
+  const page = textOf(last).lastIndexOf('OggS');
   if (page < 0 || page + 14 > last.length) return null;
   const view = new DataView(last.buffer, last.byteOffset);
   const samples = Number(view.getBigInt64(page + 6, true));

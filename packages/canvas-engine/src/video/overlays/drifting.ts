@@ -43,7 +43,9 @@ export function drifting(
   { sway, room }: Drift,
 ): Drifter[] {
   const angle = (direction / 360) * TAU;
-  const [cos, sin, side] = [Math.cos(angle), Math.sin(angle), Math.min(w, h)];
+  const cos = Math.cos(angle);
+  const sin = Math.sin(angle);
+  const side = Math.min(w, h);
   const beyond = 2 * (room + sway) * side;
   const len = Math.abs(w * cos) + Math.abs(h * sin) + beyond;
   const across = Math.abs(w * sin) + Math.abs(h * cos) + beyond;

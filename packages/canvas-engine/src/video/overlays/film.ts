@@ -17,7 +17,9 @@ function drawGrain(g: Context2D, { settings: { grain }, seed, w, h, seconds }: O
 }
 
 function darkenCorners(g: Context2D, { settings: { vignette }, w, h }: OverlayMoment): void {
-  const [x, y, radius] = [w / 2, h / 2, Math.hypot(w, h) / 2];
+  const x = w / 2;
+  const y = h / 2;
+  const radius = Math.hypot(w, h) / 2;
   const dark = g.createRadialGradient(x, y, radius * (0.75 - 0.4 * vignette), x, y, 1.02 * radius);
   dark.addColorStop(0, 'rgba(0, 0, 0, 0)');
   dark.addColorStop(1, `rgba(0, 0, 0, ${0.9 * vignette})`);

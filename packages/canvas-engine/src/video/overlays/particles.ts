@@ -21,12 +21,19 @@ export interface OverlayParticle {
 const RESTING: Partial<Record<OverlayKind, number>> = { sparkles: 0.5, fireflies: 0.6 };
 
 function particle(kind: OverlayKind, random: Random): OverlayParticle {
-  const [z, most, resting] = [random(), OVERLAYS[kind].mostK, RESTING[kind]];
+  const z = random();
+  const most = OVERLAYS[kind].mostK;
+  const resting = RESTING[kind];
   const k =
     resting === undefined ? 1 + Math.min(most - 1, Math.floor(z * most)) : Number(random() >= resting);
-  const [a, b, sway] = [random(), random(), random()];
-  const [swayN, swayAt] = [1 + Math.floor(3 * random()), random()];
-  const [turnN, turnAt, own] = [1 + Math.floor(4 * random()), random(), random()];
+  const a = random();
+  const b = random();
+  const sway = random();
+  const swayN = 1 + Math.floor(3 * random());
+  const swayAt = random();
+  const turnN = 1 + Math.floor(4 * random());
+  const turnAt = random();
+  const own = random();
   return { z, k, a, b, sway, swayN, swayAt, turnN, turnAt, own };
 }
 

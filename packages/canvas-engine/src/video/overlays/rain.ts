@@ -8,7 +8,9 @@ export const rain: DrawOverlay = (g, moment) => {
   const { settings, w, h } = moment;
   const colour = rgb(settings.color, '#cfe0ff');
   const angle = (settings.direction / 360) * TAU;
-  const [cos, sin, side] = [Math.cos(angle), Math.sin(angle), Math.min(w, h)];
+  const cos = Math.cos(angle);
+  const sin = Math.sin(angle);
+  const side = Math.min(w, h);
   const drops = drifting('rain', moment, { sway: 0, room: 0.12 });
   for (const layer of LAYERS) {
     const long = side * (0.025 + 0.07 * settings.size) * (0.4 + 0.34 * layer);

@@ -16,7 +16,8 @@ interface Beam {
 
 /** A beam that sways and breathes whole times in a loop. */
 function beamOf({ settings, w, h, phase }: OverlayMoment, share: number, random: Random): Beam {
-  const [diagonal, heading] = [Math.hypot(w, h), (settings.direction / 360) * TAU];
+  const diagonal = Math.hypot(w, h);
+  const heading = (settings.direction / 360) * TAU;
   const aside = share * 0.55 + (random() - 0.5) * 0.08;
   const angle = heading + aside + 0.02 * swing(1 + Math.floor(2 * random()), random(), phase);
   const breath = 0.775 + 0.225 * swing(1 + Math.floor(2 * random()), random(), phase);

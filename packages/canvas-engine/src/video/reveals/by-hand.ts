@@ -18,7 +18,8 @@ function bristle(g: Context2D, from: number, tip: number, at: number, thick: num
 export const brush: PaintMask = (g, { direction, seed }, k, { w, h, pad }) => {
   const { len, across, matrix } = sweep(direction, w, h);
   const random = rng(seed);
-  const [way, high] = [len + 2 * pad, across + 2 * pad];
+  const way = len + 2 * pad;
+  const high = across + 2 * pad;
   const thick = high / (STROKES * BRISTLES);
   g.transform(...matrix);
   g.beginPath();
@@ -26,7 +27,8 @@ export const brush: PaintMask = (g, { direction, seed }, k, { w, h, pad }) => {
     const late = 0.55 * ((stroke + 0.5 * random()) / STROKES);
     const drawn = clamp01((k - late) / 0.45);
     for (let hair = 0; hair < BRISTLES; hair++) {
-      const [ahead, dry] = [0.16 * random() * way, (0.05 + 0.2 * random()) * way];
+      const ahead = 0.16 * random() * way;
+      const dry = (0.05 + 0.2 * random()) * way;
       const at = -pad + (stroke * BRISTLES + hair + 0.5) * thick;
       if (drawn > 0) bristle(g, -pad - 1, -pad + drawn * 1.42 * way - ahead, at, thick * 0.75, dry);
     }
@@ -63,8 +65,10 @@ export const sketch: PaintMask = (g, { direction, seed }, k, { w, h, pad }) => {
   g.lineCap = 'round';
   for (let line = 0; line <= LINES; line++) {
     const age = k * 1.4 - (0.85 * line) / LINES;
-    const [u, isUp] = [-pad - lean + (line + 0.4 * (random() - 0.5)) * pitch, line % 2 === 1];
-    const [top, bottom] = [-pad - pitch, across + pad + pitch];
+    const u = -pad - lean + (line + 0.4 * (random() - 0.5)) * pitch;
+    const isUp = line % 2 === 1;
+    const top = -pad - pitch;
+    const bottom = across + pad + pitch;
     g.lineWidth = pitch * (0.32 + 1.9 * smooth(0.1, 0.55, age));
     const hatch = isUp ? { u: u + lean, lean: -lean, top: bottom, bottom: top } : { u, lean, top, bottom };
     const drawn = clamp01(age / 0.12);

@@ -5,7 +5,8 @@ import { boxShape, cut, trace } from './polygons.ts';
 
 /** Makes a corner of the box the origin, with the box to its right and below. */
 function toCorner(g: Context2D, corner: string, { w, h }: MaskFrame): void {
-  const [isRight, isBottom] = [corner.endsWith('r'), corner.startsWith('b')];
+  const isRight = corner.endsWith('r');
+  const isBottom = corner.startsWith('b');
   g.transform(isRight ? -1 : 1, 0, 0, isBottom ? -1 : 1, isRight ? w : 0, isBottom ? h : 0);
 }
 

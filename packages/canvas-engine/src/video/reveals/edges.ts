@@ -22,7 +22,8 @@ const crossing =
   (steps: number, shape: (across: number, count: number, k: number) => number): PaintMask =>
   (g, { direction, count, depth }, k, { w, h, pad }) => {
     const { len, across, matrix } = sweep(direction, w, h);
-    const [turns, high] = [clamp(Math.round(count), 1, 24), (clamp(depth, 0, 0.25) * len) / 2];
+    const turns = clamp(Math.round(count), 1, 24);
+    const high = (clamp(depth, 0, 0.25) * len) / 2;
     const front = -pad - high + k * (len + 2 * pad + 2 * high);
     g.transform(...matrix);
     g.beginPath();

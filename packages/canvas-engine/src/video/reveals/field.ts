@@ -13,9 +13,11 @@ export function paintField(
   { w, h, pad }: MaskFrame,
   show: (x: number, y: number) => number,
 ): void {
-  const [wide, high] = [w + 2 * pad, h + 2 * pad];
+  const wide = w + 2 * pad;
+  const high = h + 2 * pad;
   const step = Math.max(wide, high) / FINE;
-  const [columns, rows] = [Math.ceil(wide / step), Math.ceil(high / step)];
+  const columns = Math.ceil(wide / step);
+  const rows = Math.ceil(high / step);
   const small = takeField(columns, rows, g);
   if (!small) return g.fillRect(-pad, -pad, wide, high);
   const image = small.createImageData(columns, rows);

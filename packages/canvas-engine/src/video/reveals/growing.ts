@@ -35,7 +35,8 @@ export const STAR_INNER = 0.5;
 /** How near the outline of a star with an outer radius of 1 comes to its middle. */
 export function starReach(points: number, inner: number): number {
   const turn = Math.PI / points;
-  const [x, y] = [inner * Math.cos(turn) - 1, inner * Math.sin(turn)];
+  const x = inner * Math.cos(turn) - 1;
+  const y = inner * Math.sin(turn);
   // The nearest point of the edge from an outer corner, at (1, 0), to the next inner one.
   const along = clamp01(-x / (x * x + y * y));
   return Math.min(inner, Math.hypot(1 + along * x, along * y));
@@ -52,7 +53,8 @@ export const star = growing((g, share, reach, { count }) => {
 });
 
 export const split = growing((g, share, _reach, { axis, softness }, { w, h, pad }) => {
-  const [wide, high] = [w / 2 + pad, h / 2 + pad];
+  const wide = w / 2 + pad;
+  const high = h / 2 + pad;
   const soft = (clamp01(softness) * Math.hypot(wide, high)) / 2;
   const [x, y] = axis === 'vertical' ? [share * (wide + soft), 2 * high] : [2 * wide, share * (high + soft)];
   g.rect(-x, -y, 2 * x, 2 * y);

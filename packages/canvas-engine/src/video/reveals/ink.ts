@@ -14,7 +14,8 @@ export const ink: PaintMask = (g, { direction, softness, seed }, k, frame) => {
   g.transform(...matrix);
   paintField(g, { ...frame, w: len, h: across }, (u, v) => {
     // Turned, so that no edge runs along the clip's own.
-    const [x, y] = [(0.8 * u + 0.6 * v) / pitch, (0.8 * v - 0.6 * u) / pitch];
+    const x = (0.8 * u + 0.6 * v) / pitch;
+    const y = (0.8 * v - 0.6 * u) / pitch;
     const rough =
       0.62 * cloud(x, y) + 0.26 * cloud(2.1 * y + 5, 2.1 * x) + 0.12 * cloud(5.1 * x, 5.1 * y + 9);
     return smooth(0, soft, front - (u + pad) / (len + 2 * pad) - 0.6 * rough);

@@ -6,7 +6,8 @@ import { farthest, softShape } from './soft-shape.ts';
 export const ripple: PaintMask = (g, { count, softness }, k, frame) => {
   const rings = clamp(Math.round(count), 1, 8);
   const far = farthest(frame);
-  const [spread, gap] = [0.55 * far, (0.55 * far) / rings];
+  const spread = 0.55 * far;
+  const gap = (0.55 * far) / rings;
   const thick = (ring: number): number => gap * 0.6 * (1 - (0.5 * (ring - 1)) / rings);
   const soft = clamp01(softness) * thick(rings);
   const disc = -spread + k * (far + soft + spread + 2 / frame.scale);

@@ -31,8 +31,10 @@ interface Pane {
 /** A random place on the pane, more often near the impact. */
 function placeOn({ w, h, impact, far }: Pane, random: Random): Point {
   for (let attempt = 0; attempt < 24; attempt++) {
-    const [radius, angle] = [far * (0.04 + 0.96 * random() ** 1.35), random() * TAU];
-    const [x, y] = [impact[0] + radius * Math.cos(angle), impact[1] + radius * Math.sin(angle)];
+    const radius = far * (0.04 + 0.96 * random() ** 1.35);
+    const angle = random() * TAU;
+    const x = impact[0] + radius * Math.cos(angle);
+    const y = impact[1] + radius * Math.sin(angle);
     if (x > 0 && x < w && y > 0 && y < h) return [x, y];
   }
   return [random() * w, random() * h];
@@ -42,7 +44,8 @@ function placeOn({ w, h, impact, far }: Pane, random: Random): Point {
 function cellOf(place: Point, places: readonly Point[], { w, h }: Pane): Point[] {
   let cell = boxShape(0, 0, w, h);
   for (const other of places) {
-    const [a, b] = [other[0] - place[0], other[1] - place[1]];
+    const a = other[0] - place[0];
+    const b = other[1] - place[1];
     if (a || b) cell = cut(cell, a, b, (a * (place[0] + other[0]) + b * (place[1] + other[1])) / 2);
   }
   return cell;
@@ -52,7 +55,8 @@ const average = (values: readonly number[]): number =>
   values.reduce((sum, each) => sum + each, 0) / values.length;
 
 function shardOf(points: readonly Point[], { impact, far }: Pane, hold: number, random: Random): Shard {
-  const [x, y] = [average(points.map((point) => point[0])), average(points.map((point) => point[1]))];
+  const x = average(points.map((point) => point[0]));
+  const y = average(points.map((point) => point[1]));
   const out = Math.min(1, Math.hypot(x - impact[0], y - impact[1]) / far);
   const fall = 0.45 * (1 - hold);
   return {

@@ -25,7 +25,8 @@ export function softShape(
   };
   if (soft * scale < 6) return fill(g);
   const blur = soft / 4;
-  const [width, height] = [w + 2 * pad, h + 2 * pad];
+  const width = w + 2 * pad;
+  const height = h + 2 * pad;
   const fine = Math.min(MOST_PIXELS, (PIXELS * Math.max(width, height)) / blur);
   const draw = (layer: Context2D): void => {
     layer.filter = `blur(${(blur * fine) / Math.max(width, height)}px)`;

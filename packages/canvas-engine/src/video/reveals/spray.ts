@@ -37,8 +37,11 @@ function splatter(g: Context2D, sprayed: readonly Puff[], drops: number): void {
   for (const { x, y, radius, there, seed } of sprayed) {
     const random = rng(seed);
     for (let drop = 0; drop < drops; drop++) {
-      const [angle, far, size] = [random() * TAU, radius * (0.65 + 0.8 * random() ** 2), random() ** 3];
-      const [dropX, dropY] = [x + Math.cos(angle) * far, y + Math.sin(angle) * far];
+      const angle = random() * TAU;
+      const far = radius * (0.65 + 0.8 * random() ** 2);
+      const size = random() ** 3;
+      const dropX = x + Math.cos(angle) * far;
+      const dropY = y + Math.sin(angle) * far;
       const dot = radius * (0.012 + 0.045 * size) * there;
       g.moveTo(dropX + dot, dropY);
       g.arc(dropX, dropY, dot, 0, TAU);

@@ -25,9 +25,11 @@ function eachSquare(
   const [columns, rows] = [w, h].map((length) => Math.ceil((length / 2 + pad) / side)) as [number, number];
   const whole = (at: number, pixels = Math.round((at + pad) * scale)): number => pixels / scale - pad;
   for (let row = -rows; row < rows; row++) {
-    const [top, bottom] = [whole(h / 2 + row * side), whole(h / 2 + (row + 1) * side)];
+    const top = whole(h / 2 + row * side);
+    const bottom = whole(h / 2 + (row + 1) * side);
     for (let column = -columns; column < columns; column++) {
-      const [left, right] = [whole(w / 2 + column * side), whole(w / 2 + (column + 1) * side)];
+      const left = whole(w / 2 + column * side);
+      const right = whole(w / 2 + (column + 1) * side);
       draw(column, row, [left, top, right - left, bottom - top]);
     }
   }
@@ -38,7 +40,8 @@ export const checker: PaintMask = (g, { count }, k, frame) => {
   g.beginPath();
   eachSquare(frame, frame.w / clamp(Math.round(count), 2, 16), (column, row, [x, y, width, height]) => {
     const open = smooth(0, 1, (k - ((column + row) & 1 ? 0.42 : 0)) / 0.58);
-    const [wide, high] = [width * open, height * open];
+    const wide = width * open;
+    const high = height * open;
     if (open > 0) g.rect(x + (width - wide) / 2, y + (height - high) / 2, wide, high);
   });
   g.fill();
@@ -53,7 +56,8 @@ function fillSquares(g: Context2D, squares: readonly (readonly number[])[], alph
 
 /** Squares switch on in clusters, each with a flicker before it. */
 export const digital: PaintMask = (g, { size, seed }, k, frame) => {
-  const [random, cloud] = [rng(seed), clouds(seed)];
+  const random = rng(seed);
+  const cloud = clouds(seed);
   const [on, flickering]: number[][][] = [[], []];
   eachSquare(frame, clamp(size, 0.02, 0.4) * Math.max(frame.w, frame.h), (column, row, box) => {
     const turn = 0.5 * clamp01(1.4 * cloud(column / 3 + 40, row / 3 + 40) - 0.2) + 0.45 * random();

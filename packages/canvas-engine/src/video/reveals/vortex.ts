@@ -7,7 +7,8 @@ export const vortex: PaintMask = (g, { count, turn, depth }, k, frame) => {
   const arms = clamp(Math.round(count), 1, 8);
   const way = turn === 'ccw' ? -1 : 1;
   const twist = clamp(depth, 0, 1.5) * TAU;
-  const [px, sector] = [1 / frame.scale, TAU / arms];
+  const px = 1 / frame.scale;
+  const sector = TAU / arms;
   const rim = farthest(frame) + 2 * px;
   const steps = clamp(Math.ceil(20 * twist), 48, 160);
   const width = (radius: number): number => {

@@ -56,7 +56,8 @@ function played(
     if (volumes)
       for (let at = 0; at < samples.length; at++) {
         const step = first + Math.floor(at / STEP);
-        const [from, to] = [volumes[step]!, volumes[step + 1] ?? 1];
+        const from = volumes[step]!;
+        const to = volumes[step + 1] ?? 1;
         samples[at]! *= from + ((to - from) * (at % STEP)) / STEP;
       }
     result.copyToChannel(samples, channel);

@@ -3,7 +3,8 @@ import { eachSample, type Voice } from './voice.ts';
 import { hz, sine, triangle, waveOf } from './waves.ts';
 
 /** More notes at once than any music has, and more than ring on from before. */
-const [MOST_NOTES, MOST_RINGING] = [32, 64];
+const MOST_NOTES = 32;
+const MOST_RINGING = 64;
 
 const isNote = (value: unknown): value is number => Number.isFinite(value);
 

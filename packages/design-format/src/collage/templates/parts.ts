@@ -35,8 +35,13 @@ type More = Parameters<typeof title>[1];
 /** Words in the middle; a font's weight is told by its key. */
 export const words = (text: string, font: string, size: number, color: string, more: More = {}): LayoutText =>
   title(text, {
-    ...{ font, size, color, weight: Number(/-(\d+)$/.exec(font)?.[1] ?? 400) },
-    ...{ at: TOP, align: 'center', ...more },
+    font,
+    size,
+    color,
+    weight: Number(/-(\d+)$/.exec(font)?.[1] ?? 400),
+    at: TOP,
+    align: 'center',
+    ...more,
   });
 
 /** A small line in capitals below the photos. */
@@ -47,6 +52,8 @@ export const white = (width: number): FrameBorder => ({ color: '#ffffff', width 
 
 /** A look with nothing but the ground and what is given. */
 export const on = (background: CollageBackground, more: CollageLook = {}): CollageLook => ({
-  ...{ ...LOOK.editorial, spacing: 14, background },
+  ...LOOK.editorial,
+  spacing: 14,
+  background,
   ...more,
 });

@@ -41,7 +41,8 @@ type Grown = Pick<DrawingClip, 'view' | 'x' | 'y' | 'width' | 'height'>;
 /** What changes in a drawing that has to hold a box of its plane as well; the strokes that it has stay in their place. */
 export function grown(clip: DrawingClip, bounds: Box): Partial<Grown> {
   const { view } = clip;
-  const [left, top] = [Math.min(view.x, bounds.x), Math.min(view.y, bounds.y)];
+  const left = Math.min(view.x, bounds.x);
+  const top = Math.min(view.y, bounds.y);
   const right = Math.max(view.x + view.width, bounds.x + bounds.width);
   const bottom = Math.max(view.y + view.height, bounds.y + bounds.height);
   const union = { x: left, y: top, width: right - left, height: bottom - top };

@@ -23,13 +23,15 @@ export function planeScale(clip: Placed): number {
 
 function turned({ x, y }: Place, degrees: number): Place {
   const angle = (degrees * TAU) / 360;
-  const [cos, sin] = [Math.cos(angle), Math.sin(angle)];
+  const cos = Math.cos(angle);
+  const sin = Math.sin(angle);
   return { x: x * cos - y * sin, y: x * sin + y * cos };
 }
 
 /** Where in the video a point of the plane lies. */
 export function toVideo(clip: Placed, { x, y }: Place): Place {
-  const [box, view] = [middleOf(clip), middleOf(clip.view)];
+  const box = middleOf(clip);
+  const view = middleOf(clip.view);
   const { across, down } = scalesOf(clip);
   const from = {
     x: (x - view.x) * across * (clip.flipX ? -1 : 1),
@@ -41,7 +43,8 @@ export function toVideo(clip: Placed, { x, y }: Place): Place {
 
 /** Where in the plane a point of the video lies. */
 export function toPlane(clip: Placed, { x, y }: Place): Place {
-  const [box, view] = [middleOf(clip), middleOf(clip.view)];
+  const box = middleOf(clip);
+  const view = middleOf(clip.view);
   const { across, down } = scalesOf(clip);
   const off = turned({ x: x - box.x, y: y - box.y }, -clip.rotation);
   return {

@@ -58,7 +58,8 @@ function reshaped(clip: VisualClip, { from, across, down, scale }: Reshaping): V
 export function convertAspect(project: VideoProject, aspectRatio: AspectRatio): VideoProject {
   if (aspectRatio === project.aspectRatio) return project;
   const size = ASPECT_RATIOS[aspectRatio];
-  const [across, down] = [size.width / project.width, size.height / project.height];
+  const across = size.width / project.width;
+  const down = size.height / project.height;
   const reshaping = { from: project, across, down, scale: Math.min(across, down) };
   const reshape = (clip: VideoClip): VideoClip => (isVisual(clip) ? reshaped(clip, reshaping) : clip);
   const next = rewrite(project, (track) =>

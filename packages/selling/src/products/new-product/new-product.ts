@@ -111,7 +111,8 @@ export function withType(
   if (type === draft.type) return draft;
   const [before, after] = [draft.type, type].map((id) => types.find((entry) => entry.id === id));
   if (!after) return { ...draft, type };
-  const [filled, start] = [startOf(before), startOf(after)];
+  const filled = startOf(before);
+  const start = startOf(after);
   const sides = positionsOf(after).map(({ position }) => position);
   const { options, mode, instructions } = draft;
   const isUntouched = isSame([mode, instructions], [filled.mode, filled.instructions]);

@@ -82,7 +82,8 @@ export class ItemPicture {
   });
   /** What has to be drawn; null for a file, which is its own picture. */
   protected readonly drawn = computed(() => {
-    const [item, media] = [this.item(), this.#media()];
+    const item = this.item();
+    const media = this.#media();
     if (media && (media.source !== 'generated' || media.kind === 'audio')) return null;
     return 'make' in item ? item : itemOf(item);
   });
@@ -91,7 +92,8 @@ export class ItemPicture {
   constructor() {
     inject(DestroyRef).onDestroy(this.#pictures.show());
     effect(() => {
-      const [item, canvas] = [this.drawn(), this.canvas()?.nativeElement];
+      const item = this.drawn();
+      const canvas = this.canvas()?.nativeElement;
       this.#pictures.fontsArrived();
       // One that can't be drawn stays plain.
       if (item && canvas && this.isNear())

@@ -8,7 +8,8 @@ export interface TurnedBox extends Place, Size {
 
 export function turned({ x, y }: Place, degrees: number): Place {
   const angle = (degrees * Math.PI) / 180;
-  const [cos, sin] = [Math.cos(angle), Math.sin(angle)];
+  const cos = Math.cos(angle);
+  const sin = Math.sin(angle);
   return { x: x * cos - y * sin, y: x * sin + y * cos };
 }
 
@@ -20,10 +21,8 @@ export const middleOf = ({ x, y, width, height }: TurnedBox): Place => ({
 /** The upright box round a turned one. */
 export function boundsOf(box: TurnedBox): TurnedBox {
   const { x, y, width, height, rotation } = box;
-  const [one, other] = [
-    turned({ x: width, y: height }, rotation),
-    turned({ x: width, y: -height }, rotation),
-  ];
+  const one = turned({ x: width, y: height }, rotation);
+  const other = turned({ x: width, y: -height }, rotation);
   const wide = Math.max(Math.abs(one.x), Math.abs(other.x));
   const tall = Math.max(Math.abs(one.y), Math.abs(other.y));
   return { x: x + (width - wide) / 2, y: y + (height - tall) / 2, width: wide, height: tall, rotation: 0 };
@@ -32,7 +31,8 @@ export function boundsOf(box: TurnedBox): TurnedBox {
 /** The upright box round several. */
 export function roundAll(boxes: readonly TurnedBox[]): TurnedBox {
   const all = boxes.map(boundsOf);
-  const [x, y] = [Math.min(...all.map((box) => box.x)), Math.min(...all.map((box) => box.y))];
+  const x = Math.min(...all.map((box) => box.x));
+  const y = Math.min(...all.map((box) => box.y));
   const right = Math.max(...all.map((box) => box.x + box.width));
   const bottom = Math.max(...all.map((box) => box.y + box.height));
   return { x, y, width: right - x, height: bottom - y, rotation: 0 };

@@ -80,7 +80,8 @@ export class CollageExportDialog {
   }
 
   protected async save(): Promise<void> {
-    const [project, kind] = [this.project(), this.kind()];
+    const project = this.project();
+    const kind = this.kind();
     if (!project || this.run.share() !== null) return;
     this.outcome.set({ message: '' });
     const wishes = { scale: this.scale(), quality: this.quality(), shortSide: this.shortSide() };

@@ -41,7 +41,10 @@ test('the page that shows is saved in the chosen size, with its resolution and t
   await click('data-export-go');
   await expect.element(screen.getByText('Saved 2400 × 3600 PNG.')).toBeInTheDocument();
   expect(exportFile).toHaveBeenCalledExactlyOnceWith('wall', {
-    ...{ format: 'png', transparent: true, dpi: 600, pages: '2' },
+    format: 'png',
+    transparent: true,
+    dpi: 600,
+    pages: '2',
   });
   expect(host.designs.get('wall')).toMatchObject({ collage: { margin: 77 } });
   await expect.element(screen.getByRole('button', { name: 'Show the file' })).toBeInTheDocument();

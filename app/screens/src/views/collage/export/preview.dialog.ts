@@ -86,7 +86,8 @@ export class CollagePreviewDialog implements OnDestroy {
   }
 
   async #open(): Promise<void> {
-    const [collage, engine] = [this.#studio.work.present(), this.#studio.engine()];
+    const collage = this.#studio.work.present();
+    const engine = this.#studio.engine();
     if (!collage || !engine) return this.message.set('Nothing to play yet.');
     await engine.fontsReady(pageProjects(collage).flatMap(([, page]) => pageFonts(page)));
     const { width, height } = collage;

@@ -33,7 +33,9 @@ export class EntranceSection {
   });
   /** The item's photo, or the first one of a mosaic. */
   protected readonly photo = computed(() => {
-    const [project, engine, item] = [this.#studio.project(), this.#studio.engine(), this.editing.item()];
+    const project = this.#studio.project();
+    const engine = this.#studio.engine();
+    const item = this.editing.item();
     if (!project || !engine || !item) return null;
     engine.version();
     const frames = isMosaic(item) ? tilesOf(project, item.id) : isFrame(item) ? [item] : [];

@@ -66,7 +66,8 @@ export class CollageInspector {
   readonly #studio = inject(CollageStudio);
   protected readonly folds = inject(FoldedSections);
   readonly #chosen = computed((): Chosen | null => {
-    const [project, items] = [this.#studio.project(), this.#studio.selected()];
+    const project = this.#studio.project();
+    const items = this.#studio.selected();
     return project && { project, items, item: this.#studio.only() ?? undefined };
   });
   protected readonly heading = computed(() => headingOf(this.#chosen() ?? { items: [] }));

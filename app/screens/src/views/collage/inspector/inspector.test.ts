@@ -15,8 +15,16 @@ import { CollageInspector } from './inspector.component.ts';
 const BOX = { x: 10, y: 20, width: 300, height: 100, rotation: 0 };
 const words = (id: string, text: string, more: Partial<CollageItem> = {}) =>
   ({
-    ...{ kind: 'text', id, text, font: 'poppins-400', weight: 400, size: 40, color: '#000000' },
-    ...{ align: 'left', letterSpacing: 0, lineHeight: 1.2 },
+    kind: 'text',
+    id,
+    text,
+    font: 'poppins-400',
+    weight: 400,
+    size: 40,
+    color: '#000000',
+    align: 'left',
+    letterSpacing: 0,
+    lineHeight: 1.2,
     ...BOX,
     ...more,
   }) as CollageItem;

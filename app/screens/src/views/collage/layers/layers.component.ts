@@ -110,7 +110,8 @@ export class CollageLayers {
   }
 
   protected drop(event: DragEvent): void {
-    const [dragged, landing] = [this.#dragged(), this.landing()];
+    const dragged = this.#dragged();
+    const landing = this.landing();
     this.endDrag();
     if (dragged === null || !landing || landing.id === dragged) return;
     event.preventDefault();

@@ -75,12 +75,13 @@ function drawnMosaic(mosaic: MosaicItem) {
   const { x, y, width, height, outline, rows, cols, arrange } = mosaic;
   const cells = mosaicCells(mosaic).map((cell, index) => {
     const place = Math.round(cell.x * cols) + Math.round(cell.y * rows) + (arrange === 'random' ? index : 0);
-    const [left, top] = [x + cell.x * width, y + cell.y * height];
+    const left = x + cell.x * width;
+    const top = y + cell.y * height;
     return { x: left, y: top, width: cell.w * width, height: cell.h * height, isOther: place % 2 !== 0 };
   });
   const shape = outline.kind === 'shape' ? { d: outline.path, place: stretched(x, y, width, height) } : null;
   const text = outline.kind === 'text' ? outline.text.split('\n')[0]! : '';
-  return { ...{ x, y, width, height }, cells, shape, text };
+  return { x, y, width, height, cells, shape, text };
 }
 
 /** What a layout makes of an empty page, for a small picture: its ground, frames, mosaics and words, without photos. */
@@ -92,7 +93,9 @@ export function layoutDrawing(layout: DressedLayout, width: number, height: numb
   const ground = flatColour(background);
   const colours = background?.kind === 'gradient' && background.colors.length > 1 ? background.colors : [];
   return {
-    ...{ width: project.width, height: project.height, ground },
+    width: project.width,
+    height: project.height,
+    ground,
     gradient: colours.map((colour, place) => ({ colour, at: place / (colours.length - 1) })),
     ink: INKS[isDark(ground) ? 'dark' : 'light'],
     line: Math.min(project.width, project.height) / 200,

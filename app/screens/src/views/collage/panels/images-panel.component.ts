@@ -83,7 +83,8 @@ export class CollageImagesPanel {
   });
   /** The one thing that is chosen and takes photos. */
   protected readonly target = computed(() => {
-    const [project, only] = [this.studio.project(), this.studio.only() ?? undefined];
+    const project = this.studio.project();
+    const only = this.studio.only() ?? undefined;
     return project && (isFrame(only) || isMosaic(only)) && !isLocked(project, only) ? only.id : undefined;
   });
   /** Where a click puts a photo, when that isn't the first empty frame. */

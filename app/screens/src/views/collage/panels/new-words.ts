@@ -50,7 +50,8 @@ export class NewWords {
 
   /** The family in which a font can be drawn, by the library's name for it. */
   readonly faceOf = (name: string): string | null => {
-    const [engine, face] = [this.#studio.engine(), this.#faceNamed(name)];
+    const engine = this.#studio.engine();
+    const face = this.#faceNamed(name);
     return face && engine && this.#hasFaces() ? engine.host.family(face.key) : null;
   };
 
@@ -109,7 +110,8 @@ export class NewWords {
 
   /** Nothing happens when another page shows by then. */
   async #whenReady(font: string, use: () => void): Promise<void> {
-    const [page, engine] = [this.#studio.pageId(), this.#studio.engine()];
+    const page = this.#studio.pageId();
+    const engine = this.#studio.engine();
     if (!engine) return;
     await this.#studio.work.whenHere(engine.fontsReady([font]), () => {
       if (this.#studio.pageId() === page) use();

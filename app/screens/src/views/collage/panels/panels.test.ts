@@ -19,9 +19,20 @@ const FONTS = [
 const words = (id: string, more: Partial<TextItem> = {}): TextItem => ({
   kind: 'text',
   id,
-  ...{ x: 100, y: 100, width: 800, height: 100, rotation: 0, opacity: 1 },
-  ...{ text: 'Still Lake', font: 'inter-400', weight: 400, size: 80, color: '#111111' },
-  ...{ align: 'center', letterSpacing: 0, lineHeight: 1.2 },
+  x: 100,
+  y: 100,
+  width: 800,
+  height: 100,
+  rotation: 0,
+  opacity: 1,
+  text: 'Still Lake',
+  font: 'inter-400',
+  weight: 400,
+  size: 80,
+  color: '#111111',
+  align: 'center',
+  letterSpacing: 0,
+  lineHeight: 1.2,
   ...more,
 });
 

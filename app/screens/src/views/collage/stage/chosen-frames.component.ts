@@ -50,10 +50,12 @@ export class ChosenFrames {
   readonly #presses = inject(StagePresses);
 
   protected readonly frames = computed(() => {
-    const [project, only] = [this.#studio.project(), this.#studio.only()];
+    const project = this.#studio.project();
+    const only = this.#studio.only();
     if (!project) return [];
     return this.#studio.selected().map((item) => {
-      const [box, locked] = [itemBox(project, item), isLocked(project, item)];
+      const box = itemBox(project, item);
+      const locked = isLocked(project, item);
       const isOpen = item === only && !locked && !isTile(item);
       const turns = isOpen && canTurn(item);
       return {

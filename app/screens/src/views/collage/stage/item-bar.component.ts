@@ -52,16 +52,19 @@ export class ItemBar {
   protected readonly isGroup = computed(() => isOneGroup(this.studio.selected()));
   protected readonly isFull = computed(() => this.edits.mosaicFull(this.mosaic()?.id ?? ''));
   protected readonly locked = computed(() => {
-    const [project, item] = [this.studio.project(), this.only()];
+    const project = this.studio.project();
+    const item = this.only();
     return project && item && isLocked(project, item) ? item : null;
   });
 
   /** Null while there is nothing to serve, or something moves. */
   protected readonly place = computed(() => {
-    const [project, chosen] = [this.studio.project(), this.#served()];
+    const project = this.studio.project();
+    const chosen = this.#served();
     if (!project || !chosen.length || this.#marks.isDragging() || this.studio.typing()) return null;
     const { x, y, width, height } = roundAll(chosen.map((item) => itemBox(project, item)));
-    const [corner, scale] = [this.#view.corner(), 1 / this.#view.perPx()];
+    const corner = this.#view.corner();
+    const scale = 1 / this.#view.perPx();
     const of = {
       x: corner.x + x * scale,
       y: corner.y + y * scale,
@@ -84,7 +87,8 @@ export class ItemBar {
 
   /** The frame whose photo is moved is served also when something else is chosen. */
   #served() {
-    const [project, editing] = [this.studio.project(), this.studio.editing()];
+    const project = this.studio.project();
+    const editing = this.studio.editing();
     const edited = project && editing !== null ? itemOf(project, editing) : undefined;
     return edited ? [edited] : this.studio.selected();
   }

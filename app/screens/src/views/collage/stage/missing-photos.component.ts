@@ -46,7 +46,8 @@ export class MissingPhotos {
   readonly #studio = inject(CollageStudio);
 
   protected readonly frames = computed(() => {
-    const [project, engine] = [this.#studio.project(), this.#studio.engine()];
+    const project = this.#studio.project();
+    const engine = this.#studio.engine();
     engine?.version();
     if (!project || !engine?.missing.size) return [];
     const names = new Map(project.media.map(({ id, name }) => [id, name]));

@@ -67,7 +67,8 @@ export class PhotoPrompts {
       // What lies over its middle would be covered.
       const isFree = Math.min(box.width, box.height) >= least && pickItem(project, middle, null) === item;
       if (!isFree) return [];
-      const [x, y] = [(middle.x / project.width) * 100, (middle.y / project.height) * 100];
+      const x = (middle.x / project.width) * 100;
+      const y = (middle.y / project.height) * 100;
       return { id: item.id, x, y, many: isMosaic(item) ? room : null, name: nameOf(project, item) };
     });
   });

@@ -52,7 +52,8 @@ function nearest(edges: readonly number[], lines: readonly number[], reach: numb
 
 /** How far edges go on to lines within reach, and the lines that they meet. */
 export function snapTo(edges: Lines, lines: Lines, reach: number): Snap {
-  const [x, y] = [nearest(edges.x, lines.x, reach), nearest(edges.y, lines.y, reach)];
+  const x = nearest(edges.x, lines.x, reach);
+  const y = nearest(edges.y, lines.y, reach);
   const guides: Guide[] = [];
   if (x) guides.push({ axis: 'x', at: x.at });
   if (y) guides.push({ axis: 'y', at: y.at });

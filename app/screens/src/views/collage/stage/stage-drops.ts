@@ -66,7 +66,8 @@ export class StageDrops {
 
   #place(event: DragEvent, frame: string | undefined): void {
     const { files, data } = takeDrop(event);
-    const [media, dragged] = [data.get(MEDIA_DRAG_TYPE), data.get(PICTURE_DRAG_TYPE)];
+    const media = data.get(MEDIA_DRAG_TYPE);
+    const dragged = data.get(PICTURE_DRAG_TYPE);
     if (media) this.#photos.usePhoto(media, frame);
     else if (dragged) {
       const picture = libraryPicture(dragged);

@@ -46,11 +46,13 @@ export class StageLines {
   readonly #studio = inject(CollageStudio);
 
   protected readonly divider = computed(() => {
-    const [project, line] = [this.#studio.project(), this.marks.divider()];
+    const project = this.#studio.project();
+    const line = this.marks.divider();
     if (!project || !line) return null;
     const { x, y, width, height } = gridBox(project);
     const across = line.axis === 'y';
-    const [from, length] = [line.from, line.to - line.from];
+    const from = line.from;
+    const length = line.to - line.from;
     const box = across
       ? { x: x + from * width, y: y + line.at * height, width: length * width, height: 0, rotation: 0 }
       : { x: x + line.at * width, y: y + from * height, width: 0, height: length * height, rotation: 0 };

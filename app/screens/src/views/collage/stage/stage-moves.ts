@@ -27,7 +27,8 @@ const MIDDLE = 0.35;
 
 function isInMiddle(project: CollageProject, frame: FrameItem, { x, y }: Point): boolean {
   const { box } = frameLook(project, frame);
-  const [across, down] = [x - box.x - box.width / 2, y - box.y - box.height / 2];
+  const across = x - box.x - box.width / 2;
+  const down = y - box.y - box.height / 2;
   return Math.abs(across) < MIDDLE * box.width && Math.abs(down) < MIDDLE * box.height;
 }
 
@@ -70,11 +71,13 @@ export class StageMoves {
   #mover(project: CollageProject, items: readonly CollageItem[]) {
     const ids = items.map(({ id }) => id);
     const round = roundAll(items.map((item) => itemBox(project, item)));
-    const [lines, scale] = [snapLines(project, ids), this.#view.perPx()];
+    const lines = snapLines(project, ids);
+    const scale = this.#view.perPx();
     return (moved: Point, { altKey }: PointerEvent): CollageChange => {
       this.#marks.target.set(null);
       if (!items.length) return (now) => now;
-      const [dx, dy] = [moved.x * scale, moved.y * scale];
+      const dx = moved.x * scale;
+      const dy = moved.y * scale;
       const edges = linesOf({ ...round, x: round.x + dx, y: round.y + dy });
       const snap = snapTo(edges, lines, altKey ? -1 : SNAP_PX * scale);
       this.#marks.guides.set(snap.guides);

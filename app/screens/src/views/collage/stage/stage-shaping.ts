@@ -60,7 +60,8 @@ export class StageShaping {
 
   size(press: PointerEvent, item: CollageItem, grip: Grip): void {
     const project = this.#studio.project()!;
-    const [base, scale] = [itemBox(project, item), this.#view.perPx()];
+    const base = itemBox(project, item);
+    const scale = this.#view.perPx();
     const lines = snapLines(project, [item.id]);
     const text = item.kind === 'text' ? item : null;
     this.#marks.drag(press, {

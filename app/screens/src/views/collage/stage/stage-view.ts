@@ -48,7 +48,9 @@ export class StageView {
   readonly perPx = computed(() => this.size().width / Math.max(1, this.box().width));
   /** The page's upper left corner, from that of the area. */
   readonly corner = computed<Point>(() => {
-    const [{ width, height }, page, { x, y }] = [this.inner(), this.box(), this.#scrolled()];
+    const { width, height } = this.inner();
+    const page = this.box();
+    const { x, y } = this.#scrolled();
     return { x: startOf(width, page.width, x), y: startOf(height, page.height, y) };
   });
 
@@ -76,7 +78,8 @@ export class StageView {
   /** Where on the page the pointer is, in collage pixels; beyond its edges, too. */
   pointOf({ clientX, clientY }: Pointer): Point {
     const { left, top } = this.area()!.getBoundingClientRect();
-    const [{ x, y }, scale] = [this.corner(), this.perPx()];
+    const { x, y } = this.corner();
+    const scale = this.perPx();
     return { x: (clientX - left - x) * scale, y: (clientY - top - y) * scale };
   }
 
@@ -89,8 +92,12 @@ export class StageView {
 
   /** Scrolls a page that has become larger or smaller so that one point of it stays where it was. */
   #stay(): void {
-    const [area, room, before, now] = [this.area(), this.inner(), this.#drawn, this.box()];
-    const [held, from] = [this.#held ?? { x: room.width / 2, y: room.height / 2 }, this.#scrolled()];
+    const area = this.area();
+    const room = this.inner();
+    const before = this.#drawn;
+    const now = this.box();
+    const held = this.#held ?? { x: room.width / 2, y: room.height / 2 };
+    const from = this.#scrolled();
     [this.#drawn, this.#held] = [now, null];
     const scrolled = (axis: 'x' | 'y', side: 'width' | 'height'): number => {
       const share = (held[axis] - startOf(room[side], before[side], from[axis])) / Math.max(1, before[side]);

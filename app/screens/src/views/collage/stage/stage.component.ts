@@ -95,13 +95,16 @@ export class CollageStage {
   }
 
   #draw(): void {
-    const [project, engine] = [this.studio.project(), this.studio.engine()];
-    const [canvas, box] = [this.canvas()?.nativeElement, this.view.box()];
+    const project = this.studio.project();
+    const engine = this.studio.engine();
+    const canvas = this.canvas()?.nativeElement;
+    const box = this.view.box();
     if (!project || !engine || !canvas || !box.width || !box.height) return;
     const { width, height } = sharpSize(box);
     // Giving a canvas its size clears it.
     if (canvas.width !== width || canvas.height !== height) Object.assign(canvas, { width, height });
-    const [editing, typing] = [this.studio.editing(), this.studio.typing()];
+    const editing = this.studio.editing();
+    const typing = this.studio.typing();
     engine.draw(canvas, project, { editing, ...(typing !== null && { skip: new Set([typing]) }) });
   }
 

@@ -19,23 +19,50 @@ import { CollageStage } from './stage.component.ts';
 type At = readonly [x: number, y: number];
 
 const free = (id: string, x: number, y: number, more: Partial<FrameItem> = {}): FrameItem => ({
-  ...{ kind: 'frame', id, shape: 'rect' },
+  kind: 'frame',
+  id,
+  shape: 'rect',
   box: { x, y, width: 200, height: 200, rotation: 0 },
   ...more,
 });
 const held = (media: string) => ({ media, zoom: 1, panX: 0, panY: 0, rotation: 0 });
 const WORDS = {
-  ...{ kind: 'text', id: 'words', text: 'Hello', x: 100, y: 800, width: 400, height: 100, rotation: 0 },
-  ...{ font: 'inter', weight: 400, size: 80, color: '#000000', align: 'left', opacity: 1 },
-  ...{ letterSpacing: 0, lineHeight: 1.2 },
+  kind: 'text',
+  id: 'words',
+  text: 'Hello',
+  x: 100,
+  y: 800,
+  width: 400,
+  height: 100,
+  rotation: 0,
+  font: 'inter',
+  weight: 400,
+  size: 80,
+  color: '#000000',
+  align: 'left',
+  opacity: 1,
+  letterSpacing: 0,
+  lineHeight: 1.2,
 } as TextItem;
 const HEART = {
-  ...{ kind: 'mosaic', id: 'heart', x: 600, y: 600, width: 400, height: 400, rotation: 0 },
-  ...{ outline: { kind: 'shape', path: 'M0 0h100v100h-100z' }, arrange: 'grid', rows: 2, cols: 2, gap: 0 },
+  kind: 'mosaic',
+  id: 'heart',
+  x: 600,
+  y: 600,
+  width: 400,
+  height: 400,
+  rotation: 0,
+  outline: { kind: 'shape', path: 'M0 0h100v100h-100z' },
+  arrange: 'grid',
+  rows: 2,
+  cols: 2,
+  gap: 0,
   seed: 1,
 } as MosaicItem;
 const part = (id: string, x: number, y: number): FrameItem => ({
-  ...{ kind: 'frame', id, shape: 'rect' },
+  kind: 'frame',
+  id,
+  shape: 'rect',
   tile: { of: 'heart', x, y, w: 0.5, h: 0.5 },
 });
 const PARTS = [part('p1', 0, 0), part('p2', 0.5, 0), part('p3', 0, 0.5), part('p4', 0.5, 0.5)];
@@ -55,7 +82,8 @@ async function stage(items: readonly CollageItem[], more: Partial<CollageProject
   });
   const send = (make: (at: MouseEventInit) => Event, [x, y]: At, more: MouseEventInit = {}): void => {
     const { left, top, width } = board.getBoundingClientRect();
-    const [clientX, clientY] = [left + (x / 1080) * width, top + (y / 1080) * width];
+    const clientX = left + (x / 1080) * width;
+    const clientY = top + (y / 1080) * width;
     const target = document.elementFromPoint(clientX, clientY) ?? board;
     target.dispatchEvent(make({ clientX, clientY, bubbles: true, cancelable: true, ...more }));
   };
@@ -242,7 +270,8 @@ test('words are written where they stand, as one step', async () => {
 
 test('the page grows from under the pointer', async () => {
   const { studio, root, fixture, send } = await stage([free('a', 100, 100)]);
-  const [x, y] = [600, 300];
+  const x = 600;
+  const y = 300;
   /** What of the page lies at one place of the window, in collage pixels. */
   const under = (): At => {
     const { left, top, width } = root.querySelector('[data-board]')!.getBoundingClientRect();

@@ -96,12 +96,14 @@ export class StageTyping {
   readonly #edits = inject(CollageEdits);
 
   protected readonly text = computed(() => {
-    const [project, id] = [this.#studio.project(), this.#studio.typing()];
+    const project = this.#studio.project();
+    const id = this.#studio.typing();
     const item = project && id !== null ? itemOf(project, id) : undefined;
     return item?.kind === 'text' ? item : null;
   });
   protected readonly ink = computed(() => {
-    const [text, engine] = [this.text()!, this.#studio.engine()];
+    const text = this.text()!;
+    const engine = this.#studio.engine();
     engine?.version();
     return inkOf(text, engine?.host.family(text.font) ?? '', 1 / this.view.perPx());
   });

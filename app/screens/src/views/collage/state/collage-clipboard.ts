@@ -41,7 +41,8 @@ export class CollageClipboard {
 
   /** Copies the chosen items. */
   copy(): boolean {
-    const [project, chosen] = [this.#studio.project(), this.#studio.selection()];
+    const project = this.#studio.project();
+    const chosen = this.#studio.selection();
     if (!project || !chosen.length) return false;
     this.#copied = copiedItems(project, chosen);
     this.#before = this.#picture().then(signOf);
@@ -67,7 +68,8 @@ export class CollageClipboard {
 
   /** Puts a photo into the chosen frame, into an empty one, or into a new one. */
   async pastePhoto({ bytes, ext, name = `Pasted photo.${ext}` }: CopiedPicture): Promise<void> {
-    const [designId, page] = [this.#studio.designId(), this.#studio.pageId()];
+    const designId = this.#studio.designId();
+    const page = this.#studio.pageId();
     const { addAssetBytes } = this.#platform;
     if (!designId || !addAssetBytes) return;
     const store = async (): Promise<CollageMedia> =>
@@ -103,7 +105,8 @@ export class CollageClipboard {
   }
 
   #place(photo: CollageMedia): void {
-    const [project, only] = [this.#studio.project()!, this.#studio.only()];
+    const project = this.#studio.project()!;
+    const only = this.#studio.only();
     const isAimed = only && (isFrame(only) || isMosaic(only)) && !isLocked(project, only);
     if (isAimed || firstEmpty(project)) {
       this.#photos.place([photo], isAimed ? only.id : undefined);

@@ -22,10 +22,20 @@ const free = (id: string, width: number, height: number): FrameItem => ({
 const words = (id: string, more: Partial<TextItem> = {}): TextItem => ({
   kind: 'text',
   id,
-  ...{ x: 0, y: 0, width: 500, height: 100, rotation: 0, opacity: 1 },
+  x: 0,
+  y: 0,
+  width: 500,
+  height: 100,
+  rotation: 0,
+  opacity: 1,
   text: id,
   font: 'inter',
-  ...{ size: 60, weight: 400, color: '#000000', align: 'center', letterSpacing: 0, lineHeight: 1.2 },
+  size: 60,
+  weight: 400,
+  color: '#000000',
+  align: 'center',
+  letterSpacing: 0,
+  lineHeight: 1.2,
   ...more,
 });
 
@@ -76,7 +86,8 @@ test('layouts that are tried in a row lose no photo to a small one', async () =>
   const pair = [frame('left', [0, 0.5], 'a'), frame('right', [0.5, 0.5], 'b')];
   const { studio, edits } = await openCollage(collage(pair, { media }));
   const layout = (count: number) => ({
-    ...{ id: String(count), name: 'Columns' },
+    id: String(count),
+    name: 'Columns',
     frames: Array.from({ length: count }, (_, x) => ({ cell: { x: x / count, y: 0, w: 1 / count, h: 1 } })),
   });
   const shown = () => studio.project()!.items.map((item) => item.kind === 'frame' && item.image?.media);
@@ -91,7 +102,9 @@ test('the words of a layout go with it, unless they were changed; then no others
   const { studio, edits } = await openCollage();
   const { id: _id, ...text } = words('Hello', { x: 0, width: 0.5, height: 0.1 });
   const layout = (name: string, ...texts: string[]) => ({
-    ...{ id: name, name, frames: [] },
+    id: name,
+    name,
+    frames: [],
     texts: texts.map((one) => ({ ...text, text: one })),
   });
   const shown = () => studio.project()!.items.map((item) => item.kind === 'text' && item.text);

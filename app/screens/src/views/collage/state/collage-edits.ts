@@ -122,7 +122,9 @@ export class CollageEdits {
     const free = this.#studio.selected().filter((item) => !isTiled(item));
     const ids = free.map(({ id }) => id);
     const change = (project: CollageProject): CollageProject => moveItems(project, ids, dx, dy);
-    const [before, last, now] = [work.present(), this.#nudged, performance.now()];
+    const before = work.present();
+    const last = this.#nudged;
+    const now = performance.now();
     const isHeld = last?.project === before && last?.ids === ids.join(' ') && now - last.at < HELD_MS;
     if (isHeld) work.amend(change);
     else apply(change);

@@ -108,11 +108,9 @@ export class CollageItems {
 
   /** Draws a texture and lays it behind everything; false when that can't be done. */
   async useTexture(texture: TextureDrawing): Promise<boolean> {
-    const [project, designId, page] = [
-      this.#studio.project(),
-      this.#studio.designId(),
-      this.#studio.pageId(),
-    ];
+    const project = this.#studio.project();
+    const designId = this.#studio.designId();
+    const page = this.#studio.pageId();
     const { addAssetBytes } = this.#platform;
     if (!project || !designId || !addAssetBytes) return false;
     const store = async (): Promise<CollageMedia> => {
@@ -132,7 +130,8 @@ export class CollageItems {
 
   /** What is drawn in a font needs its face first. Nothing happens when another page shows by then. */
   async #withFonts(fonts: readonly string[], make: () => boolean): Promise<boolean> {
-    const [page, engine] = [this.#studio.pageId(), this.#studio.engine()];
+    const page = this.#studio.pageId();
+    const engine = this.#studio.engine();
     if (!engine) return false;
     const isDone = await this.#studio.work.whenHere(
       engine.fontsReady(fonts),

@@ -47,7 +47,8 @@ export function wallCells(photos: readonly { width: number; height: number }[], 
   const heights = heightsOf(rows ?? []);
   let y = 0;
   return (rows ?? []).flatMap((row, place) => {
-    const [h, top] = [heights[place]! / sum(heights), y];
+    const h = heights[place]! / sum(heights);
+    const top = y;
     let x = 0;
     y += h;
     return row.map((aspect) => {

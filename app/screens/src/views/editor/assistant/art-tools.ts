@@ -14,14 +14,14 @@ export async function searchIllustrations({ args, get }: PageCall): Promise<Tool
   return { ...art.searchArt(library.tabs(), textIn(args, 'search') ?? '', numeric(args.limit) ?? undefined) };
 }
 
-export async function addIllustration(page: PageCall): Promise<ToolAnswer> {
-  const library = page.get(ShapeLibrary);
-  const key = textIn(page.args, 'key') ?? '';
-  const put = placeIn(page);
-  return page.after(library.ready(), async () => {
+export async function addIllustration(call: PageCall): Promise<ToolAnswer> {
+  const library = call.get(ShapeLibrary);
+  const key = textIn(call.args, 'key') ?? '';
+  const put = placeIn(call);
+  return call.after(library.ready(), async () => {
     const entry = OWN.test(key) ? null : library.find(key);
     if (!entry) throw new Error(`No drawing "${key}". Use search_illustrations for keys.`);
-    const added = await page.add('drawing', () => library.add(key), put);
-    return page.changed(added, `added “${short(entry.name)}”`);
+    const added = await call.add('drawing', () => library.add(key), put);
+    return call.changed(added, `added “${short(entry.name)}”`);
   });
 }

@@ -7,27 +7,27 @@ import { Styling } from '../page/operations/styling.ts';
 import { Placing } from '../page/operations/placing.ts';
 import { Stacking } from '../page/operations/stacking.ts';
 
-export function moveElement(page: PageCall): ToolAnswer {
-  const { args, bridge } = page;
-  const element = page.element();
+export function moveElement(call: PageCall): ToolAnswer {
+  const { args, page } = call;
+  const element = call.element();
   const [left, top, width, height, angle] = ['left', 'top', 'width', 'height', 'angle'].map((name) =>
     numberIn(args, name),
   );
-  bridge.onElement(element, () => {
-    if (angle !== undefined) bridge.use(Styling).apply({ angle });
-    if (width || height) bridge.use(Placing).setSize({ width, height }, !width || !height);
-    moveTo(bridge, { left, top });
+  page.onElement(element, () => {
+    if (angle !== undefined) page.use(Styling).apply({ angle });
+    if (width || height) page.use(Placing).setSize({ width, height }, !width || !height);
+    moveTo(page, { left, top });
   });
-  return page.changed(element, `moved ${page.nameOf(element)}`);
+  return call.changed(element, `moved ${call.nameOf(element)}`);
 }
 
-export function deleteElement(page: PageCall): ToolAnswer {
-  const { bridge } = page;
-  const element = page.element();
-  page.refuseWhileTyping(element);
+export function deleteElement(call: PageCall): ToolAnswer {
+  const { page } = call;
+  const element = call.element();
+  call.refuseWhileTyping(element);
   if ((element as unknown as IText).isEditing) (element as unknown as IText).exitEditing();
-  const name = bridge.labelFor(element);
-  bridge.onElement(element, () => bridge.use(Stacking).removeLayer(element.id!));
-  page.tell(`removed “${short(name)}”`);
+  const name = page.labelFor(element);
+  page.onElement(element, () => page.use(Stacking).removeLayer(element.id!));
+  call.tell(`removed “${short(name)}”`);
   return { ok: true };
 }

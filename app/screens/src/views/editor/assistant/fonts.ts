@@ -11,24 +11,24 @@ const MOST = 300;
 type Face = Pick<LibraryFont, 'name' | 'family'>;
 
 /** The font stack of each text on the page, bottom first. */
-const stacksOn = (bridge: CanvasBridge): string[] =>
-  bridge
+const stacksOn = (page: CanvasBridge): string[] =>
+  page
     .pageElements()
-    .filter(bridge.isText)
+    .filter(page.isText)
     .map((text) => (text as { fontFamily?: string }).fontFamily ?? '');
 
 /** The fonts of the page's texts, each once, and those of the library. */
-async function knownFonts(bridge: CanvasBridge): Promise<{ onPage: Face[]; library: Face[] }> {
-  const { platform, fonts } = bridge;
+async function knownFonts(page: CanvasBridge): Promise<{ onPage: Face[]; library: Face[] }> {
+  const { platform, fonts } = page;
   const library = (await platform.listFonts?.().catch(() => [])) ?? [];
   fonts.setLibrary(library);
-  const families = new Set(stacksOn(bridge).flatMap((stack) => parseFontStack(stack)[0] ?? []));
+  const families = new Set(stacksOn(page).flatMap((stack) => parseFontStack(stack)[0] ?? []));
   return { onPage: [...families].map((family) => ({ family, name: fonts.label(family) })), library };
 }
 
-export async function listFonts({ args, bridge }: PageCall): Promise<ToolAnswer> {
+export async function listFonts({ args, page }: PageCall): Promise<ToolAnswer> {
   const words = typedWords(textIn(args, 'search') ?? '');
-  const { onPage, library } = await knownFonts(bridge);
+  const { onPage, library } = await knownFonts(page);
   const used = new Set(onPage.map(({ name }) => name));
   const found = [...used.union(new Set(library.map(({ name }) => name)))].filter((name) =>
     words.every((word) => foldText(name).includes(word)),
@@ -38,21 +38,21 @@ export async function listFonts({ args, bridge }: PageCall): Promise<ToolAnswer>
 }
 
 /** The family that the assistant names, by the name that people see or the one that is stored; refuses one that can't be drawn. */
-export async function askedFont({ args, bridge }: PageCall): Promise<string | undefined> {
+export async function askedFont({ args, page }: PageCall): Promise<string | undefined> {
   const asked = textIn(args, 'fontFamily');
   if (asked === undefined) return undefined;
   const wanted = asked.trim().toLowerCase();
-  const { onPage, library } = await knownFonts(bridge);
+  const { onPage, library } = await knownFonts(page);
   const face = [...onPage, ...library].find(({ name, family }) =>
     [name, family].some((one) => one.toLowerCase() === wanted),
   );
-  if (face && (await bridge.fonts.usable(face.family))) return face.family;
+  if (face && (await page.fonts.usable(face.family))) return face.family;
   throw new Error(`The font "${asked}" is not in this design or the person's fonts. Use list_fonts.`);
 }
 
 /** What most texts of the page are written in; of equals the one that lies lowest. */
-export function usualFont(bridge: CanvasBridge): string | undefined {
-  const uses = Map.groupBy(stacksOn(bridge).filter(Boolean), (stack) => stack);
+export function usualFont(page: CanvasBridge): string | undefined {
+  const uses = Map.groupBy(stacksOn(page).filter(Boolean), (stack) => stack);
   const most = Math.max(0, ...[...uses.values()].map(({ length }) => length));
   return [...uses.keys()].find((stack) => uses.get(stack)!.length === most);
 }

@@ -11,7 +11,9 @@ import { Styling } from '../page/operations/styling.ts';
 type AnyText = IText & SceneObject;
 
 /** Letters become smaller for new words in steps of this share, but never smaller than that. */
-const [LESS, MOST_STEPS, LEAST] = [0.95, 60, 6];
+const LESS = 0.95;
+const MOST_STEPS = 60;
+const LEAST = 6;
 
 /** The side at which a text's lines begin. */
 const sideOf = ({ textAlign }: IText): 'left' | 'center' | 'right' =>
@@ -19,7 +21,8 @@ const sideOf = ({ textAlign }: IText): 'left' | 'center' | 'right' =>
 
 /** Makes the letters smaller, by as few steps as it takes, until the words need no more room than the ones before. */
 function fitLetters(text: AnyText, before: { width: number; height: number }): void {
-  const [full, isBox] = [text.fontSize, text.type === 'textbox'];
+  const full = text.fontSize;
+  const isBox = text.type === 'textbox';
   const width = text.qtvStyles?.growing ? text.width : before.width;
   const fits = (): boolean =>
     isBox
@@ -42,28 +45,28 @@ function fitLetters(text: AnyText, before: { width: number; height: number }): v
 }
 
 /** Says other words in the place of a text, about its middle and the side at which its lines begin. */
-function sayInPlace({ bridge }: PageCall, text: AnyText, words: string, keepsBox: boolean): void {
-  bridge.change(text, () => {
+function sayInPlace({ page }: PageCall, text: AnyText, words: string, keepsBox: boolean): void {
+  page.change(text, () => {
     const side = sideOf(text);
     const still = text.getPositionByOrigin(side, 'center');
     const before = { width: text.width, height: text.getScaledHeight() };
-    bridge.use(Styling).apply({ text: words });
+    page.use(Styling).apply({ text: words });
     if (keepsBox) fitLetters(text, before);
     text.setPositionByOrigin(still, side, 'center');
   });
 }
 
-export function setText(page: PageCall): ToolAnswer {
-  const { args, bridge } = page;
+export function setText(call: PageCall): ToolAnswer {
+  const { args, page } = call;
   if (typeof args.text !== 'string') throw new Error('text must be a string.');
   const words = args.text;
   const keepsBox = flagIn(args, 'keepBox') ?? true;
-  const asked = page.element();
-  if (!bridge.isText(asked)) throw new Error('That element is not a text.');
+  const asked = call.element();
+  if (!page.isText(asked)) throw new Error('That element is not a text.');
   // A text that repeats another one says what that says.
-  const text = (leaderOf(bridge, asked) ?? asked) as AnyText;
-  page.refuseLocked(text);
-  page.refuseWhileTyping(text);
-  bridge.onElement(text, () => sayInPlace(page, text, words, keepsBox && !isBent(text)));
-  return page.changed(asked, `changed the words of “${short(words)}”`);
+  const text = (leaderOf(page, asked) ?? asked) as AnyText;
+  call.refuseLocked(text);
+  call.refuseWhileTyping(text);
+  page.onElement(text, () => sayInPlace(call, text, words, keepsBox && !isBent(text)));
+  return call.changed(asked, `changed the words of “${short(words)}”`);
 }

@@ -20,7 +20,7 @@ export function short(words: string): string {
 /** One tool call at work on the page that stands on the board. */
 export class PageCall {
   readonly args: Arguments;
-  readonly bridge: CanvasBridge;
+  readonly page: CanvasBridge;
   readonly get: Services;
   readonly #call: ToolCall;
   readonly #hands: Hands;
@@ -30,9 +30,9 @@ export class PageCall {
     this.#call = call;
     this.args = call.args;
     this.get = get;
-    this.bridge = get(CanvasBridge);
+    this.page = get(CanvasBridge);
     this.#hands = get(Hands);
-    this.#design = this.bridge.store.document()?.id;
+    this.#design = this.page.store.document()?.id;
   }
 
   /** Settles when the person has nothing in hand; rejects when the assistant has stopped waiting for the change by then. */
@@ -44,22 +44,22 @@ export class PageCall {
       await this.free();
       return value;
     });
-    const used = await this.bridge.whenHere(ready, (value) => ({ result: use(value) }));
+    const used = await this.page.whenHere(ready, (value) => ({ result: use(value) }));
     if (!used) throw new Error(OTHER_PAGE);
     return used.result;
   }
 
   /** Lets an operation add an element, and puts it where `shape` says, as one step; `kind` is what the assistant calls it. */
   async add(kind: string, add: () => unknown, shape: () => void): Promise<SceneObject> {
-    const { sheet } = this.bridge;
-    const added = await this.bridge.onNewElement(add, shape, this.free);
+    const { sheet } = this.page;
+    const added = await this.page.onNewElement(add, shape, this.free);
     if (added) return added;
-    throw new Error(sheet === this.bridge.sheet ? `The ${kind} could not be added.` : OTHER_PAGE);
+    throw new Error(sheet === this.page.sheet ? `The ${kind} could not be added.` : OTHER_PAGE);
   }
 
   /** Refuses what would end the typing of the person, or only that of one text. */
-  refuseWhileTyping(text = this.bridge.activeObject()): void {
-    if (this.#hands.areTypingIn(this.bridge.typedField()) && text === this.bridge.activeObject())
+  refuseWhileTyping(text = this.page.activeObject()): void {
+    if (this.#hands.areTypingIn(this.page.typedField()) && text === this.page.activeObject())
       throw new Error('The person is typing. Try again in a moment.');
   }
 
@@ -70,7 +70,7 @@ export class PageCall {
   /** The element that an argument names, for a change. */
   element(name = 'id'): SceneObject {
     const id = textIn(this.args, name) ?? '';
-    const element = id ? this.bridge.find(id) : null;
+    const element = id ? this.page.find(id) : null;
     if (!element) throw new Error(`No element "${id}" on this page. Call get_design for the ids.`);
     this.refuseLocked(element);
     return element;
@@ -85,8 +85,8 @@ export class PageCall {
 
   /** The design with its open page, for the assistant; refuses when the person has gone to another design meanwhile. */
   facts(): ToolAnswer {
-    if (this.bridge.store.document()?.id !== this.#design) throw new Error(OTHER_PAGE);
-    return designFacts(this.bridge);
+    if (this.page.store.document()?.id !== this.#design) throw new Error(OTHER_PAGE);
+    return designFacts(this.page);
   }
 
   tell(did: string, wayBack?: string): void {
@@ -96,17 +96,15 @@ export class PageCall {
   /** Ends a change of an element: the person hears of it and sees it, the assistant gets the element as it is now. */
   changed(element: SceneObject, did: string): ToolAnswer {
     // Undo may have made it anew while a file was waited for.
-    const now = this.bridge.find(element.id!) ?? element;
+    const now = this.page.find(element.id!) ?? element;
     this.tell(did);
-    const chosen = this.bridge.eachTarget().map(({ id }) => id!);
-    this.#hands.show(now.id!, chosen, () => this.bridge.chooseElements([now]));
-    return { ok: true, element: describe(now, this.bridge) };
+    const chosen = this.page.eachTarget().map(({ id }) => id!);
+    this.#hands.show(now.id!, chosen, () => this.page.chooseElements([now]));
+    return { ok: true, element: describe(now, this.page) };
   }
 
   /** How an element is called in a line about a change. */
   nameOf(element: SceneObject): string {
-    return this.bridge.isText(element)
-      ? `“${short((element as { text?: string }).text ?? '')}”`
-      : 'an element';
+    return this.page.isText(element) ? `“${short((element as { text?: string }).text ?? '')}”` : 'an element';
   }
 }

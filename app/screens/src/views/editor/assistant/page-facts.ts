@@ -44,7 +44,8 @@ function textsIn(group: SceneObject): ToolAnswer {
 /** An element as an assistant sees it. */
 export function describe(element: SceneObject, { fonts }: CanvasBridge): ToolAnswer {
   const { left, top, width, height } = element.getBoundingRect();
-  const [angle, colour] = [tenths(element.getTotalAngle()), takesColour(element) && fillOf(element)];
+  const angle = tenths(element.getTotalAngle());
+  const colour = takesColour(element) && fillOf(element);
   const isWords = isText(element);
   return {
     id: element.id,
@@ -66,19 +67,19 @@ export function describe(element: SceneObject, { fonts }: CanvasBridge): ToolAns
 }
 
 /** The open design with the elements of the page on the board. */
-export function designFacts(bridge: CanvasBridge): ToolAnswer {
-  const { store } = bridge;
+export function designFacts(page: CanvasBridge): ToolAnswer {
+  const { store } = page;
   const { name, width, height } = store.document()!;
   return {
     name,
     page: { width: Math.round(width), height: Math.round(height), unit: 'px' },
     pages: store.pageCount(),
     currentPage: store.pageIndex() + 1,
-    background: bridge.use(PageBackgrounds).background().color,
-    elements: bridge
+    background: page.use(PageBackgrounds).background().color,
+    elements: page
       .pageElements()
       .toReversed()
-      .map((element) => describe(element, bridge)),
+      .map((element) => describe(element, page)),
     note: 'Elements are listed top (front) first. Use their id with the other tools.',
   };
 }

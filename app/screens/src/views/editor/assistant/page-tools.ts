@@ -8,46 +8,51 @@ import type { PageCall } from './page-call.ts';
 import { StandingPage } from './standing-page.ts';
 
 /** Pixels on the longer side of a preview. */
-const [LEAST, USUAL, MOST] = [256, 1024, 1600];
+const LEAST = 256;
+const USUAL = 1024;
+const MOST = 1600;
 
 /** Lets another page come to the board, and reads it. */
-async function turn(page: PageCall, open: () => void): Promise<ToolAnswer> {
-  page.refuseWhileTyping();
+async function turn(call: PageCall, open: () => void): Promise<ToolAnswer> {
+  call.refuseWhileTyping();
   open();
-  await page.get(StandingPage).ready();
-  return page.facts();
+  await call.get(StandingPage).ready();
+  return call.facts();
 }
 
-export async function goToPage(page: PageCall): Promise<ToolAnswer> {
-  const { store } = page.bridge;
-  const [number, count] = [numberIn(page.args, 'page'), store.pageCount()];
+export async function goToPage(call: PageCall): Promise<ToolAnswer> {
+  const { store } = call.page;
+  const number = numberIn(call.args, 'page');
+  const count = store.pageCount();
   if (!number || !Number.isInteger(number) || number < 1 || number > count)
     throw new Error(`There are ${count} pages; choose 1 to ${count}.`);
-  if (number === store.pageIndex() + 1) return page.facts();
-  await page.free();
-  await page.bridge.catchUp();
-  return turn(page, () => page.get(DesignTabs).goToPage(number - 1));
+  if (number === store.pageIndex() + 1) return call.facts();
+  await call.free();
+  await call.page.catchUp();
+  return turn(call, () => call.get(DesignTabs).goToPage(number - 1));
 }
 
-export async function addPage(page: PageCall): Promise<ToolAnswer> {
-  const copy = flagIn(page.args, 'copy') ?? false;
-  const facts = await turn(page, () => page.bridge.addPage(copy));
-  page.tell(copy ? `copied the page to page ${facts.currentPage}` : `added page ${facts.currentPage}`);
+export async function addPage(call: PageCall): Promise<ToolAnswer> {
+  const copy = flagIn(call.args, 'copy') ?? false;
+  const facts = await turn(call, () => call.page.addPage(copy));
+  call.tell(copy ? `copied the page to page ${facts.currentPage}` : `added page ${facts.currentPage}`);
   return facts;
 }
 
-export async function undo(page: PageCall): Promise<ToolAnswer> {
-  const { bridge } = page;
-  page.refuseWhileTyping();
-  if (!bridge.canUndo()) throw new Error('Nothing to undo.');
-  await bridge.undo();
-  page.tell('took back the last change', 'Redo brings it back');
+export async function undo(call: PageCall): Promise<ToolAnswer> {
+  const { page } = call;
+  call.refuseWhileTyping();
+  if (!page.canUndo()) throw new Error('Nothing to undo.');
+  await page.undo();
+  call.tell('took back the last change', 'Redo brings it back');
   return { ok: true };
 }
 
-export async function preview({ args, bridge }: PageCall): Promise<ToolAnswer> {
-  const { store } = bridge;
-  const [content, design, page] = [bridge.lastPage(), store.document()!, store.pageIndex() + 1];
+export async function preview({ args, page }: PageCall): Promise<ToolAnswer> {
+  const { store } = page;
+  const content = page.lastPage();
+  const design = store.document()!;
+  const number = store.pageIndex() + 1;
   if (!content) throw new Error('The page is still being drawn; try again in a moment.');
   const longest = clamp(Math.round(numeric(args.size) || USUAL), LEAST, MOST);
   const surface = await paintPage(
@@ -56,5 +61,5 @@ export async function preview({ args, bridge }: PageCall): Promise<ToolAnswer> {
     (design.width * longest) / Math.max(design.width, design.height),
   );
   const { width, height } = surface;
-  return { image: surface.toDataURL('image/png'), page, width, height };
+  return { image: surface.toDataURL('image/png'), page: number, width, height };
 }

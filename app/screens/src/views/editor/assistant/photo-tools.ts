@@ -13,8 +13,8 @@ class FoundPhotos {
   hits: readonly StockHit[] = [];
 }
 
-export async function searchPhotos({ args, bridge, get }: PageCall): Promise<ToolAnswer> {
-  const { stockSearch } = bridge.platform;
+export async function searchPhotos({ args, page, get }: PageCall): Promise<ToolAnswer> {
+  const { stockSearch } = page.platform;
   if (!stockSearch) throw new Error('Photo search is not available in this copy of Vantelle.');
   const q = (textIn(args, 'search') ?? '').trim();
   if (!q) throw new Error('Say what to look for.');
@@ -37,17 +37,17 @@ export async function searchPhotos({ args, bridge, get }: PageCall): Promise<Too
   };
 }
 
-export async function addPhoto(page: PageCall): Promise<ToolAnswer> {
-  const { args, bridge } = page;
-  const hit = page.get(FoundPhotos).hits[(numberIn(args, 'result') ?? 0) - 1];
+export async function addPhoto(call: PageCall): Promise<ToolAnswer> {
+  const { args, page } = call;
+  const hit = call.get(FoundPhotos).hits[(numberIn(args, 'result') ?? 0) - 1];
   if (!hit) throw new Error('No such result. Use search_photos first, then a result number from it.');
-  const { stockAdd } = bridge.platform;
+  const { stockAdd } = page.platform;
   if (!stockAdd) throw new Error('Photos cannot be added in this copy of Vantelle.');
-  const replaced = page.has('replace') ? page.element('replace') : null;
+  const replaced = call.has('replace') ? call.element('replace') : null;
   if (replaced && !isStill(replaced)) throw new Error('replace must name a picture element.');
-  return page.after(stockAdd(bridge.store.document()!.id!, hit), async (photo) => {
-    if (!replaced) return page.changed(await putPicture(page, photo, 'photo'), 'added a Pixabay photo');
-    await swapPicture(page, page.element('replace'), photo);
-    return page.changed(replaced, 'swapped a picture for a Pixabay photo');
+  return call.after(stockAdd(page.store.document()!.id!, hit), async (photo) => {
+    if (!replaced) return call.changed(await putPicture(call, photo, 'photo'), 'added a Pixabay photo');
+    await swapPicture(call, call.element('replace'), photo);
+    return call.changed(replaced, 'swapped a picture for a Pixabay photo');
   });
 }

@@ -23,53 +23,54 @@ export function pictureIn({ args }: PageCall): LibraryPicture | null {
 }
 
 export async function putPicture(
-  page: PageCall,
+  call: PageCall,
   { url, name, mime }: LibraryPicture,
   kind: string,
 ): Promise<SceneObject> {
-  return page.add(kind, () => page.bridge.use(NewElements).addImage(url, name, mime), placeIn(page));
+  return call.add(kind, () => call.page.use(NewElements).addImage(url, name, mime), placeIn(call));
 }
 
-export async function addImage(page: PageCall): Promise<ToolAnswer> {
-  const picture = pictureIn(page);
+export async function addImage(call: PageCall): Promise<ToolAnswer> {
+  const picture = pictureIn(call);
   if (!picture) throw new Error('Give the picture as path (a file on this computer) or data (base64).');
-  const added = await putPicture(page, picture, 'picture');
-  return page.changed(added, `added the picture “${short(picture.name)}”`);
+  const added = await putPicture(call, picture, 'picture');
+  return call.changed(added, `added the picture “${short(picture.name)}”`);
 }
 
 export const isStill = ({ type, videoSrc }: SceneObject): boolean => type === 'image' && !videoSrc;
 
 /** Shows another file in a picture, which keeps its place and looks. */
 export async function swapPicture(
-  { bridge, free }: PageCall,
+  { page, free }: PageCall,
   element: SceneObject,
   { url, mime }: LibraryPicture,
 ): Promise<void> {
-  if (!(await bridge.onElement(element, () => bridge.use(PagePictures).replaceImage(url, mime), free)))
+  if (!(await page.onElement(element, () => page.use(PagePictures).replaceImage(url, mime), free)))
     throw new Error('The picture could not be swapped.');
 }
 
-export async function replaceImage(page: PageCall): Promise<ToolAnswer> {
-  const picture = pictureIn(page);
+export async function replaceImage(call: PageCall): Promise<ToolAnswer> {
+  const picture = pictureIn(call);
   if (!picture) throw new Error('Give the new picture as path (a file on this computer) or data (base64).');
-  const element = page.element();
+  const element = call.element();
   if (!isStill(element)) throw new Error('That element is not a picture. Use add_image to add one.');
-  await swapPicture(page, element, picture);
-  return page.changed(element, 'swapped a picture');
+  await swapPicture(call, element, picture);
+  return call.changed(element, 'swapped a picture');
 }
 
-export async function setBackground(page: PageCall): Promise<ToolAnswer> {
-  const { args, bridge, free } = page;
-  const [colour, picture] = [colourIn(args, 'colour'), pictureIn(page)];
+export async function setBackground(call: PageCall): Promise<ToolAnswer> {
+  const { args, page, free } = call;
+  const colour = colourIn(args, 'colour');
+  const picture = pictureIn(call);
   const mode = choiceIn(args, 'mode', ['fit', 'fill']) ?? 'fill';
   if (!colour && !picture) throw new Error('Give a colour, or a picture (path or data).');
   const paint = async () => {
-    if (picture) return bridge.use(PageBackgrounds).setBackgroundImage(picture.url, mode, { colour });
-    bridge.use(PageBackgrounds).setBackgroundColor(colour!);
+    if (picture) return page.use(PageBackgrounds).setBackgroundImage(picture.url, mode, { colour });
+    page.use(PageBackgrounds).setBackgroundColor(colour!);
     return true;
   };
-  if (!(await bridge.onElement(null, paint, free)))
+  if (!(await page.onElement(null, paint, free)))
     throw new Error('The picture could not be put behind the page.');
-  page.tell(picture ? 'put a picture behind the page' : 'changed the page colour');
+  call.tell(picture ? 'put a picture behind the page' : 'changed the page colour');
   return { ok: true };
 }

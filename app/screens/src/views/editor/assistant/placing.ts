@@ -10,24 +10,24 @@ interface Corner {
 }
 
 /** Moves the element that the bridge works on, until the box round it begins there. */
-export function moveTo(bridge: CanvasBridge, { left, top }: Corner): void {
-  const element = bridge.activeObject()!;
+export function moveTo(page: CanvasBridge, { left, top }: Corner): void {
+  const element = page.activeObject()!;
   element.setCoords();
   const box = element.getBoundingRect();
-  bridge.use(Styling).apply({
+  page.use(Styling).apply({
     left: element.left + (left ?? box.left) - box.left,
     top: element.top + (top ?? box.top) - box.top,
   });
 }
 
 /** Reads where a new element goes and how wide it becomes; the answer puts it there, or leaves it in the middle. */
-export function placeIn({ args, bridge }: PageCall): () => void {
+export function placeIn({ args, page }: PageCall): () => void {
   const [left, top, width] = ['left', 'top', 'width'].map((name) => numberIn(args, name));
   return () => {
-    const element = bridge.activeObject()!;
+    const element = page.activeObject()!;
     const centre = element.getCenterPoint();
-    if (width) bridge.use(Placing).setSize({ width }, true);
+    if (width) page.use(Placing).setSize({ width }, true);
     element.setXY(centre, 'center', 'center');
-    moveTo(bridge, { left, top });
+    moveTo(page, { left, top });
   };
 }

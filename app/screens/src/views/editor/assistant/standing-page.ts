@@ -6,11 +6,11 @@ const LIMIT = 15_000;
 /** Waits for pages that are on their way to the board. */
 @Injectable({ providedIn: 'root' })
 export class StandingPage {
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   #next = Promise.withResolvers<void>();
 
   constructor() {
-    this.#bridge.onPageShown(() => {
+    this.#page.onPageShown(() => {
       this.#next.resolve();
       this.#next = Promise.withResolvers();
     });
@@ -23,10 +23,10 @@ export class StandingPage {
       late.reject(new Error('The page is still being drawn; try again in a moment.'));
     const timer = setTimeout(refuse, LIMIT);
     try {
-      await this.#bridge.settled();
-      while (!this.#bridge.shownPage) {
+      await this.#page.afterUndo();
+      while (!this.#page.shownPage) {
         await Promise.race([this.#next.promise, late.promise]);
-        await this.#bridge.settled();
+        await this.#page.afterUndo();
       }
     } finally {
       clearTimeout(timer);

@@ -50,16 +50,16 @@ const given = <Values extends object>(values: Values): Partial<Values> =>
   Object.fromEntries(Object.entries(values).filter(([, value]) => value !== undefined)) as Partial<Values>;
 
 /** Gives the text that the bridge works on its letters and lines. */
-function dress({ bridge }: PageCall, { family, size, letters, lines }: TextLook): void {
-  const text = bridge.activeObject()!;
+function dress({ page }: PageCall, { family, size, letters, lines }: TextLook): void {
+  const text = page.activeObject()!;
   const { width } = text;
-  if (family) bridge.use(TextStyles).setTextStyle('fontFamily', family);
+  if (family) page.use(TextStyles).setTextStyle('fontFamily', family);
   for (const [property, value] of Object.entries(given(letters)))
-    bridge.use(TextStyles).setTextStyle(property, value);
-  if (Object.keys(given(lines)).length) bridge.use(TextStyles).setParagraph(given(lines));
-  if (size !== undefined) bridge.use(TextSizes).setTextSize(size);
+    page.use(TextStyles).setTextStyle(property, value);
+  if (Object.keys(given(lines)).length) page.use(TextStyles).setParagraph(given(lines));
+  if (size !== undefined) page.use(TextSizes).setTextSize(size);
   if (!family && size === undefined) return;
-  bridge.change(text, () => keepWidth(text, width));
+  page.change(text, () => keepWidth(text, width));
 }
 
 const TEXT_ONLY = [
@@ -75,44 +75,48 @@ const TEXT_ONLY = [
 
 /** What all elements can look like. */
 function readLook({ args }: PageCall, element: SceneObject) {
-  const [fill, opacity] = [colourIn(args, 'fill'), numberIn(args, 'opacity')];
+  const fill = colourIn(args, 'fill');
+  const opacity = numberIn(args, 'opacity');
   if (fill && element.type === 'image') throw new Error('A picture has no single colour to change.');
   return { fill, opacity: opacity === undefined ? undefined : clamp(opacity, 0, 1) };
 }
 
-export function styleElement(page: PageCall): Promise<ToolAnswer> {
-  const { bridge } = page;
-  const asked = page.element();
-  const isText = bridge.isText(asked);
-  const foreign = isText ? [] : TEXT_ONLY.filter((name) => page.has(name));
+export function styleElement(call: PageCall): Promise<ToolAnswer> {
+  const { page } = call;
+  const asked = call.element();
+  const isText = page.isText(asked);
+  const foreign = isText ? [] : TEXT_ONLY.filter((name) => call.has(name));
   if (foreign.length) throw new Error(`${foreign.join(', ')} only apply to texts; this element is not one.`);
-  const [look, textLook] = [readLook(page, asked), readTextLook(page)];
-  return page.after(askedFont(page), (family) => {
-    const element = page.element();
-    bridge.onElement(element, () => {
-      if (isText) dress(page, { ...textLook, family });
-      bridge.use(Styling).apply(look);
+  const look = readLook(call, asked);
+  const textLook = readTextLook(call);
+  return call.after(askedFont(call), (family) => {
+    const element = call.element();
+    page.onElement(element, () => {
+      if (isText) dress(call, { ...textLook, family });
+      page.use(Styling).apply(look);
     });
-    return page.changed(element, `restyled ${page.nameOf(element)}`);
+    return call.changed(element, `restyled ${call.nameOf(element)}`);
   });
 }
 
-export async function addText(page: PageCall): Promise<ToolAnswer> {
-  const { args, bridge } = page;
+export async function addText(call: PageCall): Promise<ToolAnswer> {
+  const { args, page } = call;
   const words = textIn(args, 'text') ?? '';
   if (!words.trim()) throw new Error('text is needed.');
-  const [fill, look, put] = [colourIn(args, 'fill'), readTextLook(page), placeIn(page)];
-  const write = (family = usualFont(bridge)) =>
-    page.add(
+  const fill = colourIn(args, 'fill');
+  const look = readTextLook(call);
+  const put = placeIn(call);
+  const write = (family = usualFont(page)) =>
+    call.add(
       'text',
-      () => bridge.use(NewElements).addText(words, family),
+      () => page.use(NewElements).addText(words, family),
       () => {
-        dress(page, look);
-        bridge.use(Styling).apply({ fill });
-        if (!page.has('width')) bridge.use(Words).fitTextBox();
+        dress(call, look);
+        page.use(Styling).apply({ fill });
+        if (!call.has('width')) page.use(Words).fitTextBox();
         put();
       },
     );
-  const text = await page.after(askedFont(page), write);
-  return page.changed(text, `added “${short(words)}”`);
+  const text = await call.after(askedFont(call), write);
+  return call.changed(text, `added “${short(words)}”`);
 }

@@ -11,15 +11,15 @@ import { addText, styleElement } from './text-tools.ts';
 
 export interface PageTool {
   /** Refuses with a whole sentence before anything has changed. */
-  run(page: PageCall): ToolAnswer | Promise<ToolAnswer>;
+  run(call: PageCall): ToolAnswer | Promise<ToolAnswer>;
   /** `changes`: only the page that the assistant knows. `reads`: the assistant knows the open page from now on. */
   does?: 'changes' | 'reads' | 'both';
 }
 
 /** What each tool does with the open design. */
 export const PAGE_TOOLS: Readonly<Record<DesignTool | typeof OPEN_DOCUMENT, PageTool>> = {
-  _design: { run: ({ bridge }) => ({ id: bridge.store.document()!.id }), does: 'changes' },
-  get_design: { run: (page) => page.facts(), does: 'reads' },
+  _design: { run: ({ page }) => ({ id: page.store.document()!.id }), does: 'changes' },
+  get_design: { run: (call) => call.facts(), does: 'reads' },
   go_to_page: { run: goToPage, does: 'reads' },
   set_text: { run: setText, does: 'changes' },
   style_element: { run: styleElement, does: 'changes' },

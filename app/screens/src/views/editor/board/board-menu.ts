@@ -7,7 +7,7 @@ import { chooseUnderPointer, clickTypedText, isFromKey, menuPlace } from './righ
 /** Opens the page's menu: at a right click for what lies there, with the menu key for what is chosen. */
 export class BoardMenu {
   readonly #board = inject(Board);
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   readonly #actions = inject(ContextActions);
 
   /** Somebody asked for a menu on the board. */
@@ -19,8 +19,8 @@ export class BoardMenu {
       else void this.#actions.open();
       return;
     }
-    if (clickTypedText(this.#bridge, event)) return;
-    void this.#actions.open(chooseUnderPointer(this.#bridge, event));
+    if (clickTypedText(this.#page, event)) return;
+    void this.#actions.open(chooseUnderPointer(this.#page, event));
   }
 
   /** Somebody asked for a menu anywhere: the menu key is for the page, also while nothing has the focus. */
@@ -36,7 +36,7 @@ export class BoardMenu {
   /** The window shows a menu where it was asked for: what is chosen asks for its own. */
   #askAtChoice(): void {
     const stage = this.#board.stage()!;
-    const { x, y } = menuPlace(this.#board, this.#bridge, stage);
+    const { x, y } = menuPlace(this.#board, this.#page, stage);
     stage.dispatchEvent(
       // A mouse event can't say that no button was pressed.
       new PointerEvent('contextmenu', {

@@ -13,23 +13,23 @@ const REST_MS = 200;
   template: `<p class="only-heard" role="status">{{ words() }}</p>`,
 })
 export class BoardSpeech {
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   protected readonly words = signal('');
-  readonly #units = computed(() => realUnits(this.#bridge.store.document()));
-  readonly #page = computed<Heard>(() => ({
-    page: this.#bridge.store.pageToken(),
-    number: this.#bridge.store.pageIndex() + 1,
-    pages: this.#bridge.store.pageCount(),
+  readonly #units = computed(() => realUnits(this.#page.store.document()));
+  readonly #heardNow = computed<Heard>(() => ({
+    page: this.#page.store.pageToken(),
+    number: this.#page.store.pageIndex() + 1,
+    pages: this.#page.store.pageCount(),
     units: this.#units(),
-    step: this.#bridge.historyStep(),
-    rows: this.#bridge.layers(),
-    chosen: this.#bridge.selection(),
+    step: this.#page.historyStep(),
+    rows: this.#page.layers(),
+    chosen: this.#page.selection(),
   }));
-  #heard = untracked(this.#page);
+  #heard = untracked(this.#heardNow);
 
   constructor() {
     effect((onCleanup) => {
-      const now = this.#page();
+      const now = this.#heardNow();
       const timer = setTimeout(() => this.#say(now), REST_MS);
       onCleanup(() => clearTimeout(timer));
     });
@@ -37,13 +37,13 @@ export class BoardSpeech {
 
   /** What is typed is heard from the field behind the text. */
   #say(now: Heard): void {
-    const isTyping = this.#bridge.isEditingText();
+    const isTyping = this.#page.isEditingText();
     const words = isTyping ? '' : spoken(this.#heard, now);
     // What arrows or the pointer move becomes a step only later, and that tells where it has come from here.
     const isUnderWay = !words && !isTyping && now.page === this.#heard.page && now.step === this.#heard.step;
     if (!isUnderWay) this.#heard = now;
     if (!words) return;
-    const all = words + (now.chosen ? overlapsInWords(this.#bridge) : '');
+    const all = words + (now.chosen ? overlapsInWords(this.#page) : '');
     // The same words once more are new only if something about them is.
     this.words.update((before) => (before === all ? `${all}\u00a0` : all));
   }

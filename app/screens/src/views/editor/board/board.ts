@@ -27,7 +27,7 @@ const NOTE_MS = 6000;
 /** What the board lends to whatever lies on it: its boxes, the way from the page to the screen, and the pointer. */
 @Injectable({ providedIn: 'root' })
 export class Board {
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   readonly #choosing = inject(Choosing);
   readonly #note = signal('');
   #noteTimer: ReturnType<typeof setTimeout> | undefined;
@@ -53,7 +53,7 @@ export class Board {
 
   /** The live canvas; null before the first page is drawn. */
   get scene(): SceneCanvas | null {
-    return this.#bridge.canvas ?? null;
+    return this.#page.canvas ?? null;
   }
 
   /** Takes the scrolling box of a new board, whose one child holds the page. */
@@ -96,7 +96,7 @@ export class Board {
     }
     // What was typed into a field is for what is still chosen, and not for what this press chooses.
     const field = document.activeElement as HTMLElement | null;
-    if (!stage.contains(field) && field !== this.#bridge.typedField()) field?.blur();
+    if (!stage.contains(field) && field !== this.#page.typedField()) field?.blur();
     // Beside the page. A finger may only want to move the view: `followFingers` hears whether it taps.
     if (event.pointerType !== 'touch' && target.contains(this.scene?.wrapperEl ?? null))
       this.#choosing.clearSelection();
@@ -131,13 +131,13 @@ export class Board {
 
   /** A place in the window, in page pixels. */
   toPage({ x, y }: Place): Place {
-    const { left, top, zoom } = this.#page();
+    const { left, top, zoom } = this.#pageBox();
     return { x: (x - left) / zoom, y: (y - top) / zoom };
   }
 
   /** A place on the page, in the window. */
   toScreen({ x, y }: Place): Place {
-    const { left, top, zoom } = this.#page();
+    const { left, top, zoom } = this.#pageBox();
     return { x: left + x * zoom, y: top + y * zoom };
   }
 
@@ -150,7 +150,7 @@ export class Board {
   }
 
   /** Where the page's corner lies in the window. */
-  #page(): { left: number; top: number; zoom: number } {
+  #pageBox(): { left: number; top: number; zoom: number } {
     const { scene } = this;
     if (!scene) return { left: 0, top: 0, zoom: 1 };
     const [zoom, , , , shiftX, shiftY] = scene.viewportTransform;

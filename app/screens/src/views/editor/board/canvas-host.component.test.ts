@@ -207,7 +207,8 @@ test('a click on a button leaves the cursor in the text that is typed, one on a 
   await shown('text');
   bridge.use(Choosing).selectLayer('text');
   bridge.use(Words).startTyping();
-  const [button, field] = [document.createElement('button'), document.createElement('input')];
+  const button = document.createElement('button');
+  const field = document.createElement('input');
   const panel = document.body.appendChild(document.createElement('div'));
   onTestFinished(() => panel.remove());
   panel.style.cssText = 'position: fixed; right: 0; bottom: 0';

@@ -78,7 +78,7 @@ export class CanvasHost {
   protected readonly menu = new BoardMenu();
   protected readonly drops = new Drops();
   readonly #store = inject(DesignStore);
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   readonly #words = inject(Words);
   readonly #media = inject(MediaLibrary);
   readonly #fit = inject(PageFit);
@@ -118,7 +118,7 @@ export class CanvasHost {
       const stage = this.stage().nativeElement;
       this.#desk = new Desk(stage);
       this.board.open(stage);
-      followFingers(stage, this.board, this.#bridge, (factor, at) => this.#zoomBy(factor, at));
+      followFingers(stage, this.board, this.#page, (factor, at) => this.#zoomBy(factor, at));
       resized.observe(stage);
       void this.#ready().catch(() => {});
     });
@@ -146,7 +146,7 @@ export class CanvasHost {
       this.#drawn = this.#store.pageToken();
       await this.#draw(this.#drawn).catch((failure) => {
         this.error.set(`Render failed: ${messageOf(failure)}`);
-        this.#bridge.refreshLayers();
+        this.#page.refreshLayers();
       });
       this.drawing.set(false);
     }
@@ -155,25 +155,25 @@ export class CanvasHost {
 
   async #draw(token: string | null): Promise<void> {
     this.error.set('');
-    await this.#bridge.pageLeaving();
+    await this.#page.pageLeaving();
     const engine = await this.#ready();
     this.#showSheet(engine);
     await this.#prepare();
-    const page = this.#page();
+    const page = this.#record();
     if (!page || token !== this.#store.pageToken() || this.#life.destroyed) return;
     // The page that leaves must not show in the size of the one that comes.
     if (this.#layOut(page)) engine.clear();
     await engine.update(page);
     if (this.#life.destroyed) return;
-    if (this.#bridge.engine === engine) this.#bridge.pageLoaded(token);
-    else this.#bridge.attach(engine.getSceneCanvas(), engine, token);
+    if (this.#page.engine === engine) this.#page.pageLoaded(token);
+    else this.#page.attach(engine.getSceneCanvas(), engine, token);
     // What opened the page is gone, or has lost the keyboard with it.
     if (document.activeElement === document.body) this.board.focus();
   }
 
   /** Under the name of another design nobody sees the one before: until its fonts are here, its page is an empty sheet. */
   #showSheet(engine: Canvas): void {
-    const page = this.#page();
+    const page = this.#record();
     const design = this.#store.document()?.id;
     if (!page || design === this.#design || this.#life.destroyed) return;
     this.#design = design;
@@ -205,12 +205,12 @@ export class CanvasHost {
     engine.events.remove();
     CanvasHelper.showsTellingMoments = true;
     keepKnobsInSight(canvas, () => (this.#desk.scrolls ? null : TOOLBAR));
-    canvas.on('mouse:up', (event) => chooseClicked(this.#bridge, event));
+    canvas.on('mouse:up', (event) => chooseClicked(this.#page, event));
     canvas.on('text:editing:entered', ({ target }) => this.#hearTyping(target as IText));
     canvas.on('mouse:dblclick', ({ target }) => {
-      if (!target || this.#bridge.isEditingText()) return;
+      if (!target || this.#page.isEditingText()) return;
       const isTaken = this.board.doubleClicks.ask(target);
-      if (!isTaken && target === this.#bridge.activeObject() && this.#bridge.isText(target))
+      if (!isTaken && target === this.#page.activeObject() && this.#page.isText(target))
         this.#words.startTyping();
     });
     return engine;
@@ -231,10 +231,10 @@ export class CanvasHost {
     const page = this.#store.page();
     if (!design || !page) return;
     if (design.controlIconBase) setControlIconBase(design.controlIconBase);
-    await loadFonts(this.#bridge.fonts, design, page);
+    await loadFonts(this.#page.fonts, design, page);
   }
 
-  #page(): PageRecord | null {
+  #record(): PageRecord | null {
     const design = this.#store.document();
     const page = this.#store.page();
     if (!design || !page) return null;
@@ -256,8 +256,8 @@ export class CanvasHost {
 
   /** Follows the zoom, the board's own size and its scrolling: the canvas gets what has come into sight. */
   protected look(): void {
-    const page = this.#page();
-    const { engine } = this.#bridge;
+    const page = this.#record();
+    const { engine } = this.#page;
     if (!page || !engine || this.drawing()) return;
     if (!this.#layOut(page) && this.#desk.isHeld()) return;
     try {
@@ -269,9 +269,9 @@ export class CanvasHost {
 
   #leave(): void {
     this.board.close();
-    if (this.#bridge.canvas) this.#bridge.detach(this.#bridge.canvas);
+    if (this.#page.canvas) this.#page.detach(this.#page.canvas);
     void this.#engine?.then(async (engine) => {
-      await this.#bridge.settled();
+      await this.#page.afterUndo();
       await engine.getSceneCanvas().dispose();
     });
   }
@@ -299,6 +299,6 @@ export class CanvasHost {
   /** Who clicks on a button while typing types on where the cursor is. */
   protected typeOn(event: MouseEvent): void {
     const isPointer = event.detail > 0;
-    if (isPointer && !keyOwner(event)) this.#bridge.typedField()?.focus({ preventScroll: true });
+    if (isPointer && !keyOwner(event)) this.#page.typedField()?.focus({ preventScroll: true });
   }
 }

@@ -63,7 +63,7 @@ function isOnePicture({ types, items }: DataTransfer): boolean {
 
 /** Takes what is dropped on the board: pictures, of the computer or the library, and fonts. */
 export class Drops {
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   readonly #newElements = inject(NewElements);
   readonly #frameDrops = inject(FrameDrops);
   readonly #collages = inject(Collages);
@@ -77,7 +77,7 @@ export class Drops {
   readonly dropping = this.#dropping.asReadonly();
   /** The pictures that are fetched for the page that shows. */
   readonly awaited = computed(() =>
-    this.#awaited().filter(({ page }) => page === this.#bridge.store.pageToken()),
+    this.#awaited().filter(({ page }) => page === this.#page.store.pageToken()),
   );
 
   over(event: DragEvent): void {
@@ -115,7 +115,7 @@ export class Drops {
     if (stock) return this.#try('Could not add the picture', () => this.#fetchStock(stock, point));
     const fromLibrary = data.get(PICTURE_DRAG_TYPE);
     // Fonts come first, but the page that pictures were dropped on is the one that shows now.
-    const page = this.#bridge.store.pageToken();
+    const page = this.#page.store.pageToken();
     const fonts = files.filter(({ name }) => FONT_EXT.test(name));
     const kinds = await Promise.all(
       files.map(async (file) => (fonts.includes(file) ? undefined : pictureKindOf(file))),
@@ -130,8 +130,7 @@ export class Drops {
     if (fromLibrary) await this.#try('Could not add the picture', () => this.#useStored(fromLibrary, point));
     else {
       const problems: string[] = [];
-      if (pictures.length)
-        await this.#bridge.asOneStep(() => this.#placeAll(pictures, point, page, problems));
+      if (pictures.length) await this.#page.asOneStep(() => this.#placeAll(pictures, point, page, problems));
       const left = pictures.length ? others : others.filter(({ name }) => strangeFormat(name));
       problems.push(...left.map(({ name }) => unreadableFile(name, 'picture')));
       if (problems.length) this.#board.say(problems.join(' · '));
@@ -162,7 +161,7 @@ export class Drops {
   }
 
   async #addFonts(files: readonly File[]): Promise<void> {
-    const { platform, fonts } = this.#bridge;
+    const { platform, fonts } = this.#page;
     if (!platform.addFonts || !platform.pathForFile) return;
     const found = await Promise.all(files.map((file) => platform.pathForFile!(file)));
     const paths = found.filter((path) => path !== null);
@@ -180,11 +179,11 @@ export class Drops {
 
   /** A picture that was dragged out of the library. */
   async #useStored(dragged: string, point: PagePoint | null): Promise<void> {
-    const { platform, store } = this.#bridge;
+    const { platform, store } = this.#page;
     const designId = store.document()?.id;
     if (!designId || !platform.usePicture) return;
     const { hash, name, ext } = JSON.parse(dragged) as Record<'hash' | 'name' | 'ext', string>;
-    await this.#bridge.whenHere(platform.usePicture(designId, hash), async ({ url, mime }) => {
+    await this.#page.whenHere(platform.usePicture(designId, hash), async ({ url, mime }) => {
       await this.#place({ url, name: `${name}.${ext}`, mime }, point, true);
       this.#prefs.markRecent(mime.startsWith('video/') ? 'clip' : 'picture', hash);
     });
@@ -192,14 +191,14 @@ export class Drops {
 
   /** A picture of the stock-photo service, which the host fetches first. */
   async #fetchStock(dragged: string, point: PagePoint | null): Promise<void> {
-    const { platform, store } = this.#bridge;
+    const { platform, store } = this.#page;
     const designId = store.document()?.id;
     if (!designId || !platform.stockAdd) return;
     const hit = JSON.parse(dragged) as StockHit;
     const waiting = point && this.#placeFor(hit, point);
     if (waiting) this.#awaited.update((others) => [...others, waiting]);
     try {
-      await this.#bridge.whenHere(platform.stockAdd(designId, hit), async ({ url, name, mime, hash }) => {
+      await this.#page.whenHere(platform.stockAdd(designId, hit), async ({ url, name, mime, hash }) => {
         await this.#place({ url, name, mime }, point, true);
         this.#prefs.markRecent('picture', hash);
       });
@@ -210,7 +209,7 @@ export class Drops {
 
   /** Where the picture will stand, and how wide. */
   #placeFor({ thumb, width, height }: StockHit, point: PagePoint): OnItsWay | null {
-    const { canvas, store } = this.#bridge;
+    const { canvas, store } = this.#page;
     if (!canvas) return null;
     const page = pageSize(canvas);
     const scale = Math.min(1, page.width / 2 / width, page.height / 2 / height);
@@ -229,7 +228,7 @@ export class Drops {
     page: string | null,
     problems: string[],
   ): Promise<void> {
-    const { platform, store } = this.#bridge;
+    const { platform, store } = this.#page;
     const designId = store.document()?.id;
     const { addAssetBytes } = platform;
     if (!designId || !addAssetBytes) return;
@@ -243,7 +242,7 @@ export class Drops {
       if (store.pageToken() !== page) continue;
       try {
         const arriving = { name, mime: DROPPABLE[ext]! };
-        await this.#bridge.whenHere(storeFile(), async ({ url }) => {
+        await this.#page.whenHere(storeFile(), async ({ url }) => {
           const frame = frames.shift();
           if (
             frame &&

@@ -31,9 +31,9 @@ function pairOf({ touches }: TouchEvent): Pair | null {
 const placeOf = ({ touches: [finger] }: TouchEvent): Place => ({ x: finger!.clientX, y: finger!.clientY });
 
 /** What takes back a drag, or brings back the cursor or the marked words of a text that is being typed. */
-function wayBack(bridge: CanvasBridge): () => void {
-  const text = bridge.activeObject() as IText | null;
-  if (!text || !bridge.isEditingText()) return () => void bridge.use(Placing).cancelDrag();
+function wayBack(page: CanvasBridge): () => void {
+  const text = page.activeObject() as IText | null;
+  if (!text || !page.isEditingText()) return () => void page.use(Placing).cancelDrag();
   const { selectionStart, selectionEnd } = text;
   return () => {
     if (!text.isEditing) return;
@@ -44,9 +44,9 @@ function wayBack(bridge: CanvasBridge): () => void {
 }
 
 /** The canvas has heard of the first finger already, and would take it for a wish to type when it is lifted. */
-function forgetTap(bridge: CanvasBridge): void {
-  const chosen = bridge.activeObject();
-  if (chosen && bridge.isText(chosen)) Object.assign(chosen, { selected: false });
+function forgetTap(page: CanvasBridge): void {
+  const chosen = page.activeObject();
+  if (chosen && page.isText(chosen)) Object.assign(chosen, { selected: false });
 }
 
 /**
@@ -56,7 +56,7 @@ function forgetTap(bridge: CanvasBridge): void {
 export function followFingers(
   stage: HTMLElement,
   board: Pick<Board, 'isTaken' | 'takeBack'>,
-  bridge: CanvasBridge,
+  page: CanvasBridge,
   zoomBy: (factor: number, at: Place) => void,
 ): void {
   let use: Use = 'element';
@@ -68,13 +68,13 @@ export function followFingers(
   let takeBack = (): void => {};
 
   const isOnChosen = (event: TouchEvent): boolean => {
-    const { canvas } = bridge;
+    const { canvas } = page;
     const chosen = canvas?.getActiveObject();
     return !!chosen && event.target === canvas!.upperCanvasEl && canvas!.findTarget(event).target === chosen;
   };
 
   const beginAlone = (event: TouchEvent): Use => {
-    const { canvas } = bridge;
+    const { canvas } = page;
     if (board.isTaken) return 'taken';
     const isOnPage = event.target === canvas?.upperCanvasEl;
     isBeside = (event.target as Element).contains(canvas?.wrapperEl ?? null);
@@ -88,13 +88,13 @@ export function followFingers(
       if (use === 'element') takeBack();
       use = 'pair';
       pair = pairOf(event);
-      forgetTap(bridge);
+      forgetTap(page);
       return stop(event);
     }
     use = beginAlone(event);
     finger = placeOf(event);
     isMoving = false;
-    takeBack = wayBack(bridge);
+    takeBack = wayBack(page);
     if (use === 'taken') stop(event);
     // The browser makes a click of it if it stays where it is.
     else if (use === 'view') event.stopPropagation();
@@ -131,7 +131,7 @@ export function followFingers(
     if (use !== 'view') return;
     // A swipe that comes back to where it began is no tap.
     if (isMoving && event.cancelable) event.preventDefault();
-    else if (isBeside) bridge.use(Choosing).clearSelection();
+    else if (isBeside) page.use(Choosing).clearSelection();
   };
 
   const options = { capture: true, passive: false };

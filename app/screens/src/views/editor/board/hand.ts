@@ -11,7 +11,7 @@ const isPressed = (target: Element): boolean =>
 /** Moves the page under the window while the space bar is held, or with the middle button. */
 export class Hand {
   readonly #board = inject(Board);
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   readonly #ready = signal(false);
   readonly #panning = signal(false);
 
@@ -41,7 +41,7 @@ export class Hand {
 
   #canGrab(event: KeyboardEvent): boolean {
     const { target } = event;
-    if (keyOwner(event) || this.#bridge.isEditingText() || dialogShown()) return false;
+    if (keyOwner(event) || this.#page.isEditingText() || dialogShown()) return false;
     return !(target instanceof Element && (target.closest('[data-own-arrows]') || isPressed(target)));
   }
 

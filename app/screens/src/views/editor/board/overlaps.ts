@@ -24,14 +24,14 @@ const coveredShare = (box: Box, by: Box): number => sharedArea(box, by) / Math.m
  * What eyes see at once: which elements the chosen one covers, and which cover it, by their names. What lies all round it
  * is its ground.
  */
-export function overlapsInWords(bridge: CanvasBridge): string {
-  const [chosen, ...more] = bridge.eachTarget();
+export function overlapsInWords(page: CanvasBridge): string {
+  const [chosen, ...more] = page.eachTarget();
   if (!chosen || more.length) return '';
-  const stack = bridge.pageElements().filter(({ visible }) => visible);
+  const stack = page.pageElements().filter(({ visible }) => visible);
   const box = chosen.getBoundingRect();
   const others = (elements: typeof stack, isMet: (other: Box) => boolean): string => {
     const ids = new Set(elements.filter((one) => isMet(one.getBoundingRect())).map(({ id }) => id));
-    return ids.size ? namedTogether(bridge.layers().filter((row) => ids.has(row.id))) : '';
+    return ids.size ? namedTogether(page.layers().filter((row) => ids.has(row.id))) : '';
   };
   const at = stack.indexOf(chosen);
   const below = others(

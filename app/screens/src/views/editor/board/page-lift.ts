@@ -24,7 +24,8 @@ export class PageLift {
   keepAbove(edge: number, { top, bottom }: DOMRectReadOnly): void {
     const board = this.#board.stage()?.parentElement?.getBoundingClientRect();
     if (!board) return;
-    const [needed, possible] = [bottom + AIR - edge, top - board.top - TOOLBAR];
+    const needed = bottom + AIR - edge;
+    const possible = top - board.top - TOOLBAR;
     this.#isWanted = true;
     this.#by.update((by) => Math.max(0, Math.round(by + Math.min(needed, possible))));
   }

@@ -6,9 +6,9 @@ import type { Board, Place } from './board.ts';
 export const isFromKey = ({ button }: MouseEvent): boolean => button === -1;
 
 /** Where the menu of what is chosen opens: in its middle, or in that of the board, and always in sight. */
-export function menuPlace(board: Board, bridge: CanvasBridge, stage: Element): Place {
+export function menuPlace(board: Board, page: CanvasBridge, stage: Element): Place {
   const { left, top, right, bottom } = stage.getBoundingClientRect();
-  const element = bridge.activeObject();
+  const element = page.activeObject();
   const middle = element
     ? board.toScreen(element.getCenterPoint())
     : { x: (left + right) / 2, y: (top + bottom) / 2 };
@@ -19,12 +19,12 @@ export function menuPlace(board: Board, bridge: CanvasBridge, stage: Element): P
 }
 
 /** The topmost locked element at this place of the page, with its place in the stack; nothing outside the page. */
-export function lockedUnder(bridge: CanvasBridge, event: MouseEvent): SceneObject | undefined {
-  const canvas = bridge.canvas!;
+export function lockedUnder(page: CanvasBridge, event: MouseEvent): SceneObject | undefined {
+  const canvas = page.canvas!;
   const point = canvas.getScenePoint(event);
   const { qtv_canvas_width: width = Infinity, qtv_canvas_height: height = Infinity } = canvas;
   if (point.x < 0 || point.y < 0 || point.x > width || point.y > height) return undefined;
-  return bridge
+  return page
     .pageElements()
     .findLast((element) => element.locked && element.visible && element.containsPoint(point));
 }
@@ -33,13 +33,13 @@ export function lockedUnder(bridge: CanvasBridge, event: MouseEvent): SceneObjec
  * What a right-click is about. Within the frame of what is chosen that is this, unless something else was hit; and between
  * the letters of a text, unless that lies above it.
  */
-function hitBy(bridge: CanvasBridge, event: MouseEvent): SceneObject | undefined {
-  const canvas = bridge.canvas!;
+function hitBy(page: CanvasBridge, event: MouseEvent): SceneObject | undefined {
+  const canvas = page.canvas!;
   const target = canvas.findTarget(event).target as SceneObject | undefined;
-  const chosen = bridge.activeObject();
+  const chosen = page.activeObject();
   if (!chosen?.containsPoint(canvas.getScenePoint(event))) return target;
   const stack = canvas.getObjects();
-  const isBelow = !target || (bridge.isText(chosen) && stack.indexOf(target) < stack.indexOf(chosen));
+  const isBelow = !target || (page.isText(chosen) && stack.indexOf(target) < stack.indexOf(chosen));
   return isBelow ? chosen : target;
 }
 
@@ -47,9 +47,9 @@ function hitBy(bridge: CanvasBridge, event: MouseEvent): SceneObject | undefined
  * A right-click on the text that is being typed is about its words: it goes on to the field behind the text, for which
  * the window has a menu. False for any other click.
  */
-export function clickTypedText(bridge: CanvasBridge, event: MouseEvent): boolean {
-  const field = bridge.typedField();
-  if (!field || hitBy(bridge, event) !== bridge.activeObject()) return false;
+export function clickTypedText(page: CanvasBridge, event: MouseEvent): boolean {
+  const field = page.typedField();
+  if (!field || hitBy(page, event) !== page.activeObject()) return false;
   const { clientX, clientY } = event;
   // The press has taken the keyboard away from it.
   field.focus({ preventScroll: true });
@@ -58,18 +58,18 @@ export function clickTypedText(bridge: CanvasBridge, event: MouseEvent): boolean
 }
 
 /** Makes the choice match what was right-clicked; answers a locked element that lies there, which can't be chosen. */
-export function chooseUnderPointer(bridge: CanvasBridge, event: MouseEvent): SceneObject | null {
-  const { canvas } = bridge;
+export function chooseUnderPointer(page: CanvasBridge, event: MouseEvent): SceneObject | null {
+  const { canvas } = page;
   if (!canvas) return null;
   const stack = canvas.getObjects();
-  const target = hitBy(bridge, event);
-  const members = target === bridge.activeObject() ? bridge.eachTarget() : target ? [target] : [];
-  const locked = lockedUnder(bridge, event);
+  const target = hitBy(page, event);
+  const members = target === page.activeObject() ? page.eachTarget() : target ? [target] : [];
+  const locked = lockedUnder(page, event);
   if (locked && members.every((member) => stack.indexOf(member) < stack.indexOf(locked))) {
-    bridge.chooseElements([]);
+    page.chooseElements([]);
     return locked;
   }
-  const isChosen = target && (target === bridge.activeObject() || bridge.eachTarget().includes(target));
-  if (!isChosen) bridge.chooseElements(members);
+  const isChosen = target && (target === page.activeObject() || page.eachTarget().includes(target));
+  if (!isChosen) page.chooseElements(members);
   return null;
 }

@@ -50,7 +50,8 @@ function changeInWords(before: Heard, now: Heard, chosen: Rows): string {
   const [only] = chosen;
   if (idsOf(before.rows) !== idsOf(now.rows) && only && chosen.length === 1)
     return `${only.label} is ${placeInStack(only, now.rows)}`;
-  const [was, is] = [before.chosen, now.chosen];
+  const was = before.chosen;
+  const is = now.chosen;
   if (!was || !is || !only) return 'Page changed';
   if (was.angle !== is.angle) return named(chosen, `turned to ${is.angle}°`);
   if (was.width !== is.width || was.height !== is.height)
@@ -75,7 +76,8 @@ function pageInWords(before: Heard, now: Heard): string {
 /** What there is to say after the page has become another: what a command did, or else what is chosen now. Empty for nothing. */
 export function spoken(before: Heard, now: Heard): string {
   if (before.page !== now.page) return pageInWords(before, now);
-  const [came, went] = [missingIn(now.rows, before.rows), missingIn(before.rows, now.rows)];
+  const came = missingIn(now.rows, before.rows);
+  const went = missingIn(before.rows, now.rows);
   if (came.length && !went.length) return named(came, 'added');
   if (went.length && !came.length) return named(went, 'deleted');
   const chosen = now.rows.filter(({ selected }) => selected);

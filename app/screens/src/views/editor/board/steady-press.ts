@@ -11,27 +11,32 @@ const placeOf = (event: MouseEvent | TouchEvent): { clientX: number; clientY: nu
 
 /** A click with an unsteady hand stays a click: the canvas would move what was clicked by every pixel. */
 export function steadyPresses(): void {
-  const bridge = inject(CanvasBridge);
+  const page = inject(CanvasBridge);
   let press: MouseEvent | TouchEvent | null = null;
   const begin = (event: MouseEvent | TouchEvent): void => {
-    const { canvas } = bridge;
+    const { canvas } = page;
     if (!canvas || event.target !== canvas.upperCanvasEl) return;
-    const isTypedText = bridge.isEditingText() && canvas.findTarget(event).target === bridge.activeObject();
+    const isTypedText = page.isEditingText() && canvas.findTarget(event).target === page.activeObject();
     // Letters are marked, and lines drawn, from the first pixel on.
     const isPair = 'touches' in event && event.touches.length > 1;
     press = isTypedText || isPair || canvas.isDrawingMode ? null : event;
   };
   const move = (event: MouseEvent | TouchEvent): void => {
     if (!press) return;
-    const [now, before] = [placeOf(event), placeOf(press)];
+    const now = placeOf(event);
+    const before = placeOf(press);
     const way = Math.hypot(now.clientX - before.clientX, now.clientY - before.clientY);
     if (way > ('touches' in event ? STRAY.finger : STRAY.mouse)) press = null;
     else event.stopPropagation();
   };
   const end = (): void => void (press = null);
   const listeners = {
-    ...{ mousedown: begin, mousemove: move, mouseup: end },
-    ...{ touchstart: begin, touchmove: move, touchend: end },
+    mousedown: begin,
+    mousemove: move,
+    mouseup: end,
+    touchstart: begin,
+    touchmove: move,
+    touchend: end,
   };
   for (const [type, listener] of Object.entries(listeners))
     window.addEventListener(type as 'mousemove', listener, true);

@@ -32,7 +32,7 @@ function cursorOf(text: IText): Place {
  */
 export class TypingView {
   readonly #board = inject(Board);
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   readonly #store = inject(DesignStore);
   readonly #show: (zoom: number, from: Place, to: Place) => void;
   #text: IText | null = null;
@@ -66,7 +66,8 @@ export class TypingView {
 
   /** Something is typed about an element, such as its size: that stays in sight. */
   #showChosen(): void {
-    const [stage, chosen] = [this.#board.stage(), this.#bridge.activeObject()];
+    const stage = this.#board.stage();
+    const chosen = this.#page.activeObject();
     if (!stage || !chosen) return;
     const room = roomOn(stage);
     const middle = { x: room.x + room.width / 2, y: room.y + room.height / 2 };

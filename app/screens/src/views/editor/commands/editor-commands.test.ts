@@ -105,7 +105,7 @@ test('Escape puts back what is being dragged, and keeps the change before it', a
   const escape = async (...places: [number, number][]): Promise<void> => {
     drag(bridge.canvas!, places, {}, false);
     press('Escape');
-    await bridge.settled();
+    await bridge.afterUndo();
     point(bridge.canvas!, 'mouseup', places.at(-1)!);
   };
   await escape([220, 120], [250, 160], [300, 200]);

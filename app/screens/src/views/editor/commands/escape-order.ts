@@ -4,25 +4,25 @@ import { Placing } from '../page/operations/placing.ts';
 import { Choosing } from '../page/operations/choosing.ts';
 
 /** What Escape ends on the board: the first that answers true has taken it. Open layers of the window and the tool in hand come before all of them. */
-const ESCAPES: readonly ((bridge: CanvasBridge) => boolean)[] = [
-  (bridge) => bridge.use(Placing).cancelDrag(),
-  (bridge) => endTyping(bridge),
-  (bridge) => bridge.escape(),
-  (bridge) => letGo(bridge),
+const ESCAPES: readonly ((page: CanvasBridge) => boolean)[] = [
+  (page) => page.use(Placing).cancelDrag(),
+  (page) => endTyping(page),
+  (page) => page.escape(),
+  (page) => letGo(page),
 ];
 
 /** The text stays chosen, so that its font or colour can be changed next. */
-function endTyping(bridge: CanvasBridge): boolean {
-  if (!bridge.isEditingText()) return false;
-  (bridge.activeObject() as IText).exitEditing();
+function endTyping(page: CanvasBridge): boolean {
+  if (!page.isEditingText()) return false;
+  (page.activeObject() as IText).exitEditing();
   return true;
 }
 
-function letGo(bridge: CanvasBridge): boolean {
-  if (bridge.activeObject() === null) return false;
-  bridge.use(Choosing).deselect();
+function letGo(page: CanvasBridge): boolean {
+  if (page.activeObject() === null) return false;
+  page.use(Choosing).deselect();
   return true;
 }
 
 /** Ends the one thing that Escape ends now; false when there is none. */
-export const takeEscape = (bridge: CanvasBridge): boolean => ESCAPES.some((take) => take(bridge));
+export const takeEscape = (page: CanvasBridge): boolean => ESCAPES.some((take) => take(page));

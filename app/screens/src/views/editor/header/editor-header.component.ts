@@ -42,7 +42,7 @@ export class EditorHeader {
   private readonly shortcuts = inject(ShortcutService);
   protected readonly state = inject(WindowState);
   protected readonly store = inject(DesignStore);
-  protected readonly bridge = inject(CanvasBridge);
+  protected readonly page = inject(CanvasBridge);
   protected readonly tabs = inject(DesignTabs);
   protected readonly saving = inject(DesignSaving);
   protected readonly auth = inject(AuthStore);
@@ -65,7 +65,8 @@ export class EditorHeader {
     return design && sizeIn(design, 'px');
   });
   protected readonly size = computed(() => {
-    const [print, pixels] = [this.store.document()?.print, this.#pixels()];
+    const print = this.store.document()?.print;
+    const pixels = this.#pixels();
     return pixels ? sizeLabel(print, pixels.width, pixels.height) : '';
   });
   protected readonly pixels = computed(() => {
@@ -76,7 +77,7 @@ export class EditorHeader {
   protected readonly longSave = lasting(this.saving.saving);
   protected readonly saveLabel = computed(() => {
     if (this.saving.saving()) return 'Saving…';
-    if (this.bridge.dirty()) return 'Save';
+    if (this.page.dirty()) return 'Save';
     return shareHost?.keeps() === false ? 'Not saved' : 'Saved';
   });
   protected readonly canSaveAs = inject(SaveAs).canSaveAs;

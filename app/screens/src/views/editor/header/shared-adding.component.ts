@@ -31,7 +31,7 @@ import { Icon } from '../../../controls/icon.component.ts';
   `,
 })
 export class SharedAdding {
-  protected readonly bridge = inject(CanvasBridge);
+  protected readonly page = inject(CanvasBridge);
   readonly #frameDrops = inject(FrameDrops);
   protected readonly newElements = inject(NewElements);
   protected readonly choose = inject(PLATFORM_BRIDGE).addImage;
@@ -39,7 +39,7 @@ export class SharedAdding {
   readonly #state = inject(WindowState);
 
   protected async addImage(): Promise<void> {
-    const id = this.bridge.store.document()?.id;
+    const id = this.page.store.document()?.id;
     if (!id) return;
     this.adding.set(true);
     try {

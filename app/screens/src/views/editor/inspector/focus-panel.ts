@@ -13,12 +13,12 @@ export class FocusPanel {
   /** Everything that can be changed, in the overview's order. The workspace brings it, since panels open others. */
   readonly panels = signal<readonly InspectorPanel[]>([]);
 
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   readonly #injector = inject(Injector);
   readonly #get: Services = (type) => this.#injector.get(type);
   readonly #wanted = signal<{ subject: string; key: string } | null>(null);
   #keysTo: string | null = null;
-  readonly #kind = computed(() => elementKind(this.#bridge.selection()));
+  readonly #kind = computed(() => elementKind(this.#page.selection()));
 
   /** The panel that is open; null while the overview shows. */
   readonly panel = computed(() => {
@@ -29,10 +29,10 @@ export class FocusPanel {
 
   constructor() {
     effect(() => {
-      this.#bridge.restored();
+      this.#page.restored();
       const kind = this.#kind();
       // Undo empties the selection for a moment and chooses the same elements again.
-      if (!this.#bridge.isRestoring && untracked(this.#wanted)?.subject !== kind) this.#wanted.set(null);
+      if (!this.#page.isRestoring && untracked(this.#wanted)?.subject !== kind) this.#wanted.set(null);
     });
   }
 
@@ -42,7 +42,7 @@ export class FocusPanel {
 
   /** Whether what is chosen can take the panel now. */
   allowed(panel: InspectorPanel): boolean {
-    const chosen = this.#bridge.selection();
+    const chosen = this.#page.selection();
     if (!chosen || panel.subject !== this.#kind() || (chosen.count > 1 && !panel.several)) return false;
     return panel.allowed?.(chosen, this.#get) ?? true;
   }

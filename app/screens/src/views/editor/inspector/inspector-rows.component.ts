@@ -62,14 +62,14 @@ import { stylingNote } from './text/text-words.ts';
   styleUrl: './inspector-rows.component.css',
 })
 export class InspectorRows {
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   protected readonly focus = inject(FocusPanel);
   protected readonly overview = inject(OverviewRows);
   protected readonly inColumn = inColumn;
   protected readonly foldKey = foldKey;
 
   protected readonly styling = computed(() => {
-    const chosen = this.#bridge.selection();
+    const chosen = this.#page.selection();
     return chosen && stylingNote(chosen);
   });
   protected readonly groups = computed(() => {

@@ -31,7 +31,7 @@ const NAMES = { page: 'Page', text: 'Text', image: 'Image', shape: 'Shape' };
   host: { 'data-inspector': '' },
 })
 export class Inspector {
-  protected readonly bridge = inject(CanvasBridge);
+  protected readonly page = inject(CanvasBridge);
   readonly #words = inject(Words);
   protected readonly pageClipboard = inject(PageClipboard);
   protected readonly stacking = inject(Stacking);
@@ -39,11 +39,11 @@ export class Inspector {
   protected readonly focus = inject(FocusPanel);
   protected readonly overview = inject(OverviewRows);
   protected readonly inColumn = inColumn;
-  protected readonly subject = computed(() => subjectOf(this.bridge.selection()));
+  protected readonly subject = computed(() => subjectOf(this.page.selection()));
   protected readonly name = computed(() => {
     const subject = this.subject();
-    if (this.bridge.selection()?.qtvType === 'group') return 'Group';
-    return subject === 'several' ? namedTogether(this.bridge.chosenLayers()) : NAMES[subject];
+    if (this.page.selection()?.qtvType === 'group') return 'Group';
+    return subject === 'several' ? namedTogether(this.page.chosenLayers()) : NAMES[subject];
   });
   protected readonly pagePanels = computed(() =>
     this.focus.panels().filter(({ subject }) => subject === 'page'),
@@ -53,7 +53,7 @@ export class Inspector {
     const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
     // The field for the words of a bent text stands in the overview, if it isn't in the open panel.
     afterRenderEffect(() => {
-      const isAsked = this.#words.wordsAsked() === this.bridge.selection()?.id;
+      const isAsked = this.#words.wordsAsked() === this.page.selection()?.id;
       if (isAsked && !host.querySelector('pellu-words-control')) this.focus.back();
     });
     // Each panel begins at its top, and the keyboard goes on in it, or where it was opened.

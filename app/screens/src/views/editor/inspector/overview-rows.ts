@@ -26,7 +26,7 @@ const isUsuallyFolded = ({ group, key }: InspectorPanel): boolean => group > 0 |
 /** All that can be changed about what is chosen. */
 @Injectable({ providedIn: 'root' })
 export class OverviewRows {
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   readonly #focus = inject(FocusPanel);
   readonly #folds = inject(FoldedSections);
   readonly #injector = inject(Injector);
@@ -54,7 +54,7 @@ export class OverviewRows {
   }
 
   #read(): OverviewRow[] {
-    const chosen = this.#bridge.selection();
+    const chosen = this.#page.selection();
     if (!chosen) return [];
     const allowed = this.#focus.panels().filter((panel) => this.#focus.allowed(panel));
     return allowed.map((panel) => ({

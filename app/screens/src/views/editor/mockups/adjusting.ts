@@ -5,13 +5,13 @@ import { mockupData } from './mockup-data.ts';
 /** Whose design is moved by a drag, in place of its photo: a mockup that was opened for it, or one that is held still. */
 @Injectable({ providedIn: 'root' })
 export class Adjusting {
-  readonly #bridge = inject(CanvasBridge);
-  readonly #chosenId = computed(() => this.#bridge.selection()?.id);
+  readonly #page = inject(CanvasBridge);
+  readonly #chosenId = computed(() => this.#page.selection()?.id);
   /** Another choice ends it. */
   readonly #isOpen = linkedSignal({ source: this.#chosenId, computation: () => false });
 
   readonly chosen = computed(() => {
-    const chosen = this.#bridge.selection();
+    const chosen = this.#page.selection();
     const data = chosen?.count === 1 ? mockupData({ qtvMockup: chosen.mockup ?? undefined }) : null;
     return chosen && data ? { id: chosen.id, data, isLocked: chosen.locked } : null;
   });

@@ -9,7 +9,7 @@ const MOST_KEPT = 6;
 /** The pictures of the designs that mockups on the page show. */
 @Injectable({ providedIn: 'root' })
 export class DesignPictures {
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   readonly #kept = new Map<string, Promise<HTMLCanvasElement>>();
   readonly #sizes = new Map<string, { width: number; height: number } | null>();
 
@@ -34,7 +34,7 @@ export class DesignPictures {
     this.at(address).then(
       ({ width, height }) => {
         this.#sizes.set(address, { width, height });
-        this.#bridge.canvas?.requestRenderAll();
+        this.#page.canvas?.requestRenderAll();
       },
       () => {},
     );

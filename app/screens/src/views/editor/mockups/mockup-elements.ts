@@ -22,7 +22,7 @@ const nameOf = ({ name }: ListedMockup): string => `Mockup · ${name}`;
 /** Puts mockups on the page, and draws them again when what they show changes. One work is done after the other. */
 @Injectable({ providedIn: 'root' })
 export class MockupElements {
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   readonly #newElements = inject(NewElements);
   readonly #pagePictures = inject(PagePictures);
   readonly #studio = inject(MockupStudio);
@@ -43,7 +43,7 @@ export class MockupElements {
    * the person, and answers null.
    */
   run<Result>(words: string, work: () => Promise<Result>): Promise<Result | null> {
-    const done = this.#bridge
+    const done = this.#page
       .whenHere(Promise.resolve(this.#last), () => this.#studio.during(words, work))
       .then((result) => result ?? null)
       .catch((failure) => {
@@ -59,13 +59,13 @@ export class MockupElements {
 
   /** Adds a new mockup to the open page, in its middle or about a point, and chooses it. */
   async add(mockup: ListedMockup, data = newMockupElement(mockup), at?: PagePoint | null): Promise<void> {
-    const address = await this.#bridge.whenHere(this.#store(mockup, data), (stored) => stored);
+    const address = await this.#page.whenHere(this.#store(mockup, data), (stored) => stored);
     if (!address) return;
-    const added = await this.#bridge.onNewElement(
+    const added = await this.#page.onNewElement(
       () => this.#newElements.addImage(address, nameOf(mockup), 'image/jpeg', at),
       (element) => element.set({ qtvMockup: data }),
     );
-    if (added && !this.#bridge.isEditingText()) this.#bridge.chooseElements([added]);
+    if (added && !this.#page.isEditingText()) this.#page.chooseElements([added]);
   }
 
   /** Draws a mockup of the page with a change, as one step; false when that can't be done. */
@@ -77,15 +77,15 @@ export class MockupElements {
 
   /** The same for work that is under way. `put` may make the change a part of another step. */
   async redraw(id: string, change: MockupChange, put = (work: () => void) => work()): Promise<boolean> {
-    const now = mockupData(this.#bridge.find(id));
+    const now = mockupData(this.#page.find(id));
     if (!now) return false;
     const data = changedData(now, change);
     const mockup = await this.mockupOf(data.mockup);
     if (!mockup) throw new Error(UNKNOWN);
     if (!mockup.recolor) data.color = '#ffffff';
     const drawing = this.#store(mockup, data).then(loadPicture);
-    const isPut = await this.#bridge.whenHere(drawing, (picture) => {
-      const element = this.#bridge.find(id);
+    const isPut = await this.#page.whenHere(drawing, (picture) => {
+      const element = this.#page.find(id);
       if (!picture || !element) return false;
       put(() => this.#put(element, picture, mockup, data));
       return true;
@@ -95,10 +95,10 @@ export class MockupElements {
 
   /** Holds the photo still, so that a drag moves its design, or lets it go. */
   hold(id: string, isHeld: boolean): void {
-    const element = this.#bridge.find(id);
+    const element = this.#page.find(id);
     const data = mockupData(element);
     if (!element || !data || !!data.pinned === isHeld) return;
-    this.#bridge.change(element, () =>
+    this.#page.change(element, () =>
       element.set({ ...heldStill(isHeld), qtvMockup: { ...data, pinned: isHeld } }),
     );
   }
@@ -117,7 +117,7 @@ export class MockupElements {
 
   /** Shows a change while it is being made; `change` or `endPreview` follows. */
   preview(id: string, change: MockupChange): void {
-    const element = this.#bridge.find(id);
+    const element = this.#page.find(id);
     const data = mockupData(element);
     const next = data && changedData(data, change);
     const mockup = this.#studio.mockups().find((one) => one.id === next?.mockup);
@@ -133,13 +133,13 @@ export class MockupElements {
     this.#preview.end();
     const isOther = mockupData(element)?.mockup !== mockup.id;
     const facts = { qtvMockup: { ...data }, ...(isOther && { qtvName: nameOf(mockup) }) };
-    this.#bridge.onElement(element, () => this.#pagePictures.redrawMockup(element, picture, facts));
+    this.#page.onElement(element, () => this.#pagePictures.redrawMockup(element, picture, facts));
   }
 
   /** A drawing as large as the photo, as a file of the open design. */
   async #store(mockup: ListedMockup, data: MockupElementData): Promise<string> {
-    const design = this.#bridge.store.document()?.id;
-    const { addAssetBytes } = this.#bridge.platform;
+    const design = this.#page.store.document()?.id;
+    const { addAssetBytes } = this.#page.platform;
     if (!design || !addAssetBytes) throw new Error('No design is open.');
     const bytes = await bytesOf(await this.#draw(mockup, data), 'jpg');
     if (!bytes) throw new Error('The mockup could not be drawn.');

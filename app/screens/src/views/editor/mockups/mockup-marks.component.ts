@@ -35,7 +35,7 @@ const pointsOf = (outline: readonly PhotoPoint[]): string => outline.map(({ x, y
 })
 export class MockupMarks {
   readonly #board = inject(Board);
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   readonly #studio = inject(MockupStudio);
   readonly #elements = inject(MockupElements);
   readonly #designs = inject(MockupDesigns);
@@ -58,9 +58,9 @@ export class MockupMarks {
     takePresses((event) => this.#press(event));
     takeDoubleClicks((element) => this.#toggle(element));
     followPage(() => this.#look());
-    this.#bridge.onPageShown(() => setTimeout(() => this.#chooseHeld()));
+    this.#page.onPageShown(() => setTimeout(() => this.#chooseHeld()));
     this.#chooseHeld();
-    this.#bridge.mockupPrints = {
+    this.#page.mockupPrints = {
       outline: (element) => this.#outline(element),
       isOver: (element, point) => this.#isOver(element, point),
       use: ({ id }, address, name) => this.#designs.use(id!, address, name),
@@ -88,11 +88,11 @@ export class MockupMarks {
 
   /** A page that is a mockup opens with its print ready to be moved. */
   #chooseHeld(): void {
-    if (this.#bridge.activeObject()) return;
-    const held = this.#bridge
+    if (this.#page.activeObject()) return;
+    const held = this.#page
       .pageElements()
       .findLast((element) => mockupData(element)?.pinned && element.visible && !element.locked);
-    if (held) this.#bridge.chooseElements([held]);
+    if (held) this.#page.chooseElements([held]);
   }
 
   #toggle(element: SceneObject): true | null {
@@ -103,11 +103,11 @@ export class MockupMarks {
   }
 
   #look(): void {
-    const element = this.#bridge.activeObject();
+    const element = this.#page.activeObject();
     const mockup = this.adjusting.chosen() ? this.#mockupOf(element) : undefined;
     if (element && mockup) this.#showHandles(element);
     const isShown =
-      element?.visible && mockup && !this.#board.cursor() && !this.#bridge.canvas?._currentTransform;
+      element?.visible && mockup && !this.#board.cursor() && !this.#page.canvas?._currentTransform;
     if (!isShown) return this.marks.set(null);
     const print = this.adjusting.id() ? this.#print(element) : null;
     this.marks.set({
@@ -125,7 +125,7 @@ export class MockupMarks {
     else this.#handles.set(element, element.controls);
     element.controls = own ?? {};
     element.setCoords();
-    this.#bridge.canvas?.requestRenderAll();
+    this.#page.canvas?.requestRenderAll();
   }
 
   #print(element: SceneObject | null): PrintOnPage | null {
@@ -138,8 +138,8 @@ export class MockupMarks {
   }
 
   #press(press: PointerEvent): Drag | null {
-    const element = this.#bridge.activeObject();
-    const { canvas } = this.#bridge;
+    const element = this.#page.activeObject();
+    const { canvas } = this.#page;
     const isPlain = press.button === 0 && !press.shiftKey && !press.ctrlKey && !press.metaKey;
     if (!canvas || !element || !isPlain || this.adjusting.id() !== element.id) return null;
     const isCorner = (press.target as Element).closest('[data-mockup-corner]') !== null;

@@ -14,7 +14,7 @@ interface Wanted {
 /** Shows a mockup as it would be, while a person drags or sizes its print. The page keeps what it has stored. */
 @Injectable({ providedIn: 'root' })
 export class MockupPreview {
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   readonly #place = signal<{ id: string; place: MockupPlace } | null>(null);
   /** Where the print is meant to be by now. */
   readonly place = this.#place.asReadonly();
@@ -28,7 +28,7 @@ export class MockupPreview {
   show(element: FabricImage, { place }: MockupElementData, draw: Draw): void {
     this.#place.set({ id: element.id!, place });
     this.#wanted = { element, draw };
-    this.#bridge.canvas?.requestRenderAll();
+    this.#page.canvas?.requestRenderAll();
     if (!this.#isDrawing) void this.#drawWanted();
   }
 
@@ -38,8 +38,8 @@ export class MockupPreview {
     this.#place.set(null);
     const shown = this.#shown;
     this.#shown = null;
-    if (shown) this.#bridge.endTryOuts(shown);
-    this.#bridge.canvas?.requestRenderAll();
+    if (shown) this.#page.endTryOuts(shown);
+    this.#page.canvas?.requestRenderAll();
   }
 
   async #drawWanted(): Promise<void> {
@@ -49,7 +49,7 @@ export class MockupPreview {
       this.#wanted = null;
       const drawing = await draw(this.#widthOf(element)).catch(() => null);
       // It may have ended, or the page may be another one.
-      if (drawing && this.#place() && element.canvas === this.#bridge.canvas) this.#put(element, drawing);
+      if (drawing && this.#place() && element.canvas === this.#page.canvas) this.#put(element, drawing);
       await new Promise(requestAnimationFrame);
     }
     this.#isDrawing = false;
@@ -57,7 +57,7 @@ export class MockupPreview {
 
   /** As wide as the element is on the screen, in its pixels. */
   #widthOf(element: FabricImage): number {
-    const { canvas } = this.#bridge;
+    const { canvas } = this.#page;
     const seen = element.getScaledWidth() * (canvas?.getZoom() ?? 1) * (canvas?.getRetinaScaling() ?? 1);
     return Math.max(1, Math.round(Math.min(element.width, seen)));
   }
@@ -85,7 +85,7 @@ export class MockupPreview {
       },
     };
     this.#shown = shown;
-    this.#bridge.tryOut(shown);
+    this.#page.tryOut(shown);
     this.#wear(element, paper);
   }
 
@@ -93,6 +93,6 @@ export class MockupPreview {
     const { width, height } = element;
     element.setElement(picture, { width, height });
     element.set({ dirty: true });
-    this.#bridge.canvas?.requestRenderAll();
+    this.#page.canvas?.requestRenderAll();
   }
 }

@@ -26,7 +26,7 @@ const isSeen = ({ qtvMockup, visible }: ElementRecord): boolean => !qtvMockup &&
 /** Designs made of what is on the open page. */
 @Injectable({ providedIn: 'root' })
 export class PageDesigns {
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   /** What the page was like that a picture shows, by the picture's address. */
   readonly #shown = new Map<string, string>();
 
@@ -43,8 +43,8 @@ export class PageDesigns {
 
   /** The page without its mockups and its colour; null when that leaves nothing. */
   live(): LivePage | null {
-    const design = this.#bridge.store.document();
-    const page = this.#bridge.serialisePage();
+    const design = this.#page.store.document();
+    const page = this.#page.serialisePage();
     const elements = page?.elements.filter(isSeen) ?? [];
     const backgroundImage = page?.backgroundImage ?? null;
     if (!design || (!elements.length && !backgroundImage)) return null;
@@ -66,8 +66,10 @@ export class PageDesigns {
   liveElement(element: SceneObject): LivePage | null {
     const record = this.#recordOf(element);
     if (!record) return null;
-    const [across, down] = [Math.abs(element.scaleX) || 1, Math.abs(element.scaleY) || 1];
-    const [width, height] = [element.width * across, element.height * down];
+    const across = Math.abs(element.scaleX) || 1;
+    const down = Math.abs(element.scaleY) || 1;
+    const width = element.width * across;
+    const height = element.height * down;
     const times = Math.max(1, Math.min(LONGEST / Math.max(width, height, 1), 1 / Math.max(across, down)));
     const size = {
       width: Math.max(1, Math.round(width * times)),
@@ -89,6 +91,6 @@ export class PageDesigns {
 
   /** An element as its page stores it. */
   #recordOf({ id }: SceneObject): ElementRecord | undefined {
-    return this.#bridge.serialisePage()?.elements.find((record) => record.id === id);
+    return this.#page.serialisePage()?.elements.find((record) => record.id === id);
   }
 }

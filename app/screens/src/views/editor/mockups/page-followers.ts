@@ -15,18 +15,18 @@ const PAUSE = 500;
  */
 @Injectable({ providedIn: 'root' })
 export class PageFollowers {
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   readonly #designs = inject(MockupDesigns);
   readonly #elements = inject(MockupElements);
-  readonly #page = inject(PageDesigns);
+  readonly #pageDesigns = inject(PageDesigns);
   #timer?: ReturnType<typeof setTimeout>;
 
   constructor() {
-    this.#bridge.onPageShown(() => this.#note());
-    this.#bridge.onCatchUp(() => this.#catchUp());
+    this.#page.onPageShown(() => this.#note());
+    this.#page.onCatchUp(() => this.#catchUp());
     this.#note();
     effect(() => {
-      this.#bridge.historyStep();
+      this.#page.historyStep();
       untracked(() => this.#lookLater());
     });
   }
@@ -34,11 +34,11 @@ export class PageFollowers {
   /** A page that has just come is as its mockups show it. */
   #note(): void {
     for (const { design } of this.#followers())
-      if (this.#page.isShownBy(design) === undefined) this.#page.note(design);
+      if (this.#pageDesigns.isShownBy(design) === undefined) this.#pageDesigns.note(design);
   }
 
   #followers(): { element: SceneObject; design: string }[] {
-    return this.#bridge.pageElements().flatMap((element) => {
+    return this.#page.pageElements().flatMap((element) => {
       const { ownPage, design } = mockupData(element) ?? {};
       return ownPage && design ? [{ element, design }] : [];
     });
@@ -59,12 +59,12 @@ export class PageFollowers {
 
   /** Typing puts a drawing off, unless somebody waits for it. */
   #isBusy(isAwaited: boolean): boolean {
-    return !!this.#bridge.canvas?._currentTransform || (!isAwaited && this.#bridge.isEditingText());
+    return !!this.#page.canvas?._currentTransform || (!isAwaited && this.#page.isEditingText());
   }
 
   #late(): { element: SceneObject; design: string }[] {
-    const late = this.#followers().filter(({ design }) => !this.#page.isShownBy(design));
-    return late.length && this.#page.live() ? late : [];
+    const late = this.#followers().filter(({ design }) => !this.#pageDesigns.isShownBy(design));
+    return late.length && this.#pageDesigns.live() ? late : [];
   }
 
   async #look(isAwaited = false): Promise<void> {
@@ -80,13 +80,13 @@ export class PageFollowers {
   }
 
   async #follow(id: string, design: string, isAwaited: boolean): Promise<void> {
-    if (mockupData(this.#bridge.find(id))?.design === design) return;
+    if (mockupData(this.#page.find(id))?.design === design) return;
     await this.#elements.redraw(id, { design }, (put) => {
       // What has changed meanwhile brings the next drawing.
-      if (this.#isBusy(isAwaited) || !this.#page.isShownBy(design)) return this.#lookLater();
+      if (this.#isBusy(isAwaited) || !this.#pageDesigns.isShownBy(design)) return this.#lookLater();
       // The words that were typed until now are the step that it follows.
-      if (this.#bridge.isEditingText()) this.#bridge.commit();
-      this.#bridge.asPartOfLastStep(put);
+      if (this.#page.isEditingText()) this.#page.commit();
+      this.#page.asPartOfLastStep(put);
     });
   }
 }

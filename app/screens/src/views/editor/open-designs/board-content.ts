@@ -17,36 +17,36 @@ interface LastCopy {
 @Injectable({ providedIn: 'root' })
 export class BoardContent implements WorkContent {
   readonly #store = inject(DesignStore);
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   readonly #prefs = inject(EditorPrefs);
   #last: LastCopy | null = null;
 
-  readonly unsaved = this.#bridge.dirty;
+  readonly unsaved = this.#page.dirty;
   readonly copyEvery = 3000;
   /** A new mark after every step, and whenever the design around the page has changed. */
-  readonly version = computed(() => ({ of: this.#store.document(), step: this.#bridge.historyStep() }));
+  readonly version = computed(() => ({ of: this.#store.document(), step: this.#page.historyStep() }));
 
   readonly id = (): string | null => this.#store.document()?.id ?? null;
   readonly name = (): string => this.#store.title();
-  readonly finish = (): void => this.#bridge.finishMaking();
+  readonly finish = (): void => this.#page.finishMaking();
   readonly savesItself = (): boolean => this.#prefs.autosave();
   readonly settled = async (auto = false): Promise<void> => {
-    await this.#bridge.settled();
-    if (!auto) await this.#bridge.catchUp();
+    await this.#page.afterUndo();
+    if (!auto) await this.#page.catchUp();
   };
 
   readonly document = (): OpenDocument => {
-    this.#bridge.foldPage();
+    this.#page.foldPage();
     return this.#store.document()!;
   };
 
   /** A large page takes a moment to read, so it is read only when it may have changed. */
   readonly copy = (): OpenDocument => {
     const of = this.#store.document()!;
-    const step = this.#bridge.historyStep();
+    const step = this.#page.historyStep();
     const last = this.#last?.of === of ? this.#last : null;
-    if (last?.step === step && !this.#bridge.isEditingText()) return last.copy;
-    const content = this.#bridge.serialisePage();
+    if (last?.step === step && !this.#page.isEditingText()) return last.copy;
+    const content = this.#page.serialisePage();
     const page = JSON.stringify(content);
     const fresh = () => (content ? withContent(of, this.#store.pageIndex(), content) : of);
     const copy = last?.page === page ? last.copy : fresh();

@@ -15,7 +15,7 @@ export class DesignNews {
   readonly #dialogs = inject(AppDialogs);
   readonly #saveAs = inject(SaveAs);
   readonly #store = inject(DesignStore);
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
 
   constructor() {
     this.#platform.onDesignsChanged?.(() => void this.#keepLost().catch(() => {}));
@@ -32,7 +32,7 @@ export class DesignNews {
   async #keepLost(): Promise<void> {
     const id = this.#store.document()?.id;
     const isLost = id && (await this.#platform.isLost?.(id));
-    if (isLost && this.#store.document()?.id === id) this.#bridge.markDirty();
+    if (isLost && this.#store.document()?.id === id) this.#page.markDirty();
   }
 
   /** A design without unsaved changes closes; other work is offered a place of its own. */

@@ -12,7 +12,7 @@ export type PageChoice = 'this' | 'after' | 'before';
 @Injectable({ providedIn: 'root' })
 export class DesignPages {
   readonly #store = inject(DesignStore);
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   readonly #tabs = inject(DesignTabs);
   readonly #notes = inject(PageNotes);
   readonly #dialogs = inject(AppDialogs);
@@ -22,9 +22,9 @@ export class DesignPages {
    * the open page gets its place there first.
    */
   addPage(copy = false): void {
-    const late = this.#bridge.catchUp();
-    if (late) void this.#bridge.whenHere(late, () => this.#bridge.addPage(copy));
-    else this.#bridge.addPage(copy);
+    const late = this.#page.catchUp();
+    if (late) void this.#page.whenHere(late, () => this.#page.addPage(copy));
+    else this.#page.addPage(copy);
   }
 
   /** Goes to the page whose number was typed; text that begins with no number leads nowhere. */
@@ -40,7 +40,7 @@ export class DesignPages {
     const ranges = { this: [open, open + 1], after: [open + 1, this.#store.pageCount()], before: [0, open] };
     const [start, end] = ranges[choice] as [number, number];
     if (end - start > 1 && !(await this.#mayDelete(end - start, choice))) return;
-    const count = this.#bridge.deletePages(start, end);
+    const count = this.#page.deletePages(start, end);
     if (count === 1) this.#notes.say(`Page ${start + 1} deleted`);
     else if (count) this.#notes.say(`Pages ${start + 1}–${start + count} deleted`);
   }

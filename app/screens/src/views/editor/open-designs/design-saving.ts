@@ -20,7 +20,7 @@ const NOT_KEPT = 'This browser keeps no changes. Download the design before you 
 /** Saves designs: the one on the board, by itself or when asked, and those that wait in tabs. */
 @Injectable({ providedIn: 'root' })
 export class DesignSaving {
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   readonly #state = inject(WindowState);
   readonly #library = inject(LibraryDocuments);
   readonly #queue = inject(SaveQueue);
@@ -41,7 +41,7 @@ export class DesignSaving {
     },
     failed: (failure, document, auto) => {
       // Else what is being tried takes the unsaved flag back with it when it ends.
-      if (!document || document.id === this.#bridge.store.document()?.id) this.#bridge.markDirty();
+      if (!document || document.id === this.#page.store.document()?.id) this.#page.markDirty();
       this.#fail(failure, document, auto);
     },
   });
@@ -53,7 +53,7 @@ export class DesignSaving {
   constructor() {
     this.#state.onLeaveEditor(() => void this.board.keepCopy());
     effect(() => {
-      if (this.#bridge.dirty() && this.#state.status() === this.#saved) untracked(() => this.#state.say(''));
+      if (this.#page.dirty() && this.#state.status() === this.#saved) untracked(() => this.#state.say(''));
     });
   }
 

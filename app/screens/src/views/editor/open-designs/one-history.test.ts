@@ -113,7 +113,8 @@ test.each(Array.from({ length: RUNS }, (_, run) => run + 1))(
         bridge.deletePages(start, end);
       },
       move: () => {
-        const [from, to] = [roll(store.pageCount()), roll(store.pageCount())];
+        const from = roll(store.pageCount());
+        const to = roll(store.pageCount());
         if (from !== to)
           model().do(all, (now) => {
             const [page] = now.pages.splice(from, 1);
@@ -177,7 +178,8 @@ test.each(Array.from({ length: RUNS }, (_, run) => run + 1))(
       tab: () => tabs.activateTab(others()),
       save: () => saving.save(),
       'another name': async () => {
-        const [old, pages] = [id(), [...Array(store.pageCount()).keys()]];
+        const old = id();
+        const pages = [...Array(store.pageCount()).keys()];
         await TestBed.inject(SaveAs).saveAs({ name: 'Other', pages, collectionId: null });
         names = names.map((name) => (name === old ? id() : name));
         plain.set(id(), plain.get(old)!);
@@ -195,7 +197,7 @@ test.each(Array.from({ length: RUNS }, (_, run) => run + 1))(
       while (token !== store.pageToken()) {
         token = store.pageToken();
         await draw();
-        await bridge.settled();
+        await bridge.afterUndo();
       }
       const now = read(tabs.openDocument(id())!, store.pageIndex());
       const ways = [bridge.canUndo(), bridge.canRedo()];

@@ -41,7 +41,8 @@ export const pagesNote = ({ pages }: Pick<DesignDocument, 'pages'>): string => c
 function fontsNote(library: number, computer: readonly string[]): string {
   const count = library + computer.length;
   if (!count) return '';
-  const [are, names] = [count === 1 ? 'font is' : 'fonts are', computer.slice(0, 3).join(', ')];
+  const are = count === 1 ? 'font is' : 'fonts are';
+  const names = computer.slice(0, 3).join(', ');
   const named = names && ` (${names}${count > 3 ? ' …' : ''})`;
   return `${count} ${are} missing${named}, so some text is in a substitute and may not sit where it did`;
 }

@@ -17,7 +17,8 @@ export class PageFit {
   constructor() {
     let before = this.#store.document();
     effect(() => {
-      const [old, now] = [before, this.#store.document()];
+      const old = before;
+      const now = this.#store.document();
       before = now;
       const isOther = old?.width !== now?.width || old?.height !== now?.height;
       // A design that comes to the board brings its own zoom.

@@ -47,14 +47,17 @@ function placed(was: number[], is: number[]): number[] {
 }
 
 function takenBack(now: PlainDesign, { was, is }: Step): PlainDesign {
-  const [before, gone] = [idsOf(was), placed(idsOf(was), idsOf(is))];
+  const before = idsOf(was);
+  const gone = placed(idsOf(was), idsOf(is));
   const order = idsOf(now).filter((id) => !gone.includes(id));
   for (const id of before.filter((one) => gone.includes(one))) {
     const neighbour = before.slice(0, before.indexOf(id)).findLast((one) => order.includes(one));
     order.splice(neighbour === undefined ? 0 : order.indexOf(neighbour) + 1, 0, id);
   }
   const pages = order.map((id) => {
-    const [present, then, after] = [find(now, id), find(was, id), find(is, id)];
+    const present = find(now, id);
+    const then = find(was, id);
+    const after = find(is, id);
     if (!present || !then || !after) return { ...(present ?? then!) };
     const words = merged(present.words, then.words, after.words);
     return { ...present, words, seconds: merged(present.seconds, then.seconds, after.seconds) };
@@ -73,7 +76,8 @@ function takenBack(now: PlainDesign, { was, is }: Step): PlainDesign {
 
 /** The design with this page as it is, or isn't, in another. */
 function withPage(design: PlainDesign, id: number, other: PlainDesign): PlainDesign {
-  const [page, order] = [find(other, id), idsOf(other)];
+  const page = find(other, id);
+  const order = idsOf(other);
   const pages = design.pages.filter((one) => one.id !== id);
   const at = find(design, id)
     ? idsOf(design).indexOf(id)

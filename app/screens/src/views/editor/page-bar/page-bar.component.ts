@@ -36,7 +36,7 @@ export class PageBar {
   protected readonly tabs = inject(DesignTabs);
   protected readonly pages = inject(DesignPages);
   protected readonly pageFit = inject(PageFit);
-  protected readonly bridge = inject(CanvasBridge);
+  protected readonly page = inject(CanvasBridge);
   protected readonly guideLines = inject(GuideLines);
   protected readonly rulers = inject(Rulers);
   protected readonly dialogs = inject(Dialogs);

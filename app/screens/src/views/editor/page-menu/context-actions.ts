@@ -13,7 +13,7 @@ import { pageMenu, rowOf } from './page-menu.ts';
 @Injectable({ providedIn: 'root' })
 export class ContextActions {
   readonly #platform = inject(PLATFORM_BRIDGE);
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   readonly #locks = inject(Locks);
   readonly #prefs = inject(EditorPrefs);
   readonly #injector = inject(Injector);
@@ -45,7 +45,7 @@ export class ContextActions {
     if (!this.#lockedHit()) return { items, theme };
     const own = (id: string) => items.filter((item) => 'id' in item && item.id === id);
     const unlock = { id: 'unlock', label: 'Unlock', enabled: true };
-    const isOneOfMany = this.#bridge.pageElements().filter(({ locked }) => locked).length > 1;
+    const isOneOfMany = this.#page.pageElements().filter(({ locked }) => locked).length > 1;
     const all = isOneOfMany ? own('unlock:all') : [];
     const paste = own('paste');
     const line = paste.length ? [{ separator: true } as const] : [];

@@ -7,8 +7,8 @@ export const EXPORTING: readonly MenuRow[] = [
     id: 'export:object',
     label: 'Export as a picture…',
     can: (get) => {
-      const bridge = get(CanvasBridge);
-      return !!bridge.platform.exportObject && bridge.eachTarget().length > 0;
+      const page = get(CanvasBridge);
+      return !!page.platform.exportObject && page.eachTarget().length > 0;
     },
     run: (get) =>
       void get(Dialogs).open(

@@ -24,19 +24,19 @@ function typeOn(text: IText): void {
 
 /** Does one part of such work, which waits for nothing, as a step of its own. */
 export function doAside<Result>(
-  bridge: BoardPage,
+  page: BoardPage,
   aside: Aside,
   alone: (work: () => Result) => Result,
   work: () => Result,
 ): Result {
   // The words that were typed until now are the person's own step.
-  if (bridge.isEditingText()) bridge.commit();
-  const chosen = bridge.eachTarget();
+  if (page.isEditingText()) page.commit();
+  const chosen = page.eachTarget();
   // Chosen with others, an element counts its place from theirs.
   const isShared = chosen.length > 1 && aside.elements.some((element) => chosen.includes(element));
-  if (isShared) bridge.chooseElements([]);
+  if (isShared) page.chooseElements([]);
   const typed = (aside.elements as readonly IText[]).filter(({ isEditing }) => isEditing);
-  bridge.aside = aside;
+  page.aside = aside;
   try {
     return alone(() => {
       // The change is meant for all letters, whichever are selected.
@@ -45,9 +45,9 @@ export function doAside<Result>(
       return result;
     });
   } finally {
-    bridge.aside = null;
+    page.aside = null;
     typed.forEach(typeOn);
-    if (isShared) bridge.chooseElements(chosen.filter(({ canvas }) => canvas === bridge.canvas));
-    else bridge.readChoice();
+    if (isShared) page.chooseElements(chosen.filter(({ canvas }) => canvas === page.canvas));
+    else page.readChoice();
   }
 }

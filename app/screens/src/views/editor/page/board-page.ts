@@ -69,7 +69,7 @@ export abstract class BoardPage extends BoardCanvas {
   /** Another page is about to be drawn: until it stands, nobody gets the half of it as the open page. */
   async pageLeaving(): Promise<void> {
     this.#leave();
-    await this.settled();
+    await this.afterUndo();
   }
 
   /** No design is open any more: the last one gives back its memory, and its clips stop. */
@@ -125,7 +125,7 @@ export abstract class BoardPage extends BoardCanvas {
     const { drawnPage: page, aside } = this;
     const value = await wait;
     await aside?.free?.();
-    while (this.steps.isWalking) await this.settled();
+    while (this.steps.isWalking) await this.afterUndo();
     if (page === null || page !== this.shownPage) return undefined;
     return aside ? this.#doAside(aside, () => use(value)) : use(value);
   }
@@ -161,8 +161,8 @@ export abstract class BoardPage extends BoardCanvas {
   }
 
   /** Settles once undo and redo have ended. */
-  settled(): Promise<void> {
-    return this.steps.settled();
+  afterUndo(): Promise<void> {
+    return this.steps.afterUndo();
   }
 
   get isRestoring(): boolean {
@@ -278,7 +278,8 @@ export abstract class BoardPage extends BoardCanvas {
 
   /** Gives pages other content; each of them takes back its own part. The one on the board is drawn anew if it is among them. */
   changePages(pages: Page[]): void {
-    const [place, open] = [this.store.pageIndex(), this.store.page()];
+    const place = this.store.pageIndex();
+    const open = this.store.page();
     const next = pages[place];
     this.steps.changePages(pages);
     if (!next || next === open) return;

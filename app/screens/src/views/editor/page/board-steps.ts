@@ -27,7 +27,7 @@ export class BoardSteps {
   /** Differs after every step that was recorded, undone or redone. */
   readonly count = signal(0);
 
-  readonly #bridge: BoardPage;
+  readonly #page: BoardPage;
   readonly #steps = inject(UndoSteps);
   /** The size that the page on the board was drawn in, also while the design takes another. */
   #size: PixelSize = { width: 0, height: 0 };
@@ -49,8 +49,8 @@ export class BoardSteps {
   /** What is changed now belongs to the last step. */
   #isFollowing = false;
 
-  constructor(bridge: BoardPage) {
-    this.#bridge = bridge;
+  constructor(page: BoardPage) {
+    this.#page = page;
   }
 
   /** The page is being made anew by undo or redo. */
@@ -79,7 +79,7 @@ export class BoardSteps {
   }
 
   /** Settles once undo and redo have ended. */
-  async settled(): Promise<void> {
+  async afterUndo(): Promise<void> {
     await this.#walking?.catch(() => {});
   }
 
@@ -87,7 +87,7 @@ export class BoardSteps {
 
   /** The open page stands on the board. */
   pageShown(): void {
-    const { width, height } = this.#bridge.store.document()!;
+    const { width, height } = this.#page.store.document()!;
     this.#size = { width, height };
     this.#steps.show(this.#snapshot());
     this.#show();
@@ -95,7 +95,7 @@ export class BoardSteps {
 
   /** The page leaves the board. What was still under way on it has gone into the design, and is a step as well. */
   leavePage(leave: () => void): void {
-    const isUnended = this.#waiting !== undefined || this.#isUnended || this.#bridge.isEditingText();
+    const isUnended = this.#waiting !== undefined || this.#isUnended || this.#page.isEditingText();
     this.#cancelWaiting();
     leave();
     if (isUnended) this.#steps.record(this.#snapshot());
@@ -106,12 +106,12 @@ export class BoardSteps {
   /** Records the change that has just been made as one step; nothing when the page is as it was. `isPart`: it belongs to the last. */
   record(isPart = false): void {
     this.#cancelWaiting();
-    const compound = [...this.#compounds].find(({ page }) => page === this.#bridge.drawnPage);
+    const compound = [...this.#compounds].find(({ page }) => page === this.#page.drawnPage);
     if (compound) {
       compound.changed = true;
       return;
     }
-    this.#bridge.endTryOuts();
+    this.#page.endTryOuts();
     if (this.#isFollowing) return this.#steps.now(this.#snapshot());
     if (this.#steps.record(this.#snapshot(this.#onlyNew), isPart)) this.#show();
     else this.showWays();
@@ -153,11 +153,11 @@ export class BoardSteps {
   /** Ends what waits for its step. */
   endWaiting(): void {
     if (this.#waiting === undefined && !this.#isUnended) return;
-    this.#bridge.readChoice();
-    this.#bridge.refreshLayers();
+    this.#page.readChoice();
+    this.#page.refreshLayers();
     this.#onlyNew = this.#added;
     try {
-      this.#bridge.commit();
+      this.#page.commit();
     } finally {
       this.#onlyNew = null;
     }
@@ -165,19 +165,19 @@ export class BoardSteps {
 
   /** Whatever held the change's control goes away with the choice: what was done so far is a step of its own. */
   endUnended(): void {
-    if (this.#isUnended) this.#bridge.commit();
+    if (this.#isUnended) this.#page.commit();
   }
 
   /** Makes one step of everything that the work changes, or none when it changed nothing. */
   async asOne<Result>(work: () => Result | Promise<Result>): Promise<Result> {
     this.endWaiting();
-    const compound: Compound = { page: this.#bridge.drawnPage, changed: false, isBegun: false };
+    const compound: Compound = { page: this.#page.drawnPage, changed: false, isBegun: false };
     this.#compounds.add(compound);
     try {
       return await work();
     } finally {
       this.#compounds.delete(compound);
-      if (compound.changed && compound.page === this.#bridge.drawnPage) this.#bridge.commit(compound.isBegun);
+      if (compound.changed && compound.page === this.#page.drawnPage) this.#page.commit(compound.isBegun);
     }
   }
 
@@ -187,13 +187,13 @@ export class BoardSteps {
     const waiting = [...this.#compounds];
     for (const compound of waiting) this.#recordPart(compound);
     this.#compounds.clear();
-    const own: Compound = { page: this.#bridge.drawnPage, changed: false, isBegun: false };
+    const own: Compound = { page: this.#page.drawnPage, changed: false, isBegun: false };
     this.#compounds.add(own);
     try {
       return work();
     } finally {
       this.#compounds.delete(own);
-      if (own.changed && own.page === this.#bridge.drawnPage) this.#bridge.commit(own.isBegun);
+      if (own.changed && own.page === this.#page.drawnPage) this.#page.commit(own.isBegun);
       for (const compound of waiting) this.#compounds.add(compound);
     }
   }
@@ -216,22 +216,22 @@ export class BoardSteps {
   /** What was done on the page so far becomes a step and goes into the design. Answers the larger change that it is a part of. */
   #storePage(): Compound | undefined {
     this.endWaiting();
-    this.#bridge.finishMaking();
-    const { drawnPage, shownPage } = this.#bridge;
+    this.#page.finishMaking();
+    const { drawnPage, shownPage } = this.#page;
     const compound = [...this.#compounds].find(({ page }) => page === drawnPage);
     if (compound?.changed) {
       this.#recordPart(compound);
       compound.isBegun = true;
     }
     // The person types on.
-    if (shownPage && this.#bridge.isEditingText()) this.#steps.record(this.#snapshot());
-    this.#bridge.foldPage();
+    if (shownPage && this.#page.isEditingText()) this.#steps.record(this.#snapshot());
+    this.#page.foldPage();
     return compound;
   }
 
   /** The design is being closed. */
   close(design: string): void {
-    if (design === this.#bridge.store.document()?.id) this.#bridge.settle();
+    if (design === this.#page.store.document()?.id) this.#page.settle();
     this.#steps.close(design);
   }
 
@@ -239,9 +239,9 @@ export class BoardSteps {
 
   /** Takes a step back or forward. */
   walk(way: Way): Promise<void> {
-    this.#bridge.settle();
+    this.#page.settle();
     for (const compound of this.#compounds) this.#recordPart(compound);
-    this.#asked = [...this.#asked, { way, page: this.#bridge.store.pageToken() }];
+    this.#asked = [...this.#asked, { way, page: this.#page.store.pageToken() }];
     return this.walkOn();
   }
 
@@ -256,14 +256,15 @@ export class BoardSteps {
 
   /** What was asked on a page that has been left since is never done to another. */
   #isNextHere(): boolean {
-    const { shownPage, store } = this.#bridge;
+    const { shownPage, store } = this.#page;
     this.#asked = this.#asked.filter(({ page }) => page === store.pageToken());
     return shownPage !== null && this.#asked.length > 0;
   }
 
   /** What a compound change has done so far can be taken back by itself. */
   #recordPart(compound: Compound): void {
-    const [{ shownPage }, isPart] = [this.#bridge, compound.isBegun];
+    const { shownPage } = this.#page;
+    const isPart = compound.isBegun;
     compound.isBegun = false;
     if (!compound.changed || !shownPage || compound.page !== shownPage) return;
     compound.changed = false;
@@ -287,7 +288,7 @@ export class BoardSteps {
       while (this.#isNextHere())
         // What has changed about the design stays so.
         if (this.#takeNext()) goBack = this.#steps.remember();
-      if (this.#ahead !== null && this.#bridge.shownPage) await this.#reload(this.#ahead);
+      if (this.#ahead !== null && this.#page.shownPage) await this.#reload(this.#ahead);
     } catch (failure) {
       this.#asked = [];
       if (sheet === this.sheet) goBack();
@@ -300,7 +301,7 @@ export class BoardSteps {
 
   /** Takes what was asked for first. When that brings another page, the others go on there. */
   #takeNext(): boolean {
-    const { store } = this.#bridge;
+    const { store } = this.#page;
     const [next, ...others] = this.#asked;
     const from = store.pageToken();
     const isDesign = this.#take(next!.way);
@@ -314,7 +315,7 @@ export class BoardSteps {
     let [isDesign, isPart] = [false, false];
     do {
       const isNext = this.#steps.isDesignNext(way);
-      if (isNext) this.#bridge.foldPage();
+      if (isNext) this.#page.foldPage();
       const taken = this.#steps.take(way, isPart);
       this.#ahead = taken?.page ?? this.#ahead;
       isDesign ||= isNext;
@@ -325,22 +326,20 @@ export class BoardSteps {
 
   /** Makes the page anew from a snapshot and chooses again what was chosen. */
   async #reload(snapshot: string): Promise<void> {
-    const bridge = this.#bridge;
-    const { canvas, drawnPage } = bridge;
-    const chosen = new Set(bridge.eachTarget().flatMap(({ id }) => id ?? []));
+    const page = this.#page;
+    const { canvas, drawnPage } = page;
+    const chosen = new Set(page.eachTarget().flatMap(({ id }) => id ?? []));
     this.#isReloading = true;
-    bridge.dirty.set(true);
+    page.dirty.set(true);
     try {
-      const reopen = bridge.beforeReload();
+      const reopen = page.beforeReload();
       canvas!.discardActiveObject();
-      await bridge.engine!.reloadCanvas(sceneOf(snapshot));
-      if (drawnPage !== bridge.drawnPage || canvas !== bridge.canvas) return;
+      await page.engine!.reloadCanvas(sceneOf(snapshot));
+      if (drawnPage !== page.drawnPage || canvas !== page.canvas) return;
       for (const open of reopen) await open();
-      bridge.chooseElements(
-        bridge.pageElements().filter(({ id, visible }) => visible && id && chosen.has(id)),
-      );
-      bridge.reloaded();
-      bridge.refreshLayers();
+      page.chooseElements(page.pageElements().filter(({ id, visible }) => visible && id && chosen.has(id)));
+      page.reloaded();
+      page.refreshLayers();
     } finally {
       this.#isReloading = false;
       this.restored.update((count) => count + 1);
@@ -360,7 +359,7 @@ export class BoardSteps {
 
   /** `added`: all that has changed since the last step. */
   #snapshot(added: readonly SceneObject[] | null = null): string {
-    const { canvas } = this.#bridge;
+    const { canvas } = this.#page;
     const known = canvas && added && snapshotWith(this.current, canvas, added, this.#size);
     return known ?? snapshotOf((canvas?.toObject() ?? { objects: [] }) as SceneRecord, this.#size);
   }

@@ -86,7 +86,9 @@ function shapeFor(box: FrameBox, radius: number): SceneObject {
 
 /** The white edge of a print, with a soft shadow. People change both like those of any shape. */
 function printLook(edge: number): Partial<SceneObject> {
-  const [strokeWidth, blur, distance] = [Math.round(2 * edge), Math.round(edge), Math.round(edge / 4)];
+  const strokeWidth = Math.round(2 * edge);
+  const blur = Math.round(edge);
+  const distance = Math.round(edge / 4);
   return {
     stroke: '#ffffff',
     strokeWidth,
@@ -157,7 +159,8 @@ export function mosaicPlace(tile: SceneObject, { box, at }: MosaicMark): { box: 
   const change = times(placeOf(tile), [1, 0, 0, 1, -x, -y]);
   const centre = centreOf(box).transform(change);
   const { angle, scaleX, scaleY } = qrDecompose(change);
-  const [width, height] = [box.width * Math.abs(scaleX), box.height * Math.abs(scaleY)];
+  const width = box.width * Math.abs(scaleX);
+  const height = box.height * Math.abs(scaleY);
   return { box: { x: centre.x - width / 2, y: centre.y - height / 2, width, height }, angle };
 }
 

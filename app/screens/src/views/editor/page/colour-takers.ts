@@ -34,22 +34,19 @@ function lieOnShapes(elements: readonly SceneObject[]): boolean {
  * Those of a group's members to which one colour for all goes. Words that lie on a plate or a ribbon get it alone, or
  * they would vanish; what nobody sees, such as the frame behind a photo, counts only by itself.
  */
-export function colourTakers(bridge: CanvasBridge, members: readonly SceneObject[]): readonly SceneObject[] {
+export function colourTakers(page: CanvasBridge, members: readonly SceneObject[]): readonly SceneObject[] {
   const takers = members.filter(takesColour);
   if (takers.length < 2) return takers;
-  const hidden = new Set(pairsOn(bridge).map(({ mask }) => mask));
+  const hidden = new Set(pairsOn(page).map(({ mask }) => mask));
   const seen = takers.filter((element) => !hidden.has(element));
   if (!seen.some(isText)) return seen.length ? seen : takers;
   const onPage = new Set(seen);
-  const stacked = bridge.pageElements().filter((element) => onPage.has(element));
+  const stacked = page.pageElements().filter((element) => onPage.has(element));
   return lieOnShapes(stacked.length ? stacked : seen) ? seen.filter(isText) : seen;
 }
 
 /** Those of the elements chosen together to which a colour goes: the texts alone, where there are any. */
-export function colouredTogether(
-  bridge: CanvasBridge,
-  chosen: readonly SceneObject[],
-): readonly SceneObject[] {
-  const takers = colourTakers(bridge, chosen);
+export function colouredTogether(page: CanvasBridge, chosen: readonly SceneObject[]): readonly SceneObject[] {
+  const takers = colourTakers(page, chosen);
   return takers.some(isText) ? takers.filter(isText) : takers;
 }

@@ -63,7 +63,8 @@ const nodeAt = (point: Place): CurveNode => ({ point, before: point, after: poin
 
 /** A closed line comes back to its first point. */
 function joined(nodes: readonly CurveNode[]): CurveShape | null {
-  const [first, last] = [nodes[0]!, nodes.at(-1)!];
+  const first = nodes[0]!;
+  const last = nodes.at(-1)!;
   if (nodes.length < 4 || dist(first.point, last.point) > SAME) return null;
   return { nodes: [{ ...first, before: last.before }, ...nodes.slice(1, -1)], isClosed: true };
 }
@@ -88,7 +89,8 @@ export function curveEnds(element: SceneObject): Place[] {
 
 /** The line goes through the point without a corner. */
 function isSmooth({ point, before, after }: CurveNode): boolean {
-  const [from, to] = [dist(before, point), dist(point, after)];
+  const from = dist(before, point);
+  const to = dist(point, after);
   if (from <= ON_POINT || to <= ON_POINT) return false;
   const [inX, inY, outX, outY] = [
     ...[(point.x - before.x) / from, (point.y - before.y) / from],
@@ -127,7 +129,8 @@ export function toggleCurvePoint(shape: CurveShape, index: number): CurveShape |
   if (hasHandle(node, 'before') || hasHandle(node, 'after')) return change(shape, index, nodeAt(point));
   const previous = nodes[index - 1] ?? (isClosed ? nodes.at(-1) : undefined);
   const next = nodes[index + 1] ?? (isClosed ? nodes[0] : undefined);
-  const [from, to] = [previous?.point ?? point, next?.point ?? point];
+  const from = previous?.point ?? point;
+  const to = next?.point ?? point;
   const length = dist(from, to);
   if (length <= ON_POINT) return null;
   const along = (way: number): Place => ({

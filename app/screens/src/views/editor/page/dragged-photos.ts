@@ -39,17 +39,20 @@ function paintTarget(
 }
 
 /** What is about as large as the page lies behind its frames, and is moved there. */
-function isBackground(bridge: CanvasBridge, photo: SceneObject): boolean {
-  const page = pageSize(bridge.canvas!);
+function isBackground(page: CanvasBridge, photo: SceneObject): boolean {
+  const size = pageSize(page.canvas!);
   const { width, height } = photo.getBoundingRect();
-  return width > 0.95 * page.width && height > 0.95 * page.height;
+  return width > 0.95 * size.width && height > 0.95 * size.height;
 }
 
 /** What a photo can fall on. */
-function takersOf(bridge: CanvasBridge, photo: SceneObject): SceneObject[] {
-  const page = bridge.pageElements();
-  const prints = bridge.mockupPrints && !photo.qtvMockup;
-  return [...emptyFrames(page), ...page.filter(({ qtvMockup, visible }) => prints && qtvMockup && visible)];
+function takersOf(page: CanvasBridge, photo: SceneObject): SceneObject[] {
+  const elements = page.pageElements();
+  const prints = page.mockupPrints && !photo.qtvMockup;
+  return [
+    ...emptyFrames(elements),
+    ...elements.filter(({ qtvMockup, visible }) => prints && qtvMockup && visible),
+  ];
 }
 
 /**
@@ -57,7 +60,7 @@ function takersOf(bridge: CanvasBridge, photo: SceneObject): SceneObject[] {
  * prints a copy of it, and the photo goes back. Answers what shows an element as the one that takes what is dragged.
  */
 export function dropDraggedPhotos(
-  bridge: CanvasBridge,
+  page: CanvasBridge,
   canvas: SceneCanvas,
   dropTarget: (point: Point, photo: SceneObject) => DropTarget | null,
 ): (target: SceneObject | null) => void {
@@ -65,19 +68,19 @@ export function dropDraggedPhotos(
   const show = (target: SceneObject | null): void => {
     if (target === shown) return;
     shown = target;
-    bridge.canvas?.requestRenderAll();
+    page.canvas?.requestRenderAll();
   };
   const canDrop = (photo: SceneObject): boolean =>
-    canBeMasked(photo) && !photo.clipPath && !isBackground(bridge, photo) && !bridge.isolation();
+    canBeMasked(photo) && !photo.clipPath && !isBackground(page, photo) && !page.isolation();
   let drag: { by: unknown; takers: SceneObject[] } | undefined;
   canvas.on('object:moving', ({ e, target: photo }) => {
     const by = canvas._currentTransform;
-    if (drag?.by !== by) drag = { by, takers: canDrop(photo) ? takersOf(bridge, photo) : [] };
+    if (drag?.by !== by) drag = { by, takers: canDrop(photo) ? takersOf(page, photo) : [] };
     const point = canvas.getScenePoint(e);
     // Looking through all that lies under the pointer takes long on a full page.
     const isOver = drag.takers.some((taker) => taker.containsPoint(point));
     const target = isOver ? dropTarget(point, photo) : null;
-    const taker = target && bridge.find(target.id);
+    const taker = target && page.find(target.id);
     const isPrint = taker?.qtvMockup && !e.altKey;
     show(target?.kind === 'frame' || isPrint ? taker : null);
   });
@@ -87,15 +90,14 @@ export function dropDraggedPhotos(
     drag = undefined;
     // A drag that is ended by code may be one that is taken back.
     if (!e || !frame?.id || !photo?.id) return;
-    if (!frame.qtvMockup)
-      return void bridge.asOneStep(() => bridge.use(Masks).maskImage(frame.id!, photo.id!));
+    if (!frame.qtvMockup) return void page.asOneStep(() => page.use(Masks).maskImage(frame.id!, photo.id!));
     const { left, top } = transform!.original;
     withTiles(photo, () => photo.set({ left, top }));
-    void bridge.mockupPrints?.useElement(frame, photo);
+    void page.mockupPrints?.useElement(frame, photo);
   });
   paintOverPage(canvas, (context) => {
     if (!shown) return;
-    const print = shown.qtvMockup && bridge.mockupPrints?.outline(shown);
+    const print = shown.qtvMockup && page.mockupPrints?.outline(shown);
     paintTarget(context, canvas, shown, print ?? outlineOf(shown));
   });
   return show;

@@ -4,7 +4,8 @@ import { Path, type Rect, util } from '@vantelle/canvas-engine/scene';
 /** An element's outline about its middle, before it is sized and turned. */
 export function outlineOf(element: SceneObject): Path2D {
   const { type, width, height } = element;
-  const [across, down] = [width / 2, height / 2];
+  const across = width / 2;
+  const down = height / 2;
   const { rx = 0, ry = 0 } = element as unknown as Partial<Rect>;
   const outline = new Path2D();
   if (element instanceof Path) {

@@ -35,7 +35,8 @@ type Box = Textbox & SceneObject;
 /** Wider than any line. */
 const ENDLESS = 1e6;
 /** What stays free beside a text, and before the rim of what it lies on: of the size of its letters. */
-const [BESIDE, RIM] = [0.25, 0.6];
+const BESIDE = 0.25;
+const RIM = 0.6;
 /** What stays free at the edge of the page: of its shorter side. */
 const EDGE = 0.04;
 /** How much of a line lies above and below its letters. */
@@ -107,8 +108,10 @@ function roomOf(text: Box, canvas: SceneCanvas, least: number): number {
   for (const other of partsOf(canvas.getObjects())) {
     if (other === text || !other.visible || other.excludeFromExport) continue;
     const corners = cornersOf(other).map((corner) => corner.transform(toText));
-    const [left, right] = [Math.min(...corners.map(({ x }) => x)), Math.max(...corners.map(({ x }) => x))];
-    const [high, low] = [Math.min(...corners.map(({ y }) => y)), Math.max(...corners.map(({ y }) => y))];
+    const left = Math.min(...corners.map(({ x }) => x));
+    const right = Math.max(...corners.map(({ x }) => x));
+    const high = Math.min(...corners.map(({ y }) => y));
+    const low = Math.max(...corners.map(({ y }) => y));
     if (low <= top || high >= bottom) continue;
     const middle = (left + right) / 2;
     const liesUnder = left <= own.from + beside && right >= own.to - beside;

@@ -34,10 +34,8 @@ const COURSES: Record<LineBody, Course> = {
   curve: {
     height: 0.3,
     draw(width, height) {
-      const [start, end] = [
-        { x: 0, y: height },
-        { x: width, y: height },
-      ];
+      const start = { x: 0, y: height };
+      const end = { x: width, y: height };
       return {
         d: `M ${at(start)} ${bow(start, { x: width / 2, y: -height }, end)}`,
         start: ending(start, -width / 2, 2 * height),
@@ -48,7 +46,8 @@ const COURSES: Record<LineBody, Course> = {
   wave: {
     height: 0.14,
     draw(width, height) {
-      const [step, middle] = [width / WAVES, height / 2];
+      const step = width / WAVES;
+      const middle = height / 2;
       const crossing = (index: number): Place => ({ x: index * step, y: middle });
       const waves = Array.from({ length: WAVES }, (_, index) => {
         const crest = { x: (index + 0.5) * step, y: middle + (index % 2 ? height : -height) };
@@ -87,7 +86,8 @@ const COURSES: Record<LineBody, Course> = {
     height: 1,
     draw(width) {
       const radius = width / 2;
-      const [sine, cosine] = [Math.sin(Math.PI / 3), Math.cos(Math.PI / 3)];
+      const sine = Math.sin(Math.PI / 3);
+      const cosine = Math.cos(Math.PI / 3);
       const start = { x: radius - radius * cosine, y: radius + radius * sine };
       const end = { x: radius + radius * cosine, y: start.y };
       return {
@@ -130,7 +130,8 @@ export function lineArtTile(
 ): { d: string; transform: string; dash: string | null } {
   const width = parts.body === 'loop' ? 30 : 64;
   const height = bodyHeight(parts.body, width);
-  const [left, top] = [(TILE.width - width) / 2, (TILE.height - height) / 2];
+  const left = (TILE.width - width) / 2;
+  const top = (TILE.height - height) / 2;
   return {
     d: lineArtPath(parts, { width, height }, { width: TILE.line, style }),
     transform: `translate(${roundTo(left, 2)} ${roundTo(top, 2)})`,

@@ -48,7 +48,8 @@ const inwards = (depth: number, width: number): number[] =>
 /** A place beside the end of a line: so far back along it, and so far to its side. */
 function beside({ x, y, dx, dy }: EndPoint): (back: number, aside: number) => Place {
   const length = Math.hypot(dx, dy) || 1;
-  const [along, across] = [dx / length, dy / length];
+  const along = dx / length;
+  const across = dy / length;
   return (back, aside) => ({ x: x - along * back - across * aside, y: y - across * back + along * aside });
 }
 
@@ -73,7 +74,8 @@ function triangle(end: EndPoint, room: number, line: MarkLine): string {
 /** An open head. Where a line has gaps, a piece of it belongs to the head. */
 function arrow(end: EndPoint, size: number, line: MarkLine): string {
   const place = beside(end);
-  const [back, aside] = [size * 0.8, size * 0.66];
+  const back = size * 0.8;
+  const aside = size * 0.66;
   const tails = [place(back, aside), place(back, -aside), ...(line.piece < Infinity ? [place(back, 0)] : [])];
   return tails.map((tail) => straight(place(0, 0), tail, line)).join(' ');
 }

@@ -25,7 +25,8 @@ const pull: TransformActionHandler = (event, { target, corner }, x, y) => {
   const isStart = corner === 'ml';
   const other = isStart ? 'right' : 'left';
   const still = element.getPositionByOrigin(other, 'center');
-  const [across, down] = [x - still.x, y - still.y];
+  const across = x - still.x;
+  const down = y - still.y;
   const turn = turnOf(across, down, event.shiftKey, NEAR / (element.canvas?.getZoom() ?? 1));
   const growth = Math.hypot(across, down) - element.getScaledWidth();
   element.set({

@@ -29,12 +29,12 @@ export interface Track {
 @Injectable({ providedIn: 'root' })
 export class MediaLibrary {
   readonly #platform = inject(PLATFORM_BRIDGE);
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   readonly #frameDrops = inject(FrameDrops);
   readonly #newElements = inject(NewElements);
   readonly #choosing = inject(Choosing);
   readonly #pageClipboard = inject(PageClipboard);
-  readonly #store = this.#bridge.store;
+  readonly #store = this.#page.store;
   readonly #running = signal(0);
   readonly #error = signal<string | null>(null);
   readonly #note = signal<string | null>(null);
@@ -53,8 +53,8 @@ export class MediaLibrary {
   readonly music = computed(() => this.#store.document()?.music ?? null);
   /** The page's clips, bottom first. */
   readonly clips = computed(() => {
-    this.#bridge.layers();
-    return this.#bridge.videoClips();
+    this.#page.layers();
+    return this.#page.videoClips();
   });
   /** The soundtrack's length as people read it; empty when it isn't known. */
   readonly musicLength = computed(() => {
@@ -65,7 +65,7 @@ export class MediaLibrary {
   /** Lets the person choose a clip or GIF, and puts it on the page. */
   addClip(): Promise<void> {
     return this.#work('Could not add the clip', async (id) => {
-      await this.#bridge.whenHere(this.#platform.addVideo!(id), async (clip) => {
+      await this.#page.whenHere(this.#platform.addVideo!(id), async (clip) => {
         if (!clip) return;
         await this.#frameDrops.placePicture(clip.url, clip.name, clip.mime);
         const isLong = this.#store.isVideo() && this.#newElements.pageClipSeconds() > MAX_PAGE_SECONDS;
@@ -125,7 +125,7 @@ export class MediaLibrary {
       const isNew = (await this.#newWords()) !== null || !this.#pageClipboard.canPaste();
       return isNew ? picture : null;
     };
-    await this.#bridge.whenHere(look(), (copied) => {
+    await this.#page.whenHere(look(), (copied) => {
       if (copied instanceof Error)
         return this.#error.set(`Could not paste that picture: ${ipcMessage(copied)}`);
       if (copied === null && !this.#pageClipboard.canPaste())
@@ -150,7 +150,7 @@ export class MediaLibrary {
     return this.#work('Could not paste that picture', async (id) => {
       const name = `Pasted picture.${ext}`;
       const stored = this.#platform.addAssetBytes!(id, bytes, ext, name);
-      await this.#bridge.whenHere(stored, async ({ url }) => {
+      await this.#page.whenHere(stored, async ({ url }) => {
         await this.#frameDrops.placePicture(url, name, DROPPABLE[ext]!);
         this.#say(`Pasted a ${width} × ${height} picture`);
       });
@@ -180,7 +180,7 @@ export class MediaLibrary {
   }
 
   removeMusic(): void {
-    this.#bridge.changeDesign((store) => store.setMusic(null));
+    this.#page.changeDesign((store) => store.setMusic(null));
     this.#say('Soundtrack removed');
   }
 
@@ -189,7 +189,7 @@ export class MediaLibrary {
     // Another design may have been opened meanwhile.
     if (this.#store.document()?.id !== id) return;
     const length = seconds > 0 && { total_time: Math.round(seconds * 10) / 10 };
-    this.#bridge.changeDesign((store) => store.setMusic({ url, name, mime_type: mime, ...length }));
+    this.#page.changeDesign((store) => store.setMusic({ url, name, mime_type: mime, ...length }));
     this.#say(`Soundtrack: ${name}`);
   }
 

@@ -13,13 +13,15 @@ interface Size {
 /** How many times larger a box has to be to lie just within the page, or to leave nothing of the page bare. */
 export function timesForPage(box: FitBox, page: Size, mode: 'fit' | 'fill'): number {
   const turn = (box.angle * Math.PI) / 180;
-  const [across, down] = [Math.cos(turn), Math.sin(turn)];
+  const across = Math.cos(turn);
+  const down = Math.sin(turn);
   if (mode === 'fit') {
     const width = Math.abs(box.width * across) + Math.abs(box.height * down);
     const height = Math.abs(box.width * down) + Math.abs(box.height * across);
     return Math.min(page.width / width, page.height / height);
   }
-  const [x, y] = [page.width / 2, page.height / 2];
+  const x = page.width / 2;
+  const y = page.height / 2;
   const corner = (side: number): number =>
     Math.max(
       Math.abs(x * across + side * y * down) / (box.width / 2),
@@ -37,7 +39,8 @@ const LARGEST = 1000;
 
 /** Places a hair within the edge of the page, measured from its middle. */
 function edgeOf({ width, height }: Size): [x: number, y: number][] {
-  const [right, bottom] = [width * 0.4995, height * 0.4995];
+  const right = width * 0.4995;
+  const bottom = height * 0.4995;
   return Array.from({ length: PLACES }, (_, index) => (2 * index) / PLACES - 1).flatMap((share) => [
     [right * share, -bottom],
     [right, bottom * share],

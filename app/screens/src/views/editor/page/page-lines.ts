@@ -66,7 +66,8 @@ export function drawGuides(
   // Files are cut at the page's edge, so the bleed lies round it.
   context.strokeStyle = BLEED_COLOUR;
   context.setLineDash([3 * density, 3 * density]);
-  const [left, top] = [sharp(x(-bleed)), sharp(y(-bleed))];
+  const left = sharp(x(-bleed));
+  const top = sharp(y(-bleed));
   context.strokeRect(left, top, sharp(x(width + bleed)) - left, sharp(y(height + bleed)) - top);
 }
 

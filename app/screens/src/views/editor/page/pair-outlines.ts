@@ -9,7 +9,8 @@ const DASHES = [5, 4];
 
 /** The corners of an element's box on the page, wherever it is being dragged. */
 function cornersOf(element: SceneObject): Point[] {
-  const [x, y] = [element.width / 2, element.height / 2];
+  const x = element.width / 2;
+  const y = element.height / 2;
   const corners = [new Point(-x, -y), new Point(x, -y), new Point(x, y), new Point(-x, y)];
   return corners.map((corner) => corner.transform(element.calcTransformMatrix()));
 }

@@ -77,8 +77,8 @@ function follow(tied: Tie): void {
 }
 
 /** Each picture on the page that shows through another element there. */
-export function pairsOn(bridge: CanvasBridge): Pair[] {
-  const elements = bridge.pageElements();
+export function pairsOn(page: CanvasBridge): Pair[] {
+  const elements = page.pageElements();
   const cut = elements.filter(({ clipPath }) => clipPath?.absolutePositioned);
   if (!cut.length) return [];
   const masks = new Map(elements.map((element) => [element.id, element]));
@@ -92,8 +92,8 @@ export function pairsOn(bridge: CanvasBridge): Pair[] {
 const FORM = ['left', 'top', 'angle', 'scaleX', 'scaleY', 'width', 'height', 'cropX', 'cropY'];
 
 /** Remembers what shows through these masks, which change for a while; the answer shows it as it was. */
-export function keepPictures(bridge: CanvasBridge, masks: readonly SceneObject[]): () => void {
-  const before = pairsOn(bridge)
+export function keepPictures(page: CanvasBridge, masks: readonly SceneObject[]): () => void {
+  const before = pairsOn(page)
     .filter(({ mask }) => masks.includes(mask))
     .map(({ picture }) => ({
       picture,
@@ -114,21 +114,21 @@ export function keepPictures(bridge: CanvasBridge, masks: readonly SceneObject[]
  * These elements with their masks and what shows through them, and tables with their words: what is copied or restacked
  * as one, bottom first.
  */
-export function withPairs(bridge: CanvasBridge, elements: readonly SceneObject[]): SceneObject[] {
-  const page = bridge.pageElements();
-  const whole = new Set(withWords(elements, page));
-  if (bridge.isolation()?.kind !== 'clip')
-    for (const { picture, mask } of pairsOn(bridge))
+export function withPairs(page: CanvasBridge, elements: readonly SceneObject[]): SceneObject[] {
+  const all = page.pageElements();
+  const whole = new Set(withWords(elements, all));
+  if (page.isolation()?.kind !== 'clip')
+    for (const { picture, mask } of pairsOn(page))
       if (whole.has(picture) || whole.has(mask)) whole.add(picture).add(mask);
-  return page.filter((element) => whole.has(element));
+  return all.filter((element) => whole.has(element));
 }
 
 /** By their frames, the pictures that are among these elements together with them: either stands for both. */
 export function framedAmong(
-  bridge: CanvasBridge,
+  page: CanvasBridge,
   elements: readonly SceneObject[],
 ): Map<SceneObject, SceneObject> {
-  const pairs = bridge.isolation()?.kind === 'clip' ? [] : pairsOn(bridge);
+  const pairs = page.isolation()?.kind === 'clip' ? [] : pairsOn(page);
   const whole = pairs.filter(({ picture, mask }) => elements.includes(picture) && elements.includes(mask));
   return new Map(whole.map(({ picture, mask }) => [mask, picture]));
 }

@@ -42,7 +42,8 @@ interface Below {
 
 /** What lies below a place of the page. A card's ground and frame, and a drawing on its lower edge, stay as they are. */
 function partsBelow(parts: readonly SceneObject[], page: number, top: number, foot: number): Below {
-  const [ceiling, floor] = [AT_EDGE * page, (1 - AT_EDGE) * page];
+  const ceiling = AT_EDGE * page;
+  const floor = (1 - AT_EDGE) * page;
   const topOf = (one: SceneObject): number => one.getBoundingRect().top;
   const lower = parts.filter((one) => topOf(one) >= foot);
   const standing = lower.filter((one) => one.qtvElementType !== 'text' && footOf(one) > floor);

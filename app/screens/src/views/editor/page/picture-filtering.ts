@@ -50,12 +50,12 @@ function filterSoon(picture: FabricImage, shown: PictureFilter[] | null = null):
 
 /** Gives a picture these filters, and ends the change. */
 export function setFilters(
-  bridge: CanvasBridge,
+  page: CanvasBridge,
   picture: FabricImage,
   list: PictureFilter[],
   how?: Ending,
 ): void {
-  bridge.change(picture, how, () => {
+  page.change(picture, how, () => {
     picture.filters = list;
     filterSoon(picture);
   });

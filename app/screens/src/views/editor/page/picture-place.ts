@@ -35,8 +35,10 @@ export const boxOf = (element: SceneObject): TMat2D =>
 export function maskBox(mask: SceneObject): TMat2D {
   if (!(mask instanceof FabricText)) return boxOf(mask);
   const { left, top, right, bottom } = letterMargins(mask);
-  const [x, y] = [((right - left) / 2) * (mask.flipX ? -1 : 1), ((bottom - top) / 2) * (mask.flipY ? -1 : 1)];
-  const [width, height] = [left + (mask.width || 1) + right, top + (mask.height || 1) + bottom];
+  const x = ((right - left) / 2) * (mask.flipX ? -1 : 1);
+  const y = ((bottom - top) / 2) * (mask.flipY ? -1 : 1);
+  const width = left + (mask.width || 1) + right;
+  const height = top + (mask.height || 1) + bottom;
   return times(placeOf(mask), [width, 0, 0, height, x, y]);
 }
 
@@ -65,8 +67,10 @@ export function sidesOf([a, b, c, d]: TMat2D): { width: number; height: number; 
 
 /** How many times as large a box has become as a whole: a longer side alone only gives more room. */
 export function growthBetween(before: TMat2D, after: TMat2D): number {
-  const [from, to] = [sidesOf(before), sidesOf(after)];
-  const [x, y] = [to.width / from.width, to.height / from.height];
+  const from = sidesOf(before);
+  const to = sidesOf(after);
+  const x = to.width / from.width;
+  const y = to.height / from.height;
   return Math.abs(x - 1) < 0.001 || Math.abs(y - 1) < 0.001 ? 1 : Math.sqrt(x * y);
 }
 
@@ -118,7 +122,8 @@ export function partFor(
   { x = file.width / 2, y = file.height / 2, scale = 0 }: Partial<Look> = {},
 ) {
   const size = Math.max(scale, box.width / file.width, box.height / file.height);
-  const [width, height] = [box.width / size, box.height / size];
+  const width = box.width / size;
+  const height = box.height / size;
   return {
     x: clamp(x - width / 2, 0, Math.max(0, file.width - width)),
     y: clamp(y - height / 2, 0, Math.max(0, file.height - height)),

@@ -14,7 +14,8 @@ const word = (value: number): number[] => [value & 255, value >> 8];
 
 /** One colour of the palette all over: each code is three bits long, as long as the table is emptied in time. */
 function pixels(count: number, colour: number): number[] {
-  const [empty, end] = [4, 5];
+  const empty = 4;
+  const end = 5;
   const codes = Array.from({ length: count }, (_, index) => (index % 2 ? [colour] : [empty, colour])).flat();
   const bits = [...codes, end].map((code) => code.toString(2).padStart(3, '0')).toReversed();
   const text = bits.join('').padStart(Math.ceil((bits.length * 3) / 8) * 8, '0');

@@ -23,8 +23,8 @@ function paintsOf(shape: SceneObject): Paint[] {
 }
 
 /** Outlines of a drawing that has one colour are painted with its areas; false for anything else. */
-function paintDrawing(bridge: CanvasBridge, shape: SceneObject, colour: string): boolean {
-  const step = bridge.historyStep();
+function paintDrawing(page: CanvasBridge, shape: SceneObject, colour: string): boolean {
+  const step = page.historyStep();
   const known = painted.get(shape);
   const paints = known?.step === step ? known.paints : paintsOf(shape);
   painted.set(shape, { step, paints });
@@ -33,9 +33,9 @@ function paintDrawing(bridge: CanvasBridge, shape: SceneObject, colour: string):
 }
 
 /** Ends what the element wears in place of a colour. An effect stays, and takes the colour the next time. */
-function endLooks(bridge: CanvasBridge, element: SceneObject, colour: string): boolean {
+function endLooks(page: CanvasBridge, element: SceneObject, colour: string): boolean {
   const { gradientChecked, patternFill, shapeStyle, shapeEffect } = element.qtvStyles ?? {};
-  if (gradientChecked) bridge.use(Gradients).setGradient({ on: false }, { live: true }, element);
+  if (gradientChecked) page.use(Gradients).setGradient({ on: false }, { live: true }, element);
   if (!patternFill && !shapeStyle && !shapeEffect) return Boolean(gradientChecked);
   writeQtv(element, {
     shapeStyle: undefined,
@@ -46,14 +46,14 @@ function endLooks(bridge: CanvasBridge, element: SceneObject, colour: string): b
 }
 
 /** Gives an element one plain colour, whatever it is and whatever filled it before. Letters that are chosen get it alone. */
-export function colourPlainly(bridge: CanvasBridge, element: SceneObject, colour: string): void {
+export function colourPlainly(page: CanvasBridge, element: SceneObject, colour: string): void {
   if (!takesColour(element)) return;
   if (rangeOf(element)) return setFillOn(element, colour);
-  const woreLook = endLooks(bridge, element, colour);
+  const woreLook = endLooks(page, element, colour);
   const members = isShape(element) ? [] : groupMembers(element);
-  for (const member of colourTakers(bridge, members))
-    if (member.fill && member.fill !== 'none') colourPlainly(bridge, member, colour);
-  const isDrawn = isShape(element) && !woreLook && paintDrawing(bridge, element, colour);
+  for (const member of colourTakers(page, members))
+    if (member.fill && member.fill !== 'none') colourPlainly(page, member, colour);
+  const isDrawn = isShape(element) && !woreLook && paintDrawing(page, element, colour);
   if (!members.length && !isDrawn) setFillOn(element, colour);
   element.set({ dirty: true });
 }

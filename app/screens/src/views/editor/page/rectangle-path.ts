@@ -13,7 +13,8 @@ export interface RoundedBox {
 
 /** The commands of a rectangle's outline, clockwise from its top edge. */
 export function rectanglePath({ x, y, width, height, rx, ry }: RoundedBox): TSimplePathData {
-  const [right, bottom] = [x + width, y + height];
+  const right = x + width;
+  const bottom = y + height;
   if (!(rx > 0 && ry > 0)) return new Path(`M${x} ${y}H${right}V${bottom}H${x}Z`).path;
   const arc = `A${rx} ${ry} 0 0 1`;
   return new Path(
@@ -47,7 +48,8 @@ function placesOn(path: TSimplePathData): Place[] {
 
 /** One line that ends where it began: four corners by themselves, or three sides, are no rectangle. */
 const isOneRing = (path: TSimplePathData, near: number): boolean => {
-  const [start, end] = [endOf(path[0]!), endOf(path.at(-1)!)];
+  const start = endOf(path[0]!);
+  const end = endOf(path.at(-1)!);
   const isClosed = path.at(-1)![0] === 'Z' || Math.hypot(end[0] - start[0], end[1] - start[1]) < near;
   return isClosed && !path.slice(1).some(([command]) => command === 'M');
 };
@@ -56,7 +58,8 @@ const isOneRing = (path: TSimplePathData, near: number): boolean => {
 export function rectangleOf(element: SceneObject): RoundedBox | null {
   const { path, pathOffset, width, height } = element as unknown as Path;
   if (element.type !== 'path' || !path?.length || !pathOffset || !(width > 0 && height > 0)) return null;
-  const [x, y] = [pathOffset.x - width / 2, pathOffset.y - height / 2];
+  const x = pathOffset.x - width / 2;
+  const y = pathOffset.y - height / 2;
   const near = Math.max(width, height) / 500;
   if (element.qtvTable || !isOneRing(path, near)) return null;
   // Each place by how far it lies inside the nearer upright and the nearer level side.

@@ -49,7 +49,8 @@ const nextFrame = () => new Promise(requestAnimationFrame);
 function wrong(canvas: SceneCanvas): number {
   const { width, height } = canvas.lowerCanvasEl;
   const read = () => canvas.getContext().getImageData(0, 0, width, height).data;
-  const [shown, full] = [read(), (canvas.renderAll(), read())];
+  const shown = read();
+  const full = (canvas.renderAll(), read());
   return shown.filter((value, index) => Math.abs(value - full[index]!) > 8).length;
 }
 

@@ -20,7 +20,8 @@ test('a picture gets the last style that it asked for; a worker that fails is re
   const hire = () => workers[workers.push(new SlowWorker()) - 1] as unknown as Worker;
   const painters = new StylePainters(hire, 1);
   const pixels = { data: new Uint8ClampedArray(4), width: 1, height: 1 };
-  const [one, other] = [{}, {}];
+  const one = {};
+  const other = {};
   const first = painters.paint(pixels, 'comic', one);
   const passed = painters.paint(pixels, 'flat', one);
   const last = painters.paint(pixels, 'metal', one);

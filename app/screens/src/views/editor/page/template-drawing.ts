@@ -9,7 +9,9 @@ export function withDrawing(elements: readonly SceneObject[], template: TextTemp
   const group: SceneObject = new Group(shapes);
   // It is taken by its ink, so that words and ground within it can still be chosen.
   group.set({
-    ...{ id: mongoObjectId(), qtvElementType: 'group', qtvName: 'Drawing' },
+    id: mongoObjectId(),
+    qtvElementType: 'group',
+    qtvName: 'Drawing',
     perPixelTargetFind: true,
   });
   return elements.flatMap((element) => {

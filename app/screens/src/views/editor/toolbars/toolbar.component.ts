@@ -42,9 +42,9 @@ import { TOOLBARS } from './toolbars.ts';
   `,
 })
 export class Toolbar {
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   protected readonly toolbar = computed(() => {
-    const chosen = this.#bridge.selection();
+    const chosen = this.#page.selection();
     if (!chosen) return undefined;
     const kind = elementKind(chosen) === 'text' ? 'text' : subjectOf(chosen);
     return kind === 'page' ? undefined : TOOLBARS[kind];
@@ -52,7 +52,7 @@ export class Toolbar {
 
   /** A press on a button leaves the keyboard with the text that is being typed. */
   protected keepTyping(event: Event): void {
-    if (this.#bridge.isEditingText() && !(event.target as Element).closest('input, select'))
+    if (this.#page.isEditingText() && !(event.target as Element).closest('input, select'))
       event.preventDefault();
   }
 }

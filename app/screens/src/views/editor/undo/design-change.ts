@@ -63,9 +63,11 @@ function pageThen(was: Page, is: Page): Partial<Page> | null {
 
 /** The pages that have come, gone or moved between two orders. */
 function placedBetween(was: readonly string[], is: readonly string[]): string[] {
-  const [before, after] = [new Set(was), new Set(is)];
+  const before = new Set(was);
+  const after = new Set(is);
   const comeOrGone = [...was.filter((id) => !after.has(id)), ...is.filter((id) => !before.has(id))];
-  const [stayed, stay] = [was.filter((id) => after.has(id)), is.filter((id) => before.has(id))];
+  const stayed = was.filter((id) => after.has(id));
+  const stay = is.filter((id) => before.has(id));
   if (stayed.join() === stay.join()) return comeOrGone;
   const without = (ids: readonly string[], one: string): string => ids.filter((id) => id !== one).join();
   const moved = stayed.find((id) => without(stayed, id) === without(stay, id));

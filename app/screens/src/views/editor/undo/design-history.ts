@@ -191,7 +191,10 @@ export class DesignHistory {
 
   /** Remembers this moment; the answer goes back to it. */
   remember(): () => void {
-    const [done, undone, shown, last] = [this.#done, this.#undone, this.#shown, this.#last];
+    const done = this.#done;
+    const undone = this.#undone;
+    const shown = this.#shown;
+    const last = this.#last;
     return () => {
       [this.#done, this.#undone, this.#shown, this.#last] = [done, undone, shown, last];
     };

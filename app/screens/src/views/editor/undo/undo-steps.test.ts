@@ -9,7 +9,8 @@ import { UndoSteps } from './undo-steps.ts';
 const page = (text: string): string => JSON.stringify({ size: { width: 400, height: 300 }, text });
 
 const open = (...letters: string[]) => {
-  const [store, steps] = [TestBed.inject(DesignStore), TestBed.inject(UndoSteps)];
+  const store = TestBed.inject(DesignStore);
+  const steps = TestBed.inject(UndoSteps);
   store.open(design(...letters.map((id) => [box(id)])));
   const goTo = (at: number): void => {
     store.goToPage(at);

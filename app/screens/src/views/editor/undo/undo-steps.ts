@@ -68,7 +68,8 @@ export class UndoSteps {
   /** Records what the edit changes about the open design; false when it is as it was. */
   change(edit: (store: DesignStore) => void, isPart = false): boolean {
     if (!this.#store.document()) return false;
-    const [history, was] = [this.#history(), this.#then()];
+    const history = this.#history();
+    const was = this.#then();
     edit(this.#store);
     return history.change(was, this.#then(), isPart);
   }

@@ -10,7 +10,7 @@ import { DesignSaving, DesignTabs } from '../open-designs/index.ts';
 @Injectable({ providedIn: 'root' })
 export class DesignVersions {
   readonly #platform = inject(PLATFORM_BRIDGE);
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   readonly #saving = inject(DesignSaving);
   readonly #tabs = inject(DesignTabs);
   readonly #state = inject(WindowState);
@@ -74,7 +74,7 @@ export class DesignVersions {
   }
 
   async #saveChanges(trouble: string, always = false): Promise<void> {
-    if (always || this.#bridge.dirty()) await this.#saving.save();
-    if (this.#bridge.dirty() || !shareHost!.keeps()) throw new Error(trouble);
+    if (always || this.#page.dirty()) await this.#saving.save();
+    if (this.#page.dirty() || !shareHost!.keeps()) throw new Error(trouble);
   }
 }

@@ -6,25 +6,40 @@ import { AppDialogs } from '../../../services/window/app-dialogs.ts';
 import { ListingHost, refusal } from '../builder.fixture.ts';
 
 const SENT: SentListing = {
-  ...{ listingId: 1003, url: '', photos: 1, files: 1, isPublished: false, unready: '' },
-  ...{ missing: [], differences: ['On Etsy the price is still 6.50.'] },
+  listingId: 1003,
+  url: '',
+  photos: 1,
+  files: 1,
+  isPublished: false,
+  unready: '',
+  missing: [],
+  differences: ['On Etsy the price is still 6.50.'],
 };
 const BEGUN: SentListing = { ...SENT, missing: ['Card.pdf'] };
 const created = (sent: SentListing): CreatedDraft => ({
   ...sent,
-  ...{ wasFound: false, notes: [], hasOtherQuestions: false },
+  wasFound: false,
+  notes: [],
+  hasOtherQuestions: false,
 });
 
 /** A host whose shop is connected, and whose listing lacks nothing. */
 function connectedHost(): ListingHost {
   const photo = { kind: 'own', name: 'a.jpg', include: true, rank: 1, altText: '' };
   const host = new ListingHost({
-    ...{ title: 'Card', description: 'A card.', price: 9.5, taxonomyId: 111, images: [photo] },
+    title: 'Card',
+    description: 'A card.',
+    price: 9.5,
+    taxonomyId: 111,
+    images: [photo],
     productType: 'made_to_order',
   });
   const shop = { connectionId: 'shop', shopId: 1, shopName: 'Paper', connectedAt: '', lastSyncAt: null };
   host.etsy.status = async () => ({
-    ...{ kind: 'mock', available: true, mode: 'public', connected: true },
+    kind: 'mock',
+    available: true,
+    mode: 'public',
+    connected: true,
     connections: [{ ...shop, scopes: [] }],
   });
   return host;

@@ -48,10 +48,17 @@ test('a pasted table becomes the item’s options; a refused one stays, and the 
 });
 
 const fill = (blueprintId: number, providerId = 1): CatalogueFill => ({
-  ...{ connected: true, blueprintId, providerId, partner: 'Printify', url: '', description: '' },
+  connected: true,
+  blueprintId,
+  providerId,
+  partner: 'Printify',
+  url: '',
+  description: '',
   providers: [1, 2].map((id) => ({ id, title: `Provider ${id}`, location: '' })),
-  ...{ title: `Product ${blueprintId}`, table: providerId === 1 ? '' : 'Size\nS\nM' },
-  ...{ options: ['Size'], variantCount: 2 },
+  title: `Product ${blueprintId}`,
+  table: providerId === 1 ? '' : 'Size\nS\nM',
+  options: ['Size'],
+  variantCount: 2,
 });
 
 test('a product of the catalogue is found by its number and read from the provider that makes it', async () => {

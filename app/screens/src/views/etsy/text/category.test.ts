@@ -5,7 +5,11 @@ import { ListingHost } from '../builder.fixture.ts';
 import { ShopHost } from '../shop/shop.fixture.ts';
 
 const property = (id: number, name: string, most: number, values: string[]): AttributeProperty => ({
-  ...{ id, name, required: false, multi: most !== 1, max: most },
+  id,
+  name,
+  required: false,
+  multi: most !== 1,
+  max: most,
   values: values.map((value, at) => ({ id: id + at, name: value, scaleId: null })),
 });
 const COLOUR = property(10, 'Primary color', 1, ['Red', 'Blue']);

@@ -37,7 +37,8 @@ export class ListingCategory {
 
   constructor() {
     effect(() => {
-      const [offered, wanted] = [this.offered(), this.#wanted()];
+      const offered = this.offered();
+      const wanted = this.#wanted();
       if (offered && wanted.length) untracked(() => this.#take(offered, wanted));
     });
   }

@@ -12,8 +12,10 @@ export const dxf: FormatEntry<'dxf', DxfExport> = {
   offered: ofPages,
   section: DxfSection,
   report({ files, pages }) {
-    const [lines, pictures] = [sumOf(pages, 'lines'), sumOf(pages, 'images')];
-    const [texts, masked] = [sumOf(pages, 'text'), sumOf(pages, 'clipped')];
+    const lines = sumOf(pages, 'lines');
+    const pictures = sumOf(pages, 'images');
+    const texts = sumOf(pages, 'text');
+    const masked = sumOf(pages, 'clipped');
     return {
       files,
       what: `${counted(lines, 'line')} to cut. ${fileSize(sumOf(pages, 'bytes'))}.`,

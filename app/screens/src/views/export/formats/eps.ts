@@ -15,8 +15,10 @@ export const eps: FormatEntry<'eps', EpsExport> = {
   offered: ofPages,
   section: EpsSection,
   report({ files, pages }) {
-    const [pictures, solid] = [sumOf(pages, 'flattened'), sumOf(pages, 'transparent')];
-    const [texts, fills] = [sumOf(pages, 'text'), sumOf(pages, 'patterns')];
+    const pictures = sumOf(pages, 'flattened');
+    const solid = sumOf(pages, 'transparent');
+    const texts = sumOf(pages, 'text');
+    const fills = sumOf(pages, 'patterns');
     return {
       files,
       what: `${counted(files.length, 'EPS file')}. ${fileSize(sumOf(pages, 'bytes'))}.${flatNote(pictures)}`,

@@ -12,7 +12,8 @@ export const svg: FormatEntry<'svg', SvgExport> = {
   offered: ofPages,
   section: SvgSection,
   report({ files, pages }, { liveText }) {
-    const [unresolved, texts] = [sumOf(pages, 'unresolved'), liveText ? 0 : sumOf(pages, 'liveText')];
+    const unresolved = sumOf(pages, 'unresolved');
+    const texts = liveText ? 0 : sumOf(pages, 'liveText');
     return {
       files,
       what: `${counted(files.length, 'drawing')}. ${fileSize(sumOf(pages, 'bytes'))}.`,

@@ -31,10 +31,10 @@ type Amounts = Record<string, number>;
 
 /** A product as it is stored, and what was typed on its page since. */
 export class OpenProduct {
-  readonly #bridge = inject(PLATFORM_BRIDGE);
+  readonly #host = inject(PLATFORM_BRIDGE);
   readonly #queue = inject(SaveQueue);
   readonly id: string;
-  readonly host = this.#bridge.products ?? {};
+  readonly host = this.#host.products ?? {};
   readonly product = signal<WindowProduct | null>(null);
   readonly isGone = signal(false);
   /** The page's line of news. */
@@ -73,7 +73,8 @@ export class OpenProduct {
 
   /** Whether any of these fields holds something that isn't stored yet. */
   isUnsaved(fields: readonly (keyof ProductFields)[]): boolean {
-    const [typed, taken] = [this.fields(), this.#taken()];
+    const typed = this.fields();
+    const taken = this.#taken();
     return fields.some((field) => JSON.stringify(typed?.[field]) !== JSON.stringify(taken?.[field]));
   }
 
@@ -153,7 +154,8 @@ export class OpenProduct {
 
   #take(product: WindowProduct): void {
     const stored = fieldsOf(product);
-    const [typed, taken] = [this.fields(), this.#taken()];
+    const typed = this.fields();
+    const taken = this.#taken();
     this.fields.set(typed && taken ? followStored(typed, taken, stored) : stored);
     this.#taken.set(stored);
     this.isGone.set(false);
@@ -172,7 +174,7 @@ export class OpenProduct {
 
   async #readFront(): Promise<void> {
     const id = this.#frontId();
-    const front = id ? await readFrontDesign(this.#bridge, id) : null;
+    const front = id ? await readFrontDesign(this.#host, id) : null;
     if (id === this.#frontId()) this.front.set(front ?? NO_FRONT);
   }
 

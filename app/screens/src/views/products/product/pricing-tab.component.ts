@@ -50,7 +50,8 @@ export class PricingTab {
     };
     const said = (what: string): string =>
       ids.length > 1 ? `Set on ${counted(ids.length, 'variant')}.` : `${what} saved.`;
-    const [prices, costs] = [amounts(price), amounts(cost)];
+    const prices = amounts(price);
+    const costs = amounts(cost);
     if (prices && !(await this.open.setAmounts('setPrices', prices, said('Price')))) return;
     if (costs) await this.open.setAmounts('manualSetCosts', costs, said('Cost'));
   }

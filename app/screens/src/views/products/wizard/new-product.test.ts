@@ -57,7 +57,8 @@ test('the way to a listing ends with its form; a design that can’t be opened k
       { provide: EtsyListings, useValue: { openListing } },
     ],
   });
-  const [state, nav] = [TestBed.inject(WizardState), TestBed.inject(ProductsNav)];
+  const state = TestBed.inject(WizardState);
+  const nav = TestBed.inject(ProductsNav);
   nav.newProduct();
   state.set({ kind: 'digital', digitalDesign: 'a' });
   state.go(1);

@@ -56,7 +56,8 @@ export function setTiming(video: VideoCall): ToolAnswer {
   const asked = numberIn(video.args, 'start');
   if (asked !== undefined && asked < 0)
     throw new Error('start is seconds from the start of the video, 0 or more.');
-  const [start, duration] = [asked === undefined ? undefined : seconds(asked), lengthIn(video.args)];
+  const start = asked === undefined ? undefined : seconds(asked);
+  const duration = lengthIn(video.args);
   const answer = video.change(
     id,
     (project) => retimed(project, id, { start, duration }),

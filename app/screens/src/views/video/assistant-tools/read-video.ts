@@ -11,7 +11,9 @@ import type { VideoCall } from './video-call.ts';
 const MOST_FONTS = 200;
 
 /** Pixels on the longer side of a preview. */
-const [LEAST, USUAL, MOST] = [256, 960, 1600];
+const LEAST = 256;
+const USUAL = 960;
+const MOST = 1600;
 
 const NOTE =
   "Times are in seconds from the start of the video; boxes in video pixels from the top-left corner. Tracks are listed top (front) first. Use a clip's id with the video_ tools. Comes in (in), Emphasis and Goes out (out) never overlap; list_animations gives the animations a clip can have.";

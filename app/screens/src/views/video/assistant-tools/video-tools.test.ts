@@ -31,7 +31,12 @@ const words = (id: string, start: number, length: number, more: object = {}) => 
 const shape = { id: 'box', kind: 'shape', start: 0, duration: 240, ...BOX, shape: 'rect', fill: '#ff0000' };
 
 const track = (id: string, clips: object[], locked = false) => ({
-  ...{ id, kind: 'text', name: `Track ${id}`, locked, hidden: false, muted: false },
+  id,
+  kind: 'text',
+  name: `Track ${id}`,
+  locked,
+  hidden: false,
+  muted: false,
   clips,
 });
 

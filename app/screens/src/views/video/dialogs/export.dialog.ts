@@ -69,7 +69,8 @@ export class VideoExportDialog {
     return toSeconds(rest) >= 0.5 ? secs(rest) : '';
   });
   protected readonly progress = computed(() => {
-    const [share, project] = [this.run.share(), this.project()];
+    const share = this.run.share();
+    const project = this.project();
     if (share === null || !project) return null;
     return { share, words: progressWords(share, frameCount(project.duration, this.fps() as 30)) };
   });

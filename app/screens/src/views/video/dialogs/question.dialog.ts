@@ -18,7 +18,8 @@ export class QuestionDialog {
   protected readonly question = this.#studio.question;
   protected readonly checked = linkedSignal(() => this.question()?.check?.checked ?? false);
   protected readonly cards = computed(() => {
-    const [swap, project] = [this.question()?.swap, this.#studio.project()];
+    const swap = this.question()?.swap;
+    const project = this.#studio.project();
     const clip = swap && project ? findClip(project, swap.clipId)?.clip : undefined;
     const shown = clip && 'media' in clip && project!.media.find(({ id }) => id === clip.media);
     if (!swap || !clip || !shown) return [];

@@ -58,7 +58,8 @@ export class ClipEditing extends ItemEditing<ClipPatch> {
   }
 
   async fontReady(id: string, patch: ClipPatch): Promise<void> {
-    const [project, engine] = [this.#studio.project(), this.#studio.engine()];
+    const project = this.#studio.project();
+    const engine = this.#studio.engine();
     if (project && engine) await engine.ready(patchClip(project, id, patch));
   }
 

@@ -76,7 +76,8 @@ export class OwnFiles {
   }
 
   protected async removeHere(): Promise<void> {
-    const [project, entry] = [this.#studio.project(), this.#entry()];
+    const project = this.#studio.project();
+    const entry = this.#entry();
     if (!project || !entry) return;
     const uses = usesOf(project, entry.id);
     const question = removalQuestion(entry, this.#files.nameOf(entry), uses);

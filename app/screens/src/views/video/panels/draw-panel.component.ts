@@ -36,7 +36,9 @@ export class DrawPanel {
   readonly #mode = computed((): DrawMode => {
     if (this.isErasing())
       return { kind: 'erase', reach: this.pens.eraserSize() / 2, part: this.pens.erasesParts() };
-    const [{ id: pen }, settings, pressure] = [this.pens.pen(), this.pens.settings(), this.pens.pressure()];
+    const { id: pen } = this.pens.pen();
+    const settings = this.pens.settings();
+    const pressure = this.pens.pressure();
     return { kind: 'draw', pen, settings, pressure };
   });
 

@@ -35,7 +35,8 @@ test('a file of the video fills the chosen place, and leaves with its clips afte
 
 test('the drawing panel takes the keys of a curve, and Escape closes it', async () => {
   await openVideo();
-  const [ink, panel] = [TestBed.inject(VideoInk), TestBed.inject(OpenPanel)];
+  const ink = TestBed.inject(VideoInk);
+  const panel = TestBed.inject(OpenPanel);
   panel.tab.set('draw');
   TestBed.inject(PenSettings).take('pen');
   const fixture = TestBed.createComponent(DrawPanel);

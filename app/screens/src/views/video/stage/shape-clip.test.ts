@@ -30,7 +30,8 @@ test('on a clip that stands on its side, the opposite corner stays where it show
   // Its upper left corner shows at the upper right: 400, 100.
   const next = sized(clip, by('se', -50, 100)) as typeof BOX;
   expect([next.width, next.height]).toEqual([500, 250]);
-  const [x, y] = [next.x + next.width / 2, next.y + next.height / 2];
+  const x = next.x + next.width / 2;
+  const y = next.y + next.height / 2;
   expect([x + next.height / 2, y - next.width / 2]).toEqual([400, 100]);
 });
 

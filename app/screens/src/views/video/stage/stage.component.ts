@@ -92,7 +92,8 @@ export class VideoStage {
     this.#watchRoom();
     effect(() => this.view.canvas.set(this.picture()?.nativeElement ?? null));
     effect(() => {
-      const [project, canvas] = [this.studio.project(), this.view.canvas()];
+      const project = this.studio.project();
+      const canvas = this.view.canvas();
       const { width } = this.view.box();
       this.studio.engine()?.fontsArrived();
       const { at, isPlaying, whole } = this.#resting();
@@ -121,7 +122,8 @@ export class VideoStage {
     const files = [...(event.dataTransfer?.files ?? [])];
     if (!files.length) return;
     event.preventDefault();
-    const [project, point] = [this.studio.project(), this.view.pointOf(event)];
+    const project = this.studio.project();
+    const point = this.view.pointOf(event);
     const clipId = project ? placeAt(project, this.#play.playhead(), point)?.id : undefined;
     void this.#intake.dropFiles(files, { clipId });
   }
@@ -131,7 +133,8 @@ export class VideoStage {
   }
 
   async #draw({ project, shown, ticks }: Moment): Promise<void> {
-    const [canvas, engine] = [this.view.canvas(), this.studio.engine()];
+    const canvas = this.view.canvas();
+    const engine = this.studio.engine();
     if (!canvas || !engine) return;
     const { width, height } = this.view.box();
     const density = Math.min(MOST_DENSITY, devicePixelRatio || 1);

@@ -24,7 +24,8 @@ async function stage(project: VideoProject) {
   });
   const point = (type: string, [x, y]: readonly [number, number], more: PointerEventInit = {}): void => {
     const { left, top, width, height } = canvas.getBoundingClientRect();
-    const [clientX, clientY] = [left + (x / SIZE.width) * width, top + (y / SIZE.height) * height];
+    const clientX = left + (x / SIZE.width) * width;
+    const clientY = top + (y / SIZE.height) * height;
     const at = { clientX, clientY, bubbles: true, cancelable: true, ...more };
     const target = document.elementFromPoint(clientX, clientY) ?? canvas;
     target.dispatchEvent(new PointerEvent(type, at));

@@ -68,7 +68,8 @@ export class LibraryMedia {
     kind: 'audio' | 'picture',
     unreadable: string[],
   ): Promise<MediaEntry[]> {
-    const [designId, { usePicture }] = [this.#studio.designId(), this.#platform];
+    const designId = this.#studio.designId();
+    const { usePicture } = this.#platform;
     const entries: MediaEntry[] = [];
     for (const { hash, name, ext } of files)
       try {

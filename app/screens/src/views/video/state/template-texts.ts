@@ -40,11 +40,13 @@ export class TemplateTexts {
 
   /** The size for new words, unless the person has chosen one of their own. */
   #sized(clip: TextClip, { text, size }: ClipPatch): ClipPatch {
-    const [place, engine] = [this.#places().get(clip.id), this.#studio.engine()];
+    const place = this.#places().get(clip.id);
+    const engine = this.#studio.engine();
     if (!place || !engine || text === undefined || size !== undefined) return {};
     // The person may have sized the whole text, or given the video another shape.
     const scale = clip.width / place.width;
-    const [most, height] = [place.size * scale, place.height * scale];
+    const most = place.size * scale;
+    const height = place.height * scale;
     const sizeFor = (words: string): number =>
       engine.fittingSize({ ...clip, text: words, size: most }, height) ?? clip.size;
     const isOwn = !isNear(clip.size, most) && !isNear(clip.size, sizeFor(clip.text));

@@ -22,7 +22,8 @@ async function withIntake(project?: VideoProject, platform: Partial<PlatformBrid
   const open = await openVideo(project, platform);
   const tracks = () =>
     open.studio.project()!.tracks.map(({ name, clips }) => [name, ...clips.map(({ start }) => start)]);
-  const [intake, library] = [TestBed.inject(VideoIntake), TestBed.inject(LibraryMedia)];
+  const intake = TestBed.inject(VideoIntake);
+  const library = TestBed.inject(LibraryMedia);
   TestBed.tick();
   return { ...open, tracks, intake, library };
 }

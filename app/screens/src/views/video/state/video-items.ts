@@ -41,7 +41,8 @@ export class VideoItems {
 
   /** A new text's box is as tall as its words, which only the loaded font tells. */
   async #fitText(id: string): Promise<void> {
-    const [project, engine] = [this.#studio.project(), this.#studio.engine()];
+    const project = this.#studio.project();
+    const engine = this.#studio.engine();
     if (!project || !engine || findClip(project, id)?.clip.kind !== 'text') return;
     // The stage tells of a font that can't be had.
     await this.#studio.work.whenHere(

@@ -73,7 +73,8 @@ export class VideoPlay {
 
   /** Plays from the playhead on, or anew from the end; a span is played without sound. */
   async play(span?: PlayedSpan): Promise<void> {
-    const [project, engine] = [this.#studio.project(), this.#studio.engine()];
+    const project = this.#studio.project();
+    const engine = this.#studio.engine();
     if (!project || !engine || this.playing()) return;
     const start = ++this.#starts;
     const isAnew = this.#isOpening || this.playhead() >= lastFrame(project);

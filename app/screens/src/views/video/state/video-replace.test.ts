@@ -98,7 +98,8 @@ test('another overlay keeps the place and starts with its own look', async () =>
 });
 
 test('a template can come with the files of the video that it replaces', async () => {
-  const [own, twice] = [file('a', 'image'), file('b', 'image')];
+  const own = file('a', 'image');
+  const twice = file('b', 'image');
   const kept = withKept([file('a', 'video', { ref: 'assets/t' }), twice], [own, twice], newId);
   expect(kept.map(({ ref }) => ref)).toEqual(['assets/t', 'assets/b', 'assets/a']);
   expect(new Set(kept.map(({ id }) => id)).size).toBe(3);

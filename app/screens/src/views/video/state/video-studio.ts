@@ -106,7 +106,9 @@ export class VideoStudio {
 
   /** Draws the video's picture for the library. */
   async drawCover(): Promise<void> {
-    const [project, id, engine] = [this.project(), this.designId(), this.engine()];
+    const project = this.project();
+    const id = this.designId();
+    const engine = this.engine();
     if (project && id && engine) await this.#platform.video?.saveCover?.(id, await coverOf(project, engine));
   }
 

@@ -77,7 +77,8 @@ export class ClipBlock {
   });
   /** The wave of a sound, and the part of it that the clip plays. */
   protected readonly wave = computed(() => {
-    const [clip, entry] = [this.clip(), this.#entry()];
+    const clip = this.clip();
+    const entry = this.#entry();
     const path = clip.kind === 'audio' && entry ? this.#waves.of(entry) : null;
     if (clip.kind !== 'audio' || !path) return null;
     const [from, length] = [clip.trimIn, clip.duration * clip.speed].map((ticks) => toSeconds(ticks) * LINES);

@@ -19,7 +19,8 @@ const STAR_POINTS = 8;
 
 /** What a person would call a shape. */
 function shapeName({ shape, width, height, fill, radius = 0, points = 5, path = '' }: ShapeClip): string {
-  const [short, long] = [Math.min(width, height), Math.max(width, height)];
+  const short = Math.min(width, height);
+  const long = Math.max(width, height);
   const isSquare = long - short < 1;
   switch (shape) {
     case 'drawing':

@@ -69,13 +69,15 @@ export class LaneDrops {
 
   /** The template's place that files would go into. */
   #placeUnder(event: DragEvent): string | undefined {
-    const [project, id] = [this.#studio.project(), clipUnder(event)];
+    const project = this.#studio.project();
+    const id = clipUnder(event);
     return project && id && isPlace(findClip(project, id)?.clip) ? id : undefined;
   }
 
   /** A clip that can't take what is dragged over it isn't lit, but takes the drop: the note then says why. */
   #takesItem(event: DragEvent, track: VideoTrack): boolean {
-    const [item, project] = [this.#items.dragging(), this.#studio.project()];
+    const item = this.#items.dragging();
+    const project = this.#studio.project();
     const meant = item && !track.locked ? this.#meant(event) : undefined;
     this.target.set(meant && !this.#refusal(meant) ? meant : null);
     if (!item || !project || track.locked) return false;
@@ -91,7 +93,8 @@ export class LaneDrops {
 
   /** The clip whose place is meant: any clip for a file, an overlay for an overlay. */
   #meant(event: DragEvent): string | undefined {
-    const [item, id] = [this.#items.dragging(), clipUnder(event)];
+    const item = this.#items.dragging();
+    const id = clipUnder(event);
     if (!item || !id || item.media) return item ? id : undefined;
     return this.#replace.overlayReplaceCheck(id, item) === 'kind' ? undefined : id;
   }

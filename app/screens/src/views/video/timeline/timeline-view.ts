@@ -22,7 +22,8 @@ const BARS = 36;
 /** The heights of a track, of a clip and of the air over it; tracks are low where they find no room otherwise. */
 const ROWS = { tall: { row: 46, clip: 38, top: 4 }, low: { row: 30, clip: 24, top: 3 } };
 /** What share of the studio's height the timeline may take, as in its styles, and the height of the studio's head. */
-const [SHARE, HEAD] = [0.35, 48];
+const SHARE = 0.35;
+const HEAD = 48;
 /** The width of the tracks' heads, also where the window has little room. */
 const HEADS = { wide: 208, narrow: 156 };
 const NARROW = 1180;
@@ -156,7 +157,8 @@ export class TimelineView {
   showMoment(ticks: Ticks, isPlaying: boolean): void {
     const { left } = this.scroll();
     const at = this.px(ticks);
-    const [least, most] = [at + NEAR - this.#lane(), Math.max(0, at - NEAR)];
+    const least = at + NEAR - this.#lane();
+    const most = Math.max(0, at - NEAR);
     if (left > most || (left < least && isPlaying)) this.#scrollTo(most);
     else if (left < least) this.#scrollTo(least);
   }
@@ -165,7 +167,8 @@ export class TimelineView {
   showRow(index: number): void {
     const area = this.scroller()!;
     const { row } = this.rows();
-    const [top, bottom] = [index * row, RULER + (index + 1) * row - area.clientHeight];
+    const top = index * row;
+    const bottom = RULER + (index + 1) * row - area.clientHeight;
     area.scrollTop = Math.min(top, Math.max(bottom, area.scrollTop));
   }
 
@@ -177,7 +180,8 @@ export class TimelineView {
     if (!clip) return;
     this.showRow(index);
     const area = this.scroller()!;
-    const [left, right] = [this.px(clip.start), this.px(clip.start + clip.duration) - this.#lane()];
+    const left = this.px(clip.start);
+    const right = this.px(clip.start + clip.duration) - this.#lane();
     area.scrollLeft = Math.min(left, Math.max(right, area.scrollLeft));
   }
 

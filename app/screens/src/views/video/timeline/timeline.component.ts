@@ -74,7 +74,8 @@ export class VideoTimeline {
   /** Keys and playing take the playhead out of view. Whoever scrolls stays where they are. */
   #followPlayhead(): void {
     effect(() => {
-      const [playhead, isPlaying] = [this.#play.playhead(), untracked(this.#play.playing)];
+      const playhead = this.#play.playhead();
+      const isPlaying = untracked(this.#play.playing);
       if (this.view.scroller()) untracked(() => this.view.showMoment(playhead, isPlaying));
     });
   }

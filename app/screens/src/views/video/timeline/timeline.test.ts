@@ -88,10 +88,8 @@ test('Tab gets to clips far away, and the timeline follows the playhead', async 
   );
   const { find, fixture, play } = await timeline(far);
   const isSeen = (element: Element): boolean => {
-    const [{ left, right }, seen] = [
-      element.getBoundingClientRect(),
-      find('.scroller').getBoundingClientRect(),
-    ];
+    const { left, right } = element.getBoundingClientRect();
+    const seen = find('.scroller').getBoundingClientRect();
     return left >= seen.left + 208 && right <= seen.right;
   };
   find('[data-clip=a]').focus();

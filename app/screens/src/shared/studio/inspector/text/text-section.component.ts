@@ -40,7 +40,8 @@ export class TextSection {
     // A new text wants words at once, but not again when this section opens later.
     effect(() => {
       const { newText } = this.editing;
-      const [id, field] = [newText(), this.words()?.nativeElement];
+      const id = newText();
+      const field = this.words()?.nativeElement;
       // Only then: each letter that is typed makes the text another record.
       if (id === null || id !== untracked(this.text)?.id || !field) return;
       afterFrame(() => {

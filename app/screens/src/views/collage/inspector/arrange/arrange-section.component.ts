@@ -142,7 +142,8 @@ export class ArrangeSection {
   protected readonly round = Math.round;
   /** Null for a frame of the grid, which stands where that puts it. */
   protected readonly box = computed(() => {
-    const [project, item] = [this.#studio.project(), this.editing.item()];
+    const project = this.#studio.project();
+    const item = this.editing.item();
     if (!project || !item || (isFrame(item) && !item.box)) return null;
     return itemBox(project, item);
   });
@@ -150,12 +151,14 @@ export class ArrangeSection {
   protected readonly sides = SIDES;
   /** Where the grid puts a frame. */
   protected readonly tiled = computed(() => {
-    const [project, item] = [this.#studio.project(), this.editing.item()];
+    const project = this.#studio.project();
+    const item = this.editing.item();
     return project && item && isTiled(item) ? itemBox(project, item) : null;
   });
   /** The frames whose photo can change places with this one's. */
   protected readonly others = computed(() => {
-    const [project, frame] = [this.#studio.project(), this.editing.frame()];
+    const project = this.#studio.project();
+    const frame = this.editing.frame();
     if (!project || !frame || isLocked(project, frame)) return [];
     return project.items
       .filter((item) => isFrame(item) && item.id !== frame.id && (frame.image || item.image))

@@ -106,7 +106,8 @@ export class GridSection {
   protected readonly widest = computed(() => Math.round(60 * this.#studio.unit()));
 
   protected readonly canFill = computed(() => {
-    const [project, mosaic] = [this.#studio.project(), this.editing.mosaic()];
+    const project = this.#studio.project();
+    const mosaic = this.editing.mosaic();
     return !!project && !!mosaic && !this.edits.mosaicFull(mosaic.id) && sparePhotos(project).length > 0;
   });
 

@@ -3,7 +3,8 @@ import { drawBackground, type CollageDrawHost } from '@vantelle/canvas-engine/co
 import type { CollageBackground } from '@vantelle/design-format/collage/index';
 import { InView } from '../../../../controls/in-view.ts';
 
-const [WIDTH, HEIGHT] = [144, 100];
+const WIDTH = 144;
+const HEIGHT = 100;
 /** The page that is drawn, and how many pixels of the picture a unit of it takes. */
 const WHOLE = { w: 540, h: 375, scale: WIDTH / 540 };
 /** Of a texture a corner shows, where its grain can be seen. */

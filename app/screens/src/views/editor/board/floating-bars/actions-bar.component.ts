@@ -59,7 +59,7 @@ const GUARD_MS = { bar: 0, board: 300, elsewhere: 800 };
         <button type="button" class="icon-button" title="Delete" (click)="stacking.deleteSelected()">
           <pellu-icon name="bin" />
         </button>
-        @if (bridge.platform.exportObject) {
+        @if (page.platform.exportObject) {
           <button
             type="button"
             class="icon-button"
@@ -92,7 +92,7 @@ const GUARD_MS = { bar: 0, board: 300, elsewhere: 800 };
 })
 export class ActionsBar {
   protected readonly board = inject(Board);
-  protected readonly bridge = inject(CanvasBridge);
+  protected readonly page = inject(CanvasBridge);
   protected readonly locks = inject(Locks);
   protected readonly pageClipboard = inject(PageClipboard);
   protected readonly stacking = inject(Stacking);
@@ -105,7 +105,7 @@ export class ActionsBar {
   protected readonly isReaching = signal(false);
 
   private readonly bar = viewChild<ElementRef<HTMLElement>>('bar');
-  readonly #chosen = computed(() => this.bridge.selection()?.id);
+  readonly #chosen = computed(() => this.page.selection()?.id);
   #lastPress: keyof typeof GUARD_MS = 'elsewhere';
   /** Where the bar stays while it is used: the next copy is made at the same place as the last one. */
   #held: Place | null = null;
@@ -123,7 +123,8 @@ export class ActionsBar {
     const press = ({ target }: Event): void => this.#hearPress(target as Node);
     window.addEventListener('pointerdown', press, { capture: true, signal: life.signal });
     afterRenderEffect(() => {
-      const [bar, chosen] = [this.bar(), this.#chosen()];
+      const bar = this.bar();
+      const chosen = this.#chosen();
       if (bar && chosen)
         bar.nativeElement.animate({ pointerEvents: ['none', 'none'] }, GUARD_MS[this.#lastPress]);
     });
@@ -149,15 +150,15 @@ export class ActionsBar {
 
   /** Nothing stands below what is being moved, typed into or locked. */
   #place(canvas: SceneCanvas): Place | null {
-    const element = this.bridge.activeObject();
-    const isBusy = canvas._currentTransform || this.bridge.isEditingText();
+    const element = this.page.activeObject();
+    const isBusy = canvas._currentTransform || this.page.isEditingText();
     // No pointer leaves a bar that goes away by itself.
     if (!element || element.locked || isBusy) return (this.#held = null);
     if (this.#held) return this.#held;
     const found = onStage(this.board, element);
     if (!found) return null;
     return barPlace(found.box, found.view, {
-      others: othersOnStage(this.bridge, this.board, found.box),
+      others: othersOnStage(this.page, this.board, found.box),
       handles: handlesOnStage(this.board, element),
     });
   }

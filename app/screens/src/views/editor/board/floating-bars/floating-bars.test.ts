@@ -73,7 +73,8 @@ test('what is chosen has its actions, and a locked element says why it can’t b
   const stage = document.body.appendChild(document.createElement('div'));
   stage.style.cssText = 'position: relative; width: 600px; height: 500px';
   TestBed.inject(Board).open(stage);
-  const [actions, locked] = [TestBed.createComponent(ActionsBar), TestBed.createComponent(LockedBar)];
+  const actions = TestBed.createComponent(ActionsBar);
+  const locked = TestBed.createComponent(LockedBar);
   const buttons = ({ nativeElement }: { nativeElement: HTMLElement }) => [
     ...nativeElement.querySelectorAll('button'),
   ];

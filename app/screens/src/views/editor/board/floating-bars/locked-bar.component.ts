@@ -18,7 +18,8 @@ const isSame = (one: LockedPlace | null, other: LockedPlace | null): boolean =>
 
 /** The box round all of these. */
 function boxRound(boxes: readonly StageBox[]): StageBox {
-  const [x, y] = [Math.min(...boxes.map((box) => box.x)), Math.min(...boxes.map((box) => box.y))];
+  const x = Math.min(...boxes.map((box) => box.x));
+  const y = Math.min(...boxes.map((box) => box.y));
   const right = Math.max(...boxes.map((box) => box.x + box.width));
   const foot = Math.max(...boxes.map((box) => box.y + box.height));
   return { x, y, width: right - x, height: foot - y };
@@ -73,7 +74,7 @@ function boxRound(boxes: readonly StageBox[]): StageBox {
   `,
 })
 export class LockedBar {
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   readonly #locks = inject(Locks);
   readonly #board = inject(Board);
   #picked: readonly SceneObject[] = [];
@@ -82,17 +83,17 @@ export class LockedBar {
   protected readonly at = signal<LockedPlace | null>(null, { equal: isSame });
 
   constructor() {
-    this.#bridge.onAttach((canvas) =>
+    this.#page.onAttach((canvas) =>
       canvas.on('mouse:down', ({ e, target }) => {
         const isMain = !(e instanceof MouseEvent) || e.button === 0;
-        const found = !target && isMain ? lockedUnder(this.#bridge, e as MouseEvent) : undefined;
+        const found = !target && isMain ? lockedUnder(this.#page, e as MouseEvent) : undefined;
         [this.#picked, this.#chosen] = [found ? [found] : [], []];
         this.#look();
       }),
     );
     effect(() => {
-      if (!this.#bridge.selection()) return;
-      [this.#picked, this.#chosen] = [[], this.#bridge.eachTarget().filter(({ locked }) => !locked)];
+      if (!this.#page.selection()) return;
+      [this.#picked, this.#chosen] = [[], this.#page.eachTarget().filter(({ locked }) => !locked)];
       this.at.set(null);
     });
     followPage(() => this.#look());
@@ -100,19 +101,20 @@ export class LockedBar {
 
   protected unlock(): void {
     const locked = this.#picked;
-    void this.#bridge.asOneStep(() => locked.forEach((element) => this.#locks.unlockObject(element)));
+    void this.#page.asOneStep(() => locked.forEach((element) => this.#locks.unlockObject(element)));
   }
 
   #look(): void {
-    const asked = this.#bridge.selection() ? this.#picked : [...this.#picked, ...this.#chosen];
+    const asked = this.#page.selection() ? this.#picked : [...this.#picked, ...this.#chosen];
     if (!asked.length) return this.at.set(null);
-    const page = this.#bridge.pageElements();
+    const page = this.#page.pageElements();
     this.#picked = page.filter((element) => element.locked && asked.includes(element));
     const found = this.#picked.flatMap((element) => onStage(this.#board, element) ?? []);
     if (!found.length) return this.at.set(null);
-    const [boxes, { view }] = [found.map(({ box }) => box), found[0]!];
+    const boxes = found.map(({ box }) => box);
+    const { view } = found[0]!;
     const round = boxRound(boxes);
-    const others = othersOnStage(this.#bridge, this.#board, round);
+    const others = othersOnStage(this.#page, this.#board, round);
     this.at.set({ boxes, bar: barPlace(round, view, { others }) });
   }
 }

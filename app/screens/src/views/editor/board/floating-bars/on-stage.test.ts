@@ -8,7 +8,8 @@ import { Styling } from '../../page/operations/styling.ts';
 
 test('while a slider moves, the elements beside a bar are looked for once; what happens to them then is seen', async () => {
   const { bridge } = await board([box('chosen'), box('other', { left: 100 })]);
-  const [place, stage] = [TestBed.inject(Board), document.body.appendChild(document.createElement('div'))];
+  const place = TestBed.inject(Board);
+  const stage = document.body.appendChild(document.createElement('div'));
   stage.style.cssText = 'position: relative; width: 600px; height: 500px';
   place.open(stage);
   const find = () => othersOnStage(bridge, place, onStage(place, bridge.activeObject()!)!.box);

@@ -16,7 +16,8 @@ export function onStage(board: Board, element: SceneObject): { box: StageBox; vi
   const { left, top, width, height } = element.getBoundingRect();
   // The handles of a curve reach over its box, and nothing may cover them.
   const places = [{ x: left, y: top }, { x: left + width, y: top + height }, ...curveEnds(element)];
-  const [xs, ys] = [places.map(({ x }) => x), places.map(({ y }) => y)];
+  const xs = places.map(({ x }) => x);
+  const ys = places.map(({ y }) => y);
   const start = board.toStage({ x: Math.min(...xs), y: Math.min(...ys) });
   const end = board.toStage({ x: Math.max(...xs), y: Math.max(...ys) });
   return {
@@ -32,7 +33,8 @@ export function onStage(board: Board, element: SceneObject): { box: StageBox; vi
 }
 
 /** The room that the knob takes that turns an element, and each other handle, with the air round it. */
-const [KNOB, HANDLE] = [32, 20];
+const KNOB = 32;
+const HANDLE = 20;
 
 /** Where the handles of the chosen element lie on what the stage scrolls. */
 export function handlesOnStage(board: Board, element: SceneObject): StageBox[] {
@@ -40,28 +42,31 @@ export function handlesOnStage(board: Board, element: SceneObject): StageBox[] {
   return Object.entries(element.oCoords)
     .filter(([key]) => element.isControlVisible(key))
     .map(([key, { x, y }]) => {
-      const [at, size] = [board.toStage(new Point(x, y).transform(toPage)), key === 'mtr' ? KNOB : HANDLE];
+      const at = board.toStage(new Point(x, y).transform(toPage));
+      const size = key === 'mtr' ? KNOB : HANDLE;
       return { x: at.x - size / 2, y: at.y - size / 2, width: size, height: size };
     });
 }
 
 /** The boxes of all elements that a bar beside `box` could hide. What lies all round the box is its ground. */
-export function othersOnStage(bridge: CanvasBridge, board: Board, box: StageBox): StageBox[] {
-  const [corner, zoom] = [board.toStage({ x: 0, y: 0 }), board.scene!.getZoom()];
+export function othersOnStage(page: CanvasBridge, board: Board, box: StageBox): StageBox[] {
+  const corner = board.toStage({ x: 0, y: 0 });
+  const zoom = board.scene!.getZoom();
   const view = [corner.x, corner.y, zoom, box.x, box.y, box.width, box.height].join(' ');
-  return bridge.answers.askInFrame('others on stage', view, () => findOthers(bridge, box, corner, zoom));
+  return page.answers.askInFrame('others on stage', view, () => findOthers(page, box, corner, zoom));
 }
 
-function findOthers(bridge: CanvasBridge, box: StageBox, corner: Place, zoom: number): StageBox[] {
-  const chosen = bridge.eachTarget();
+function findOthers(page: CanvasBridge, box: StageBox, corner: Place, zoom: number): StageBox[] {
+  const chosen = page.eachTarget();
   const isGround = ({ x, y, width, height }: StageBox): boolean =>
     x <= box.x && y <= box.y && x + width >= box.x + box.width && y + height >= box.y + box.height;
-  return bridge
+  return page
     .pageElements()
     .filter((element) => element.visible && !chosen.includes(element))
     .map((element) => {
       const { left, top, width, height } = element.getBoundingRect();
-      const [x, y] = [corner.x + left * zoom, corner.y + top * zoom];
+      const x = corner.x + left * zoom;
+      const y = corner.y + top * zoom;
       return { x, y, width: width * zoom, height: height * zoom };
     })
     .filter((other) => !isGround(other));
@@ -72,10 +77,10 @@ function findOthers(bridge: CanvasBridge, box: StageBox, corner: Place, zoom: nu
  * lives.
  */
 export function followPage(look: (canvas: SceneCanvas) => void): void {
-  const bridge = inject(CanvasBridge);
+  const page = inject(CanvasBridge);
   let isGone = false;
   inject(DestroyRef).onDestroy(() => (isGone = true));
-  bridge.onAttach((canvas) => {
+  page.onAttach((canvas) => {
     const lookNow = (): void => {
       if (!isGone) look(canvas);
     };
@@ -93,7 +98,9 @@ export function pageOnStage(): Signal<StageBox & { zoom: number }> {
     { equal: (one, other) => JSON.stringify(one) === JSON.stringify(other) },
   );
   followPage((canvas) => {
-    const [start, size, zoom] = [board.toStage({ x: 0, y: 0 }), pageSize(canvas), canvas.getZoom()];
+    const start = board.toStage({ x: 0, y: 0 });
+    const size = pageSize(canvas);
+    const zoom = canvas.getZoom();
     place.set({ ...start, width: size.width * zoom, height: size.height * zoom, zoom });
   });
   return place.asReadonly();

@@ -9,9 +9,9 @@ const REACH = 4;
 const WHAT = 'Bleed: let photos and colours reach this line. The print is cut at the page’s edge.';
 
 /** What is said of the line round the page while the pointer is on it; empty elsewhere. */
-export function bleedTip(bridge: CanvasBridge, { x, y }: Place): string {
-  const { canvas } = bridge;
-  const { guides, bleedPx } = bridge.use(GuideLines);
+export function bleedTip(page: CanvasBridge, { x, y }: Place): string {
+  const { canvas } = page;
+  const { guides, bleedPx } = page.use(GuideLines);
   const bleed = bleedPx();
   if (!canvas || !bleed || !guides().show) return '';
   const { width, height } = pageSize(canvas);

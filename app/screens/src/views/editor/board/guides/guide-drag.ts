@@ -16,14 +16,14 @@ const REACH = 4;
 @Injectable({ providedIn: 'root' })
 export class GuideDrag {
   readonly #board = inject(Board);
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   readonly #guideLines = inject(GuideLines);
 
   /** The guide under the pointer. What is chosen comes first, with its handles: new things land on a guide in the middle. */
   find(event: MouseEvent): { axis: GuideAxis; index: number } | null {
-    const { canvas } = this.#bridge;
+    const { canvas } = this.#page;
     const { show, v, h } = this.#guideLines.guides();
-    if (!canvas || !show || !(v.length || h.length) || this.#bridge.isEditingText()) return null;
+    if (!canvas || !show || !(v.length || h.length) || this.#page.isEditingText()) return null;
     const { x, y } = this.#board.toPage({ x: event.clientX, y: event.clientY });
     const { width, height } = pageSize(canvas);
     const reach = REACH / canvas.getZoom();
@@ -66,7 +66,7 @@ export class GuideDrag {
 
   /** Where on the page a dragged guide lands; null beside it. */
   #placeOf(axis: GuideAxis, { clientX, clientY }: PointerEvent): number | null {
-    const { canvas, store } = this.#bridge;
+    const { canvas, store } = this.#page;
     const board = this.#board.stage()?.getBoundingClientRect();
     if (!canvas || !board) return null;
     const isOnBoard =

@@ -22,7 +22,8 @@ export function paintRuler(
 ): void {
   const density = window.devicePixelRatio || 1;
   const { clientWidth, clientHeight } = canvas;
-  const [width, height] = [Math.round(clientWidth * density), Math.round(clientHeight * density)];
+  const width = Math.round(clientWidth * density);
+  const height = Math.round(clientHeight * density);
   if (canvas.width !== width || canvas.height !== height) Object.assign(canvas, { width, height });
   const context = canvas.getContext('2d')!;
   const { color, outlineColor } = getComputedStyle(canvas);

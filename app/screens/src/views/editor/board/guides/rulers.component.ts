@@ -51,7 +51,7 @@ const THICK = 20;
 export class RulersComponent {
   protected readonly rulers = inject(Rulers);
   readonly #board = inject(Board);
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   readonly #guideLines = inject(GuideLines);
   readonly #store = inject(DesignStore);
   readonly #guides = inject(GuideDrag);
@@ -112,7 +112,7 @@ export class RulersComponent {
   #hover(event: PointerEvent): void {
     if (event.buttons) return;
     const stage = event.currentTarget as HTMLElement;
-    const tip = bleedTip(this.#bridge, this.#board.toPage({ x: event.clientX, y: event.clientY }));
+    const tip = bleedTip(this.#page, this.#board.toPage({ x: event.clientX, y: event.clientY }));
     if (stage.title !== tip) stage.title = tip;
     const axis = this.#board.cursor() ? undefined : this.#guides.find(event)?.axis;
     const { dataset } = stage;
@@ -128,7 +128,8 @@ export class RulersComponent {
   }
 
   #draw(): void {
-    const [top, left] = [this.top()?.nativeElement, this.left()?.nativeElement];
+    const top = this.top()?.nativeElement;
+    const left = this.left()?.nativeElement;
     const { scene } = this.#board;
     if (!top || !left || !scene) return;
     const corner = this.#board.toScreen({ x: 0, y: 0 });

@@ -92,8 +92,8 @@ class Arch {
 }
 
 /** Bends an arch by the middle of the line under it: up, or down until the text hangs. */
-export const archHandle: FindHandles = (bridge, element) => {
-  const curve = bridge.selection()?.textStyle?.curved;
+export const archHandle: FindHandles = (page, element) => {
+  const curve = page.selection()?.textStyle?.curved;
   if (element.type !== 'curvedText' || !curve || !CIRCLES[curve.effect]) return null;
   const arch = new Arch(element as CurvedText, curve);
   const { radius, reverse } = curve;
@@ -113,6 +113,6 @@ export const archHandle: FindHandles = (bridge, element) => {
     },
   };
   return onText(element, [handle], { d: arch.line(radius, reverse) }, (patch, how) =>
-    bridge.use(Bending).setCurve(patch, how),
+    page.use(Bending).setCurve(patch, how),
   );
 };

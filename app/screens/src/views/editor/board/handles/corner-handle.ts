@@ -12,7 +12,7 @@ const LEAST_SIDE = 56;
 const MIDDLE = 1 / 6;
 
 /** Rounds the corners of a box by hand: it lies inside the first corner, at its rounding. */
-export const cornerHandle: FindHandles = (bridge, element, zoom) => {
+export const cornerHandle: FindHandles = (page, element, zoom) => {
   const box = cornerBox(element);
   if (!box || !(box.width > 0 && box.height > 0)) return null;
   const { scaleX, scaleY } = element;
@@ -39,7 +39,7 @@ export const cornerHandle: FindHandles = (bridge, element, zoom) => {
           const place = new Point(to.x, to.y).transform(toBox);
           const across = (place.x + box.width / 2) * Math.abs(scaleX);
           const down = (place.y + box.height / 2) * Math.abs(scaleY);
-          bridge.use(Corners).setCornerRadius(Math.max(0, Math.round(Math.min(across, down))), how);
+          page.use(Corners).setCornerRadius(Math.max(0, Math.round(Math.min(across, down))), how);
         },
       },
     ],

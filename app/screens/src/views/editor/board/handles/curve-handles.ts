@@ -18,7 +18,7 @@ const HINTS: Readonly<Record<CurvePart, string>> = {
 };
 
 /** The points of a curve that was placed point by point, and the ends of their handles. */
-export const curveHandles: FindHandles = (bridge, element) => {
+export const curveHandles: FindHandles = (page, element) => {
   const shape = curveShapeOf(element);
   if (!shape) return null;
   const curve = element as unknown as Path;
@@ -34,12 +34,12 @@ export const curveHandles: FindHandles = (bridge, element) => {
     // The shape's units stay where they are on the page, whatever becomes of the curve meanwhile.
     grab: () => (to, how) => {
       const place = new Point(to.x, to.y).transform(toPath);
-      bridge.use(Curves).setCurveShape(curve, moveCurvePart(shape, index, part, place), how);
+      page.use(Curves).setCurveShape(curve, moveCurvePart(shape, index, part, place), how);
     },
     ...(part === 'point' && {
       double: () => {
         const toggled = toggleCurvePoint(shape, index);
-        if (toggled) bridge.use(Curves).setCurveShape(curve, toggled);
+        if (toggled) page.use(Curves).setCurveShape(curve, toggled);
       },
     }),
   });

@@ -32,4 +32,4 @@ export interface HandleSet {
 }
 
 /** The handles that an element has; null for one without. */
-export type FindHandles = (bridge: CanvasBridge, element: SceneObject, zoom: number) => HandleSet | null;
+export type FindHandles = (page: CanvasBridge, element: SceneObject, zoom: number) => HandleSet | null;

@@ -59,7 +59,7 @@ const STRAY = 2;
 })
 export class ShapeHandles {
   readonly #board = inject(Board);
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   readonly #words = inject(Words);
   readonly #isDouble = doublePresses();
   /** The same, counting presses beside the handles. */
@@ -78,17 +78,17 @@ export class ShapeHandles {
       return isHandle ? this.#press(event, isSecond) : null;
     });
     followPage((canvas) => {
-      const isBusy = canvas._currentTransform || this.#board.cursor() || this.#bridge.isEditingText();
+      const isBusy = canvas._currentTransform || this.#board.cursor() || this.#page.isEditingText();
       this.set.set(isBusy ? null : this.#find());
     });
   }
 
   #find(): HandleSet | null {
-    const element = this.#bridge.activeObject();
+    const element = this.#page.activeObject();
     if (!element || element.locked) return null;
     const zoom = this.#board.scene!.getZoom();
     for (const find of HANDLES) {
-      const set = find(this.#bridge, element, zoom);
+      const set = find(this.#page, element, zoom);
       if (set) return set;
     }
     return null;
@@ -120,7 +120,7 @@ export class ShapeHandles {
         if (to && type === 'pointercancel') follow(handle, {});
         else if (to) follow(to, {});
         // It may lie on letters, and come only with the first press of a double click on them.
-        else if (isSecond && this.#bridge.isText(this.#bridge.activeObject())) this.#words.startTyping();
+        else if (isSecond && this.#page.isText(this.#page.activeObject())) this.#words.startTyping();
       },
     };
   }

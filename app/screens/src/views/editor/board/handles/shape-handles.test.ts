@@ -177,7 +177,8 @@ test('an arch is bent by the line under its letters, and hangs once the middle o
     const to = above(way - foot);
     drag(placeOf('Drag to curve'), to);
     await vi.waitFor(() => {
-      const [[x, y], [wantedX, wantedY]] = [placeOf('Drag to curve'), to];
+      const [x, y] = placeOf('Drag to curve');
+      const [wantedX, wantedY] = to;
       expect(Math.hypot(x - wantedX, y - wantedY)).toBeLessThan(2);
     });
     return style().curved!;
@@ -210,7 +211,8 @@ test.each([
   await shown({ circle: 1, wave: 2, custom: 3 }[shape]);
   drag(placeOf(hint), above(way));
   await vi.waitFor(() => {
-    const [[x, y], [wantedX, wantedY]] = [placeOf(hint), above(way)];
+    const [x, y] = placeOf(hint);
+    const [wantedX, wantedY] = above(way);
     expect(Math.hypot(x - wantedX, y - wantedY)).toBeLessThan(3);
   });
 });

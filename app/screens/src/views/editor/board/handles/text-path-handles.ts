@@ -65,11 +65,11 @@ const SHAPES: Readonly<Record<TextPathModel['shape'], Sized>> = {
 };
 
 /** Bends the line that a text runs along. */
-export const textPathHandles: FindHandles = (bridge, element) => {
-  const path = bridge.selection()?.textStyle?.path;
+export const textPathHandles: FindHandles = (page, element) => {
+  const path = page.selection()?.textStyle?.path;
   if (element.type !== 'textPath' || !path) return null;
   const text = element as PathText;
-  const own = SHAPES[path.shape](text, path, pageSize(bridge.canvas!).width);
+  const own = SHAPES[path.shape](text, path, pageSize(page.canvas!).width);
   const line = { d: util.joinPath(text.path?.path ?? []), isOnLetters: path.align === 'center' };
-  return onText(text, own, line, (patch, how) => bridge.use(Bending).setTextPathShape(patch, how));
+  return onText(text, own, line, (patch, how) => page.use(Bending).setTextPathShape(patch, how));
 };

@@ -10,7 +10,7 @@ import { takeDoubleClicks } from '../board-thing.ts';
 @Component({
   selector: 'pellu-isolation-bar',
   template: `
-    @if (bridge.isolation(); as open) {
+    @if (page.isolation(); as open) {
       <div
         class="toolbar floating"
         role="toolbar"
@@ -51,38 +51,38 @@ import { takeDoubleClicks } from '../board-thing.ts';
   `,
 })
 export class IsolationBar {
-  protected readonly bridge = inject(CanvasBridge);
+  protected readonly page = inject(CanvasBridge);
   protected readonly openGroups = inject(OpenGroups);
   readonly #words = inject(Words);
 
   constructor() {
     takeDoubleClicks((element) => {
-      const pair = clipPair(this.bridge, element);
-      const isInWords = pair !== null && this.bridge.isText(pair.mask);
+      const pair = clipPair(this.page, element);
+      const isInWords = pair !== null && this.page.isText(pair.mask);
       // A photo in a frame is cropped by a double click.
       if (pair?.image === element && !isInWords) return null;
       const isOpened = this.openGroups.enterIsolation(element);
-      if (!isInWords || (!isOpened && this.bridge.isolation()?.kind !== 'clip')) return isOpened || null;
+      if (!isInWords || (!isOpened && this.page.isolation()?.kind !== 'clip')) return isOpened || null;
       // Words that hold a photo are typed like others. The bar leads to the photo.
       this.openGroups.isoChoose('mask');
       this.#words.startTyping();
       return true;
     });
-    this.bridge.onAttach((canvas) => {
+    this.page.onAttach((canvas) => {
       // Who has typed the words of a photo goes on with the next element, as after any other words.
       canvas.on('mouse:up', ({ isClick, target, scenePoint }) => {
-        if (!isClick || target || this.bridge.isolation()?.kind !== 'clip') return;
+        if (!isClick || target || this.page.isolation()?.kind !== 'clip') return;
         this.openGroups.exitIsolation();
         const { target: next } = canvas.searchPossibleTargets(canvas._objects, scenePoint);
-        this.bridge.chooseElements(next ? [next as SceneObject] : []);
+        this.page.chooseElements(next ? [next as SceneObject] : []);
       });
       canvas.on('mouse:dblclick', ({ target, scenePoint }) => {
         if (!target) return void this.openGroups.exitIsolation();
         // The group that this double click has opened lies on the page no more; its members do.
-        if (canvas.getObjects().includes(target) || !this.bridge.isolation()) return;
+        if (canvas.getObjects().includes(target) || !this.page.isolation()) return;
         const { target: member } = canvas.searchPossibleTargets(canvas._objects, scenePoint);
         if (!member) return;
-        this.bridge.chooseElements([member]);
+        this.page.chooseElements([member]);
         // Words in a group are typed into at once, as words beside it are.
         this.#words.startTyping(scenePoint);
       });

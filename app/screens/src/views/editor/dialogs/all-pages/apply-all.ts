@@ -64,7 +64,7 @@ function changedPage(page: Page, { mark, now, changed }: Work): Page | null {
 /** Repeats on other pages what was done to a marked element. */
 @Injectable({ providedIn: 'root' })
 export class ApplyAll {
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   readonly #marks = inject(ElementMarks);
   readonly #tabs = inject(DesignTabs);
   readonly #saving = inject(DesignSaving);
@@ -106,13 +106,13 @@ export class ApplyAll {
 
   #work(): Work | string {
     const mark = this.#marks.elementMark();
-    const elements = (this.#bridge.serialisePage()?.elements ?? []) as ElementRecord[];
+    const elements = (this.#page.serialisePage()?.elements ?? []) as ElementRecord[];
     const now = elements.find(({ id }) => id === mark?.elementId);
     if (!mark || !now) return NOT_MARKED;
     const changed = mark.mode === 'new' ? [] : changedFields(mark.before, now);
     return mark.mode === 'update' && !changed.length
       ? UNCHANGED
-      : { mark, page: pageId(this.#bridge.store.page()!), now, changed };
+      : { mark, page: pageId(this.#page.store.page()!), now, changed };
   }
 
   async #collections(designId: string): Promise<{ name: string; designIds: string[] }[]> {

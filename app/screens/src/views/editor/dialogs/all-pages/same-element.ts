@@ -94,7 +94,8 @@ const saysTheSame = (one: ElementRecord, other: ElementRecord): boolean =>
 /** How surely this is the marked element on another page; 0 when it is another one. */
 function likeness(element: ElementRecord, before: ElementRecord, isAtSameLevel: boolean): number {
   if (!isSameKind(element, before)) return 0;
-  const [here, there] = [boxOf(element), boxOf(before)];
+  const here = boxOf(element);
+  const there = boxOf(before);
   const isTurnedAlike = Math.abs(numberOf(element.angle) - numberOf(before.angle)) <= 0.5;
   const isInPlace = isTurnedAlike && isAligned(here, there);
   const isSameSize = isNear(here.width, there.width) && isNear(here.height, there.height);

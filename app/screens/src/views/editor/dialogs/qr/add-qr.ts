@@ -13,7 +13,7 @@ const NAME_LENGTH = 40;
 export class AddQr {
   readonly #platform = inject(PLATFORM_BRIDGE);
   readonly #store = inject(DesignStore);
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   readonly #svgShapes = inject(SvgShapes);
   readonly #state = inject(WindowState);
 
@@ -24,7 +24,7 @@ export class AddQr {
     try {
       const bytes = new TextEncoder().encode(svg);
       const stored = addAssetBytes(design, bytes, 'svg', '', { purpose: 'qr' });
-      await this.#bridge.whenHere(stored, async ({ url }) => {
+      await this.#page.whenHere(stored, async ({ url }) => {
         await this.#svgShapes.addSvgShape(url, `QR ${text.slice(0, NAME_LENGTH)}`);
         this.#state.say('Added a QR code — test it with a phone before printing');
       });

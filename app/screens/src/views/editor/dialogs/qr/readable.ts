@@ -14,6 +14,7 @@ function brightness(colour: string): number {
 
 /** Whether cameras read a code of this colour on this ground. It has to be the darker of the two. */
 export function isReadable(colour: string, ground: string): boolean {
-  const [dark, light] = [hex(colour), hex(ground)];
+  const dark = hex(colour);
+  const light = hex(ground);
   return !!dark && !!light && (brightness(light) + 0.05) / (brightness(dark) + 0.05) >= LEAST_CONTRAST;
 }

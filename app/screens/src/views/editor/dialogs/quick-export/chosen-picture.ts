@@ -65,7 +65,8 @@ function paintOn(surface: HTMLCanvasElement): Edges | null {
 function pictureBox(sheet: StaticCanvas, elements: readonly SceneObject[]): Edges {
   const box = boxAround(elements);
   const reach = Math.max(box.right - box.left, box.bottom - box.top) + REACH;
-  const [left, top] = [box.left - reach, box.top - reach];
+  const left = box.left - reach;
+  const top = box.top - reach;
   const searched = partOf({ left, top, right: box.right + reach, bottom: box.bottom + reach });
   const scale = Math.min(1, MEASURED_SIDE / Math.max(searched.width, searched.height));
   const paint = paintOn(sheet.toCanvasElement(scale, searched));

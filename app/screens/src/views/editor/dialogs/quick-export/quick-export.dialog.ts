@@ -42,7 +42,7 @@ const SCALES = [1, 2, 3, 4];
 })
 export class QuickExport {
   readonly dialog = thisDialog();
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   readonly #exports = inject(ExportRun);
   protected readonly formats = FORMATS;
   protected readonly scales = SCALES;
@@ -57,11 +57,11 @@ export class QuickExport {
   });
   readonly #picture = signal<ChosenPicture | null>(null);
   /** People know a video by the pixels that it is shown with. */
-  readonly #pixels = pixelsShown(this.#bridge.store.document() ?? {});
+  readonly #pixels = pixelsShown(this.#page.store.document() ?? {});
   #isClosed = false;
 
   constructor() {
-    this.what = namedTogether(this.#bridge.chosenLayers());
+    this.what = namedTogether(this.#page.chosenLayers());
     // What goes wrong here is told when the file is asked for.
     this.#draw().catch(() => {});
     inject(DestroyRef).onDestroy(() => {
@@ -71,23 +71,24 @@ export class QuickExport {
   }
 
   async #draw(): Promise<ChosenPicture | null> {
-    this.#bridge.settle();
-    const chosen = withWords(this.#bridge.eachTarget(), this.#bridge.pageElements());
-    const picture = chosen.length ? await whileChosen(this.#bridge, chosen, ChosenPicture.of) : null;
+    this.#page.settle();
+    const chosen = withWords(this.#page.eachTarget(), this.#page.pageElements());
+    const picture = chosen.length ? await whileChosen(this.#page, chosen, ChosenPicture.of) : null;
     if (this.#isClosed) picture?.dispose();
     else this.#picture.set(picture);
     return picture;
   }
 
   protected async go(): Promise<void> {
-    const { exportObject } = this.#bridge.platform;
-    const id = this.#bridge.store.document()?.id;
+    const { exportObject } = this.#page.platform;
+    const id = this.#page.store.document()?.id;
     if (!exportObject || !id) return;
     this.busy.set(true);
     this.error.set(null);
     try {
       const picture = this.#picture() ?? (await this.#draw());
-      const [format, name] = [this.format(), this.what];
+      const format = this.format();
+      const name = this.what;
       const bytes = await picture?.file(format, this.scale() * this.#pixels);
       if (!bytes || this.#isClosed) return;
       const written = await exportObject(id, { format, bytes, name });

@@ -5,7 +5,7 @@ import { CanvasBridge } from '../../page/canvas-bridge.ts';
 
 /** Asks for a picture that is then used on the chosen one, if that is still chosen. */
 export abstract class AsksForPicture {
-  protected readonly bridge = inject(CanvasBridge);
+  protected readonly page = inject(CanvasBridge);
   readonly #pick = inject(PickImage);
   readonly #window = inject(WindowState);
   readonly #busy = signal(false);
@@ -16,10 +16,10 @@ export abstract class AsksForPicture {
   protected async ask(use: (picked: PickedPicture) => Promise<boolean>): Promise<void> {
     if (this.#busy()) return;
     this.#busy.set(true);
-    const asked = this.bridge.selection()?.id;
+    const asked = this.page.selection()?.id;
     try {
-      const picked = await this.bridge.whenHere(this.#pick.choose(), (picture) => picture);
-      if (!picked || this.bridge.selection()?.id !== asked) return;
+      const picked = await this.page.whenHere(this.#pick.choose(), (picture) => picture);
+      if (!picked || this.page.selection()?.id !== asked) return;
       if (!(await use(picked)))
         this.#window.say(`${picked.name} could not be shown. The picture stayed as it was.`);
     } finally {

@@ -12,14 +12,14 @@ export const addressOf = (canvas: HTMLCanvasElement): string => canvas.toDataURL
 /** A small copy of the chosen picture without its filters, for the tiles that try looks on it. */
 @Injectable({ providedIn: 'root' })
 export class PictureCopy {
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   readonly #pagePictures = inject(PagePictures);
   readonly #sources = inject(PictureSources);
 
   /** Differs for another picture, another file and another crop; null while no picture is chosen. */
   readonly of = computed(() => {
-    const chosen = this.#bridge.selection();
-    const picture = chosen && activePicture(this.#bridge);
+    const chosen = this.#page.selection();
+    const picture = chosen && activePicture(this.#page);
     return (
       picture &&
       [chosen.id, ...Object.values(this.#pagePictures.cropRect() ?? {}), picture.getSrc()].join(' ')

@@ -11,8 +11,8 @@ export const NONE = 'None';
 const OWN = 'Your own';
 
 /** What a picture shows of its file, in a word. */
-export function cropWords(bridge: CanvasBridge): string {
-  const crop = bridge.use(PagePictures).cropRect();
+export function cropWords(page: CanvasBridge): string {
+  const crop = page.use(PagePictures).cropRect();
   if (!crop || !isCropped(crop)) return NONE;
   return ratioOf(crop)?.name ?? 'Cut';
 }
@@ -20,11 +20,11 @@ export function cropWords(bridge: CanvasBridge): string {
 const nameOf = (names: readonly { id: string; name: string }[], id: string | null): string =>
   names.find((one) => one.id === id)?.name ?? OWN;
 
-export const shadowWords = (bridge: CanvasBridge): string =>
-  nameOf(SHADOW_NAMES, bridge.use(Outlines).shadowPreset());
+export const shadowWords = (page: CanvasBridge): string =>
+  nameOf(SHADOW_NAMES, page.use(Outlines).shadowPreset());
 
-export const borderWords = (bridge: CanvasBridge): string =>
-  nameOf(BORDER_NAMES, bridge.use(Outlines).borderPreset());
+export const borderWords = (page: CanvasBridge): string =>
+  nameOf(BORDER_NAMES, page.use(Outlines).borderPreset());
 
 /** How an element takes part in masking: what it holds, or what holds it. */
 export function maskWords({ mask }: SelectionModel): string {

@@ -28,19 +28,19 @@ const DIRECTIONS: Readonly<Record<Direction, string>> = {
 })
 export class MotionPanel implements OnDestroy {
   readonly #store = inject(DesignStore);
-  protected readonly bridge = inject(CanvasBridge);
+  protected readonly page = inject(CanvasBridge);
   protected readonly elementMotion = inject(ElementMotion);
   protected readonly dialogs = inject(Dialogs);
   protected readonly preview = VIDEO_PREVIEW;
   protected readonly facts = inject(ExportFacts);
   protected readonly directions = DIRECTIONS;
-  protected readonly motion = computed(() => this.bridge.selection()?.motion);
+  protected readonly motion = computed(() => this.page.selection()?.motion);
   /** Only what has an animation of its own moves on this page. */
   protected readonly isOwnPage = computed(() => isOwnEffect(this.#store.page()?.effect));
   protected readonly isVideo = computed(() => this.#store.isVideo());
   protected readonly kind = computed(() => ANIMATIONS.find(({ id }) => id === this.motion()?.type));
   protected readonly groups = computed(() => {
-    const { textStyle, masks = [] } = this.bridge.selection() ?? {};
+    const { textStyle, masks = [] } = this.page.selection() ?? {};
     // A picture that shows through letters doesn't follow each of them.
     const canMove = { text: !!textStyle && !masks.length, drawing: this.motion()?.canDraw === true };
     return MOTION_GROUPS.filter(({ id }) => canMove[id as keyof typeof canMove] ?? true);

@@ -54,7 +54,7 @@ import type { Ending } from '../../../../services/open-work/ending.ts';
           }
         </select>
       </label>
-      @if (bridge.selection()?.textStyle) {
+      @if (page.selection()?.textStyle) {
         <label class="line">
           Letter by letter
           <input
@@ -89,13 +89,13 @@ import type { Ending } from '../../../../services/open-work/ending.ts';
 })
 export class MotionTiming {
   readonly #store = inject(DesignStore);
-  protected readonly bridge = inject(CanvasBridge);
+  protected readonly page = inject(CanvasBridge);
   protected readonly elementMotion = inject(ElementMotion);
   protected readonly seconds = computed(() => this.#store.page()?.time ?? DEFAULT_PAGE_SECONDS);
   protected readonly isOwnPage = computed(() => ['own', '', undefined].includes(this.#store.page()?.effect));
-  protected readonly timing = computed(() => this.bridge.selection()?.motion?.timing ?? null);
+  protected readonly timing = computed(() => this.page.selection()?.motion?.timing ?? null);
   protected readonly automatic = computed(
-    () => this.bridge.selection() && this.elementMotion.automaticTiming(),
+    () => this.page.selection() && this.elementMotion.automaticTiming(),
   );
   /** With an ease of a later version, which stays until another is chosen. */
   protected readonly easings = computed(() => {

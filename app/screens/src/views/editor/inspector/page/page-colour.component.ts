@@ -49,7 +49,7 @@ const WHITE = '#ffffff';
   `,
 })
 export class PageColour {
-  protected readonly bridge = inject(CanvasBridge);
+  protected readonly page = inject(CanvasBridge);
   protected readonly pageBackgrounds = inject(PageBackgrounds);
   readonly #boardColours = inject(BoardColours);
   readonly #prefs = inject(EditorPrefs);

@@ -173,7 +173,8 @@ export class PageGuides {
 
   /** A place beyond the page is its edge. */
   protected add(field: HTMLInputElement): void {
-    const [design, typed] = [this.#store.document(), typedNumber(field.value)];
+    const design = this.#store.document();
+    const typed = typedNumber(field.value);
     if (!design || typed === null) return;
     const most = this.axis() === 'v' ? design.width : design.height;
     const at = clamp(fromUnit(typed, this.units()), 0, most);
@@ -201,7 +202,9 @@ export class PageGuides {
   }
 
   protected setEvery(field: HTMLInputElement): void {
-    const [distance, { every }, { unit }] = [typedNumber(field.value), this.grid(), this.units()];
+    const distance = typedNumber(field.value);
+    const { every } = this.grid();
+    const { unit } = this.units();
     if (distance !== null && distance > 0)
       this.grid.set({ ...this.grid(), every: { ...every, [unit]: distance } });
     field.value = String(this.grid().every[unit]);

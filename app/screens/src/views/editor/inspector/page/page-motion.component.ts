@@ -67,7 +67,7 @@ const REACH = 20;
 })
 export class PageMotion {
   readonly #store = inject(DesignStore);
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   readonly #newElements = inject(NewElements);
   protected readonly dialogs = inject(Dialogs);
   protected readonly preview = VIDEO_PREVIEW;
@@ -78,7 +78,7 @@ export class PageMotion {
   protected readonly seconds = computed(() => this.#store.page()?.time ?? DEFAULT_PAGE_SECONDS);
   /** All of the longest clip on the page can be shown without typing. */
   protected readonly reach = computed(() => {
-    this.#bridge.historyStep();
+    this.#page.historyStep();
     const clip = Math.min(MAX_PAGE_SECONDS, Math.ceil(this.#newElements.pageClipSeconds()));
     return Math.max(REACH, this.seconds(), clip);
   });
@@ -97,6 +97,6 @@ export class PageMotion {
   });
 
   protected change(motion: { effect?: string; time?: number }): void {
-    this.#bridge.changeDesign((store) => store.setPageMotion(motion));
+    this.#page.changeDesign((store) => store.setPageMotion(motion));
   }
 }

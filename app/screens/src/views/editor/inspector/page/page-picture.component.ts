@@ -86,7 +86,7 @@ import { blendGroupsWith } from '../../../../controls/blend-modes.table.ts';
 })
 export class PagePicture {
   readonly #pick = inject(PickImage);
-  protected readonly bridge = inject(CanvasBridge);
+  protected readonly page = inject(CanvasBridge);
   protected readonly pageBackgrounds = inject(PageBackgrounds);
   protected readonly canChoose = this.#pick.available;
   protected readonly busy = signal(false);
@@ -99,7 +99,7 @@ export class PagePicture {
     this.busy.set(true);
     this.error.set(null);
     try {
-      const picked = await this.bridge.whenHere(this.#pick.choose(), (picture) => picture);
+      const picked = await this.page.whenHere(this.#pick.choose(), (picture) => picture);
       if (picked && !(await this.pageBackgrounds.setBackgroundImage(picked.url, mode)))
         this.error.set('That image could not be loaded.');
     } finally {

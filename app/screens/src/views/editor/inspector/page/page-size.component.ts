@@ -106,7 +106,7 @@ const STEPS = { px: 1, in: 0.05, cm: 0.1, mm: 1 };
 })
 export class PageSize {
   readonly #store = inject(DesignStore);
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   protected readonly units = UNITS;
   protected readonly steps = STEPS;
   protected readonly unit = linkedSignal<PrintUnit | 'px'>(
@@ -125,15 +125,16 @@ export class PageSize {
     return this.draft() ?? (design && sizeIn(design, this.unit()));
   });
   protected readonly valid = computed(() => {
-    const [design, draft] = [this.#store.document(), this.draft()];
+    const design = this.#store.document();
+    const draft = this.draft();
     return design && draft ? newSize(design, draft.width, draft.height, this.unit()) : null;
   });
 
   constructor() {
     effect((onCleanup) => {
       if (!this.draft()) return;
-      this.#bridge.dropDraft.set(() => this.draft.set(null));
-      onCleanup(() => this.#bridge.dropDraft.set(null));
+      this.#page.dropDraft.set(() => this.draft.set(null));
+      onCleanup(() => this.#page.dropDraft.set(null));
     });
   }
 
@@ -143,7 +144,8 @@ export class PageSize {
   }
 
   protected take(side: keyof SizeDraft, typed: number): void {
-    const [design, shown] = [this.#store.document(), this.shown()];
+    const design = this.#store.document();
+    const shown = this.shown();
     if (!design || !shown || typed === shown[side]) return;
     const ratio = this.keepRatio() ? design.height / design.width : null;
     this.draft.set(typeSide(shown, side, typed, ratio, this.unit()));
@@ -158,6 +160,6 @@ export class PageSize {
   /** Everything on the pages grows or shrinks with them. */
   protected resize(): void {
     const size = this.valid();
-    if (size) this.#bridge.resizeDesign(size);
+    if (size) this.#page.resizeDesign(size);
   }
 }

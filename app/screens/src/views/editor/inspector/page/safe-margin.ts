@@ -10,6 +10,7 @@ export function safeMargin(
   { real, unit, perPx }: Units,
 ): { v: number[]; h: number[] } {
   const quarter = real ? (PER_INCH[unit as PrintUnit] * 0.25) / perPx : null;
-  const [across, down] = [quarter ?? width * SHARE, quarter ?? height * SHARE];
+  const across = quarter ?? width * SHARE;
+  const down = quarter ?? height * SHARE;
   return { v: [across, width - across], h: [down, height - down] };
 }

@@ -77,13 +77,13 @@ import type { Ending } from '../../../../services/open-work/ending.ts';
   `,
 })
 export class PatternPanel {
-  protected readonly bridge = inject(CanvasBridge);
+  protected readonly page = inject(CanvasBridge);
   protected readonly patterns = inject(Patterns);
   protected readonly layouts = PATTERN_LAYOUTS;
   protected readonly sections = PATTERN_SLIDERS;
   protected readonly busy = signal(false);
   protected readonly error = signal<string | null>(null);
-  protected readonly pattern = computed(() => this.bridge.selection()?.pattern);
+  protected readonly pattern = computed(() => this.page.selection()?.pattern);
 
   protected async toggle(on: boolean): Promise<void> {
     this.busy.set(true);

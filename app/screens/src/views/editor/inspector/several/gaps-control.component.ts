@@ -23,9 +23,9 @@ import { GAP_BUTTONS, gapTitle } from './gap-buttons.table.ts';
   host: { class: 'segmented', role: 'group', 'aria-label': 'Equal gaps' },
 })
 export class GapsControl {
-  protected readonly bridge = inject(CanvasBridge);
+  protected readonly page = inject(CanvasBridge);
   protected readonly placing = inject(Placing);
   protected readonly gaps = GAP_BUTTONS;
   protected readonly gapTitle = gapTitle;
-  protected readonly count = computed(() => wholesOf(this.bridge.chosenLayers()).length);
+  protected readonly count = computed(() => wholesOf(this.page.chosenLayers()).length);
 }

@@ -15,8 +15,8 @@ export const effectWords = ({ shapeEffect }: SelectionModel): string =>
   nameOf(SHAPE_EFFECTS, shapeEffect?.id);
 
 /** A border that isn't one line is named by its dashes. */
-export function borderWords(bridge: CanvasBridge, preset: string): string {
-  const look = bridge.use(BorderLooks).borderLook();
+export function borderWords(page: CanvasBridge, preset: string): string {
+  const look = page.use(BorderLooks).borderLook();
   const dashes = look === 'decorative' ? 'Beads' : LINE_STYLES.find(({ id }) => id === look)?.name;
   return look && look !== 'solid' ? dashes! : preset;
 }

@@ -34,16 +34,16 @@ import { ALIGN_BUTTONS, placesOf, type PageButton } from './page-places.ts';
   `,
 })
 export class AlignPage {
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   readonly #placing = inject(Placing);
   protected readonly buttons = ALIGN_BUTTONS;
-  protected readonly several = computed(() => (this.#bridge.selection()?.count ?? 0) > 1);
+  protected readonly several = computed(() => (this.#page.selection()?.count ?? 0) > 1);
   protected readonly name = computed(() => (this.several() ? 'Align to each other' : 'Align to page'));
   /** The places of the page that the element already has. */
   protected readonly at = computed<ReadonlySet<string>>(
     () => {
-      const element = this.#bridge.selection() && !this.several() ? this.#bridge.activeObject() : null;
-      const { qtv_canvas_width: width = 0, qtv_canvas_height: height = 0 } = this.#bridge.canvas ?? {};
+      const element = this.#page.selection() && !this.several() ? this.#page.activeObject() : null;
+      const { qtv_canvas_width: width = 0, qtv_canvas_height: height = 0 } = this.#page.canvas ?? {};
       return element ? placesOf(element.getBoundingRect(), { width, height }) : new Set<string>();
     },
     { equal: (one, other) => one.symmetricDifference(other).size === 0 },

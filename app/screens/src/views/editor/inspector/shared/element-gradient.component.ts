@@ -21,10 +21,10 @@ import type { Ending } from '../../../../services/open-work/ending.ts';
 })
 export class ElementGradient {
   readonly exact = input(false, { transform: booleanAttribute });
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   readonly #gradients = inject(Gradients);
   readonly #lookPreviews = inject(LookPreviews);
-  protected readonly gradient = computed(() => this.#bridge.selection()?.effects.gradient ?? null);
+  protected readonly gradient = computed(() => this.#page.selection()?.effects.gradient ?? null);
 
   protected set({ patch, preset }: GradientChange, how?: Ending): void {
     if (preset) this.#gradients.setGradientPreset(preset, how);

@@ -8,7 +8,7 @@ import { Slider } from '../../../../controls/slider.component.ts';
   selector: 'pellu-opacity-control',
   imports: [Slider],
   template: `
-    @if (bridge.selection(); as chosen) {
+    @if (page.selection(); as chosen) {
       <pellu-slider
         label="Opacity"
         class="inline unnamed"
@@ -30,6 +30,6 @@ import { Slider } from '../../../../controls/slider.component.ts';
   `,
 })
 export class OpacityControl {
-  protected readonly bridge = inject(CanvasBridge);
+  protected readonly page = inject(CanvasBridge);
   protected readonly styling = inject(Styling);
 }

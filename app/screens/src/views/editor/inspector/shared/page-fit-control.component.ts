@@ -26,10 +26,10 @@ import { PagePictures } from '../../page/operations/pictures.ts';
   host: { class: 'segmented' },
 })
 export class PageFitControl {
-  protected readonly bridge = inject(CanvasBridge);
+  protected readonly page = inject(CanvasBridge);
   protected readonly pagePictures = inject(PagePictures);
   protected readonly now = computed(() => {
-    this.bridge.selection();
+    this.page.selection();
     return this.pagePictures.pageFitState();
   });
 }

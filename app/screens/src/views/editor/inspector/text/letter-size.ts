@@ -8,7 +8,7 @@ import { typedNumber } from '../../../../controls/rounding.ts';
 /** The size of the chosen texts' letters as people write it: in points on paper, in pixels on screens. */
 @Injectable({ providedIn: 'root' })
 export class LetterSize {
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   readonly #textSizes = inject(TextSizes);
   readonly #store = inject(DesignStore);
   readonly #units = computed(() => realUnits(this.#store.document()));
@@ -16,7 +16,7 @@ export class LetterSize {
   readonly unit = computed(() => this.#units().fine);
   /** The size as a number; null while the texts differ. */
   readonly value = computed(() => {
-    const pixels = this.#bridge.selection()?.textSize;
+    const pixels = this.#page.selection()?.textSize;
     return pixels ? toType(pixels, this.#units()) : null;
   });
   readonly shown = computed(() => String(this.value() ?? '–'));

@@ -28,10 +28,8 @@ test('adjustments work in one order, below what covers the picture; other filter
   bridge.use(PictureAdjustments).setAdjustments({ noise: 0.25, sepia: true });
   bridge.use(PictureAdjustments).setAdjustments({ contrast: 0.2 });
   bridge.use(PictureAdjustments).setAdjustments({ brightness: 0.1 });
-  const [adjusted, over] = [
-    ['Brightness', 'Contrast', 'Sepia', 'Noise'],
-    ['BlendColor', 'ImageStroke'],
-  ];
+  const adjusted = ['Brightness', 'Contrast', 'Sepia', 'Noise'];
+  const over = ['BlendColor', 'ImageStroke'];
   expect(types()).toEqual(['Painted', ...adjusted, 'Invert', 'CutOut', ...over]);
   expect(stored().qtvStyles).toMatchObject({ brightnessChecked: true, noiseValue: 0.25, sepiaChecked: true });
   expect(now(bridge)).toMatchObject({ noise: 0.25, other: ['Invert'], outline: { on: true, width: 3 } });

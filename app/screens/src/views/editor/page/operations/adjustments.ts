@@ -16,14 +16,14 @@ export type AdjustmentsChange = Partial<Omit<Adjustments, 'tint' | 'outline' | '
 /** Light and colours of a picture: of the one that is handed over, or of the chosen one. */
 @Injectable({ providedIn: 'root' })
 export class PictureAdjustments implements PagePart {
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
 
   constructor() {
     filterForBoard();
   }
 
   setAdjustments(change: AdjustmentsChange, how?: Ending, given?: SceneObject | null): void {
-    const picture = filterable(given ?? this.#bridge.activeObject());
+    const picture = filterable(given ?? this.#page.activeObject());
     if (!picture) return;
     const before = readAdjustments(picture);
     const now: Adjustments = {
@@ -33,7 +33,7 @@ export class PictureAdjustments implements PagePart {
       outline: { ...before.outline, ...change.outline },
     };
     picture.qtvStyles = { ...picture.qtvStyles, ...adjustmentsRecord(now) };
-    setFilters(this.#bridge, picture, adjustedFilters(picture.filters, now), how);
+    setFilters(this.#page, picture, adjustedFilters(picture.filters, now), how);
   }
 
   /** Takes all of them off. What lies over the picture keeps its settings, and other filters stay. */

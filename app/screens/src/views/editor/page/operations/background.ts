@@ -22,8 +22,8 @@ export interface PageBackground extends Required<Pick<BackgroundLook, 'opacity' 
 
 const NONE: PageBackground = { color: null, image: null, opacity: 1, blend: 'source-over' };
 
-const pictureBehind = (bridge: CanvasBridge): FabricImage | undefined =>
-  bridge.canvas?.backgroundImage as FabricImage | undefined;
+const pictureBehind = (page: CanvasBridge): FabricImage | undefined =>
+  page.canvas?.backgroundImage as FabricImage | undefined;
 
 /** In the middle of the page, as large as its mode says. */
 function layBehind(
@@ -46,7 +46,7 @@ function layBehind(
 /** What lies behind all elements of the page. */
 @Injectable({ providedIn: 'root' })
 export class PageBackgrounds implements PagePart {
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
 
   readonly background: WritableSignal<PageBackground> = signal(NONE);
 
@@ -55,9 +55,9 @@ export class PageBackgrounds implements PagePart {
   }
 
   readBackground(): void {
-    const { canvas } = this.#bridge;
+    const { canvas } = this.#page;
     if (!canvas) return this.background.set(NONE);
-    const picture = pictureBehind(this.#bridge);
+    const picture = pictureBehind(this.#page);
     this.background.set({
       color: typeof canvas.backgroundColor === 'string' ? canvas.backgroundColor || null : null,
       image: picture?.getSrc() || null,
@@ -67,8 +67,8 @@ export class PageBackgrounds implements PagePart {
   }
 
   setBackgroundColor(colour: string, how?: Ending): void {
-    if (!this.#bridge.canvas) return;
-    this.#bridge.canvas.backgroundColor = colour;
+    if (!this.#page.canvas) return;
+    this.#page.canvas.backgroundColor = colour;
     this.afterBackground(how);
   }
 
@@ -79,8 +79,8 @@ export class PageBackgrounds implements PagePart {
     { colour, opacity = 1, blend }: BackgroundLook = {},
   ): Promise<boolean> {
     const load = FabricImage.fromURL(url, { crossOrigin: 'anonymous' }).catch(() => null);
-    const isThere = await this.#bridge.whenHere(load, (picture) => {
-      const { canvas } = this.#bridge;
+    const isThere = await this.#page.whenHere(load, (picture) => {
+      const { canvas } = this.#page;
       if (!picture?.width || !canvas) return false;
       layBehind(picture, pageSize(canvas), mode);
       (picture as unknown as SceneObject).set({ qtvElementType: 'image', qtvElementId: mongoObjectId() });
@@ -97,7 +97,7 @@ export class PageBackgrounds implements PagePart {
   }
 
   setBackgroundLook({ opacity, blend }: BackgroundLook, how?: Ending): void {
-    const picture = pictureBehind(this.#bridge);
+    const picture = pictureBehind(this.#page);
     if (!picture) return;
     if (opacity !== undefined) picture.set({ opacity: clamp(opacity, 0, 1) });
     if (blend !== undefined)
@@ -107,18 +107,18 @@ export class PageBackgrounds implements PagePart {
   }
 
   removeBackgroundImage(): void {
-    if (!this.#bridge.canvas || !pictureBehind(this.#bridge)) return;
-    this.#bridge.canvas.backgroundImage = undefined;
+    if (!this.#page.canvas || !pictureBehind(this.#page)) return;
+    this.#page.canvas.backgroundImage = undefined;
     this.afterBackground();
   }
 
   /** Ends every change of the background. */
   afterBackground(how?: Ending): void {
-    this.#bridge.canvas?.requestRenderAll();
-    this.#bridge.canvas?.qtvDataChanged();
-    this.#bridge.dirty.set(true);
+    this.#page.canvas?.requestRenderAll();
+    this.#page.canvas?.qtvDataChanged();
+    this.#page.dirty.set(true);
     this.readBackground();
-    if (!how?.live) this.#bridge.commit();
+    if (!how?.live) this.#page.commit();
   }
 
   restored(): void {

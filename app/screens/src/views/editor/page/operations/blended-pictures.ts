@@ -44,7 +44,7 @@ const isBlend = (filter: PictureFilter): boolean => filter.type === 'BlendImage'
 const blendOf = (picture: FabricImage): BlendImage | undefined =>
   picture.filters.find((filter) => isBlend(filter) && (filter as BlendImage).image) as BlendImage | undefined;
 
-function lay(bridge: CanvasBridge, picture: FabricImage, over: FabricImage, url: string): void {
+function lay(page: CanvasBridge, picture: FabricImage, over: FabricImage, url: string): void {
   const { mode } = readAdjustments(picture).blend;
   const { scaleX, scaleY } = blendFit(fileOf(picture), over, 1);
   const scale = 1 / Math.min(scaleX, scaleY, 1);
@@ -58,21 +58,21 @@ function lay(bridge: CanvasBridge, picture: FabricImage, over: FabricImage, url:
     blendImageScale: scale,
   };
   const others = picture.filters.filter((one) => !isBlend(one));
-  setFilters(bridge, picture, insertBefore(others, filter, OVER_ALL));
+  setFilters(page, picture, insertBefore(others, filter, OVER_ALL));
 }
 
 /** A second picture that lies over the chosen one, or shows through it. */
 @Injectable({ providedIn: 'root' })
 export class BlendedPictures {
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
 
   /** Lays the picture at an address over the chosen one, as large as it takes to cover it; false when it can't be had. */
   async setBlendImage(url: string): Promise<boolean> {
-    const picture = filterable(this.#bridge.activeObject());
+    const picture = filterable(this.#page.activeObject());
     if (!picture) return true;
-    const over = await this.#bridge.whenHere(loadPicture(url), (loaded) => {
-      const there = stillThere(this.#bridge, picture);
-      if (loaded && there) lay(this.#bridge, there, loaded, url);
+    const over = await this.#page.whenHere(loadPicture(url), (loaded) => {
+      const there = stillThere(this.#page, picture);
+      if (loaded && there) lay(this.#page, there, loaded, url);
       return loaded;
     });
     return over !== null;
@@ -82,7 +82,7 @@ export class BlendedPictures {
     { mode, scale, left, top }: Partial<Pick<BlendedPicture, 'mode' | 'scale' | 'left' | 'top'>>,
     how?: Ending,
   ): void {
-    const picture = filterable(this.#bridge.activeObject());
+    const picture = filterable(this.#page.activeObject());
     const filter = picture && blendOf(picture);
     if (!filter) return;
     const { image } = filter;
@@ -97,15 +97,15 @@ export class BlendedPictures {
       blendImageMode: filter.mode,
       ...(scale && { blendImageScale: scale }),
     };
-    setFilters(this.#bridge, picture, picture.filters, how);
+    setFilters(this.#page, picture, picture.filters, how);
   }
 
   removeBlendImage(): void {
-    const picture = filterable(this.#bridge.activeObject());
+    const picture = filterable(this.#page.activeObject());
     if (!picture) return;
     const { blendImageUrl: _, ...styles } = picture.qtvStyles ?? {};
     picture.qtvStyles = { ...styles, blendImageChecked: false };
     const others = picture.filters.filter((filter) => !isBlend(filter));
-    setFilters(this.#bridge, picture, others);
+    setFilters(this.#page, picture, others);
   }
 }

@@ -10,18 +10,18 @@ const MOST_COLOURS = 24;
 /** What the shared colour controls ask of the board. */
 @Injectable({ providedIn: 'root' })
 export class BoardColours implements CanvasBridgeUse {
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   readonly #recolouring = inject(Recolouring);
 
   surfaces(): ReturnType<CanvasBridgeUse['surfaces']> {
-    const { canvas } = this.#bridge;
+    const { canvas } = this.#page;
     return canvas ? { drawing: canvas.lowerCanvasEl, handles: canvas.upperCanvasEl } : null;
   }
 
   designColours(): readonly string[] {
     // They are counted anew when a change is recorded, not while a slider is being dragged.
-    this.#bridge.historyStep();
-    const { store } = this.#bridge;
+    this.#page.historyStep();
+    const { store } = this.#page;
     const { pages = [] } = store.document() ?? {};
     const others = pages.filter((_page, index) => index !== store.pageIndex());
     return [...new Set([...this.#recolouring.palette(), ...storedPalette(others)])].slice(0, MOST_COLOURS);

@@ -12,7 +12,7 @@ import type { BorderLooksModel } from '../selection-parts.ts';
 
 const DARK = '#222222';
 
-function drawBorder(bridge: CanvasBridge, element: SceneObject, look: BorderLook, colour = DARK): void {
+function drawBorder(page: CanvasBridge, element: SceneObject, look: BorderLook, colour = DARK): void {
   const { stroke, strokes } = readEffects(element);
   const [first] = stroke?.on ? strokes.filter(({ enabled }) => enabled) : [];
   const side = strokeSide(element);
@@ -25,24 +25,24 @@ function drawBorder(bridge: CanvasBridge, element: SceneObject, look: BorderLook
   // Dashes leave gaps through which a second band would show.
   const isOne = look !== 'solid' || !first;
   const bands = isOne ? [{ ...band, width: look === 'decorative' ? heavy : usual }] : strokes;
-  bridge.use(ElementEffects).setStrokes(bands, { live: true }, element);
+  page.use(ElementEffects).setStrokes(bands, { live: true }, element);
   dashLine(element);
 }
 
 /** How the outline of a shape is drawn: as one line, in dashes or in dots. */
 @Injectable({ providedIn: 'root' })
 export class BorderLooks implements PagePart {
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
 
   /** `colour` is for a shape that has no outline yet. */
   setBorderLook(look: BorderLook, colour?: string): void {
-    const elements = this.#bridge.eachTarget().filter((element) => readEffects(element).stroke);
-    this.#bridge.change(elements, (element) => drawBorder(this.#bridge, element, look, colour));
+    const elements = this.#page.eachTarget().filter((element) => readEffects(element).stroke);
+    this.#page.change(elements, (element) => drawBorder(this.#page, element, look, colour));
   }
 
   /** Null while the chosen element has no outline. */
   borderLook(): BorderLook | null {
-    return this.#bridge.selection()?.borderLook ?? null;
+    return this.#page.selection()?.borderLook ?? null;
   }
 
   read(element: SceneObject): BorderLooksModel {

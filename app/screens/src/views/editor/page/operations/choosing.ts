@@ -24,12 +24,12 @@ function sameness(source: SceneObject | undefined, by: SameBy): ((element: Scene
 /** Choosing elements by code: no step of undo, and no change of the design. */
 @Injectable({ providedIn: 'root' })
 export class Choosing implements PagePart {
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   readonly #openGroups = inject(OpenGroups);
 
   /** The elements that a person can choose, bottom first. */
   selectable(): SceneObject[] {
-    return this.#bridge
+    return this.#page
       .pageElements()
       .filter(({ visible, locked, selectable }) => visible && !locked && selectable)
       .filter((element) => this.#openGroups.isIsoMember(element));
@@ -37,64 +37,62 @@ export class Choosing implements PagePart {
 
   selectLayer(id: string): void {
     this.#openGroups.leaveFor([id]);
-    const element = this.#bridge.find(id);
-    if (element) this.#bridge.chooseElements([element]);
+    const element = this.#page.find(id);
+    if (element) this.#page.chooseElements([element]);
   }
 
   /** Chooses several; locked ones are left out unless one is named alone. */
   selectLayers(ids: readonly string[]): void {
     this.#openGroups.leaveFor(ids);
     const wanted = new Set(ids);
-    const named = this.#bridge.pageElements().filter(({ id }) => id && wanted.has(id));
-    this.#bridge.chooseElements(named.length > 1 ? named.filter(({ locked }) => !locked) : named);
+    const named = this.#page.pageElements().filter(({ id }) => id && wanted.has(id));
+    this.#page.chooseElements(named.length > 1 ? named.filter(({ locked }) => !locked) : named);
   }
 
   /** For an element without an id: by its place in the stack. */
   selectAt(index: number): void {
-    const element = this.#bridge.pageElements()[index];
-    if (element) this.#bridge.chooseElements([element]);
+    const element = this.#page.pageElements()[index];
+    if (element) this.#page.chooseElements([element]);
   }
 
   selectAll(): void {
     const all = this.selectable();
-    if (all.length) this.#bridge.chooseElements(all);
+    if (all.length) this.#page.chooseElements(all);
   }
 
   /** 1 chooses the layer below the chosen one, −1 the one above; round at either end. A photo's frame is no stop of its own. */
   selectNext(step: 1 | -1): void {
     const all = this.selectable();
-    const photos = new Map(
-      [...framedAmong(this.#bridge, all)].filter(([frame]) => !this.#bridge.isText(frame)),
-    );
+    const photos = new Map([...framedAmong(this.#page, all)].filter(([frame]) => !this.#page.isText(frame)));
     const topFirst = all.filter((element) => !photos.has(element)).toReversed();
     if (!topFirst.length) return;
-    const chosen = this.#bridge.activeObject()!;
+    const chosen = this.#page.activeObject()!;
     const at = topFirst.indexOf(photos.get(chosen) ?? chosen);
     const next = at < 0 ? (step > 0 ? 0 : -1) : (at + step) % topFirst.length;
-    this.#bridge.chooseElements([topFirst.at(next)!]);
+    this.#page.chooseElements([topFirst.at(next)!]);
   }
 
   /** Chooses what is like the chosen element, or all elements of a kind; answers how many. */
   selectSame(by: SameBy): number {
-    const same = sameness(this.#bridge.eachTarget()[0], by);
+    const same = sameness(this.#page.eachTarget()[0], by);
     const found = same ? this.selectable().filter((element) => element.id && same(element)) : [];
-    if (found.length) this.#bridge.chooseElements(found);
+    if (found.length) this.#page.chooseElements(found);
     return found.length;
   }
 
   clearSelection(): void {
-    this.#bridge.chooseElements([]);
+    this.#page.chooseElements([]);
   }
 
   /** Ends typing and lets go of the choice. */
   deselect(): void {
-    this.#bridge.chooseElements([]);
+    this.#page.chooseElements([]);
   }
 
   merge(model: SelectionModel, members: readonly SceneObject[]): void {
-    const colours = new Set(colouredTogether(this.#bridge, members).map(fillOf));
+    const colours = new Set(colouredTogether(this.#page, members).map(fillOf));
     const opacities = new Set(members.map(({ opacity }) => opacity));
-    const texts = members.filter(this.#bridge.isText) as FabricText[];
+    const texts = members.filter(this.#page.isText) as FabricText[];
     const sizes = new Set(texts.map(({ fontSize }) => Math.round(fontSize)));
     const [colour] = colours;
     const differing = { fill: colours, opacity: opacities, fontSize: sizes };

@@ -24,8 +24,8 @@ function inchOn({ store }: CanvasBridge): number | null {
 }
 
 /** What other programs get of elements that are copied. */
-const inWords = (bridge: CanvasBridge, elements: readonly SceneObject[]): string =>
-  elements.map((element) => (element as { text?: string }).text ?? bridge.labelFor(element)).join('\n');
+const inWords = (page: CanvasBridge, elements: readonly SceneObject[]): string =>
+  elements.map((element) => (element as { text?: string }).text ?? page.labelFor(element)).join('\n');
 
 /** Some systems end lines in a way of their own. */
 const tidyWords = (words: string): string => words.replaceAll(/\r\n?/g, '\n').trim();
@@ -34,11 +34,11 @@ const tidyWords = (words: string): string => words.replaceAll(/\r\n?/g, '\n').tr
 const MOST_LETTERS = 10_000;
 
 /** Long texts get letters of a size at which they take half of the page's height. */
-function fitToPage(bridge: CanvasBridge): void {
-  const box = bridge.activeObject() as Textbox | null;
-  const room = pageSize(bridge.canvas!).height / 2;
+function fitToPage(page: CanvasBridge): void {
+  const box = page.activeObject() as Textbox | null;
+  const room = pageSize(page.canvas!).height / 2;
   if (box?.type !== 'textbox' || box.height <= room) return;
-  bridge.change(box, () => {
+  page.change(box, () => {
     const centre = box.getCenterPoint();
     // Smaller letters need fewer lines too.
     box.set({ fontSize: Math.max(1, Math.floor(box.fontSize * Math.sqrt(room / box.height))) });
@@ -47,14 +47,14 @@ function fitToPage(bridge: CanvasBridge): void {
 }
 
 /** Whether a person finds it: a quarter of it lies on the page, or it covers a quarter of the page. */
-function isOnPage(bridge: CanvasBridge, element: SceneObject): boolean {
-  const page = pageSize(bridge.canvas!);
+function isOnPage(page: CanvasBridge, element: SceneObject): boolean {
+  const room = pageSize(page.canvas!);
   const { left, top, width, height } = element.getBoundingRect();
   const seen = (start: number, length: number, whole: number): number => {
     const size = Math.max(1, length);
     return Math.max(0, Math.min(start + size, whole) - Math.max(start, 0)) / Math.min(size, whole);
   };
-  return seen(left, width, page.width) * seen(top, height, page.height) >= 0.25;
+  return seen(left, width, room.width) * seen(top, height, room.height) >= 0.25;
 }
 
 /** How much of the page a copy may take that comes from a larger one and has no room here. */
@@ -72,54 +72,54 @@ function shrinkToPage({ canvas }: CanvasBridge, copy: SceneObject, from: PixelSi
 
 /** Has these elements chosen for as long as something is written down about them. */
 export function whileChosen<Result>(
-  bridge: CanvasBridge,
+  page: CanvasBridge,
   elements: readonly SceneObject[],
   write: (chosen: SceneObject) => Result,
 ): Result {
-  const chosen = bridge.eachTarget();
-  if (elements.length === chosen.length) return write(bridge.activeObject()!);
-  bridge.chooseElements(elements);
-  const result = write(bridge.activeObject()!);
-  bridge.chooseElements(chosen);
+  const chosen = page.eachTarget();
+  if (elements.length === chosen.length) return write(page.activeObject()!);
+  page.chooseElements(elements);
+  const result = write(page.activeObject()!);
+  page.chooseElements(chosen);
   return result;
 }
 
 /** Copies what is chosen; a photo in a frame comes with its frame. */
-const copyChosen = (bridge: CanvasBridge): Promise<SceneObject> =>
-  whileChosen(bridge, withPairs(bridge, bridge.eachTarget()), copyOf);
+const copyChosen = (page: CanvasBridge): Promise<SceneObject> =>
+  whileChosen(page, withPairs(page, page.eachTarget()), copyOf);
 
 /** Of a photo and its frame, copied by themselves, the photo is chosen; of a table with its words, the table. */
-function chooseOfWhole(bridge: CanvasBridge): void {
-  const chosen = bridge.eachTarget();
+function chooseOfWhole(page: CanvasBridge): void {
+  const chosen = page.eachTarget();
   const table = chosen.find(isTable);
-  const whole = table && withWords([table], bridge.pageElements());
-  if (whole && whole.length > 1 && whole.length === chosen.length) return bridge.chooseElements([table]);
+  const whole = table && withWords([table], page.pageElements());
+  if (whole && whole.length > 1 && whole.length === chosen.length) return page.chooseElements([table]);
   const [first, second, ...more] = chosen;
-  const pair = first && second && !more.length && clipPair(bridge, first);
-  if (pair && [pair.image, pair.mask].includes(second)) bridge.chooseElements([pair.image]);
+  const pair = first && second && !more.length && clipPair(page, first);
+  if (pair && [pair.image, pair.mask].includes(second)) page.chooseElements([pair.image]);
 }
 
 /** Puts a copy on the page, a step away from its source or in the middle, and chooses it. */
 function place(
-  bridge: CanvasBridge,
+  page: CanvasBridge,
   copy: SceneObject,
   source: { left: number; top: number },
   isCentred = false,
 ): void {
-  const canvas = bridge.canvas!;
+  const canvas = page.canvas!;
   canvas.discardActiveObject();
   addCopy(canvas, copy, { left: source.left + STEP, top: source.top + STEP });
   canvas.setActiveObject(copy);
-  bridge.refreshLayers();
-  if (!isCentred && isOnPage(bridge, copy)) bridge.changeLayers();
-  else bridge.use(Placing).alignToPage('center_both');
-  chooseOfWhole(bridge);
+  page.refreshLayers();
+  if (!isCentred && isOnPage(page, copy)) page.changeLayers();
+  else page.use(Placing).alignToPage('center_both');
+  chooseOfWhole(page);
 }
 
 /** Copying elements, within a page and from one to another. */
 @Injectable({ providedIn: 'root' })
 export class PageClipboard {
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   readonly #newElements = inject(NewElements);
   readonly #words = inject(Words);
   /** How many pixels an inch of paper had where the copy was made. */
@@ -132,12 +132,13 @@ export class PageClipboard {
   #told = '';
 
   async copy(): Promise<void> {
-    if (!this.#bridge.activeObject()) return;
-    this.#told = inWords(this.#bridge, this.#bridge.eachTarget());
+    if (!this.#page.activeObject()) return;
+    this.#told = inWords(this.#page, this.#page.eachTarget());
     // The newest copy wins when something is pasted: an older picture on the system's clipboard must not.
     void navigator.clipboard?.writeText(this.#told).catch(() => {});
-    const [inch, from] = [inchOn(this.#bridge), pageSize(this.#bridge.canvas!)];
-    this.#copying = copyChosen(this.#bridge).then((copy) => {
+    const inch = inchOn(this.#page);
+    const from = pageSize(this.#page.canvas!);
+    this.#copying = copyChosen(this.#page).then((copy) => {
       window.qtvCopyObject = copy;
       [this.#copiedAt, this.#copiedFrom] = [inch, from];
     });
@@ -145,13 +146,13 @@ export class PageClipboard {
   }
 
   async cut(): Promise<void> {
-    const chosen = withPairs(this.#bridge, this.#bridge.eachTarget());
-    await this.#bridge.whenHere(this.copy(), () => {
-      const there = this.#bridge.pageElements().filter((element) => chosen.includes(element));
+    const chosen = withPairs(this.#page, this.#page.eachTarget());
+    await this.#page.whenHere(this.copy(), () => {
+      const there = this.#page.pageElements().filter((element) => chosen.includes(element));
       if (!there.length) return;
-      this.#bridge.changeLayers(() => {
-        this.#bridge.canvas!.discardActiveObject();
-        removeElements(this.#bridge, there);
+      this.#page.changeLayers(() => {
+        this.#page.canvas!.discardActiveObject();
+        removeElements(this.#page, there);
       });
     });
   }
@@ -171,10 +172,10 @@ export class PageClipboard {
       this.#words.startTyping();
       return this.#words.insertText(tidyWords(words).slice(0, MOST_LETTERS));
     }
-    const family = await pageFamily(this.#bridge);
-    await this.#bridge.asOneStep(() => {
+    const family = await pageFamily(this.#page);
+    await this.#page.asOneStep(() => {
       const added = this.#newElements.addText(tidyWords(words).slice(0, MOST_LETTERS), family);
-      return this.#bridge.whenHere(added, () => fitToPage(this.#bridge));
+      return this.#page.whenHere(added, () => fitToPage(this.#page));
     });
   }
 
@@ -184,11 +185,11 @@ export class PageClipboard {
       await this.#copying.catch(() => {});
       return window.qtvCopyObject && copyOf(window.qtvCopyObject);
     };
-    await this.#bridge.whenHere(copy(), (made) => {
+    await this.#page.whenHere(copy(), (made) => {
       const buffer = window.qtvCopyObject;
       if (!made || !buffer) return;
       // On paper it keeps its size, however many pixels the other design has.
-      const inch = inchOn(this.#bridge);
+      const inch = inchOn(this.#page);
       if (this.#copiedAt && inch) {
         const times = inch / this.#copiedAt;
         for (const one of [made, buffer]) enlarge(one, times);
@@ -196,8 +197,8 @@ export class PageClipboard {
         this.#copiedFrom = { width: width * times, height: height * times };
         this.#copiedAt = inch;
       }
-      const isSmaller = shrinkToPage(this.#bridge, made, this.#copiedFrom);
-      place(this.#bridge, made, buffer, isSmaller);
+      const isSmaller = shrinkToPage(this.#page, made, this.#copiedFrom);
+      place(this.#page, made, buffer, isSmaller);
       // The next one lands further on.
       moveTo(buffer, made);
     });
@@ -205,9 +206,9 @@ export class PageClipboard {
 
   /** Copies what is chosen without touching what was copied before. */
   async duplicate(): Promise<void> {
-    if (!this.#bridge.activeObject()) return;
-    await this.#bridge.whenHere(copyChosen(this.#bridge), (copy) =>
-      place(this.#bridge, copy, { left: copy.left, top: copy.top }),
+    if (!this.#page.activeObject()) return;
+    await this.#page.whenHere(copyChosen(this.#page), (copy) =>
+      place(this.#page, copy, { left: copy.left, top: copy.top }),
     );
   }
 }

@@ -52,8 +52,8 @@ interface Member {
 }
 
 /** The frames of a collage with their photos, bottom first. */
-function membersOf(bridge: CanvasBridge, set: string): Member[] {
-  const elements = bridge.pageElements();
+function membersOf(page: CanvasBridge, set: string): Member[] {
+  const elements = page.pageElements();
   const photos = new Map(
     elements.flatMap((element) => {
       const clip = element.clipPath as SceneObject | undefined;
@@ -67,38 +67,38 @@ function membersOf(bridge: CanvasBridge, set: string): Member[] {
 }
 
 /** The collage that an element is a frame of, or a photo in one. */
-function setOf(bridge: CanvasBridge, element: SceneObject): string | undefined {
+function setOf(page: CanvasBridge, element: SceneObject): string | undefined {
   const clip = element.clipPath as SceneObject | undefined;
-  const frame = element.qtvCollage || !clip?.id ? element : bridge.find(clip.id);
+  const frame = element.qtvCollage || !clip?.id ? element : page.find(clip.id);
   return frame ? collageMark(frame)?.set : undefined;
 }
 
 /** The collage that all of these elements belong to. */
-function chosenCollage(bridge: CanvasBridge, elements: readonly SceneObject[]): CollageSet | null {
-  const set = elements[0] && setOf(bridge, elements[0]);
+function chosenCollage(page: CanvasBridge, elements: readonly SceneObject[]): CollageSet | null {
+  const set = elements[0] && setOf(page, elements[0]);
   if (!set) return null;
-  const own = new Set(membersOf(bridge, set).flatMap(({ frame, photo }) => [frame, photo]));
-  return elements.every((element) => own.has(element)) ? bridge.use(Collages).collage(set) : null;
+  const own = new Set(membersOf(page, set).flatMap(({ frame, photo }) => [frame, photo]));
+  return elements.every((element) => own.has(element)) ? page.use(Collages).collage(set) : null;
 }
 
 /** Does something to elements as they stand on the page: in a selection, their places are relative to it. */
-function unchosen(bridge: CanvasBridge, change: () => void): void {
-  const chosen = bridge.eachTarget();
-  bridge.chooseElements([]);
+function unchosen(page: CanvasBridge, change: () => void): void {
+  const chosen = page.eachTarget();
+  page.chooseElements([]);
   change();
-  bridge.chooseElements(chosen);
+  page.chooseElements(chosen);
 }
 
 /** Puts new frames in the place of a collage's own, and its photos into them in their order. */
 function replaceFrames(
-  bridge: CanvasBridge,
+  page: CanvasBridge,
   members: readonly Member[],
   frames: readonly SceneObject[],
 ): Relaid {
-  const canvas = bridge.canvas!;
-  bridge.chooseElements([]);
+  const canvas = page.canvas!;
+  page.chooseElements([]);
   const held = members.flatMap(({ frame, photo }) => (photo ? [{ photo, from: boxOf(frame) }] : []));
-  bridge.changeLayers(() => {
+  page.changeLayers(() => {
     const leaving = new Set([...members.map(({ frame }) => frame), ...held.map(({ photo }) => photo)]);
     const all = canvas.getObjects();
     const index = all
@@ -111,7 +111,7 @@ function replaceFrames(
       return one ? [frame, one.photo] : [frame];
     });
     canvas.insertAt(index, ...elements);
-    bridge.chooseElements(elements);
+    page.chooseElements(elements);
   });
   return { spare: Math.max(0, held.length - frames.length) };
 }
@@ -182,16 +182,16 @@ export function freeFrames(collage: CollageSet | null | undefined): string[] {
 /** Collages on the page. Each change is one step, and every photo stays in it as long as there is a frame for it. */
 @Injectable({ providedIn: 'root' })
 export class Collages implements PagePart {
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   readonly #newElements = inject(NewElements);
   readonly #masks = inject(Masks);
 
   /** Null when no frame of it is on the page. */
   collage(set: string): CollageSet | null {
-    const members = membersOf(this.#bridge, set);
+    const members = membersOf(this.#page, set);
     const [first] = members;
     if (!first) return null;
-    const chosen = new Set(this.#bridge.eachTarget());
+    const chosen = new Set(this.#page.eachTarget());
     const { spacing, margin, radius, fill, layout, mosaic } = first.mark;
     return {
       set,
@@ -211,15 +211,15 @@ export class Collages implements PagePart {
 
   /** The topmost one on the page. */
   topCollage(): CollageSet | null {
-    const frame = this.#bridge.pageElements().findLast((element) => collageMark(element));
+    const frame = this.#page.pageElements().findLast((element) => collageMark(element));
     return frame ? this.collage(collageMark(frame)!.set) : null;
   }
 
   /** The topmost one round a point, which may lie between its frames. */
   collageAt({ x, y }: PagePoint): CollageSet | null {
-    const marks = this.#bridge.pageElements().flatMap((element) => collageMark(element) ?? []);
+    const marks = this.#page.pageElements().flatMap((element) => collageMark(element) ?? []);
     for (const set of new Set(marks.toReversed().map((mark) => mark.set))) {
-      const boxes = membersOf(this.#bridge, set).map(({ frame }) => frame.getBoundingRect());
+      const boxes = membersOf(this.#page, set).map(({ frame }) => frame.getBoundingRect());
       const isInside =
         x >= Math.min(...boxes.map(({ left }) => left)) &&
         y >= Math.min(...boxes.map(({ top }) => top)) &&
@@ -232,14 +232,14 @@ export class Collages implements PagePart {
 
   /** Chooses all of a collage, so that it moves as one. */
   chooseCollage(set: string): void {
-    this.#bridge.chooseElements(
-      membersOf(this.#bridge, set).flatMap(({ frame, photo }) => (photo ? [frame, photo] : [frame])),
+    this.#page.chooseElements(
+      membersOf(this.#page, set).flatMap(({ frame, photo }) => (photo ? [frame, photo] : [frame])),
     );
   }
 
   /** Puts empty frames on the page; answers the id of the new collage. */
   addCollage(layout: string, boxes: readonly FrameBox[], look: CollageLook): string | null {
-    if (!this.#bridge.shownPage || !boxes.length) return null;
+    if (!this.#page.shownPage || !boxes.length) return null;
     const set = mongoObjectId();
     this.#newElements.placeTogether(framesFor(set, layout, boxes, look));
     return set;
@@ -247,15 +247,15 @@ export class Collages implements PagePart {
 
   /** Gives the frames of a layout new places and looks. */
   placeCollage(set: string, boxes: readonly FrameBox[], look: CollageLook): void {
-    const members = membersOf(this.#bridge, set);
+    const members = membersOf(this.#page, set);
     if (!members.length) return;
-    this.#bridge.changeLayers(() => {
-      unchosen(this.#bridge, () => {
+    this.#page.changeLayers(() => {
+      unchosen(this.#page, () => {
         for (const member of members) {
           const box = boxes[member.mark.n];
           if (box) place(member, box, look);
         }
-        this.#bridge.changed(
+        this.#page.changed(
           members.map(({ frame }) => frame),
           { live: true },
         );
@@ -265,17 +265,17 @@ export class Collages implements PagePart {
 
   /** Null for a mosaic. */
   relayCollage(set: string, layout: string, boxes: readonly FrameBox[]): Relaid | null {
-    const members = membersOf(this.#bridge, set);
+    const members = membersOf(this.#page, set);
     const [first] = members;
     if (!first || first.mark.mosaic || !boxes.length) return null;
     const { spacing, margin, radius, fill } = first.mark;
     const look = { spacing, margin, radius, fill };
-    return replaceFrames(this.#bridge, members, framesFor(set, layout, boxes, look));
+    return replaceFrames(this.#page, members, framesFor(set, layout, boxes, look));
   }
 
   /** Null when nothing of the outline is left to fill. */
   addMosaic(spec: MosaicSpec, box: Box, fill: string): string | null {
-    if (!this.#bridge.shownPage) return null;
+    if (!this.#page.shownPage) return null;
     const set = mongoObjectId();
     const tiles = tilesFor(set, spec, box, fill);
     if (!tiles.length) return null;
@@ -285,23 +285,23 @@ export class Collages implements PagePart {
 
   /** Cuts a mosaic anew, in place of the old tiles. Null, with nothing changed, when no tile would be left. */
   remakeMosaic(set: string, { fill, ...patch }: Partial<MosaicSpec & { fill: string }>): Relaid | null {
-    const members = membersOf(this.#bridge, set);
+    const members = membersOf(this.#page, set);
     const [first] = members;
     if (!first?.mark.mosaic) return null;
     const { box: _box, at: _at, ...old } = first.mark.mosaic;
     const spec = { ...old, ...patch };
     const { box, angle } = mosaicPlace(first.frame, first.mark.mosaic);
-    const widest = pageSize(this.#bridge.canvas!).width * 0.86;
+    const widest = pageSize(this.#page.canvas!).width * 0.86;
     const room = refilledBox(box, old.outline, spec.outline, widest, aspectOf(spec.outline));
     const tiles = tilesFor(set, spec, room, fill ?? first.mark.fill, angle);
-    return tiles.length ? replaceFrames(this.#bridge, members, tiles) : null;
+    return tiles.length ? replaceFrames(this.#page, members, tiles) : null;
   }
 
   setCollageFill(set: string, fill: string): void {
-    const members = membersOf(this.#bridge, set);
+    const members = membersOf(this.#page, set);
     if (members[0]?.mark.mosaic) return void this.remakeMosaic(set, { fill });
     if (!members.length) return;
-    this.#bridge.changeLayers(() => {
+    this.#page.changeLayers(() => {
       for (const { frame, mark, photo } of members) {
         frame.set({ qtvCollage: { ...mark, fill }, ...(!photo && { fill }) });
         if (frame.qtvStyles?.emptyFill) writeQtv(frame, { emptyFill: fill });
@@ -310,13 +310,13 @@ export class Collages implements PagePart {
   }
 
   changeFrameShape(id: string, shape: CollageFrameShape): boolean {
-    const old = this.#bridge.find(id);
+    const old = this.#page.find(id);
     const room = old?.qtvElementType === 'shape' && roomOf(old);
     const frame = room && shapedFrame(shape, room);
     if (!old || !frame) return false;
-    this.#bridge.changeLayers(() => {
-      const photo = maskedBy(this.#bridge, old);
-      this.#bridge.chooseElements([]);
+    this.#page.changeLayers(() => {
+      const photo = maskedBy(this.#page, old);
+      this.#page.chooseElements([]);
       const mark = collageMark(old);
       frame.set({
         id,
@@ -330,43 +330,45 @@ export class Collages implements PagePart {
       keepRoom(frame, room);
       frame.setXY(old.getCenterPoint(), 'center', 'center');
       frame.setCoords();
-      const canvas = this.#bridge.canvas!;
+      const canvas = this.#page.canvas!;
       const index = canvas.getObjects().indexOf(old);
       canvas.remove(old);
       canvas.insertAt(index, frame);
       if (photo) moveInto(frame, photo, boxOf(old));
-      this.#bridge.chooseElements([photo ?? frame]);
+      this.#page.chooseElements([photo ?? frame]);
     });
     return true;
   }
 
   /** Lets two frames trade their photos; one of them may be empty. A photo that is chosen alone stays so, else both are. */
   async swapPhotos(id: string, otherId: string): Promise<void> {
-    const [frame, other] = [this.#bridge.find(id), this.#bridge.find(otherId)];
+    const frame = this.#page.find(id);
+    const other = this.#page.find(otherId);
     if (!frame || !other || frame === other) return;
-    const [photo, otherPhoto] = [maskedBy(this.#bridge, frame), maskedBy(this.#bridge, other)];
-    const chosen = this.#bridge.eachTarget();
+    const photo = maskedBy(this.#page, frame);
+    const otherPhoto = maskedBy(this.#page, other);
+    const chosen = this.#page.eachTarget();
     const alone = [photo, otherPhoto].find((one) => one && chosen.length === 1 && one === chosen[0]);
-    await this.#bridge.asOneStep(async () => {
+    await this.#page.asOneStep(async () => {
       for (const one of [photo, otherPhoto]) if (one) this.#masks.releaseMask(one.id!);
       if (photo) await this.#masks.maskImage(otherId, photo.id!, frame);
       if (otherPhoto) await this.#masks.maskImage(id, otherPhoto.id!, other);
-      const held = [id, otherId].flatMap((one) => this.#bridge.find(one) ?? []);
-      this.#bridge.chooseElements(alone ? [alone] : held.map((one) => maskedBy(this.#bridge, one) ?? one));
+      const held = [id, otherId].flatMap((one) => this.#page.find(one) ?? []);
+      this.#page.chooseElements(alone ? [alone] : held.map((one) => maskedBy(this.#page, one) ?? one));
     });
   }
 
   /** Puts photos into the empty frames, the chosen one first; answers how many found a place. */
   fillCollage(set: string, photos: readonly PhotoFile[]): Promise<number> {
-    return this.#bridge.asOneStep(async () => {
+    return this.#page.asOneStep(async () => {
       const free = freeFrames(this.collage(set));
       let placed = 0;
       for (const photo of photos.slice(0, free.length)) {
         const id = free[placed]!;
-        if (!this.#bridge.find(id)) break;
+        if (!this.#page.find(id)) break;
         await this.#masks.fillMask(id, photo).catch(() => {});
-        const frame = this.#bridge.find(id);
-        if (frame && maskedBy(this.#bridge, frame)) placed += 1;
+        const frame = this.#page.find(id);
+        if (frame && maskedBy(this.#page, frame)) placed += 1;
       }
       if (placed) this.chooseCollage(set);
       return placed;
@@ -376,8 +378,8 @@ export class Collages implements PagePart {
   read(element: SceneObject): CollagesModel {
     return {
       collage: chosenCollage(
-        this.#bridge,
-        element === this.#bridge.activeObject() ? this.#bridge.eachTarget() : [element],
+        this.#page,
+        element === this.#page.activeObject() ? this.#page.eachTarget() : [element],
       ),
     };
   }

@@ -13,10 +13,11 @@ const FONT = 'Poppins Medium';
 const SIDE = 160;
 
 /** Of the tile's side and of the page. */
-const [ROOM, SHARE] = [0.86, 0.5];
+const ROOM = 0.86;
+const SHARE = 0.5;
 
-async function draw(bridge: CanvasBridge, combo: Combo): Promise<string> {
-  const family = await libraryFamily(bridge, FONT);
+async function draw(page: CanvasBridge, combo: Combo): Promise<string> {
+  const family = await libraryFamily(page, FONT);
   const sheet = new StaticCanvas(undefined, { width: SIDE, height: SIDE, enableRetinaScaling: false });
   try {
     const place = fitTemplate(combo.size, { width: SIDE, height: SIDE }, ROOM);
@@ -31,24 +32,24 @@ async function draw(bridge: CanvasBridge, combo: Combo): Promise<string> {
 /** Texts and shapes that come as one group. */
 @Injectable({ providedIn: 'root' })
 export class Combos {
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   readonly #pictures = new Map<string, Promise<string>>();
   /** The picture that was asked for last. */
   #last: Promise<unknown> = Promise.resolve();
 
   /** False when nothing was added: there is no page, or another one has come meanwhile. */
   async addCombo(combo: Combo): Promise<boolean> {
-    if (!this.#bridge.shownPage) return false;
-    this.#bridge.settle();
-    const at = takeAddPoint(this.#bridge);
+    if (!this.#page.shownPage) return false;
+    this.#page.settle();
+    const at = takeAddPoint(this.#page);
     const make = async (): Promise<SceneObject[]> => {
-      const place = fitTemplate(combo.size, pageSize(this.#bridge.canvas!), SHARE);
-      return comboParts(combo, place, await libraryFamily(this.#bridge, FONT));
+      const place = fitTemplate(combo.size, pageSize(this.#page.canvas!), SHARE);
+      return comboParts(combo, place, await libraryFamily(this.#page, FONT));
     };
-    const isAdded = await this.#bridge.whenHere(make(), (parts) => {
+    const isAdded = await this.#page.whenHere(make(), (parts) => {
       const group: SceneObject = new Group(parts);
       group.set({ id: mongoObjectId(), qtvElementType: 'group', qtvName: combo.name });
-      placeNew(this.#bridge, group, at);
+      placeNew(this.#page, group, at);
       return true;
     });
     return isAdded ?? false;
@@ -57,7 +58,7 @@ export class Combos {
   /** A PNG data address. Each combo is drawn once, one after the other. */
   comboPicture(combo: Combo): Promise<string> {
     const drawn =
-      this.#pictures.get(combo.id) ?? this.#last.catch(() => undefined).then(() => draw(this.#bridge, combo));
+      this.#pictures.get(combo.id) ?? this.#last.catch(() => undefined).then(() => draw(this.#page, combo));
     this.#pictures.set(combo.id, drawn);
     this.#last = drawn;
     return drawn;

@@ -31,13 +31,13 @@ function readCorners(element: SceneObject): CornerReading | null {
 /** Rounded corners of boxes, also of those that are drawn as a path. */
 @Injectable({ providedIn: 'root' })
 export class Corners implements PagePart {
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
 
   setCornerRadius(radius: number, how?: Ending): void {
-    const element = this.#bridge.activeObject();
+    const element = this.#page.activeObject();
     const box = element && !element.locked && cornerBox(element);
     if (!element || !box) return;
-    this.#bridge.change(element, how, () => {
+    this.#page.change(element, how, () => {
       const [across, down] = scalesOf(element);
       const wanted = clamp(radius || 0, 0, Math.min(box.width * across, box.height * down) / 2);
       // Round on the page, also when the box was stretched.

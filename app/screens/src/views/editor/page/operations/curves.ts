@@ -8,10 +8,10 @@ import type { Ending } from '../../../../services/open-work/ending.ts';
 /** Curves that were placed point by point. */
 @Injectable({ providedIn: 'root' })
 export class Curves {
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
 
   /** Gives a curve another shape; what stays the same of it stays where it was on the page. */
   setCurveShape(curve: Path, shape: CurveShape, how?: Ending): void {
-    this.#bridge.change(curve, how, () => setPathData(curve, curveShapeData(shape)));
+    this.#page.change(curve, how, () => setPathData(curve, curveShapeData(shape)));
   }
 }

@@ -35,7 +35,8 @@ const NEAR = 0.15;
 /** Whether a stroke of one piece comes back to its beginning. */
 function isClosed({ path, width, height }: Path): boolean {
   if (path.length < 3 || path.slice(1).some(([command]) => command === 'M')) return false;
-  const [[, x, y], end] = [path[0] as ['M', number, number], path.at(-1)!];
+  const [, x, y] = path[0] as ['M', number, number];
+  const end = path.at(-1)!;
   if (end[0] === 'Z') return true;
   const [toX, toY] = end.slice(-2) as [number, number];
   return Math.hypot(toX - x, toY - y) <= NEAR * Math.hypot(width, height);
@@ -51,11 +52,11 @@ function insideOf(element: SceneObject): boolean | undefined {
 /** Strokes that are drawn by hand. */
 @Injectable({ providedIn: 'root' })
 export class Drawings implements PagePart {
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
 
   /** Puts a stroke on top of the page, as one step. Nothing is chosen. */
   placeDrawing({ path, width, filled, colour, opacity, cap, blend, drawing }: Ink): Path {
-    const canvas = this.#bridge.canvas!;
+    const canvas = this.#page.canvas!;
     // Widths that come later would move it.
     const stroke: Path = new Path([], {
       ...painted(colour, width, filled),
@@ -81,15 +82,15 @@ export class Drawings implements PagePart {
       if (outline) canvas.bringObjectToFront(outline);
     });
     // Whoever writes is at the next letter already: the page is read after the pen's event, and a long stroke before.
-    this.#bridge.added(stroke, isLongPath(path) ? LONG_STROKE_MS : 0);
-    if (isLongPath(path)) void writePathAhead(path).then(() => this.#bridge.hurryStep());
+    this.#page.added(stroke, isLongPath(path) ? LONG_STROKE_MS : 0);
+    if (isLongPath(path)) void writePathAhead(path).then(() => this.#page.hurryStep());
     return stroke;
   }
 
   /** Gives a stroke the form of a tidy shape, as a step of its own: undo brings back the hand-drawn one. */
   tidyDrawing(stroke: Path, kind: ShapeKind, path: PathCommand[], width: number): void {
-    this.#bridge.commit();
-    this.#bridge.changeLayers(() => {
+    this.#page.commit();
+    this.#page.changeLayers(() => {
       const { pressure, ...drawing } = (stroke.qtvStyles as { drawing: Drawing }).drawing;
       const colour = String(pressure ? stroke.fill : stroke.stroke);
       stroke.set({ ...painted(colour, width, false), qtvStyles: { drawing: { ...drawing, shape: kind } } });
@@ -99,9 +100,9 @@ export class Drawings implements PagePart {
 
   /** Fills the chosen stroke with its own colour, when it ends near its beginning, or empties it. */
   fillDrawing(on: boolean): void {
-    const stroke = this.#bridge.activeObject() as (Path & SceneObject) | null;
+    const stroke = this.#page.activeObject() as (Path & SceneObject) | null;
     if (!stroke || insideOf(stroke) === undefined) return;
-    this.#bridge.change(stroke, () => {
+    this.#page.change(stroke, () => {
       if (stroke.path.at(-1)![0] !== 'Z') stroke.path = [...stroke.path, ['Z']];
       stroke.set({ fill: on ? stroke.stroke : '', dirty: true });
     });
@@ -109,7 +110,7 @@ export class Drawings implements PagePart {
 
   /** The page's drawings in the order in which they were drawn. */
   drawingsInOrder(): SceneObject[] {
-    return inDrawnOrder(this.#bridge.pageElements());
+    return inDrawnOrder(this.#page.pageElements());
   }
 
   read(element: SceneObject): DrawingsModel {

@@ -17,13 +17,13 @@ interface Early {
 /** Words that are typed for a new text before it stands on the page. */
 @Injectable({ providedIn: 'root' })
 export class EarlyWords {
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   readonly #words = inject(Words);
   #early: Early | null = null;
 
   constructor() {
     effect(() => {
-      this.#bridge.selection();
+      this.#page.selection();
       untracked(() => this.#follow());
     });
   }
@@ -35,7 +35,7 @@ export class EarlyWords {
 
   #follow(): void {
     const early = this.#early;
-    const now = this.#bridge.eachTarget();
+    const now = this.#page.eachTarget();
     // The text itself is chosen as soon as it comes.
     if (!early || now.some((element) => !early.page.has(element))) return;
     const isOther = now.some((element) => !early.chosen.includes(element));
@@ -54,11 +54,11 @@ export class EarlyWords {
    */
   collect(add: () => Promise<void>): Promise<void> {
     const before = this.#early?.done?.catch(() => {});
-    const page = new Set(this.#bridge.pageElements());
-    const early: Early = { words: '', page, chosen: this.#bridge.eachTarget() };
+    const page = new Set(this.#page.pageElements());
+    const early: Early = { words: '', page, chosen: this.#page.eachTarget() };
     this.#early = early;
     early.done = this.#put(early, async () => {
-      await (before ? this.#bridge.whenHere(before, add) : add());
+      await (before ? this.#page.whenHere(before, add) : add());
     });
     return early.done;
   }
@@ -74,8 +74,8 @@ export class EarlyWords {
     const words = early.words.trimStart();
     if (words) this.#write(words);
     // What is typed from now on is for the next one, or for what the person has chosen.
-    if (words && (this.#early || early.elsewhere)) this.#bridge.settle();
-    if (early.elsewhere) this.#bridge.chooseElements(early.elsewhere);
+    if (words && (this.#early || early.elsewhere)) this.#page.settle();
+    if (early.elsewhere) this.#page.chooseElements(early.elsewhere);
   }
 
   #write(words: string): void {

@@ -35,7 +35,7 @@ function outlinePicture(element: SceneObject, on: boolean, width: number): void 
   element.setPositionByOrigin(centre, 'center', 'center');
 }
 
-function outline(bridge: CanvasBridge, element: SceneObject, keepsPattern: boolean): void {
+function outline(page: CanvasBridge, element: SceneObject, keepsPattern: boolean): void {
   const { strokeColor = '#000000', strokeValue = 0, strokeOpacity = 1, strokeChecked } = element.qtvStyles!;
   // An outline grows to both sides: what it surrounds stays where it is.
   const centre = element.getRelativeCenterPoint();
@@ -48,7 +48,7 @@ function outline(bridge: CanvasBridge, element: SceneObject, keepsPattern: boole
     stroke: keepsPattern ? element.stroke : seeThrough(strokeColor, strokeOpacity),
     strokeWidth: strokeValue,
     paintFirst: 'stroke',
-    strokeLineJoin: bridge.isText(element) ? 'round' : 'miter',
+    strokeLineJoin: page.isText(element) ? 'round' : 'miter',
   });
   // Dots of a thin line would run together in a thick one.
   dashLine(element);
@@ -62,7 +62,8 @@ function forgetDashes(element: SceneObject): void {
 }
 
 const swapped = <Entry>(list: readonly Entry[], index: number, step: number): Entry[] | null => {
-  const [one, other] = [list[index], list[index + step]];
+  const one = list[index];
+  const other = list[index + step];
   return one && other ? list.with(index, other).with(index + step, one) : null;
 };
 
@@ -81,21 +82,21 @@ function newShadow(element: SceneObject): ElementShadow {
 
 /** Makes a change to each of several chosen elements, together one step; false where one is meant. */
 function changeEach(
-  bridge: CanvasBridge,
+  page: CanvasBridge,
   given: SceneObject | null | undefined,
   change: (element: SceneObject) => void,
   how?: Ending,
 ): boolean {
-  const targets = given ? [] : bridge.eachTarget();
+  const targets = given ? [] : page.eachTarget();
   if (targets.length < 2) return false;
-  bridge.change(targets, how, change);
+  page.change(targets, how, change);
   return true;
 }
 
 /** Outlines, shadows and glows. Each works on the element that is handed over, or on the one that is chosen. */
 @Injectable({ providedIn: 'root' })
 export class ElementEffects implements PagePart {
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
 
   /** The first outline. A new colour takes the place of a picture that it was painted with. */
   setStroke(
@@ -103,26 +104,26 @@ export class ElementEffects implements PagePart {
     how?: Ending,
     given?: SceneObject | null,
   ): void {
-    if (changeEach(this.#bridge, given, (one) => this.setStroke(patch, { live: true }, one), how)) return;
-    const element = given ?? this.#bridge.activeObject();
+    if (changeEach(this.#page, given, (one) => this.setStroke(patch, { live: true }, one), how)) return;
+    const element = given ?? this.#page.activeObject();
     const before = element && readEffects(element).stroke;
     if (!element || element.type === 'line' || !before) return;
-    this.#bridge.change(element, how, () => {
+    this.#page.change(element, how, () => {
       const after = { ...before, ...patch };
       if (patch.on && !after.width) after.width = 2 * pixelOf(element, strokeGrowth);
       writeQtv(element, { strokeChecked: after.on, strokeValue: after.width, strokeColor: after.color });
       if (patch.on === false) forgetDashes(element);
       if (isPicture(element)) outlinePicture(element, after.on, after.width);
       else {
-        outline(this.#bridge, element, patch.color === undefined && element.stroke instanceof Pattern);
-        this.#bridge.canvas?.fire('qtv_after_object_update_stroke', {});
+        outline(this.#page, element, patch.color === undefined && element.stroke instanceof Pattern);
+        this.#page.canvas?.fire('qtv_after_object_update_stroke', {});
       }
       element.set({ dirty: true });
     });
   }
 
   setShadow(patch: Partial<Effects['shadow']>, how?: Ending, given?: SceneObject | null): void {
-    this.#bridge.change(given ?? this.#bridge.activeObject(), how, (element) => {
+    this.#page.change(given ?? this.#page.activeObject(), how, (element) => {
       const { on, color, angle, distance, blur } = { ...readEffects(element).shadow, ...patch };
       const { shadowOpacity = 1 } = writeQtv(element, {
         shadowChecked: on,
@@ -138,7 +139,7 @@ export class ElementEffects implements PagePart {
   }
 
   setGlow(patch: Partial<Effects['glow']>, how?: Ending, given?: SceneObject | null): void {
-    this.#bridge.change(given ?? this.#bridge.activeObject(), how, (element) => {
+    this.#page.change(given ?? this.#page.activeObject(), how, (element) => {
       const { on, ...glow } = { ...readEffects(element).glow, ...patch };
       writeQtv(element, { glow: { ...glow, enabled: on } });
       element.set({ dirty: true });
@@ -147,7 +148,7 @@ export class ElementEffects implements PagePart {
 
   /** Whole lists, the one nearest to the element first. */
   setStrokes(strokes: readonly Partial<Stroke>[], how?: Ending, given?: SceneObject | null): void {
-    const element = given ?? this.#bridge.activeObject();
+    const element = given ?? this.#page.activeObject();
     const before = element && readEffects(element).stroke;
     if (!element || element.type === 'line' || !before) return;
     const [first, ...more] = strokes;
@@ -168,16 +169,16 @@ export class ElementEffects implements PagePart {
     change: (own: readonly Stroke[], element: SceneObject) => readonly Partial<Stroke>[] | null,
     how?: Ending,
   ): void {
-    const changed = this.#bridge.eachTarget().filter((element) => {
+    const changed = this.#page.eachTarget().filter((element) => {
       const strokes = change(readEffects(element).strokes, element);
       if (strokes) this.setStrokes(strokes, { live: true }, element);
       return strokes !== null;
     });
-    this.#bridge.changed(changed, how);
+    this.#page.changed(changed, how);
   }
 
   setShadows(shadows: readonly Partial<ElementShadow>[], how?: Ending, given?: SceneObject | null): void {
-    const element = given ?? this.#bridge.activeObject();
+    const element = given ?? this.#page.activeObject();
     if (!element) return;
     const [first, ...more] = shadows;
     writeQtv(element, {
@@ -194,7 +195,7 @@ export class ElementEffects implements PagePart {
   }
 
   addShadow(): void {
-    const element = this.#bridge.activeObject();
+    const element = this.#page.activeObject();
     if (element) this.setShadows([...readEffects(element).shadows, newShadow(element)]);
   }
 
@@ -203,7 +204,7 @@ export class ElementEffects implements PagePart {
   }
 
   setShadowAt(index: number, patch: Partial<ElementShadow>, how?: Ending): void {
-    const shadows = this.#bridge.selection()?.effects.shadows ?? [];
+    const shadows = this.#page.selection()?.effects.shadows ?? [];
     const entry = shadows[index];
     if (entry) this.setShadows(shadows.with(index, { ...entry, ...patch }), how);
   }
@@ -213,7 +214,7 @@ export class ElementEffects implements PagePart {
   }
 
   removeShadow(index: number): void {
-    const shadows = this.#bridge.selection()?.effects.shadows ?? [];
+    const shadows = this.#page.selection()?.effects.shadows ?? [];
     if (shadows[index]) this.setShadows(shadows.toSpliced(index, 1));
   }
 
@@ -223,7 +224,7 @@ export class ElementEffects implements PagePart {
   }
 
   moveShadow(index: number, step: 1 | -1): void {
-    const moved = swapped(this.#bridge.selection()?.effects.shadows ?? [], index, step);
+    const moved = swapped(this.#page.selection()?.effects.shadows ?? [], index, step);
     if (moved) this.setShadows(moved);
   }
 

@@ -20,7 +20,7 @@ export interface ElementMark {
 /** What the person marks for repeating it on other pages. */
 @Injectable({ providedIn: 'root' })
 export class ElementMarks {
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   readonly #marks = signal<ReadonlyMap<string, ElementMark>>(new Map());
 
   /** The mark of the one chosen element; null without one. */
@@ -30,9 +30,11 @@ export class ElementMarks {
 
   /** False when there isn't exactly one element to mark. */
   markElement(mode: ElementMark['mode']): boolean {
-    const { store } = this.#bridge;
-    const [key, design, elementId] = [this.#key(), store.document(), this.#bridge.selection()?.id];
-    const elements = (this.#bridge.serialisePage()?.elements ?? []) as ElementRecord[];
+    const { store } = this.#page;
+    const key = this.#key();
+    const design = store.document();
+    const elementId = this.#page.selection()?.id;
+    const elements = (this.#page.serialisePage()?.elements ?? []) as ElementRecord[];
     const index = elements.findIndex(({ id }) => id === elementId);
     if (!key || !design?.id || !elementId || index < 0) return false;
     const { width, height } = design;
@@ -48,7 +50,8 @@ export class ElementMarks {
   }
 
   #key(): string | null {
-    const [design, chosen] = [this.#bridge.store.document(), this.#bridge.selection()];
+    const design = this.#page.store.document();
+    const chosen = this.#page.selection();
     return design?.id && chosen?.count === 1 && chosen.id ? `${design.id}#${chosen.id}` : null;
   }
 }

@@ -6,7 +6,7 @@ import { StyleClipboard } from './style-clipboard.ts';
 /** Taking the whole look of another element up. */
 @Injectable({ providedIn: 'root' })
 export class Eyedropper {
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   readonly #styleClipboard = inject(StyleClipboard);
 
   /** The elements that will get the look; null while nobody takes one up. */
@@ -14,8 +14,8 @@ export class Eyedropper {
 
   /** False when nothing is chosen that could take a look. */
   startEyedropper(): boolean {
-    const targets = this.#bridge.eachTarget();
-    if (!targets.length || this.#bridge.isEditingText() || targets.some(({ locked }) => locked)) return false;
+    const targets = this.#page.eachTarget();
+    if (!targets.length || this.#page.isEditingText() || targets.some(({ locked }) => locked)) return false;
     this.eyedropping.set({ ids: targets.flatMap(({ id }) => id ?? []) });
     return true;
   }
@@ -27,7 +27,7 @@ export class Eyedropper {
   /** Gives the waiting elements the look of this one, as one step, and ends. False when that changes nothing. */
   eyedrop(source: SceneObject | null): boolean {
     const ids = this.eyedropping()?.ids ?? [];
-    const targets = this.#bridge.eachTarget().filter(({ id }) => id && ids.includes(id));
+    const targets = this.#page.eachTarget().filter(({ id }) => id && ids.includes(id));
     this.stopEyedropper();
     if (!source || !targets.length || targets.includes(source)) return false;
     this.copyLook(source, targets);

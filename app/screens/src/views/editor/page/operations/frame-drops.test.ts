@@ -43,7 +43,7 @@ test('a photo that is dragged over an empty frame falls into it, cropped as it w
     send('mouseup', 125, 20);
   };
   drag(() => bridge.use(Placing).cancelDrag());
-  await bridge.settled();
+  await bridge.afterUndo();
   expect([bridge.find('photo')!.clipPath, bridge.find('photo')!.left]).toEqual([undefined, 200]);
   drag(() => {});
   await vi.waitFor(() => expect(maskedBy(bridge, bridge.find('frame')!)?.id).toBe('photo'));

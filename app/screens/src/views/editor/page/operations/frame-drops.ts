@@ -16,25 +16,25 @@ const isStill = ({ type, qtvElementType, videoSrc }: SceneObject): boolean =>
   type === 'image' && qtvElementType === 'image' && !videoSrc;
 
 /** What an element under the pointer says of a drop; undefined leaves it to what lies below. */
-function targetIn(bridge: CanvasBridge, element: SceneObject, point: Point): DropTarget | null | undefined {
+function targetIn(page: CanvasBridge, element: SceneObject, point: Point): DropTarget | null | undefined {
   const replace = ({ id }: SceneObject): DropTarget => ({ kind: 'replace', id: id! });
   if (isFrame(element)) {
-    const picture = maskedBy(bridge, element);
+    const picture = maskedBy(page, element);
     return picture ? replace(picture) : { kind: 'frame', id: element.id! };
   }
-  const frame = isStill(element) && element.clipPath ? clipPair(bridge, element)?.mask : undefined;
+  const frame = isStill(element) && element.clipPath ? clipPair(page, element)?.mask : undefined;
   // Beside its frame nothing of a picture is seen.
   if (frame && isFrame(frame)) return frame.containsPoint(point) ? replace(element) : undefined;
   if (element.clipPath) return undefined;
-  if (element.qtvMockup && bridge.mockupPrints)
-    return bridge.mockupPrints.isOver(element, point) ? replace(element) : null;
-  return isStill(element) && element === bridge.activeObject() ? replace(element) : null;
+  if (element.qtvMockup && page.mockupPrints)
+    return page.mockupPrints.isOver(element, point) ? replace(element) : null;
+  return isStill(element) && element === page.activeObject() ? replace(element) : null;
 }
 
 /** Pictures that are dropped on frames, and on what is in them. */
 @Injectable({ providedIn: 'root' })
 export class FrameDrops implements PagePart {
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   #show: (target: SceneObject | null) => void = () => {};
   readonly #choosing = inject(Choosing);
   readonly #newElements = inject(NewElements);
@@ -42,7 +42,7 @@ export class FrameDrops implements PagePart {
   readonly #pagePictures = inject(PagePictures);
 
   attached(canvas: SceneCanvas): void {
-    this.#show = dropDraggedPhotos(this.#bridge, canvas, (point, photo) => this.dropTarget(point, photo));
+    this.#show = dropDraggedPhotos(this.#page, canvas, (point, photo) => this.dropTarget(point, photo));
   }
 
   /** `dragged` lies on the page already, above what it is dropped on. */
@@ -50,7 +50,7 @@ export class FrameDrops implements PagePart {
     const point = new Point(x, y);
     for (const element of this.#choosing.selectable().toReversed()) {
       if (element === dragged) continue;
-      const target = element.containsPoint(point) ? targetIn(this.#bridge, element, point) : undefined;
+      const target = element.containsPoint(point) ? targetIn(this.#page, element, point) : undefined;
       if (target !== undefined) return target;
     }
     return null;
@@ -58,37 +58,36 @@ export class FrameDrops implements PagePart {
 
   /** Marks on the page what takes a picture that is dragged over it from elsewhere. */
   showDrop(target: DropTarget | null): void {
-    const element = target && this.#bridge.find(target.id);
-    this.#show(element && (clipPair(this.#bridge, element)?.mask ?? element));
+    const element = target && this.#page.find(target.id);
+    this.#show(element && (clipPair(this.#page, element)?.mask ?? element));
   }
 
   /** One step; false when the picture has to be added to the page as any other. */
   dropInto({ kind, id }: DropTarget, url: string, name: string, mime: string): Promise<boolean> {
-    const mockup = kind === 'replace' ? this.#bridge.find(id) : null;
+    const mockup = kind === 'replace' ? this.#page.find(id) : null;
     // Drawing takes a while: what is done meanwhile is no part of it.
-    if (mockup?.qtvMockup && this.#bridge.mockupPrints)
-      return this.#bridge.mockupPrints.use(mockup, url, name);
-    return this.#bridge.asOneStep(async () => {
-      const there = this.#bridge.find(id);
+    if (mockup?.qtvMockup && this.#page.mockupPrints) return this.#page.mockupPrints.use(mockup, url, name);
+    return this.#page.asOneStep(async () => {
+      const there = this.#page.find(id);
       if (!there) return false;
       if (kind === 'frame') {
-        const before = new Set(this.#bridge.pageElements());
+        const before = new Set(this.#page.pageElements());
         await this.#newElements.addImage(url, name, mime);
-        const picture = this.#bridge.activeObject();
+        const picture = this.#page.activeObject();
         if (picture && !before.has(picture)) await this.#masks.maskImage(id, picture.id!);
         // Once it is on its way, nobody has to add it again.
         return true;
       }
-      this.#bridge.chooseElements([there]);
+      this.#page.chooseElements([there]);
       return this.#pagePictures.replaceImage(url, mime, name);
     });
   }
 
   /** Puts a picture into the empty frame that is chosen, or the next one of the chosen collage; else on the page as any other. */
   async placePicture(url: string, name: string, mime: string): Promise<void> {
-    const chosen = this.#bridge.eachTarget().length === 1 ? this.#bridge.activeObject() : null;
-    const isFree = chosen && isFrame(chosen) && !maskedBy(this.#bridge, chosen);
-    const frame = isFree ? chosen.id : freeFrames(this.#bridge.selection()?.collage)[0];
+    const chosen = this.#page.eachTarget().length === 1 ? this.#page.activeObject() : null;
+    const isFree = chosen && isFrame(chosen) && !maskedBy(this.#page, chosen);
+    const frame = isFree ? chosen.id : freeFrames(this.#page.selection()?.collage)[0];
     if (frame && (await this.dropInto({ kind: 'frame', id: frame }, url, name, mime))) return;
     await this.#newElements.addImage(url, name, mime);
   }

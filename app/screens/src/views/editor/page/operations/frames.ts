@@ -49,15 +49,15 @@ const placeOf = (element: SceneObject): Place => ({
   centre: element.getCenterPoint(),
 });
 
-function emptyPlace(bridge: CanvasBridge): Place {
-  const { width, height } = pageSize(bridge.canvas!);
+function emptyPlace(page: CanvasBridge): Place {
+  const { width, height } = pageSize(page.canvas!);
   const side = Math.min(width, height) / 2;
   return { width: side, height: side, angle: 0, centre: new Point(width / 2, height / 2) };
 }
 
 /** The shape that was made to hold a photo, when the picture is in one. */
-const frameOf = (bridge: CanvasBridge, picture: SceneObject): SceneObject | null => {
-  const mask = clipPair(bridge, picture)?.mask;
+const frameOf = (page: CanvasBridge, picture: SceneObject): SceneObject | null => {
+  const mask = clipPair(page, picture)?.mask;
   return mask && isFrame(mask) ? mask : null;
 };
 
@@ -81,21 +81,20 @@ function dress(frame: SceneObject, isFilled: boolean): void {
   }
 }
 
-const filledFrames = (bridge: CanvasBridge): Set<SceneObject> =>
-  new Set(pairsOn(bridge).flatMap(({ mask }) => (isFrame(mask) ? mask : [])));
+const filledFrames = (page: CanvasBridge): Set<SceneObject> =>
+  new Set(pairsOn(page).flatMap(({ mask }) => (isFrame(mask) ? mask : [])));
 
 /** Frames that show their own colour under their photo, as older designs have them: those stay as they look. */
 const undressed = new WeakSet<SceneObject>();
 
-function keepOlderFrames(bridge: CanvasBridge): void {
-  for (const frame of filledFrames(bridge))
-    if (frame.qtvStyles?.emptyFill === undefined) undressed.add(frame);
+function keepOlderFrames(page: CanvasBridge): void {
+  for (const frame of filledFrames(page)) if (frame.qtvStyles?.emptyFill === undefined) undressed.add(frame);
 }
 
-function dressFrames(bridge: CanvasBridge): void {
-  const frames = bridge.answers.ask('frames', null, () => bridge.pageElements().filter(isFrame));
+function dressFrames(page: CanvasBridge): void {
+  const frames = page.answers.ask('frames', null, () => page.pageElements().filter(isFrame));
   if (!frames.length) return;
-  const filled = filledFrames(bridge);
+  const filled = filledFrames(page);
   for (const frame of frames) {
     if (!filled.has(frame)) undressed.delete(frame);
     if (!undressed.has(frame)) dress(frame, filled.has(frame));
@@ -105,47 +104,47 @@ function dressFrames(bridge: CanvasBridge): void {
 /** Shapes that are on the page to hold a photo. */
 @Injectable({ providedIn: 'root' })
 export class Frames implements PagePart {
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   readonly #masks = inject(Masks);
   readonly #newElements = inject(NewElements);
   readonly #collages = inject(Collages);
 
   attached(canvas: SceneCanvas): void {
-    canvas.on('qtv:data_changed', () => dressFrames(this.#bridge));
+    canvas.on('qtv:data_changed', () => dressFrames(this.#page));
   }
 
   shown(): void {
-    keepOlderFrames(this.#bridge);
+    keepOlderFrames(this.#page);
   }
 
   /** Puts the chosen picture into a frame, in place of the one that it is in; without a picture, an empty frame on the page. */
   async putInFrame(shape: FrameShape): Promise<void> {
-    if (!this.#bridge.shownPage) return;
-    const picture = this.#bridge.activeObject();
-    if (!picture || this.#bridge.eachTarget().length > 1 || !canBeMasked(picture)) {
-      this.#newElements.placeTogether([frameIn(shape, emptyPlace(this.#bridge))]);
+    if (!this.#page.shownPage) return;
+    const picture = this.#page.activeObject();
+    if (!picture || this.#page.eachTarget().length > 1 || !canBeMasked(picture)) {
+      this.#newElements.placeTogether([frameIn(shape, emptyPlace(this.#page))]);
       return;
     }
-    const old = frameOf(this.#bridge, picture);
+    const old = frameOf(this.#page, picture);
     // A frame of a collage keeps its place there.
     if (old?.qtvCollage) return void this.#collages.changeFrameShape(old.id!, shape);
-    await this.#bridge.asOneStep(async () => {
+    await this.#page.asOneStep(async () => {
       const place = placeOf(old ?? picture);
       const frame = frameIn(shape, place);
       if (old) {
         takeLook(frame, old);
         keepRoom(frame, place);
       }
-      const canvas = this.#bridge.canvas!;
+      const canvas = this.#page.canvas!;
       canvas.insertAt(canvas.getObjects().indexOf(old ?? picture), frame);
       await this.#masks.maskImage(frame.id!, picture.id!);
-      this.#bridge.changeLayers(() => {
+      this.#page.changeLayers(() => {
         if (old) canvas.remove(old);
       });
     });
   }
 
   restored(): void {
-    keepOlderFrames(this.#bridge);
+    keepOlderFrames(this.#page);
   }
 }

@@ -34,14 +34,14 @@ function switchFill(element: SceneObject, wasOn: boolean): void {
 /** Fills and pictures that go from one colour to the next. */
 @Injectable({ providedIn: 'root' })
 export class Gradients {
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
 
   /** A gradient in place of the fill; over the pixels of a picture. */
   setGradient(patch: GradientPatch & Ends, how?: Ending, given?: SceneObject | null): void {
-    const element = given ?? this.#bridge.activeObject();
+    const element = given ?? this.#page.activeObject();
     const before = element && readEffects(element).gradient;
     if (!element || !before) return;
-    this.#bridge.change(element, how, () => {
+    this.#page.change(element, how, () => {
       const turnsRadial = patch.style === 'radial' && before.style !== 'radial';
       const { on, style, angle, opacity } = { ...before, ...patch, ...(turnsRadial && { angle: 90 }) };
       const plain = patch.on && colourBehind(element);
@@ -55,7 +55,7 @@ export class Gradients {
           : { ...(plain && { qtvFillBefore: plain }), ...(on && { patternFill: undefined }) }),
       });
       // Letters with colours of their own would hide it.
-      if (on && !before.on && this.#bridge.isText(element)) (element as FabricText).removeStyle('fill');
+      if (on && !before.on && this.#page.isText(element)) (element as FabricText).removeStyle('fill');
       if (!isPicture(element)) switchFill(element, before.on);
       element.set({ dirty: true });
     });
@@ -63,7 +63,7 @@ export class Gradients {
 
   setGradientPreset(id: string, how?: Ending): void {
     const preset = GRADIENT_PRESETS.find((one) => one.id === id);
-    const element = this.#bridge.activeObject();
+    const element = this.#page.activeObject();
     if (!preset || !element) return;
     const { style, angle } = preset;
     writeQtv(element, { shapeStyle: undefined });

@@ -35,7 +35,7 @@ const isOpenGroup = (element: SceneObject | null): element is SceneObject =>
 /** The colours of a group, part by part. */
 @Injectable({ providedIn: 'root' })
 export class GroupColours implements PagePart {
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   /** What is recoloured while a colour is being dragged: other paints that it passes keep theirs. */
   #dragged?: { part: SceneObject; old: string; paints: Paint[] };
 
@@ -44,7 +44,7 @@ export class GroupColours implements PagePart {
     if (!isOpenGroup(element)) return null;
     const parts = groupMembers(element).map((member, index) => ({
       index,
-      name: this.#bridge.labelFor(member),
+      name: this.#page.labelFor(member),
       kind: member.qtvElementType ?? member.type,
       colors: [...new Set(paintsIn(member).flatMap(({ colour }) => hex(colour) ?? []))],
     }));
@@ -54,11 +54,11 @@ export class GroupColours implements PagePart {
 
   /** Puts one colour in place of another in one part. While a colour is being dragged, `from` stays the first one. */
   setGroupPartColor(index: number, from: string, to: string, how?: Ending): void {
-    const group = this.#bridge.activeObject();
+    const group = this.#page.activeObject();
     const part = isOpenGroup(group) ? groupMembers(group)[index] : undefined;
     const old = hex(from);
     if (!group || !part || !old) return;
-    this.#bridge.change(group, how, () => {
+    this.#page.change(group, how, () => {
       const running = this.#dragged;
       const isSame = running?.part === part && running.old === old;
       const paints = isSame ? running.paints : paintsIn(part).filter(({ colour }) => hex(colour) === old);

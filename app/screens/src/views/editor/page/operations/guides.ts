@@ -22,8 +22,8 @@ const isSameGrid = (one: GridLines, other: GridLines): boolean =>
 /** Guides, the line of the bleed and the grid: they lie over the page and are never part of it. */
 @Injectable({ providedIn: 'root' })
 export class GuideLines implements PagePart {
-  readonly #bridge = inject(CanvasBridge);
-  readonly #design = this.#bridge.store.document;
+  readonly #page = inject(CanvasBridge);
+  readonly #design = this.#page.store.document;
   readonly #grid = preference(PAGE_GRID);
   readonly #look = signal({ show: true, snap: true });
   /** Guides that are being dragged, and the stored ones that they stand in for. */
@@ -52,7 +52,7 @@ export class GuideLines implements PagePart {
       this.guides();
       this.bleedPx();
       this.gridLines();
-      this.#bridge.canvas?.requestRenderAll();
+      this.#page.canvas?.requestRenderAll();
     });
   }
 
@@ -81,7 +81,7 @@ export class GuideLines implements PagePart {
 
   /** Stores the guides in the design as they lie now, as one step. */
   keepGuides(): void {
-    this.#bridge.changeDesign((design) => design.setGrid(this.guides()));
+    this.#page.changeDesign((design) => design.setGrid(this.guides()));
     this.#moved.set(null);
   }
 

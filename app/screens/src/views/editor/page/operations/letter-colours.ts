@@ -17,9 +17,9 @@ const REPEATS = 4;
 
 type Line = Record<number, TextStyleDeclaration>;
 
-const chosenText = (bridge: CanvasBridge): IText | null => {
-  const element = bridge.activeObject();
-  return bridge.isText(element) ? (element as IText) : null;
+const chosenText = (page: CanvasBridge): IText | null => {
+  const element = page.activeObject();
+  return page.isText(element) ? (element as IText) : null;
 };
 
 function lettersOf(text: IText): LetterColour[] {
@@ -68,18 +68,18 @@ function repeated(line: Line, length: number): Record<number, Line> {
 /** Colours of single letters. */
 @Injectable({ providedIn: 'root' })
 export class LetterColours {
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
 
   /** The letters of a text that is short enough to colour them one by one; null for anything else. */
   readLetters(element: SceneObject | null): LetterColour[] | null {
-    if (!element || !this.#bridge.isText(element) || !['textbox', 'curvedText'].includes(element.type))
+    if (!element || !this.#page.isText(element) || !['textbox', 'curvedText'].includes(element.type))
       return null;
     const text = element as IText;
     return text.text.length > MOST_LETTERS ? null : lettersOf(text);
   }
 
   setLetterColor(index: number, colour: string, how?: Ending): void {
-    this.#bridge.change(chosenText(this.#bridge), how, (text) => {
+    this.#page.change(chosenText(this.#page), how, (text) => {
       colourLetter(text, index, colour);
       text.set({ dirty: true });
     });
@@ -87,9 +87,9 @@ export class LetterColours {
 
   /** Repeats the colours of the first line's letters all along the text, also as it is typed on. */
   applyMultipleColors(): void {
-    const text = chosenText(this.#bridge);
+    const text = chosenText(this.#page);
     if (!text?.styles) return;
-    this.#bridge.change(text, () => {
+    this.#page.change(text, () => {
       const { length } = text.graphemeSplit(text.text.split('\n')[0]!);
       const styles = repeated(within(text.styles[0] ?? {}, length), length);
       text.set({ styles, qtvMultipleStyles: JSON.stringify(styles), dirty: true });
@@ -99,8 +99,8 @@ export class LetterColours {
 
   /** Ends the repeating; the letters keep their colours. */
   clearMultipleColors(): void {
-    const text = chosenText(this.#bridge);
+    const text = chosenText(this.#page);
     if (!text?.qtvMultipleStyles) return;
-    this.#bridge.change(text, () => text.set({ qtvMultipleStyles: undefined }));
+    this.#page.change(text, () => text.set({ qtvMultipleStyles: undefined }));
   }
 }

@@ -29,17 +29,17 @@ function readLineArt(element: SceneObject): LineParts | null {
 /** Lines with a course and ends of their own, which stay as they are whatever size the line takes. */
 @Injectable({ providedIn: 'root' })
 export class LineArtDrawing implements PagePart {
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
 
   attached(canvas: SceneCanvas): void {
     letLinesBePulled(canvas);
     canvas.on('object:scaling', redrawScaled);
-    canvas.on('object:modified', () => endScaling(this.#bridge));
+    canvas.on('object:modified', () => endScaling(this.#page));
   }
 
   addLineArt({ name, dash, body, start, end }: LineArt): void {
-    if (!this.#bridge.shownPage) return;
-    const base = Math.max(80, Math.round(shorterSide(this.#bridge) / 3));
+    if (!this.#page.shownPage) return;
+    const base = Math.max(80, Math.round(shorterSide(this.#page) / 3));
     const width = body === 'loop' ? Math.round(base * 0.6) : base;
     const height = bodyHeight(body, width);
     const data = lineArtPath({ body, start, end }, { width, height }, { width: WIDTH, style: dash });
@@ -57,14 +57,14 @@ export class LineArtDrawing implements PagePart {
       perPixelTargetFind: false,
     });
     fitHandles(piece, body === 'straight');
-    placeNew(this.#bridge, piece);
+    placeNew(this.#page, piece);
   }
 
   /** Gives the chosen piece another course or other ends. */
   setLineArt(patch: Partial<LineParts>): void {
-    const element = this.#bridge.activeObject();
+    const element = this.#page.activeObject();
     if (!element || !readLineArt(element)) return;
-    this.#bridge.change(element, () => redrawLineArt(element, patch));
+    this.#page.change(element, () => redrawLineArt(element, patch));
   }
 
   read(element: SceneObject): LineArtDrawingModel {
@@ -81,6 +81,6 @@ function redrawScaled({ target, transform }: CanvasEvents['object:scaling']): vo
 }
 
 /** Ends the scaling of whatever holds line art, before it becomes a step. */
-function endScaling(bridge: CanvasBridge): void {
-  for (const element of bridge.eachTarget()) if (settleLineArt(element)) element.qtvUpdateClipPath();
+function endScaling(page: CanvasBridge): void {
+  for (const element of page.eachTarget()) if (settleLineArt(element)) element.qtvUpdateClipPath();
 }

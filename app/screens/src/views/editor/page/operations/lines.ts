@@ -48,11 +48,11 @@ function tablePath(width: number, height: number, { rows, cols }: Grid, x: numbe
 /** Lines, tables and all else that is drawn as an outline only. */
 @Injectable({ providedIn: 'root' })
 export class Lines implements PagePart {
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
 
   addLine(style: LineStyle = 'solid'): void {
-    if (!this.#bridge.shownPage) return;
-    const length = Math.max(60, Math.round(shorterSide(this.#bridge) / 3));
+    if (!this.#page.shownPage) return;
+    const length = Math.max(60, Math.round(shorterSide(this.#page) / 3));
     const line: SceneObject = new Line([0, 0, length, 0], { ...NEW_LINE, strokeWidth: 4 });
     line.set({
       id: mongoObjectId(),
@@ -62,13 +62,13 @@ export class Lines implements PagePart {
       ...dashed(style, 4),
     });
     fitHandles(line, true);
-    placeNew(this.#bridge, line);
+    placeNew(this.#page, line);
   }
 
   addTable(rows = 3, cols = 3): void {
-    if (!this.#bridge.shownPage) return;
+    if (!this.#page.shownPage) return;
     const grid = { rows: tidyCount(rows), cols: tidyCount(cols) };
-    const width = Math.max(120, Math.round(shorterSide(this.#bridge) * 0.6));
+    const width = Math.max(120, Math.round(shorterSide(this.#page) * 0.6));
     const data = tablePath(width, Math.round(width * 0.6), grid, 0, 0);
     const table = new Path(data, { ...NEW_LINE, strokeWidth: 2 }) as unknown as SceneObject;
     table.set({
@@ -81,13 +81,13 @@ export class Lines implements PagePart {
       strokeLineJoin: 'miter',
       perPixelTargetFind: false,
     });
-    placeNew(this.#bridge, table);
+    placeNew(this.#page, table);
   }
 
   setLineWidth(pixels: number, how?: Ending): void {
-    const element = this.#bridge.activeObject();
+    const element = this.#page.activeObject();
     if (!element || !readLine(element)) return;
-    this.#bridge.change(element, how, () => {
+    this.#page.change(element, how, () => {
       const style = styleOf(element);
       const strokeWidth = clamp(pixels || 1, 0.05, 200) / strokeGrowth(element);
       element.set({ strokeWidth, strokeDashArray: dashesOf(style, strokeWidth), dirty: true });
@@ -96,9 +96,9 @@ export class Lines implements PagePart {
   }
 
   setLineStyle(style: LineStyle): void {
-    const element = this.#bridge.activeObject();
+    const element = this.#page.activeObject();
     if (!element || !readLine(element)?.canBeDashed) return;
-    this.#bridge.change(element, () => {
+    this.#page.change(element, () => {
       element.set({ ...dashed(style, element.strokeWidth || 1), dirty: true });
       if (lineArtOf(element)) element.set({ strokeLineCap: 'round' });
       redrawLineArt(element);
@@ -107,26 +107,27 @@ export class Lines implements PagePart {
 
   /** Rows keep their height. Words in rows and columns that go, go with them. */
   setTableGrid(grid: Partial<Grid>): void {
-    const element = this.#bridge.activeObject();
+    const element = this.#page.activeObject();
     const before = element && readTable(element);
     if (!element || !before) return;
-    this.#bridge.change(element, () => {
-      const [rows, cols] = [tidyCount(grid.rows ?? before.rows), tidyCount(grid.cols ?? before.cols)];
+    this.#page.change(element, () => {
+      const rows = tidyCount(grid.rows ?? before.rows);
+      const cols = tidyCount(grid.cols ?? before.cols);
       const { width, height, pathOffset } = element as unknown as Path;
       const data = tablePath(
         ...([width, height, { rows, cols }, pathOffset.x - width / 2, pathOffset.y - height / 2] as const),
       );
-      const words = wordsIn(element, this.#bridge.pageElements());
+      const words = wordsIn(element, this.#page.pageElements());
       const kept = words.filter(({ row, col }) => row < rows && col < cols);
       element.set({ path: new Path(data).path, dirty: true } as Partial<SceneObject>);
       setWords(element, kept, { rows, cols });
       removeElements(
-        this.#bridge,
+        this.#page,
         words.filter((one) => !kept.includes(one)).map(({ text }) => text),
       );
       lengthen(element, rows / before.rows);
     });
-    this.#bridge.refreshLayers();
+    this.#page.refreshLayers();
   }
 
   read(element: SceneObject): LinesModel {

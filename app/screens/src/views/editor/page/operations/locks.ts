@@ -7,77 +7,77 @@ import { withPairs } from '../paired-pictures.ts';
 const isLocked = ({ locked }: SceneObject): boolean => locked === true;
 
 /** Takes elements out of the choice; the others stay chosen. */
-function letGo(bridge: CanvasBridge, elements: readonly SceneObject[]): void {
-  const chosen = bridge.eachTarget();
+function letGo(page: CanvasBridge, elements: readonly SceneObject[]): void {
+  const chosen = page.eachTarget();
   const kept = chosen.filter((one) => !elements.includes(one));
-  if (kept.length < chosen.length) bridge.chooseElements(kept);
+  if (kept.length < chosen.length) page.chooseElements(kept);
 }
 
 /** Hiding and locking elements. */
 @Injectable({ providedIn: 'root' })
 export class Locks {
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
 
   /** Shows the chosen elements when all of them are hidden, else hides them. */
   toggleSelectedVisible(): void {
-    const chosen = withPairs(this.#bridge, this.#bridge.eachTarget());
+    const chosen = withPairs(this.#page, this.#page.eachTarget());
     if (!chosen.length) return;
-    this.#bridge.changeLayers(() => {
+    this.#page.changeLayers(() => {
       const change = chosen.every(({ visible }) => !visible) ? 'show' : 'hide';
-      this.#bridge.chooseElements([]);
+      this.#page.chooseElements([]);
       for (const element of chosen) element[change]();
     });
   }
 
   /** Unlocks the chosen elements when all of them are locked, else locks them. */
   toggleSelectedLock(): void {
-    const chosen = withPairs(this.#bridge, this.#bridge.eachTarget());
+    const chosen = withPairs(this.#page, this.#page.eachTarget());
     if (!chosen.length) return;
-    this.#bridge.changeLayers(() => {
+    this.#page.changeLayers(() => {
       const change = chosen.every(isLocked) ? 'unlock' : 'lock';
-      if (change === 'lock') this.#bridge.chooseElements([]);
+      if (change === 'lock') this.#page.chooseElements([]);
       for (const element of chosen) element[change]();
     });
   }
 
   toggleLayerVisible(id: string): void {
-    const element = this.#bridge.find(id);
+    const element = this.#page.find(id);
     if (!element) return;
-    this.#bridge.changeLayers(() => {
-      const whole = withPairs(this.#bridge, [element]);
+    this.#page.changeLayers(() => {
+      const whole = withPairs(this.#page, [element]);
       const change = element.visible ? 'hide' : 'show';
-      if (change === 'hide') letGo(this.#bridge, whole);
+      if (change === 'hide') letGo(this.#page, whole);
       for (const one of whole) one[change]();
     });
   }
 
   toggleLayerLock(id: string): void {
-    const element = this.#bridge.find(id);
+    const element = this.#page.find(id);
     if (!element) return;
-    this.#bridge.changeLayers(() => {
+    this.#page.changeLayers(() => {
       // A frame that can still be moved would take its locked photo along.
-      const whole = withPairs(this.#bridge, [element]);
+      const whole = withPairs(this.#page, [element]);
       const change = isLocked(element) ? 'unlock' : 'lock';
-      if (change === 'lock') letGo(this.#bridge, whole);
+      if (change === 'lock') letGo(this.#page, whole);
       for (const one of whole) one[change]();
     });
   }
 
   /** Answers how many were locked. */
   unlockAll(): number {
-    const locked = this.#bridge.pageElements().filter(isLocked);
-    if (locked.length) this.#bridge.changeLayers(() => locked.forEach((element) => element.unlock()));
+    const locked = this.#page.pageElements().filter(isLocked);
+    if (locked.length) this.#page.changeLayers(() => locked.forEach((element) => element.unlock()));
     return locked.length;
   }
 
   /** Unlocks an element with its frame, photo or table. */
   unlockObject(element: SceneObject): void {
-    const page = this.#bridge.pageElements();
+    const page = this.#page.pageElements();
     if (!page.includes(element)) return;
-    this.#bridge.changeLayers(() => {
+    this.#page.changeLayers(() => {
       // Words in a locked table lie in the way of the table.
       const table = cellOf(element, page)?.table;
-      for (const one of withPairs(this.#bridge, [table?.locked ? table : element])) one.unlock();
+      for (const one of withPairs(this.#page, [table?.locked ? table : element])) one.unlock();
     });
   }
 }

@@ -43,61 +43,62 @@ function showOn({ canvas }: CanvasBridge, element: SceneObject): void {
 /** Looks that are shown on the page while the pointer rests on their tile. */
 @Injectable({ providedIn: 'root' })
 export class LookPreviews {
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   #shown?: Preview;
 
   /** Shows a look without a step; it replaces the one shown before. */
   preview(change: Change): void {
     this.endPreview();
-    const element = this.#bridge.activeObject();
-    if (!element || element.locked || this.#bridge.isEditingText() || this.#bridge.eachTarget().length > 1)
+    const element = this.#page.activeObject();
+    if (!element || element.locked || this.#page.isEditingText() || this.#page.eachTarget().length > 1)
       return;
     void this.#show(element, change).catch(() => this.endPreview());
   }
 
   async #show(element: SceneObject, change: Change): Promise<void> {
-    const bridge = this.#bridge;
+    const page = this.#page;
     const putBack = lookOf(element);
-    const [selection, isDirty] = [bridge.selection(), bridge.dirty()];
+    const selection = page.selection();
+    const isDirty = page.dirty();
     const tryOut: TryOut = {
       putBack: () => {
         preview.ended = true;
         putBack();
-        showOn(bridge, element);
+        showOn(page, element);
       },
       keep() {
         const wear = lookOf(element);
         return () => {
           preview.ended = false;
           wear();
-          showOn(bridge, element);
+          showOn(page, element);
         };
       },
     };
     const preview: Preview = { tryOut, ended: false };
     this.#shown = preview;
-    bridge.tryOut(tryOut);
+    page.tryOut(tryOut);
     const drawn = change();
     // The panels keep showing what the element really has, and there is nothing to save.
-    bridge.selection.set(selection);
-    bridge.dirty.set(isDirty);
+    page.selection.set(selection);
+    page.dirty.set(isDirty);
     await drawn;
     // Whatever took its time to draw arrives after the pointer has gone on.
     if (!preview.ended) {
-      bridge.selection.set(selection);
-      bridge.dirty.set(isDirty);
+      page.selection.set(selection);
+      page.dirty.set(isDirty);
       return;
     }
     tryOut.putBack();
-    if (preview.left?.step === bridge.historyStep()) bridge.dirty.set(preview.left.dirty);
+    if (preview.left?.step === page.historyStep()) page.dirty.set(preview.left.dirty);
   }
 
   /** Puts back what is shown for trying, also when it is still being drawn. */
   endPreview(): void {
     const preview = this.#shown;
     if (!preview || preview.ended) return;
-    this.#bridge.endTryOuts(preview.tryOut);
-    preview.left = { dirty: this.#bridge.dirty(), step: this.#bridge.historyStep() };
+    this.#page.endTryOuts(preview.tryOut);
+    preview.left = { dirty: this.#page.dirty(), step: this.#page.historyStep() };
   }
 
   /** Ends the preview and makes the change for good. */

@@ -27,17 +27,17 @@ export const canBeMasked = (element: SceneObject): boolean =>
   kindOf(element) === 'image' && (isPicture(element) || element.type === 'image');
 
 /** The element that a picture shows through. */
-function maskOf(bridge: CanvasBridge, picture: SceneObject): SceneObject | null {
+function maskOf(page: CanvasBridge, picture: SceneObject): SceneObject | null {
   const clip = clipOf(picture);
-  const others = bridge.pageElements().filter((element) => element !== picture);
+  const others = page.pageElements().filter((element) => element !== picture);
   const named = (id: string | undefined) => (id ? others.find((element) => element.id === id) : undefined);
   return named(clip?.id) ?? named(clip?.qtvFlowObjectId) ?? null;
 }
 
 /** The picture that a mask holds. */
-export function maskedBy(bridge: CanvasBridge, mask: SceneObject): SceneObject | null {
+export function maskedBy(page: CanvasBridge, mask: SceneObject): SceneObject | null {
   const isMine = (element: SceneObject): boolean => !!mask.id && clipOf(element)?.id === mask.id;
-  return bridge.pageElements().findLast((element) => element !== mask && isMine(element)) ?? null;
+  return page.pageElements().findLast((element) => element !== mask && isMine(element)) ?? null;
 }
 
 export interface ClipPair {
@@ -46,12 +46,12 @@ export interface ClipPair {
 }
 
 /** The pair that a mask or a picture is part of; null for one that is alone, and for anything else. */
-export function clipPair(bridge: CanvasBridge, element: SceneObject): ClipPair | null {
+export function clipPair(page: CanvasBridge, element: SceneObject): ClipPair | null {
   if (canMask(element)) {
-    const image = maskedBy(bridge, element);
+    const image = maskedBy(page, element);
     return image && { image, mask: element };
   }
-  const mask = canBeMasked(element) ? maskOf(bridge, element) : null;
+  const mask = canBeMasked(element) ? maskOf(page, element) : null;
   return mask && { image: element, mask };
 }
 
@@ -71,9 +71,9 @@ export function showThrough(mask: SceneObject, picture: FabricImage, part: Pixel
 }
 
 /** Turns a picture by quarters in its mask, which it fills again; false for a picture that moves by itself. */
-export function turnInMask(bridge: CanvasBridge, picture: SceneObject, quarters: number): boolean {
-  const isOpen = bridge.isolation()?.kind === 'clip';
-  const mask = picture instanceof FabricImage && clipOf(picture) && !isOpen && maskOf(bridge, picture);
+export function turnInMask(page: CanvasBridge, picture: SceneObject, quarters: number): boolean {
+  const isOpen = page.isolation()?.kind === 'clip';
+  const mask = picture instanceof FabricImage && clipOf(picture) && !isOpen && maskOf(page, picture);
   if (!mask) return false;
   const from = boxInMask(mask, picture);
   const to = turnBox(from, quarters);
@@ -82,16 +82,17 @@ export function turnInMask(bridge: CanvasBridge, picture: SceneObject, quarters:
   return true;
 }
 
-function placeAbove(bridge: CanvasBridge, mask: SceneObject, picture: SceneObject): void {
-  const canvas = bridge.canvas!;
-  const [from, base] = [canvas.getObjects().indexOf(picture), canvas.getObjects().indexOf(mask)];
+function placeAbove(page: CanvasBridge, mask: SceneObject, picture: SceneObject): void {
+  const canvas = page.canvas!;
+  const from = canvas.getObjects().indexOf(picture);
+  const base = canvas.getObjects().indexOf(mask);
   canvas.moveObjectTo(picture, from < base ? base : base + 1);
 }
 
 /** A picture that has left its mask shows all of its file: it was cut off at the mask's box only. */
-function release(bridge: CanvasBridge, picture: SceneObject, mask: SceneObject | null): void {
+function release(page: CanvasBridge, picture: SceneObject, mask: SceneObject | null): void {
   if (mask) {
-    bridge.canvas!.qtvUnClipPath(picture, mask, false);
+    page.canvas!.qtvUnClipPath(picture, mask, false);
     const file = cropRect(picture);
     if (file)
       applyCrop(picture as FabricImage, { x: 0, y: 0, width: file.fullWidth, height: file.fullHeight });
@@ -102,32 +103,31 @@ function release(bridge: CanvasBridge, picture: SceneObject, mask: SceneObject |
 /** Pictures that are seen through a text or a shape. A mask holds one picture, which lies right above it. */
 @Injectable({ providedIn: 'root' })
 export class Masks implements PagePart {
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   readonly #newElements = inject(NewElements);
 
   readMask(element: SceneObject): MaskReading | null {
-    const others = this.#bridge.pageElements().filter((other) => other !== element);
-    const options = (wanted: (other: SceneObject) => boolean) =>
-      others.filter(wanted).map(this.#bridge.option);
+    const others = this.#page.pageElements().filter((other) => other !== element);
+    const options = (wanted: (other: SceneObject) => boolean) => others.filter(wanted).map(this.#page.option);
     if (canMask(element)) {
-      const filled = maskedBy(this.#bridge, element);
+      const filled = maskedBy(this.#page, element);
       const isFree = (other: SceneObject) => canBeMasked(other) && (!clipOf(other) || other === filled);
       const inverted = element.qtvStyles?.clipToInverted === true;
       return {
         role: 'mask',
-        filled: filled && this.#bridge.option(filled),
+        filled: filled && this.#page.option(filled),
         inverted,
         images: options(isFree),
       };
     }
     if (!canBeMasked(element)) return null;
-    const mask = maskOf(this.#bridge, element);
+    const mask = maskOf(this.#page, element);
     // Asking each mask for its picture would take long on a crowded page.
     const filling = others.filter((other) => clipOf(other)?.id !== other.id);
     const taken = new Set(filling.map((other) => clipOf(other)?.id));
     const isFree = (other: SceneObject) =>
       canMask(other) && (other === mask || !other.id || !taken.has(other.id));
-    return { role: 'image', clippedTo: mask && this.#bridge.option(mask), masks: options(isFree) };
+    return { role: 'image', clippedTo: mask && this.#page.option(mask), masks: options(isFree) };
   }
 
   /**
@@ -135,65 +135,66 @@ export class Masks implements PagePart {
    * from, it goes on showing; `from` names that mask when the picture has been taken out of it already.
    */
   async maskImage(maskId: string, imageId: string, from?: SceneObject): Promise<void> {
-    const [mask, picture] = [this.#bridge.find(maskId), this.#bridge.find(imageId)];
+    const mask = this.#page.find(maskId);
+    const picture = this.#page.find(imageId);
     if (!mask || !picture || !canMask(mask) || !canBeMasked(picture)) return;
     // The copy comes later: until then the pair stays as it is, so that nobody reads or saves half of it.
-    await this.#bridge.whenHere(mask.clone(), (copy) => {
-      if (this.#bridge.find(maskId) !== mask || this.#bridge.find(imageId) !== picture) return;
-      this.#bridge.changeLayers(() => {
+    await this.#page.whenHere(mask.clone(), (copy) => {
+      if (this.#page.find(maskId) !== mask || this.#page.find(imageId) !== picture) return;
+      this.#page.changeLayers(() => {
         const box = boxInMask(mask, picture);
-        const before = from ?? (clipOf(picture) && maskOf(this.#bridge, picture));
+        const before = from ?? (clipOf(picture) && maskOf(this.#page, picture));
         const photo = picture as FabricImage;
         const look = before ? movedLook(photo, boxInMask(before, picture), box) : croppedLook(photo, box);
-        const held = maskedBy(this.#bridge, mask);
-        if (held && held !== picture) release(this.#bridge, held, mask);
-        if (clipOf(picture)) release(this.#bridge, picture, maskOf(this.#bridge, picture));
-        this.#bridge.canvas!.discardActiveObject();
+        const held = maskedBy(this.#page, mask);
+        if (held && held !== picture) release(this.#page, held, mask);
+        if (clipOf(picture)) release(this.#page, picture, maskOf(this.#page, picture));
+        this.#page.canvas!.discardActiveObject();
         fillBox(photo, box, look);
-        placeAbove(this.#bridge, mask, picture);
+        placeAbove(this.#page, mask, picture);
         // Beside a shape's outline nothing of the two is seen, and a press goes to what lies below. Letters are too thin for that.
-        const isByOutline = !this.#bridge.isText(mask) && !picture.videoSrc;
+        const isByOutline = !this.#page.isText(mask) && !picture.videoSrc;
         mask.set({ perPixelTargetFind: isByOutline });
         const inverted = mask.qtvStyles?.clipToInverted === true;
         // Chosen with others, the mask counted its place from theirs when it was copied.
         copyPlace(mask, copy);
         copy.set({ id: mask.id, absolutePositioned: true, inverted, opacity: 1 });
         picture.set({ clipPath: copy, perPixelTargetFind: isByOutline, dirty: true });
-        this.#bridge.chooseElements([picture]);
+        this.#page.chooseElements([picture]);
       });
     });
   }
 
   /** Puts a stored picture on the page and into a mask, as one step; rejects with a sentence when it can't be had. */
   fillMask(maskId: string, { url, name, mime }: { url: string; name: string; mime: string }): Promise<void> {
-    return this.#bridge.asOneStep(async () => {
-      const before = new Set(this.#bridge.pageElements());
+    return this.#page.asOneStep(async () => {
+      const before = new Set(this.#page.pageElements());
       await this.#newElements.addImage(url, name, mime);
-      const added = this.#bridge.pageElements().findLast((element) => !before.has(element));
-      if (added?.id && this.#bridge.find(maskId)) await this.maskImage(maskId, added.id);
+      const added = this.#page.pageElements().findLast((element) => !before.has(element));
+      if (added?.id && this.#page.find(maskId)) await this.maskImage(maskId, added.id);
     });
   }
 
   /** Takes the picture of a mask, or a picture from its mask; both stay where they are. */
   releaseMask(id: string): void {
-    const element = this.#bridge.find(id);
+    const element = this.#page.find(id);
     if (!element) return;
     const isMask = canMask(element);
-    const picture = isMask ? maskedBy(this.#bridge, element) : element;
+    const picture = isMask ? maskedBy(this.#page, element) : element;
     if (!picture || !clipOf(picture)) return;
-    this.#bridge.changeLayers(() => {
-      release(this.#bridge, picture, isMask ? element : maskOf(this.#bridge, picture));
+    this.#page.changeLayers(() => {
+      release(this.#page, picture, isMask ? element : maskOf(this.#page, picture));
     });
   }
 
   /** Cuts the mask's form out of the picture in place of all around it. */
   setMaskInverted(maskId: string, on: boolean): void {
-    const mask = this.#bridge.find(maskId);
+    const mask = this.#page.find(maskId);
     if (!mask || !canMask(mask)) return;
-    this.#bridge.change(mask, () => {
+    this.#page.change(mask, () => {
       writeQtv(mask, { clipToInverted: on });
       mask.set({ perPixelTargetFind: false, opacity: on ? 0 : 1 });
-      const picture = maskedBy(this.#bridge, mask);
+      const picture = maskedBy(this.#page, mask);
       clipOf(picture ?? mask)?.set({ inverted: on });
       picture?.set({ dirty: true });
     });
@@ -201,14 +202,14 @@ export class Masks implements PagePart {
 
   /** Clips a picture to the layer below it, or releases it; answers which, or nothing when neither can be done. */
   async toggleClipBelow(id: string): Promise<'released' | 'clipped' | undefined> {
-    const picture = this.#bridge.find(id);
+    const picture = this.#page.find(id);
     if (!picture || !canBeMasked(picture)) return undefined;
     if (clipOf(picture)) {
-      if (!maskOf(this.#bridge, picture)) return undefined;
+      if (!maskOf(this.#page, picture)) return undefined;
       this.releaseMask(id);
       return 'released';
     }
-    const stack = this.#bridge.pageElements();
+    const stack = this.#page.pageElements();
     const below = stack[stack.indexOf(picture) - 1];
     if (!below?.id || !canMask(below)) return undefined;
     await this.maskImage(below.id, id);
@@ -217,7 +218,7 @@ export class Masks implements PagePart {
 
   read(element: SceneObject): MasksModel {
     return {
-      mask: this.#bridge.answers.ask('mask', element, () => this.readMask(element)),
+      mask: this.#page.answers.ask('mask', element, () => this.readMask(element)),
     };
   }
 }

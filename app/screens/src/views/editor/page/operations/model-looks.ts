@@ -73,18 +73,18 @@ async function paintingOf(
  * filters nothing changes.
  */
 async function wear(
-  bridge: CanvasBridge,
+  page: CanvasBridge,
   picture: FabricImage,
   making: Promise<FabricImage | string>,
   filtersWith: (made: FabricImage, there: FabricImage) => PictureFilter[] | null,
 ): Promise<string | undefined> {
   const { src } = sourceOf(picture);
-  await bridge.whenHere(making, (made) => {
-    const there = stillThere(bridge, picture);
+  await page.whenHere(making, (made) => {
+    const there = stillThere(page, picture);
     // Another file may have taken the place of the one that was read.
     if (!there || sourceOf(there).src !== src || typeof made === 'string') return;
     const filters = filtersWith(made, there);
-    if (filters) setFilters(bridge, there, filters);
+    if (filters) setFilters(page, there, filters);
   });
   const made = await making;
   return typeof made === 'string' ? made : undefined;
@@ -93,29 +93,29 @@ async function wear(
 /** What trained networks on this computer make of a picture. What can't be done is answered in a sentence. */
 @Injectable({ providedIn: 'root' })
 export class ModelLooks {
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
 
   /** Hides the chosen picture's background. */
   async removeBackground(): Promise<string | undefined> {
-    const picture = filterable(this.#bridge.activeObject());
+    const picture = filterable(this.#page.activeObject());
     if (!picture) return NO_PICTURE;
-    return wear(this.#bridge, picture, subjectOf(this.#bridge.platform, picture), (image, there) =>
+    return wear(this.#page, picture, subjectOf(this.#page.platform, picture), (image, there) =>
       insertBefore(without(there, CUT_OUT), new CutOut({ image }), OVER_ALL),
     );
   }
 
   restoreBackground(): void {
-    const picture = filterable(this.#bridge.activeObject());
-    if (picture) setFilters(this.#bridge, picture, without(picture, CUT_OUT));
+    const picture = filterable(this.#page.activeObject());
+    if (picture) setFilters(this.#page, picture, without(picture, CUT_OUT));
   }
 
   /** Paints the chosen picture in a painterly style. */
   async setPaintedLook(styleId: string, strength = 1): Promise<string | undefined> {
-    const picture = filterable(this.#bridge.activeObject());
+    const picture = filterable(this.#page.activeObject());
     if (!picture) return NO_PICTURE;
     countLookChoice(picture);
     const asked = lookChoices(picture);
-    return wear(this.#bridge, picture, paintingOf(this.#bridge.platform, picture, styleId), (image, there) =>
+    return wear(this.#page, picture, paintingOf(this.#page.platform, picture, styleId), (image, there) =>
       lookChoices(there) > asked
         ? null
         : [new Painted({ style: styleId, strength, image }), ...without(there, LOOKS)],
@@ -123,19 +123,18 @@ export class ModelLooks {
   }
 
   setPaintedStrength(strength: number, how?: Ending): void {
-    const picture = filterable(this.#bridge.activeObject());
+    const picture = filterable(this.#page.activeObject());
     const painted = picture?.filters.find((filter) => filter instanceof Painted);
     if (!picture || !painted) return;
     painted.strength = strength;
-    setFilters(this.#bridge, picture, picture.filters, how);
+    setFilters(this.#page, picture, picture.filters, how);
   }
 
   /** A small picture in a painterly style; nothing when it can't be had. */
   async paintPreview(small: HTMLCanvasElement, styleId: string): Promise<string | undefined> {
     const { width, height } = small;
     const rgb = paintableRgbOf(small, width, height);
-    const answer =
-      rgb && (await this.#bridge.platform.paint?.(rgb, width, height, styleId).catch(() => null));
+    const answer = rgb && (await this.#page.platform.paint?.(rgb, width, height, styleId).catch(() => null));
     return answer && 'rgb' in answer ? paintedTile(answer.rgb, small) : undefined;
   }
 }

@@ -32,28 +32,25 @@ function isUsual(element: SceneObject, seconds: number): boolean {
 }
 
 /** The open page as it would be played, with the element's own timing left out. */
-function pageWithout(bridge: CanvasBridge, element: SceneObject): FilmPage {
+function pageWithout(page: CanvasBridge, element: SceneObject): FilmPage {
   const untimed = { ...(element as object), qtvAnimationOption: undefined };
-  const elements = bridge.pageElements().map((one) => (one === element ? untimed : one));
-  return { ...bridge.store.page()!, elements: elements as never, time: pageSecondsOf(bridge) };
+  const elements = page.pageElements().map((one) => (one === element ? untimed : one));
+  return { ...page.store.page()!, elements: elements as never, time: pageSecondsOf(page) };
 }
 
 /** How elements move in designs that are played. */
 @Injectable({ providedIn: 'root' })
 export class ElementMotion implements PagePart {
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   /** The animation that is being tried. */
   #playing?: TryOut;
 
   /** The timing that the element has, or would have without one of its own; null when it doesn't move. */
   automaticTiming(): Timing | null {
-    const element = this.#bridge.activeObject();
-    if (!element || !this.#bridge.store.page()) return null;
+    const element = this.#page.activeObject();
+    if (!element || !this.#page.store.page()) return null;
     try {
-      const moves = movesOf(
-        animateFrames(pageWithout(this.#bridge, element)),
-        this.#bridge.store.document()!,
-      );
+      const moves = movesOf(animateFrames(pageWithout(this.#page, element)), this.#page.store.document()!);
       const frame = (element.clipPath as SceneObject | undefined)?.id;
       const move = moves.find(({ element: { id } }) => id && (id === element.id || id === frame));
       if (!move) return null;
@@ -67,7 +64,7 @@ export class ElementMotion implements PagePart {
 
   /** Gives the element a timing of its own; null hands it back to the page. */
   setTiming(timing: Timing | null, how?: Ending): void {
-    this.#bridge.change(this.#bridge.activeObject(), how, (element) => {
+    this.#page.change(this.#page.activeObject(), how, (element) => {
       this.stopAnimationPreview();
       element.qtvAnimationOption = timing
         ? {
@@ -82,18 +79,18 @@ export class ElementMotion implements PagePart {
 
   /** Chooses an element's animation; null lets the page decide. */
   setAnimation(type: string | null): void {
-    const element = this.#bridge.activeObject();
+    const element = this.#page.activeObject();
     if (!element) return;
-    this.#bridge.change(element, () => {
+    this.#page.change(element, () => {
       this.stopAnimationPreview();
-      if (isUsual(element, pageSecondsOf(this.#bridge))) element.qtvAnimationOption = undefined;
+      if (isUsual(element, pageSecondsOf(this.#page))) element.qtvAnimationOption = undefined;
       element.qtvAnimationType = type ?? undefined;
     });
-    this.#bridge.refreshLayers();
+    this.#page.refreshLayers();
   }
 
   setAnimationChoices(choices: Partial<AnimationChoices>): void {
-    this.#bridge.change(this.#bridge.activeObject(), (element) => {
+    this.#page.change(this.#page.activeObject(), (element) => {
       this.stopAnimationPreview();
       element.qtvAnimationParams = { ...readChoices(element), ...choices };
     });
@@ -102,18 +99,19 @@ export class ElementMotion implements PagePart {
   /** Plays an animation on the chosen element, once and without a step. */
   previewAnimation(type: string): void {
     this.stopAnimationPreview();
-    const [canvas, element] = [this.#bridge.canvas, this.#bridge.activeObject()];
+    const canvas = this.#page.canvas;
+    const element = this.#page.activeObject();
     if (
       !canvas ||
       !element ||
       type === 'none' ||
-      this.#bridge.isEditingText() ||
-      this.#bridge.eachTarget().length > 1
+      this.#page.isEditingText() ||
+      this.#page.eachTarget().length > 1
     )
       return;
     let at = 0;
     const playFrom = (start: number): (() => void) => {
-      const rehearsal = rehearse(canvas, element, type, pageSecondsOf(this.#bridge));
+      const rehearsal = rehearse(canvas, element, type, pageSecondsOf(this.#page));
       const rest = {
         seconds: rehearsal.seconds - start,
         advance: (seconds: number) => rehearsal.advance((at = start + seconds)),
@@ -129,13 +127,13 @@ export class ElementMotion implements PagePart {
       putBack: () => end(),
       keep: () => () => void (end = playFrom(at)),
     };
-    this.#bridge.tryOut(this.#playing);
+    this.#page.tryOut(this.#playing);
   }
 
   stopAnimationPreview(): void {
     const tryOut = this.#playing;
     this.#playing = undefined;
-    if (tryOut) this.#bridge.endTryOuts(tryOut);
+    if (tryOut) this.#page.endTryOuts(tryOut);
   }
 
   read(element: SceneObject): ElementMotionModel {

@@ -16,9 +16,9 @@ const LEAST_SHAPE = 40;
 const LEAST_PARAGRAPH = 40;
 
 /** Takes over the place that was set for this add: while it waits, another may set its own. */
-export function takeAddPoint(bridge: CanvasBridge): PagePoint | null {
-  const point = bridge.use(NewElements).nextAddAt;
-  bridge.use(NewElements).nextAddAt = null;
+export function takeAddPoint(page: CanvasBridge): PagePoint | null {
+  const point = page.use(NewElements).nextAddAt;
+  page.use(NewElements).nextAddAt = null;
   return point;
 }
 
@@ -41,9 +41,9 @@ export async function libraryFamily({ platform, fonts }: CanvasBridge, wanted: s
 const FONT = 'Inter';
 
 /** The family for new words: that of the page's topmost text. */
-export async function pageFamily(bridge: CanvasBridge): Promise<string> {
-  const text = bridge.pageElements().findLast(bridge.isText) as { fontFamily?: string } | undefined;
-  return text?.fontFamily ?? libraryFamily(bridge, FONT);
+export async function pageFamily(page: CanvasBridge): Promise<string> {
+  const text = page.pageElements().findLast(page.isText) as { fontFamily?: string } | undefined;
+  return text?.fontFamily ?? libraryFamily(page, FONT);
 }
 
 const centreAt = (element: SceneObject, { x, y }: PagePoint): void => {
@@ -57,62 +57,62 @@ export function shorterSide({ canvas }: CanvasBridge): number {
   return Math.min(width, height);
 }
 
-function pageCentre(bridge: CanvasBridge): PagePoint {
-  const { width, height } = pageSize(bridge.canvas!);
+function pageCentre(page: CanvasBridge): PagePoint {
+  const { width, height } = pageSize(page.canvas!);
   return { x: width / 2, y: height / 2 };
 }
 
 /** Puts one new element in the middle of the page, or at a place of its own. */
 export function placeNew(
-  bridge: CanvasBridge,
+  page: CanvasBridge,
   element: SceneObject,
-  at: PagePoint | null = takeAddPoint(bridge),
+  at: PagePoint | null = takeAddPoint(page),
 ): void {
-  centreAt(element, at ?? pageCentre(bridge));
-  bridge.use(NewElements).placeTogether([element]);
+  centreAt(element, at ?? pageCentre(page));
+  page.use(NewElements).placeTogether([element]);
 }
 
 /** Putting new elements on the page. Each becomes the choice, in the middle of the page, as one step. */
 @Injectable({ providedIn: 'root' })
 export class NewElements {
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
 
   /** Where the next element comes to lie instead; whoever sets it clears it after the add, whatever happened. */
   nextAddAt: PagePoint | null = null;
 
   async addText(text = 'New text', family = ''): Promise<void> {
-    const { engine, fonts } = this.#bridge;
+    const { engine, fonts } = this.#page;
     if (!engine) return;
-    const at = takeAddPoint(this.#bridge);
+    const at = takeAddPoint(this.#page);
     const make = async (): Promise<SceneObject | undefined> => {
       const isUsable = await fonts.usable(parseFontStack(family)[0] ?? '');
       const fontFamily = isUsable ? family : substituteFamily(fonts);
       return engine.elements().make('textbox', { text, fontFamily, isCenter: true });
     };
-    await this.#bridge.whenHere(make(), (box) => box && placeNew(this.#bridge, box, at));
+    await this.#page.whenHere(make(), (box) => box && placeNew(this.#page, box, at));
   }
 
   /** Makes the chosen text box a paragraph as wide as a share of the page. */
   makeParagraph(share: number, lineHeight: number): void {
-    const box = this.#bridge.activeObject() as Textbox | null;
-    if (box?.type !== 'textbox') return this.#bridge.commit();
-    this.#bridge.change(box, () => {
-      const width = Math.max(LEAST_PARAGRAPH, Math.round(pageSize(this.#bridge.canvas!).width * share));
+    const box = this.#page.activeObject() as Textbox | null;
+    if (box?.type !== 'textbox') return this.#page.commit();
+    this.#page.change(box, () => {
+      const width = Math.max(LEAST_PARAGRAPH, Math.round(pageSize(this.#page.canvas!).width * share));
       box.set({ width, textAlign: 'left', lineHeight });
       box.initDimensions();
-      centreAt(box, pageCentre(this.#bridge));
+      centreAt(box, pageCentre(this.#page));
     });
   }
 
   /** Places a picture, clip or GIF of the library; rejects with a sentence when it can't be had. */
   async addImage(url: string, name: string, mime: string, point?: PagePoint | null): Promise<void> {
-    const { engine, canvas } = this.#bridge;
+    const { engine, canvas } = this.#page;
     if (!engine || !canvas) return;
-    const at = point ?? takeAddPoint(this.#bridge);
+    const at = point ?? takeAddPoint(this.#page);
     const page = pageSize(canvas);
     const load = async () => {
       const { width, height, seconds } = await pictureFacts(url, name, mime);
-      const sprite = await storedSprite(this.#bridge.platform, this.#bridge.store.document()?.id, {
+      const sprite = await storedSprite(this.#page.platform, this.#page.store.document()?.id, {
         address: url,
         name,
         mime,
@@ -127,22 +127,22 @@ export class NewElements {
       if (!picture) throw new Error(`could not load ${name}`);
       return { picture, seconds };
     };
-    await this.#bridge.whenHere(load(), ({ picture, seconds }) => {
-      placeNew(this.#bridge, picture, at);
+    await this.#page.whenHere(load(), ({ picture, seconds }) => {
+      placeNew(this.#page, picture, at);
       if (isClip(mime) && seconds > 0) this.fitPageToClip(seconds);
     });
   }
 
   addShape(kind: PlainShape): void {
-    if (!this.#bridge.shownPage) return;
-    const side = Math.max(LEAST_SHAPE, Math.round(shorterSide(this.#bridge) / 5));
-    placeNew(this.#bridge, makePlainShape(kind, { width: side, height: side }));
+    if (!this.#page.shownPage) return;
+    const side = Math.max(LEAST_SHAPE, Math.round(shorterSide(this.#page) / 5));
+    placeNew(this.#page, makePlainShape(kind, { width: side, height: side }));
   }
 
   /** Puts new elements on top of the page and chooses them together. */
   placeTogether(elements: readonly SceneObject[]): void {
-    const canvas = this.#bridge.canvas!;
-    this.#bridge.chooseElements([]);
+    const canvas = this.#page.canvas!;
+    this.#page.chooseElements([]);
     for (const element of elements) {
       const hasAllHandles = element.qtvFullControl === true;
       if (element.type === 'textbox') element.setControlsVisibility({ mt: hasAllHandles, mb: hasAllHandles });
@@ -152,31 +152,31 @@ export class NewElements {
     // The outline of what will be printed stays above everything.
     const outline = canvas.getItem('printAreaRect');
     if (outline) canvas.bringObjectToFront(outline);
-    this.#bridge.chooseElements(elements);
+    this.#page.chooseElements(elements);
     this.afterAdd();
   }
 
   /** Ends every add. */
   afterAdd(): void {
-    this.#bridge.changeLayers(() => {
-      const point = takeAddPoint(this.#bridge);
-      const added = this.#bridge.activeObject();
+    this.#page.changeLayers(() => {
+      const point = takeAddPoint(this.#page);
+      const added = this.#page.activeObject();
       if (point && added) centreAt(added, point);
     });
   }
 
   /** Makes the open page of a video design long enough for a clip. */
   fitPageToClip(seconds: number): void {
-    if (!this.#bridge.store.isVideo()) return;
-    const now = this.#bridge.store.page()?.time || DEFAULT_PAGE_SECONDS;
+    if (!this.#page.store.isVideo()) return;
+    const now = this.#page.store.page()?.time || DEFAULT_PAGE_SECONDS;
     // A clip may be a frame longer than it is meant to be.
     const time = Math.min(MAX_PAGE_SECONDS, Math.ceil(seconds - 0.05));
-    if (time > now) this.#bridge.changeDesign((store) => store.setPageMotion({ time }), true);
+    if (time > now) this.#page.changeDesign((store) => store.setPageMotion({ time }), true);
   }
 
   /** The length of the page's longest clip. */
   pageClipSeconds(): number {
-    const lengths = this.#bridge
+    const lengths = this.#page
       .pageElements()
       .filter(({ qtvMineType }) => isClip(qtvMineType ?? ''))
       .map((clip) => ((clip as FabricImage).getElement() as HTMLVideoElement).duration);
@@ -185,7 +185,7 @@ export class NewElements {
 
   /** A place in the window, in page pixels. */
   pagePoint(clientX: number, clientY: number): PagePoint | null {
-    const { canvas } = this.#bridge;
+    const { canvas } = this.#page;
     if (!canvas) return null;
     const { left, top } = canvas.upperCanvasEl.getBoundingClientRect();
     const toPage = util.invertTransform(canvas.viewportTransform);
@@ -196,7 +196,7 @@ export class NewElements {
   /** Waits for the next element that anybody adds, at most so many milliseconds. */
   async nextAdded(limit = 5000): Promise<void> {
     const { promise, resolve } = Promise.withResolvers<void>();
-    const off = this.#bridge.canvas?.on('object:added', () => resolve());
+    const off = this.#page.canvas?.on('object:added', () => resolve());
     const timer = setTimeout(resolve, limit);
     await promise;
     off?.();

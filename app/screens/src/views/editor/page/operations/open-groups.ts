@@ -31,14 +31,14 @@ const isGroup = (element: SceneObject): element is Group & SceneObject =>
 
 /** The levels that are open on the board. */
 class Levels {
-  readonly #bridge: CanvasBridge;
+  readonly #page: CanvasBridge;
   #stack: readonly Level[] = [];
   /** Elements come and go because a level is opened or closed. */
   #isBusy = false;
   #refresh = (): void => {};
 
-  constructor(bridge: CanvasBridge) {
-    this.#bridge = bridge;
+  constructor(page: CanvasBridge) {
+    this.#page = page;
   }
 
   get innermost(): Level | undefined {
@@ -72,7 +72,7 @@ class Levels {
     const { innermost } = this;
     if (innermost && !innermost.members.includes(element)) return false;
     if (isGroup(element)) return this.#enterGroup(element);
-    const pair = clipPair(this.#bridge, element);
+    const pair = clipPair(this.#page, element);
     const canOpen = !innermost || (innermost.kind === 'group' && isWithin(innermost, pair));
     if (!pair || !canOpen) return false;
     const members = [pair.mask, pair.image];
@@ -84,9 +84,9 @@ class Levels {
 
   exit(): boolean {
     const level = this.innermost;
-    const { canvas } = this.#bridge;
+    const { canvas } = this.#page;
     if (!level || !canvas) return false;
-    this.#bridge.chooseElements([]);
+    this.#page.chooseElements([]);
     const closed = level.open
       ? this.#quietly(() => closeGroup(canvas, level.open!))
       : level.members.find((member) => member.type === 'image' && canvas.getObjects().includes(member));
@@ -96,11 +96,12 @@ class Levels {
   }
 
   #enterGroup(group: Group & SceneObject): boolean {
-    const canvas = this.#bridge.canvas!;
-    this.#bridge.chooseElements([]);
+    const canvas = this.#page.canvas!;
+    this.#page.chooseElements([]);
     const open = this.#quietly(() => openGroup(canvas, group));
-    this.#bridge.ownIds();
-    const [id, name] = [group.id ?? '', group.qtvName || 'Group'];
+    this.#page.ownIds();
+    const id = group.id ?? '';
+    const name = group.qtvName || 'Group';
     this.#set([...this.#stack, { kind: 'group', id, name, members: open.members, open }]);
     this.#end(null);
     return true;
@@ -118,22 +119,22 @@ class Levels {
   #set(stack: readonly Level[]): void {
     this.#stack = stack;
     const last = stack.at(-1);
-    this.#bridge.isolation.set(last ? { kind: last.kind, path: stack.map(({ name }) => name) } : null);
+    this.#page.isolation.set(last ? { kind: last.kind, path: stack.map(({ name }) => name) } : null);
     this.#refresh();
   }
 
   #end(chosen: SceneObject | null): void {
-    this.#bridge.chooseElements(chosen ? [chosen] : []);
-    this.#bridge.refreshLayers();
+    this.#page.chooseElements(chosen ? [chosen] : []);
+    this.#page.refreshLayers();
   }
 
   /** What comes onto the page while a group is open belongs to it, and lies on top of its members. */
   #added(canvas: SceneCanvas, element: SceneObject): void {
     const level = this.innermost;
     const isOther = element.excludeFromExport || level?.members.includes(element);
-    if (!level?.open || this.#isBusy || !this.#bridge.shownPage || isOther) return;
+    if (!level?.open || this.#isBusy || !this.#page.shownPage || isOther) return;
     // It isn't the person who works in the group that adds this.
-    if (this.#bridge.aside) return this.#refresh();
+    if (this.#page.aside) return this.#refresh();
     const stack = canvas.getObjects();
     const top = stack.findLastIndex((one) => level.members.includes(one));
     level.members.push(element);
@@ -160,8 +161,8 @@ const isWithin = ({ members }: Level, pair: ClipPair | null): boolean =>
  */
 @Injectable({ providedIn: 'root' })
 export class OpenGroups implements PagePart {
-  readonly #bridge = inject(CanvasBridge);
-  readonly #levels = new Levels(this.#bridge);
+  readonly #page = inject(CanvasBridge);
+  readonly #levels = new Levels(this.#page);
 
   attached(canvas: SceneCanvas): void {
     this.#levels.join(canvas);
@@ -173,7 +174,7 @@ export class OpenGroups implements PagePart {
 
   /** Opens a group, or the pair that the element is part of; false for anything else. */
   enterIsolation(element: SceneObject | null): boolean {
-    return !!element && !!this.#bridge.shownPage && this.#levels.enter(element);
+    return !!element && !!this.#page.shownPage && this.#levels.enter(element);
   }
 
   /** Closes the innermost level; false when none is open. */
@@ -188,7 +189,7 @@ export class OpenGroups implements PagePart {
   /** Chooses one of an open pair. */
   isoChoose(which: 'mask' | 'image'): void {
     const { kind, members = [] } = this.#levels.innermost ?? {};
-    if (kind === 'clip') this.#bridge.chooseElements([members[which === 'mask' ? 0 : 1]!]);
+    if (kind === 'clip') this.#page.chooseElements([members[which === 'mask' ? 0 : 1]!]);
   }
 
   /** Whether an element can be worked on while something is open. */
@@ -198,7 +199,7 @@ export class OpenGroups implements PagePart {
 
   /** Closes what is open when one of these lies outside of it. */
   leaveFor(ids: readonly string[]): void {
-    const elements = ids.flatMap((id) => this.#bridge.find(id) ?? []);
+    const elements = ids.flatMap((id) => this.#page.find(id) ?? []);
     if (elements.some((element) => !this.isIsoMember(element))) this.exitAllIsolation();
   }
 
@@ -212,7 +213,7 @@ export class OpenGroups implements PagePart {
     this.#levels.forget();
     return () => {
       open.every(({ kind, id }) => {
-        const element = this.#bridge.pageElements().find((one) => one.id === id);
+        const element = this.#page.pageElements().find((one) => one.id === id);
         return element && isGroup(element) === (kind === 'group') && this.#levels.enter(element);
       });
     };

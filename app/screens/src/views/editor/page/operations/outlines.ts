@@ -23,7 +23,7 @@ const loadPattern = async (source: string): Promise<Pattern | null> => {
 };
 
 /** Paints an outline with a repeated picture, below the fill. */
-function paintOutline(bridge: CanvasBridge, element: SceneObject, pattern: Pattern): void {
+function paintOutline(page: CanvasBridge, element: SceneObject, pattern: Pattern): void {
   const strokeWidth = Number(element.qtvStyles?.strokeValue) || element.strokeWidth || 4;
   writeQtv(element, { strokeChecked: true, strokeValue: strokeWidth });
   element.set({
@@ -31,9 +31,9 @@ function paintOutline(bridge: CanvasBridge, element: SceneObject, pattern: Patte
     strokeWidth,
     paintFirst: 'stroke',
     dirty: true,
-    strokeLineJoin: bridge.isText(element) ? 'round' : 'miter',
+    strokeLineJoin: page.isText(element) ? 'round' : 'miter',
   });
-  bridge.canvas!.fire('qtv_after_object_update_stroke', {});
+  page.canvas!.fire('qtv_after_object_update_stroke', {});
 }
 
 function presetOf(element: SceneObject): BorderId | 'none' | null {
@@ -44,48 +44,48 @@ function presetOf(element: SceneObject): BorderId | 'none' | null {
 /** Ready-made borders and shadows, and outlines painted with a picture. */
 @Injectable({ providedIn: 'root' })
 export class Outlines {
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   readonly #elementEffects = inject(ElementEffects);
 
   /** The border that the chosen element has; null for one of its own. */
   borderPreset(): BorderId | 'none' | null {
-    const [preset = null, ...others] = new Set(this.#bridge.eachTarget().map(presetOf));
+    const [preset = null, ...others] = new Set(this.#page.eachTarget().map(presetOf));
     return others.length ? null : preset;
   }
 
   setBorderPreset(id: BorderId | 'none', colour: string, how?: Ending): void {
-    this.#bridge.change(this.#bridge.eachTarget(), how, (element) =>
+    this.#page.change(this.#page.eachTarget(), how, (element) =>
       this.#elementEffects.setStrokes(borderList(element, id, colour), { live: true }, element),
     );
   }
 
   shadowPreset(): ShadowId | 'none' | null {
-    const element = this.#bridge.activeObject();
-    const effects = this.#bridge.selection()?.effects;
+    const element = this.#page.activeObject();
+    const effects = this.#page.selection()?.effects;
     if (!element || !effects) return null;
     return effects.shadow.on ? shadowOf(element, effects.shadows) : 'none';
   }
 
   setShadowPreset(id: ShadowId | 'none', colour?: string, how?: Ending): void {
-    const element = this.#bridge.activeObject();
+    const element = this.#page.activeObject();
     if (element) this.#elementEffects.setShadows(shadowList(element, id, colour), how);
   }
 
   /** Paints the outline with a picture; without one it gets its colour back. */
   async setStrokePattern(url: string | null): Promise<void> {
-    const element = this.#bridge.activeObject();
+    const element = this.#page.activeObject();
     if (!element || element.type === 'line') return;
     if (url === null) {
-      this.#bridge.change(element, () => {
+      this.#page.change(element, () => {
         const { strokeChecked, strokeColor = '#000000' } = element.qtvStyles ?? {};
         element.set({ stroke: strokeChecked ? strokeColor : null, dirty: true });
       });
       return;
     }
-    await this.#bridge.whenHere(loadPattern(url), (pattern) => {
-      const there = stillThere(this.#bridge, element);
+    await this.#page.whenHere(loadPattern(url), (pattern) => {
+      const there = stillThere(this.#page, element);
       if (!pattern || !there) return;
-      this.#bridge.change(there, () => paintOutline(this.#bridge, there, pattern));
+      this.#page.change(there, () => paintOutline(this.#page, there, pattern));
     });
   }
 }

@@ -136,7 +136,8 @@ test('a framed photo is copied, restacked, grouped and locked with its frame', a
   expect(ids()).toHaveLength(1);
   bridge.use(Placing).nudge(10, 0);
   bridge.use(Stacking).ungroup();
-  const [frame, cut] = [bridge.find('f')!, bridge.find('p')!.clipPath!];
+  const frame = bridge.find('f')!;
+  const cut = bridge.find('p')!.clipPath!;
   expect([frame.getCenterPoint().x, cut.getCenterPoint().x]).toEqual([180, 180]);
   bridge.use(Locks).toggleLayerLock('p');
   expect(frame.locked).toBe(true);
@@ -158,7 +159,9 @@ test('a stored photo that sticks out of its frame goes along too, and fills it o
   ]);
   bridge.use(Choosing).selectLayer('p');
   bridge.use(Placing).nudge(10, 20);
-  const [cut, holder, picture] = [bridge.find('p')!.clipPath!, bridge.find('f')!, bridge.find('p')!];
+  const cut = bridge.find('p')!.clipPath!;
+  const holder = bridge.find('f')!;
+  const picture = bridge.find('p')!;
   expect([cut.left, holder.left, holder.top, picture.left]).toEqual([110, 110, 70, 60]);
   bridge.use(PagePictures).setCrop({ x: 0, y: 0, width: 200, height: 200 });
   expect(picture.getBoundingRect()).toEqual(holder.getBoundingRect());

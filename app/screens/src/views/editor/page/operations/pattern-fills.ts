@@ -29,7 +29,7 @@ const isFilled = ({ fill }: SceneObject): boolean => !!fill && fill !== 'none';
 /** Shapes filled with a drawn pattern in place of a colour. */
 @Injectable({ providedIn: 'root' })
 export class PatternFills implements PagePart {
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   readonly #gradients = inject(Gradients);
   readonly #styling = inject(Styling);
   /** The newest pattern that was asked for: older ones that arrive after it are dropped. */
@@ -42,22 +42,22 @@ export class PatternFills implements PagePart {
 
   /** The pattern that fills the chosen shape; null under a colour or a gradient. */
   patternFillOn(): PatternFill | null {
-    return this.#bridge.selection()?.patternFill ?? null;
+    return this.#page.selection()?.patternFill ?? null;
   }
 
   /** Fills the chosen shape with a ready-made pattern, or changes the one that it has; answers whether it did. */
   async setPatternFill({ preset, ...change }: PatternChange, how?: Ending): Promise<boolean> {
-    const element = this.#bridge.activeObject();
+    const element = this.#page.activeObject();
     if (!element || !this.canPatternFill(element)) return false;
     const chosen = PATTERN_FILLS.find(({ id }) => id === preset);
     if (preset && !chosen) return false;
     const before = chosen?.params ?? patternFillOf(element) ?? PATTERN_FILLS[0]!.params;
     const patternFill = { ...before, ...change };
     this.#asked = patternFill;
-    const isDone = await this.#bridge.whenHere(makePatternFill(patternFill), (fill) => {
-      const there = stillThere(this.#bridge, element);
-      if (!there || this.#asked !== patternFill || this.#bridge.activeObject() !== there) return false;
-      this.#bridge.change(there, how, () => {
+    const isDone = await this.#page.whenHere(makePatternFill(patternFill), (fill) => {
+      const there = stillThere(this.#page, element);
+      if (!there || this.#asked !== patternFill || this.#page.activeObject() !== there) return false;
+      this.#page.change(there, how, () => {
         if (there.qtvStyles?.gradientChecked)
           this.#gradients.setGradient({ on: false }, { live: true }, there);
         const members = groupMembers(there).filter(isFilled);
@@ -73,17 +73,17 @@ export class PatternFills implements PagePart {
 
   /** The pattern's colour in its place. */
   removePatternFill(): void {
-    const pattern = this.#bridge.activeObject() && patternFillOf(this.#bridge.activeObject());
+    const pattern = this.#page.activeObject() && patternFillOf(this.#page.activeObject());
     if (pattern) this.#styling.apply({ fill: pattern.color ?? '#000000' });
   }
 
   /** Adds a square filled with a ready-made pattern; false when nothing was added. */
   async addPatternShape(preset: string): Promise<boolean> {
     const chosen = PATTERN_FILLS.find(({ id }) => id === preset);
-    if (!chosen || !this.#bridge.shownPage) return false;
-    const at = takeAddPoint(this.#bridge);
-    const isAdded = await this.#bridge.whenHere(makePatternFill(chosen.params), (fill) => {
-      const side = Math.max(60, Math.round(shorterSide(this.#bridge) / 3));
+    if (!chosen || !this.#page.shownPage) return false;
+    const at = takeAddPoint(this.#page);
+    const isAdded = await this.#page.whenHere(makePatternFill(chosen.params), (fill) => {
+      const side = Math.max(60, Math.round(shorterSide(this.#page) / 3));
       const square: SceneObject = new Rect({ width: side, height: side, strokeWidth: 0, fill });
       square.set({
         id: mongoObjectId(),
@@ -91,7 +91,7 @@ export class PatternFills implements PagePart {
         qtvName: chosen.name,
         qtvStyles: { patternFill: { ...chosen.params } },
       });
-      placeNew(this.#bridge, square, at);
+      placeNew(this.#page, square, at);
       return true;
     });
     return isAdded ?? false;

@@ -32,16 +32,16 @@ const converted = (element: SceneObject, on: boolean): Promise<SceneObject | und
 };
 
 /** Changes the tile that all others follow. */
-function reshape(bridge: CanvasBridge, change: (tile: Repeated) => void, how?: Ending): void {
-  const tile = bridge.activeObject();
+function reshape(page: CanvasBridge, change: (tile: Repeated) => void, how?: Ending): void {
+  const tile = page.activeObject();
   if (!isRepeated(tile)) return;
-  bridge.change(tile, how, () => withTiles(tile, () => change(tile)));
+  page.change(tile, how, () => withTiles(tile, () => change(tile)));
 }
 
 /** Pictures and texts that repeat themselves over the page. */
 @Injectable({ providedIn: 'root' })
 export class Patterns implements PagePart {
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
 
   readPattern(element: SceneObject): PatternReading | null {
     const isPossible = element.type === 'textbox' || (element.type === 'image' && !element.videoSrc);
@@ -58,41 +58,41 @@ export class Patterns implements PagePart {
 
   /** Repeats the chosen element, or leaves only one of it. */
   async setPattern(on: boolean): Promise<void> {
-    const element = this.#bridge.activeObject();
+    const element = this.#page.activeObject();
     const before = element && this.readPattern(element);
     if (!element || !before || before.on === on) return;
-    if (this.#bridge.isEditingText()) (element as IText).exitEditing();
+    if (this.#page.isEditingText()) (element as IText).exitEditing();
     const shadow = element.shadow;
-    await this.#bridge.whenHere(converted(element, on), (other) => {
-      const canvas = this.#bridge.canvas!;
+    await this.#page.whenHere(converted(element, on), (other) => {
+      const canvas = this.#page.canvas!;
       const at = canvas.getObjects().indexOf(element);
       if (!other || at < 0) return;
-      this.#bridge.changeLayers(() => {
+      this.#page.changeLayers(() => {
         other.set({ id: element.id, shadow });
         canvas.discardActiveObject();
         canvas.remove(element);
         canvas.insertAt(at, other);
-        this.#bridge.chooseElements([other]);
+        this.#page.chooseElements([other]);
       });
     });
   }
 
   setPatternLayout(layout: Partial<PatternLayout>, how?: Ending): void {
-    const tile = this.#bridge.activeObject();
+    const tile = this.#page.activeObject();
     if (!isRepeated(tile)) return;
-    this.#bridge.change(tile, how, () => {
+    this.#page.change(tile, how, () => {
       for (const field of FIELDS) if (layout[field] !== undefined) tile[STORED[field]] = layout[field];
       tile.setCoordsObjects();
     });
   }
 
   setPatternAngle(degrees: number, how?: Ending): void {
-    reshape(this.#bridge, (tile) => tile.rotate(degrees), how);
+    reshape(this.#page, (tile) => tile.rotate(degrees), how);
   }
 
   setPatternTileSize(percent: number, how?: Ending): void {
     reshape(
-      this.#bridge,
+      this.#page,
       (tile) => {
         const centre = tile.getRelativeCenterPoint();
         const scale = clamp(percent / 100, 0.01, 20);

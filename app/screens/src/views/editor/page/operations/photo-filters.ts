@@ -11,11 +11,11 @@ import type { PhotoFiltersModel } from '../selection-parts.ts';
 /** The ready-made filter of the chosen photo. */
 @Injectable({ providedIn: 'root' })
 export class PhotoFilters implements PagePart {
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
 
   /** Puts a photo filter on at a strength from 0 to 1, in place of the one before; null takes it off. */
   setFilterPreset(id: string | null, strength = 1, how?: Ending): void {
-    const picture = filterable(this.#bridge.activeObject());
+    const picture = filterable(this.#page.activeObject());
     if (!picture) return;
     const preset = photoFilterById(id);
     // Without a record, filters of these types came with the design.
@@ -24,7 +24,7 @@ export class PhotoFilters implements PagePart {
     const made = preset ? madeOf(preset, strength) : [];
     const at = rest.findLastIndex(({ type }) => UNDER_ALL.has(type)) + 1;
     picture.qtvFilter = preset && { id: preset.id, strength };
-    setFilters(this.#bridge, picture, rest.toSpliced(at, 0, ...made), how);
+    setFilters(this.#page, picture, rest.toSpliced(at, 0, ...made), how);
   }
 
   read(element: SceneObject): PhotoFiltersModel {

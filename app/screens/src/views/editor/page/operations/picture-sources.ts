@@ -13,11 +13,11 @@ export const sourceOf = (picture: FabricImage): PictureElement =>
 /** The chosen picture as its file has it, for the tiles that try looks on it. */
 @Injectable({ providedIn: 'root' })
 export class PictureSources {
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
 
   /** The part that the picture shows, before any filter and no larger than this; null when its pixels can't be read. */
   filterSource(longestSide = 120): HTMLCanvasElement | null {
-    const picture = activePicture(this.#bridge);
+    const picture = activePicture(this.#page);
     const shown = picture && cropRect(picture);
     if (!shown) return null;
     // Whoever sees the tiles tries one next.

@@ -36,7 +36,7 @@ export const countLookChoice = (picture: FabricImage): unknown =>
 /** Photos as drawings, prints and paintings. */
 @Injectable({ providedIn: 'root' })
 export class PictureStyles implements PagePart {
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
 
   constructor() {
     setStylePainter(toldOf((...asked) => stylePainters.paint(...asked)));
@@ -44,7 +44,7 @@ export class PictureStyles implements PagePart {
 
   /** Turns the chosen picture into a style, in place of the look before; null shows the photo again. */
   setStyleLook(id: string | null, strength = 1, how?: Ending): void {
-    const picture = filterable(this.#bridge.activeObject());
+    const picture = filterable(this.#page.activeObject());
     if (!picture) return;
     countLookChoice(picture);
     const style = styleById(id);
@@ -55,7 +55,7 @@ export class PictureStyles implements PagePart {
           ...OVER_ALL,
         ])
       : others;
-    setFilters(this.#bridge, picture, list, how);
+    setFilters(this.#page, picture, list, how);
   }
 
   read(element: SceneObject): PictureStylesModel {

@@ -29,8 +29,8 @@ const OLD_FILE = [
 /** What was made from the pixels of the old file. */
 const MADE_OF_PIXELS: ReadonlySet<string> = new Set(['CutOut', 'Painted']);
 
-export function activePicture(bridge: CanvasBridge): FabricImage | null {
-  const element = bridge.activeObject();
+export function activePicture(page: CanvasBridge): FabricImage | null {
+  const element = page.activeObject();
   return element instanceof FabricImage ? element : null;
 }
 
@@ -43,22 +43,22 @@ export const loadPicture = (url: string): Promise<FabricImage | null> =>
 
 /** The element that a wait began with, if it is still on the page: undo makes it anew. */
 export const stillThere = <Element extends SceneObject>(
-  bridge: CanvasBridge,
+  page: CanvasBridge,
   element: Element,
 ): Element | null =>
-  element.canvas === bridge.canvas ? element : (bridge.find(element.id ?? '') as Element | null);
+  element.canvas === page.canvas ? element : (page.find(element.id ?? '') as Element | null);
 
 /** Lets the pixels of a picture take another size on the page; its borders, shadows and glow stay as large as they were. */
-function withLooks(bridge: CanvasBridge, picture: FabricImage, change: () => void): void {
+function withLooks(page: CanvasBridge, picture: FabricImage, change: () => void): void {
   const before = Math.abs(picture.scaleX);
   change();
   const times = before / Math.abs(picture.scaleX);
   if (!Number.isFinite(times) || Math.abs(times - 1) < 0.001) return;
   const effects = readEffects(picture);
   const { strokes, shadows, glow } = enlarged(effects, times);
-  if (effects.stroke?.on) bridge.use(ElementEffects).setStrokes(strokes, { live: true }, picture);
-  if (shadows.length) bridge.use(ElementEffects).setShadows(shadows, { live: true }, picture);
-  if (glow.on) bridge.use(ElementEffects).setGlow({ size: glow.size }, { live: true }, picture);
+  if (effects.stroke?.on) page.use(ElementEffects).setStrokes(strokes, { live: true }, picture);
+  if (shadows.length) page.use(ElementEffects).setShadows(shadows, { live: true }, picture);
+  if (glow.on) page.use(ElementEffects).setGlow({ size: glow.size }, { live: true }, picture);
 }
 
 /** Puts another file into a picture: as large as fits its box, about the same centre; one in a mask fills that. */
@@ -102,52 +102,52 @@ function insideOf(element: SceneObject): ((x: number, y: number) => boolean) | n
 }
 
 /** What an element covers that fills the page: its bleed too, or the cut would leave a white edge. */
-function withBleed(bridge: CanvasBridge): Size {
-  const { width, height } = pageSize(bridge.canvas!);
-  const bleed = bridge.use(GuideLines).bleedPx();
+function withBleed(page: CanvasBridge): Size {
+  const { width, height } = pageSize(page.canvas!);
+  const bleed = page.use(GuideLines).bleedPx();
   return { width: width + 2 * bleed, height: height + 2 * bleed };
 }
 
 /** How many times larger an element has to be to lie just within the page, or to leave nothing of it bare. */
-function timesFor(bridge: CanvasBridge, element: SceneObject, mode: 'fit' | 'fill'): number {
-  const page = mode === 'fill' ? withBleed(bridge) : pageSize(bridge.canvas!);
+function timesFor(page: CanvasBridge, element: SceneObject, mode: 'fit' | 'fill'): number {
+  const size = mode === 'fill' ? withBleed(page) : pageSize(page.canvas!);
   const box = { width: element.getScaledWidth(), height: element.getScaledHeight(), angle: element.angle };
-  const times = timesForPage(box, page, mode);
+  const times = timesForPage(box, size, mode);
   const isInside = mode === 'fill' ? insideOf(element) : null;
-  return (isInside && timesToCover(isInside, page, times)) ?? times;
+  return (isInside && timesToCover(isInside, size, times)) ?? times;
 }
 
 /** The chosen element, or the shape that it shows through: that is what a person sees of it. */
-function shownShape(bridge: CanvasBridge): SceneObject | null {
-  const element = bridge.activeObject();
-  const isOpen = bridge.isolation()?.kind === 'clip';
-  return (element?.clipPath && !isOpen && clipPair(bridge, element)?.mask) || element;
+function shownShape(page: CanvasBridge): SceneObject | null {
+  const element = page.activeObject();
+  const isOpen = page.isolation()?.kind === 'clip';
+  return (element?.clipPath && !isOpen && clipPair(page, element)?.mask) || element;
 }
 
 /** What is done with the chosen picture. */
 @Injectable({ providedIn: 'root' })
 export class PagePictures {
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
 
   /**
    * Shows another file within the picture's box; false when it can't be had, and the picture stays as it was. On a mockup
    * the file is printed.
    */
   async replaceImage(url: string, mime: string = mimeOf(url), name = ''): Promise<boolean> {
-    const picture = activePicture(this.#bridge);
+    const picture = activePicture(this.#page);
     if (!picture) return false;
-    if (picture.qtvMockup && this.#bridge.mockupPrints) return this.#bridge.mockupPrints.use(picture, url);
+    if (picture.qtvMockup && this.#page.mockupPrints) return this.#page.mockupPrints.use(picture, url);
     const file = { address: url, name: picture.qtvName ?? 'Picture', mime };
     const ready = Promise.all([
       loadPicture(url),
-      storedSprite(this.#bridge.platform, this.#bridge.store.document()?.id, file),
+      storedSprite(this.#page.platform, this.#page.store.document()?.id, file),
     ]);
-    const isPut = await this.#bridge.whenHere(ready, ([loaded, sprite]) => {
-      const there = stillThere(this.#bridge, picture);
+    const isPut = await this.#page.whenHere(ready, ([loaded, sprite]) => {
+      const there = stillThere(this.#page, picture);
       if (!loaded || !there) return false;
-      this.#bridge.change(there, () => {
-        withLooks(this.#bridge, there, () =>
-          putFile(there, loaded, mime, sprite, clipPair(this.#bridge, there)?.mask),
+      this.#page.change(there, () => {
+        withLooks(this.#page, there, () =>
+          putFile(there, loaded, mime, sprite, clipPair(this.#page, there)?.mask),
         );
         // A name that the person gave the picture stays.
         if (name && mimeOf(there.qtvName ?? name)) there.qtvName = name;
@@ -160,20 +160,20 @@ export class PagePictures {
   /** Shows another drawing of a mockup, within its box, with all that tells what was drawn. */
   redrawMockup(mockup: SceneObject, drawing: FabricImage, facts: Partial<SceneObject>): void {
     if (!(mockup instanceof FabricImage)) return;
-    this.#bridge.change(mockup, () => {
-      const mask = clipPair(this.#bridge, mockup)?.mask;
-      withLooks(this.#bridge, mockup, () => putFile(mockup, drawing, 'image/jpeg', {}, mask));
+    this.#page.change(mockup, () => {
+      const mask = clipPair(this.#page, mockup)?.mask;
+      withLooks(this.#page, mockup, () => putFile(mockup, drawing, 'image/jpeg', {}, mask));
       mockup.set(facts);
     });
   }
 
   /** Makes an element as large as the page allows, or so large that nothing of the page and its bleed is bare. */
   fitImageToPage(mode: 'fit' | 'fill'): void {
-    const element = shownShape(this.#bridge);
+    const element = shownShape(this.#page);
     if (!element?.width || !element.height) return;
-    const page = pageSize(this.#bridge.canvas!);
-    const times = timesFor(this.#bridge, element, mode);
-    this.#bridge.change(element, () =>
+    const page = pageSize(this.#page.canvas!);
+    const times = timesFor(this.#page, element, mode);
+    this.#page.change(element, () =>
       withTiles(element, () => {
         element.set({ scaleX: element.scaleX * times, scaleY: element.scaleY * times });
         element.setXY(new Point(page.width / 2, page.height / 2), 'center', 'center');
@@ -182,37 +182,37 @@ export class PagePictures {
   }
 
   pageFitState(): { fit: boolean; fill: boolean } {
-    const element = shownShape(this.#bridge);
-    if (!element?.width || !element.height || this.#bridge.eachTarget().length > 1)
+    const element = shownShape(this.#page);
+    if (!element?.width || !element.height || this.#page.eachTarget().length > 1)
       return { fit: false, fill: false };
-    const page = pageSize(this.#bridge.canvas!);
+    const page = pageSize(this.#page.canvas!);
     const longest = Math.max(page.width, page.height);
     const tolerance = Math.max(1, 0.002 * longest);
     const { x, y } = element.getCenterPoint();
     const isCentred = Math.max(Math.abs(x - page.width / 2), Math.abs(y - page.height / 2)) <= tolerance;
     const is = (mode: 'fit' | 'fill'): boolean =>
-      isCentred && Math.abs(timesFor(this.#bridge, element, mode) - 1) * longest <= tolerance;
+      isCentred && Math.abs(timesFor(this.#page, element, mode) - 1) * longest <= tolerance;
     return { fit: is('fit'), fill: is('fill') };
   }
 
   /** The part of its file that the picture shows; null for a clip, and for anything else. */
   cropRect(): CropRect | null {
-    return cropRect(this.#bridge.activeObject());
+    return cropRect(this.#page.activeObject());
   }
 
   /** A picture that shows through a mask goes on filling it: the part is as large as the mask's box allows. */
   setCrop(rect: PixelBox): void {
-    const picture = activePicture(this.#bridge);
+    const picture = activePicture(this.#page);
     if (!picture) return;
-    const pair = clipPair(this.#bridge, picture);
-    if (pair) withLooks(this.#bridge, picture, () => showThrough(pair.mask, picture, rect));
+    const pair = clipPair(this.#page, picture);
+    if (pair) withLooks(this.#page, picture, () => showThrough(pair.mask, picture, rect));
     else if (!applyCrop(picture, rect)) return;
-    this.#bridge.changed([picture]);
+    this.#page.changed([picture]);
   }
 
   /** The picture by itself, as a PNG data address; null when its pixels can't be read. */
   pictureNow(longestSide = 160): string | null {
-    const picture = activePicture(this.#bridge);
+    const picture = activePicture(this.#page);
     if (!picture?.width || !picture.height) return null;
     const multiplier = Math.min(1, longestSide / Math.max(picture.width, picture.height));
     const look = { format: 'png', multiplier, withoutTransform: true, withoutShadow: true } as const;

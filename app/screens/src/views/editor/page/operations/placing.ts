@@ -25,8 +25,8 @@ const moveBy = (element: SceneObject, { x, y }: Shift): void =>
   withTiles(element, () => element.set({ left: element.left + x, top: element.top + y }));
 
 /** Changes the shape of what is chosen, as one step. */
-function reshape(bridge: CanvasBridge, change: (element: SceneObject) => void, how?: Ending): void {
-  bridge.change(bridge.activeObject(), how, (chosen) => withTiles(chosen, () => change(chosen)));
+function reshape(page: CanvasBridge, change: (element: SceneObject) => void, how?: Ending): void {
+  page.change(page.activeObject(), how, (chosen) => withTiles(chosen, () => change(chosen)));
 }
 
 function resize(
@@ -52,7 +52,7 @@ function resize(
 /** Where the chosen elements stand, how large they are, and how they are turned. */
 @Injectable({ providedIn: 'root' })
 export class Placing {
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
 
   /** Lines the chosen elements up with each other. */
   alignSelected(edge: Edge): void {
@@ -71,65 +71,63 @@ export class Placing {
 
   /** Moves each of the chosen elements by what `shifts` answers for their boxes. */
   rearrange(shifts: (boxes: Box[]) => Shift[]): void {
-    const chosen = this.#bridge.eachTarget();
+    const chosen = this.#page.eachTarget();
     const tables = chosen.filter(isTable);
     // Words keep to the cells of their table.
-    const words = withWords(tables, this.#bridge.pageElements()).slice(tables.length);
-    const framed = framedAmong(this.#bridge, chosen);
+    const words = withWords(tables, this.#page.pageElements()).slice(tables.length);
+    const framed = framedAmong(this.#page, chosen);
     const followers = new Set([...words, ...framed.values()]);
     const members = chosen.filter((element) => !followers.has(element));
     if (members.length < 2) return;
     // By itself each member stands on the page by its own coordinates.
-    this.#bridge.canvas!.discardActiveObject();
+    this.#page.canvas!.discardActiveObject();
     const boxes = members.map((member) => member.getBoundingRect());
     shifts(boxes).forEach((shift, index) => {
       const member = members[index]!;
       for (const one of [member, framed.get(member)]) if (one) moveBy(one, shift);
     });
-    this.#bridge.chooseElements(chosen);
-    this.#bridge.changed(members);
+    this.#page.chooseElements(chosen);
+    this.#page.changed(members);
   }
 
   alignToPage(position: Alignment): void {
-    const { canvas } = this.#bridge;
+    const { canvas } = this.#page;
     if (!canvas) return;
-    this.#bridge.change(this.#bridge.activeObject(), () =>
-      new AlignToPageCommand(canvas, position).execute(),
-    );
+    this.#page.change(this.#page.activeObject(), () => new AlignToPageCommand(canvas, position).execute());
   }
 
   nudge(dx: number, dy: number): void {
-    const element = this.#bridge.activeObject();
+    const element = this.#page.activeObject();
     if (!element || element.lockMovementX || element.locked) return;
-    this.#bridge.change(element, { live: true }, () => moveBy(element, { x: dx, y: dy }));
-    this.#bridge.commitLater(NUDGE_MS);
+    this.#page.change(element, { live: true }, () => moveBy(element, { x: dx, y: dy }));
+    this.#page.commitLater(NUDGE_MS);
   }
 
   /** Puts back what is being dragged, sized or turned; false when nothing is. */
   cancelDrag(): boolean {
-    if (!this.#bridge.canvas?._currentTransform) return false;
-    const before = this.#bridge.historyMark();
-    this.#bridge.settle();
-    if (this.#bridge.historyMark() > before) void this.#bridge.undo();
+    if (!this.#page.canvas?._currentTransform) return false;
+    const before = this.#page.historyMark();
+    this.#page.settle();
+    if (this.#page.historyMark() > before) void this.#page.undo();
     return true;
   }
 
   /** The drawn size, in page pixels; a text box takes another width for its lines. */
   setSize(size: { width?: number; height?: number }, keepRatio = false, how?: Ending): void {
-    reshape(this.#bridge, (element) => resize(element, size, keepRatio), how);
+    reshape(this.#page, (element) => resize(element, size, keepRatio), how);
   }
 
   /** A quarter turn of a framed photo turns it in its frame. */
   rotateBy(degrees: number): void {
-    reshape(this.#bridge, (element) => {
+    reshape(this.#page, (element) => {
       const isQuarter = degrees % 90 === 0;
-      if (!isQuarter || !turnInMask(this.#bridge, element, degrees / 90))
+      if (!isQuarter || !turnInMask(this.#page, element, degrees / 90))
         element.rotate(element.angle + degrees);
     });
   }
 
   flip(axis: 'x' | 'y'): void {
     const key = axis === 'x' ? 'flipX' : 'flipY';
-    reshape(this.#bridge, (element) => element.set({ [key]: !element[key] }));
+    reshape(this.#page, (element) => element.set({ [key]: !element[key] }));
   }
 }

@@ -32,7 +32,7 @@ function paintsOf(shape: SceneObject, old: string): Paint[] {
 /** The colours of SVG shapes and pictures, and of the page. */
 @Injectable({ providedIn: 'root' })
 export class Recolouring implements PagePart {
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   /** What is recoloured while a colour is being dragged: other paints that it passes keep theirs. */
   #dragged?: { shape: SceneObject; old: string; paints: Paint[] };
 
@@ -49,22 +49,23 @@ export class Recolouring implements PagePart {
 
   /** Reads the chosen SVG picture's file, and answers its colours. */
   async loadSvgImage(): Promise<string[] | null> {
-    const picture = activePicture(this.#bridge);
+    const picture = activePicture(this.#page);
     if (!picture || !isSvgImage(picture)) return null;
     const address = picture.getSrc();
     if (!this.svgTexts.has(address)) {
       const svg = await svgText(address);
       if (svg === undefined) return null;
       this.svgTexts.set(address, svg);
-      if (this.#bridge.activeObject() === picture) this.#bridge.readChoice();
+      if (this.#page.activeObject() === picture) this.#page.readChoice();
     }
     return svgFileColors(this.svgTexts.get(address)!);
   }
 
   /** The chosen SVG picture's text with one colour in place of another; null when it hasn't been read. */
   recolouredSvg(from: string, to: string): string | null {
-    const svg = this.svgTexts.get(activePicture(this.#bridge)?.getSrc() ?? '');
-    const [old, next] = [hex(from), hex(to)];
+    const svg = this.svgTexts.get(activePicture(this.#page)?.getSrc() ?? '');
+    const old = hex(from);
+    const next = hex(to);
     return svg !== undefined && old && next ? swapSvgColour(svg, old, next) : null;
   }
 
@@ -73,30 +74,30 @@ export class Recolouring implements PagePart {
    * sentence when it can't be done. Whatever is chosen meanwhile stays as it is.
    */
   async recolourPicture(from: string, to: string): Promise<void> {
-    const picture = activePicture(this.#bridge);
+    const picture = activePicture(this.#page);
     const svg = this.recolouredSvg(from, to);
-    const design = this.#bridge.store.document()?.id;
-    const { addAssetBytes } = this.#bridge.platform;
+    const design = this.#page.store.document()?.id;
+    const { addAssetBytes } = this.#page.platform;
     if (!picture || svg === null || !design || !addAssetBytes)
       throw new Error('This image could not be recoloured.');
     const bytes = new TextEncoder().encode(svg);
     const stored = addAssetBytes(design, bytes, 'svg', '', { purpose: 'recolour' }).catch((failure) => {
       throw new Error(`Could not recolour: ${ipcMessage(failure)}`, { cause: failure });
     });
-    await this.#bridge.whenHere(stored, ({ url }) =>
-      this.useRecolouredSvg(url, svg, stillThere(this.#bridge, picture)),
+    await this.#page.whenHere(stored, ({ url }) =>
+      this.useRecolouredSvg(url, svg, stillThere(this.#page, picture)),
     );
   }
 
   /** Shows a recoloured file, stored at this address, in place of the picture's own. */
   async useRecolouredSvg(url: string, svg: string, asked?: FabricImage | null): Promise<void> {
-    const picture = asked === undefined ? activePicture(this.#bridge) : asked;
+    const picture = asked === undefined ? activePicture(this.#page) : asked;
     if (!picture) return;
     this.svgTexts.set(url, svg);
-    await this.#bridge.whenHere(loadPicture(url), (file) => {
-      const there = stillThere(this.#bridge, picture);
+    await this.#page.whenHere(loadPicture(url), (file) => {
+      const there = stillThere(this.#page, picture);
       if (!file || !there) return;
-      this.#bridge.change(there, () => {
+      this.#page.change(there, () => {
         const { width, height } = there;
         there.setElement(file.getElement(), { width, height });
         const qtvColors = svgFileColors(svg).map((colour) => colour.toUpperCase());
@@ -110,10 +111,10 @@ export class Recolouring implements PagePart {
    * it began with.
    */
   setShapeColor(from: string, to: string, how?: Ending): void {
-    const shape = this.#bridge.activeObject();
+    const shape = this.#page.activeObject();
     const old = hex(from);
     if (!shape || !isShape(shape) || !old) return;
-    this.#bridge.change(shape, how, () => {
+    this.#page.change(shape, how, () => {
       const running = this.#dragged;
       const isSame = running?.shape === shape && running.old === old;
       const paints = isSame ? running.paints : paintsOf(shape, old);
@@ -125,8 +126,8 @@ export class Recolouring implements PagePart {
 
   /** The page's colours, the most frequent first. */
   palette(limit = 16): string[] {
-    return this.#bridge.canvas
-      ? pagePalette(this.#bridge.pageElements(), this.#bridge.canvas.backgroundColor, limit)
+    return this.#page.canvas
+      ? pagePalette(this.#page.pageElements(), this.#page.canvas.backgroundColor, limit)
       : [];
   }
 

@@ -38,14 +38,14 @@ function groupsAround(element: SceneObject): GroupElement[] {
 
 const onPage = (element: SceneObject): SceneObject => groupsAround(element).at(-1) ?? element;
 
-const siblingsOf = (bridge: CanvasBridge, parent: GroupElement | null): SceneObject[] =>
-  (parent ?? bridge.canvas!).getObjects() as SceneObject[];
+const siblingsOf = (page: CanvasBridge, parent: GroupElement | null): SceneObject[] =>
+  (parent ?? page.canvas!).getObjects() as SceneObject[];
 
 /** These elements with what never parts from them, such as a picture's mask or the words of a table. */
-function withPartners(bridge: CanvasBridge, elements: readonly SceneObject[]): SceneObject[] {
+function withPartners(page: CanvasBridge, elements: readonly SceneObject[]): SceneObject[] {
   const parent = parentOf(elements[0]!);
-  if (!parent) return withPairs(bridge, elements);
-  const siblings = siblingsOf(bridge, parent);
+  if (!parent) return withPairs(page, elements);
+  const siblings = siblingsOf(page, parent);
   const whole = withWords(elements, siblings);
   const cuts = (mask: SceneObject, { clipPath }: SceneObject): boolean =>
     !!mask.id && mask.id === (clipPath as SceneObject | undefined)?.id;
@@ -54,12 +54,12 @@ function withPartners(bridge: CanvasBridge, elements: readonly SceneObject[]): S
   );
 }
 
-function readMove(bridge: CanvasBridge, ids: readonly string[], place: LayerPlace): Move | null {
-  const elements = bridge.pageElements();
+function readMove(page: CanvasBridge, ids: readonly string[], place: LayerPlace): Move | null {
+  const elements = page.pageElements();
   const target = elementOfRow(elements, place.id);
   const [first, ...more] = ids.flatMap((id) => elementOfRow(elements, id) ?? []);
   if (!target || !first) return null;
-  const moved = withPartners(bridge, [first, ...more]);
+  const moved = withPartners(page, [first, ...more]);
   const into = place.side === 'into' ? target : parentOf(target);
   if (into && !isLayerGroup(into)) return null;
   const around = [target, ...groupsAround(target)];
@@ -73,66 +73,66 @@ function readMove(bridge: CanvasBridge, ids: readonly string[], place: LayerPlac
 }
 
 /** Lays elements in their new place among their siblings. Nothing comes between a picture and its mask. */
-function arrange(bridge: CanvasBridge, { moved, target }: Move, side: LayerPlace['side']): void {
+function arrange(page: CanvasBridge, { moved, target }: Move, side: LayerPlace['side']): void {
   const parent = parentOf(moved[0]!);
-  const others = siblingsOf(bridge, parent).filter((element) => !moved.includes(element));
-  const places = side === 'into' ? [] : withPartners(bridge, [target]).map((one) => others.indexOf(one));
+  const others = siblingsOf(page, parent).filter((element) => !moved.includes(element));
+  const places = side === 'into' ? [] : withPartners(page, [target]).map((one) => others.indexOf(one));
   const at = { above: Math.max(...places) + 1, below: Math.min(...places), into: others.length }[side];
   for (const [index, element] of others.toSpliced(at, 0, ...moved).entries())
-    (parent ?? bridge.canvas!).moveObjectTo(element, index);
+    (parent ?? page.canvas!).moveObjectTo(element, index);
 }
 
 /** Takes elements from where they are; what the opacity of the groups that they leave did to them stays. */
-function changeParent(bridge: CanvasBridge, moved: readonly SceneObject[], into: GroupElement | null): void {
+function changeParent(page: CanvasBridge, moved: readonly SceneObject[], into: GroupElement | null): void {
   const from = parentOf(moved[0]!);
   const kept = into ? [into, ...groupsAround(into)] : [];
   const left = groupsAround(moved[0]!).filter((group) => !kept.includes(group));
   const opacity = left.reduce((whole, group) => whole * group.opacity, 1);
-  (from ?? bridge.canvas!).remove(...moved);
+  (from ?? page.canvas!).remove(...moved);
   for (const element of moved) element.set({ opacity: element.opacity * opacity });
-  (into ?? bridge.canvas!).add(...moved);
+  (into ?? page.canvas!).add(...moved);
 }
 
-function removeEmpty(bridge: CanvasBridge, group: GroupElement | null): void {
+function removeEmpty(page: CanvasBridge, group: GroupElement | null): void {
   if (!group || group.getObjects().length) return;
   const around = parentOf(group);
-  (around ?? bridge.canvas!).remove(group);
-  removeEmpty(bridge, around);
+  (around ?? page.canvas!).remove(group);
+  removeEmpty(page, around);
 }
 
 /** Layers that are taken to another place in the list, also into groups and out of them. */
 @Injectable({ providedIn: 'root' })
 export class Regrouping {
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   readonly #openGroups = inject(OpenGroups);
 
   /** Whether these layers can be taken there. A locked group keeps its members. */
   canMoveLayers(ids: readonly string[], place: LayerPlace): boolean {
-    return readMove(this.#bridge, ids, place) !== null;
+    return readMove(this.#page, ids, place) !== null;
   }
 
   /** Takes layers to a place in the list, in one step. On the page they stay where they are. */
   moveLayers(ids: readonly string[], place: LayerPlace): void {
-    const move = readMove(this.#bridge, ids, place);
+    const move = readMove(this.#page, ids, place);
     if (!move) return;
-    this.#bridge.changeLayers(() => {
+    this.#page.changeLayers(() => {
       const { moved, target } = move;
-      const chosen = this.#bridge.eachTarget();
-      this.#bridge.chooseElements([]);
+      const chosen = this.#page.eachTarget();
+      this.#page.chooseElements([]);
       // What is open stays so only while everything happens in it.
       if (![...moved, target].every((element) => this.#openGroups.isIsoMember(onPage(element))))
         this.#openGroups.exitAllIsolation();
       const from = parentOf(moved[0]!);
       const into = place.side === 'into' ? move.into : parentOf(target);
-      if (into !== from) changeParent(this.#bridge, moved, into);
-      arrange(this.#bridge, move, place.side);
-      removeEmpty(this.#bridge, from);
+      if (into !== from) changeParent(this.#page, moved, into);
+      arrange(this.#page, move, place.side);
+      removeEmpty(this.#page, from);
       for (const element of [...moved, ...groupsAround(moved[0]!), ...(from ? [from] : [])])
         element.setCoords();
-      this.#bridge.ownIds();
-      this.#bridge.canvas!.afterOrder();
+      this.#page.ownIds();
+      this.#page.canvas!.afterOrder();
       const kept = new Set(chosen.map(onPage));
-      this.#bridge.chooseElements(this.#bridge.pageElements().filter((element) => kept.has(element)));
+      this.#page.chooseElements(this.#page.pageElements().filter((element) => kept.has(element)));
     });
   }
 }

@@ -30,23 +30,23 @@ function setEntrance(stroke: SceneObject, startTime: number, duration: number): 
 }
 
 /** A page that is too short for the drawing lasts until it has been seen whole. */
-function makeRoom(bridge: CanvasBridge, seconds: number): void {
+function makeRoom(page: CanvasBridge, seconds: number): void {
   const time = Math.ceil(seconds + REST);
-  const now = bridge.store.page()?.time || DEFAULT_PAGE_SECONDS;
-  if (time > now) bridge.changeDesign((design) => design.setPageMotion({ time }), true);
+  const now = page.store.page()?.time || DEFAULT_PAGE_SECONDS;
+  if (time > now) page.changeDesign((design) => design.setPageMotion({ time }), true);
 }
 
 /** The page's drawing draws itself. */
 @Injectable({ providedIn: 'root' })
 export class Replaying {
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   readonly #drawings = inject(Drawings);
 
   /** Lets every drawing of the page draw itself, one after the other, as one step; null when there is none. */
   replayDrawing(speed: ReplaySpeed = 'normal'): { strokes: number; seconds: number } | null {
     const strokes = this.#drawings.drawingsInOrder().filter(({ visible }) => visible);
-    if (!this.#bridge.canvas || !strokes.length) return null;
-    const { width, height } = pageSize(this.#bridge.canvas);
+    if (!this.#page.canvas || !strokes.length) return null;
+    const { width, height } = pageSize(this.#page.canvas);
     const pace = Math.hypot(width, height) * REPLAY_PACE[speed];
     const times = strokes.map((stroke) => secondsFor(stroke, pace));
     const whole = times.reduce((sum, time) => sum + time + GAP, LEAD - GAP);
@@ -58,8 +58,8 @@ export class Replaying {
       at += duration + GAP * fit;
     });
     const seconds = roundTo(at, 2);
-    this.#bridge.changeLayers();
-    makeRoom(this.#bridge, seconds);
+    this.#page.changeLayers();
+    makeRoom(this.#page, seconds);
     return { strokes: strokes.length, seconds };
   }
 }

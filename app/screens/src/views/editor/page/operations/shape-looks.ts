@@ -31,28 +31,28 @@ const unitsOf = (element: SceneObject): LookUnits => ({
   shadow: sizeOf(Math.max(element.width, element.height)),
 });
 
-function fillPlainly(bridge: CanvasBridge, element: SceneObject, colour: string): void {
+function fillPlainly(page: CanvasBridge, element: SceneObject, colour: string): void {
   if (element.qtvStyles?.gradientChecked)
-    bridge.use(Gradients).setGradient({ on: false }, { live: true }, element);
+    page.use(Gradients).setGradient({ on: false }, { live: true }, element);
   setFillOn(element, colour);
 }
 
 /** Answers whether the look could be put on; drawing a pattern takes a moment in which the shape may go. */
-async function wear(bridge: CanvasBridge, element: SceneObject, look: ShapeLook): Promise<boolean> {
+async function wear(page: CanvasBridge, element: SceneObject, look: ShapeLook): Promise<boolean> {
   const { fill, strokes, shadows, opacity } = look;
-  if (typeof fill === 'string') fillPlainly(bridge, element, fill);
+  if (typeof fill === 'string') fillPlainly(page, element, fill);
   else if ('kind' in fill) {
-    if (!(await bridge.use(PatternFills).setPatternFill(fill, { live: true }))) return false;
+    if (!(await page.use(PatternFills).setPatternFill(fill, { live: true }))) return false;
   } else {
     const stops = [fill.from, fill.to].map((color, index) => ({ pos: index * 100, color, opacity: 1 }));
-    bridge
+    page
       .use(Gradients)
       .setGradient({ on: true, style: 'linear', angle: fill.angle, stops }, { live: true }, element);
   }
   writeQtv(element, { borderLook: 'solid' });
   for (const part of partsOf(element)) part.set({ strokeDashArray: null, strokeLineCap: 'butt' });
-  bridge.use(ElementEffects).setStrokes(strokes, { live: true }, element);
-  bridge.use(ElementEffects).setShadows(shadows, { live: true }, element);
+  page.use(ElementEffects).setStrokes(strokes, { live: true }, element);
+  page.use(ElementEffects).setShadows(shadows, { live: true }, element);
   element.set({ opacity, dirty: true });
   return true;
 }
@@ -60,16 +60,16 @@ async function wear(bridge: CanvasBridge, element: SceneObject, look: ShapeLook)
 /** Ready-made looks of shapes. Each is made from the shape's own colour, also when one follows another. */
 @Injectable({ providedIn: 'root' })
 export class ShapeLooks implements PagePart {
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   readonly #elementEffects = inject(ElementEffects);
 
   /** Fill, outline and shadow together. */
   async applyShapeStyle(id: string, how?: Ending): Promise<void> {
-    const element = this.#bridge.activeObject();
+    const element = this.#page.activeObject();
     if (!element || !isShapeStyle(id)) return;
-    const base = ownColour(this.#bridge.selection());
-    if (!(await wear(this.#bridge, element, styleLook(id, base, unitsOf(element))))) return;
-    this.#bridge.change(element, how, () =>
+    const base = ownColour(this.#page.selection());
+    if (!(await wear(this.#page, element, styleLook(id, base, unitsOf(element))))) return;
+    this.#page.change(element, how, () =>
       writeQtv(element, {
         shapeStyle: { id, base },
         shapeEffect: undefined,
@@ -79,17 +79,17 @@ export class ShapeLooks implements PagePart {
   }
 
   shapeStyleOn(): string | null {
-    return this.#bridge.selection()?.shapeStyle?.id ?? null;
+    return this.#page.selection()?.shapeStyle?.id ?? null;
   }
 
   /** `strength` from 0.2 to 3; 1 is the usual one. */
   async applyShapeEffect(id: string, strength = 1, how?: Ending): Promise<void> {
-    const element = this.#bridge.activeObject();
+    const element = this.#page.activeObject();
     if (!element || !isShapeEffect(id)) return;
-    const base = ownColour(this.#bridge.selection());
+    const base = ownColour(this.#page.selection());
     const much = clamp(strength || 1, 0.2, 3);
-    if (!(await wear(this.#bridge, element, effectLook(id, base, much, unitsOf(element))))) return;
-    this.#bridge.change(element, how, () =>
+    if (!(await wear(this.#page, element, effectLook(id, base, much, unitsOf(element))))) return;
+    this.#page.change(element, how, () =>
       writeQtv(element, {
         shapeEffect: { id, base, strength: much },
         shapeStyle: undefined,
@@ -100,10 +100,10 @@ export class ShapeLooks implements PagePart {
 
   /** The plain colour again, without outline and shadow. */
   removeShapeEffect(): void {
-    const element = this.#bridge.activeObject();
-    if (!element || !this.#bridge.selection()?.shapeEffect) return;
-    this.#bridge.change(element, () => {
-      fillPlainly(this.#bridge, element, ownColour(this.#bridge.selection()));
+    const element = this.#page.activeObject();
+    if (!element || !this.#page.selection()?.shapeEffect) return;
+    this.#page.change(element, () => {
+      fillPlainly(this.#page, element, ownColour(this.#page.selection()));
       this.#elementEffects.setStrokes([], { live: true }, element);
       this.#elementEffects.setShadows([], { live: true }, element);
       element.set({ opacity: 1 });
@@ -112,7 +112,7 @@ export class ShapeLooks implements PagePart {
   }
 
   shapeEffectOn(): WornEffect | null {
-    return this.#bridge.selection()?.shapeEffect ?? null;
+    return this.#page.selection()?.shapeEffect ?? null;
   }
 
   read({ qtvStyles }: SceneObject): ShapeLooksModel {

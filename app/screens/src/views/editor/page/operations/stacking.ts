@@ -15,13 +15,13 @@ export type StackOrder = ConstructorParameters<typeof OrderCommand>[1];
  * Takes elements off the page, tables with their words. What a mask showed is released first, or it would stay cut by a
  * shape that is gone.
  */
-export function removeElements(bridge: CanvasBridge, chosen: readonly SceneObject[]): void {
-  const canvas = bridge.canvas!;
-  const elements = withWords(chosen, bridge.pageElements());
-  const page = bridge.pageElements().flatMap(elementsIn);
-  const masks = new Map(page.map((element) => [element.id, element]));
+export function removeElements(page: CanvasBridge, chosen: readonly SceneObject[]): void {
+  const canvas = page.canvas!;
+  const elements = withWords(chosen, page.pageElements());
+  const all = page.pageElements().flatMap(elementsIn);
+  const masks = new Map(all.map((element) => [element.id, element]));
   const gone = new Set(elements.flatMap(elementsIn));
-  for (const element of page) {
+  for (const element of all) {
     const mask = masks.get((element.clipPath as SceneObject | undefined)?.id ?? '');
     if (mask && gone.has(element) !== gone.has(mask)) canvas.qtvUnClipPath(element, mask, false);
   }
@@ -29,11 +29,11 @@ export function removeElements(bridge: CanvasBridge, chosen: readonly SceneObjec
 }
 
 /** Whether elements lie between a picture and its mask, or a table and its words, where nobody sees them move. */
-function isWithinOther(bridge: CanvasBridge, elements: readonly SceneObject[]): boolean {
-  const stack = bridge.pageElements();
+function isWithinOther(page: CanvasBridge, elements: readonly SceneObject[]): boolean {
+  const stack = page.pageElements();
   const places = elements.map((element) => stack.indexOf(element));
   const wholes = [
-    ...pairsOn(bridge).map(({ picture, mask }) => [mask, picture]),
+    ...pairsOn(page).map(({ picture, mask }) => [mask, picture]),
     ...stack.filter(isTable).map((table) => withWords([table], stack)),
   ];
   return wholes.some((whole) => {
@@ -46,24 +46,25 @@ function isWithinOther(bridge: CanvasBridge, elements: readonly SceneObject[]): 
 /** The stack of elements: their order, groups, and taking elements away. */
 @Injectable({ providedIn: 'root' })
 export class Stacking {
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   readonly #regrouping = inject(Regrouping);
 
   order(move: StackOrder): void {
-    const [chosen, { canvas }] = [this.#bridge.eachTarget(), this.#bridge];
+    const chosen = this.#page.eachTarget();
+    const { canvas } = this.#page;
     if (!canvas || !chosen.length) return;
-    this.#bridge.changeLayers(() => {
-      const moved = withPairs(this.#bridge, chosen);
-      if (moved.length > chosen.length) this.#bridge.chooseElements(moved);
+    this.#page.changeLayers(() => {
+      const moved = withPairs(this.#page, chosen);
+      if (moved.length > chosen.length) this.#page.chooseElements(moved);
       do new OrderCommand(canvas, move).execute();
-      while (isWithinOther(this.#bridge, moved));
-      if (moved.length > chosen.length) this.#bridge.chooseElements(chosen);
+      while (isWithinOther(this.#page, moved));
+      if (moved.length > chosen.length) this.#page.chooseElements(chosen);
     });
   }
 
   /** Moves an element to a place in the stack, 0 at the bottom. */
   moveLayerTo(id: string, index: number): void {
-    const stack = this.#bridge.pageElements();
+    const stack = this.#page.pageElements();
     const at = Math.max(0, Math.min(index, stack.length - 1));
     const from = stack.findIndex((element) => element.id === id);
     if (from >= 0 && from !== at)
@@ -71,15 +72,15 @@ export class Stacking {
   }
 
   canGroup(): boolean {
-    const members = this.#bridge.eachTarget();
+    const members = this.#page.eachTarget();
     return members.length > 1 && !members.some(({ type }) => PATTERN_TYPES.has(type));
   }
 
   group(): boolean {
     if (!this.canGroup()) return false;
-    this.#bridge.changeLayers(() => {
-      const canvas = this.#bridge.canvas!;
-      const chosen = new Set(withPairs(this.#bridge, this.#bridge.eachTarget()));
+    this.#page.changeLayers(() => {
+      const canvas = this.#page.canvas!;
+      const chosen = new Set(withPairs(this.#page, this.#page.eachTarget()));
       const members = canvas.getObjects().filter((element) => chosen.has(element));
       const top = canvas.getObjects().indexOf(members.at(-1)!);
       canvas.discardActiveObject();
@@ -87,21 +88,21 @@ export class Stacking {
       const group = new Group(members);
       group.set({ id: mongoObjectId(), qtvElementType: 'group', qtvName: 'Group' });
       canvas.insertAt(top - members.length + 1, group);
-      this.#bridge.chooseElements([group]);
+      this.#page.chooseElements([group]);
     });
     return true;
   }
 
   canUngroup(): boolean {
-    const element = this.#bridge.activeObject();
+    const element = this.#page.activeObject();
     return element?.type === 'group' && element.qtvElementType !== 'shape';
   }
 
   ungroup(): boolean {
     if (!this.canUngroup()) return false;
-    this.#bridge.changeLayers(() => {
-      const canvas = this.#bridge.canvas!;
-      const group = this.#bridge.activeObject() as Group;
+    this.#page.changeLayers(() => {
+      const canvas = this.#page.canvas!;
+      const group = this.#page.activeObject() as Group;
       const at = canvas.getObjects().indexOf(group);
       canvas.discardActiveObject();
       canvas.remove(group);
@@ -109,32 +110,32 @@ export class Stacking {
       for (const member of members) member.set({ opacity: member.opacity * group.opacity });
       canvas.insertAt(at, ...members);
       // In their group they needed none.
-      this.#bridge.ownIds();
-      this.#bridge.chooseElements(members);
+      this.#page.ownIds();
+      this.#page.chooseElements(members);
     });
     return true;
   }
 
   deleteSelected(): void {
-    const chosen = this.#bridge.eachTarget();
+    const chosen = this.#page.eachTarget();
     if (!chosen.length) return;
-    this.#bridge.changeLayers(() => {
-      const pair = clipPair(this.#bridge, chosen[0]!);
-      this.#bridge.canvas!.discardActiveObject();
-      removeElements(this.#bridge, chosen);
+    this.#page.changeLayers(() => {
+      const pair = clipPair(this.#page, chosen[0]!);
+      this.#page.canvas!.discardActiveObject();
+      removeElements(this.#page, chosen);
       // An emptied frame is at hand for another photo, or to be deleted too.
-      if (pair && isFrame(pair.mask) && this.#bridge.find(pair.mask.id!))
-        this.#bridge.canvas!.setActiveObject(pair.mask);
+      if (pair && isFrame(pair.mask) && this.#page.find(pair.mask.id!))
+        this.#page.canvas!.setActiveObject(pair.mask);
     });
   }
 
   /** Takes off the element with this id, or, without one, the one at this place in the stack. */
   removeLayer(id: string, index = -1): void {
-    const element = id ? this.#bridge.find(id) : this.#bridge.pageElements()[index];
+    const element = id ? this.#page.find(id) : this.#page.pageElements()[index];
     if (!element || element.locked) return;
-    this.#bridge.changeLayers(() => {
-      if (this.#bridge.eachTarget().includes(element)) this.#bridge.chooseElements([]);
-      removeElements(this.#bridge, [element]);
+    this.#page.changeLayers(() => {
+      if (this.#page.eachTarget().includes(element)) this.#page.chooseElements([]);
+      removeElements(this.#page, [element]);
     });
   }
 }

@@ -101,27 +101,27 @@ function roomOf(shape: SceneObject): [number, number] {
   return [Math.max(sides[0], least), Math.max(sides[1], least)];
 }
 
-async function place(bridge: CanvasBridge, url: string, name: string): Promise<void> {
-  if (!bridge.canvas) return;
-  const at = takeAddPoint(bridge);
-  await bridge.whenHere(svgGroup(url, name), (shape) => {
-    const page = pageSize(bridge.canvas!);
+async function place(page: CanvasBridge, url: string, name: string): Promise<void> {
+  if (!page.canvas) return;
+  const at = takeAddPoint(page);
+  await page.whenHere(svgGroup(url, name), (shape) => {
+    const size = pageSize(page.canvas!);
     shape.set({ id: mongoObjectId() });
-    enlarge(shape, Math.min(page.width, page.height) / 3 / longest(shape));
-    shape.setXY(new Point(at?.x ?? page.width / 2, at?.y ?? page.height / 2), 'center', 'center');
-    bridge.use(NewElements).placeTogether([shape]);
+    enlarge(shape, Math.min(size.width, size.height) / 3 / longest(shape));
+    shape.setXY(new Point(at?.x ?? size.width / 2, at?.y ?? size.height / 2), 'center', 'center');
+    page.use(NewElements).placeTogether([shape]);
   });
 }
 
 /** The new drawing has the border, the shadows and the glow of the one before it, as wide on the page as they were. */
-function wearLooks(bridge: CanvasBridge, shape: SceneObject, old: SceneObject): void {
+function wearLooks(page: CanvasBridge, shape: SceneObject, old: SceneObject): void {
   const outlines = strokeGrowth(old) / strokeGrowth(shape);
   const { strokes, shadows, glow } = enlarged(readEffects(old), outlines, growthOf(old) / growthOf(shape));
   const { borderLook } = old.qtvStyles ?? {};
   if (borderLook) writeQtv(shape, { borderLook });
-  if (strokes.length) bridge.use(ElementEffects).setStrokes(strokes, { live: true }, shape);
-  if (shadows.length) bridge.use(ElementEffects).setShadows(shadows, { live: true }, shape);
-  if (glow.on) bridge.use(ElementEffects).setGlow({ ...glow }, { live: true }, shape);
+  if (strokes.length) page.use(ElementEffects).setStrokes(strokes, { live: true }, shape);
+  if (shadows.length) page.use(ElementEffects).setShadows(shadows, { live: true }, shape);
+  if (glow.on) page.use(ElementEffects).setGlow({ ...glow }, { live: true }, shape);
 }
 
 /** Whether another drawing can take an element's place: that of a shape, or of the drawing that a template came with. */
@@ -130,8 +130,8 @@ export const isDrawing = (element: SceneObject | null): element is SceneObject =
   (element instanceof Group && !!partOf(element) && element.getObjects().every(isShape));
 
 /** Puts a new drawing in a shape's place; false when that is gone. */
-async function putInPlaceOf(bridge: CanvasBridge, old: SceneObject, shape: SceneObject): Promise<boolean> {
-  const canvas = bridge.canvas!;
+async function putInPlaceOf(page: CanvasBridge, old: SceneObject, shape: SceneObject): Promise<boolean> {
+  const canvas = page.canvas!;
   const index = canvas.getObjects().indexOf(old);
   if (index < 0) return false;
   const [width, height] = roomOf(old);
@@ -142,47 +142,47 @@ async function putInPlaceOf(bridge: CanvasBridge, old: SceneObject, shape: Scene
   if (old.qtvCollage) shape.set({ qtvCollage: old.qtvCollage });
   enlarge(shape, Math.min(width / (shape.width || 1), height / (shape.height || 1)));
   shape.setXY(old.getCenterPoint(), 'center', 'center');
-  const held = maskedBy(bridge, old);
+  const held = maskedBy(page, old);
   canvas.discardActiveObject();
   canvas.remove(old);
   canvas.insertAt(index, shape);
-  bridge.chooseElements([shape]);
-  wearLooks(bridge, shape, old);
+  page.chooseElements([shape]);
+  wearLooks(page, shape, old);
   // A frame's photo takes the outline of the new one.
-  if (held?.id) await bridge.use(Masks).maskImage(shape.id!, held.id);
-  else bridge.use(NewElements).afterAdd();
+  if (held?.id) await page.use(Masks).maskImage(shape.id!, held.id);
+  else page.use(NewElements).afterAdd();
   return true;
 }
 
 /** Shapes that are made of SVG drawings; each stays editable and needs its file no more. */
 @Injectable({ providedIn: 'root' })
 export class SvgShapes {
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   readonly #newElements = inject(NewElements);
 
   addSvgShape(url: string, fileName: string): Promise<void> {
-    return place(this.#bridge, url, nameOf(fileName));
+    return place(this.#page, url, nameOf(fileName));
   }
 
   /** Puts another drawing in the place of the chosen shape or template's drawing; false when none is chosen. */
   async replaceShapeWith(url: string, fileName: string): Promise<boolean> {
-    const old = this.#bridge.activeObject();
+    const old = this.#page.activeObject();
     if (!isDrawing(old) || !old.id) return false;
-    const isPlaced = await this.#bridge.whenHere(svgGroup(url, nameOf(fileName)), (shape) =>
-      this.#bridge.asOneStep(() => putInPlaceOf(this.#bridge, old, shape)),
+    const isPlaced = await this.#page.whenHere(svgGroup(url, nameOf(fileName)), (shape) =>
+      this.#page.asOneStep(() => putInPlaceOf(this.#page, old, shape)),
     );
     return isPlaced ?? false;
   }
 
   addBuiltInShape(shape: LibraryShape): Promise<void> {
-    return place(this.#bridge, svgUrl(shapeSvg(shape)), shape.name);
+    return place(this.#page, svgUrl(shapeSvg(shape)), shape.name);
   }
 
   /** A line icon: a path that is stroked and never filled. */
   addIcon({ name, d }: { name: string; d: string }, url: string): void {
-    if (!this.#bridge.shownPage) return;
-    const at = takeAddPoint(this.#bridge);
-    const page = pageSize(this.#bridge.canvas!);
+    if (!this.#page.shownPage) return;
+    const at = takeAddPoint(this.#page);
+    const page = pageSize(this.#page.canvas!);
     const icon = new Path(d, {
       fill: null,
       stroke: ICON_COLOUR,

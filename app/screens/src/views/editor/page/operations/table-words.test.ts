@@ -207,7 +207,8 @@ test('a table grows at its foot for words that are higher than their row, as far
   const { top } = tableOn(bridge).getBoundingRect();
   const before = bridge.serialise();
   await write(bridge, 200, 150, 'Two\nlines\nmore');
-  const [text, table] = [textsOn(bridge)[2]!, tableOn(bridge)];
+  const text = textsOn(bridge)[2]!;
+  const table = tableOn(bridge);
   expect(table.getBoundingRect().top).toBeCloseTo(top);
   expect(table.getScaledHeight() / 3).toBeGreaterThan(text.getScaledHeight());
   expect(text.getCenterPoint().y).toBeCloseTo(table.getCenterPoint().y);

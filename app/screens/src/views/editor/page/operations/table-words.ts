@@ -38,7 +38,7 @@ const SHARED_LOOKS = [
 
 /** The look of the text that was written before, or letters as large as suits a cell, in a font of the page. */
 async function looksFor(
-  bridge: CanvasBridge,
+  page: CanvasBridge,
   table: SceneObject,
   words: readonly CellWords[],
 ): Promise<Partial<IText>> {
@@ -49,12 +49,12 @@ async function looksFor(
     );
   const { width, height } = sidesOf(cellBox(table, { row: 0, col: 0 }));
   const fontSize = Math.max(1, Math.round(Math.min(height * LETTERS.height, width * LETTERS.width)));
-  return { fontFamily: await pageFamily(bridge), fontSize, fill: table.stroke };
+  return { fontFamily: await pageFamily(page), fontSize, fill: table.stroke };
 }
 
 /** Adds an empty row or column to a table, or takes one away with its words. Rows make it longer and shorter. */
 function changeLines(
-  bridge: CanvasBridge,
+  page: CanvasBridge,
   table: SceneObject,
   line: TableLine,
   at: number,
@@ -63,20 +63,20 @@ function changeLines(
   const grid = gridOf(table);
   const count = grid[`${line}s`];
   const next = { ...grid, [`${line}s`]: count + by };
-  const words = wordsIn(table, bridge.pageElements());
+  const words = wordsIn(table, page.pageElements());
   const gone = by < 0 ? words.filter((one) => one[line] === at) : [];
   const kept = words
     .filter((one) => !gone.includes(one))
     .map((one) => (one[line] < at ? one : { ...one, [line]: one[line] + by }));
-  return bridge.asOneStep(() => {
-    bridge.change(table, () => {
-      bridge.chooseElements([table]);
+  return page.asOneStep(() => {
+    page.change(table, () => {
+      page.chooseElements([table]);
       removeElements(
-        bridge,
+        page,
         gone.map(({ text }) => text),
       );
       setWords(table, kept, next);
-      bridge.use(Lines).setTableGrid(next);
+      page.use(Lines).setTableGrid(next);
       // The table counts the new lines already, together with its words.
       if (line === 'row') lengthen(table, (count + by) / count);
     });
@@ -85,7 +85,8 @@ function changeLines(
 
 /** Makes room for words that have become higher than their row. */
 function makeRoom({ table, ...cell }: TableCell, text: SceneObject): void {
-  const [words, row] = [sidesOf(boxOf(text)), sidesOf(cellBox(table, cell))];
+  const words = sidesOf(boxOf(text));
+  const row = sidesOf(cellBox(table, cell));
   const isLevel = Math.abs(formIn(text, table)[1]) < 1e-3;
   if (isLevel && !table.locked && words.height > row.height)
     lengthen(table, words.height / ROOM / row.height);
@@ -94,7 +95,7 @@ function makeRoom({ table, ...cell }: TableCell, text: SceneObject): void {
 /** Words in the cells of tables: texts that go where their table goes. */
 @Injectable({ providedIn: 'root' })
 export class TableWords implements PagePart {
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   /** A text belongs to its cell from its first letter on; until then nobody stores it. */
   #begun: (TableCell & { text: SceneObject }) | null = null;
   #pressed: PagePoint = { x: 0, y: 0 };
@@ -121,7 +122,7 @@ export class TableWords implements PagePart {
 
   /** The cell whose words are chosen, or the one of the chosen table that was pressed last. */
   pointedCell(): (TableCell & { grid: Grid }) | null {
-    const chosen = this.#bridge.activeObject();
+    const chosen = this.#page.activeObject();
     const cell = isTable(chosen)
       ? { table: chosen, ...cellAt(chosen, this.#pressed) }
       : chosen && this.#cellOnPage(chosen);
@@ -132,41 +133,41 @@ export class TableWords implements PagePart {
   async addCells(line: TableLine, side: 'before' | 'after'): Promise<void> {
     const cell = this.pointedCell();
     if (!cell || cell.grid[`${line}s`] === TABLE_MAX) return;
-    await changeLines(this.#bridge, cell.table, line, cell[line] + (side === 'after' ? 1 : 0), 1);
+    await changeLines(this.#page, cell.table, line, cell[line] + (side === 'after' ? 1 : 0), 1);
   }
 
   /** Takes the row or column of the pointed cell away, with its words. */
   async deleteCells(line: TableLine): Promise<void> {
     const cell = this.pointedCell();
-    if (cell && cell.grid[`${line}s`] > 1) await changeLines(this.#bridge, cell.table, line, cell[line], -1);
+    if (cell && cell.grid[`${line}s`] > 1) await changeLines(this.#page, cell.table, line, cell[line], -1);
   }
 
   /** Lets the person type into a cell of the chosen table: the one at a place on the page, or the first. */
   async writeInTable(at?: PagePoint): Promise<void> {
-    const table = this.#bridge.activeObject();
-    if (!isTable(table) || table.locked || !this.#bridge.shownPage) return;
+    const table = this.#page.activeObject();
+    if (!isTable(table) || table.locked || !this.#page.shownPage) return;
     await this.#write(table, at ? cellAt(table, at) : { row: 0, col: 0 });
   }
 
   #keep(tables: readonly SceneObject[], inHand: readonly SceneObject[] = []): void {
-    const page = tables.length ? this.#bridge.pageElements() : [];
+    const page = tables.length ? this.#page.pageElements() : [];
     for (const table of tables) keepTogether(table, wordsIn(table, page), inHand);
   }
 
   #tables(): readonly SceneObject[] {
-    return this.#bridge.answers.ask('tables', null, () =>
-      this.#bridge.pageElements().filter((element) => isTable(element) && element.qtvTable!.words),
+    return this.#page.answers.ask('tables', null, () =>
+      this.#page.pageElements().filter((element) => isTable(element) && element.qtvTable!.words),
     );
   }
 
   #cellOnPage(text: SceneObject): TableCell | null {
-    return cellOf(text, this.#bridge.pageElements());
+    return cellOf(text, this.#page.pageElements());
   }
 
   /** Words that were deleted, or grouped without their table, leave their cell to others. */
   #forgetGone(): void {
-    const written = this.#bridge.shownPage ? this.#tables() : [];
-    const page = written.length ? this.#bridge.pageElements() : [];
+    const written = this.#page.shownPage ? this.#tables() : [];
+    const page = written.length ? this.#page.pageElements() : [];
     for (const table of written) {
       const words = wordsIn(table, page);
       if (words.length < table.qtvTable!.words!.length) setWords(table, words);
@@ -174,20 +175,20 @@ export class TableWords implements PagePart {
   }
 
   async #write(table: SceneObject, cell: Cell): Promise<void> {
-    const bridge = this.#bridge;
-    const words = wordsIn(table, bridge.pageElements());
+    const page = this.#page;
+    const words = wordsIn(table, page.pageElements());
     const there = words.find(({ row, col }) => row === cell.row && col === cell.col);
     if (there) {
-      bridge.chooseElements([there.text]);
+      page.chooseElements([there.text]);
       return typeAnew(there.text as IText);
     }
     const make = async (): Promise<SceneObject | undefined> => {
-      const looks = await looksFor(bridge, table, words);
-      const text = await bridge.engine!.elements().make('textbox', { fontFamily: looks.fontFamily! });
+      const looks = await looksFor(page, table, words);
+      const text = await page.engine!.elements().make('textbox', { fontFamily: looks.fontFamily! });
       return text?.set(looks);
     };
-    await bridge.whenHere(make(), (text) => {
-      const canvas = bridge.canvas!;
+    await page.whenHere(make(), (text) => {
+      const canvas = page.canvas!;
       if (!text || table.canvas !== canvas) return;
       const stack = canvas.getObjects();
       const top = Math.max(...[table, ...words.map((one) => one.text)].map((one) => stack.indexOf(one)));
@@ -195,7 +196,7 @@ export class TableWords implements PagePart {
       text.excludeFromExport = true;
       this.#begun = { text, table, ...cell };
       lay(text, cellBox(table, cell), [1, 0, 0, 1, 0, 0]);
-      bridge.chooseElements([text]);
+      page.chooseElements([text]);
       typeAnew(text as IText);
     });
   }
@@ -205,7 +206,7 @@ export class TableWords implements PagePart {
       const { table, row, col } = this.#begun;
       this.#begun = null;
       text.excludeFromExport = false;
-      setWords(table, [...wordsIn(table, this.#bridge.pageElements()), { text, row, col }]);
+      setWords(table, [...wordsIn(table, this.#page.pageElements()), { text, row, col }]);
     }
     const cell = this.#cellOnPage(text);
     if (!cell) return;
@@ -225,7 +226,7 @@ export class TableWords implements PagePart {
     // Whoever ended the typing isn't done with the text yet.
     queueMicrotask(() => {
       text.canvas?.remove(text);
-      this.#bridge.refreshLayers();
+      this.#page.refreshLayers();
     });
   }
 
@@ -243,7 +244,7 @@ export class TableWords implements PagePart {
     if (next < 0 || (isPast && (rows === TABLE_MAX || table.locked))) return;
     text.exitEditing();
     const there = { row: Math.floor(next / cols), col: next % cols };
-    const made = isPast ? changeLines(this.#bridge, table, 'row', rows, 1) : Promise.resolve();
+    const made = isPast ? changeLines(this.#page, table, 'row', rows, 1) : Promise.resolve();
     void made.then(() => this.#write(table, there));
   }
 
@@ -255,7 +256,7 @@ export class TableWords implements PagePart {
       const inHand = canvas.getActiveObjects();
       if (dragged?.by !== by) {
         const moved = this.#tables().filter((table) => {
-          const texts = wordsIn(table, this.#bridge.pageElements()).map(({ text }) => text);
+          const texts = wordsIn(table, this.#page.pageElements()).map(({ text }) => text);
           return [table, ...texts].some((one) => inHand.includes(one));
         });
         dragged = { by, tables: moved };

@@ -52,7 +52,8 @@ test.each([{}, { gradient: true }])(
 test('a look shows its own colour, which changes nothing when it is chosen again, nor does that of its letters', async () => {
   const { bridge, text } = await chosen({ fill: '#66aaff' });
   bridge.use(TextLooks).applyEffectPreset('neon');
-  const [pale, { ink }] = [text.fill, bridge.selection()!.textEffect!];
+  const pale = text.fill;
+  const { ink } = bridge.selection()!.textEffect!;
   bridge.use(TextLooks).applyEffectPreset('neon', 50, ink);
   bridge.use(TextLooks).applyEffectPreset('neon', 50, String(pale));
   expect([ink, text.fill, bridge.selection()!.textEffect!.ink]).toEqual(['#66aaff', pale, ink]);

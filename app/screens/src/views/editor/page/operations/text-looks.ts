@@ -26,9 +26,9 @@ interface Made {
 
 const USUAL_SIZE = 40;
 
-const chosenText = (bridge: CanvasBridge): (FabricText & SceneObject) | null => {
-  const element = bridge.activeObject();
-  return bridge.isText(element) ? (element as FabricText & SceneObject) : null;
+const chosenText = (page: CanvasBridge): (FabricText & SceneObject) | null => {
+  const element = page.activeObject();
+  return page.isText(element) ? (element as FabricText & SceneObject) : null;
 };
 
 const appliedTo = ({ qtvStyles }: SceneObject): AppliedEffect | null => {
@@ -72,12 +72,12 @@ function baseOf(text: SceneObject): string {
 }
 
 /** Gives the letters the look's fill, or back the one that a look had replaced; a gradient steps aside for it. */
-function setFill(bridge: CanvasBridge, text: SceneObject, fill: string | null): void {
+function setFill(page: CanvasBridge, text: SceneObject, fill: string | null): void {
   const before = fillBefore(text);
   const hadGradient = text.qtvStyles?.fxGradient === true;
   if (fill) {
     const isGradient = readEffects(text).gradient?.on === true;
-    if (isGradient) bridge.use(Gradients).setGradient({ on: false }, { live: true }, text);
+    if (isGradient) page.use(Gradients).setGradient({ on: false }, { live: true }, text);
     const fxFillBefore = before || String(text.fill);
     text.set({ fill, dirty: true });
     writeQtv(text, {
@@ -89,7 +89,7 @@ function setFill(bridge: CanvasBridge, text: SceneObject, fill: string | null): 
   }
   if (before) text.set({ fill: before, dirty: true });
   writeQtv(text, { fxFillBefore: null, fxFillSet: null, fxGradient: undefined });
-  if (before && hadGradient) bridge.use(Gradients).setGradient({ on: true }, { live: true }, text);
+  if (before && hadGradient) page.use(Gradients).setGradient({ on: true }, { live: true }, text);
 }
 
 /** The look's layers, with those below them that the person added. */
@@ -106,11 +106,11 @@ function withOwn(text: SceneObject, parts: LookParts): LookParts {
   };
 }
 
-function setLayers(bridge: CanvasBridge, text: SceneObject, { strokes, shadows, glow }: LookParts): void {
-  bridge.use(ElementEffects).setStrokes(strokes, { live: true }, text);
-  bridge.use(ElementEffects).setShadows(shadows, { live: true }, text);
+function setLayers(page: CanvasBridge, text: SceneObject, { strokes, shadows, glow }: LookParts): void {
+  page.use(ElementEffects).setStrokes(strokes, { live: true }, text);
+  page.use(ElementEffects).setShadows(shadows, { live: true }, text);
   const light = glow ?? { color: '#ffffff', size: 0 };
-  bridge.use(ElementEffects).setGlow({ opacity: 1, ...light, on: glow !== null }, { live: true }, text);
+  page.use(ElementEffects).setGlow({ opacity: 1, ...light, on: glow !== null }, { live: true }, text);
 }
 
 const isSeen = ({
@@ -126,21 +126,21 @@ const isSeen = ({
 /** Ready-made looks of letters. */
 @Injectable({ providedIn: 'root' })
 export class TextLooks implements PagePart {
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
 
   /** Gives the chosen text a look in place of the one before. The same look anew keeps what was added to it. */
   applyEffectPreset(id: string, amount = 50, wanted: string | null = null, how?: Ending): void {
-    const text = chosenText(this.#bridge);
+    const text = chosenText(this.#page);
     if (!text || !isEffect(id)) return;
-    this.#bridge.change(text, how, () => {
+    this.#page.change(text, how, () => {
       const colour = chosenInk(text, { id, colour: wanted });
       const base = baseOf(text);
       const ink = colour ?? presetInk(id, base) ?? base;
       const parts = lookParts(id, { fontSize: text.fontSize || USUAL_SIZE, amount, base, ink });
       const isSame = id !== 'none' && appliedTo(text)?.id === id;
       const all = isSame ? withOwn(text, parts) : parts;
-      setFill(this.#bridge, text, parts.fill);
-      setLayers(this.#bridge, text, all);
+      setFill(this.#page, text, parts.fill);
+      setLayers(this.#page, text, all);
       const made = {
         strokes: parts.strokes.length,
         shadows: parts.shadows.length,
@@ -154,13 +154,13 @@ export class TextLooks implements PagePart {
   }
 
   appliedEffect(): AppliedEffect | null {
-    const text = chosenText(this.#bridge);
+    const text = chosenText(this.#page);
     return text && appliedTo(text);
   }
 
   /** What the person added or changed beyond the look: another one would replace it. */
   ownEffects(): OwnEffect[] {
-    const text = chosenText(this.#bridge);
+    const text = chosenText(this.#page);
     if (!text) return [];
     const now = readEffects(text);
     const made = madeOf(text);
@@ -175,7 +175,7 @@ export class TextLooks implements PagePart {
   }
 
   read(element: SceneObject): TextLooksModel {
-    const look = this.#bridge.isText(element) && appliedTo(element);
+    const look = this.#page.isText(element) && appliedTo(element);
     if (!look) return { textEffect: null };
     const own = presetInk(look.id, baseOf(element));
     return { textEffect: { ...look, ink: own && (look.colour ?? own) } };

@@ -17,7 +17,7 @@ const traceOf = (element: SceneObject): Trace | null => {
   return isRecord(trace) ? (trace as unknown as Trace) : null;
 };
 
-const tracedOn = (bridge: CanvasBridge): SceneObject | undefined => bridge.pageElements().find(traceOf);
+const tracedOn = (page: CanvasBridge): SceneObject | undefined => page.pageElements().find(traceOf);
 
 const isTraceable = (element: SceneObject): boolean => element.type === 'image' && !element.videoSrc;
 
@@ -28,11 +28,11 @@ const sizeOf = (element: SceneObject): number => element.getScaledWidth() * elem
 /** Photos that people draw over: faded and locked meanwhile. */
 @Injectable({ providedIn: 'root' })
 export class Tracing {
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
 
   /** The photo that would be traced: the one with this id, else the largest on the page. */
   traceCandidate(id?: string): Option | null {
-    const photos = this.#bridge.pageElements().filter((element) => element.visible && isTraceable(element));
+    const photos = this.#page.pageElements().filter((element) => element.visible && isTraceable(element));
     const largest = photos.toSorted((one, other) => sizeOf(other) - sizeOf(one))[0];
     const photo = photos.find((element) => id && element.id === id) ?? largest;
     return photo ? asOption(photo) : null;
@@ -40,9 +40,9 @@ export class Tracing {
 
   /** False when there is no such photo, or it is traced already. */
   startTrace(id: string): boolean {
-    const photo = this.#bridge.find(id);
+    const photo = this.#page.find(id);
     if (!photo || !isTraceable(photo) || traceOf(photo)) return false;
-    this.#bridge.changeLayers(() => {
+    this.#page.changeLayers(() => {
       const trace: Trace = { opacity: photo.opacity, locked: photo.locked === true };
       photo.set({ opacity: FADED, qtvStyles: { ...photo.qtvStyles, trace } });
       if (!trace.locked) photo.lock();
@@ -52,9 +52,9 @@ export class Tracing {
 
   /** Puts the traced photo back as it was. */
   stopTrace(): void {
-    const photo = tracedOn(this.#bridge);
+    const photo = tracedOn(this.#page);
     if (!photo) return;
-    this.#bridge.changeLayers(() => {
+    this.#page.changeLayers(() => {
       const { opacity, locked } = traceOf(photo)!;
       const { trace: _trace, ...styles } = photo.qtvStyles as Record<string, unknown>;
       photo.set({ opacity: Number.isFinite(opacity) ? opacity : 1, qtvStyles: styles });
@@ -64,15 +64,15 @@ export class Tracing {
   }
 
   tracing(): (Option & { hidden: boolean }) | null {
-    const photo = tracedOn(this.#bridge);
+    const photo = tracedOn(this.#page);
     return photo ? { ...asOption(photo), hidden: !photo.visible } : null;
   }
 
   /** A hidden photo is left out of files too: only the lines are there. */
   setTraceHidden(hidden: boolean): void {
-    const photo = tracedOn(this.#bridge);
+    const photo = tracedOn(this.#page);
     if (!photo || photo.visible === !hidden) return;
-    this.#bridge.changeLayers(() => {
+    this.#page.changeLayers(() => {
       photo[hidden ? 'hide' : 'show']();
     });
   }

@@ -50,7 +50,7 @@ const SPEEDS: readonly { id: ReplaySpeed; name: string }[] = [
   styleUrl: './draw-options.component.css',
 })
 export class Replay {
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   readonly #drawings = inject(Drawings);
   readonly #replaying = inject(Replaying);
   readonly #store = inject(DesignStore);
@@ -60,7 +60,7 @@ export class Replay {
   protected readonly speed = signal<ReplaySpeed>('normal');
   protected readonly said = signal('');
   protected readonly strokes = computed(() =>
-    this.#bridge.layers().length ? this.#drawings.drawingsInOrder().length : 0,
+    this.#page.layers().length ? this.#drawings.drawingsInOrder().length : 0,
   );
   protected readonly help = computed(() => {
     const end = this.#store.isVideo() ? '.' : ' — Preview plays it, and Export offers it as a video.';

@@ -46,7 +46,7 @@ import { QHelp } from '../../../../controls/qhelp.component.ts';
 export class TracePhoto {
   /** The photo that was chosen before drawing began. */
   readonly chosen = input('');
-  protected readonly bridge = inject(CanvasBridge);
+  protected readonly page = inject(CanvasBridge);
   protected readonly tracing = inject(Tracing);
   protected readonly help = {
     hidden: 'Hidden, it is left out of every export too: only your lines.',
@@ -58,6 +58,6 @@ export class TracePhoto {
 
   /** The page's elements tell of no change by themselves; their list does. */
   #onPage(): boolean {
-    return this.bridge.layers().length > 0;
+    return this.page.layers().length > 0;
   }
 }

@@ -40,7 +40,7 @@ const TABS = [
 })
 export class Pictures {
   readonly #platform = inject(PLATFORM_BRIDGE);
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   readonly #frameDrops = inject(FrameDrops);
   readonly #pagePictures = inject(PagePictures);
   readonly #store = inject(DesignStore);
@@ -66,7 +66,7 @@ export class Pictures {
   protected readonly layouts = async () => (await import('../apps/collage/layouts.component.ts')).Layouts;
   protected readonly canUpload = Boolean(this.#platform.addImages);
   protected readonly canReplace = computed(() => {
-    const chosen = this.#bridge.selection();
+    const chosen = this.#page.selection();
     return chosen?.count === 1 && chosen.type === 'image';
   });
   protected readonly squares = squares(112);
@@ -113,7 +113,7 @@ export class Pictures {
     if (!id || !stockAdd || this.stockAdding() !== null) return;
     this.stockAdding.set(hit.id);
     await this.shelf.attempt('Could not add it', async () => {
-      const isPlaced = await this.#bridge.whenHere(stockAdd(id, hit), async ({ url, name, mime, hash }) => {
+      const isPlaced = await this.#page.whenHere(stockAdd(id, hit), async ({ url, name, mime, hash }) => {
         await this.#frameDrops.placePicture(url, name, mime);
         this.#prefs.markRecent('picture', hash);
         return true;

@@ -47,7 +47,9 @@ export const unfolded = (rows: readonly LayerRow[], open: ReadonlySet<string>) =
     members: open.has(row.id) ? membersIn(row.members, open) : [],
   }));
 
-const [PART, ROW, MEMBER] = [40, 32, 28];
+const PART = 40;
+const ROW = 32;
+const MEMBER = 28;
 
 /** The list cut into parts, with their heights. */
 export function inParts<Row extends { members: readonly unknown[] }>(

@@ -44,7 +44,7 @@ const isSamePlace = (one: LayerPlace | null, other: LayerPlace | null): boolean 
   styleUrl: './layers-panel.component.css',
 })
 export class LayersPanel {
-  protected readonly bridge = inject(CanvasBridge);
+  protected readonly page = inject(CanvasBridge);
   readonly #regrouping = inject(Regrouping);
   readonly #masks = inject(Masks);
   protected readonly choosing = inject(Choosing);
@@ -56,7 +56,7 @@ export class LayersPanel {
   protected readonly filter = signal<(typeof FILTERS)[number]>(FILTERS[0]);
   readonly #names = inject(LayerNames);
   protected readonly open = inject(OpenLayers);
-  readonly #rows = computed(() => unfolded(this.bridge.layers(), this.open.ids()));
+  readonly #rows = computed(() => unfolded(this.page.layers(), this.open.ids()));
   readonly #host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   readonly #injector = inject(Injector);
   protected readonly renaming = signal<string | null>(null);
@@ -84,11 +84,11 @@ export class LayersPanel {
   protected readonly near = signal<ReadonlySet<number>>(new Set([0]));
   protected readonly parts = computed(() => inParts(this.shown()));
   /** The choice is read anew with every step of a slider; a thousand layers needn't hear of that. */
-  protected readonly isNothingChosen = computed(() => !this.bridge.selection());
+  protected readonly isNothingChosen = computed(() => !this.page.selection());
   /** A colour or a picture behind the page. */
   protected readonly background = computed(() => {
-    this.bridge.historyStep();
-    const { background, backgroundImage } = this.bridge.pageBackground() ?? this.#store.page() ?? {};
+    this.page.historyStep();
+    const { background, backgroundImage } = this.page.pageBackground() ?? this.#store.page() ?? {};
     const source = (backgroundImage as { src?: unknown } | null)?.src;
     if (typeof source === 'string') return `url("${CSS.escape(source)}")`;
     return typeof background === 'string' && background ? background : null;
@@ -125,7 +125,7 @@ export class LayersPanel {
   }
 
   #choose(id: string, held: Held): void {
-    const { ids, anchor } = chooseRows(this.bridge.layers(), id, this.#anchor, held);
+    const { ids, anchor } = chooseRows(this.page.layers(), id, this.#anchor, held);
     this.#anchor = anchor;
     if (ids.length === 1 && ids[0] === id) this.choosing.selectLayer(id);
     else this.choosing.selectLayers(ids);
@@ -140,7 +140,7 @@ export class LayersPanel {
     }
     if (!this.actions.available) return;
     event.preventDefault();
-    if (row.locked) return void this.actions.open(this.bridge.find(row.id));
+    if (row.locked) return void this.actions.open(this.page.find(row.id));
     if (!row.selected) this.choosing.selectLayer(row.id);
     const { rename } = this.#names;
     const own = row.name === null ? null : () => this.renaming.set(row.id);
@@ -151,7 +151,7 @@ export class LayersPanel {
 
   /** Enter chooses a layer, and once it is chosen renames it, as F2 does at once. */
   protected key(event: KeyboardEvent, row: Row): void {
-    const isAsked = event.key === 'F2' || (event.key === 'Enter' && this.bridge.selection()?.id === row.id);
+    const isAsked = event.key === 'F2' || (event.key === 'Enter' && this.page.selection()?.id === row.id);
     if (!isAsked || row.name === null) return;
     event.preventDefault();
     this.renaming.set(row.id);
@@ -162,9 +162,9 @@ export class LayersPanel {
     this.renaming.set(null);
     // A key has ended it: the keyboard goes back to the row.
     if (id && this.#host.contains(document.activeElement)) this.#focusRow(id);
-    const element = id && name ? this.bridge.find(id) : null;
+    const element = id && name ? this.page.find(id) : null;
     if (!element) return;
-    this.bridge.changeLayers(() => {
+    this.page.changeLayers(() => {
       element.qtvName = name!;
     });
   }
@@ -177,7 +177,7 @@ export class LayersPanel {
 
   /** Several chosen layers go together; a member of a group goes by itself. */
   protected drag(event: DragEvent, { id }: Row | LayerMember): void {
-    const chosen = this.bridge.layers().flatMap((row) => (row.selected ? row.id : []));
+    const chosen = this.page.layers().flatMap((row) => (row.selected ? row.id : []));
     this.#dragged.set(chosen.includes(id) ? chosen : [id]);
     event.dataTransfer?.setData('text/plain', '');
     // Beside the pointer, where it doesn't cover the place that the list shows.
@@ -196,7 +196,8 @@ export class LayersPanel {
 
   protected drop(event: DragEvent): void {
     event.preventDefault();
-    const [dragged, place] = [this.#dragged(), this.#dropAt()];
+    const dragged = this.#dragged();
+    const place = this.#dropAt();
     this.endDrag();
     if (place?.side === 'into') this.open.set(place.id, true);
     if (place) this.#regrouping.moveLayers(dragged, place);

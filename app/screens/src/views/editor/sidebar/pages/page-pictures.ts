@@ -29,7 +29,7 @@ const after = (milliseconds: number): Promise<void> =>
 @Injectable()
 export class PagePictures {
   readonly #store = inject(DesignStore);
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   readonly #shown = signal<readonly (string | null)[]>([]);
   /** What each page would be drawn from now. */
   #digests: string[] = [];
@@ -49,7 +49,7 @@ export class PagePictures {
     effect(() => {
       const design = this.#store.document()?.id;
       this.#store.pageIndex();
-      this.#bridge.historyStep();
+      this.#page.historyStep();
       clearTimeout(timer);
       timer = setTimeout(() => untracked(() => this.#refresh()), pause);
       pause = PAUSE;
@@ -69,8 +69,8 @@ export class PagePictures {
   }
 
   /** The board's page is ahead of the stored one. */
-  #page(index: number): PageContent | null {
-    const onBoard = index === this.#store.pageIndex() ? this.#bridge.lastPage() : null;
+  #contentOf(index: number): PageContent | null {
+    const onBoard = index === this.#store.pageIndex() ? this.#page.lastPage() : null;
     return onBoard ?? this.#store.document()?.pages[index] ?? null;
   }
 
@@ -85,7 +85,9 @@ export class PagePictures {
 
   #refresh(): void {
     const before = this.#digests.length;
-    this.#digests = Array.from({ length: this.#store.pageCount() }, (_, at) => this.#digest(this.#page(at)!));
+    this.#digests = Array.from({ length: this.#store.pageCount() }, (_, at) =>
+      this.#digest(this.#contentOf(at)!),
+    );
     this.#drawn = new Map([...this.#drawn].filter(([key]) => this.#digests.includes(key)));
     this.#show(before === this.#digests.length);
     void this.#drawAll();
@@ -118,7 +120,9 @@ export class PagePictures {
   }
 
   async #draw(at: number): Promise<void> {
-    const [key, page, design] = [this.#digests[at]!, this.#page(at), this.#store.document()];
+    const key = this.#digests[at]!;
+    const page = this.#contentOf(at);
+    const design = this.#store.document();
     const picture = page && design && (await this.#pictureOf(page, design).catch(() => ''));
     if (this.#isGone) return;
     this.#drawn.set(key, picture ?? '');
@@ -127,7 +131,7 @@ export class PagePictures {
 
   /** A text that is drawn before its font has come would keep the fallback. */
   async #pictureOf(page: PageContent, design: { width: number; height: number }): Promise<string> {
-    await this.#bridge.fonts.preload(familiesIn(page.elements as Parameters<typeof familiesIn>[0]));
+    await this.#page.fonts.preload(familiesIn(page.elements as Parameters<typeof familiesIn>[0]));
     return drawPage(page, design, WIDTH);
   }
 }

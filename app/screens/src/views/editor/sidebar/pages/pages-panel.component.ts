@@ -39,7 +39,7 @@ export class PagesPanel {
   protected readonly dragged = signal<number | null>(null);
   readonly #target = signal<number | null>(null);
   readonly #tabs = inject(DesignTabs);
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
 
   protected go(index: number): void {
     this.#tabs.goToPage(index);
@@ -63,7 +63,7 @@ export class PagesPanel {
     if (from === null) return;
     event.preventDefault();
     this.dragged.set(null);
-    this.#bridge.movePage(from, index);
+    this.#page.movePage(from, index);
   }
 
   protected key(event: KeyboardEvent, index: number): void {
@@ -74,7 +74,7 @@ export class PagesPanel {
     const next = index + (to.x - to.y);
     const button = (event.currentTarget as Element).parentElement!.children[next];
     if (!(button instanceof HTMLElement)) return;
-    this.#bridge.movePage(index, next);
+    this.#page.movePage(index, next);
     button.focus();
   }
 }

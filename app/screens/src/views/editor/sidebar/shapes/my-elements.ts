@@ -10,7 +10,7 @@ import { KeptCards, savedNote } from '../kept/kept-cards.ts';
 @Injectable({ providedIn: 'root' })
 export class MyElements {
   readonly #platform = inject(PLATFORM_BRIDGE);
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   readonly #templates = inject(Templates);
   readonly #prefs = inject(EditorPrefs);
   /** The host offers all of these or none. */
@@ -24,7 +24,7 @@ export class MyElements {
   readonly cards = this.#kept.all;
   /** What the last action did, or why it failed. */
   readonly note = linkedSignal({
-    source: computed(() => this.#bridge.store.document()?.id),
+    source: computed(() => this.#page.store.document()?.id),
     computation: () => '',
   });
 
@@ -49,11 +49,11 @@ export class MyElements {
   }
 
   canSave(): boolean {
-    return this.offered && this.#bridge.selection() !== null && this.#templates.canKeepSelection(true);
+    return this.offered && this.#page.selection() !== null && this.#templates.canKeepSelection(true);
   }
 
   async save(name: string): Promise<KeptCard | null> {
-    if (!this.#store || !this.#bridge.store.document()?.id) return null;
+    if (!this.#store || !this.#page.store.document()?.id) return null;
     const captured = await this.#templates.captureSelection(true);
     if (!captured) {
       this.note.set('Select some shapes or text on the page first.');
@@ -97,7 +97,7 @@ export class MyElements {
       const entry = await this.#store?.get(id);
       return { entry, fonts: entry ? await this.#platform.listFonts?.() : [] };
     };
-    const isPlaced = await this.#bridge.whenHere(read(), ({ entry, fonts = [] }) => {
+    const isPlaced = await this.#page.whenHere(read(), ({ entry, fonts = [] }) => {
       if (entry) return this.#templates.addSavedObjects(entry, fonts);
       this.note.set('That element is not there any more.');
       return false;

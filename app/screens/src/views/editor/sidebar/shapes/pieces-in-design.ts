@@ -35,7 +35,7 @@ function keyByLooks(element: ElementRecord, art: Art): string | null {
 /** Which pieces of the side bar the open design shows. */
 @Injectable({ providedIn: 'root' })
 export class PiecesInDesign {
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   readonly #store = inject(DesignStore);
   readonly #use = inject(DesignUse);
   readonly #library = inject(ShapeLibrary);
@@ -52,10 +52,10 @@ export class PiecesInDesign {
   });
 
   readonly #elements = computed(() => {
-    this.#bridge.historyStep();
+    this.#page.historyStep();
     const open = this.#store.pageIndex();
     const pages = this.#store.document()?.pages ?? [];
-    const live = this.#bridge.lastPage();
+    const live = this.#page.lastPage();
     return pages
       .flatMap(({ elements }, index) => (index === open && live ? live.elements : elements))
       .flatMap(withMembers);

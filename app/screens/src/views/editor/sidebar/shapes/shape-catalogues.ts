@@ -23,7 +23,7 @@ export interface ShapePiece extends Omit<Piece, 'key'> {
 
 interface Sources {
   art: Art;
-  bridge: CanvasBridge;
+  page: CanvasBridge;
   combos: Combos;
   mine: MyElements;
   uploads: UploadedShapes;
@@ -34,23 +34,23 @@ const SVG = 'xmlns="http://www.w3.org/2000/svg"';
 const BLUE = 'fill="#3b6cf0" stroke="none"';
 
 /** What is drawn as plain as it can be. */
-const STROKES: Record<keyof Art['STROKE_NAMES'], { body: string; add(bridge: CanvasBridge): void }> = {
+const STROKES: Record<keyof Art['STROKE_NAMES'], { body: string; add(page: CanvasBridge): void }> = {
   rect: {
     body: `<rect x="14" y="24" width="72" height="52" ${BLUE}/>`,
-    add: (bridge) => bridge.use(NewElements).addShape('rect'),
+    add: (page) => page.use(NewElements).addShape('rect'),
   },
   ellipse: {
     body: `<ellipse cx="50" cy="50" rx="38" ry="27" ${BLUE}/>`,
-    add: (bridge) => bridge.use(NewElements).addShape('ellipse'),
+    add: (page) => page.use(NewElements).addShape('ellipse'),
   },
   table: {
     body: '<path d="M14 26h72v48H14zM14 42h72M14 58h72M38 26v48M62 26v48" stroke-width="4"/>',
-    add: (bridge) => bridge.use(Lines).addTable(),
+    add: (page) => page.use(Lines).addTable(),
   },
-  line: { body: '<path d="M14 50h72" stroke-width="5"/>', add: (bridge) => bridge.use(Lines).addLine() },
+  line: { body: '<path d="M14 50h72" stroke-width="5"/>', add: (page) => page.use(Lines).addLine() },
   'dashed-line': {
     body: '<path d="M14 50h72" stroke-width="5" stroke-dasharray="15 10"/>',
-    add: (bridge) => bridge.use(Lines).addLine('dashed'),
+    add: (page) => page.use(Lines).addLine('dashed'),
   },
 };
 
@@ -69,7 +69,7 @@ function linePicture(piece: LineArt): string {
 export const CATALOGUES: Readonly<
   Record<string, (id: string, sources: Sources) => ShapePiece | null | undefined>
 > = {
-  '': (id, { art, bridge }) => {
+  '': (id, { art, page }) => {
     const shape = art.ALL_SHAPES.find((one) => one.id === id);
     if (!shape) return null;
     const { picture } = art.artPicture(id)!;
@@ -77,28 +77,28 @@ export const CATALOGUES: Readonly<
       name: shape.name,
       picture,
       drawing: () => picture,
-      add: () => bridge.use(SvgShapes).addBuiltInShape(shape),
+      add: () => page.use(SvgShapes).addBuiltInShape(shape),
     };
   },
-  sticker: (id, { art, bridge }) => {
+  sticker: (id, { art, page }) => {
     const found = art.artPicture(`sticker:${id}`);
     if (!found) return null;
     const { name, picture } = found;
-    return { ...found, drawing: () => picture, add: () => bridge.use(SvgShapes).addSvgShape(picture, name) };
+    return { ...found, drawing: () => picture, add: () => page.use(SvgShapes).addSvgShape(picture, name) };
   },
-  icon: (id, { art, bridge }) => {
+  icon: (id, { art, page }) => {
     const icon = art.ALL_ICONS.find((one) => one.id === id);
     if (!icon) return null;
     const picture = art.iconUrl(icon);
-    return { name: icon.name, picture, add: () => bridge.use(SvgShapes).addIcon(icon, picture) };
+    return { name: icon.name, picture, add: () => page.use(SvgShapes).addIcon(icon, picture) };
   },
-  line: (id, { art, bridge }) => {
+  line: (id, { art, page }) => {
     const piece = art.LINE_ART.find((one) => one.id === id);
     return (
       piece && {
         name: piece.name,
         picture: linePicture(piece),
-        add: () => bridge.use(LineArtDrawing).addLineArt(piece),
+        add: () => page.use(LineArtDrawing).addLineArt(piece),
       }
     );
   },
@@ -113,13 +113,13 @@ export const CATALOGUES: Readonly<
       }
     );
   },
-  pattern: (id, { bridge }) => {
+  pattern: (id, { page }) => {
     const preset = PATTERN_FILLS.find((one) => one.id === id);
     return (
       preset && {
         name: `${preset.group}: ${preset.name}`,
         picture: svgUrl(patternSwatchSvg(preset.params)),
-        add: () => bridge.use(PatternFills).addPatternShape(id),
+        add: () => page.use(PatternFills).addPatternShape(id),
       }
     );
   },
@@ -127,20 +127,20 @@ export const CATALOGUES: Readonly<
     const card = mine.find(id);
     return card && { name: card.name, picture: card.thumbnail, add: () => mine.add(id) };
   },
-  upload: (hash, { uploads, bridge }) => {
+  upload: (hash, { uploads, page }) => {
     const shape = uploads.find(hash);
     if (!shape) return null;
     const drawing = (): Promise<string> => uploads.take(shape);
     const add = async (): Promise<void> => {
-      await bridge.whenHere(drawing(), (url) => bridge.use(SvgShapes).addSvgShape(url, shape.name));
+      await page.whenHere(drawing(), (url) => page.use(SvgShapes).addSvgShape(url, shape.name));
     };
     return { name: shape.name, picture: smallCopy(shape.url), drawing, add };
   },
-  stroke: (id, { art, bridge }) => {
+  stroke: (id, { art, page }) => {
     if (!Object.hasOwn(STROKES, id)) return null;
     const stroke = id as keyof typeof STROKES;
     const { body, add } = STROKES[stroke];
     const picture = `<svg ${SVG} viewBox="0 0 100 100"><g fill="none" stroke="#222222">${body}</g></svg>`;
-    return { name: art.STROKE_NAMES[stroke], picture: svgUrl(picture), add: () => add(bridge) };
+    return { name: art.STROKE_NAMES[stroke], picture: svgUrl(picture), add: () => add(page) };
   },
 };

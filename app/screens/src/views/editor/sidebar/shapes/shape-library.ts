@@ -21,7 +21,7 @@ export interface ShapeEntry extends ShapePiece {
 /** Finds drawings by their keys and puts them on the page. The art itself is loaded when it is first needed. */
 @Injectable({ providedIn: 'root' })
 export class ShapeLibrary implements Pieces {
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   readonly #newElements = inject(NewElements);
   readonly #svgShapes = inject(SvgShapes);
   readonly #combos = inject(Combos);
@@ -45,7 +45,7 @@ export class ShapeLibrary implements Pieces {
     if (!art || !Object.hasOwn(CATALOGUES, kind)) return null;
     const piece = CATALOGUES[kind]!(id, {
       art,
-      bridge: this.#bridge,
+      page: this.#page,
       combos: this.#combos,
       mine: this.#mine,
       uploads: this.#uploads,
@@ -58,7 +58,7 @@ export class ShapeLibrary implements Pieces {
    * has come before the drawings were loaded.
    */
   async add(key: string, at: PagePoint | null = null): Promise<boolean> {
-    return (await this.#bridge.whenHere(this.ready(), () => this.#put(key, at))) ?? false;
+    return (await this.#page.whenHere(this.ready(), () => this.#put(key, at))) ?? false;
   }
 
   async #put(key: string, at: PagePoint | null): Promise<boolean> {
@@ -76,14 +76,14 @@ export class ShapeLibrary implements Pieces {
 
   /** Whether one drawing is chosen, which another can replace. */
   readonly canReplace = computed(() => {
-    const chosen = this.#bridge.selection();
-    return chosen?.count === 1 && isDrawing(this.#bridge.activeObject()) && !chosen.locked;
+    const chosen = this.#page.selection();
+    return chosen?.count === 1 && isDrawing(this.#page.activeObject()) && !chosen.locked;
   });
 
   /** Puts a drawing in place of the chosen shape; false when that can't be done. */
   async replace({ key, name, drawing }: ShapeEntry): Promise<boolean> {
     if (!drawing || !this.canReplace()) return false;
-    const isPut = await this.#bridge.whenHere(Promise.resolve(drawing()), (url) =>
+    const isPut = await this.#page.whenHere(Promise.resolve(drawing()), (url) =>
       this.#svgShapes.replaceShapeWith(url, name),
     );
     if (isPut) this.#prefs.markRecent('shape', key);

@@ -10,7 +10,7 @@ import { PLATFORM_BRIDGE } from '../../../../services/host/platform.ts';
 export class UploadedShapes {
   readonly #platform = inject(PLATFORM_BRIDGE);
   readonly #store = inject(DesignStore);
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   readonly #newElements = inject(NewElements);
   readonly #all = signal<readonly LibraryShape[]>([]);
   #reads = 0;
@@ -52,7 +52,7 @@ export class UploadedShapes {
     const id = this.#store.document()?.id;
     const adding = id ? this.#platform.addImages?.(id, { paths: [...paths] }) : undefined;
     if (!adding) return null;
-    await this.#bridge.whenHere(adding, async (added) => {
+    await this.#page.whenHere(adding, async (added) => {
       for (const { url, name, mime } of added?.files ?? []) await this.#newElements.addImage(url, name, mime);
     });
     return adding;

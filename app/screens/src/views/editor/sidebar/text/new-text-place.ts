@@ -13,15 +13,15 @@ const LEAST_ROOM = 0.15;
 const boxOf = (element: SceneObject): Box => element.getBoundingRect();
 
 /** What is seen of the photos that don't fill the page. */
-function photosAmong(bridge: CanvasBridge, elements: readonly SceneObject[]): Box[] {
-  const page = pageSize(bridge.canvas!);
-  const frames = new Map([...framedAmong(bridge, elements)].map(([frame, photo]) => [photo, frame]));
+function photosAmong(page: CanvasBridge, elements: readonly SceneObject[]): Box[] {
+  const size = pageSize(page.canvas!);
+  const frames = new Map([...framedAmong(page, elements)].map(([frame, photo]) => [photo, frame]));
   return elements
     .filter(({ type, qtvElementType }) => layerKind(type, qtvElementType ?? '') === 'image')
     .map((photo) => boxOf(frames.get(photo) ?? photo))
     .filter((photo) => {
-      const { width, height } = largestBeside([photo], page);
-      return width * height > page.width * page.height * LEAST_ROOM;
+      const { width, height } = largestBeside([photo], size);
+      return width * height > size.width * size.height * LEAST_ROOM;
     });
 }
 
@@ -40,24 +40,24 @@ function putInto(text: SceneObject & Textbox, part: Box, texts: readonly Box[]):
 }
 
 /** Moves the new text that is chosen to where it covers no other, and no photo either if there is room beside those. */
-export function findPlace(bridge: CanvasBridge): void {
-  const { canvas } = bridge;
-  const text = bridge.activeObject() as (SceneObject & Textbox) | null;
+export function findPlace(page: CanvasBridge): void {
+  const { canvas } = page;
+  const text = page.activeObject() as (SceneObject & Textbox) | null;
   if (!canvas || text?.type !== 'textbox') return;
-  bridge.change(text, () => {
-    const others = bridge.pageElements().filter((element) => element !== text && element.visible);
-    const texts = others.filter(bridge.isText).map(boxOf);
-    const photos = photosAmong(bridge, others);
+  page.change(text, () => {
+    const others = page.pageElements().filter((element) => element !== text && element.visible);
+    const texts = others.filter(page.isText).map(boxOf);
+    const photos = photosAmong(page, others);
     const isFree = (taken: readonly Box[]): boolean => !taken.some((other) => isAcross(boxOf(text), other));
     const { left, top, width } = text;
-    const page = pageSize(canvas);
+    const size = pageSize(canvas);
     const goBelow = (): void => {
-      text.set({ top: top + freeTop(boxOf(text), texts, page.height) - boxOf(text).top });
+      text.set({ top: top + freeTop(boxOf(text), texts, size.height) - boxOf(text).top });
       text.setCoords();
     };
     goBelow();
     if (!isFree(photos)) {
-      putInto(text, largestBeside(photos, page), texts);
+      putInto(text, largestBeside(photos, size), texts);
       if (!isFree([...photos, ...texts])) {
         setWidth(text, width);
         text.set({ left, top });

@@ -33,7 +33,7 @@ const SEEN = 3;
 export class TextPanel {
   readonly #texts = inject(AddText);
   readonly #prefs = inject(EditorPrefs);
-  protected readonly bridge = inject(CanvasBridge);
+  protected readonly page = inject(CanvasBridge);
   protected readonly library = inject(TextTemplates);
   protected readonly tabs = TABS;
   protected readonly view = signal<(typeof TABS)[number]['view']>('templates');

@@ -88,7 +88,8 @@ test('what is typed before a new text is there becomes its words, and presses th
   const { bridge, all } = await show();
   const fonts = Promise.withResolvers<[]>();
   Object.assign(bridge.platform, { listFonts: () => fonts.promise });
-  const [typing, early] = [bridge.use(Words), TestBed.inject(EarlyWords)];
+  const typing = bridge.use(Words);
+  const early = TestBed.inject(EarlyWords);
   TestBed.inject(ShortcutService).attach({ isShown: () => true, commands: EDITOR_COMMANDS, typing, early });
   await userEvent.click(all('[data-basic=heading]')[0]!);
   await userEvent.keyboard('Hi yoo{Backspace}');
@@ -131,7 +132,8 @@ test('each of two new texts that are awaited gets its own size and the words tha
   const { bridge } = await show();
   const fonts = Promise.withResolvers<[]>();
   Object.assign(bridge.platform, { listFonts: () => fonts.promise });
-  const [texts, early] = [TestBed.inject(AddText), TestBed.inject(EarlyWords)];
+  const texts = TestBed.inject(AddText);
+  const early = TestBed.inject(EarlyWords);
   const added = BASIC_TEXTS.slice(0, 2).map((basic, index) => {
     const done = texts.addBasic(basic);
     early.type(['A', 'B'][index]!);
@@ -147,7 +149,8 @@ test('whoever chooses something else while a new text is awaited types no more i
   const { bridge, fixture } = await show([box('a')]);
   const fonts = Promise.withResolvers<[]>();
   Object.assign(bridge.platform, { listFonts: () => fonts.promise });
-  const [texts, early] = [TestBed.inject(AddText), TestBed.inject(EarlyWords)];
+  const texts = TestBed.inject(AddText);
+  const early = TestBed.inject(EarlyWords);
   const added = texts.addBasic(BASIC_TEXTS[0]!);
   early.type('A');
   bridge.use(Choosing).selectLayer('a');
@@ -187,7 +190,7 @@ test('a second text lies below the first, as the same one step', async () => {
 });
 
 const photo = (left: number, top: number, width: number, height: number) =>
-  box('p', { type: 'image', qtvElementType: 'image', src: png(4, 4), ...{ left, top, width, height } });
+  box('p', { type: 'image', qtvElementType: 'image', src: png(4, 4), left, top, width, height });
 
 test.each([
   ['beside a photo on the left', photo(0, 0, 200, 300), [300, 150, 200]],

@@ -36,7 +36,7 @@ const fitOf = (card: ListedTemplate | KeptCard, words: readonly string[]): numbe
 @Injectable({ providedIn: 'root' })
 export class TextTemplates implements TemplateLibrary {
   readonly #platform = inject(PLATFORM_BRIDGE);
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   readonly #newElements = inject(NewElements);
   readonly #templates = inject(Templates);
   readonly #prefs = inject(EditorPrefs);
@@ -62,7 +62,7 @@ export class TextTemplates implements TemplateLibrary {
   readonly myGroup = MINE;
   /** What the last action did, or what went wrong. */
   readonly note = linkedSignal({
-    source: computed(() => this.#bridge.store.document()?.id),
+    source: computed(() => this.#page.store.document()?.id),
     computation: () => '',
   });
   /** The id of the group that the panel opens with, where somebody has asked for one. */
@@ -188,8 +188,9 @@ export class TextTemplates implements TemplateLibrary {
     if (this.#adding() !== null || performance.now() - this.#lastAdd < REST_MS) return;
     this.#adding.set(card.id);
     this.note.set('');
-    const { store } = this.#bridge;
-    const [page, pages] = [store.pageIndex() + 1, store.pageCount()];
+    const { store } = this.#page;
+    const page = store.pageIndex() + 1;
+    const pages = store.pageCount();
     try {
       const isPlaced = await this.#place(card, at);
       if (isPlaced) this.#prefs.markRecent('text-template', card.id);
@@ -211,7 +212,7 @@ export class TextTemplates implements TemplateLibrary {
       const fonts = entry && !('template' in entry) ? await listFonts?.() : [];
       return { entry, fonts };
     };
-    return this.#bridge.whenHere(read(), ({ entry, fonts = [] }) => {
+    return this.#page.whenHere(read(), ({ entry, fonts = [] }) => {
       if (!entry) return false;
       this.#newElements.nextAddAt = at;
       return 'template' in entry

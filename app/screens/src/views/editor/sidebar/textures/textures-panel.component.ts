@@ -24,7 +24,7 @@ const LONG_SIDE = 2400;
 export class TexturesPanel {
   readonly #store = inject(DesignStore);
   readonly #platform = inject(PLATFORM_BRIDGE);
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   readonly #pageBackgrounds = inject(PageBackgrounds);
   /** The id of the item that is being put behind the page. */
   protected readonly busy = signal<string | null>(null);
@@ -37,13 +37,14 @@ export class TexturesPanel {
     this.busy.set(item.id);
     this.error.set('');
     try {
-      const [width, height] = [document.width || 1000, document.height || 1000];
+      const width = document.width || 1000;
+      const height = document.height || 1000;
       const scale = Math.min(1, LONG_SIDE / Math.max(width, height));
       const [across, upright] = [width, height].map((side) => Math.max(1, Math.round(side * scale)));
       const svg = textureSvg(item.id, across!, upright!);
       if (!svg) return;
       const { blend, opacity } = item;
-      const isDrawn = await this.#bridge
+      const isDrawn = await this.#page
         .whenHere(this.#keep(document.id, item, svg), (url) =>
           this.#pageBackgrounds.setBackgroundImage(url, 'fill', { blend, opacity }),
         )

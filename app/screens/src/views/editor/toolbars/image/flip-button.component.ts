@@ -9,7 +9,7 @@ import { MenuBox, menuStart, type MenuStart } from '../../../../controls/menu-bo
   selector: 'pellu-flip-button',
   imports: [Icon, MenuBox],
   template: `
-    @if (bridge.selection(); as chosen) {
+    @if (page.selection(); as chosen) {
       <button
         type="button"
         class="icon-button"
@@ -50,7 +50,7 @@ import { MenuBox, menuStart, type MenuStart } from '../../../../controls/menu-bo
   styleUrl: '../shared/bar.css',
 })
 export class FlipButton {
-  protected readonly bridge = inject(CanvasBridge);
+  protected readonly page = inject(CanvasBridge);
   protected readonly placing = inject(Placing);
   protected readonly menu = signal<MenuStart | null>(null);
   protected readonly startOf = menuStart;

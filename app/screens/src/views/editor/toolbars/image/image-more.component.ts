@@ -16,12 +16,12 @@ const PANELS = ['effects', 'shadows', 'border', 'position', 'frame', 'pattern'];
   template: '<pellu-more-menu [groups]="groups()" />',
 })
 export class ImageMore {
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   readonly #pagePictures = inject(PagePictures);
   readonly #picture = inject(ReplacePicture);
   readonly #panels = morePanels('image', PANELS);
   readonly #fitted = computed(() => {
-    this.#bridge.selection();
+    this.#page.selection();
     return this.#pagePictures.pageFitState();
   });
 
@@ -40,13 +40,13 @@ export class ImageMore {
       icon: 'fullscreen',
       name: 'Fill the page',
       checked: () => this.#fitted().fill,
-      run: (bridge) => bridge.use(PagePictures).fitImageToPage('fill'),
+      run: (page) => page.use(PagePictures).fitImageToPage('fill'),
     },
     {
       icon: 'fullscreen-exit',
       name: 'Fit the page',
       checked: () => this.#fitted().fit,
-      run: (bridge) => bridge.use(PagePictures).fitImageToPage('fit'),
+      run: (page) => page.use(PagePictures).fitImageToPage('fit'),
     },
   ];
 

@@ -61,11 +61,11 @@ import { ImageMore } from './image-more.component.ts';
   styleUrl: '../shared/bar.css',
 })
 export class ImageToolbar {
-  protected readonly bridge = inject(CanvasBridge);
+  protected readonly page = inject(CanvasBridge);
   protected readonly placing = inject(Placing);
   protected readonly dialogs = inject(Dialogs);
   protected readonly pageSheet = PAGE_SHEET;
-  protected readonly isMockup = computed(() => !!this.bridge.selection()?.mockup);
+  protected readonly isMockup = computed(() => !!this.page.selection()?.mockup);
   protected readonly panels = [
     { key: 'filters', word: 'Filters', title: 'Filters: moods for the whole picture' },
     { key: 'adjust', word: 'Adjust', title: 'Adjust: light and colour' },

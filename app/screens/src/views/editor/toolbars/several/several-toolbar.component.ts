@@ -72,15 +72,15 @@ import { ALIGN_BUTTONS } from '../../inspector/shared/page-places.ts';
 })
 export class SeveralToolbar {
   readonly #keys = inject(ShortcutService);
-  protected readonly bridge = inject(CanvasBridge);
+  protected readonly page = inject(CanvasBridge);
   protected readonly stacking = inject(Stacking);
   protected readonly placing = inject(Placing);
   protected readonly aligns = ALIGN_BUTTONS;
   protected readonly gaps = GAP_BUTTONS;
   protected readonly gapTitle = gapTitle;
-  protected readonly count = computed(() => wholesOf(this.bridge.chosenLayers()).length);
+  protected readonly count = computed(() => wholesOf(this.page.chosenLayers()).length);
   protected readonly canGroup = computed(
-    () => this.bridge.chosenLayers().length > 1 && this.stacking.canGroup(),
+    () => this.page.chosenLayers().length > 1 && this.stacking.canGroup(),
   );
   protected readonly groupTitle = computed(
     () => `Group them, to move and size as one (${this.#keys.keysFor('group')})`,

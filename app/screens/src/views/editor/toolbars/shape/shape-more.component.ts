@@ -10,7 +10,7 @@ const PANELS = ['effects', 'corners', 'transparency', 'position', 'frame', 'patt
 const LOCK: MoreRow = {
   icon: 'lock',
   name: 'Lock in place',
-  run: (bridge) => bridge.use(Locks).toggleSelectedLock(),
+  run: (page) => page.use(Locks).toggleSelectedLock(),
 };
 
 /** The rest of what can be done with a shape. */

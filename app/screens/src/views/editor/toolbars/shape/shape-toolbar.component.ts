@@ -71,7 +71,7 @@ import { ShapeMore } from './shape-more.component.ts';
 })
 export class ShapeToolbar {
   readonly #keys = inject(ShortcutService);
-  protected readonly bridge = inject(CanvasBridge);
+  protected readonly page = inject(CanvasBridge);
   protected readonly placing = inject(Placing);
   protected readonly stacking = inject(Stacking);
   protected readonly colour = inject(ShapeColour);
@@ -83,7 +83,7 @@ export class ShapeToolbar {
     { key: 'line', title: 'Line: its thickness and dashes' },
     { key: 'table', title: 'Table: its rows, columns and lines' },
   ];
-  protected readonly isGroup = computed(() => this.bridge.selection()?.qtvType === 'group');
+  protected readonly isGroup = computed(() => this.page.selection()?.qtvType === 'group');
   protected readonly ungroupTitle = computed(
     () => `Ungroup: each part on its own again (${this.#keys.keysFor('ungroup')})`,
   );

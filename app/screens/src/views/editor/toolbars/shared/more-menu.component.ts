@@ -37,7 +37,7 @@ import type { MoreRow } from './more-rows.ts';
               [class.used]="row.used"
               [class.danger]="row.danger"
               [disabled]="row.disabled"
-              (click)="row.run(bridge)"
+              (click)="row.run(page)"
             >
               <pellu-icon [name]="row.icon" />
               {{ row.name }}
@@ -56,7 +56,7 @@ export class MoreMenu {
   readonly groups = input.required<readonly (readonly MoreRow[])[]>();
   /** The button has a dot as well while an entry is in use. */
   readonly dot = input(true);
-  protected readonly bridge = inject(CanvasBridge);
+  protected readonly page = inject(CanvasBridge);
   protected readonly keys = inject(ShortcutService);
   protected readonly menu = signal<MenuStart | null>(null);
   protected readonly startOf = menuStart;

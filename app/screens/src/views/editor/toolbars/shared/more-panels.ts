@@ -9,11 +9,11 @@ export function morePanels(
   subject: InspectorPanel['subject'],
   keys: readonly string[],
 ): Signal<readonly MoreRow[]> {
-  const bridge = inject(CanvasBridge);
+  const page = inject(CanvasBridge);
   const focus = inject(FocusPanel);
   const injector = inject(Injector);
   return computed(() => {
-    const chosen = bridge.selection();
+    const chosen = page.selection();
     if (!chosen) return [];
     return keys
       .flatMap((key) => focus.find(subject, key) ?? [])

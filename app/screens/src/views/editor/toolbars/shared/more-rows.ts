@@ -10,7 +10,7 @@ export interface MoreRow {
   key?: string;
   icon: IconName;
   name: string;
-  run(bridge: CanvasBridge): unknown;
+  run(page: CanvasBridge): unknown;
   /** What it changes is in use. */
   used?: boolean;
   /** Whether it is in force, where it can be. */
@@ -24,19 +24,19 @@ export interface MoreRow {
 export const COPY_LOOK: MoreRow = {
   icon: 'eyedropper',
   name: 'Copy the look of…',
-  run: (bridge) => bridge.use(Eyedropper).startEyedropper(),
+  run: (page) => page.use(Eyedropper).startEyedropper(),
 };
 
 export const DUPLICATE: MoreRow = {
   icon: 'duplicate',
   name: 'Duplicate',
   command: 'duplicate',
-  run: (bridge) => bridge.use(PageClipboard).duplicate(),
+  run: (page) => page.use(PageClipboard).duplicate(),
 };
 
 export const DELETE: MoreRow = {
   icon: 'bin',
   name: 'Delete',
   danger: true,
-  run: (bridge) => bridge.use(Stacking).deleteSelected(),
+  run: (page) => page.use(Stacking).deleteSelected(),
 };

@@ -44,7 +44,7 @@ export class PanelButton {
   readonly tool = input<string>();
   /** What to do first, while several elements are chosen and the panel takes one. */
   readonly oneOnly = input('Select a single element first');
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   readonly #injector = inject(Injector);
   readonly #tools = inject(ToolInHand);
   protected readonly focus = inject(FocusPanel);
@@ -52,19 +52,21 @@ export class PanelButton {
   protected readonly isOpen = computed(() => this.focus.isOpen(this.subject(), this.panel()));
   readonly #panel = computed(() => this.focus.find(this.subject(), this.panel()));
   protected readonly isOne = computed(
-    () => this.#bridge.selection()?.count === 1 || this.#panel()?.several === true,
+    () => this.#page.selection()?.count === 1 || this.#panel()?.several === true,
   );
   protected readonly row = computed(() => {
     const panel = this.#panel();
     return panel && (!this.isOne() || this.focus.allowed(panel)) ? panel : null;
   });
   protected readonly used = computed(() => {
-    const chosen = this.#bridge.selection();
+    const chosen = this.#page.selection();
     return !!chosen && this.isOne() && !!this.row()?.inUse?.(chosen, (type) => this.#injector.get(type));
   });
 
   protected async press(): Promise<void> {
-    const [subject, panel, tool] = [this.subject(), this.panel(), this.tool()];
+    const subject = this.subject();
+    const panel = this.panel();
+    const tool = this.tool();
     if (tool === undefined) return this.focus.toggle(subject, panel);
     if (this.#tools.name() === tool) {
       this.#tools.putDown();

@@ -40,13 +40,13 @@ import { Blending } from '../../inspector/shared/blending/blending.component.ts'
   `,
 })
 export class TransparencyButton {
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   readonly #prefs = inject(EditorPrefs);
   protected readonly offered = computed(() => this.#prefs.visible('blend'));
   protected readonly open = signal(false);
-  protected readonly percent = computed(() => Math.round((this.#bridge.selection()?.opacity ?? 1) * 100));
+  protected readonly percent = computed(() => Math.round((this.#page.selection()?.opacity ?? 1) * 100));
   protected readonly used = computed(() => {
-    const chosen = this.#bridge.selection();
+    const chosen = this.#page.selection();
     return !!chosen && isBlended(chosen);
   });
 }

@@ -64,7 +64,7 @@ const CASES: readonly { mode: TextCase; name: string }[] = [
   `,
 })
 export class LetterButtons {
-  protected readonly bridge = inject(CanvasBridge);
+  protected readonly page = inject(CanvasBridge);
   protected readonly words = inject(Words);
   protected readonly keys = inject(ShortcutService);
   protected readonly marks = inject(LetterMarks);
@@ -74,7 +74,7 @@ export class LetterButtons {
   protected readonly startOf = menuStart;
   /** The case of a single text. */
   protected readonly textCase = computed(() => {
-    const { count, text } = this.bridge.selection() ?? {};
+    const { count, text } = this.page.selection() ?? {};
     return count === 1 && text ? caseOf(text) : null;
   });
 }

@@ -22,7 +22,7 @@ const LISTS: readonly { kind: ListKind | null; mark: string; name: string }[] = 
       data-tb="list"
       title="List"
       aria-haspopup="menu"
-      [class.used]="bridge.selection()?.list"
+      [class.used]="page.selection()?.list"
       (click)="menu.set(startOf($event))"
     >
       <pellu-icon name="list" />
@@ -33,7 +33,7 @@ const LISTS: readonly { kind: ListKind | null; mark: string; name: string }[] = 
           <button
             type="button"
             role="menuitemradio"
-            [attr.aria-checked]="list.kind === (bridge.selection()?.list ?? null)"
+            [attr.aria-checked]="list.kind === (page.selection()?.list ?? null)"
             (click)="pageLists.setTextList(list.kind)"
           >
             <span class="mark">{{ list.mark }}</span>
@@ -52,7 +52,7 @@ const LISTS: readonly { kind: ListKind | null; mark: string; name: string }[] = 
   `,
 })
 export class ListButton {
-  protected readonly bridge = inject(CanvasBridge);
+  protected readonly page = inject(CanvasBridge);
   protected readonly pageLists = inject(Lists);
   protected readonly lists = LISTS;
   protected readonly menu = signal<MenuStart | null>(null);

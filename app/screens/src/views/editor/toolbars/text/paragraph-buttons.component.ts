@@ -14,7 +14,7 @@ import { ListButton } from './list-button.component.ts';
   selector: 'pellu-paragraph-buttons',
   imports: [Icon, ListButton, PopBox, SpacingSliders, TransparencyButton],
   template: `
-    @if (bridge.selection()) {
+    @if (page.selection()) {
       <button
         type="button"
         class="icon-button"
@@ -55,18 +55,18 @@ import { ListButton } from './list-button.component.ts';
   `,
 })
 export class ParagraphButtons {
-  protected readonly bridge = inject(CanvasBridge);
+  protected readonly page = inject(CanvasBridge);
   protected readonly textStyles = inject(TextStyles);
   protected readonly open = signal(false);
 
   protected readonly isSpaced = computed(() => {
-    const chosen = this.bridge.selection();
+    const chosen = this.page.selection();
     return !!chosen && hasOwnSpacing(chosen);
   });
 
   /** Texts that differ show the first way, and the next press gives them all the second. */
   protected readonly align = computed(() => {
-    const chosen = this.bridge.selection();
+    const chosen = this.page.selection();
     const value = chosen?.mixed.includes('textAlign') ? 'left' : chosen?.textStyle?.textAlign;
     return TEXT_ALIGNS.find((align) => align.value === value) ?? TEXT_ALIGNS[0]!;
   });

@@ -60,17 +60,17 @@ import { fontFace, fontWords } from '../../inspector/text/text-words.ts';
   styleUrls: ['../shared/bar.css', './text-font.component.css'],
 })
 export class TextFont {
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   readonly #fonts = inject(FontRegistry);
   protected readonly focus = inject(FocusPanel);
   protected readonly size = inject(LetterSize);
   protected readonly isOpen = computed(() => this.focus.isOpen('text', 'font'));
   protected readonly font = computed(() => {
-    const chosen = this.#bridge.selection();
+    const chosen = this.#page.selection();
     return chosen ? fontWords(chosen, this.#fonts) : '';
   });
   protected readonly face = computed(() => {
-    const chosen = this.#bridge.selection();
+    const chosen = this.#page.selection();
     return chosen && fontFace(chosen);
   });
 }

@@ -25,7 +25,7 @@ const PANELS = ['background', 'position', 'mask', 'pattern'];
         [url]="font.url"
         [family]="font.family"
         [fontName]="font.name"
-        [text]="bridge.selection()?.text ?? ''"
+        [text]="page.selection()?.text ?? ''"
         (pick)="words.insertText($event)"
         (closed)="glyphsOpen.set(false)"
       />
@@ -37,12 +37,12 @@ export class TextMore {
   readonly #fonts = inject(FontRegistry);
   readonly #templates = inject(TextTemplates);
   readonly #panels = morePanels('text', PANELS);
-  protected readonly bridge = inject(CanvasBridge);
+  protected readonly page = inject(CanvasBridge);
   protected readonly words = inject(Words);
   protected readonly glyphsOpen = signal(false);
   /** The text's font, where its file is at hand. */
   protected readonly glyphs = computed(() => {
-    const [family = ''] = parseFontStack(this.bridge.selection()?.textStyle?.fontFamily);
+    const [family = ''] = parseFontStack(this.page.selection()?.textStyle?.fontFamily);
     const url = this.#prefs.visible('glyphs') && this.#fonts.urlOf(family);
     return url ? { url, family, name: this.#fonts.label(family) } : null;
   });
@@ -65,13 +65,13 @@ export class TextMore {
     icon: 'group',
     name: 'Group',
     command: 'group',
-    run: (bridge) => bridge.use(Stacking).group(),
+    run: (page) => page.use(Stacking).group(),
   };
 
   protected readonly groups = computed(() => [
     this.glyphs() ? [...this.#panels(), this.#showGlyphs] : this.#panels(),
     [
-      ...((this.bridge.selection()?.count ?? 0) > 1 ? [this.#group] : []),
+      ...((this.page.selection()?.count ?? 0) > 1 ? [this.#group] : []),
       ...(this.#templates.mineOffered ? [this.#keep] : []),
       ...[COPY_LOOK, DUPLICATE, DELETE],
     ],

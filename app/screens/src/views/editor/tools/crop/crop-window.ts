@@ -41,7 +41,8 @@ function keepRatio(before: PixelBox, after: PixelBox, grip: Grip, room: Room, ra
   const wanted = isUpright
     ? { width: after.height * ratio, height: after.height }
     : { width: after.width, height: after.width / ratio };
-  const [right, bottom] = [before.x + before.width, before.y + before.height];
+  const right = before.x + before.width;
+  const bottom = before.y + before.height;
   const middle = { x: before.x + before.width / 2, y: before.y + before.height / 2 };
   const across = isUpright
     ? 2 * Math.min(middle.x, room.width - middle.x)
@@ -54,7 +55,8 @@ function keepRatio(before: PixelBox, after: PixelBox, grip: Grip, room: Room, ra
       ? bottom
       : room.height - before.y;
   const share = Math.min(1, across / wanted.width, down / wanted.height);
-  const [width, height] = [wanted.width * share, wanted.height * share];
+  const width = wanted.width * share;
+  const height = wanted.height * share;
   return {
     x: isUpright ? middle.x - width / 2 : grip.includes('w') ? right - width : before.x,
     y: isLevel ? middle.y - height / 2 : grip.includes('n') ? bottom - height : before.y,
@@ -115,7 +117,8 @@ export function sizeSide(
 /** The window after the picture behind it was taken by a corner and drawn that far: its opposite corner stays. */
 export function growPicture(before: PixelBox, grip: Grip, dx: number, dy: number, room: Room): PixelBox {
   const { width, height, least } = room;
-  const [isWest, isNorth] = [grip.includes('w'), grip.includes('n')];
+  const isWest = grip.includes('w');
+  const isNorth = grip.includes('n');
   const way = (isWest ? -dx : dx) * width + (isNorth ? -dy : dy) * height;
   const most = Math.min(before.width / least.width, before.height / least.height);
   const grown = clamp(
@@ -123,7 +126,8 @@ export function growPicture(before: PixelBox, grip: Grip, dx: number, dy: number
     Math.max(before.width / width, before.height / height),
     most,
   );
-  const [x, y] = [isWest ? width : 0, isNorth ? height : 0];
+  const x = isWest ? width : 0;
+  const y = isNorth ? height : 0;
   return sizeWindow(before, grown, { x, y }, room);
 }
 

@@ -57,11 +57,13 @@ export class InlineCrop {
   });
 
   protected readonly full = computed(() => {
-    const [{ x, y }, { before }] = [this.place()!, this.tool.cropping()!];
+    const { x, y } = this.place()!;
+    const { before } = this.tool.cropping()!;
     return { width: before.fullWidth * x, height: before.fullHeight * y };
   });
   protected readonly window = computed(() => {
-    const [{ x, y }, rect] = [this.place()!, this.tool.rect()];
+    const { x, y } = this.place()!;
+    const rect = this.tool.rect();
     return { left: rect.x * x, top: rect.y * y, width: rect.width * x, height: rect.height * y };
   });
   /** What shows of the file, in whole pixels. */
@@ -101,7 +103,8 @@ export class InlineCrop {
     const { before, through } = cropping;
     const { across, down, corner } = this.tool.place();
     const zoom = this.#board.scene!.getZoom();
-    const [x, y] = [Math.hypot(across.x, across.y), Math.hypot(down.x, down.y)];
+    const x = Math.hypot(across.x, across.y);
+    const y = Math.hypot(down.x, down.y);
     const at = this.#board.toStage(corner);
     const turn = [across.x / x, across.y / x, down.x / y, down.y / y, at.x, at.y];
     // The bar keeps to what stands still, so that its slider doesn't slip away from the pointer.
@@ -116,7 +119,8 @@ export class InlineCrop {
         }),
       ),
     );
-    const [left, top] = [Math.min(...corners.map((one) => one.x)), Math.min(...corners.map((one) => one.y))];
+    const left = Math.min(...corners.map((one) => one.x));
+    const top = Math.min(...corners.map((one) => one.y));
     const box = {
       x: left,
       y: top,

@@ -23,7 +23,7 @@ import { sampleRuns } from './sample-runs.ts';
 @Injectable({ providedIn: 'root' })
 export class DrawTool implements CanvasTool {
   readonly #board = inject(Board);
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   readonly #choosing = inject(Choosing);
   readonly #drawings = inject(Drawings);
   readonly #store = inject(DesignStore);
@@ -47,7 +47,7 @@ export class DrawTool implements CanvasTool {
   enter(): void {
     this.#inHand = true;
     this.#choosing.deselect();
-    if (this.#bridge.canvas) InkLayer.prepare(pageGround(this.#bridge.canvas));
+    if (this.#page.canvas) InkLayer.prepare(pageGround(this.#page.canvas));
   }
 
   leave(): void {
@@ -61,7 +61,7 @@ export class DrawTool implements CanvasTool {
   }
 
   press(event: PointerEvent): Drag | null {
-    const { canvas, shownPage } = this.#bridge;
+    const { canvas, shownPage } = this.#page;
     if (event.button !== 0 || !canvas) return null;
     if (!shownPage) return {};
     const looks = this.#looks(canvas, event.pointerType === 'pen');
@@ -75,7 +75,7 @@ export class DrawTool implements CanvasTool {
       end: ({ type }) => {
         this.#stroke = null;
         // The system takes a palm away that it held for a finger.
-        if (type === 'pointercancel' || this.#bridge.shownPage !== shownPage) stroke.drop();
+        if (type === 'pointercancel' || this.#page.shownPage !== shownPage) stroke.drop();
         else this.#finish(stroke, looks);
       },
     };
@@ -97,7 +97,7 @@ export class DrawTool implements CanvasTool {
       blend: pen.blend ?? 'source-over',
       texture: pen.texture,
       pressed: isStylus && !!pen.pressure && this.#settings.pressure(),
-      seed: nextN(this.#bridge.pageElements()),
+      seed: nextN(this.#page.pageElements()),
       copies: mirrorMatrices(this.#settings.mirror(), { x: width / 2, y: height / 2 }),
     };
   }

@@ -7,10 +7,10 @@ import type { CanvasTool } from '../canvas-tool.ts';
 /** The pens lie aside for a moment: the canvas works as always, and the last Escape ends drawing. */
 @Injectable({ providedIn: 'root' })
 export class SelectTool implements CanvasTool {
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   readonly #panel = inject(OpenPanel);
 
   key(event: KeyboardEvent): (() => unknown) | null {
-    return event.key === 'Escape' ? () => takeEscape(this.#bridge) || this.#panel.close() : null;
+    return event.key === 'Escape' ? () => takeEscape(this.#page) || this.#panel.close() : null;
   }
 }

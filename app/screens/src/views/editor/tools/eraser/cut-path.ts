@@ -90,7 +90,8 @@ function leftOf(piece: Piece, rubbed: Rubbed): [number, number][] {
   const isGone = (share: number): boolean => {
     // At its end, a piece looks the way it came.
     const from = Math.min(share, 0.999);
-    const [place, ahead] = [placeAt(piece, from), placeAt(piece, from + 0.001)];
+    const place = placeAt(piece, from);
+    const ahead = placeAt(piece, from + 0.001);
     return rubbed(share === from ? place : placeAt(piece, share), {
       x: ahead.x - place.x,
       y: ahead.y - place.y,

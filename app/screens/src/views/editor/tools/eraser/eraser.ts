@@ -25,7 +25,7 @@ const canBeRubbed = (element: SceneObject): element is Path =>
 @Injectable({ providedIn: 'root' })
 export class Eraser implements CanvasTool {
   readonly #board = inject(Board);
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   readonly #choosing = inject(Choosing);
   readonly #pens = inject(PenSettings);
   readonly #store = inject(DesignStore);
@@ -63,7 +63,7 @@ export class Eraser implements CanvasTool {
 
   press(event: PointerEvent): Drag | null {
     if (event.button !== 0) return null;
-    this.#drawings = this.#bridge
+    this.#drawings = this.#page
       .pageElements()
       .filter(canBeRubbed)
       .map((path) => new RubbedDrawing(path));
@@ -108,16 +108,16 @@ export class Eraser implements CanvasTool {
       };
       changeOnBitmap(path, change, (context) => wipe(context, sweep));
     } else {
-      removeElements(this.#bridge, [path]);
+      removeElements(this.#page, [path]);
       this.#drawings = this.#drawings.filter((other) => other !== drawing);
     }
     this.#hasChanged = true;
-    this.#bridge.canvas?.requestRenderAll();
+    this.#page.canvas?.requestRenderAll();
   }
 
   #end(): void {
     this.#drawings = [];
-    if (this.#hasChanged) this.#bridge.changeLayers();
+    if (this.#hasChanged) this.#page.changeLayers();
     this.#hasChanged = false;
   }
 }

@@ -89,10 +89,8 @@ export class RubbedDrawing {
     const [end, across] = isRound ? [this.#half, 0] : [0, this.#half];
     const way: Stretch = [from, to];
     const rubbed: Rubbed = (place, ahead) => {
-      const [here, next] = [
-        this.#onPage(place),
-        this.#onPage({ x: place.x + ahead.x, y: place.y + ahead.y }),
-      ];
+      const here = this.#onPage(place);
+      const next = this.#onPage({ x: place.x + ahead.x, y: place.y + ahead.y });
       const length = dist(here, next) || 1;
       const off = { x: (-(next.y - here.y) / length) * across, y: ((next.x - here.x) / length) * across };
       const ink: Stretch = [
@@ -113,8 +111,10 @@ export class RubbedDrawing {
 
   /** The box, in the path's own places, round what lies within reach of a way on the page. */
   #boxRound([from, to]: Stretch, room: number): TBBox {
-    const [left, right] = [Math.min(from.x, to.x) - room, Math.max(from.x, to.x) + room];
-    const [top, bottom] = [Math.min(from.y, to.y) - room, Math.max(from.y, to.y) + room];
+    const left = Math.min(from.x, to.x) - room;
+    const right = Math.max(from.x, to.x) + room;
+    const top = Math.min(from.y, to.y) - room;
+    const bottom = Math.max(from.y, to.y) + room;
     const toPath = util.invertTransform(this.#matrix);
     const corners = [left, right].flatMap((x) => [top, bottom].map((y) => new Point(x, y).transform(toPath)));
     return util.makeBoundingBoxFromPoints(corners);

@@ -29,7 +29,7 @@ import { ToolInHand } from '../tool-in-hand.ts';
   `,
 })
 export class EyedropperNote {
-  protected readonly bridge = inject(CanvasBridge);
+  protected readonly page = inject(CanvasBridge);
   protected readonly eyedropper = inject(Eyedropper);
 
   constructor() {

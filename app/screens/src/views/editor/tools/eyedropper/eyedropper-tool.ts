@@ -18,7 +18,7 @@ const PICTURE = `<svg xmlns="http://www.w3.org/2000/svg" width="24" height="24">
 @Injectable({ providedIn: 'root' })
 export class EyedropperTool implements CanvasTool {
   readonly #board = inject(Board);
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   readonly #eyedropper = inject(Eyedropper);
   readonly #choosing = inject(Choosing);
   readonly #tools = inject(ToolInHand);
@@ -38,7 +38,7 @@ export class EyedropperTool implements CanvasTool {
   /** The topmost element there that could be chosen. What is chosen lies as deep as it did before. */
   #under({ clientX, clientY }: PointerEvent): SceneObject | null {
     const { x, y } = this.#board.toPage({ x: clientX, y: clientY });
-    const { canvas } = this.#bridge;
+    const { canvas } = this.#page;
     const place = new Point(x, y);
     const isHit = (element: SceneObject): boolean => {
       if (!element.containsPoint(place)) return false;

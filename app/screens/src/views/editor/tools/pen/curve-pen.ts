@@ -28,7 +28,7 @@ const SAME = 0.5;
 @Injectable({ providedIn: 'root' })
 export class CurvePen implements CanvasTool {
   readonly #board = inject(Board);
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   readonly #choosing = inject(Choosing);
   readonly #drawings = inject(Drawings);
   readonly #store = inject(DesignStore);
@@ -58,7 +58,7 @@ export class CurvePen implements CanvasTool {
   });
 
   constructor() {
-    this.#bridge.beforeLeaving(() => void this.finish());
+    this.#page.beforeLeaving(() => void this.finish());
     // Points belong to the page on which they were placed.
     effect(() => {
       this.#store.pageToken();
@@ -111,12 +111,12 @@ export class CurvePen implements CanvasTool {
   #goOnWithCurve(goOn: () => unknown): void {
     const curve = this.finish();
     goOn();
-    if (curve) this.#bridge.chooseElements([curve]);
+    if (curve) this.#page.chooseElements([curve]);
   }
 
   press(event: PointerEvent): Drag | null {
-    if (event.button !== 0 || !this.#bridge.canvas) return null;
-    if (!this.#bridge.shownPage) return {};
+    if (event.button !== 0 || !this.#page.canvas) return null;
+    if (!this.#page.shownPage) return {};
     const place = this.#placeOf(event);
     if (this.#isDouble(event)) {
       if (this.#anchors().length > 1) this.finish();
@@ -164,7 +164,7 @@ export class CurvePen implements CanvasTool {
       (anchor, index, all) => !index || dist(anchor, all[index - 1]!) >= SAME,
     );
     this.cancel();
-    const { canvas, shownPage } = this.#bridge;
+    const { canvas, shownPage } = this.#page;
     if (anchors.length < 2 || !canvas || !shownPage) return null;
     const { width, height } = pageSize(canvas);
     const mirror = this.#settings.mirror();
@@ -177,7 +177,7 @@ export class CurvePen implements CanvasTool {
         pathOf(curveData(anchors, isClosed)),
         mirrorMatrices(mirror, { x: width / 2, y: height / 2 }),
       ),
-      drawing: { pen: 'curve', n: nextN(this.#bridge.pageElements()), ...(mirror && { mirror }) },
+      drawing: { pen: 'curve', n: nextN(this.#page.pageElements()), ...(mirror && { mirror }) },
     });
   }
 }

@@ -18,11 +18,11 @@ import type { Ending } from '../../../../../services/open-work/ending.ts';
   styleUrls: ['../../shared/panel.css', './adjust-panel.component.css'],
 })
 export class AdjustPanel {
-  protected readonly bridge = inject(CanvasBridge);
+  protected readonly page = inject(CanvasBridge);
   protected readonly pictureAdjustments = inject(PictureAdjustments);
   protected readonly groups = ADJUST_GROUPS;
   protected readonly more: AdjustGroup<never> = { id: 'more', title: 'More', sliders: [] };
-  protected readonly now = computed(() => this.bridge.selection()?.adjustments);
+  protected readonly now = computed(() => this.page.selection()?.adjustments);
   protected readonly isRecoloured = computed(() => {
     const { sepia = false, tint } = this.now() ?? {};
     return sepia || tint?.on === true;

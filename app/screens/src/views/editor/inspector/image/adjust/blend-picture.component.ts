@@ -76,7 +76,7 @@ import type { Ending } from '../../../../../services/open-work/ending.ts';
 })
 export class BlendPicture {
   readonly blend = input.required<BlendedPicture>();
-  protected readonly bridge = inject(CanvasBridge);
+  protected readonly page = inject(CanvasBridge);
   protected readonly blendedPictures = inject(BlendedPictures);
   protected readonly picture = inject(ChooseBlend);
 

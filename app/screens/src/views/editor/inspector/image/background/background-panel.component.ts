@@ -70,14 +70,14 @@ import { BackgroundRemoval } from './background-removal.ts';
   `,
 })
 export class BackgroundPanel {
-  protected readonly bridge = inject(CanvasBridge);
+  protected readonly page = inject(CanvasBridge);
   readonly #pagePictures = inject(PagePictures);
   protected readonly modelLooks = inject(ModelLooks);
   protected readonly copy = inject(PictureCopy);
   protected readonly removal = inject(BackgroundRemoval);
-  protected readonly chosen = this.bridge.selection;
+  protected readonly chosen = this.page.selection;
   protected readonly notInstalled = NO_REMOVER;
-  readonly #model = resource({ loader: async () => this.bridge.platform.backgroundModel?.() });
+  readonly #model = resource({ loader: async () => this.page.platform.backgroundModel?.() });
   protected readonly missing = computed(
     () => this.#model.hasValue() && this.#model.value()?.installed === false,
   );

@@ -5,7 +5,7 @@ import { ModelLooks } from '../../../page/operations/model-looks.ts';
 /** Which pictures are losing their background, and what went wrong with which; panels come and go meanwhile. */
 @Injectable({ providedIn: 'root' })
 export class BackgroundRemoval {
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   readonly #modelLooks = inject(ModelLooks);
   readonly #running = signal<readonly string[]>([]);
   readonly #failure = signal({ id: '', sentence: '' });
@@ -19,7 +19,7 @@ export class BackgroundRemoval {
 
   /** Works on the chosen picture. */
   async remove(): Promise<void> {
-    const id = this.#bridge.selection()?.id;
+    const id = this.#page.selection()?.id;
     if (!id || this.isRunning(id)) return;
     this.#running.update((ids) => [...ids, id]);
     this.#failure.set({ id, sentence: '' });

@@ -21,7 +21,7 @@ import type { Ending } from '../../../../../services/open-work/ending.ts';
   styleUrls: ['../../shared/panel.css', '../picture-tiles.css'],
 })
 export class BorderPanel {
-  protected readonly bridge = inject(CanvasBridge);
+  protected readonly page = inject(CanvasBridge);
   readonly #outlines = inject(Outlines);
   readonly #choosing = inject(Choosing);
   protected readonly lookPreviews = inject(LookPreviews);
@@ -30,17 +30,17 @@ export class BorderPanel {
   protected readonly borders = BORDER_NAMES;
   protected readonly layers: readonly EffectPart[] = ['stroke'];
 
-  protected readonly now = computed(() => this.bridge.selection() && this.#outlines.borderPreset());
+  protected readonly now = computed(() => this.page.selection() && this.#outlines.borderPreset());
   /** The first band that shows. Between the lines of a hollow element it is only what parts them. */
   protected readonly band = computed(() => {
-    const bands = this.bridge.selection()?.effects.strokes.filter(({ enabled }) => enabled) ?? [];
+    const bands = this.page.selection()?.effects.strokes.filter(({ enabled }) => enabled) ?? [];
     const [first] = bands;
     if (this.now() === 'none' || !first) return undefined;
-    return isHollow(this.bridge.eachTarget()[0]!) ? { ...first, color: bands.at(-1)!.color } : first;
+    return isHollow(this.page.eachTarget()[0]!) ? { ...first, color: bands.at(-1)!.color } : first;
   });
   /** What holds the picture, and cuts its own border off. */
   protected readonly frame = computed(() => {
-    const mask = this.bridge.selection()?.mask;
+    const mask = this.page.selection()?.mask;
     return mask?.role === 'image' ? mask.clippedTo : null;
   });
   readonly #colour = computed(() => this.band()?.color ?? '#000000');
@@ -53,7 +53,7 @@ export class BorderPanel {
   /** Leads to the border of what holds the picture. */
   protected toFrame(id: string): void {
     this.#choosing.selectLayer(id);
-    if (this.bridge.isText(this.bridge.activeObject()!)) this.#panels.open('text', 'effects');
+    if (this.page.isText(this.page.activeObject()!)) this.#panels.open('text', 'effects');
     else this.#panels.open('shape', 'border');
   }
 

@@ -52,7 +52,7 @@ const BOX = 38;
     }
     <section class="block">
       <h4>Rotate and flip</h4>
-      @if (bridge.selection(); as chosen) {
+      @if (page.selection(); as chosen) {
         <div class="turns">
           <button type="button" class="icon-button" title="Turn left" (click)="placing.rotateBy(-90)">
             <pellu-icon name="rotate" class="left" />
@@ -111,7 +111,7 @@ const BOX = 38;
   `,
 })
 export class CropPanel {
-  protected readonly bridge = inject(CanvasBridge);
+  protected readonly page = inject(CanvasBridge);
   readonly #pagePictures = inject(PagePictures);
   protected readonly placing = inject(Placing);
   protected readonly copy = inject(PictureCopy);
@@ -119,10 +119,10 @@ export class CropPanel {
   protected readonly ratios = CROP_RATIOS;
   /** A frame, a shape or a text holds the picture. */
   protected readonly isHeld = computed(() => {
-    const mask = this.bridge.selection()?.mask;
+    const mask = this.page.selection()?.mask;
     return mask?.role === 'image' && mask.clippedTo !== null;
   });
-  protected readonly crop = computed(() => this.bridge.selection() && this.#pagePictures.cropRect());
+  protected readonly crop = computed(() => this.page.selection() && this.#pagePictures.cropRect());
   protected readonly ratio = computed(() => {
     const crop = this.crop();
     return crop && ratioOf(crop);

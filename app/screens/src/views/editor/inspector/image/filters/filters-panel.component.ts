@@ -36,13 +36,13 @@ const paint: PaintLook = (pixels, id) => {
   styleUrl: '../../shared/panel.css',
 })
 export class FiltersPanel {
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   readonly #photoFilters = inject(PhotoFilters);
   protected readonly focus = inject(FocusPanel);
   protected readonly prefs = inject(EditorPrefs);
   protected readonly groups = GROUPS;
   protected readonly paint = paint;
-  protected readonly worn = computed(() => this.#bridge.selection()?.filter);
+  protected readonly worn = computed(() => this.#page.selection()?.filter);
   protected readonly wear: WearLook = (id, strength, how) =>
     this.#photoFilters.setFilterPreset(id, strength, how);
 }

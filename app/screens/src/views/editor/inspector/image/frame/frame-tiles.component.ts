@@ -86,14 +86,14 @@ export class FrameTiles {
   readonly showGroups = input(true);
   /** Two grids on screen don't share their outlines. */
   protected readonly prefix = `fr${++made}-`;
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   readonly #frames = inject(Frames);
   protected readonly copy = inject(PictureCopy);
   protected readonly groups = signal<readonly FrameGroup[]>([]);
   protected readonly busy = signal(false);
   /** The name of the frame that the picture is in. */
   protected readonly now = computed(() => {
-    const mask = this.#bridge.selection()?.mask;
+    const mask = this.#page.selection()?.mask;
     const holder = mask?.role === 'image' ? mask.clippedTo?.name : undefined;
     return holder?.startsWith(FRAME_NAME) ? holder.slice(FRAME_NAME.length) : null;
   });

@@ -46,11 +46,11 @@ import { Collages } from '../../../page/operations/collages.ts';
   `,
 })
 export class LayoutPlace {
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   readonly #collages = inject(Collages);
   protected readonly swapping = signal(false);
   protected readonly place = computed(() => {
-    const { frames = [], chosen = [] } = this.#bridge.selection()?.collage ?? {};
+    const { frames = [], chosen = [] } = this.#page.selection()?.collage ?? {};
     const at = frames.findIndex(({ id }) => id === chosen[0]);
     if (at < 0 || chosen.length !== 1) return null;
     return {

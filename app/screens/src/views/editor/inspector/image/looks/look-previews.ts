@@ -22,7 +22,8 @@ export function lookPreviews(
   const asked = linkedSignal({ source: copy.of, computation: () => new Set<string>() });
   const made = linkedSignal({ source: copy.of, computation: () => new Map<string, string>() });
   effect(() => {
-    const [picture, small] = [copy.of(), copy.canvas()];
+    const picture = copy.of();
+    const small = copy.canvas();
     const missing = looks().filter(({ id }) => !asked().has(id));
     const keep = (id: string, preview: Preview): void => {
       if (!preview || untracked(copy.of) !== picture) return;

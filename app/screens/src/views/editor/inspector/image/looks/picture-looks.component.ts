@@ -134,7 +134,7 @@ export class PictureLooks implements OnDestroy {
   readonly making = input<string | null>(null);
   /** A look that is on its way to the picture; others can be taken meanwhile. */
   readonly coming = input<string | null>(null);
-  protected readonly bridge = inject(CanvasBridge);
+  protected readonly page = inject(CanvasBridge);
   protected readonly lookPreviews = inject(LookPreviews);
   protected readonly copy = inject(PictureCopy);
 

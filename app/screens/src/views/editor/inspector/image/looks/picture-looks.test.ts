@@ -20,7 +20,8 @@ test('every tile shows the chosen picture; resting on one tries it, a click take
   const pictures = () => [...page.querySelectorAll('img')].map(({ src }) => src);
   await expect.poll(() => new Set(pictures()).size).toBe(9);
   await userEvent.hover(page.querySelector('[data-look-group=warm]')!);
-  const [before, start] = [bridge.serialise(), bridge.historyMark()];
+  const before = bridge.serialise();
+  const start = bridge.historyMark();
   await userEvent.hover(tile('warm-amber'));
   await expect.poll(() => bridge.serialise()).not.toBe(before);
   await userEvent.hover(page.querySelector('[data-look-group=warm]')!);

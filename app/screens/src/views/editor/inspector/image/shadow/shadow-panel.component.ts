@@ -40,13 +40,13 @@ import type { Ending } from '../../../../../services/open-work/ending.ts';
   styleUrls: ['../../shared/panel.css', '../picture-tiles.css'],
 })
 export class ShadowPanel {
-  protected readonly bridge = inject(CanvasBridge);
+  protected readonly page = inject(CanvasBridge);
   readonly #outlines = inject(Outlines);
   protected readonly lookPreviews = inject(LookPreviews);
   protected readonly copy = inject(PictureCopy);
   protected readonly shadows = SHADOW_NAMES;
   protected readonly layers: readonly EffectPart[] = ['shadow'];
-  protected readonly now = computed(() => this.bridge.selection() && this.#outlines.shadowPreset());
+  protected readonly now = computed(() => this.page.selection() && this.#outlines.shadowPreset());
 
   protected put({ id }: ShadowName, how?: Ending): () => void {
     return () => this.#outlines.setShadowPreset(id, undefined, how);

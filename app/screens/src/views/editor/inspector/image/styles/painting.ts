@@ -5,7 +5,7 @@ import { ModelLooks } from '../../../page/operations/model-looks.ts';
 /** The picture that is being painted, and what went wrong with the last one; panels come and go meanwhile. */
 @Injectable({ providedIn: 'root' })
 export class Painting {
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   readonly #modelLooks = inject(ModelLooks);
   readonly #look = signal<string | null>(null);
   readonly #failure = signal({ id: '', sentence: '' });
@@ -25,7 +25,7 @@ export class Painting {
 
   /** Paints the chosen picture. */
   async paint(look: string, strength: number): Promise<void> {
-    const id = this.#bridge.selection()?.id;
+    const id = this.#page.selection()?.id;
     if (!id || this.#look()) return;
     this.#look.set(look);
     const sentence = await this.#modelLooks

@@ -8,7 +8,7 @@ import { QUICK_EFFECTS, type QuickEffect } from './quick-effects.table.ts';
 @Component({
   selector: 'pellu-quick-effects',
   template: `
-    @if (bridge.selection(); as chosen) {
+    @if (page.selection(); as chosen) {
       <div class="tiles" (pointerleave)="lookPreviews.endPreview()">
         @for (one of effects; track one.id) {
           @let isOn = one.isOn(chosen);
@@ -42,7 +42,7 @@ import { QUICK_EFFECTS, type QuickEffect } from './quick-effects.table.ts';
   `,
 })
 export class QuickEffects {
-  protected readonly bridge = inject(CanvasBridge);
+  protected readonly page = inject(CanvasBridge);
   protected readonly lookPreviews = inject(LookPreviews);
   protected readonly copy = inject(PictureCopy);
   protected readonly effects = QUICK_EFFECTS;
@@ -50,12 +50,12 @@ export class QuickEffects {
   /** Fingers have no way to rest on a tile. One that is on shows already. */
   protected peek(event: PointerEvent, one: QuickEffect): void {
     this.lookPreviews.endPreview();
-    if (event.pointerType === 'touch' || one.isOn(this.bridge.selection()!)) return;
-    this.lookPreviews.preview(() => one.set(this.bridge, true, { live: true }));
+    if (event.pointerType === 'touch' || one.isOn(this.page.selection()!)) return;
+    this.lookPreviews.preview(() => one.set(this.page, true, { live: true }));
   }
 
   protected toggle(one: QuickEffect): void {
-    const on = !one.isOn(this.bridge.selection()!);
-    void this.lookPreviews.commit(() => one.set(this.bridge, on));
+    const on = !one.isOn(this.page.selection()!);
+    void this.lookPreviews.commit(() => one.set(this.page, on));
   }
 }

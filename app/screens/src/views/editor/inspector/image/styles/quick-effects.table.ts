@@ -14,15 +14,15 @@ export interface QuickEffect {
   /** How a tile shows it. */
   css: string;
   isOn(chosen: SelectionModel): boolean;
-  set(bridge: CanvasBridge, on: boolean, how?: Ending): void;
+  set(page: CanvasBridge, on: boolean, how?: Ending): void;
 }
 
 /** The first filter of a theme; a picture wears one filter at a time. */
 const filter = (theme: string): Pick<QuickEffect, 'isOn' | 'set'> => ({
   isOn: (chosen) => !!chosen.filter?.id.startsWith(theme),
-  set(bridge, on, how) {
+  set(page, on, how) {
     const first = FILTER_THEMES.find(({ id }) => id === theme)?.presets[0]?.id;
-    bridge.use(PhotoFilters).setFilterPreset((on && first) || null, 1, how);
+    page.use(PhotoFilters).setFilterPreset((on && first) || null, 1, how);
   },
 });
 
@@ -34,7 +34,7 @@ export const OVERLAID_EFFECTS: readonly QuickEffect[] = [
     title: 'Light around the picture',
     css: 'drop-shadow(0 0 5px #ffcf33)',
     isOn: ({ effects }) => effects.glow.on,
-    set: (bridge, on, how) => bridge.use(ElementEffects).setGlow({ on }, how),
+    set: (page, on, how) => page.use(ElementEffects).setGlow({ on }, how),
   },
   {
     id: 'blur',
@@ -42,7 +42,7 @@ export const OVERLAID_EFFECTS: readonly QuickEffect[] = [
     title: 'Soft, as if out of focus',
     css: 'blur(1.5px)',
     isOn: ({ adjustments }) => adjustments!.blur > 0,
-    set: (bridge, on, how) => bridge.use(PictureAdjustments).setAdjustments({ blur: on ? 0.2 : 0 }, how),
+    set: (page, on, how) => page.use(PictureAdjustments).setAdjustments({ blur: on ? 0.2 : 0 }, how),
   },
   {
     id: 'grain',
@@ -50,7 +50,7 @@ export const OVERLAID_EFFECTS: readonly QuickEffect[] = [
     title: 'Grainy, like old film',
     css: 'contrast(1.25) saturate(0.8)',
     isOn: ({ adjustments }) => adjustments!.noise > 0,
-    set: (bridge, on, how) => bridge.use(PictureAdjustments).setAdjustments({ noise: on ? 0.25 : 0 }, how),
+    set: (page, on, how) => page.use(PictureAdjustments).setAdjustments({ noise: on ? 0.25 : 0 }, how),
   },
   {
     id: 'sepia',
@@ -58,7 +58,7 @@ export const OVERLAID_EFFECTS: readonly QuickEffect[] = [
     title: 'Brown, like an old photo',
     css: 'sepia(1)',
     isOn: ({ adjustments }) => adjustments!.sepia,
-    set: (bridge, on, how) => bridge.use(PictureAdjustments).setAdjustments({ sepia: on }, how),
+    set: (page, on, how) => page.use(PictureAdjustments).setAdjustments({ sepia: on }, how),
   },
   {
     id: 'overlay',
@@ -66,7 +66,7 @@ export const OVERLAID_EFFECTS: readonly QuickEffect[] = [
     title: 'One colour over all of it',
     css: 'sepia(1) hue-rotate(260deg) saturate(2.5)',
     isOn: ({ adjustments }) => adjustments!.tint.on,
-    set: (bridge, on, how) => bridge.use(PictureAdjustments).setAdjustments({ tint: { on } }, how),
+    set: (page, on, how) => page.use(PictureAdjustments).setAdjustments({ tint: { on } }, how),
   },
 ];
 

@@ -19,7 +19,8 @@ test('each quick effect is tried by pointing, and goes on and off in one step ea
   const isOn = () => QUICK_EFFECTS.filter((one) => one.isOn(bridge.selection()!)).map(({ id }) => id);
   for (const { id } of QUICK_EFFECTS) {
     const tile = fixture.nativeElement.querySelector(`[data-quick-effect=${id}]`);
-    const [page, start] = [bridge.serialise(), bridge.historyMark()];
+    const page = bridge.serialise();
+    const start = bridge.historyMark();
     await userEvent.hover(tile);
     expect([bridge.serialise() === page, bridge.historyMark()], id).toEqual([false, start]);
     await userEvent.hover(beside);

@@ -49,7 +49,7 @@ const isPainterly = (look: string | null): look is string => PAINTERLY_LOOKS.som
     >
       <pellu-painterly-offer />
     </pellu-picture-looks>
-    @if (painting.failureOf(bridge.selection()?.id); as failure) {
+    @if (painting.failureOf(page.selection()?.id); as failure) {
       <p class="trouble" role="alert">{{ failure }}</p>
     }
     @if (prefs.visible('effects')) {
@@ -64,14 +64,14 @@ export class StylesPanel {
   readonly #sources = inject(PictureSources);
   /** The network paints one picture at a time. */
   #previews: Promise<unknown> = Promise.resolve();
-  protected readonly bridge = inject(CanvasBridge);
+  protected readonly page = inject(CanvasBridge);
   readonly #modelLooks = inject(ModelLooks);
   readonly #pictureStyles = inject(PictureStyles);
   protected readonly painting = inject(Painting);
   protected readonly prefs = inject(EditorPrefs);
   protected readonly layers: readonly EffectPart[] = ['glow', 'gradient'];
   protected readonly coming = styleComing;
-  protected readonly worn = computed(() => this.bridge.selection()?.look);
+  protected readonly worn = computed(() => this.page.selection()?.look);
   protected readonly groups = computed((): readonly LookGroup[] => {
     const pack = this.#models.pack(PAINTERLY_PACK);
     if (!pack) return GROUPS;

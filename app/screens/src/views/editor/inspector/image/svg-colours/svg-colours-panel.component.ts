@@ -33,10 +33,10 @@ import { ColorField } from '../../../../../controls/color-field.component.ts';
   `,
 })
 export class SvgColoursPanel {
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   readonly #recolouring = inject(Recolouring);
-  readonly #id = computed(() => this.#bridge.selection()?.id);
-  protected readonly colours = computed(() => this.#bridge.selection()?.svg?.colors ?? []);
+  readonly #id = computed(() => this.#page.selection()?.id);
+  protected readonly colours = computed(() => this.#page.selection()?.svg?.colors ?? []);
   protected readonly error = linkedSignal<unknown, string | null>({
     source: this.#id,
     computation: () => null,
@@ -51,7 +51,8 @@ export class SvgColoursPanel {
   }
 
   protected recolour(index: number, to: string): void {
-    const [id, from] = [this.#id(), this.colours()[index]!];
+    const id = this.#id();
+    const from = this.colours()[index]!;
     this.error.set(null);
     this.#running = this.#running
       .then(() => (id === this.#id() ? this.#recolouring.recolourPicture(from, to) : undefined))

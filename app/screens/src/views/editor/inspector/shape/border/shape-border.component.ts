@@ -27,8 +27,8 @@ export class ShapeBorder extends BorderPanel {
   protected readonly fill = inject(ShapeColour);
   /** The outline of a shape made of parts is drawn round what can be seen of it, and never dashed. */
   protected readonly looks = computed(() => {
-    const chosen = this.bridge.selection();
-    return chosen?.borderLook && !this.bridge.eachTarget().some(isPicture) ? LOOKS : [];
+    const chosen = this.page.selection();
+    return chosen?.borderLook && !this.page.eachTarget().some(isPicture) ? LOOKS : [];
   });
 
   protected readonly dashes = ({ id, width }: (typeof LOOKS)[number]) => dashesOf(id, width);

@@ -88,18 +88,18 @@ const FILLS: readonly { id: Fill; name: string }[] = [
   styleUrl: '../../shared/panel.css',
 })
 export class ShapeColourPanel {
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   readonly #patternFills = inject(PatternFills);
   protected readonly colour = inject(ShapeColour);
   /** While a colour is being dragged over another one, the shape keeps showing as many as before. */
   protected readonly hasParts = linkedSignal({
-    source: computed(() => `${this.#bridge.selection()?.id} ${this.#bridge.historyStep()}`),
+    source: computed(() => `${this.#page.selection()?.id} ${this.#page.historyStep()}`),
     computation: () => untracked(this.colour.all).length > 1,
   });
-  protected readonly isGroup = computed(() => !!this.#bridge.selection()?.parts);
+  protected readonly isGroup = computed(() => !!this.#page.selection()?.parts);
   readonly #canPattern = computed(() => {
-    const chosen = this.#bridge.selection();
-    return chosen?.count === 1 && this.#patternFills.canPatternFill(this.#bridge.activeObject());
+    const chosen = this.#page.selection();
+    return chosen?.count === 1 && this.#patternFills.canPatternFill(this.#page.activeObject());
   });
   protected readonly fills = computed(() =>
     FILLS.filter(
@@ -109,7 +109,7 @@ export class ShapeColourPanel {
   );
   /** Each shape begins with the kind of fill that it has. */
   protected readonly fill = linkedSignal<string | undefined, Fill>({
-    source: computed(() => this.#bridge.selection()?.id),
+    source: computed(() => this.#page.selection()?.id),
     computation: () =>
       untracked(() => {
         if (this.colour.gradient()?.on) return 'gradient';
@@ -117,7 +117,7 @@ export class ShapeColourPanel {
       }),
   });
   protected readonly note = computed(() => {
-    const chosen = this.#bridge.selection();
+    const chosen = this.#page.selection();
     return chosen && clippedNote(chosen);
   });
 }

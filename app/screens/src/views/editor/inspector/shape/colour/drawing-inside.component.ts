@@ -24,7 +24,7 @@ import { ModelValue } from '../../../../../controls/model-value.ts';
   styleUrl: '../../shared/panel.css',
 })
 export class DrawingInside {
-  protected readonly bridge = inject(CanvasBridge);
+  protected readonly page = inject(CanvasBridge);
   protected readonly drawings = inject(Drawings);
-  protected readonly inside = computed(() => this.bridge.selection()?.inside);
+  protected readonly inside = computed(() => this.page.selection()?.inside);
 }

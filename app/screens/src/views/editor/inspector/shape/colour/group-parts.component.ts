@@ -49,15 +49,15 @@ import type { Ending } from '../../../../../services/open-work/ending.ts';
   `,
 })
 export class GroupParts {
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   readonly #groupColours = inject(GroupColours);
   readonly #prefs = inject(EditorPrefs);
 
   /** As they were at the last step, with the colour that is being chosen: the fields stand still meanwhile. */
   protected readonly parts = linkedSignal({
-    source: computed(() => `${this.#bridge.selection()?.id} ${this.#bridge.historyStep()}`),
+    source: computed(() => `${this.#page.selection()?.id} ${this.#page.historyStep()}`),
     computation: () =>
-      (untracked(this.#bridge.selection)?.parts ?? []).map(({ index, name, colors }) => ({
+      (untracked(this.#page.selection)?.parts ?? []).map(({ index, name, colors }) => ({
         index,
         name,
         colours: colors.map((from) => ({ from, now: from })),

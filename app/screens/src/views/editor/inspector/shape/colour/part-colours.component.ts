@@ -39,11 +39,11 @@ import type { Ending } from '../../../../../services/open-work/ending.ts';
   `,
 })
 export class PartColours {
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   readonly #recolouring = inject(Recolouring);
   readonly #prefs = inject(EditorPrefs);
   readonly #colour = inject(ShapeColour);
-  readonly #step = computed(() => `${this.#bridge.selection()?.id} ${this.#bridge.historyStep()}`);
+  readonly #step = computed(() => `${this.#page.selection()?.id} ${this.#page.historyStep()}`);
 
   /**
    * The colours as they were at the last step, with the one that is being chosen: the row stands still, also when that

@@ -92,7 +92,7 @@ const COLOURS = [
   `,
 })
 export class PatternFillPanel {
-  protected readonly bridge = inject(CanvasBridge);
+  protected readonly page = inject(CanvasBridge);
   readonly #patternFills = inject(PatternFills);
   protected readonly lookPreviews = inject(LookPreviews);
   protected readonly tiles = TILES;

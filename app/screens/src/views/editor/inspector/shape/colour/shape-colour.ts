@@ -17,22 +17,22 @@ export class ShapeColour extends ChosenColour {
 
   /** Every colour of a shape or a group that is made of parts; of other shapes their one. */
   readonly all = computed(() => {
-    const { svg, parts } = this.bridge.selection() ?? {};
+    const { svg, parts } = this.page.selection() ?? {};
     return svg?.colors ?? [...new Set((parts ?? []).flatMap(({ colors }) => colors))];
   });
   readonly gradient = computed(() => {
-    const chosen = this.bridge.selection();
+    const chosen = this.page.selection();
     const isPlain =
       !chosen || chosen.count > 1 || chosen.line || chosen.qtvType === 'group' || this.all().length > 1;
     return isPlain || !this.prefs.visible('effects') ? null : chosen.effects.gradient;
   });
   readonly #isGradient = computed(() => {
-    const chosen = this.bridge.selection();
+    const chosen = this.page.selection();
     return chosen?.count === 1 && chosen.effects.gradient?.on === true;
   });
   readonly #pattern = computed(() => this.#patternFills.patternFillOn());
   readonly value = computed(() => {
-    const chosen = this.bridge.selection();
+    const chosen = this.page.selection();
     if (!chosen || this.#isGradient() || this.#pattern() || this.all().length > 1) return null;
     return chosen.fillKind === 'color' ? hex(chosen.fill) : null;
   });
@@ -42,7 +42,7 @@ export class ShapeColour extends ChosenColour {
     return this.value() ?? (this.#isMixed() ? 'Several colours' : 'None');
   });
   readonly paint = computed(() => {
-    const chosen = this.bridge.selection();
+    const chosen = this.page.selection();
     const stops = this.#isGradient() && chosen?.effects.gradient?.stops;
     if (stops)
       return chipPaint(
@@ -60,15 +60,15 @@ export class ShapeColour extends ChosenColour {
     return 'Several colours, a gradient or a pattern: a colour here makes it one colour.';
   });
   readonly #isMixed = computed(() => {
-    const isMixed = this.bridge.selection()?.mixed.includes('fill') === true;
+    const isMixed = this.page.selection()?.mixed.includes('fill') === true;
     return this.all().length > 1 || isMixed || this.isColourful();
   });
 
   /** Whether a colour for what is chosen goes to the words of groups only. */
   #wordsAlone(): boolean {
-    const chosen = this.bridge.selection() ? this.bridge.eachTarget() : [];
-    const takers = chosen.map((element) => colourTakers(this.bridge, groupMembers(element)));
-    return takers.every((members) => members.length > 0 && members.every(this.bridge.isText));
+    const chosen = this.page.selection() ? this.page.eachTarget() : [];
+    const takers = chosen.map((element) => colourTakers(this.page, groupMembers(element)));
+    return takers.every((members) => members.length > 0 && members.every(this.page.isText));
   }
 
   #ofEach(): (string | null)[] {
@@ -76,7 +76,7 @@ export class ShapeColour extends ChosenColour {
       const parts = colouredByStroke(element) ? null : this.#recolouring.readSvgColors(element)?.colors;
       return parts?.length ? parts : [fillOf(element)];
     };
-    return [...new Set(colourTakers(this.bridge, this.bridge.eachTarget()).flatMap(coloursOf))];
+    return [...new Set(colourTakers(this.page, this.page.eachTarget()).flatMap(coloursOf))];
   }
 }
 

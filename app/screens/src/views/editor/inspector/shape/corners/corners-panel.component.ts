@@ -56,12 +56,12 @@ import { cornerName, CORNERS, type Corners as Preset } from './corners.table.ts'
 })
 export class CornersPanel {
   readonly #store = inject(DesignStore);
-  protected readonly bridge = inject(CanvasBridge);
+  protected readonly page = inject(CanvasBridge);
   protected readonly pageCorners = inject(Corners);
   protected readonly presets = CORNERS;
   protected readonly advanced = signal(false);
   protected readonly units = computed(() => realUnits(this.#store.document()));
-  protected readonly corners = computed(() => this.bridge.selection()?.corners);
+  protected readonly corners = computed(() => this.page.selection()?.corners);
   protected readonly name = computed(() => cornerName(this.corners()));
   protected readonly radiusOf = ({ share }: Preset, max: number): number => Math.round(share * max);
 }

@@ -80,12 +80,12 @@ const SIDES = [
   `,
 })
 export class LineArtParts {
-  protected readonly bridge = inject(CanvasBridge);
+  protected readonly page = inject(CanvasBridge);
   protected readonly lineArtDrawing = inject(LineArtDrawing);
   protected readonly bodies = LINE_BODIES;
   protected readonly ends = LINE_ENDS;
   protected readonly sides = SIDES;
-  protected readonly art = computed(() => this.bridge.selection()?.lineArt);
+  protected readonly art = computed(() => this.page.selection()?.lineArt);
 
   protected readonly endedBy = (side: 'start' | 'end', end: LineEnd): Partial<LineParts> => ({ [side]: end });
 

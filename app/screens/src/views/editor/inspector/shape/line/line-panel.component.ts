@@ -96,7 +96,7 @@ import { LINE_STYLES } from './line-styles.table.ts';
   `,
 })
 export class LinePanel {
-  protected readonly bridge = inject(CanvasBridge);
+  protected readonly page = inject(CanvasBridge);
   protected readonly lines = inject(Lines);
   protected readonly hasMenu = inject(ContextActions).available;
   protected readonly fine = fineUnit();
@@ -107,8 +107,8 @@ export class LinePanel {
   });
   protected readonly styles = LINE_STYLES;
   protected readonly most = TABLE_MAX;
-  protected readonly line = computed(() => this.bridge.selection()?.line);
-  protected readonly table = computed(() => this.bridge.selection()?.table);
+  protected readonly line = computed(() => this.page.selection()?.line);
+  protected readonly table = computed(() => this.page.selection()?.table);
 
   protected readonly dashes = (style: LineStyle) => dashesOf(style, 3);
   /** What is no number counts as one row or column. */

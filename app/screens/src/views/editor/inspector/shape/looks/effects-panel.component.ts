@@ -59,11 +59,11 @@ import type { Ending } from '../../../../../services/open-work/ending.ts';
   `,
 })
 export class ShapeEffects {
-  protected readonly bridge = inject(CanvasBridge);
+  protected readonly page = inject(CanvasBridge);
   protected readonly shapeLooks = inject(ShapeLooks);
   protected readonly lookPreviews = inject(LookPreviews);
   protected readonly layers: readonly EffectPart[] = ['stroke', 'shadow'];
-  protected readonly looks = computed(() => effectTiles(ownColour(this.bridge.selection())));
+  protected readonly looks = computed(() => effectTiles(ownColour(this.page.selection())));
   protected readonly worn = computed(() => this.shapeLooks.shapeEffectOn());
 
   protected wear(id: string, strength = 1, how?: Ending): () => Promise<void> {

@@ -50,6 +50,6 @@ export class LookTiles {
   readonly worn = input.required<string | null | undefined>();
   readonly preview = output<string>();
   readonly commit = output<string>();
-  protected readonly bridge = inject(CanvasBridge);
+  protected readonly page = inject(CanvasBridge);
   protected readonly lookPreviews = inject(LookPreviews);
 }

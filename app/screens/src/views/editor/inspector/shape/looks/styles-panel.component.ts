@@ -27,13 +27,13 @@ import type { Ending } from '../../../../../services/open-work/ending.ts';
   styleUrl: '../../shared/panel.css',
 })
 export class ShapeStyles {
-  protected readonly bridge = inject(CanvasBridge);
+  protected readonly page = inject(CanvasBridge);
   protected readonly shapeLooks = inject(ShapeLooks);
   protected readonly lookPreviews = inject(LookPreviews);
   protected readonly looks = computed(() => {
     // The outline of a shape made of parts follows what can be seen of it: without a fill there would be none.
-    const isMadeOfParts = isPicture(this.bridge.activeObject());
-    return styleTiles(ownColour(this.bridge.selection())).filter(
+    const isMadeOfParts = isPicture(this.page.activeObject());
+    return styleTiles(ownColour(this.page.selection())).filter(
       ({ id }) => id !== 'outline' || !isMadeOfParts,
     );
   });

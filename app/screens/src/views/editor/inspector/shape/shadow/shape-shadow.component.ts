@@ -26,7 +26,7 @@ import type { Ending } from '../../../../../services/open-work/ending.ts';
           {{ one.name }}
         </button>
       }
-      @if (!bridge.selection()?.line) {
+      @if (!page.selection()?.line) {
         <button
           type="button"
           data-shadow="coloured"
@@ -53,9 +53,9 @@ export class ShapeShadow extends ShadowPanel {
   readonly #outlines = inject(Outlines);
   protected readonly fill = inject(ShapeColour);
   /** A little deeper than the shape, so that it is seen beside it. */
-  protected readonly tint = computed(() => dark(ownColour(this.bridge.selection()), 0.25));
+  protected readonly tint = computed(() => dark(ownColour(this.page.selection()), 0.25));
   protected readonly isColoured = computed(() => {
-    const colour = hex(this.bridge.selection()?.effects.shadow.color);
+    const colour = hex(this.page.selection()?.effects.shadow.color);
     return this.now() === 'floating' && colour !== '#000000';
   });
 

@@ -79,7 +79,7 @@ export class BorderLine {
   /** The first band that shows. */
   readonly band = input.required<Stroke | undefined>();
   readonly #prefs = inject(EditorPrefs);
-  protected readonly bridge = inject(CanvasBridge);
+  protected readonly page = inject(CanvasBridge);
   readonly #elementEffects = inject(ElementEffects);
   readonly #outlines = inject(Outlines);
   protected readonly boardColours = inject(BoardColours);
@@ -91,7 +91,7 @@ export class BorderLine {
   protected readonly size = computed(() => {
     const band = this.band();
     if (!band) return null;
-    const [element] = this.bridge.eachTarget();
+    const [element] = this.page.eachTarget();
     const most = element ? Math.round(strokeSide(element) * WIDEST) : 0;
     return { now: band.width, max: Math.max(20, band.width, most) };
   });
@@ -116,6 +116,6 @@ export class BorderLine {
   }
 
   #bands(): ReadonlyMap<SceneObject, readonly Stroke[]> {
-    return new Map(this.bridge.eachTarget().map((element) => [element, readEffects(element).strokes]));
+    return new Map(this.page.eachTarget().map((element) => [element, readEffects(element).strokes]));
   }
 }

@@ -51,10 +51,10 @@ export class ChosenColourPop {
   readonly #focus = inject(FocusPanel);
   readonly #board = inject(Board);
   readonly #lift = inject(PageLift);
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   protected readonly quick = QUICK;
   protected readonly chosen = (): DOMRectReadOnly | null => {
-    const element = this.#bridge.activeObject();
+    const element = this.#page.activeObject();
     return element && seenBox(this.#board, element);
   };
 

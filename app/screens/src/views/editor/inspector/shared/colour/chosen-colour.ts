@@ -15,7 +15,7 @@ const RECENT = 10;
 
 /** The colour of what is chosen, for the rows, bars and panels that change it. */
 export abstract class ChosenColour {
-  protected readonly bridge = inject(CanvasBridge);
+  protected readonly page = inject(CanvasBridge);
   readonly #boardColours = inject(BoardColours);
   readonly #styling = inject(Styling);
   readonly #gradients = inject(Gradients);
@@ -36,15 +36,15 @@ export abstract class ChosenColour {
   readonly design = computed(() => this.#boardColours.designColours());
   /** Whether several elements are chosen that have colours, but not one and the same: gradients, or drawings. */
   protected readonly isColourful = computed(() => {
-    const chosen = this.bridge.selection();
+    const chosen = this.page.selection();
     if (!chosen || chosen.count < 2 || this.value() !== null) return false;
-    const takers = colouredTogether(this.bridge, this.bridge.eachTarget());
+    const takers = colouredTogether(this.page, this.page.eachTarget());
     return takers.some((taker) => fillFacts(taker).fillKind !== 'none');
   });
 
   /** Colours the characters that are chosen while a text is typed, else all that is chosen. */
   set(colour: string, how?: Ending): void {
-    if (!this.bridge.selection()) return;
+    if (!this.page.selection()) return;
     this.#styling.applyEach({ fill: colour }, how);
     if (!how?.live) this.prefs.markRecent('colour', colour);
   }

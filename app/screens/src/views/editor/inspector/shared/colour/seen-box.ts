@@ -21,7 +21,9 @@ export function seenBox(board: Board, element: SceneObject): DOMRectReadOnly {
       board.toScreen(new Point(x, y).transform(element.calcTransformMatrix())),
     ),
   );
-  const [xs, ys] = [corners.map(({ x }) => x), corners.map(({ y }) => y)];
-  const [left, top] = [Math.min(...xs), Math.min(...ys)];
+  const xs = corners.map(({ x }) => x);
+  const ys = corners.map(({ y }) => y);
+  const left = Math.min(...xs);
+  const top = Math.min(...ys);
   return new DOMRectReadOnly(left, top, Math.max(...xs) - left, Math.max(...ys) - top);
 }

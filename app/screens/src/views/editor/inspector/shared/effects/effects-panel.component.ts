@@ -12,7 +12,7 @@ export type EffectPart = 'stroke' | 'shadow' | 'glow' | 'gradient';
   selector: 'pellu-effects',
   imports: [Glow, GradientLayer, Shadows, Strokes],
   template: `
-    @if (bridge.selection()) {
+    @if (page.selection()) {
       @if (show('stroke')) {
         <pellu-strokes />
       }
@@ -37,7 +37,7 @@ export type EffectPart = 'stroke' | 'shadow' | 'glow' | 'gradient';
 })
 export class EffectsPanel {
   readonly only = input<readonly EffectPart[] | null>(null);
-  protected readonly bridge = inject(CanvasBridge);
+  protected readonly page = inject(CanvasBridge);
   readonly #shown = computed(() => new Set(this.only()));
 
   protected show(part: EffectPart): boolean {

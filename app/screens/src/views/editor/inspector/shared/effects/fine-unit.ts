@@ -18,10 +18,11 @@ interface FineUnit {
  * element that are `growth` times as large on the page.
  */
 export function fineUnit(growth: (element: SceneObject) => number = () => 1): Signal<FineUnit> {
-  const [store, bridge] = [inject(DesignStore), inject(CanvasBridge)];
+  const store = inject(DesignStore);
+  const page = inject(CanvasBridge);
   return computed(() => {
     const { fine, finePerPx, fineDecimals } = realUnits(store.document());
-    const [element] = bridge.selection() ? bridge.eachTarget() : [];
+    const [element] = page.selection() ? page.eachTarget() : [];
     return {
       unit: fine,
       decimals: fineDecimals,

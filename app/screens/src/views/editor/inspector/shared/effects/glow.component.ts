@@ -50,8 +50,8 @@ import { fineUnit } from './fine-unit.ts';
   styleUrl: './effects.css',
 })
 export class Glow {
-  protected readonly bridge = inject(CanvasBridge);
+  protected readonly page = inject(CanvasBridge);
   protected readonly elementEffects = inject(ElementEffects);
   protected readonly fine = fineUnit(growthOf);
-  protected readonly glow = computed(() => this.bridge.selection()?.effects.glow);
+  protected readonly glow = computed(() => this.page.selection()?.effects.glow);
 }

@@ -29,7 +29,7 @@ import { ElementGradient } from '../element-gradient.component.ts';
   styleUrl: './effects.css',
 })
 export class GradientLayer {
-  protected readonly bridge = inject(CanvasBridge);
+  protected readonly page = inject(CanvasBridge);
   protected readonly gradients = inject(Gradients);
-  protected readonly gradient = computed(() => this.bridge.selection()?.effects.gradient);
+  protected readonly gradient = computed(() => this.page.selection()?.effects.gradient);
 }

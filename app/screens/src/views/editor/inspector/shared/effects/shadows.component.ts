@@ -72,12 +72,12 @@ import { OffsetFields } from './offset-fields.component.ts';
   styleUrl: './effects.css',
 })
 export class Shadows {
-  protected readonly bridge = inject(CanvasBridge);
+  protected readonly page = inject(CanvasBridge);
   protected readonly elementEffects = inject(ElementEffects);
   protected readonly fine = fineUnit(growthOf);
-  protected readonly shadow = computed(() => this.bridge.selection()?.effects.shadow);
+  protected readonly shadow = computed(() => this.page.selection()?.effects.shadow);
   /** With their place in the list. */
   protected readonly layers = computed(() =>
-    (this.bridge.selection()?.effects.shadows ?? []).map((shadow, index) => ({ shadow, index })),
+    (this.page.selection()?.effects.shadows ?? []).map((shadow, index) => ({ shadow, index })),
   );
 }

@@ -20,21 +20,21 @@ import { LayerHead } from './layer-head.component.ts';
 })
 export class Strokes {
   readonly #pick = inject(PickImage);
-  protected readonly bridge = inject(CanvasBridge);
+  protected readonly page = inject(CanvasBridge);
   protected readonly outlines = inject(Outlines);
   protected readonly elementEffects = inject(ElementEffects);
   protected readonly fine = fineUnit(strokeGrowth);
   protected readonly canPick = this.#pick.available;
   protected readonly picking = signal(false);
-  protected readonly effects = computed(() => this.bridge.selection()?.effects);
+  protected readonly effects = computed(() => this.page.selection()?.effects);
   protected readonly stroke = computed(() => this.effects()?.stroke);
   /** The outlines below the first one, with their place in the list. */
   protected readonly more = computed(() =>
     (this.effects()?.strokes ?? []).map((stroke, index) => ({ stroke, index })).slice(1),
   );
   protected readonly isPicture = computed(() => {
-    this.bridge.selection();
-    return isPicture(this.bridge.activeObject());
+    this.page.selection();
+    return isPicture(this.page.activeObject());
   });
 
   /** Paints the first outline with a picture that the person chooses. */
@@ -42,7 +42,7 @@ export class Strokes {
     if (this.picking()) return;
     this.picking.set(true);
     try {
-      const picture = await this.bridge.whenHere(this.#pick.choose(), (picked) => picked);
+      const picture = await this.page.whenHere(this.#pick.choose(), (picked) => picked);
       if (picture) await this.outlines.setStrokePattern(picture.url);
     } finally {
       this.picking.set(false);

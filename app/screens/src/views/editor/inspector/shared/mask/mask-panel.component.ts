@@ -23,18 +23,18 @@ import { ModelValue } from '../../../../../controls/model-value.ts';
   `,
 })
 export class MaskPanel {
-  protected readonly bridge = inject(CanvasBridge);
+  protected readonly page = inject(CanvasBridge);
   readonly #masks = inject(Masks);
   readonly #store = inject(DesignStore);
   readonly #pick = inject(PickImage);
-  readonly #addFile = this.bridge.platform.addImage;
+  readonly #addFile = this.page.platform.addImage;
   protected readonly canChoose = this.#pick.available;
   protected readonly canAddFile = Boolean(this.#addFile);
   protected readonly busy = signal(false);
   protected readonly error = signal<string | null>(null);
-  protected readonly mask = computed(() => this.bridge.selection()?.mask);
-  protected readonly kind = computed(() => (this.bridge.selection()?.qtvType === 'text' ? 'text' : 'shape'));
-  readonly #id = computed(() => this.bridge.selection()?.id ?? '');
+  protected readonly mask = computed(() => this.page.selection()?.mask);
+  protected readonly kind = computed(() => (this.page.selection()?.qtvType === 'text' ? 'text' : 'shape'));
+  readonly #id = computed(() => this.page.selection()?.id ?? '');
 
   protected fill(pictureId: string): void {
     if (pictureId) void this.#try(() => this.#masks.maskImage(this.#id(), pictureId));
@@ -67,7 +67,7 @@ export class MaskPanel {
     if (this.busy()) return;
     this.busy.set(true);
     await this.#try(async () => {
-      const picked = await this.bridge.whenHere(choose(), (picture) => picture);
+      const picked = await this.page.whenHere(choose(), (picture) => picture);
       if (picked) await this.#masks.fillMask(mask, picked);
     });
     this.busy.set(false);

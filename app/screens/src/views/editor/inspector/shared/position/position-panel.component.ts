@@ -33,7 +33,7 @@ const SIZE = [
   imports: [AlignPage, Icon, ModelValue, NumKeys, ScrubLabel, Slider],
   template: `
     <pellu-align-page />
-    @if (bridge.selection(); as chosen) {
+    @if (page.selection(); as chosen) {
       <section class="block">
         <h4>Size and position</h4>
         <div class="sides">
@@ -122,20 +122,20 @@ const SIZE = [
 })
 export class PositionPanel {
   readonly #store = inject(DesignStore);
-  protected readonly bridge = inject(CanvasBridge);
+  protected readonly page = inject(CanvasBridge);
   protected readonly styling = inject(Styling);
   readonly #placing = inject(Placing);
   protected readonly place = PLACE;
   protected readonly size = SIZE;
   protected readonly keepRatio = inject(KeepRatio).element;
   protected readonly units = computed(() => realUnits(this.#store.document()));
-  protected readonly angle = computed(() => tidyAngle(this.bridge.selection()?.angle ?? 0));
+  protected readonly angle = computed(() => tidyAngle(this.page.selection()?.angle ?? 0));
 
   protected readonly shown = (pixels: number): number => toUnit(pixels, this.units());
 
   protected set(side: Side, text: string): void {
     const typed = typedNumber(text);
-    const before = this.bridge.selection()?.[side];
+    const before = this.page.selection()?.[side];
     if (typed === null || before === undefined || typed === this.shown(before)) return;
     this.put(side, typed);
   }

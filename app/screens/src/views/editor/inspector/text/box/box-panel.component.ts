@@ -96,12 +96,12 @@ import type { Ending } from '../../../../../services/open-work/ending.ts';
   `,
 })
 export class TextBoxPanel {
-  protected readonly bridge = inject(CanvasBridge);
+  protected readonly page = inject(CanvasBridge);
   protected readonly lookPreviews = inject(LookPreviews);
   protected readonly textBoxes = inject(TextBoxes);
   protected readonly presets = TEXT_BOX_PRESETS;
   protected readonly sliders = BOX_SLIDERS;
-  protected readonly background = computed(() => this.bridge.selection()?.background);
+  protected readonly background = computed(() => this.page.selection()?.background);
 
   protected readonly padding = (box?: { padX?: number; padY?: number }): string =>
     `${box?.padY ?? 0}em ${Math.min(0.8, box?.padX ?? 0)}em`;

@@ -51,16 +51,16 @@ import { TextColour } from './text-colour.ts';
   styleUrl: '../../shared/panel.css',
 })
 export class ColourPanel {
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   readonly #prefs = inject(EditorPrefs);
   protected readonly colour = inject(TextColour);
-  protected readonly range = computed(() => this.#bridge.selection()?.textStyle?.range);
+  protected readonly range = computed(() => this.#page.selection()?.textStyle?.range);
   protected readonly showsLetters = computed(
-    () => this.#prefs.visible('letters') && this.#bridge.selection()?.count === 1,
+    () => this.#prefs.visible('letters') && this.#page.selection()?.count === 1,
   );
   /** Each element begins with the kind of colour that it has. */
   protected readonly isGradient = linkedSignal({
-    source: computed(() => this.#bridge.selection()?.id),
+    source: computed(() => this.#page.selection()?.id),
     computation: () => untracked(this.colour.gradient)?.on === true,
   });
 }

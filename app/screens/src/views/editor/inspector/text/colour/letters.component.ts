@@ -63,12 +63,12 @@ import { ColorField } from '../../../../../controls/color-field.component.ts';
   `,
 })
 export class Letters {
-  protected readonly bridge = inject(CanvasBridge);
+  protected readonly page = inject(CanvasBridge);
   protected readonly colours = inject(LetterColours);
   /** Kept by place, so that a field that is open stays the same one while its colour changes. */
   protected readonly letters = computed(() => {
-    this.bridge.selection();
-    return this.colours.readLetters(this.bridge.activeObject());
+    this.page.selection();
+    return this.colours.readLetters(this.page.activeObject());
   });
-  protected readonly repeats = computed(() => this.bridge.selection()?.multipleColors === true);
+  protected readonly repeats = computed(() => this.page.selection()?.multipleColors === true);
 }

@@ -12,12 +12,12 @@ export class TextColour extends ChosenColour {
 
   /** Null for several elements, which can only get plain colours. */
   readonly gradient = computed(() => {
-    const chosen = this.bridge.selection();
+    const chosen = this.page.selection();
     return chosen?.count === 1 ? chosen.effects.gradient : null;
   });
   /** The one plain colour; null for several colours and for a gradient. */
   readonly value = computed(() => {
-    const style = this.bridge.selection()?.textStyle;
+    const style = this.page.selection()?.textStyle;
     return !style || style.mixedColor || this.gradient()?.on ? null : hex(style.color);
   });
   readonly words = computed(() => {
@@ -39,12 +39,12 @@ export class TextColour extends ChosenColour {
     this.#isMixed() ? 'Several colours: a colour here makes it one colour.' : null,
   );
   readonly #isMixed = computed(
-    () => this.bridge.selection()?.textStyle?.mixedColor === true || this.isColourful(),
+    () => this.page.selection()?.textStyle?.mixedColor === true || this.isColourful(),
   );
 
   #all(): string[] {
-    this.bridge.selection(); // other texts may be of several colours, too
-    const texts = this.bridge.eachTarget().filter(this.bridge.isText) as FabricText[];
+    this.page.selection(); // other texts may be of several colours, too
+    const texts = this.page.eachTarget().filter(this.page.isText) as FabricText[];
     return [...new Set(texts.flatMap((text) => [...coloursOf(text)]))];
   }
 }

@@ -29,12 +29,12 @@ import { TEXT_ALIGNS } from '../../../../../controls/text-aligns.table.ts';
   `,
 })
 export class AlignControl {
-  protected readonly bridge = inject(CanvasBridge);
+  protected readonly page = inject(CanvasBridge);
   protected readonly textStyles = inject(TextStyles);
   protected readonly aligns = TEXT_ALIGNS;
   /** Null while the texts differ. */
   protected readonly current = computed(() => {
-    const chosen = this.bridge.selection();
+    const chosen = this.page.selection();
     return chosen?.mixed.includes('textAlign') ? null : (chosen?.textStyle?.textAlign ?? null);
   });
 }

@@ -48,13 +48,13 @@ import { ModelValue } from '../../../../../controls/model-value.ts';
   `,
 })
 export class WordsControl {
-  protected readonly bridge = inject(CanvasBridge);
+  protected readonly page = inject(CanvasBridge);
   readonly #pageWords = inject(Words);
   readonly #styling = inject(Styling);
-  readonly #text = computed(() => this.bridge.selection()?.text ?? '');
+  readonly #text = computed(() => this.page.selection()?.text ?? '');
   /** How many lines the text has; 0 for one that can't have several. */
   protected readonly lines = computed(() => {
-    const curved = this.bridge.selection()?.textStyle?.curved;
+    const curved = this.page.selection()?.textStyle?.curved;
     return curved?.on && !curved.hasLines ? 0 : this.#text().split('\n').length;
   });
   /** Other bends draw all lines as one, and a field would glue them together. */
@@ -66,7 +66,7 @@ export class WordsControl {
   constructor() {
     afterRenderEffect(() => {
       const asked = this.#pageWords.wordsAsked();
-      if (!asked || asked !== this.bridge.selection()?.id) return;
+      if (!asked || asked !== this.page.selection()?.id) return;
       this.#pageWords.wordsAsked.set(null);
       this.field().nativeElement.select();
     });

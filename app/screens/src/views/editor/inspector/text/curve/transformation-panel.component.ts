@@ -22,8 +22,8 @@ import type { Ending } from '../../../../../services/open-work/ending.ts';
   `,
 })
 export class TransformationPanel {
-  readonly #bridge = inject(CanvasBridge);
-  protected readonly text = computed(() => this.#bridge.selection()?.textStyle);
+  readonly #page = inject(CanvasBridge);
+  protected readonly text = computed(() => this.#page.selection()?.textStyle);
   protected readonly current = computed(() => {
     const text = this.text();
     return text ? transformationOf(text) : null;
@@ -42,14 +42,14 @@ export class TransformationPanel {
   }
 
   protected write(control: TransformationControl, value: TransformationValue, how?: Ending): void {
-    control.write(this.#bridge, this.text()!, value, how);
+    control.write(this.#page, this.text()!, value, how);
   }
 
   protected reset(): void {
     const current = this.current();
-    void this.#bridge.asOneStep(() => {
+    void this.#page.asOneStep(() => {
       for (const control of current?.controls ?? []) this.write(control, control.usual);
-      current?.reset?.(this.#bridge);
+      current?.reset?.(this.#page);
     });
   }
 
@@ -57,6 +57,6 @@ export class TransformationPanel {
   protected async choose(one: Transformation | null): Promise<void> {
     // A bend that only other programs make shows as none, and goes with it.
     if (one && (one.legacy || one === this.current())) return;
-    await this.#bridge.asOneStep(() => (one ? one.enable(this.#bridge) : straighten(this.#bridge)));
+    await this.#page.asOneStep(() => (one ? one.enable(this.#page) : straighten(this.#page)));
   }
 }

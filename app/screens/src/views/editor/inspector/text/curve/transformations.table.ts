@@ -26,7 +26,7 @@ const curveNumber = (
   label,
   ...range,
   read: ({ curved }) => curved?.[key] ?? 0,
-  write: (bridge, _text, value, how) => bridge.use(Bending).setCurve({ [property]: value }, how),
+  write: (page, _text, value, how) => page.use(Bending).setCurve({ [property]: value }, how),
 });
 
 const pathNumber = (key: Numbers<TextPathModel>, label: string, range: Range): TransformationControl => ({
@@ -35,7 +35,7 @@ const pathNumber = (key: Numbers<TextPathModel>, label: string, range: Range): T
   label,
   ...range,
   read: ({ path }) => path?.[key] ?? 0,
-  write: (bridge, _text, value, how) => bridge.use(Bending).setTextPathShape({ [key]: value }, how),
+  write: (page, _text, value, how) => page.use(Bending).setTextPathShape({ [key]: value }, how),
 });
 
 const LETTER_SPACING = curveNumber('spacing', 'Letter spacing', { min: -20, max: 20, usual: 0 });
@@ -46,7 +46,7 @@ const UPSIDE_DOWN: TransformationControl = {
   label: 'Upside down',
   usual: false,
   read: ({ curved }) => curved?.reverse === true,
-  write: (bridge, _text, value) => bridge.use(Bending).setCurve({ reverse: value === true }),
+  write: (page, _text, value) => page.use(Bending).setCurve({ reverse: value === true }),
 };
 
 const ALONG_THE_PATH: readonly TransformationControl[] = [
@@ -57,7 +57,7 @@ const ALONG_THE_PATH: readonly TransformationControl[] = [
     label: 'Letters the other way round',
     usual: false,
     read: ({ path }) => path?.side === 'right',
-    write: (bridge, _text, value) => bridge.use(Bending).setTextPathShape({ side: value ? 'right' : 'left' }),
+    write: (page, _text, value) => page.use(Bending).setTextPathShape({ side: value ? 'right' : 'left' }),
   },
   {
     kind: 'choice',
@@ -71,22 +71,22 @@ const ALONG_THE_PATH: readonly TransformationControl[] = [
       { value: 'descender', label: 'Clear above it' },
     ],
     read: ({ path }) => path?.align ?? 'center',
-    write: (bridge, _text, value) =>
-      bridge.use(Bending).setTextPathShape({ align: value as TextPathModel['align'] }),
+    write: (page, _text, value) =>
+      page.use(Bending).setTextPathShape({ align: value as TextPathModel['align'] }),
   },
 ];
 
-const curveNow = (bridge: CanvasBridge): Curve | null => bridge.selection()?.textStyle?.curved ?? null;
+const curveNow = (page: CanvasBridge): Curve | null => page.selection()?.textStyle?.curved ?? null;
 
-async function bend(bridge: CanvasBridge, effect: string): Promise<void> {
-  if (!curveNow(bridge)?.on) {
-    await bridge.use(Bending).setTextPath(false);
-    await bridge.use(Bending).setCurved(true);
+async function bend(page: CanvasBridge, effect: string): Promise<void> {
+  if (!curveNow(page)?.on) {
+    await page.use(Bending).setTextPath(false);
+    await page.use(Bending).setCurved(true);
   }
-  const curve = curveNow(bridge);
+  const curve = curveNow(page);
   const needsSizes = isSized(effect) && !!curve?.size && curve.large !== curve.size;
   const sizes = needsSizes && { largeFont: curve.size, smallFont: smallSize(curve.size, 50) };
-  bridge.use(Bending).setCurve({ effect, ...sizes });
+  page.use(Bending).setCurve({ effect, ...sizes });
 }
 
 const hasEffect =
@@ -109,15 +109,15 @@ const curvedShape = (words: Words, effect: string, more: Partial<Transformation>
       max: 100,
       usual: 50,
       read: ({ curved }) => (curved ? curveAmount(curved) : 0),
-      write: (bridge, { curved }, value, how) => {
-        if (curved) bridge.use(Bending).setCurve(bendOf(curved, Number(value)), how);
+      write: (page, { curved }, value, how) => {
+        if (curved) page.use(Bending).setCurve(bendOf(curved, Number(value)), how);
       },
     },
     LETTER_SPACING,
     UPSIDE_DOWN,
   ],
   active: hasEffect(effect),
-  enable: (bridge) => bend(bridge, effect),
+  enable: (page) => bend(page, effect),
   ...more,
 });
 
@@ -131,12 +131,12 @@ const pathShape = (
   handle: true,
   controls: [...controls, ...ALONG_THE_PATH],
   active: ({ path }) => path?.on === true && path.shape === shape,
-  async enable(bridge) {
-    if (!bridge.selection()?.textStyle?.path?.on) {
-      await bridge.use(Bending).setCurved(false);
-      await bridge.use(Bending).setTextPath(true);
+  async enable(page) {
+    if (!page.selection()?.textStyle?.path?.on) {
+      await page.use(Bending).setCurved(false);
+      await page.use(Bending).setTextPath(true);
     }
-    bridge.use(Bending).setTextPathShape({ shape });
+    page.use(Bending).setTextPathShape({ shape });
   },
 });
 
@@ -149,7 +149,7 @@ export const ARCH = curvedShape({ id: 'arch', label: 'Arch', hint: 'Bend the lin
 export const TRANSFORMATIONS: readonly Transformation[] = [
   {
     ...pathShape({ id: 'custom', label: 'Custom', hint: 'Draw the line the text follows' }, 'custom'),
-    reset: (bridge) => bridge.use(Bending).setTextPathShape({ anchors: null }),
+    reset: (page) => page.use(Bending).setTextPathShape({ anchors: null }),
   },
   {
     id: 'distort',
@@ -161,7 +161,7 @@ export const TRANSFORMATIONS: readonly Transformation[] = [
       LETTER_SPACING,
     ],
     active: hasEffect('distort'),
-    enable: (bridge) => bend(bridge, 'distort'),
+    enable: (page) => bend(page, 'distort'),
   },
   pathShape({ id: 'circle', label: 'Circle', hint: 'Set the text around a circle' }, 'circle', [
     pathNumber('radius', 'Circle size', { min: 1, max: 100, usual: 20, unit: '%' }),
@@ -186,7 +186,7 @@ export const transformationOf = (text: Bent): Transformation | null =>
   TRANSFORMATIONS.find(({ active }) => active(text)) ?? null;
 
 /** Makes a bent text plain again. */
-export async function straighten(bridge: CanvasBridge): Promise<void> {
-  await bridge.use(Bending).setCurved(false);
-  await bridge.use(Bending).setTextPath(false);
+export async function straighten(page: CanvasBridge): Promise<void> {
+  await page.use(Bending).setCurved(false);
+  await page.use(Bending).setTextPath(false);
 }

@@ -13,7 +13,7 @@ export type TransformationControl = {
   /** Where a reset leads back to. */
   usual: TransformationValue;
   read(text: Bent): TransformationValue;
-  write(bridge: CanvasBridge, text: Bent, value: TransformationValue, how?: Ending): void;
+  write(page: CanvasBridge, text: Bent, value: TransformationValue, how?: Ending): void;
 } & (
   | { kind: 'number'; min: number; max: number; unit?: string }
   | { kind: 'switch' }
@@ -32,7 +32,7 @@ export interface Transformation {
   controls: readonly TransformationControl[];
   active(text: Bent): boolean;
   /** Takes back what can be changed about it on the page only. */
-  reset?(bridge: CanvasBridge): void;
+  reset?(page: CanvasBridge): void;
   /** Gives it to the chosen text. */
-  enable(bridge: CanvasBridge): Promise<void>;
+  enable(page: CanvasBridge): Promise<void>;
 }

@@ -24,24 +24,24 @@ import type { Ending } from '../../../../../services/open-work/ending.ts';
 })
 export class TextEffects {
   readonly #prefs = inject(EditorPrefs);
-  protected readonly bridge = inject(CanvasBridge);
+  protected readonly page = inject(CanvasBridge);
   protected readonly lookPreviews = inject(LookPreviews);
   readonly #textLooks = inject(TextLooks);
   protected readonly focus = inject(FocusPanel);
   protected readonly presets: readonly EffectPreset[] = EFFECT_PRESETS;
   protected readonly layers: readonly EffectPart[] = ['stroke', 'shadow', 'glow'];
 
-  protected readonly applied = computed(() => this.bridge.selection()?.textEffect);
+  protected readonly applied = computed(() => this.page.selection()?.textEffect);
   protected readonly preset = computed(() => EFFECT_PRESETS.find(({ id }) => id === this.applied()?.id));
   /** The look's colour; null for one without a colour of its own. */
   protected readonly ink = computed(() => this.applied()?.ink ?? null);
 
   protected readonly canBend = computed(() => {
-    const style = this.bridge.selection()?.textStyle;
+    const style = this.page.selection()?.textStyle;
     return this.#prefs.visible('transformation') && !!(style?.curved ?? style?.path);
   });
   protected readonly isBent = computed(() => {
-    const style = this.bridge.selection()?.textStyle;
+    const style = this.page.selection()?.textStyle;
     return !!(style?.curved?.on || style?.path?.on);
   });
   /** The look that is marked; a text that is only bent has none, and isn't without effects either. */
@@ -54,7 +54,7 @@ export class TextEffects {
   readonly #replaced = signal<{ id: string; step: number; text: string } | null>(null);
   protected readonly replaced = computed(() => {
     const note = this.#replaced();
-    const isNow = note?.id === this.bridge.selection()?.id && note?.step === this.bridge.historyStep();
+    const isNow = note?.id === this.page.selection()?.id && note?.step === this.page.historyStep();
     return isNow ? note!.text : null;
   });
 
@@ -62,7 +62,7 @@ export class TextEffects {
   protected async curve(): Promise<void> {
     if (this.isBent()) return this.#bends.set(!this.showsBends());
     this.#bends.set(true);
-    await this.bridge.asOneStep(() => ARCH.enable(this.bridge));
+    await this.page.asOneStep(() => ARCH.enable(this.page));
   }
 
   protected peek(id: string): void {
@@ -74,11 +74,11 @@ export class TextEffects {
     const own = id === this.applied()?.id ? [] : this.#textLooks.ownEffects();
     // Without a look, the bend is all that there is to take away.
     if (id === 'none' && !this.applied() && !own.length && this.isBent())
-      return this.bridge.asOneStep(() => straighten(this.bridge));
+      return this.page.asOneStep(() => straighten(this.page));
     await this.lookPreviews.commit(() => this.#textLooks.applyEffectPreset(id));
     const text = replacedWords(own, id === 'none' ? null : name);
-    const chosen = this.bridge.selection();
-    this.#replaced.set(text && chosen ? { id: chosen.id, step: this.bridge.historyStep(), text } : null);
+    const chosen = this.page.selection();
+    this.#replaced.set(text && chosen ? { id: chosen.id, step: this.page.historyStep(), text } : null);
   }
 
   /** Refines the look that the text has. */

@@ -64,9 +64,9 @@ import { leaderOf } from '../text-words.ts';
   `,
 })
 export class FollowPanel {
-  protected readonly bridge = inject(CanvasBridge);
+  protected readonly page = inject(CanvasBridge);
   protected readonly following = inject(Following);
-  protected readonly follow = computed(() => this.bridge.selection()?.follow);
+  protected readonly follow = computed(() => this.page.selection()?.follow);
   protected readonly leader = computed(() => leaderOf(this.follow()));
   protected readonly choices = computed(() => [{ id: '', name: 'None' }, ...(this.follow()?.leaders ?? [])]);
 }

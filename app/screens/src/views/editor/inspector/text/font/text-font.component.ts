@@ -25,7 +25,7 @@ import { FocusPanel } from '../../focus-panel.ts';
   `,
 })
 export class TextFont {
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   readonly #textStyles = inject(TextStyles);
   readonly #newElements = inject(NewElements);
   readonly #store = inject(DesignStore);
@@ -33,30 +33,30 @@ export class TextFont {
   protected readonly use = inject(DesignUse);
   /** The texts that fonts are tried on. */
   protected readonly texts = computed(() => {
-    const { id, count } = this.#bridge.selection() ?? {};
+    const { id, count } = this.#page.selection() ?? {};
     return JSON.stringify([this.#store.document()?.id, this.#store.pageIndex(), id, count]);
   });
-  protected readonly words = computed(() => this.#bridge.selection()?.text ?? '');
+  protected readonly words = computed(() => this.#page.selection()?.text ?? '');
   /** The font that all of them have. */
   protected readonly current = computed(() => {
-    const { mixed = [], textStyle } = this.#bridge.selection() ?? {};
+    const { mixed = [], textStyle } = this.#page.selection() ?? {};
     return (!mixed.includes('fontFamily') && parseFontStack(textStyle?.fontFamily)[0]) || '';
   });
 
   protected preview(family: string | null): void {
     if (family) this.#textStyles.previewTextStyle('fontFamily', this.#stackWith(family));
-    else this.#bridge.endTryOuts();
+    else this.#page.endTryOuts();
   }
 
   protected commit(family: string): void {
-    if (this.#bridge.selection()?.textStyle)
+    if (this.#page.selection()?.textStyle)
       this.#textStyles.setTextStyle('fontFamily', this.#stackWith(family));
     else void this.#newElements.addText('New text', family);
     this.focus.back();
   }
 
   #stackWith(family: string): string {
-    const [, ...others] = parseFontStack(this.#bridge.selection()?.textStyle?.fontFamily);
+    const [, ...others] = parseFontStack(this.#page.selection()?.textStyle?.fontFamily);
     return [family, ...others].join(', ');
   }
 }

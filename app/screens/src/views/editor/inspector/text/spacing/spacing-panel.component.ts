@@ -37,7 +37,7 @@ import { LETTER_SPACINGS, LINE_SPACINGS } from './spacings.table.ts';
   styleUrl: '../../shared/panel.css',
 })
 export class SpacingPanel {
-  protected readonly bridge = inject(CanvasBridge);
+  protected readonly page = inject(CanvasBridge);
   protected readonly textStyles = inject(TextStyles);
   protected readonly letters = LETTER_SPACINGS;
   protected readonly lines = LINE_SPACINGS;
@@ -51,7 +51,7 @@ export class SpacingPanel {
 
   /** Null while the texts differ. */
   #agreed(field: 'charSpacing' | 'lineHeight'): number | null {
-    const chosen = this.bridge.selection();
+    const chosen = this.page.selection();
     return chosen?.textStyle && !chosen.mixed.includes(field) ? chosen.textStyle[field] : null;
   }
 }

@@ -47,11 +47,11 @@ import { Slider } from '../../../../../controls/slider.component.ts';
   `,
 })
 export class SpacingSliders {
-  protected readonly bridge = inject(CanvasBridge);
+  protected readonly page = inject(CanvasBridge);
   protected readonly textStyles = inject(TextStyles);
-  protected readonly style = computed(() => this.bridge.selection()?.textStyle);
+  protected readonly style = computed(() => this.page.selection()?.textStyle);
   protected readonly differing = computed(() => {
-    const mixed = new Set(this.bridge.selection()?.mixed);
+    const mixed = new Set(this.page.selection()?.mixed);
     return [mixed.has('charSpacing') && 'letter spacing', mixed.has('lineHeight') && 'line spacing']
       .filter(Boolean)
       .join(' and ');

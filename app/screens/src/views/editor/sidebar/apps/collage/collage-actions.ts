@@ -42,7 +42,7 @@ export function photosNote({ files, refused }: StoredFiles<StoredFile>, placed: 
 /** Makes collages on the open page and changes the chosen one. Whatever shows it shares its state and its words. */
 @Injectable({ providedIn: 'root' })
 export class CollageActions {
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   readonly #collages = inject(Collages);
   readonly #store = inject(DesignStore);
   readonly #platform = inject(PLATFORM_BRIDGE);
@@ -55,8 +55,8 @@ export class CollageActions {
   readonly maxGap = computed(() => Math.max(10, Math.round(this.side() / 10)));
   /** The collage that what is chosen belongs to, else the topmost one: a new one would lie over its photos. */
   readonly chosen = computed(() => {
-    const collage = this.#bridge.selection()?.collage;
-    return collage ?? (this.#bridge.layers().length ? this.#collages.topCollage() : null);
+    const collage = this.#page.selection()?.collage;
+    return collage ?? (this.#page.layers().length ? this.#collages.topCollage() : null);
   });
   /** The next choice makes another collage, though one is chosen. */
   readonly fresh = signal(false);
@@ -159,13 +159,14 @@ export class CollageActions {
 
   /** Lets the person choose photos and puts them into the empty frames. */
   async addPhotos(): Promise<void> {
-    const [set, id] = [this.chosen()?.set, this.#store.document()?.id];
+    const set = this.chosen()?.set;
+    const id = this.#store.document()?.id;
     if (!set || !id || !this.canAdd || this.busy()) return;
     this.busy.set(true);
     this.note.set('');
     try {
       const added = this.#platform.addImages!(id);
-      const placed = await this.#bridge.whenHere(added, (files) =>
+      const placed = await this.#page.whenHere(added, (files) =>
         files ? this.#collages.fillCollage(set, files.files) : 0,
       );
       const files = await added;

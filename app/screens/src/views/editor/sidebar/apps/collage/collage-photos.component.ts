@@ -42,7 +42,7 @@ import { CollageActions } from './collage-actions.ts';
   styleUrl: './collage.css',
 })
 export class CollagePhotos {
-  protected readonly bridge = inject(CanvasBridge);
+  protected readonly page = inject(CanvasBridge);
   protected readonly collages = inject(Collages);
   protected readonly collage = inject(CollageActions);
   protected readonly filled = computed(

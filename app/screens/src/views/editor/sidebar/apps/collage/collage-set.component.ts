@@ -153,7 +153,7 @@ const PRESETS = [
 export class CollageSetControls {
   /** The inspector has the photos here; the side bar further up. */
   readonly withPhotos = input(true);
-  protected readonly bridge = inject(CanvasBridge);
+  protected readonly page = inject(CanvasBridge);
   protected readonly collages = inject(Collages);
   protected readonly collage = inject(CollageActions);
   protected readonly presets = PRESETS;

@@ -7,7 +7,8 @@ const SIDE = 100;
 
 /** A frame's place, and its outline where it has one: as large as on the page. */
 function drawn(box: FrameBox): { place: string; path?: string } {
-  const [cx, cy] = [box.x + box.width / 2, box.y + box.height / 2];
+  const cx = box.x + box.width / 2;
+  const cy = box.y + box.height / 2;
   const turned = box.rotation ? `rotate(${box.rotation} ${cx} ${cy})` : '';
   if (!box.path) return { place: turned };
   const { path, pathOffset } = outlineFrame(box.path, box);

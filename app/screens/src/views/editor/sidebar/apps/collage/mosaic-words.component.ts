@@ -65,7 +65,7 @@ const outlineOf = (text: string, font: string) =>
   styleUrl: './collage.css',
 })
 export class MosaicWords {
-  readonly #bridge = inject(CanvasBridge);
+  readonly #page = inject(CanvasBridge);
   readonly #registry = inject(FontRegistry);
   protected readonly collage = inject(CollageActions);
   readonly #library = inject(LibraryFonts);
@@ -83,7 +83,8 @@ export class MosaicWords {
   });
   /** How many photos the words would hold, as soon as their font is there. */
   protected readonly photos = computed(() => {
-    const [text, font] = [this.tidied(), this.font()];
+    const text = this.tidied();
+    const font = this.font();
     this.#registry.version();
     if (!text || !this.#registry.isLoaded(font)) return null;
     const outline = outlineOf(text, font);
@@ -124,7 +125,7 @@ export class MosaicWords {
   async #fill(text: string): Promise<void> {
     const font = this.font();
     const set = this.collage.current()?.set;
-    await this.#bridge.whenHere(this.#registry.usable(font), () => {
+    await this.#page.whenHere(this.#registry.usable(font), () => {
       if (set !== this.collage.current()?.set) return;
       const outline = outlineOf(text, font);
       this.collage.fill(outline, wordsProportion(outline));

@@ -192,7 +192,7 @@ test('a copy keeps its size on paper in a design with other pixels', async () =>
   const { bridge, store, show } = await board([
     box('frame', { left: 10 }),
     box('photo', { left: 10, stroke: '#333333', strokeWidth: 3, clipPath }),
-    words('words', 'Hello', { stroke: '#333333', strokeWidth: 3 }),
+    words('words', 'Hello', { width: 150, stroke: '#333333', strokeWidth: 3 }),
   ]);
   const open = (width: number) =>
     store.open({ ...store.document()!, print: { unit: 'in', width, height: width * 0.75 } });

@@ -1,5 +1,6 @@
 import { TEXT_TYPES, type ElementRecord } from '@vantelle/design-format';
 import type { QtvStyles } from './looks-record.ts';
+import type { FabricObject, FabricText, Group, Path, Rect } from './scene.ts';
 
 export type { ElementRecord, QtvStyles };
 
@@ -134,8 +135,15 @@ export interface Collage {
 }
 
 /** Whether an object or a record is a text of any kind. */
-export const isText = (object?: { type?: string; qtvElementType?: unknown } | null): boolean =>
-  !!object && (TEXT_TYPES.has(object.type ?? '') || object.qtvElementType === 'text');
+export function isText(object?: FabricObject | null): object is FabricText;
+export function isText(object?: { type?: string; qtvElementType?: unknown } | null): boolean;
+export function isText(object?: { type?: string; qtvElementType?: unknown } | null): boolean {
+  return !!object && (TEXT_TYPES.has(object.type ?? '') || object.qtvElementType === 'text');
+}
+
+export const isPath = (object: FabricObject): object is Path => object.type === 'path';
+export const isRect = (object: FabricObject): object is Rect => object.type === 'rect';
+export const isGroup = (object: FabricObject): object is Group => object.type === 'group';
 
 /** A new element id: the time in seconds and 8 random bytes, as 24 lower-case hexadecimal digits. */
 export function mongoObjectId(): string {

@@ -1,4 +1,4 @@
-import type { IText } from '@vantelle/canvas-engine/scene';
+import { IText } from '@vantelle/canvas-engine/scene';
 import type { ToolAnswer } from '@vantelle/host-bridge';
 import { numberIn } from '../../../services/tool-calls/arguments.ts';
 import { short, type PageCall } from './page-call.ts';
@@ -25,7 +25,7 @@ export function deleteElement(call: PageCall): ToolAnswer {
   const { page } = call;
   const element = call.element();
   call.refuseWhileTyping(element);
-  if ((element as unknown as IText).isEditing) (element as unknown as IText).exitEditing();
+  if (element instanceof IText && element.isEditing) element.exitEditing();
   const name = page.labelFor(element);
   page.onElement(element, () => page.use(Stacking).removeLayer(element.id!));
   call.tell(`removed “${short(name)}”`);

@@ -86,7 +86,7 @@ const finite = (value: unknown): number => (Number.isFinite(value) ? (value as n
 export type Settings = Readonly<Record<string, unknown>>;
 
 const settingsOf = (list: readonly PictureFilter[], type: string): Settings | undefined =>
-  list.find((filter) => filter.type === type) as unknown as Settings | undefined;
+  list.find((filter) => filter.type === type) as Settings | undefined;
 
 function readBlend(list: readonly PictureFilter[], styles: Settings): BlendedPicture {
   const { image, mode } = settingsOf(list, 'BlendImage') ?? {};

@@ -78,7 +78,7 @@ export function takeLook(frame: SceneObject, old: SceneObject): void {
 
 function shapeFor(box: FrameBox, radius: number): SceneObject {
   const { width, height } = box;
-  if (box.path) return outlineFrame(box.path, box) as unknown as SceneObject;
+  if (box.path) return outlineFrame(box.path, box);
   if (box.round) return new Ellipse({ ...PLAIN, rx: width / 2, ry: height / 2 });
   const corner = cornerOf(box, radius, box.soft);
   return new Rect({ ...PLAIN, width, height, rx: corner, ry: corner });
@@ -134,7 +134,7 @@ export function mosaicFrame(
   mosaic: Omit<MosaicMark, 'at'>,
   angle = 0,
 ) {
-  const frame = new Path(d, { fillRule: 'evenodd', strokeWidth: 0 }) as unknown as SceneObject;
+  const frame = new Path(d, { fillRule: 'evenodd', strokeWidth: 0 });
   const at = { x: frame.left, y: frame.top };
   const centre = frame.getCenterPoint().rotate(util.degreesToRadians(angle), centreOf(mosaic.box));
   frame.set({
@@ -184,7 +184,7 @@ function cutOut(photo: SceneObject, frame: SceneObject): void {
   const copies: Partial<Record<string, () => SceneObject>> = {
     rect: () => new Rect(form),
     ellipse: () => new Ellipse(form),
-    path: () => new Path((frame as unknown as Path).path, form) as unknown as SceneObject,
+    path: () => new Path((frame as Path).path, form),
   };
   const copy = copies[frame.type]?.();
   copy?.set({ id: frame.id, absolutePositioned: true, strokeWidth: 0 });

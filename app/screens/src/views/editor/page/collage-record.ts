@@ -38,10 +38,10 @@ const lengthOf = (value: unknown): number => (isNumber(value) ? Math.max(0, valu
 
 function readOutline(stored: unknown): MosaicOutline | null {
   if (!isRecord(stored)) return null;
-  if (stored.kind === 'shape' && typeof stored.path === 'string') return stored as unknown as MosaicOutline;
+  if (stored.kind === 'shape' && typeof stored.path === 'string') return stored as MosaicOutline;
   if (stored.kind !== 'text' || typeof stored.text !== 'string') return null;
   const weight = isNumber(stored.weight) ? stored.weight : 400;
-  return { ...(stored as unknown as MosaicOutline & { kind: 'text' }), font: String(stored.font), weight };
+  return { ...(stored as MosaicOutline & { kind: 'text' }), font: String(stored.font), weight };
 }
 
 const isBox = (value: unknown): value is Box =>

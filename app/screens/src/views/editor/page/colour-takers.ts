@@ -8,8 +8,7 @@ import { pairsOn } from './paired-pictures.ts';
 /** A line between words is thinner than this share of their letters, and hides none of them. */
 const THIN = 0.5;
 
-const letterHeight = (text: SceneObject): number =>
-  (text as unknown as FabricText).fontSize * text.getObjectScaling().y;
+const letterHeight = (text: FabricText): number => text.fontSize * text.getObjectScaling().y;
 
 const isFilled = (shape: SceneObject): boolean => {
   const { fill, fillKind } = fillFacts(shape);

@@ -7,7 +7,7 @@ import { SHAPE_NAMES } from './element-names.ts';
 
 function pathOf({ d, name, fill, stroke, round }: ComboPath, { scale, left, top }: Placement): SceneObject {
   const strokeWidth = (stroke?.width ?? 0) * scale;
-  const path = new Path(d, {
+  const element = new Path(d, {
     fill: fill ?? null,
     stroke: stroke?.color ?? null,
     strokeWidth,
@@ -16,8 +16,7 @@ function pathOf({ d, name, fill, stroke, round }: ComboPath, { scale, left, top 
     strokeLineCap: round ? 'round' : 'butt',
     strokeLineJoin: 'round',
   });
-  const { x, y } = path.pathOffset;
-  const element = path as unknown as SceneObject;
+  const { x, y } = element.pathOffset;
   element.set({
     id: mongoObjectId(),
     qtvElementType: 'shape',

@@ -1,4 +1,4 @@
-import type { SceneObject } from '@vantelle/canvas-engine';
+import { isPath, type SceneObject } from '@vantelle/canvas-engine';
 import { Point, util, type Path, type TMat2D } from '@vantelle/canvas-engine/scene';
 import { step } from '@vantelle/design-format/ink/path-text';
 import { between, dist, type Place } from '@vantelle/design-format/ink/points';
@@ -40,8 +40,9 @@ export const pathToPage = (path: Path): TMat2D =>
 /** The points of a curve that was placed point by point; null for anything else, and for one that was repeated or rubbed apart. */
 export function curveShapeOf(element: SceneObject): CurveShape | null {
   const drawing = drawingOf(element);
-  const path = (element as unknown as Path).path as readonly (readonly [string, ...number[]])[] | undefined;
-  if (drawing?.pen !== 'curve' || drawing.mirror || path?.[0]?.[0] !== 'M') return null;
+  if (!isPath(element) || drawing?.pen !== 'curve' || drawing.mirror) return null;
+  const path = element.path as readonly (readonly [string, ...number[]])[];
+  if (path[0]?.[0] !== 'M') return null;
   const isClosed = path.at(-1)![0] === 'Z';
   const pieces = path.slice(1, isClosed ? -1 : undefined);
   if (!pieces.length || pieces.length > MOST_POINTS || !pieces.every(isCurve)) return null;
@@ -80,7 +81,7 @@ export const hasHandle = (node: CurveNode, side: 'before' | 'after'): boolean =>
 
 /** Where on the page the handles of a curve end; none for anything else. */
 export function curveEnds(element: SceneObject): Place[] {
-  const matrix = element.type === 'path' && pathToPage(element as unknown as Path);
+  const matrix = isPath(element) && pathToPage(element);
   const nodes = (matrix && curveShapeOf(element)?.nodes) || [];
   return nodes.flatMap(({ before, after }) =>
     [before, after].map(({ x, y }) => new Point(x, y).transform(matrix as TMat2D)),

@@ -1,5 +1,5 @@
 import { isSvgUrl, type SceneObject } from '@vantelle/canvas-engine';
-import type { FabricText, Shadow } from '@vantelle/canvas-engine/scene';
+import type { FabricImage, FabricText, Shadow } from '@vantelle/canvas-engine/scene';
 import { record, type ElementRecord, type Page } from '@vantelle/design-format';
 import { hex } from '../../../controls/colour.ts';
 import { groupMembers, takesColour } from './element-fill.ts';
@@ -26,8 +26,7 @@ export const isShape = ({ qtvElementType }: SceneObject): boolean => qtvElementT
 export const isSvgImage = (element: SceneObject): boolean =>
   element.type === 'image' &&
   !element.videoSrc &&
-  (element.qtvMineType === 'image/svg+xml' ||
-    isSvgUrl((element as unknown as { getSrc(): string }).getSrc()));
+  (element.qtvMineType === 'image/svg+xml' || isSvgUrl((element as FabricImage).getSrc()));
 
 export function shapeColours(shape: SceneObject): SvgColours {
   const hasBorder = shape.qtvStyles?.strokeChecked === true;

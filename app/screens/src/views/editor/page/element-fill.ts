@@ -1,4 +1,4 @@
-import type { SceneObject } from '@vantelle/canvas-engine';
+import { isGroup, type SceneObject } from '@vantelle/canvas-engine';
 import { hex } from '../../../controls/colour.ts';
 
 export type FillKind = 'none' | 'color' | 'pattern' | 'gradient';
@@ -13,7 +13,7 @@ const isColour = (fill: unknown): fill is string =>
   typeof fill === 'string' && fill !== '' && fill !== 'none';
 
 export const groupMembers = (element: SceneObject): SceneObject[] =>
-  element.type === 'group' ? (element as unknown as { getObjects(): SceneObject[] }).getObjects() : [];
+  isGroup(element) ? element.getObjects() : [];
 
 /** Lines, tables, icons and drawings are coloured by their stroke. */
 export const colouredByStroke = (element: SceneObject): boolean =>

@@ -1,4 +1,4 @@
-import type { SceneObject } from '@vantelle/canvas-engine';
+import { isRect, type SceneObject } from '@vantelle/canvas-engine';
 import { Path, type Rect, util } from '@vantelle/canvas-engine/scene';
 
 /** An element's outline about its middle, before it is sized and turned. */
@@ -6,7 +6,7 @@ export function outlineOf(element: SceneObject): Path2D {
   const { type, width, height } = element;
   const across = width / 2;
   const down = height / 2;
-  const { rx = 0, ry = 0 } = element as unknown as Partial<Rect>;
+  const { rx = 0, ry = 0 }: Partial<Rect> = isRect(element) ? element : {};
   const outline = new Path2D();
   if (element instanceof Path) {
     const { x, y } = element.pathOffset;

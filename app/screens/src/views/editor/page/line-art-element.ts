@@ -62,7 +62,7 @@ export function redrawLineArt(element: SceneObject, patch: Partial<LineParts> = 
   const line = { width: element.strokeWidth || 1, style: styleOf(element) };
   const centre = element.getRelativeCenterPoint();
   element.set({ scaleX: 1 / shown.x, scaleY: 1 / shown.y });
-  setPathData(element as unknown as Path, lineArtPath({ body, start, end }, { width, height }, line));
+  setPathData(element as Path, lineArtPath({ body, start, end }, { width, height }, line));
   element.setPositionByOrigin(centre, 'center', 'center');
   const lineArt: LineArtRecord = { body, start, end, w: width, h: height };
   element.set({ qtvStyles: { ...element.qtvStyles, lineArt }, dirty: true });

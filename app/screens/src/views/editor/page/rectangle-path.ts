@@ -1,4 +1,4 @@
-import type { SceneObject } from '@vantelle/canvas-engine';
+import { isPath, type SceneObject } from '@vantelle/canvas-engine';
 import { Path, type TSimplePathData } from '@vantelle/canvas-engine/scene';
 
 /** A rectangle in an element's own units, with the radii of its corners. */
@@ -25,7 +25,7 @@ export function rectanglePath({ x, y, width, height, rx, ry }: RoundedBox): TSim
 
 type Place = readonly [x: number, y: number];
 
-const endOf = (command: readonly unknown[]): Place => command.slice(-2) as unknown as Place;
+const endOf = (command: readonly unknown[]): Place => command.slice(-2) as [number, number];
 
 const between = ([x, y]: Place, [otherX, otherY]: Place): Place => [(x + otherX) / 2, (y + otherY) / 2];
 
@@ -56,8 +56,9 @@ const isOneRing = (path: TSimplePathData, near: number): boolean => {
 
 /** The rectangle that a path draws, whatever it was drawn with; null for every other outline. */
 export function rectangleOf(element: SceneObject): RoundedBox | null {
-  const { path, pathOffset, width, height } = element as unknown as Path;
-  if (element.type !== 'path' || !path?.length || !pathOffset || !(width > 0 && height > 0)) return null;
+  if (!isPath(element)) return null;
+  const { path, pathOffset, width, height } = element;
+  if (!path?.length || !pathOffset || !(width > 0 && height > 0)) return null;
   const x = pathOffset.x - width / 2;
   const y = pathOffset.y - height / 2;
   const near = Math.max(width, height) / 500;

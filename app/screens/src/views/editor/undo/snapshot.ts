@@ -35,7 +35,7 @@ export function sceneOf(snapshot: string): SceneRecord {
 export function fitSnapshot(snapshot: string, to: PixelSize): string {
   if (snapshot.startsWith(head(to))) return snapshot;
   const { size, objects, ...scene } = JSON.parse(snapshot) as Snapshot;
-  const page = { ...scene, page_num: 1, elements: objects } as unknown as Page;
+  const page = { ...scene, page_num: 1, elements: objects } as Page;
   const [{ elements, backgroundImage }] = resizePages([page], size, to, true) as [Page];
   return snapshotOf({ ...scene, objects: elements, backgroundImage }, to);
 }

@@ -21,7 +21,7 @@ const HINTS: Readonly<Record<CurvePart, string>> = {
 export const curveHandles: FindHandles = (page, element) => {
   const shape = curveShapeOf(element);
   if (!shape) return null;
-  const curve = element as unknown as Path;
+  const curve = element as Path;
   const matrix = pathToPage(curve);
   const onPage = ({ x, y }: Place): Place => new Point(x, y).transform(matrix);
   const toPath = util.invertTransform(matrix);

@@ -82,7 +82,7 @@ export class LetterMarks {
   /** Gives the texts the font of their family that has these marks; false where the family has no other. */
   #wear(change: { bold?: boolean; italic?: boolean }): boolean {
     const font = this.#font();
-    if (!font || (this.#page.eachTarget() as unknown as IText[]).some(hasOwnFonts)) return false;
+    if (!font || (this.#page.eachTarget() as IText[]).some(hasOwnFonts)) return false;
     const { bold, italic } = { bold: this.isOn('bold'), italic: this.isOn('italic'), ...change };
     const face = this.#lookup(font.name, { weight: bold ? BOLD : REGULAR, italic });
     if (!face || face.family === font.family) return false;

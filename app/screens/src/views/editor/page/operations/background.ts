@@ -1,5 +1,5 @@
 import { inject, Injectable, signal, type WritableSignal } from '@angular/core';
-import { mongoObjectId, pageSize, type SceneObject } from '@vantelle/canvas-engine';
+import { mongoObjectId, pageSize } from '@vantelle/canvas-engine';
 import { FabricImage } from '@vantelle/canvas-engine/scene';
 import { clamp } from '../../../../controls/rounding.ts';
 import type { PagePart } from '../page-part.ts';
@@ -83,8 +83,9 @@ export class PageBackgrounds implements PagePart {
       const { canvas } = this.#page;
       if (!picture?.width || !canvas) return false;
       layBehind(picture, pageSize(canvas), mode);
-      (picture as unknown as SceneObject).set({ qtvElementType: 'image', qtvElementId: mongoObjectId() });
       picture.set({
+        qtvElementType: 'image',
+        qtvElementId: mongoObjectId(),
         opacity: clamp(opacity, 0, 1),
         globalCompositeOperation: (blend || 'source-over') as GlobalCompositeOperation,
       });

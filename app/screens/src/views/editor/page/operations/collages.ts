@@ -144,7 +144,7 @@ function shapedFrame({ id, d, evenOdd }: CollageFrameShape, box: Sides): SceneOb
   const plain = { strokeWidth: 0, originX: 'center', originY: 'center' } as const;
   const corner = cornerOf(box, 0, id === 'rounded');
   const radius = Math.min(width, height) / 2;
-  if (d) return outlineFrame(d, box, evenOdd) as unknown as SceneObject;
+  if (d) return outlineFrame(d, box, evenOdd);
   if (id === 'circle') return new Ellipse({ ...plain, rx: radius, ry: radius });
   return id === 'rect' || id === 'rounded'
     ? new Rect({ ...plain, width, height, rx: corner, ry: corner })

@@ -1,6 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import type { SceneObject } from '@vantelle/canvas-engine';
-import type { Rect } from '@vantelle/canvas-engine/scene';
+import { isRect, type SceneObject } from '@vantelle/canvas-engine';
 import { clamp } from '../../../../controls/rounding.ts';
 import type { PagePart } from '../page-part.ts';
 import { CanvasBridge } from '../canvas-bridge.ts';
@@ -15,8 +14,8 @@ const scalesOf = ({ scaleX, scaleY }: SceneObject): [number, number] => [
 
 /** An element's rectangle in its own units; null for one that is none. */
 export function cornerBox(element: SceneObject): RoundedBox | null {
-  if (element.type !== 'rect') return rectangleOf(element);
-  const { width, height, rx, ry } = element as unknown as Rect;
+  if (!isRect(element)) return rectangleOf(element);
+  const { width, height, rx, ry } = element;
   return { x: -width / 2, y: -height / 2, width, height, rx, ry };
 }
 

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { mongoObjectId, setPathData, type SceneObject } from '@vantelle/canvas-engine';
+import { isPath, mongoObjectId, setPathData, type SceneObject } from '@vantelle/canvas-engine';
 import { showChangesOf } from '@vantelle/canvas-engine/frame-reasons';
 import { Path } from '@vantelle/canvas-engine/scene';
 import type { PathCommand, StrokePath } from '@vantelle/design-format/ink/path-text';
@@ -44,9 +44,8 @@ function isClosed({ path, width, height }: Path): boolean {
 
 /** Whether a closed stroke is filled. */
 function insideOf(element: SceneObject): boolean | undefined {
-  const canBeFilled =
-    !element.locked && element.type === 'path' && drawingOf(element) && element.stroke && element.strokeWidth;
-  return canBeFilled && isClosed(element as unknown as Path) ? Boolean(element.fill) : undefined;
+  if (element.locked || !isPath(element) || !drawingOf(element)) return undefined;
+  return element.stroke && element.strokeWidth && isClosed(element) ? Boolean(element.fill) : undefined;
 }
 
 /** Strokes that are drawn by hand. */

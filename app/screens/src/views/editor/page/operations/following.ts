@@ -1,8 +1,7 @@
 import { inject, Injectable } from '@angular/core';
-import type { SceneCanvas } from '@vantelle/canvas-engine';
-import type { SceneObject } from '@vantelle/canvas-engine';
+import type { CurvedText, SceneCanvas, SceneObject } from '@vantelle/canvas-engine';
 import { weighLentLetters } from '@vantelle/canvas-engine/lent-letters';
-import type { FabricText, Point } from '@vantelle/canvas-engine/scene';
+import type { FabricText } from '@vantelle/canvas-engine/scene';
 import { fillLines } from '@vantelle/canvas-engine/text-order/full-lines';
 import type { PagePart } from '../page-part.ts';
 import { CanvasBridge } from '../canvas-bridge.ts';
@@ -52,7 +51,7 @@ const lineCount = ({ qtvStyles }: SceneObject, words: string): number =>
 export function sayInstead(element: SceneObject, words: string, styles?: FabricText['styles']): void {
   const text = element as SceneObject & FabricText;
   const isBent = text.type === 'curvedText';
-  const bent = text as unknown as { hub: Point; reverse: boolean };
+  const bent = text as CurvedText;
   // An arch with fewer lines reaches no further towards what stands below it; other letters stay on their ring, however many.
   const hasOtherLines = isBent && lineCount(text, text.text) !== lineCount(text, words);
   const placeOf = () =>

@@ -27,7 +27,7 @@ interface Place {
 
 /** A frame as large as fits into a place, and turned as that is. */
 function frameIn({ name, d, evenOdd }: FrameShape, place: Place): SceneObject {
-  const frame = outlineFrame(d, place, evenOdd) as unknown as SceneObject;
+  const frame = outlineFrame(d, place, evenOdd);
   frame.set({
     id: mongoObjectId(),
     qtvElementType: 'shape',

@@ -43,7 +43,7 @@ export class LineArtDrawing implements PagePart {
     const width = body === 'loop' ? Math.round(base * 0.6) : base;
     const height = bodyHeight(body, width);
     const data = lineArtPath({ body, start, end }, { width, height }, { width: WIDTH, style: dash });
-    const piece = new Path(data, { ...NEW_LINE, strokeWidth: WIDTH }) as unknown as SceneObject;
+    const piece = new Path(data, { ...NEW_LINE, strokeWidth: WIDTH });
     const lineArt: LineArtRecord = { body, start, end, w: width, h: height };
     piece.set({
       id: mongoObjectId(),

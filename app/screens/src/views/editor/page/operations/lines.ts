@@ -70,7 +70,7 @@ export class Lines implements PagePart {
     const grid = { rows: tidyCount(rows), cols: tidyCount(cols) };
     const width = Math.max(120, Math.round(shorterSide(this.#page) * 0.6));
     const data = tablePath(width, Math.round(width * 0.6), grid, 0, 0);
-    const table = new Path(data, { ...NEW_LINE, strokeWidth: 2 }) as unknown as SceneObject;
+    const table = new Path(data, { ...NEW_LINE, strokeWidth: 2 });
     table.set({
       id: mongoObjectId(),
       qtvElementType: 'shape',
@@ -113,7 +113,7 @@ export class Lines implements PagePart {
     this.#page.change(element, () => {
       const rows = tidyCount(grid.rows ?? before.rows);
       const cols = tidyCount(grid.cols ?? before.cols);
-      const { width, height, pathOffset } = element as unknown as Path;
+      const { width, height, pathOffset } = element as Path;
       const data = tablePath(
         ...([width, height, { rows, cols }, pathOffset.x - width / 2, pathOffset.y - height / 2] as const),
       );

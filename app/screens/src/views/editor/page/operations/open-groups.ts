@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import {
   closeGroup,
+  isGroup,
   openGroup,
   stepBack,
   withGroupsClosed,
@@ -23,11 +24,11 @@ interface Level {
   open: OpenGroup | null;
 }
 
-const isGroup = (element: SceneObject): element is Group & SceneObject =>
-  element.type === 'group' &&
+const canBeOpened = (element: SceneObject): element is Group =>
+  isGroup(element) &&
   element.qtvElementType !== 'shape' &&
   !element.locked &&
-  (element as unknown as Group).getObjects().length > 0;
+  element.getObjects().length > 0;
 
 /** The levels that are open on the board. */
 class Levels {
@@ -71,7 +72,7 @@ class Levels {
   enter(element: SceneObject): boolean {
     const { innermost } = this;
     if (innermost && !innermost.members.includes(element)) return false;
-    if (isGroup(element)) return this.#enterGroup(element);
+    if (canBeOpened(element)) return this.#enterGroup(element);
     const pair = clipPair(this.#page, element);
     const canOpen = !innermost || (innermost.kind === 'group' && isWithin(innermost, pair));
     if (!pair || !canOpen) return false;
@@ -214,7 +215,7 @@ export class OpenGroups implements PagePart {
     return () => {
       open.every(({ kind, id }) => {
         const element = this.#page.pageElements().find((one) => one.id === id);
-        return element && isGroup(element) === (kind === 'group') && this.#levels.enter(element);
+        return element && canBeOpened(element) === (kind === 'group') && this.#levels.enter(element);
       });
     };
   }

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
-import { pageSize, type SceneObject } from '@vantelle/canvas-engine';
-import { FabricImage, holding, Point, type Rect, util } from '@vantelle/canvas-engine/scene';
+import { isRect, pageSize, type SceneObject } from '@vantelle/canvas-engine';
+import { FabricImage, holding, Point, util } from '@vantelle/canvas-engine/scene';
 import type { Size } from '@vantelle/design-format';
 import { boxInMask, clipPair, showThrough } from './masks.ts';
 import { tieAnew } from '../paired-pictures.ts';
@@ -92,8 +92,7 @@ const OUTLINED = new Set(['circle', 'ellipse', 'triangle', 'path', 'rect']);
 /** Whether a place lies in a shape of any outline, seen from the shape's middle; null for what fills its box. */
 function insideOf(element: SceneObject): ((x: number, y: number) => boolean) | null {
   const { type, fillRule } = element;
-  const { rx, ry } = element as unknown as Partial<Rect>;
-  const isBox = type === 'rect' && !(rx && ry);
+  const isBox = isRect(element) && !(element.rx && element.ry);
   if (!OUTLINED.has(type) || isBox || colouredByStroke(element)) return null;
   const outline = outlineOf(element);
   const context = new OffscreenCanvas(1, 1).getContext('2d')!;

@@ -54,11 +54,12 @@ function adjustmentsOf(element: SceneObject): AdjustmentsChange | null {
 
 function styleOf(page: CanvasBridge, element: SceneObject): CopiedStyle {
   const effects = readEffects(element);
-  const typography = TYPOGRAPHY.map((key) => [key, (element as unknown as FabricText)[key]]);
   return {
     opacity: element.opacity ?? 1,
     fill: colourOf(page, element),
-    typography: page.isText(element) ? Object.fromEntries(typography) : null,
+    typography: page.isText(element)
+      ? Object.fromEntries(TYPOGRAPHY.map((key) => [key, element[key]]))
+      : null,
     blend: {
       op: element.globalCompositeOperation || 'source-over',
       download: element.globalCompositeOperationInDownload ?? null,

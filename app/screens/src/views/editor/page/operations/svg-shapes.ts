@@ -75,7 +75,7 @@ async function svgGroup(url: string, name: string): Promise<SceneObject> {
     if (object.stroke) scaleOutline(object);
     else dropOutline(object);
   }
-  const shape = util.groupSVGElements(withSeeThroughGroups(drawn), options) as unknown as SceneObject;
+  const shape = util.groupSVGElements(withSeeThroughGroups(drawn), options);
   shape.set({
     qtvElementType: 'shape',
     qtvName: name,
@@ -190,7 +190,7 @@ export class SvgShapes {
       strokeUniform: false,
       strokeLineCap: 'round',
       strokeLineJoin: 'round',
-    }) as unknown as SceneObject;
+    });
     icon.set({
       id: mongoObjectId(),
       qtvElementType: 'shape',

@@ -61,7 +61,7 @@ export function pathOf(lines: readonly Line[]): TSimplePathData {
     }
     if (isClosed) path.push(['Z']);
   }
-  return path as unknown as TSimplePathData;
+  return path as TSimplePathData;
 }
 
 /** The two parts of a piece at a share of it, each as exact as the piece was. */

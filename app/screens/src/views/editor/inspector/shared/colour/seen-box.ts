@@ -1,9 +1,9 @@
 import { isText, type SceneObject } from '@vantelle/canvas-engine';
-import { Point, type IText } from '@vantelle/canvas-engine/scene';
+import { Point, type FabricText } from '@vantelle/canvas-engine/scene';
 import type { Board } from '../../../board/index.ts';
 
 /** Where words begin and end across the box of their text, from its middle. */
-function wordsAcross(text: IText): [start: number, end: number] {
+function wordsAcross(text: FabricText): [start: number, end: number] {
   const lines = text.textLines.map((_line, index) => {
     const start = text._getLineLeftOffset(index) - text.width / 2;
     return [start, start + text.getLineWidth(index)] as const;
@@ -13,9 +13,7 @@ function wordsAcross(text: IText): [start: number, end: number] {
 
 /** Where an element shows in the window. A text shows where its words are: its box may be as wide as the page. */
 export function seenBox(board: Board, element: SceneObject): DOMRectReadOnly {
-  const [start, end] = isText(element)
-    ? wordsAcross(element as unknown as IText)
-    : [-element.width / 2, element.width / 2];
+  const [start, end] = isText(element) ? wordsAcross(element) : [-element.width / 2, element.width / 2];
   const corners = [start, end].flatMap((x) =>
     [-element.height / 2, element.height / 2].map((y) =>
       board.toScreen(new Point(x, y).transform(element.calcTransformMatrix())),

@@ -1,5 +1,5 @@
 import { type Box, boxAt, boxesIn, empty, type Place } from './boxes.ts';
-import { findPieces, isShown } from './clip-pieces.ts';
+import { findPieces, isShown, PARTS, tapeIn } from './clip-pieces.ts';
 import { type Edit, Edits, settled } from './edits.ts';
 import type { Source } from './source.ts';
 
@@ -46,6 +46,8 @@ async function findNotes(
     else if (!INNER[kind]?.includes(box.type)) continue;
     else if (box.type === 'trak' && mayGo && !(await isShown(file, box))) empty(edits, box);
     else await findNotes(file, box, box.type, mayGo, edits);
+    const tape = box.type === 'trak' && (await tapeIn(file, box));
+    if (tape) edits.blank(tape.start, tape.end);
   }
 }
 
@@ -79,7 +81,7 @@ async function emptyPieces(file: Source, edits: Edits): Promise<void> {
 /** In photos of that form, beside what describes them. Moving ones have the tracks of a clip. */
 export async function notesBeside(file: Source, edits: Edits): Promise<void> {
   for await (const box of boxesIn(file, { start: 0, end: file.size })) {
-    if (ADDED.includes(box.type)) empty(edits, box);
+    if (ADDED.includes(box.type) || !PARTS.includes(box.type)) empty(edits, box);
     else if (box.type === 'moov') await findNotes(file, box, 'moov', false, edits);
   }
 }

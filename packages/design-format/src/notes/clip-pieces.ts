@@ -4,8 +4,18 @@ import type { Source } from './source.ts';
 
 /** A track that counts frames. */
 const CLOCK = 'tmcd';
+/** Where its name begins in what it says of itself. */
+const TAPE = 50;
+/** The way to a track's lists. */
+const LISTS = ['mdia', 'minf', 'stbl'];
 /** Tracks that stay. Others tell where the camera was from second to second. */
 const SHOWN = ['vide', 'soun', 'pict', 'auxv', CLOCK];
+
+/** What a file is made of. Phones and cameras put others beside it, with the country, the time or a whole film. */
+export const PARTS = [
+  ...['ftyp', 'styp', 'moov', 'moof', 'mfra', 'mdat', 'imda', 'sidx', 'ssix', 'pdin', 'wide', 'meta'],
+  ...['free', 'skip', 'uuid', 'emsg', 'prft'],
+];
 
 /** A list of all frames of a day's film has fewer bytes. */
 const LONGEST_LIST = 64_000_000;
@@ -49,6 +59,12 @@ export async function isShown(file: Source, track: Place): Promise<boolean> {
   return kind.length < 4 || SHOWN.includes(kind);
 }
 
+/** Where a track that counts frames names the tape that they were on, or their file; undefined for others. */
+export async function tapeIn(file: Source, track: Place): Promise<Place | undefined> {
+  const list = (await kindOf(file, track)) === CLOCK && (await boxAt(file, track, ...LISTS, 'stsd'));
+  return list ? { start: list.start + TAPE, end: list.end } : undefined;
+}
+
 async function trackOf(file: Source, box: Box): Promise<Track> {
   const head = await numbersAt(file, box, 'tkhd');
   const at = head?.byteLength && head.getUint8(0) === 1 ? 20 : 12;
@@ -60,7 +76,7 @@ async function trackOf(file: Source, box: Box): Promise<Track> {
 
 /** Where the pieces of a track lie between those of others, as its own lists say. */
 async function listedPieces(file: Source, track: Box, found: Found): Promise<void> {
-  const list = await boxAt(file, track, 'mdia', 'minf', 'stbl');
+  const list = await boxAt(file, track, ...LISTS);
   if (!list) return;
   const table = (type: string) => numbersAt(file, list, type);
   const far = await table('co64');
@@ -167,7 +183,9 @@ export async function findPieces(file: Source, found: Told): Promise<void> {
   const piece = (track: number, from: number, to: number): void =>
     found(tracks.shown.get(track) ?? true, from, to);
   for await (const box of boxesIn(file, { start: 0, end: file.size })) {
-    found(true, box.at, box.type === 'mdat' ? box.start : box.end);
+    const isPart = PARTS.includes(box.type);
+    found(true, box.at, isPart && box.type !== 'mdat' ? box.end : box.start);
+    if (!isPart) found(false, box.start, box.end);
     if (box.type === 'moov') await readTracks(file, box, tracks, found);
     else if (box.type === 'moof')
       await fragmentPieces(file, box, tracks.sizes, piece).catch(() => found(true, box.at, file.size));

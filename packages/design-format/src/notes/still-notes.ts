@@ -7,6 +7,9 @@ import type { Source } from './source.ts';
 /** Parts of a photo that no pixels are in: notes of its camera, and those of programs. */
 const NOTES = ['Exif', 'mime', 'uri '];
 
+/** What is said beside the pixels' looks: names with descriptions, and when the photo was made and changed. */
+const TOLD = ['udes', 'altt', 'crtt', 'mdft'];
+
 /** Reads one number after the other, each with as many bytes as the file says. */
 function reader(data: DataView): (bytes: number) => number {
   let at = 0;
@@ -33,11 +36,12 @@ async function partsWithNotes(file: Source, list: Box): Promise<Set<number>> {
   return parts;
 }
 
-/** Colours are said to be those of a certain screen. */
-async function emptyScreens(file: Source, about: Box, edits: Edits): Promise<void> {
+/** Descriptions and times go. Colours are said to be those of a certain screen. */
+async function emptyLooks(file: Source, about: Box, edits: Edits): Promise<void> {
   const looks = await boxAt(file, about, 'iprp', 'ipco');
   if (!looks) return;
   for await (const { type, start, end } of boxesIn(file, looks)) {
+    if (TOLD.includes(type)) edits.blank(start + 4, end);
     const colours = type === 'colr' ? await file.read(start, end) : new Uint8Array();
     const isProfile = /^(?:prof|rICC)/.test(lettersOf(colours.subarray(0, 4)));
     const profile = isProfile && screenless(colours.subarray(4));
@@ -52,7 +56,7 @@ export async function stillNotes(file: Source): Promise<Edit[]> {
   const edits = new Edits();
   await notesBeside(file, edits);
   const about = { ...found, start: found.start + 4 };
-  await emptyScreens(file, about, edits);
+  await emptyLooks(file, about, edits);
   const list = await boxAt(file, about, 'iinf');
   const places = await boxAt(file, about, 'iloc');
   const own = await boxAt(file, about, 'idat');

@@ -277,6 +277,30 @@ test('a clip counts its frames from zero, not from the time of day', async () =>
   expect(await cleanedText(made('\0\x13Á£'))).toBe(made(number(0)));
 });
 
+test('what phones put beside a film or a photo goes, and the name of a tape', async () => {
+  const head = box('ftyp', 'mp42');
+  const at = head.length + 8;
+  const made = (more: string, lists = ''): string =>
+    head + box('mdat', 'film') + lists + box('moov', track('vide', [[at, 4]])) + box('sefd', more);
+  expect(await cleanedText(made('Ann262'))).toBe(made('\0'.repeat(6)));
+  // Where the film itself lies in a part that nobody knows, it stays.
+  const strange = head + box('film', 'film') + box('moov', track('vide', [[at, 4]]));
+  expect(await cleanedText(strange)).toBe(strange);
+
+  const photo = await picture().avif().toBuffer();
+  const moving = Buffer.concat([photo, Buffer.from(box('mpvd', made('Ann')), 'latin1')]);
+  const sent = await cleaned(moving);
+  expect(sent.toString('latin1')).not.toMatch(/Ann|film/);
+  const [was, is] = await Promise.all([photo, sent].map((file) => sharp(file).raw().toBuffer()));
+  expect(is!.equals(was!)).toBe(true);
+
+  const taped = run(
+    '-f lavfi -i testsrc=d=1:s=64x48 -metadata:s:v reel_name=Ann -timecode 11:12:13:00 -f mov -movflags frag_keyframe',
+  );
+  expect(taped.toString('latin1')).toMatch(NOTE);
+  expect((await cleaned(taped)).toString('latin1')).not.toMatch(NOTE);
+});
+
 test('notes that claim to lie where the film does leave it alone', async () => {
   const head = box('ftyp', 'mp42');
   const at = head.length + 8;
@@ -321,8 +345,18 @@ test('a drawing keeps what shows, and nothing of its editor and computer', async
 </s:svg>`;
   expect(await cleanedText(drawing)).toBe(sent);
   expect(await cleanedText(sent)).toBe(sent);
-  const old = '<?xml version="1.0" encoding="ISO-8859-1"?><!--Ann--><svg>é</svg>';
-  expect((await cleaned(old)).toString()).toBe('<?xml version="1.0"?><svg>é</svg>');
+});
+
+test.each<[string, BufferEncoding, string]>([
+  ['ISO-8859-1', 'latin1', ''],
+  ['UTF-16', 'utf8', ''],
+  ['UTF-16', 'utf16le', ''],
+  ['ISO-8859-1', 'utf8', '\ufeff'],
+  ['cp850', 'utf8', ''],
+])('a drawing that says to be written in %s, and is in %s, loses its notes alone', async (said, is, mark) => {
+  const drawing = `${mark}<?xml version="1.0" encoding="${said}"?><!--Ann--><svg>é</svg>`;
+  const sent = await cleaned(Buffer.from(drawing, is));
+  expect(sent.toString()).toBe('<?xml version="1.0"?><svg>é</svg>');
 });
 
 test.each(['', 'no photo', `${box('ftyp', '')}\0\0\0\x02udta`, '\x89PNG', 'RIFFabcdWAVEfmt ', '<'])(

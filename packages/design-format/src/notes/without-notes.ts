@@ -22,7 +22,7 @@ const KINDS: readonly [RegExp, (file: Source) => Promise<Edit[]>][] = [
   [/^\x89PNG/, whole(pngNotes)],
   [/^GIF8/, whole(gifNotes)],
   [/^RIFF....(?:WEBP|WAVE)/s, riffNotes],
-  [/^RF64....WAVE/s, longSoundNotes],
+  [/^(?:RF|BW)64....WAVE/s, longSoundNotes],
   [/^....ftyp(?:avi[fs]|mif1|msf1|he[iv][a-z])/s, stillNotes],
   [/^....(?:ftyp|styp|moov|mdat|wide|free|skip|uuid)/s, clipNotes],
   [/^OggS/, oggNotes],
@@ -32,12 +32,29 @@ const KINDS: readonly [RegExp, (file: Source) => Promise<Edit[]>][] = [
   [/^(?:ID3|\xff[\xe0-\xff])/, soundNotes],
 ];
 
+/** How files begin whose letters have a form that they needn't declare. */
+const LETTERS: readonly [RegExp, string][] = [
+  [/^ï»¿/, 'utf-8'],
+  [/^(?:ÿþ|<\0)/, 'utf-16le'],
+  [/^(?:þÿ|\0<)/, 'utf-16be'],
+];
+
+/** Reads a drawing's letters as browsers do, by its first ones. */
+function decoderFor(start: string): TextDecoder {
+  const [, known] = LETTERS.find(([form]) => form.test(start)) ?? [];
+  const [, declared = 'utf-8'] = /^[^<]*<\?xml[^>]*\sencoding=["']([\w-]+)/.exec(start) ?? [];
+  // Whoever can read this in letters of one byte has no others, though some programs say so.
+  const label = known ?? declared.replace(/^utf-?16.*/i, 'utf-8');
+  try {
+    return new TextDecoder(label);
+  } catch {
+    return new TextDecoder('utf-8', { fatal: true });
+  }
+}
+
 async function drawingNotes(file: Source): Promise<Edit[]> {
   const bytes = await file.read(0, file.size);
-  const start = lettersOf(bytes.subarray(0, 200));
-  const [, declared] = /^[^<]*<\?xml[^>]*\sencoding=["']([\w-]+)/.exec(start) ?? [];
-  const marked = { ÿþ: 'utf-16le', þÿ: 'utf-16be' }[start.slice(0, 2)];
-  const text = new TextDecoder(marked ?? declared).decode(bytes);
+  const text = decoderFor(lettersOf(bytes.subarray(0, 200))).decode(bytes);
   const cleaned = await withoutDrawingNotes(
     text,
     (address) => addressWithoutNotes(address, file.work.depth + 1),

@@ -7,6 +7,7 @@ import { drawCovers } from '../designs/covers.ts';
 import { tellDiskTrouble } from '../disk-trouble.ts';
 import { readImportFile } from './import-file.ts';
 import { idOf, optionsOf, textOf, type Options } from '../../base/read-arguments.ts';
+import { refuseCrowdIn } from './refuse-crowd.ts';
 import { packageFromQuorrinExport, recipeIn } from './web-shop-export.ts';
 
 export interface PackageImport {
@@ -37,6 +38,7 @@ export async function importPackageBytes(
     else if (decision !== 'replace' && decision !== 'update') throw new Error('unknown choice');
     else if (vault.rowOf(existing.id)?.origin_source === 'quorrin') source = 'quorrin';
   }
+  refuseCrowdIn(found.package.document);
   forgetShownDesigns(found.package.document);
   const result = await vault.importPackage(found.package, { id: replaceId, mode, originSource: source });
   return { ok: true, ...result };

@@ -1,5 +1,4 @@
 import { isRecord, number, numberBetween, record, text, type UnknownRecord } from '../records.ts';
-import { refuseCrowd } from '../video/crowd.ts';
 import { readPages } from './read-pages.ts';
 import type { CollageProject } from './project-types.ts';
 import { readBackground, readItems, readMedia } from './read-items.ts';
@@ -70,18 +69,13 @@ export function readCollage(stored: unknown): CollageProject {
   const { width, height } = stored as { width?: number; height?: number };
   const base = newCollage({ id: text(stored.id), name, size: 'custom', width, height });
   const media = readMedia(stored.media);
-  const items = readItems(stored.items, media);
-  refuseCrowd(
-    items.map((item) => ({ ...item, start: 0, duration: 1 })),
-    base,
-  );
   return {
     ...rest,
     ...base,
     ...readLook(stored, base),
     size: text(stored.size, 'custom'),
     media,
-    items,
+    items: readItems(stored.items, media),
     background: readBackground(stored.background, media),
     ...(shadow ? { shadow: true as const } : {}),
     ...(Array.isArray(record(layout).frames) && { layout: layout as CollageProject['layout'] }),

@@ -1,5 +1,4 @@
 import { describe, expect, test } from 'vitest';
-import { readCollage } from '../collage/project.ts';
 import { smoothData } from '../ink/path-text.ts';
 import { checkProject } from './check-project.ts';
 import type { DrawingStroke, ShapeClip } from './clip-types.ts';
@@ -83,28 +82,6 @@ test('a stranger’s outlines and texts are as long as can be drawn, and a text 
   const read = readProject(video([track('graphic', clips)])).tracks[0]!.clips;
   expect(JSON.stringify(read).length).toBeLessThan(300_000);
   expect(read[2]).toMatchObject({ text: '' });
-});
-
-test('lines and effects that can be drawn one by one are refused when too many show together', () => {
-  const zigzag = 'L99 0L0 99'.repeat(1900);
-  const clips = (count: number, length: number) =>
-    Array.from({ length: count }, (_, at) => {
-      const own = at % 2 ? { path: zigzag } : { faces: [zigzag] };
-      return shape(`${at}`, [at * length, 60], { width: 9999, shape: 'path', ...own });
-    });
-  const read = (count: number, length: number) =>
-    readProject(video([track('graphic', clips(count, length))]));
-  const blurred = Array.from({ length: 1000 }, (_, at) =>
-    shape(`${at}`, [0, 60], { width: 1080, height: 1080, effects: { blur: 9 } }),
-  );
-  expect(() => readCollage({ items: blurred })).toThrow('more at once than can be drawn');
-  expect(() => read(60, 0)).toThrow('more at once than can be drawn');
-  expect(() => readCollage({ items: clips(60, 60) })).toThrow('more at once than can be drawn');
-  expect(read(60, 60).tracks[0]!.clips).toHaveLength(60);
-  const confetti = Array.from({ length: 5000 }, (_, at) =>
-    shape(`${at}`, [0, 60], { width: 20, height: 20, shape: 'path', path: 'L99 0L0 99'.repeat(20) }),
-  );
-  expect(readCollage({ items: confetti }).items).toHaveLength(5000);
 });
 
 test('shading with a crayon keeps its end, however long it takes, and a line that crosses the picture as often doesn’t', () => {

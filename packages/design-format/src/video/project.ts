@@ -1,7 +1,6 @@
 import { isRecord, list, numberBetween, text, type UnknownRecord } from '../records.ts';
 import type { Box, DrawingStroke, ShapeClip, TextClip, VideoClip } from './clip-types.ts';
 import type { AspectRatio, FrameRate, MediaEntry, VideoProject, VideoTrack } from './types.ts';
-import { refuseCrowd } from './crowd.ts';
 import { seconds } from './ticks.ts';
 import { ASPECT_RATIOS, PEN_OWN_ALPHA, VIDEO_SCHEMA } from './values.ts';
 
@@ -158,17 +157,12 @@ export function readProject(stored: unknown): VideoProject {
   if (!isRecord(value) || !Array.isArray(value.tracks)) throw new Error('not a video project');
   if (value.schema !== VIDEO_SCHEMA)
     throw new Error(`this video was saved by a newer version (${String(value.schema)})`);
-  const stranger = value as unknown as VideoProject;
-  const project = having(held(stranger, PROJECT), {
-    scenes: each(stranger.scenes, (scene) => held(scene, TIMES)),
-    media: each(stranger.media, readMedia),
-    tracks: each(stranger.tracks, readTrack),
+  const project = value as unknown as VideoProject;
+  return having(held(project, PROJECT), {
+    scenes: each(project.scenes, (scene) => held(scene, TIMES)),
+    media: each(project.media, readMedia),
+    tracks: each(project.tracks, readTrack),
   });
-  refuseCrowd(
-    project.tracks.flatMap(({ clips }) => clips),
-    project,
-  );
-  return project;
 }
 
 const toFourDecimals = (value: number): number => Math.round(value * 10_000) / 10_000;

@@ -1,0 +1,43 @@
+import type { DesignDocument } from '@vantelle/design-format';
+import { readCollage } from '@vantelle/design-format/collage/index';
+import { readProject } from '@vantelle/design-format/video/index';
+import { shape, track, video } from '@vantelle/design-format/video/video.fixture';
+import { expect, test } from 'vitest';
+import { refuseCrowdIn } from './refuse-crowd.ts';
+
+const ZIGZAG = 'L99 0L0 99'.repeat(1900);
+const outlines = (count: number, length: number) =>
+  Array.from({ length: count }, (_, at) => {
+    const own = at % 2 ? { path: ZIGZAG } : { faces: [ZIGZAG] };
+    return shape(`${at}`, [at * length, 60], { width: 9999, shape: 'path', ...own });
+  });
+const blurred = Array.from({ length: 1000 }, (_, at) =>
+  shape(`${at}`, [0, 60], { width: 1080, height: 1080, effects: { blur: 9 } }),
+);
+const confetti = Array.from({ length: 5000 }, (_, at) =>
+  shape(`${at}`, [0, 60], { width: 20, height: 20, shape: 'path', path: 'L99 0L0 99'.repeat(20) }),
+);
+const filmOf = (clips: ReturnType<typeof outlines>) => ({ timeline: video([track('graphic', clips)]) });
+const collageOf = (items: object[]) => ({ collage: { items } });
+const secondPage = {
+  collage: { items: [], pageId: 'a', pages: [{ id: 'a' }, { id: 'b', content: { items: blurred } }] },
+};
+
+test.each<[string, object, boolean]>([
+  ['a film of outlines that all show together', filmOf(outlines(120, 0)), true],
+  ['a film of as many, one after the other', filmOf(outlines(120, 60)), false],
+  ['a collage of outlines', collageOf(outlines(120, 60)), true],
+  ['a collage of large blurred things', collageOf(blurred), true],
+  ['a collage that has them on another page', secondPage, true],
+  ['a collage of confetti', collageOf(confetti), false],
+  ['a video of a newer version', { timeline: { schema: 'vantelle.video.v9', tracks: [] } }, false],
+])('%s, from a stranger', (_, shown, isRefused) => {
+  const refuse = (): void => refuseCrowdIn({ pages: [], ...shown } as unknown as DesignDocument);
+  if (isRefused) expect(refuse).toThrow('more at once than can be drawn');
+  else refuse();
+});
+
+test('what people have made themselves opens, however much it shows', () => {
+  expect(readProject(filmOf(outlines(120, 0)).timeline).tracks[0]!.clips).toHaveLength(120);
+  expect(readCollage(collageOf(blurred).collage).items).toHaveLength(1000);
+});

@@ -4,7 +4,7 @@ import path from 'node:path';
 import { startDesktop, userDataFolder } from '@vantelle/desktop';
 import { fileType } from '@vantelle/design-format/file-types';
 import { mayShow } from '@vantelle/vault/assets/stored-files';
-import { answerInstead, isToolRun, vaultFromArgs } from './start/command-line.ts';
+import { answerInstead, isToolRun, upToLink, vaultFromArgs } from './start/command-line.ts';
 import { keepCompiled } from './start/keep-compiled.ts';
 import { SCHEME } from './start/link-scheme.ts';
 import { toolFolder } from './start/tool-folder.ts';
@@ -21,6 +21,7 @@ import {
 } from '../base/paths.ts';
 import { textContextMenu } from './window/text-menu.ts';
 
+process.argv = upToLink(process.argv);
 const answer = answerInstead(process.argv.slice(2));
 if (answer) {
   console.log(answer.text);

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { answerInstead, isToolRun, vaultFromArgs } from './command-line.ts';
+import { answerInstead, isToolRun, upToLink, vaultFromArgs } from './command-line.ts';
 
 test.each([
   [['--vault=/a', '/b', '--vault=/c'], false, '/a'],
@@ -11,6 +11,12 @@ test.each([
 ])('the library of a run with %o (packaged: %s) is %s', (args, packaged, folder) => {
   expect(vaultFromArgs({ args, packaged, userData: '/user' })).toBe(folder);
   expect(isToolRun(args)).toBe(args.includes('--smoke'));
+});
+
+test('a link brings no switches with it', () => {
+  const own = ['node', 'main.js', '--vault=/a', 'Vantelle://create?preset=x'];
+  expect(upToLink([...own, '--selftest', '--vault=/b'])).toEqual(own);
+  expect(upToLink(['node', 'main.js', '--smoke'])).toEqual(['node', 'main.js', '--smoke']);
 });
 
 test.each([

@@ -1,5 +1,6 @@
 import path from 'node:path';
 import { USUAL_LIBRARY } from '@vantelle/desktop';
+import { SCHEME } from './link-scheme.ts';
 
 /** The switches that start the application as a tool: it drives itself and ends with an exit code. */
 const TOOL_MODES = ['--selftest', '--probe', '--press', '--sheet', '--perf', '--smoke'];
@@ -30,6 +31,15 @@ const HELP = `Vantelle: design cards, signs, stickers and more on your own compu
   --help           show these lines
 
 Without a switch, Vantelle opens your own library.`;
+
+/**
+ * The arguments up to a link. Any web page can write one, and Windows takes what follows a quotation mark in it for further
+ * arguments: these would open another library, or let the application drive itself.
+ */
+export function upToLink(args: readonly string[]): string[] {
+  const link = args.findIndex((arg) => arg.toLowerCase().startsWith(`${SCHEME}:`));
+  return link < 0 ? [...args] : args.slice(0, link + 1);
+}
 
 /** What to print in place of opening the window, and the exit code; null when there is nothing to say. */
 export function answerInstead(args: string[]): { text: string; code: number } | null {

@@ -3,9 +3,9 @@ import { wayAlong } from './pen-way.ts';
 
 /**
  * How often the lines of all things that show together may cross the page. Somebody who shades it with a crayon, without a
- * break, needs more than an hour for as many; browsers need seconds for each picture of them.
+ * break, needs hours for as many; browsers need seconds for each picture of them.
  */
-const MOST = 40_000;
+const MOST = 100_000;
 
 /** The same for an outline and a drawing by themselves, as far as they are drawn. */
 const OUTLINE = 1000;
@@ -53,6 +53,6 @@ export function refuseCrowd(things: readonly Showing[], page: { width: number; h
   let together = 0;
   for (const { lines } of changes.toSorted((one, other) => one.at - other.at || one.lines - other.lines)) {
     together += lines;
-    if (together > MOST) throw new Error('This can’t be opened: it shows more at once than can be drawn.');
+    if (together > MOST) throw new Error('This can’t be imported: it shows more at once than can be drawn.');
   }
 }

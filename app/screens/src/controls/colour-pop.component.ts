@@ -11,7 +11,7 @@ import {
 } from '@angular/core';
 import { AngleField } from './angle-field.component.ts';
 import { ArrowKeys } from './arrow-keys.ts';
-import { tidyStops, type Gradient, type GradientPatch, type Stop } from './colour.ts';
+import { tidyStops, type Gradient, type GradientPatch } from './colour.ts';
 import { ColourGrid } from './colour-grid.component.ts';
 import type { Swatches } from './colour-groups.ts';
 import { EscapeCloses } from './escape-stack.ts';
@@ -132,20 +132,22 @@ export class ColourPop implements OnDestroy {
       if (tab === 'linear') patch.angle = 180;
       this.stop.set(0);
     }
-    this.change(patch, true);
+    this.commitGradient.emit(patch);
   }
 
-  protected paint(color: string, commit: boolean): void {
-    if (this.tab() !== 'solid') this.write(recolourStop(this.stops(), this.stopAt(), color), commit);
-    else (commit ? this.commit : this.preview).emit(color);
+  protected tryColour(color: string): void {
+    if (this.tab() === 'solid') this.preview.emit(color);
+    else this.previewGradient.emit(this.withColour(color));
   }
 
-  protected write(stops: Stop[], commit: boolean): void {
-    this.change({ stops }, commit);
+  protected takeColour(color: string): void {
+    if (this.tab() === 'solid') this.commit.emit(color);
+    else this.commitGradient.emit(this.withColour(color));
   }
 
-  protected change(patch: GradientPatch, commit: boolean): void {
-    (commit ? this.commitGradient : this.previewGradient).emit(patch);
+  /** The gradient's colours, with this one at the chosen place. */
+  private withColour(color: string): GradientPatch {
+    return { stops: recolourStop(this.stops(), this.stopAt(), color) };
   }
 
   /** Moves the box by its head. From then on it stays where it was put. */

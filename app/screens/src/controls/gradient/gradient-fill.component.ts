@@ -3,7 +3,7 @@ import { AngleField } from '../angle-field.component.ts';
 import { ArrowKeys } from '../arrow-keys.ts';
 import { ChipRow } from '../chip-row.ts';
 import { ColorField } from '../color-field.component.ts';
-import type { Gradient, GradientChange, GradientPatch } from '../colour.ts';
+import type { Gradient, GradientChange } from '../colour.ts';
 import { EdgeScroll } from '../edge-scroll.ts';
 import {
   GRADIENT_CATEGORIES,
@@ -79,10 +79,6 @@ export class GradientFill implements OnDestroy {
   protected take(id: string): void {
     this.preview.emit(null);
     this.commit.emit(changeTo(id));
-  }
-
-  protected set(patch: GradientPatch, commit: boolean): void {
-    (commit ? this.commit : this.preview).emit({ patch });
   }
 }
 

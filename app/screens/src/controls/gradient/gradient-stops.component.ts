@@ -86,8 +86,9 @@ export class GradientStopsEditor {
   protected readonly position = computed(() => Math.round(this.at()?.pos ?? 0));
   private readonly index = computed(() => Math.min(this.picked(), this.stops().length - 1));
 
-  setColour(color: string, commit: boolean): void {
-    (commit ? this.commit : this.preview).emit(recolourStop(this.stops(), this.index(), color));
+  /** All colours, with this one at the chosen place. */
+  withColour(color: string): Stop[] {
+    return recolourStop(this.stops(), this.index(), color);
   }
 
   protected setPos(event: Event): void {

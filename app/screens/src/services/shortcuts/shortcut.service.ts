@@ -92,6 +92,12 @@ export class ShortcutService {
     }),
   );
 
+  /** What the button of a command says: what it does, with its keys. */
+  titleOf(id: string): string {
+    const command = this.list().find((shortcut) => shortcut.id === id);
+    return command ? `${command.label} (${command.keys})` : '';
+  }
+
   /** How many commands have keys of the person's own. */
   readonly customised = computed(() => this.#commands().filter(({ id }) => this.isOwn(id)).length);
 

@@ -30,13 +30,13 @@ export const LAST_PEN: Preference<PenId> = {
   read: (stored) => oneOf(stored, PENS, 'pen'),
 };
 
-export interface EraserSettings {
+export interface Eraser {
   /** It rubs out parts of strokes; else it takes whole ones. */
   part: boolean;
   size: number;
 }
 
-export const ERASER: Preference<EraserSettings> = {
+export const ERASER: Preference<Eraser> = {
   name: 'eraser',
   read(stored) {
     const { part, size } = record(stored);

@@ -10,6 +10,7 @@ import {
   MIRROR,
   STYLUS_PRESSURE,
   TIDY_SHAPES,
+  type Eraser,
 } from './pen-preferences.ts';
 import type { Ending } from '../../services/open-work/ending.ts';
 
@@ -23,9 +24,9 @@ const LEAST = { size: 0.5, opacity: 0.05 };
 export class PenSettings {
   readonly #pens = preference(CHANGED_PENS);
   readonly #last = preference(LAST_PEN);
-  readonly #eraser = preference(ERASER);
+  readonly #storedEraser = preference(ERASER);
   readonly #live = signal<{ id: PenId; patch: Partial<Pen> } | null>(null);
-  readonly #liveEraser = signal<number | null>(null);
+  readonly #liveEraser = signal<Eraser | null>(null);
 
   readonly pressure = preference(STYLUS_PRESSURE);
   readonly tidy = preference(TIDY_SHAPES);
@@ -34,9 +35,7 @@ export class PenSettings {
   /** The pen that is or was in hand. */
   readonly pen = computed(() => penById(this.#last()));
   readonly settings = computed(() => this.of(this.pen().id));
-  /** Whether the eraser rubs out parts of strokes; else it takes whole ones. */
-  readonly erasesParts = computed(() => this.#eraser().part);
-  readonly eraserSize = computed(() => this.#liveEraser() ?? this.#eraser().size);
+  readonly eraser = computed(() => this.#liveEraser() ?? this.#storedEraser());
 
   of(id: PenId): Pen {
     const live = this.#live();
@@ -64,12 +63,9 @@ export class PenSettings {
     this.#pens.set({ ...this.#pens(), [id]: pen });
   }
 
-  eraseParts(part: boolean): void {
-    this.#eraser.set({ ...this.#eraser(), part });
-  }
-
-  changeEraser(size: number, how?: Ending): void {
-    this.#liveEraser.set(how?.live ? size : null);
-    if (!how?.live) this.#eraser.set({ ...this.#eraser(), size });
+  changeEraser(patch: Partial<Eraser>, how?: Ending): void {
+    const eraser = { ...this.eraser(), ...patch };
+    this.#liveEraser.set(how?.live ? eraser : null);
+    if (!how?.live) this.#storedEraser.set(eraser);
   }
 }

@@ -33,7 +33,7 @@ export class StudioHead {
   readonly parts = input.required<Pick<StudioParts, 'studio' | 'start' | 'tools' | 'menu'>>();
 
   readonly #injector = inject(Injector);
-  readonly #shortcuts = inject(ShortcutService);
+  protected readonly shortcuts = inject(ShortcutService);
   protected readonly window = inject(WindowState);
   protected readonly menuOpen = signal(false);
   protected readonly state = computed(() => this.work().saving.state());
@@ -44,12 +44,6 @@ export class StudioHead {
 
   constructor() {
     closeWhenClickedAway(this.menuOpen, () => this.menuOpen.set(false));
-  }
-
-  /** What a button does, with its keys. */
-  protected titleOf(id: 'undo' | 'redo'): string {
-    const command = this.#shortcuts.list().find((shortcut) => shortcut.id === id);
-    return command ? `${command.label} (${command.keys})` : '';
   }
 
   /** An emptied field gets the name back. */

@@ -7,6 +7,7 @@ import {
   pageProjects,
   type FramePhoto,
 } from '@vantelle/design-format/collage/index';
+import type { Ending } from '../../../services/open-work/ending.ts';
 import {
   ItemEditing,
   type EffectHabits,
@@ -77,11 +78,11 @@ export class CollageEditing extends ItemEditing<ItemPatch> {
   });
 
   set(change: ItemPatch): boolean {
-    return this.#change(change, false);
+    return this.#change(change);
   }
 
   preview(change: ItemPatch): void {
-    this.#change(change, true);
+    this.#change(change, { live: true });
   }
 
   override commit(change: ItemPatch): void {
@@ -93,11 +94,11 @@ export class CollageEditing extends ItemEditing<ItemPatch> {
   }
 
   /** Changes the photo of the chosen frame; one that has come into it meanwhile takes the change. */
-  setPhoto(change: PhotoChange, preview = false): void {
+  setPhoto(change: PhotoChange, how?: Ending): void {
     this.#edits.patchMany(
       [this.item()?.id ?? ''],
       (item) => (isFrame(item) && item.image ? { image: changedPhoto(item.image, change) } : null),
-      preview,
+      how,
     );
   }
 
@@ -114,11 +115,11 @@ export class CollageEditing extends ItemEditing<ItemPatch> {
     this.#edits.setText(id, change);
   }
 
-  #change(change: ItemPatch, preview: boolean): boolean {
+  #change(change: ItemPatch, how?: Ending): boolean {
     const item = this.item();
     if (!item) return false;
     return item.kind === 'text'
-      ? this.#edits.setText(item.id, change as TextChange, preview)
-      : this.#edits.patch(item.id, change, preview);
+      ? this.#edits.setText(item.id, change as TextChange, how)
+      : this.#edits.patch(item.id, change, how);
   }
 }

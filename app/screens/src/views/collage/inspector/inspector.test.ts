@@ -110,15 +110,31 @@ test('words that are being typed stay with their text when another one is chosen
   expect([item('title'), studio.work.canUndo()]).toMatchObject([{ text: 'Hello' }, false]);
 });
 
-test('a slider shows what it does at once, and leaves one step', async () => {
-  const { studio, type, item } = await inspector(['full']);
-  const slider = '[data-field=zoom] [type=range]';
-  for (const zoom of ['1.5', '3', '2']) await type(slider, zoom, 'input');
-  expect(item('full')).toMatchObject({ image: { zoom: 2 } });
-  await type(slider, '2');
-  studio.work.undo();
-  expect([item('full'), studio.work.canUndo()]).toMatchObject([{ image: { zoom: 1 } }, false]);
-});
+test.each(['', 'full', 'free', 'heart', 'sea', 'title', 'line'])(
+  'each slider for “%s” shows what it does at once, and leaves one step',
+  async (chosen) => {
+    const border = { on: true, width: 4, color: '#ffffff' };
+    const { studio, root, fixture } = await inspector(chosen ? [chosen] : [], { border });
+    for (const folded of root.querySelectorAll<HTMLElement>('[aria-expanded=false]')) folded.click();
+    await fixture.whenStable();
+    const sliders = [...root.querySelectorAll<HTMLInputElement>('pellu-slider [type=range]:enabled')];
+    expect(sliders.length).toBeGreaterThan(0);
+    for (const slider of sliders) {
+      const ends = [slider.min, slider.max];
+      if (slider.value === slider.max) ends.reverse();
+      const before = studio.project();
+      for (const [index, kind] of ['input', 'input', 'change'].entries()) {
+        slider.value = ends[Math.min(index, 1)]!;
+        slider.dispatchEvent(new Event(kind, { bubbles: true }));
+        await fixture.whenStable();
+        if (index === 1) expect(studio.project(), slider.ariaLabel!).not.toEqual(before);
+      }
+      studio.work.undo();
+      expect([studio.project(), studio.work.canUndo()], slider.ariaLabel!).toEqual([before, false]);
+      await fixture.whenStable();
+    }
+  },
+);
 
 test.each([
   ['title', 'text', '[data-field=size]', '3', { size: 8 }],

@@ -110,7 +110,7 @@ export class StageTyping {
 
   /** One step from the first word to the last. */
   protected type(id: string, text: string): void {
-    this.#edits.setText(id, { text }, true);
+    this.#edits.setText(id, { text }, { live: true });
   }
 
   /** The field is also left for a moment when its words are asked for. */

@@ -44,9 +44,9 @@ const photos = (items: readonly CollageItem[] = []): (string | undefined)[] =>
 
 test('a slider tries its values on the collage as it was, and is one step', async () => {
   const { studio, edits } = await openCollage(collage([free('a', 120, 80)]));
-  for (const spacing of [248, 60, 12]) edits.setSettings({ spacing }, true);
+  for (const spacing of [248, 60, 12]) edits.setSettings({ spacing }, { live: true });
   expect(studio.project()!.items).toEqual([free('a', 120, 80)]);
-  edits.setSettings({ spacing: 30 }, true);
+  edits.setSettings({ spacing: 30 }, { live: true });
   edits.setSettings({ spacing: 32 });
   expect(studio.project()!.items[0]).toMatchObject({ box: { width: 100, height: 60 } });
   studio.work.undo();
@@ -55,9 +55,9 @@ test('a slider tries its values on the collage as it was, and is one step', asyn
 
 test('words that are being typed stay when a colour is tried for them', async () => {
   const { studio, edits } = await openCollage(collage([words('title')]));
-  edits.setText('title', { text: 'Still L' }, true);
-  edits.setText('title', { text: 'Still Lake' }, true);
-  edits.setText('title', { color: '#ff0000' }, true);
+  edits.setText('title', { text: 'Still L' }, { live: true });
+  edits.setText('title', { text: 'Still Lake' }, { live: true });
+  edits.setText('title', { color: '#ff0000' }, { live: true });
   edits.setText('title', { color: '#00ff00' });
   expect(studio.project()!.items[0]).toMatchObject({ text: 'Still Lake', color: '#00ff00' });
   studio.work.undo();
@@ -72,7 +72,7 @@ test('a mosaic is divided when it comes and when its rows change, and keeps its 
   expect(tiles).toHaveLength(4);
   edits.patch(tiles[3]!.id, { image: { media: 'a', zoom: 2, panX: 1, panY: 0, rotation: 0 } });
   const first = studio.pageId()!;
-  pages.addPage(true);
+  pages.addPage({ copy: true });
   edits.patch('heart', { rows: 1 });
   expect(photos(studio.project()?.items)).toEqual(['a', undefined]);
   pages.goToPage(first);
@@ -170,7 +170,7 @@ test('a choice takes its group along, and stays neither on another page nor with
   studio.work.undo();
   expect(studio.selection()).toEqual([]);
   studio.select(['c']);
-  TestBed.inject(CollagePageEdits).addPage(true);
+  TestBed.inject(CollagePageEdits).addPage({ copy: true });
   expect([studio.selection(), studio.project()!.items.length]).toEqual([[], 3]);
 });
 

@@ -24,6 +24,7 @@ import {
   type StackTo,
   type TextItem,
 } from '@vantelle/design-format/collage/index';
+import type { Ending } from '../../../services/open-work/ending.ts';
 import type { Change } from '../../../shared/studio/project-steps.ts';
 import { fittedText } from '../../../shared/studio/text-fit.ts';
 import { goneWords, shortName } from '../../../shared/studio/undo-words.ts';
@@ -48,8 +49,8 @@ const HELD_MS = 1000;
 const NO_MERGE = 'Choose frames that lie side by side and fill a rectangle.';
 
 /**
- * What stage, inspector and keys change about the page that shows; each change is one step. With `preview` it is only
- * shown, until `work.settle` or `work.discard`, or until the same change is made for good.
+ * What stage, inspector and keys change about the page that shows; each change is one step. While it is live
+ * it is only shown, until `work.settle` or `work.discard`, or until the same change is made for good.
  */
 @Injectable({ providedIn: 'root' })
 export class CollageEdits {
@@ -61,24 +62,24 @@ export class CollageEdits {
   /** What the last press of an arrow moved, how that left the collage, and when. */
   #nudged: { ids: string; project: CollageProject | null; at: number } | null = null;
 
-  patch(id: string, patch: ItemPatch, preview = false): boolean {
-    return this.patchMany([id], () => patch, preview);
+  patch(id: string, patch: ItemPatch, how?: Ending): boolean {
+    return this.patchMany([id], () => patch, how);
   }
 
-  patchMany(ids: readonly string[], patchFor: PatchFor, preview = false): boolean {
+  patchMany(ids: readonly string[], patchFor: PatchFor, how?: Ending): boolean {
     const first = this.#studio.project()?.items.find(({ id }) => ids.includes(id));
     const fields = Object.keys((first && patchFor(first)) ?? {});
     const what = [...ids, ...fields].join(' ');
-    return this.#make(what, (project) => patchItems(project, ids, patchFor), preview);
+    return this.#make(what, (project) => patchItems(project, ids, patchFor), how);
   }
 
   /** Every frame of the page takes these. */
-  setSettings({ name, ...settings }: CollageSettings, preview = false): boolean {
+  setSettings({ name, ...settings }: CollageSettings, how?: Ending): boolean {
     const change = (project: CollageProject): CollageProject => {
       const next = Object.keys(settings).length ? applySettings(project, settings) : project;
       return name === undefined || name === next.name ? next : { ...next, name };
     };
-    return this.#make(Object.keys(settings).join(' '), change, preview);
+    return this.#make(Object.keys(settings).join(' '), change, how);
   }
 
   setStyle(style: CollageStyle): boolean {
@@ -112,8 +113,8 @@ export class CollageEdits {
     return now && this.#laid?.to === now ? this.#laid.from : now;
   }
 
-  setBackground(background: CollageBackground, preview = false): boolean {
-    return this.#make('background', (project) => ({ ...project, background }), preview);
+  setBackground(background: CollageBackground, how?: Ending): boolean {
+    return this.#make('background', (project) => ({ ...project, background }), how);
   }
 
   /** Moves the chosen items, but for those that stand in the grid. A key that is held makes one step. */
@@ -218,14 +219,14 @@ export class CollageEdits {
   }
 
   /** Changes a text that isn't locked; its box stays as tall as its words. */
-  setText(id: string, patch: TextPatch, preview = false): boolean {
+  setText(id: string, patch: TextPatch, how?: Ending): boolean {
     const heightOf = (text: TextItem): number | null => this.#studio.engine()?.textHeight(text) ?? null;
     const change = (project: CollageProject): CollageProject => {
       const text = itemOf(project, id);
       if (text?.kind !== 'text' || isLocked(project, text)) return project;
       return patchItem(project, id, fittedText(text, patch, heightOf));
     };
-    return this.#make([id, ...Object.keys(patch)].join(' '), change, preview);
+    return this.#make([id, ...Object.keys(patch)].join(' '), change, how);
   }
 
   /** Lays the parts of a random mosaic anew, or deals the photos of a grid anew. */
@@ -243,13 +244,13 @@ export class CollageEdits {
    * Shows a change or makes it a step. It takes the place of one that is tried only where both change the same thing, so
    * that words which are being typed stay when a colour is chosen for them.
    */
-  #make(what: string, change: Change<CollageProject>, preview: boolean): boolean {
+  #make(what: string, change: Change<CollageProject>, how?: Ending): boolean {
     const { work, apply } = this.#own();
     if (work.isTrying()) {
       if (this.#tried?.what === what && this.#tried.project === work.project()) work.discard();
       else work.settle();
     }
-    if (!preview) return apply(change);
+    if (!how?.live) return apply(change);
     work.preview(change);
     this.#tried = { what, project: work.project() };
     return work.isTrying();

@@ -114,7 +114,7 @@ test('photos that come while another page shows wait among the photos', async ()
   const { addAssetBytes, store } = slowLibrary();
   const { studio, photos, shown } = await withPhotos(collage(PAIR), { addAssetBytes });
   const coming = photos.uploadFiles([photoFile('a.png')], 'left');
-  TestBed.inject(CollagePageEdits).addPage(true);
+  TestBed.inject(CollagePageEdits).addPage({ copy: true });
   await store('a.png');
   await coming;
   expect([shown(), studio.project()!.media.length]).toEqual([[null, null], 1]);

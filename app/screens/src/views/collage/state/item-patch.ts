@@ -9,7 +9,7 @@ import type { ItemPatch, PatchFor } from './collage-types.ts';
 
 const patched = (item: CollageItem, patch: ItemPatch): CollageItem => {
   const fields = Object.entries({ ...item, ...patch }).filter(([, value]) => value !== undefined);
-  const next = Object.fromEntries(fields) as unknown as CollageItem;
+  const next = Object.fromEntries(fields) as CollageItem;
   return isSame(item, next) ? item : next;
 };
 

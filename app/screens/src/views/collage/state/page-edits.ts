@@ -20,7 +20,7 @@ export class CollagePageEdits {
   }
 
   /** Adds a page after the one that shows: a copy of it, or an empty one with its look and frames. */
-  addPage(copy = false): boolean {
+  addPage({ copy = false } = {}): boolean {
     const { newId } = this.#studio;
     return this.#leaving(() => this.#studio.apply((project) => addPage(project, newId, { copy })));
   }

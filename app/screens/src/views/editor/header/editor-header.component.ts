@@ -39,7 +39,7 @@ const BACK = {
 export class EditorHeader {
   private readonly platform = inject(PLATFORM_BRIDGE);
   private readonly renames = inject(DesignRenames);
-  private readonly shortcuts = inject(ShortcutService);
+  protected readonly shortcuts = inject(ShortcutService);
   protected readonly state = inject(WindowState);
   protected readonly store = inject(DesignStore);
   protected readonly page = inject(CanvasBridge);
@@ -82,12 +82,6 @@ export class EditorHeader {
   });
   protected readonly canSaveAs = inject(SaveAs).canSaveAs;
   protected readonly canRename = Boolean(this.platform.renameDesign);
-
-  /** What a button does, with its keys. */
-  protected titleOf(id: string): string {
-    const command = this.shortcuts.list().find((shortcut) => shortcut.id === id);
-    return command ? `${command.label} (${command.keys})` : '';
-  }
 
   /** Leaving the field renames; Escape has closed it before, so that it doesn't. */
   protected async renameTitle(typed: string): Promise<void> {

@@ -1,5 +1,5 @@
 import { Component, computed, DestroyRef, effect, inject, signal } from '@angular/core';
-import { PenRack, PenSettings, type DrawToolId } from '../../../shared/pens/index.ts';
+import { EraserSettings, PenRack, PenSettings, type DrawToolId } from '../../../shared/pens/index.ts';
 import { ColourGrid } from '../../../controls/colour-grid.component.ts';
 import { counted } from '../../../controls/counted.ts';
 import { Slider } from '../../../controls/slider.component.ts';
@@ -20,7 +20,7 @@ const CURVE_KEYS: Readonly<Record<string, 'finish' | 'back' | 'cancel'>> = {
 /** The pens for drawing on the picture. Drawing goes on as long as the panel shows. */
 @Component({
   selector: 'pellu-video-draw-panel',
-  imports: [ColourGrid, PenRack, Slider],
+  imports: [ColourGrid, EraserSettings, PenRack, Slider],
   templateUrl: './draw-panel.component.html',
   styleUrl: './draw-panel.component.css',
 })
@@ -34,8 +34,10 @@ export class DrawPanel {
   protected readonly tool = computed((): DrawToolId => (this.isErasing() ? 'eraser' : this.pens.pen().id));
   protected readonly colours = computed(() => inkColours(this.#studio.project()));
   readonly #mode = computed((): DrawMode => {
-    if (this.isErasing())
-      return { kind: 'erase', reach: this.pens.eraserSize() / 2, part: this.pens.erasesParts() };
+    if (this.isErasing()) {
+      const { size, part } = this.pens.eraser();
+      return { kind: 'erase', reach: size / 2, part };
+    }
     const { id: pen } = this.pens.pen();
     const settings = this.pens.settings();
     const pressure = this.pens.pressure();

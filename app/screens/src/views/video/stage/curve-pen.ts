@@ -28,7 +28,7 @@ export class CurvePen {
     curveData(this.anchors(), false, (!this.#isBending() && this.#hover()) || undefined),
   );
   /** Takes the finished curve. */
-  finished: (curve: Curve) => void = () => {};
+  keep: (curve: Curve) => void = () => {};
 
   constructor() {
     effect((onCleanup) => {
@@ -45,7 +45,7 @@ export class CurvePen {
   press(press: PointerEvent): void {
     const at = this.#view.pointOf(press);
     const [first, second] = this.anchors();
-    if (second && dist(first!, at) <= CLOSING * this.#view.scale()) return this.finish(true);
+    if (second && dist(first!, at) <= CLOSING * this.#view.scale()) return this.finish({ closed: true });
     this.anchors.update((anchors) => [...anchors, { ...at, ox: 0, oy: 0 }]);
     this.#isBending.set(true);
     const bend = (event: PointerEvent): void => {
@@ -62,18 +62,18 @@ export class CurvePen {
     this.#hover.set(event && this.#view.pointOf(event));
   }
 
-  finish(closed: boolean): void {
+  finish({ closed = false } = {}): void {
     const near = TWICE * this.#view.scale();
     const anchors = this.anchors().filter(
       (anchor, index, all) => !index || dist(all[index - 1]!, anchor) > near,
     );
     this.anchors.set([]);
-    if (anchors.length > 1) this.finished({ anchors, closed });
+    if (anchors.length > 1) this.keep({ anchors, closed });
   }
 
   #key(key: 'finish' | 'back' | 'cancel'): boolean {
     if (!this.anchors().length) return false;
-    if (key === 'finish') this.finish(false);
+    if (key === 'finish') this.finish();
     else this.anchors.update((anchors) => (key === 'back' ? anchors.slice(0, -1) : []));
     return true;
   }

@@ -24,7 +24,7 @@ type Pen = Extract<DrawMode, { kind: 'draw' }>;
     '(pointerdown)': 'press($event)',
     '(pointermove)': 'curve.hover($event)',
     '(pointerleave)': 'curve.hover(null)',
-    '(dblclick)': 'curve.finish(false); $event.stopPropagation()',
+    '(dblclick)': 'curve.finish(); $event.stopPropagation()',
   },
 })
 export class StageInk {
@@ -45,7 +45,7 @@ export class StageInk {
   #isDrawing = false;
 
   constructor() {
-    this.curve.finished = (curve) => this.#keepCurve(curve);
+    this.curve.keep = (curve) => this.#keepCurve(curve);
   }
 
   protected press(press: PointerEvent): void {

@@ -13,6 +13,7 @@ import {
   type PlacedBox,
   type StackTo,
 } from '@vantelle/design-format/collage/index';
+import type { Ending } from '../../../../services/open-work/ending.ts';
 import { Slider } from '../../../../controls/slider.component.ts';
 import { NumberLine } from '../../../../shared/studio/inspector/number-line.component.ts';
 import { CollageEdits } from '../../state/collage-edits.ts';
@@ -80,7 +81,7 @@ const SIDES = [
           [min]="-180"
           [max]="180"
           [value]="box.rotation"
-          (preview)="place({ rotation: $event }, true)"
+          (preview)="place({ rotation: $event }, { live: true })"
           (commit)="place({ rotation: $event })"
         />
       }
@@ -192,9 +193,9 @@ export class ArrangeSection {
     this.place({ [id]: clamp(typed, least, 2 * COLLAGE_MAX_SIDE) });
   }
 
-  protected place(change: Partial<PlacedBox>, preview = false): void {
+  protected place(change: Partial<PlacedBox>, how?: Ending): void {
     const patch = this.editing.frame() ? { box: { ...this.box()!, ...change } } : change;
-    if (preview) this.editing.preview(patch);
+    if (how?.live) this.editing.preview(patch);
     else this.editing.commit(patch);
   }
 }

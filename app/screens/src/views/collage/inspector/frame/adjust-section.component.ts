@@ -1,5 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import type { PhotoAdjust } from '@vantelle/design-format/collage/index';
+import type { Ending } from '../../../../services/open-work/ending.ts';
 import { Slider } from '../../../../controls/slider.component.ts';
 import { CollageStudio } from '../../state/collage-studio.ts';
 import { CollageEditing } from '../collage-editing.ts';
@@ -19,7 +20,7 @@ import { ADJUST_ROWS, type AdjustRow } from './adjust-rows.table.ts';
         [step]="row.max / 100"
         [scale]="row.scale"
         [value]="adjust()[row.id] ?? row.none"
-        (preview)="put(row, $event)"
+        (preview)="put(row, $event, { live: true })"
         (commit)="put(row, $event)"
       />
     }
@@ -42,10 +43,10 @@ export class AdjustSection {
     ),
   );
 
-  protected put({ id, none }: AdjustRow, value: number, preview = false): void {
+  protected put({ id, none }: AdjustRow, value: number, how?: Ending): void {
     const { [id]: _before, ...others } = this.adjust();
     const adjust = value === none ? others : { ...others, [id]: value };
-    this.#editing.setPhoto({ adjust: Object.keys(adjust).length ? adjust : undefined }, preview);
+    this.#editing.setPhoto({ adjust: Object.keys(adjust).length ? adjust : undefined }, how);
   }
 
   protected reset(): void {

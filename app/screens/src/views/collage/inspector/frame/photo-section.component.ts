@@ -42,7 +42,7 @@ import { CollageEditing } from '../collage-editing.ts';
         [step]="0.01"
         [scale]="100"
         [value]="image.zoom"
-        (preview)="editing.setPhoto({ zoom: $event }, true)"
+        (preview)="editing.setPhoto({ zoom: $event }, { live: true })"
         (commit)="editing.setPhoto({ zoom: $event })"
       />
     } @else {

@@ -5,6 +5,7 @@ import {
   MOSAIC_MIN,
   type MosaicArrangement,
 } from '@vantelle/design-format/collage/index';
+import type { Ending } from '../../../../services/open-work/ending.ts';
 import { Slider } from '../../../../controls/slider.component.ts';
 import { CollageEdits } from '../../state/collage-edits.ts';
 import { CollageItems } from '../../state/collage-items.ts';
@@ -48,7 +49,7 @@ const SIDES = [
           [min]="least"
           [max]="most"
           [value]="mosaic[side.id]"
-          (preview)="divide(side.id, $event, true)"
+          (preview)="divide(side.id, $event, { live: true })"
           (commit)="divide(side.id, $event)"
         />
       }
@@ -111,9 +112,9 @@ export class GridSection {
     return !!project && !!mosaic && !this.edits.mosaicFull(mosaic.id) && sparePhotos(project).length > 0;
   });
 
-  protected divide(side: 'rows' | 'cols', count: number, preview = false): void {
+  protected divide(side: 'rows' | 'cols', count: number, how?: Ending): void {
     const change = { [side]: Math.round(count) };
-    if (preview) this.editing.preview(change);
+    if (how?.live) this.editing.preview(change);
     else this.editing.commit(change);
   }
 }

@@ -1,5 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import type { MosaicOutline } from '@vantelle/design-format/collage/index';
+import type { Ending } from '../../../../services/open-work/ending.ts';
 import { ModelValue } from '../../../../controls/model-value.ts';
 import { Slider } from '../../../../controls/slider.component.ts';
 import { FontChoices } from '../../../../shared/studio/font-choices.ts';
@@ -34,7 +35,7 @@ const NO_WORDS = 'A shape of words needs some words. Delete it to remove it.';
         [max]="1000"
         [step]="5"
         [value]="words.letterSpacing ?? 0"
-        (preview)="put({ letterSpacing: $event }, true)"
+        (preview)="put({ letterSpacing: $event }, { live: true })"
         (commit)="put({ letterSpacing: $event })"
       />
       <pellu-slider
@@ -45,7 +46,7 @@ const NO_WORDS = 'A shape of words needs some words. Delete it to remove it.';
         [step]="0.01"
         [decimals]="2"
         [value]="words.lineHeight ?? 1"
-        (preview)="put({ lineHeight: $event }, true)"
+        (preview)="put({ lineHeight: $event }, { live: true })"
         (commit)="put({ lineHeight: $event })"
       />
     }
@@ -78,18 +79,18 @@ export class WordsSection {
     if (isHere && this.#wanted === family) this.#write(id, look);
   }
 
-  protected put(change: Partial<Words>, preview = false): void {
-    this.#write(this.editing.mosaic()!.id, change, preview);
+  protected put(change: Partial<Words>, how?: Ending): void {
+    this.#write(this.editing.mosaic()!.id, change, how);
   }
 
-  #write(id: string, change: Partial<Words>, preview = false): void {
+  #write(id: string, change: Partial<Words>, how?: Ending): void {
     this.#edits.patchMany(
       [id],
       (item) =>
         item.kind === 'mosaic' && item.outline.kind === 'text'
           ? { outline: { ...item.outline, ...change } }
           : null,
-      preview,
+      how,
     );
   }
 }

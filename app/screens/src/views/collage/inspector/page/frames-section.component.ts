@@ -1,5 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { COLLAGE_MOST, type CollageBorder } from '@vantelle/design-format/collage/index';
+import type { Ending } from '../../../../services/open-work/ending.ts';
 import { Slider } from '../../../../controls/slider.component.ts';
 import { ColourLine } from '../../../../shared/studio/inspector/colour-line.component.ts';
 import { CollageEdits } from '../../state/collage-edits.ts';
@@ -25,7 +26,7 @@ const ROWS = [
           [max]="row.far"
           [limit]="limits[row.id]"
           [value]="project[row.id]"
-          (preview)="set(row.id, $event)"
+          (preview)="set(row.id, $event, { live: true })"
           (commit)="set(row.id, $event)"
         />
       }
@@ -50,7 +51,7 @@ const ROWS = [
       @if (project.border.on) {
         <pellu-colour-line
           [value]="project.border.color"
-          (preview)="setBorder({ color: $event }, true)"
+          (preview)="setBorder({ color: $event }, { live: true })"
           (commit)="setBorder({ color: $event })"
         />
         <pellu-slider
@@ -60,7 +61,7 @@ const ROWS = [
           [max]="widest()"
           [limit]="limits.border"
           [value]="project.border.width"
-          (preview)="setBorder({ width: $event }, true)"
+          (preview)="setBorder({ width: $event }, { live: true })"
           (commit)="setBorder({ width: $event })"
         />
       }
@@ -77,11 +78,11 @@ export class FramesSection {
   );
   protected readonly widest = computed(() => Math.round(60 * this.studio.unit()));
 
-  protected set(field: 'spacing' | 'margin' | 'radius', value: number, preview = false): void {
-    this.edits.setSettings({ [field]: value }, preview);
+  protected set(field: 'spacing' | 'margin' | 'radius', value: number, how?: Ending): void {
+    this.edits.setSettings({ [field]: value }, how);
   }
 
-  protected setBorder(change: Partial<CollageBorder>, preview = false): void {
-    this.edits.setSettings({ border: { ...this.studio.project()!.border, ...change } }, preview);
+  protected setBorder(change: Partial<CollageBorder>, how?: Ending): void {
+    this.edits.setSettings({ border: { ...this.studio.project()!.border, ...change } }, how);
   }
 }

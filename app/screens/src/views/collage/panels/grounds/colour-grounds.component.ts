@@ -1,6 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { isSame } from '@vantelle/design-format';
 import type { CollageBackground } from '@vantelle/design-format/collage/index';
+import type { Ending } from '../../../../services/open-work/ending.ts';
 import { ArrowKeys } from '../../../../controls/arrow-keys.ts';
 import { ColorField } from '../../../../controls/color-field.component.ts';
 import { ColourGrid } from '../../../../controls/colour-grid.component.ts';
@@ -19,7 +20,7 @@ type Gradient = Extract<CollageBackground, { kind: 'gradient' }>;
     <pellu-colour-grid
       [value]="ground.of('solid')?.color ?? null"
       [swatches]="solids"
-      (preview)="ground.set({ kind: 'solid', color: $event }, true)"
+      (preview)="ground.set({ kind: 'solid', color: $event }, { live: true })"
       (commit)="ground.set({ kind: 'solid', color: $event })"
     />
     <button
@@ -40,7 +41,7 @@ type Gradient = Extract<CollageBackground, { kind: 'gradient' }>;
           [compact]="true"
           [showPalette]="false"
           [value]="colour"
-          (preview)="change({ colors: gradient!.colors.with($index, $event) }, true)"
+          (preview)="change({ colors: gradient!.colors.with($index, $event) }, { live: true })"
           (commit)="change({ colors: gradient!.colors.with($index, $event) })"
         />
       } @empty {
@@ -54,7 +55,7 @@ type Gradient = Extract<CollageBackground, { kind: 'gradient' }>;
       [max]="359"
       [value]="gradient?.angle ?? 0"
       [disabled]="!gradient || !!gradient.radial"
-      (preview)="change({ angle: $event }, true)"
+      (preview)="change({ angle: $event }, { live: true })"
       (commit)="change({ angle: $event })"
     />
     <div class="tiles" pelluArrowKeys data-own-arrows="grid">
@@ -88,8 +89,8 @@ export class ColourGrounds {
   protected readonly gradients = GRADIENTS;
   protected readonly same = isSame;
 
-  protected change(patch: Partial<Pick<Gradient, 'colors' | 'angle'>>, preview = false): void {
+  protected change(patch: Partial<Pick<Gradient, 'colors' | 'angle'>>, how?: Ending): void {
     const gradient = this.ground.of('gradient');
-    if (gradient) this.ground.set({ ...gradient, ...patch }, preview);
+    if (gradient) this.ground.set({ ...gradient, ...patch }, how);
   }
 }

@@ -1,5 +1,6 @@
 import { computed, inject, Injectable, linkedSignal } from '@angular/core';
 import type { CollageBackground } from '@vantelle/design-format/collage/index';
+import type { Ending } from '../../../../services/open-work/ending.ts';
 import { CollageEdits } from '../../state/collage-edits.ts';
 import { CollageStudio } from '../../state/collage-studio.ts';
 import { flatColour } from '../../state/flat-colour.ts';
@@ -32,8 +33,7 @@ export class Ground {
     return now.kind === kind ? (now as Of<One>) : null;
   }
 
-  /** With `preview` it is only shown. */
-  set(background: CollageBackground, preview = false): void {
-    this.#edits.setBackground(background, preview);
+  set(background: CollageBackground, how?: Ending): void {
+    this.#edits.setBackground(background, how);
   }
 }

@@ -1,6 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import type { CollageBackground } from '@vantelle/design-format/collage/index';
 import { smallCopy } from '@vantelle/host-bridge';
+import type { Ending } from '../../../../services/open-work/ending.ts';
 import { ArrowKeys } from '../../../../controls/arrow-keys.ts';
 import { Slider } from '../../../../controls/slider.component.ts';
 import { CollageStudio } from '../../state/collage-studio.ts';
@@ -21,7 +22,7 @@ type PhotoGround = Extract<CollageBackground, { kind: 'image' }>;
         [max]="mostBlur()"
         [value]="image?.blur ?? 0"
         [disabled]="!image"
-        (preview)="change({ blur: $event }, true)"
+        (preview)="change({ blur: $event }, { live: true })"
         (commit)="change({ blur: $event })"
       />
       <pellu-slider
@@ -33,7 +34,7 @@ type PhotoGround = Extract<CollageBackground, { kind: 'image' }>;
         [scale]="100"
         [value]="image?.dim ?? 0"
         [disabled]="!image"
-        (preview)="change({ dim: $event }, true)"
+        (preview)="change({ dim: $event }, { live: true })"
         (commit)="change({ dim: $event })"
       />
     }
@@ -89,8 +90,8 @@ export class PhotoGrounds {
     });
   });
 
-  protected change(patch: Partial<Pick<PhotoGround, 'blur' | 'dim'>>, preview = false): void {
+  protected change(patch: Partial<Pick<PhotoGround, 'blur' | 'dim'>>, how?: Ending): void {
     const image = this.ground.of('image');
-    if (image) this.ground.set({ ...image, ...patch }, preview);
+    if (image) this.ground.set({ ...image, ...patch }, how);
   }
 }

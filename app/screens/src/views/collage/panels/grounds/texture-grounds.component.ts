@@ -34,7 +34,7 @@ const MOST_PIXELS = 3000;
       <pellu-colour-line
         label="Texture colour"
         [value]="texture.color"
-        (preview)="ground.set({ kind: 'texture', texture: texture.texture, color: $event }, true)"
+        (preview)="ground.set({ kind: 'texture', texture: texture.texture, color: $event }, { live: true })"
         (commit)="ground.set({ kind: 'texture', texture: texture.texture, color: $event })"
       />
     }

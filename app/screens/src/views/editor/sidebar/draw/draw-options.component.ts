@@ -1,8 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { copiesOf, SYMMETRIES } from '@vantelle/design-format/ink/symmetry';
-import { DRAW_TOOLS, PenSettings, type DrawToolId } from '../../../../shared/pens/index.ts';
+import { DRAW_TOOLS, EraserSettings, PenSettings, type DrawToolId } from '../../../../shared/pens/index.ts';
 import { QHelp } from '../../../../controls/qhelp.component.ts';
-import { Slider } from '../../../../controls/slider.component.ts';
 import { PenWidths } from '../../tools/draw/pen-widths.ts';
 import { Replay } from './replay.component.ts';
 import { TracePhoto } from './trace-photo.component.ts';
@@ -22,7 +21,7 @@ const HELP = {
 /** What can be set about the tool in hand, besides its colour and width. */
 @Component({
   selector: 'pellu-draw-options',
-  imports: [QHelp, Replay, Slider, TracePhoto],
+  imports: [EraserSettings, QHelp, Replay, TracePhoto],
   templateUrl: './draw-options.component.html',
   styleUrl: './draw-options.component.css',
 })
@@ -37,7 +36,7 @@ export class DrawOptions {
   protected readonly help = HELP;
   protected readonly name = computed(() => DRAW_TOOLS.find(({ id }) => id === this.tool())?.name ?? 'Select');
   protected readonly toolHelp = computed(() => {
-    if (this.tool() === 'eraser') return this.drawing.erasesParts() ? HELP.part : HELP.whole;
+    if (this.tool() === 'eraser') return this.drawing.eraser().part ? HELP.part : HELP.whole;
     return this.tool() ? HELP.pen : HELP.select;
   });
   protected readonly tidyHelp = computed(() => (this.drawing.tidy() ? HELP.tidy : HELP.hold) + HELP.undo);

@@ -39,7 +39,7 @@ export class LargeRing {
   protected readonly at = signal<Place | null>(null);
   /** In screen pixels; 0 while the pointer itself shows it. */
   protected readonly diameter = computed(() => {
-    const isPartEraser = this.#tools.name() === 'eraser' && this.#pens.erasesParts();
+    const isPartEraser = this.#tools.name() === 'eraser' && this.#pens.eraser().part;
     const width = isPartEraser
       ? 2 * this.#widths.reach()
       : this.#tools.name() === 'draw'

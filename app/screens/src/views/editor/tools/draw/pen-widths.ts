@@ -13,7 +13,7 @@ export class PenWidths {
   /** Of the line that the pen in hand draws. */
   readonly width = computed(() => this.of(this.#settings.pen().id));
   /** How far the eraser reaches. */
-  readonly reach = computed(() => this.#settings.eraserSize() / this.units().finePerPx / 2);
+  readonly reach = computed(() => this.#settings.eraser().size / this.units().finePerPx / 2);
 
   of(id: PenId): number {
     return Math.max(0.25, this.#settings.of(id).size / this.units().finePerPx);

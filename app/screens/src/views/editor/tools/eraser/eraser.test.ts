@@ -56,8 +56,7 @@ test('a click on strokes that lie on each other takes the uppermost', async () =
 test('part of a stroke is rubbed out under the rubber, and the rest stays where and as it was', async () => {
   const { bridge, pens, drag, takeUp } = await drawingBoard(LEVEL(100));
   await takeUp('Eraser');
-  pens.eraseParts(true);
-  pens.changeEraser(20);
+  pens.changeEraser({ part: true, size: 20 });
   for (let time = 0; time < 10; time++) drag(rubAt(200));
   const path = bridge.pageElements()[0] as Path;
   const xs = path.path.map((step) => Math.round(Number(step.at(-2))));
@@ -71,8 +70,7 @@ test('a stretched and turned drawing keeps its width and its place', async () =>
   const turned = stroke('turned', 'M 0 0 L 100 0', { left: 200, top: 100, scaleX: 2, angle: 90 });
   const { bridge, pens, drag, takeUp } = await drawingBoard(turned);
   await takeUp('Eraser');
-  pens.eraseParts(true);
-  pens.changeEraser(20);
+  pens.changeEraser({ part: true, size: 20 });
   drag([
     [180, 150],
     [220, 150],
@@ -87,8 +85,7 @@ test('a closed line that is cut goes on where it began', async () => {
   const loop = stroke('loop', 'M 100 50 L 300 50 L 300 150 L 100 150 Z', { left: 200, top: 100 });
   const { bridge, pens, drag, takeUp } = await drawingBoard(loop);
   await takeUp('Eraser');
-  pens.eraseParts(true);
-  pens.changeEraser(20);
+  pens.changeEraser({ part: true, size: 20 });
   drag([
     [300, 90],
     [300, 110],

@@ -44,7 +44,7 @@ export class Eraser implements CanvasTool {
 
   get cursor(): string {
     const part = Math.max(8, 2 * this.#widths.reach() * this.#store.zoom());
-    return ringCursor(this.#pens.erasesParts() ? part : 16, true);
+    return ringCursor(this.#pens.eraser().part ? part : 16, true);
   }
 
   enter(): void {
@@ -73,7 +73,7 @@ export class Eraser implements CanvasTool {
       move: (moved) => {
         const to = this.#board.toPage({ x: moved.clientX, y: moved.clientY });
         // A click is never quite still, and takes one stroke.
-        if (!this.#pens.erasesParts() && dist(at, to) * this.#store.zoom() < TOUCH) return;
+        if (!this.#pens.eraser().part && dist(at, to) * this.#store.zoom() < TOUCH) return;
         this.#erase(at, to);
         at = to;
       },
@@ -82,7 +82,7 @@ export class Eraser implements CanvasTool {
   }
 
   #erase(from: Place, to: Place): void {
-    const isPart = this.#pens.erasesParts();
+    const isPart = this.#pens.eraser().part;
     const reach = isPart ? this.#widths.reach() : TOUCH / this.#store.zoom();
     const sweep: Sweep = { from, to, reach };
     for (const drawing of this.#drawings.toReversed()) {

@@ -62,17 +62,17 @@ export class OpenWork {
 
   /** Lets whoever reads the document from the library find it as it is now; false when that failed. */
   async bringUpToDate(): Promise<boolean> {
-    await this.#content.settled?.();
-    await this.#queue.settled(this.#content.id());
+    await this.#content.whenStill?.();
+    await this.#queue.whenSaved(this.#content.id());
     return !this.#content.unsaved() || this.save();
   }
 
   /** Makes the document safe before another takes its place. */
   async beforeSwitch(): Promise<void> {
     this.#content.finish?.();
-    await this.#content.settled?.();
+    await this.#content.whenStill?.();
     if (this.#content.savesItself() && this.#content.unsaved()) await this.save({ auto: true });
-    else await this.#queue.settled(this.#content.id());
+    else await this.#queue.whenSaved(this.#content.id());
   }
 
   /** Whether the document may be closed; asks about changes that are not saved by themselves. */
@@ -100,7 +100,7 @@ export class OpenWork {
 
   async #store(id: string, auto: boolean): Promise<boolean> {
     const { unsaved } = this.#content;
-    await this.#content.settled?.(auto);
+    await this.#content.whenStill?.(auto);
     // A document that was put away while it waited here is kept by whoever did that.
     if (this.#content.id() !== id) return false;
     if (auto && !unsaved()) return true;

@@ -12,7 +12,7 @@ export class SaveQueue {
   }
 
   run<Result>(id: string, save: () => Promise<Result>): Promise<Result> {
-    const mine = this.settled(id).then(save);
+    const mine = this.whenSaved(id).then(save);
     const end: Promise<void> = mine.then(
       () => this.#forget(id, end),
       () => this.#forget(id, end),
@@ -22,7 +22,7 @@ export class SaveQueue {
   }
 
   /** Waits for every save of the document that was asked for so far. */
-  async settled(id: string | null): Promise<void> {
+  async whenSaved(id: string | null): Promise<void> {
     if (id !== null) await this.#last().get(id);
   }
 

@@ -28,7 +28,7 @@ export interface WorkContent {
   /** Brings to an end what the person is making, before the document is put away. */
   finish?(): void;
   /** Waits for changes that are on their way; `auto`: nobody asked, so what comes later may be saved later. */
-  settled?(auto?: boolean): Promise<void>;
+  whenStill?(auto?: boolean): Promise<void>;
   /** Whether changes are saved by themselves. */
   savesItself(): boolean;
 }

@@ -28,10 +28,10 @@ export class DesignTools implements ToolSet {
   readonly #get: Services = (type) => this.#injector.get(type);
   readonly #known = new KnownPlaces();
   /** The page that the person's last message to the chat is about, and its number then. */
-  #asked: { sheet: string; number: number } | null = null;
+  #asked: { page: string; number: number } | null = null;
 
   asked(): void {
-    this.#asked = { sheet: this.#page.sheet, number: this.#page.store.pageIndex() + 1 };
+    this.#asked = { page: this.#page.pageId, number: this.#page.store.pageIndex() + 1 };
   }
 
   async run(call: ToolCall): Promise<ToolAnswer> {
@@ -52,12 +52,12 @@ export class DesignTools implements ToolSet {
 
   /** The assistant knows the page on the board from now on. */
   #tellsOf(call: ToolCall): void {
-    this.#known.note(call, this.#page.sheet);
+    this.#known.note(call, this.#page.pageId);
     if (call.design) this.asked();
   }
 
   #expectAsked(): void {
-    if (this.#asked && this.#asked.sheet !== this.#page.sheet)
+    if (this.#asked && this.#asked.page !== this.#page.pageId)
       throw new Error(
         `The person has gone to another page since they asked. Call go_to_page with page ${this.#asked.number} first.`,
       );
@@ -66,6 +66,6 @@ export class DesignTools implements ToolSet {
   async #expectKnown({ free }: PageCall, call: ToolCall): Promise<void> {
     await free();
     await this.#standing.ready();
-    this.#known.expect(call, this.#page.sheet, OTHER_PAGE);
+    this.#known.expect(call, this.#page.pageId, OTHER_PAGE);
   }
 }

@@ -51,10 +51,10 @@ export class PageCall {
 
   /** Lets an operation add an element, and puts it where `shape` says, as one step; `kind` is what the assistant calls it. */
   async add(kind: string, add: () => unknown, shape: () => void): Promise<SceneObject> {
-    const { sheet } = this.page;
+    const { pageId } = this.page;
     const added = await this.page.onNewElement(add, shape, this.free);
     if (added) return added;
-    throw new Error(sheet === this.page.sheet ? `The ${kind} could not be added.` : OTHER_PAGE);
+    throw new Error(pageId === this.page.pageId ? `The ${kind} could not be added.` : OTHER_PAGE);
   }
 
   /** Refuses what would end the typing of the person, or only that of one text. */

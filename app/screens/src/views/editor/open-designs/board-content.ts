@@ -30,7 +30,7 @@ export class BoardContent implements WorkContent {
   readonly name = (): string => this.#store.title();
   readonly finish = (): void => this.#page.finishMaking();
   readonly savesItself = (): boolean => this.#prefs.autosave();
-  readonly settled = async (auto = false): Promise<void> => {
+  readonly whenStill = async (auto = false): Promise<void> => {
     await this.#page.afterUndo();
     if (!auto) await this.#page.catchUp();
   };

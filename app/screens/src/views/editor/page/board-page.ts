@@ -107,14 +107,14 @@ export abstract class BoardPage extends BoardCanvas {
     });
   }
 
-  /** Names the page that stands on the board; null while it is being drawn, or reloaded by undo. */
+  /** `drawnPage` once that page stands on the board whole; null while it is being drawn, or reloaded by undo. */
   get shownPage(): string | null {
     return this.isRestoring || this.drawnPage !== this.store.pageToken() ? null : this.drawnPage;
   }
 
-  /** Names the page on the board: the same one has the same name, wherever it lies in its design by then. */
-  get sheet(): string {
-    return this.steps.sheet;
+  /** The id of the page on the board: it stays the same however often the page is drawn, and wherever it lies in its design. */
+  get pageId(): string {
+    return this.steps.pageId;
   }
 
   /** Waits for something that the open page asked for. `use` gets it only when that page still stands on the board. */

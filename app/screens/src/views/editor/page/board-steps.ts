@@ -60,9 +60,9 @@ export class BoardSteps {
   get isWalking(): boolean {
     return this.#walking !== null;
   }
-  /** Names the page on the board. */
-  get sheet(): string {
-    return this.#steps.sheet;
+  /** The id of the page on the board. */
+  get pageId(): string {
+    return this.#steps.pageId;
   }
   /** Names what was done last on the page on the board; a step more makes it higher. */
   get position(): number {
@@ -282,7 +282,7 @@ export class BoardSteps {
   }
 
   async #takeAllAsked(): Promise<void> {
-    const { sheet } = this;
+    const { pageId } = this;
     let goBack = this.#steps.remember();
     try {
       while (this.#isNextHere())
@@ -291,7 +291,7 @@ export class BoardSteps {
       if (this.#ahead !== null && this.#page.shownPage) await this.#reload(this.#ahead);
     } catch (failure) {
       this.#asked = [];
-      if (sheet === this.sheet) goBack();
+      if (pageId === this.pageId) goBack();
       throw failure;
     } finally {
       this.#ahead = null;

@@ -94,7 +94,7 @@ export class DesignHistory {
   // Pages
 
   /** The page as it is on the board; null when it isn't known. */
-  shown(page: string): string | null {
+  snapshot(page: string): string | null {
     const text = this.#shown.get(page);
     return text === undefined ? null : this.#texts.restore(text);
   }

@@ -25,19 +25,19 @@ export class UndoSteps {
   #number = 0;
   readonly #count = (): number => ++this.#number;
   /** The page on the board, also while another one is on its way. */
-  #sheet = { history: new DesignHistory(this.#count), page: '' };
+  #board = { history: new DesignHistory(this.#count), page: '' };
 
-  /** Names the page on the board. */
-  get sheet(): string {
-    return this.#sheet.page;
+  /** The id of the page on the board. */
+  get pageId(): string {
+    return this.#board.page;
   }
   /** Names what was done last on the page on the board. */
   get position(): number {
-    return this.#sheet.history.lastOn(this.#sheet.page);
+    return this.#board.history.lastOn(this.#board.page);
   }
   /** The page on the board after its last step. */
   get current(): string | null {
-    return this.#sheet.history.shown(this.#sheet.page);
+    return this.#board.history.snapshot(this.#board.page);
   }
 
   /** Whether the open page can take something back, or repeat it. */
@@ -48,19 +48,19 @@ export class UndoSteps {
   /** The open page stands on the board. */
   show(snapshot: string): void {
     const history = this.#history();
-    if (history !== this.#sheet.history) this.#sheet.history.leave();
-    this.#sheet = { history, page: this.#then().open };
-    history.show(this.#sheet.page, snapshot);
+    if (history !== this.#board.history) this.#board.history.leave();
+    this.#board = { history, page: this.#then().open };
+    history.show(this.#board.page, snapshot);
   }
 
   /** Says what the page on the board is now, without a step. */
   now(snapshot: string): void {
-    this.#sheet.history.now(this.#sheet.page, snapshot);
+    this.#board.history.now(this.#board.page, snapshot);
   }
 
   /** Records a change of the page on the board; false when it is as it was. `isPart`: it belongs to the last step. */
   record(snapshot: string, isPart = false): boolean {
-    const isStep = this.#sheet.history.record(this.#sheet.page, snapshot, isPart);
+    const isStep = this.#board.history.record(this.#board.page, snapshot, isPart);
     this.#keepWithin();
     return isStep;
   }
@@ -111,7 +111,7 @@ export class UndoSteps {
 
   /** Remembers this moment of the page on the board; the answer goes back to it. */
   remember(): () => void {
-    return this.#sheet.history.remember();
+    return this.#board.history.remember();
   }
 
   // Designs that aren't on the board

@@ -47,7 +47,7 @@ export class OpenProducts {
 
   /** Whether nothing of a product is lost that the seller wants to keep; else its page shows what isn't stored. */
   async #mayClose(open: OpenProduct): Promise<boolean> {
-    await this.#queue.settled(open.id);
+    await this.#queue.whenSaved(open.id);
     const name = open.product()?.name ?? '';
     const choice = typedParts(open).length ? await this.#platform.askUnsaved?.(name) : 'discard';
     if (choice === 'save') await this.#save(open);

@@ -47,6 +47,6 @@ export class QuestionDialog {
   }
 
   protected answer(id: string): void {
-    this.question()?.settle({ id, checked: this.checked() });
+    this.question()?.answer({ id, checked: this.checked() });
   }
 }

@@ -28,7 +28,7 @@ test('a file of the video fills the chosen place, and leaves with its clips afte
   await press('More for n');
   await press('Take it out of this video');
   expect(studio.question()!.title).toBe('Remove "n" from this video?');
-  studio.question()!.settle({ id: 'remove', checked: false });
+  studio.question()!.answer({ id: 'remove', checked: false });
   await vi.waitFor(() => expect(page.textContent).toContain('Removed from this video with its clip.'));
   expect([edits.clip('p'), studio.project()!.media.length]).toEqual([undefined, 1]);
 });

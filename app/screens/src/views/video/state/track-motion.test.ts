@@ -11,7 +11,7 @@ test('animations that are taken off a whole track are told of, and come back as 
   const { studio } = await openVideo(video([track('text', clips)]));
   const removing = TestBed.inject(TrackMotion).remove('a');
   await vi.waitFor(() => expect(studio.question()).not.toBeNull());
-  studio.question()!.settle({ id: 'remove', checked: false });
+  studio.question()!.answer({ id: 'remove', checked: false });
   expect(await removing).toBe(true);
   const animated = () => studio.project()!.tracks[0]!.clips.filter((clip) => 'in' in clip && clip.in).length;
   expect([animated(), studio.note()]).toEqual([

@@ -74,10 +74,10 @@ test('a drop on a clip asks first', async () => {
   const { studio, replace, clip } = await withClips();
   const refused = replace.dropOnClip('pop', file('own', 'audio'));
   expect(studio.question()).toMatchObject({ title: 'Replace this sound effect?', swap: { clipId: 'pop' } });
-  studio.question()!.settle(null);
+  studio.question()!.answer(null);
   expect([await refused, clip('pop')]).toMatchObject([false, { media: 'm' }]);
   const done = replace.dropOnClip('pop', file('own', 'audio'));
-  studio.question()!.settle({ id: 'replace', checked: false });
+  studio.question()!.answer({ id: 'replace', checked: false });
   expect([await done, clip('pop')]).toMatchObject([true, { media: 'own' }]);
 });
 
@@ -92,7 +92,7 @@ test('another overlay keeps the place and starts with its own look', async () =>
   edits.patch(id, { density: 0.9, opacity: 0.4 });
   expect(replace.overlayReplaceCheck(id, hearts!)).toBe('same');
   const done = replace.dropOverlayOnClip(id, bubbles!);
-  studio.question()!.settle({ id: 'replace', checked: false });
+  studio.question()!.answer({ id: 'replace', checked: false });
   expect([await done, clip(id)]).toMatchObject([true, { shape: 'bubbles', opacity: 0.4 }]);
   expect(clip(id)).not.toHaveProperty('density');
 });

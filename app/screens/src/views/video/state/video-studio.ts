@@ -43,7 +43,7 @@ export class VideoStudio {
   readonly newClip = signal<string | null>(null, { equal: () => false });
   /** The clip whose file is being replaced. */
   readonly replacing = signal<string | null>(null);
-  readonly question = signal<(StudioQuestion & { settle(answer: StudioAnswer | null): void }) | null>(null);
+  readonly question = signal<(StudioQuestion & { answer(given: StudioAnswer | null): void }) | null>(null);
   readonly #engine = signal<WindowEngine | null>(null);
   /** Draws and plays the open video. */
   readonly engine = this.#engine.asReadonly();
@@ -96,9 +96,9 @@ export class VideoStudio {
 
   /** Asks before a change that loses work; null when the person backs out. */
   async ask(question: StudioQuestion): Promise<StudioAnswer | null> {
-    this.question()?.settle(null);
+    this.question()?.answer(null);
     const { promise, resolve } = Promise.withResolvers<StudioAnswer | null>();
-    const asked = { ...question, settle: resolve };
+    const asked = { ...question, answer: resolve };
     this.question.set(asked);
     // Another question may have taken its place.
     return promise.finally(() => this.question() === asked && this.question.set(null));
@@ -118,7 +118,7 @@ export class VideoStudio {
   }
 
   #putAway(engine: WindowEngine): void {
-    this.question()?.settle(null);
+    this.question()?.answer(null);
     for (const state of [this.newClip, this.replacing]) state.set(null);
     this.selection.set([]);
     this.note.set('');

@@ -56,7 +56,7 @@ export class TrackSorting {
   }
 
   nudge(id: string, { direction, control }: Nudge): void {
-    if (this.#edits.nudgeTrack(id, direction)) this.#settle(id, control);
+    if (this.#edits.nudgeTrack(id, direction)) this.#markMoved(id, control);
   }
 
   grab(press: PointerEvent, id: string): void {
@@ -111,11 +111,11 @@ export class TrackSorting {
     this.drag.set(null);
     this.#endDrag = null;
     if (isDropped && place !== null && this.#edits.placeTrack(id, place))
-      this.#settle(id, '[data-track-grip]');
+      this.#markMoved(id, '[data-track-grip]');
   }
 
   /** Marks a track that has moved, and keeps it in sight with the focus on the control that moved it. */
-  #settle(id: string, control: string): void {
+  #markMoved(id: string, control: string): void {
     this.moved.set(id);
     const show = (): void => {
       const index = this.#studio.project()!.tracks.findIndex((track) => track.id === id);

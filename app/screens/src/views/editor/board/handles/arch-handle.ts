@@ -113,6 +113,6 @@ export const archHandle: FindHandles = (page, element) => {
     },
   };
   return onText(element, [handle], { d: arch.line(radius, reverse) }, (patch, how) =>
-    page.use(Bending).setCurve(patch, how),
+    page.use(Bending).changeCurve(patch, how),
   );
 };

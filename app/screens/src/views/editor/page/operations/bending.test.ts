@@ -29,8 +29,8 @@ test('a text goes onto an arc and back where it was, each time in one step', asy
     400,
     -1,
   ]);
-  bridge.use(Bending).setCurve({ radius: 120, effect: 'arc' }, { live: true });
-  bridge.use(Bending).setCurve({ radius: 150 });
+  bridge.use(Bending).changeCurve({ radius: 120, effect: 'arc' }, { live: true });
+  bridge.use(Bending).changeCurve({ radius: 150 });
   expect([centre(), style().curved!.effect]).toEqual([before, 'arc']);
   await bridge.use(Bending).setCurved(false);
   const text = bridge.activeObject() as unknown as FabricText;
@@ -45,7 +45,7 @@ test('a text goes onto an arc and back where it was, each time in one step', asy
 test('other words on an arc stay on its circle, and a text that repeats them has them, too', async () => {
   const { bridge } = await chosen('Invitation', words('f', 'Invitation', { qtvFlowObjectId: 't' }));
   await bridge.use(Bending).setCurved(true);
-  bridge.use(Bending).setCurve({ radius: 120 });
+  bridge.use(Bending).changeCurve({ radius: 120 });
   const text = bridge.find('t') as unknown as CurvedText;
   const middle = text.hub.transform(text.calcTransformMatrix());
   const distances = () =>
@@ -168,7 +168,7 @@ test.each([false, true])(
   async (reverse) => {
     const { bridge } = await chosen('Clara\n& Jonas');
     await bridge.use(Bending).setCurved(true);
-    bridge.use(Bending).setCurve({ radius: 120, reverse });
+    bridge.use(Bending).changeCurve({ radius: 120, reverse });
     const edge = () => {
       const { top, height } = bridge.find('t')!.getBoundingRect();
       return Math.round(reverse ? top : top + height);

@@ -191,7 +191,7 @@ export class Bending {
     });
   }
 
-  setCurve(patch: CurvePatch, how?: Ending): void {
+  changeCurve(patch: CurvePatch, how?: Ending): void {
     const text = this.#page.activeObject();
     if (text?.type !== 'curvedText') return;
     this.#page.change(text, how, () => {

@@ -111,7 +111,7 @@ export class Templates {
   readonly #page = inject(CanvasBridge);
   readonly #pageBackgrounds = inject(PageBackgrounds);
   /** The page that got a whole template last, and its last step then. */
-  #placed: { sheet: string; step: number } | null = null;
+  #placed: { page: string; step: number } | null = null;
 
   /** Whether anything of the choice can be kept. */
   canKeepSelection(patterns = false): boolean {
@@ -170,8 +170,7 @@ export class Templates {
 
   /** Whether all that is on the page is a whole template, just as it came. */
   #isAsPlaced(): boolean {
-    const { sheet } = this.#page;
-    return this.#placed?.sheet === sheet && this.#placed.step === this.#page.historyMark();
+    return this.#placed?.page === this.#page.pageId && this.#placed.step === this.#page.historyMark();
   }
 
   /** Takes a template that nobody has changed off the page, which is blank then. */
@@ -187,7 +186,7 @@ export class Templates {
     this.#page.changeDesign((store) => {
       store.addPage();
       store.replaceCurrentPage(storedContent({ objects, background }));
-      this.#placed = { sheet: pageId(store.page()!), step: 0 };
+      this.#placed = { page: pageId(store.page()!), step: 0 };
     });
   }
 
@@ -237,8 +236,8 @@ export class Templates {
       return parts;
     };
     const isPlaced = await placeRecords(this.#page, prepare(), finish, template.fills ? null : at);
-    const { sheet } = this.#page;
-    if (isPlaced && template.fills) this.#placed ??= { sheet, step: this.#page.historyMark() };
+    if (isPlaced && template.fills)
+      this.#placed ??= { page: this.#page.pageId, step: this.#page.historyMark() };
     return isPlaced;
   }
 }

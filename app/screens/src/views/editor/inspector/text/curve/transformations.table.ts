@@ -26,7 +26,7 @@ const curveNumber = (
   label,
   ...range,
   read: ({ curved }) => curved?.[key] ?? 0,
-  write: (page, _text, value, how) => page.use(Bending).setCurve({ [property]: value }, how),
+  write: (page, _text, value, how) => page.use(Bending).changeCurve({ [property]: value }, how),
 });
 
 const pathNumber = (key: Numbers<TextPathModel>, label: string, range: Range): TransformationControl => ({
@@ -46,7 +46,7 @@ const UPSIDE_DOWN: TransformationControl = {
   label: 'Upside down',
   usual: false,
   read: ({ curved }) => curved?.reverse === true,
-  write: (page, _text, value) => page.use(Bending).setCurve({ reverse: value === true }),
+  write: (page, _text, value) => page.use(Bending).changeCurve({ reverse: value === true }),
 };
 
 const ALONG_THE_PATH: readonly TransformationControl[] = [
@@ -86,7 +86,7 @@ async function bend(page: CanvasBridge, effect: string): Promise<void> {
   const curve = curveNow(page);
   const needsSizes = isSized(effect) && !!curve?.size && curve.large !== curve.size;
   const sizes = needsSizes && { largeFont: curve.size, smallFont: smallSize(curve.size, 50) };
-  page.use(Bending).setCurve({ effect, ...sizes });
+  page.use(Bending).changeCurve({ effect, ...sizes });
 }
 
 const hasEffect =
@@ -110,7 +110,7 @@ const curvedShape = (words: Words, effect: string, more: Partial<Transformation>
       usual: 50,
       read: ({ curved }) => (curved ? curveAmount(curved) : 0),
       write: (page, { curved }, value, how) => {
-        if (curved) page.use(Bending).setCurve(bendOf(curved, Number(value)), how);
+        if (curved) page.use(Bending).changeCurve(bendOf(curved, Number(value)), how);
       },
     },
     LETTER_SPACING,

@@ -172,7 +172,7 @@ export async function asTrueType(file: ArrayBuffer): Promise<ArrayBuffer | null>
   const font = readFontFile(file);
   if (!tables.has('CFF ') || tables.has('fvar') || font.numGlyphs > MOST_GLYPHS) return null;
   const glyphs = Array.from({ length: font.numGlyphs }, (_, index) =>
-    writeGlyph(outlinesOf(font.getGlyph(index).path.commands as unknown as Command[])),
+    writeGlyph(outlinesOf(font.getGlyph(index).path.commands as Command[])),
   );
   const places = new Writer().put(4, 0);
   let end = 0;

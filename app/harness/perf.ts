@@ -85,7 +85,7 @@ async function measureDesign(name: string): Promise<Measured | null> {
   biggest.setCoords();
   canvas.discardActiveObject();
   canvas.renderAll();
-  const { memory } = performance as unknown as { memory?: { usedJSHeapSize: number } };
+  const { memory } = performance as { memory?: { usedJSHeapSize: number } };
   return {
     objects: objects.length,
     openMs,

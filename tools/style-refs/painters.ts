@@ -117,7 +117,7 @@ function painting(): Pic {
     const at = Math.min(0.999, Math.max(0, place)) * 9;
     const from = palette[Math.floor(at)]!;
     const to = palette[Math.min(9, Math.floor(at) + 1)]!;
-    return from.map((value, i) => value + (to[i]! - value) * (at % 1)) as unknown as Colour;
+    return from.map((value, i) => value + (to[i]! - value) * (at % 1)) as [number, number, number];
   };
   const pic = new Pic([0, 0, 0]);
   pic.fill(field);
@@ -134,7 +134,7 @@ function painting(): Pic {
       colour: (along, across) => {
         const groove = 0.5 * Math.sin(11 * across + phase + 2 * along) + 0.5;
         const light = 1 + 0.22 * Math.max(0, -across) - 0.18 * Math.max(0, across) + 0.16 * (groove - 0.5);
-        return base.map((value) => value * light) as unknown as Colour;
+        return base.map((value) => value * light) as [number, number, number];
       },
       opacity: (_x, _y, along) => 0.95 * Math.min(1, (1 - along) / 0.15),
     });

@@ -17,7 +17,7 @@ export interface Brush {
 }
 
 export const hex = (colour: string): Colour =>
-  [1, 3, 5].map((at) => Number.parseInt(colour.slice(at, at + 2), 16)) as unknown as Colour;
+  [1, 3, 5].map((at) => Number.parseInt(colour.slice(at, at + 2), 16)) as [number, number, number];
 
 /** A square picture that is painted pixel by pixel. */
 export class Pic {

@@ -26,11 +26,11 @@ function cleanAttributes(element: Element): void {
  */
 export function cleanSvg(text: string): SVGSVGElement {
   const { documentElement: root } = new DOMParser().parseFromString(text, 'image/svg+xml');
-  if (root.querySelector('parsererror') || root.namespaceURI !== SVG || root.localName !== 'svg')
+  if (root.querySelector('parsererror') || !(root instanceof SVGSVGElement))
     throw new Error('The page gave no readable SVG.');
   for (const element of [...root.querySelectorAll('*')])
     if (element.namespaceURI !== SVG || UNSAFE.has(element.localName)) element.remove();
     else cleanAttributes(element);
   cleanAttributes(root);
-  return root as unknown as SVGSVGElement;
+  return root;
 }

@@ -18,7 +18,7 @@ export function freezeVideos(objects: readonly SceneObject[]): Restore[] {
     .filter((picture) => picture.getElement() instanceof HTMLVideoElement)
     .map((picture) => {
       const { _element, _originalElement } = picture;
-      const frame = currentFrame(picture.getElement() as unknown as HTMLVideoElement, picture);
+      const frame = currentFrame(picture.getElement() as HTMLVideoElement, picture);
       Object.assign(picture, { _element: frame, _originalElement: frame });
       return () => void Object.assign(picture, { _element, _originalElement });
     });

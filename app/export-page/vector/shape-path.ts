@@ -1,6 +1,6 @@
 /** A length in the element's own units; the page's colour is as wide as "100%". */
 const numberOf = (element: Element, name: string): number =>
-  (element as unknown as Record<string, SVGAnimatedLength | undefined>)[name]?.baseVal.value || 0;
+  (Reflect.get(element, name) as SVGAnimatedLength | undefined)?.baseVal.value || 0;
 
 function rectPath(element: Element): string | null {
   const [x, y, width, height] = ['x', 'y', 'width', 'height'].map((name) => numberOf(element, name)) as [

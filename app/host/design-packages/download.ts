@@ -31,7 +31,7 @@ async function follow(address: string, signal: AbortSignal): Promise<http.Incomi
 function contentOf(response: http.IncomingMessage): AsyncIterable<Buffer> {
   const unpacker = UNPACKERS[response.headers['content-encoding'] ?? '']?.();
   // A failure on the way reaches whoever reads the end.
-  return unpacker ? (pipeline(response, unpacker, () => {}) as unknown as AsyncIterable<Buffer>) : response;
+  return unpacker ? (pipeline(response, unpacker, () => {}) as AsyncIterable<Buffer>) : response;
 }
 
 /** The answer's body, given up as soon as it is larger than any file of a package may be. */

@@ -174,7 +174,7 @@ function rulesOver(state: MockState, { now, shopId, shopName }: Required<Omit<Mo
     },
     setInventory: (connectionId, { listingId, inventory }) => {
       setInventory(listingOf(connectionId, listingId), inventory);
-      return { listing_id: listingId, products: structuredClone(inventory.offerings) as unknown as [] };
+      return { listing_id: listingId, products: structuredClone(inventory.offerings) as [] };
     },
     getAttributes: (connectionId) => {
       connectionOf(connectionId);

@@ -56,7 +56,7 @@ function livePage({ vault }: HostContext, into: string, live: Options): PageToDr
   if (!stored || !Array.isArray(page.elements) || !onlyLibraryPictures(page)) return null;
   const sides = [live.width, live.height].map((side) => Math.min(LONGEST_PAGE, Math.round(Number(side))));
   const size = sides.every((side) => side > 0) ? { width: sides[0]!, height: sides[1]! } : {};
-  const document = resolveDesign(vault, into, { ...stored, ...size, pages: [page as unknown as Page] });
+  const document = resolveDesign(vault, into, { ...stored, ...size, pages: [page as Page] });
   return document && { document: withPage(document, document.pages[0]!) };
 }
 

@@ -42,7 +42,7 @@ function pageOf(template: LaidOut): ResolvedDocument {
     height: SIDE,
     pages: [{ elements: objects, background: '#ffffff' }],
     fontUrls: Object.fromEntries(fonts.map((key) => [`tpl-${key}`, `pellu://app/fonts/${fontOf(key).file}`])),
-  } as unknown as ResolvedDocument;
+  } as ResolvedDocument;
 }
 
 /** Draws templates as their cards show them, in the engine that draws them on a page. */
@@ -69,7 +69,7 @@ export async function drawCards(
       side: SMALL,
       ...(template.fills && { page: [left, top, width * scale, height * scale] }),
     };
-    const drawn = await (page as unknown as Page).call<DrawnCard>('drawCard', request);
+    const drawn = await (page as Page).call<DrawnCard>('drawCard', request);
     return { ...drawn, template, layered: layered.has(template.id), side: SIDE, small: SMALL };
   };
   try {

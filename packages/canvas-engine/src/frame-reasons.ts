@@ -34,7 +34,7 @@ export const showWithNextFrame = (canvas: SceneCanvas, objects: readonly SceneOb
 function explainLetters(): void {
   hook(IText.prototype, 'onInput', function (this: IText, own, event) {
     const letter = (): unknown => own.call(this, event);
-    return this.canvas ? showChangesOf(this.canvas, [this as unknown as SceneObject], letter) : letter();
+    return this.canvas ? showChangesOf(this.canvas, [this], letter) : letter();
   });
 }
 

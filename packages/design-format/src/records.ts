@@ -51,6 +51,12 @@ export function list(value: unknown): unknown[] {
   return Array.isArray(value) ? value : [];
 }
 
+/** What `map` makes of a list of a known length, such as a colour's three parts: as many again. */
+export const mapEach = <const Items extends readonly unknown[], Result>(
+  items: Items,
+  to: (item: Items[number], index: number) => Result,
+) => items.map(to) as { [Index in keyof Items]: Result };
+
 /** Each item of a list as its reader gives it, without those for which it gives null. */
 export function listOf<Item>(value: unknown, readItem: (item: unknown) => Item | null): Item[] {
   return list(value)

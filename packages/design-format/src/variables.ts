@@ -50,7 +50,7 @@ export interface OpenWords {
 export function openWords(pages: readonly { elements: readonly ElementRecord[] }[]): OpenWords[] {
   const found = new Map<string, Set<number>>();
   for (const [index, { elements: all }] of pages.entries())
-    for (const element of shownTexts({ pages: [{ elements: all }] } as unknown as DesignDocument))
+    for (const element of shownTexts({ pages: [{ elements: all }] } as DesignDocument))
       for (const [words] of text(element.text).matchAll(PLACEHOLDER))
         found.set(words, (found.get(words) ?? new Set()).add(index + 1));
   return [...found].map(([words, on]) => ({ words, pages: [...on] }));

@@ -72,7 +72,7 @@ export function drawnCorner(commands: readonly PathCommand[]): { x: number; y: n
       corner.x = Math.min(corner.x, x);
       corner.y = Math.min(corner.y, y);
     }
-    from = letter === 'Z' ? start : (numbers.slice(-2) as unknown as Point);
+    from = letter === 'Z' ? start : (numbers.slice(-2) as [number, number]);
     if (letter === 'M') start = from;
   }
   return Number.isFinite(corner.x) ? corner : { x: from![0], y: from![1] };

@@ -99,7 +99,7 @@ export function pathBox(commands: readonly PathCommand[]): PathBox {
   for (const [letter, ...numbers] of commands) {
     if (letter === 'A') for (const [x, y] of arcExtent(from, numbers)) reach(x, y);
     else for (let at = 0; at < numbers.length; at += 2) reach(numbers[at]!, numbers[at + 1]!);
-    if (numbers.length) from = numbers.slice(-2) as unknown as Point;
+    if (numbers.length) from = numbers.slice(-2) as [number, number];
   }
   return box.x0 > box.x1 ? { x0: 0, y0: 0, x1: 1, y1: 1 } : box;
 }

@@ -23,7 +23,7 @@ export function* readCommands(drawing: string): Generator<Command> {
   let operands: string[] = [];
   let start = 0;
   for (let found = token.exec(drawing); found; found = token.exec(drawing)) {
-    const [whole, text] = found as unknown as [string, string];
+    const [whole, text = ''] = found;
     if (operands.length === 0) start = found.index + whole.length - text.length;
     if (isOperand(text)) operands.push(text);
     else {

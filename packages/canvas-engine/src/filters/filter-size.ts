@@ -53,7 +53,7 @@ function filterSmall(picture: FabricImage, source: PictureSource, list: Filter[]
     isSized = false;
     picture._originalElement = source as never;
   }
-  const shown = picture._element as unknown as HTMLCanvasElement;
+  const shown = picture._element as HTMLCanvasElement;
   if (shown === copy) Object.assign(picture, { _element: source, _filterScalingX: 1, _filterScalingY: 1 });
   else
     Object.assign(picture, {

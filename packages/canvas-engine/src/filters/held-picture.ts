@@ -24,7 +24,7 @@ export abstract class HeldPictureFilter<Name extends string> extends filters.Bas
 
   static override async fromObject({ type: _, image, ...settings }: PictureRecord): Promise<any> {
     const held = image ? await FabricImage.fromObject(image as never) : undefined;
-    return new (this as unknown as new (options: object) => unknown)({ ...settings, image: held });
+    return Reflect.construct(this, [{ ...settings, image: held }]);
   }
 }
 

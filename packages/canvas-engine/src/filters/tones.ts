@@ -1,3 +1,5 @@
+import { mapEach } from '@vantelle/design-format';
+
 /** A colour matrix: what red, green, blue and alpha each get of the four, and a share of full intensity on top. */
 export type ColourMatrix = readonly number[];
 
@@ -36,16 +38,17 @@ export const toned = ({
 }: Tone): ColourMatrix =>
   matrixOf((channel) => {
     const share = light[channel]! * contrast * (1 - shadows[channel]!);
-    const mixed = WEIGHTS.map(
+    const mixed = mapEach(
+      WEIGHTS,
       (weight, from) => weight * (1 - saturation) + (from === channel ? saturation : 0),
     );
     const middle = (0.5 - 0.5 * contrast) * light[channel]! * (1 - shadows[channel]!);
-    const [red, green, blue] = mixed.map((part) => part * share) as unknown as Rgb;
+    const [red, green, blue] = mapEach(mixed, (part) => part * share);
     return [red, green, blue, middle + shadows[channel]!];
   });
 
 const channelsOf = (colour: string): Rgb =>
-  [1, 3, 5].map((at) => parseInt(colour.slice(at, at + 2), 16) / 255) as unknown as Rgb;
+  mapEach([1, 3, 5], (at) => parseInt(colour.slice(at, at + 2), 16) / 255);
 
 /** Light and dark stand further apart in two colours, or a photo would look flat. */
 const DUOTONE_CONTRAST = 1.4;
@@ -56,7 +59,7 @@ export function duotone(dark: string, light: string): ColourMatrix {
   const to = channelsOf(light);
   return matrixOf((channel) => {
     const span = (to[channel]! - from[channel]!) * DUOTONE_CONTRAST;
-    const [red, green, blue] = WEIGHTS.map((weight) => weight * span) as unknown as Rgb;
+    const [red, green, blue] = mapEach(WEIGHTS, (weight) => weight * span);
     return [red, green, blue, (from[channel]! + to[channel]! - span) / 2];
   });
 }

@@ -24,7 +24,7 @@ const isTiled = ({ _objects }: Listing): boolean => !!_objects?.some((entry) => 
 /** The tiled objects on a page, in groups too. */
 const tiledAmong = (objects: readonly Listing[]): Listing[] =>
   objects.flatMap((object) =>
-    isTiled(object) ? [object] : tiledAmong((object._objects ?? []) as unknown as Listing[]),
+    isTiled(object) ? [object] : tiledAmong((object._objects ?? []) as Listing[]),
   );
 
 function withTilesAsMembers(tiled: Listing, step: () => string): string {

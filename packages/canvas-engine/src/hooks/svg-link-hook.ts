@@ -8,9 +8,7 @@ const open: string[] = [];
 /** Wraps an element that carries a link in that link in SVG. */
 export class SvgLinkHook {
   static hook(): void {
-    const classes = new Set<{ prototype: object }>(
-      (classRegistry as unknown as { json: Map<string, never> }).json.values(),
-    );
+    const classes = new Set<{ prototype: object }>(classRegistry['json'].values());
     for (const { prototype } of classes)
       if (Object.hasOwn(prototype, 'toSVG'))
         once(prototype, '__qtvLinked', () => hook(prototype, 'toSVG', writeLinked));

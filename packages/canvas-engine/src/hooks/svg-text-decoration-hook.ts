@@ -30,7 +30,7 @@ function drawInPaint(
   const part = owner ? this.calcOwnMatrix() : util.createTranslateMatrix(0);
   const paint = isLive && fill && typeof fill !== 'string' && livePaint(context, fill, owner ?? this, part);
   // Along a path every letter has its own line, and what follows is as long as the space between two.
-  const changes = { ...(paint && { fill: paint as unknown as string }), ...(path && { charSpacing: 0 }) };
+  const changes = { ...(paint && { fill: paint }), ...(path && { charSpacing: 0 }) };
   holding(this, changes, () => own.call(this, context, line));
 }
 

@@ -31,13 +31,6 @@ class PictureTile extends withoutHandles(FabricImage) {
   }
 }
 
-/** What a picture draws, and how much larger or smaller that is than its file. */
-interface Drawn {
-  _element: HTMLImageElement;
-  _filterScalingX: number;
-  _filterScalingY: number;
-}
-
 /** A picture that repeats itself over the page. */
 export class ImagePattern extends withTiles(FabricImage) {
   static override type = 'imagePattern';
@@ -53,7 +46,7 @@ export class ImagePattern extends withTiles(FabricImage) {
 
   /** Tiles are never filtered themselves: they show what this picture shows. */
   private share(tile: SceneObject): SceneObject {
-    const { _element, _filterScalingX, _filterScalingY } = this as unknown as Drawn;
+    const { _element, _filterScalingX, _filterScalingY } = this;
     return Object.assign(tile, { _element, _filterScalingX, _filterScalingY, dirty: true });
   }
 

@@ -82,7 +82,7 @@ function fill(canvas: SceneCanvas, open: OpenGroup): () => void {
 /** Sizes a group to its members as the library does when they join it. */
 function fitBox(group: Group, members: SceneObject[]): void {
   type Context = Parameters<LayoutStrategy['calcBoundingBox']>[1];
-  const context = { type: 'added', target: group } as unknown as Context;
+  const context = { type: 'added', target: group } as Context;
   const { center, size } = group.layoutManager.strategy.calcBoundingBox(members, context)!;
   const way = group.getRelativeCenterPoint().subtract(center);
   const shift = way.transform(util.invertTransform(group.calcOwnMatrix()), true);

@@ -88,8 +88,7 @@ export class MovingLetters {
   }
 
   #end(): void {
-    const text = this.#text as unknown as Record<string, unknown>;
-    for (const step of [...DRAWING, 'needsItsOwnCache']) delete text[step];
+    for (const step of [...DRAWING, 'needsItsOwnCache']) Reflect.deleteProperty(this.#text, step);
     if (this.#text instanceof CurvedText)
       for (const letter of this.#text.letters) delete (letter as Partial<typeof letter>).inPlace;
     this.#text.set({ ...this.#caching, dirty: true });

@@ -55,7 +55,7 @@ function toneAt(
 function glint({ data, width, height }: PixelBuffer, pixel: number, arm: number, colour: Uint8Array): void {
   const x = pixel % width;
   const y = Math.floor(pixel / width);
-  const [red, green, blue] = colour as unknown as [number, number, number];
+  const [red = 0, green = 0, blue = 0] = colour;
   for (let k = -arm; k <= arm; k++) {
     if (x + k >= 0 && x + k < width) put(data, pixel + k, red, green, blue);
     if (y + k >= 0 && y + k < height) put(data, pixel + k * width, red, green, blue);

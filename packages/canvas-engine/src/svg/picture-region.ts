@@ -26,9 +26,8 @@ export function pictureRegion(picture: FabricImage): PictureRegion | undefined {
   const elementHeight = element?.naturalHeight || element?.height || 0;
   if (!element || !elementWidth || !elementHeight) return undefined;
   // A resizing filter makes a copy of another size and notes the ratio.
-  const { _filterScalingX, _filterScalingY } = picture as unknown as Record<string, number>;
-  const across = _filterScalingX || 1;
-  const down = _filterScalingY || 1;
+  const across = picture['_filterScalingX'] || 1;
+  const down = picture['_filterScalingY'] || 1;
   return {
     element,
     elementWidth,

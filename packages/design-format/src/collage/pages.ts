@@ -27,7 +27,7 @@ export function showing(collage: CollageProject, content: Partial<PageContent> =
   const shared = Object.fromEntries(
     Object.entries(collage).filter(([key]) => !PAGE_KEYS.some((own) => own === key)),
   );
-  return { ...shared, items: [], ...contentOf(content) } as unknown as CollageProject;
+  return { ...shared, items: [], ...contentOf(content) } as CollageProject;
 }
 
 /** Every page with the collage as it shows that page. */

@@ -94,9 +94,7 @@ function readPlace(
     return { tile: { of, x, y, w, h } };
   }
   if (isCell(cell)) return { cell };
-  return isBox(box)
-    ? { box: { ...box, rotation: number((box as unknown as UnknownRecord).rotation) } }
-    : null;
+  return isBox(box) ? { box: { ...box, rotation: number((box as UnknownRecord).rotation) } } : null;
 }
 
 function readFrame(stored: UnknownRecord, known: Known): FrameItem | null {
@@ -140,7 +138,7 @@ function readItem(stored: UnknownRecord, known: Known): CollageItem | null {
   if (stored.kind === 'frame') return readFrame(stored, known);
   if (stored.kind === 'mosaic') return isMosaic(stored) ? readMosaic(stored) : null;
   const isThing = stored.kind === 'shape' || (stored.kind === 'text' && typeof stored.text === 'string');
-  return isThing && isBox(stored) ? heldClip(stored as unknown as CollageItem) : null;
+  return isThing && isBox(stored) ? heldClip(stored as CollageItem) : null;
 }
 
 /** The items of a stored page that can be used, the first of each id. */
@@ -170,6 +168,6 @@ export function readBackground(stored: unknown, media: readonly CollageMedia[]):
   const background = record(stored);
   const isGone = background.kind === 'image' && !media.some(({ id }) => id === background.media);
   return typeof background.kind === 'string' && !isGone && isWhole(background)
-    ? (background as unknown as CollageBackground)
+    ? (background as CollageBackground)
     : { kind: 'solid', color: '#ffffff' };
 }

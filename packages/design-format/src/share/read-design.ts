@@ -30,7 +30,7 @@ export function readDesign(given: unknown, files: ReadonlySet<string>): DesignDo
   if (music && !(isRecord(music) && isFile(music.url, SHARE_SOUNDS, files)))
     throw new ShareDesignError('music is not a sound of this package');
   if (fonts) checkFonts(fonts, files);
-  return design as unknown as DesignDocument;
+  return design as DesignDocument;
 }
 
 /** Whether the value names one of the files, and one of these kinds. */

@@ -15,7 +15,7 @@ function read(colour: string | undefined): Rgb | null {
     SHORT.exec(colour ?? '')
       ?.slice(1)
       .map((digit) => digit + digit);
-  return pairs ? (pairs.map((pair) => parseInt(pair, 16)) as unknown as Rgb) : null;
+  return pairs ? (pairs.map((pair) => parseInt(pair, 16)) as [number, number, number]) : null;
 }
 
 /** The colour of "#rrggbb" or "#rgb", else the fallback's. */

@@ -33,5 +33,5 @@ export function readPackageOptions(value: unknown, otherwise = DEFAULT_OPTIONS):
   const sent = record(value);
   const keys = Object.keys(DEFAULT_OPTIONS) as (keyof PackageOptions)[];
   const read = keys.map((key) => [key, Object.hasOwn(sent, key) ? Boolean(sent[key]) : otherwise[key]]);
-  return Object.fromEntries(read) as unknown as PackageOptions;
+  return Object.fromEntries(read) as PackageOptions;
 }

@@ -55,7 +55,7 @@ function* readableRows(file: string, sql: string): Generator<Value[]> {
     database = new DatabaseSync(file, { readOnly: true });
     const rows = database.prepare(sql);
     rows.setReturnArrays(true);
-    yield* rows.iterate() as unknown as Iterable<Value[]>;
+    yield* rows.iterate() as Iterable<Value[]>;
   } catch {
     // It was put aside because it is damaged, or an older version wrote it.
   } finally {

@@ -37,7 +37,7 @@ export const optionSignals = (design: () => unknown): OptionSignals =>
         computation: () => read(undefined),
       }),
     ]),
-  ) as unknown as OptionSignals;
+  ) as OptionSignals;
 
 /** Those of a format's options that aren't as usual. */
 export const changedOptions = <Format extends FormatName>(

@@ -136,5 +136,5 @@ export function colourIn(
 function colourAt([a, b, c]: Corners, colours: readonly Channel[], { width, height }: Grid): Rgb {
   const x = Math.min(width - 1, Math.max(0, Math.floor((a[0] + b[0] + c[0]) / 3)));
   const y = Math.min(height - 1, Math.max(0, Math.floor((a[1] + b[1] + c[1]) / 3)));
-  return colours.map((channel) => channel[y * width + x]!) as unknown as Rgb;
+  return colours.map((channel) => channel[y * width + x]!) as [number, number, number];
 }

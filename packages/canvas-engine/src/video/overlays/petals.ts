@@ -1,3 +1,4 @@
+import { mapEach } from '@vantelle/design-format';
 import { mix, rgb, rgba, TAU, WHITE } from '@vantelle/design-format/video/index';
 import type { Context2D } from '../host.ts';
 import { drifting, swing, type DrawOverlay } from './drifting.ts';
@@ -37,7 +38,7 @@ export function petal(g: Context2D, shape: string, size: number): void {
   const { from, curves } = OUTLINES[shape] ?? OUTLINES.cherry!;
   g.beginPath();
   g.moveTo(from[0] * size, from[1] * size);
-  for (const curve of curves) g.bezierCurveTo(...(curve.map((at) => at * size) as unknown as Curve));
+  for (const curve of curves) g.bezierCurveTo(...mapEach(curve, (at) => at * size));
   g.closePath();
 }
 

@@ -1,3 +1,4 @@
+import { mapEach } from '@vantelle/design-format';
 import { clamp, clamp01, rgb, rgba, type Rgb, type RevealMask } from '@vantelle/design-format/video/index';
 import type { MaskFrame, PaintMask } from '../effect.ts';
 import type { Context2D } from '../host.ts';
@@ -51,7 +52,7 @@ function drawShard(g: Context2D, shard: Shard, { colour, formed, frame }: Glass)
   const px = 1 / frame.scale;
   trace(g, shard.points);
   g.fillStyle = g.strokeStyle = rgba(
-    colour.map((part) => Math.min(255, Math.round(part * (1 + shard.shade)))) as unknown as Rgb,
+    mapEach(colour, (part) => Math.min(255, Math.round(part * (1 + shard.shade)))),
     body,
   );
   g.fill();

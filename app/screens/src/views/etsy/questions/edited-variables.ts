@@ -83,5 +83,5 @@ export function editedVariables(
   const filled = Object.entries(withFittingPrice(typed)).filter(
     ([name, value]) => value !== '' && value !== undefined && (value !== null || name === 'add_on_price'),
   );
-  return variables.with(at, Object.fromEntries(filled) as unknown as Variable);
+  return variables.with(at, Object.fromEntries(filled) as Variable);
 }

@@ -52,7 +52,7 @@ export const isUntouched = (draft: ListingDraft, after: ListingDraft): boolean =
 /** The draft's words as they were; photos that came or moved since stay. */
 export function takenBack(draft: ListingDraft, before: ListingDraft): Partial<ListingDraft> {
   const alts = new Map(before.images.map(({ name, altText }) => [name, altText]));
-  const words = Object.fromEntries(WRITTEN.map((field) => [field, before[field]])) as unknown as Written;
+  const words = Object.fromEntries(WRITTEN.map((field) => [field, before[field]])) as Written;
   return {
     ...words,
     images: draft.images.map((photo) => ({ ...photo, altText: alts.get(photo.name) ?? photo.altText })),

@@ -44,7 +44,7 @@ type Showing = object & { start: number; duration: number };
 export function refuseCrowd(things: readonly Showing[], page: { width: number; height: number }): void {
   const side = Math.max(page.width, page.height);
   const changes = things.flatMap((thing) => {
-    const lines = crossings(thing as unknown as UnknownRecord, side);
+    const lines = crossings(thing as UnknownRecord, side);
     return [
       { at: thing.start, lines },
       { at: thing.start + thing.duration, lines: -lines },

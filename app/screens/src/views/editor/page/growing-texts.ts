@@ -232,6 +232,10 @@ interface Change {
   hasNewWords?: boolean;
 }
 
+/** So far down a text, on the page. */
+const turned = ({ angle }: Box, down: number): Point =>
+  new Point(0, down).rotate(util.degreesToRadians(angle));
+
 /** Makes such a text box as wide as its words are now; false when it stays as it is. */
 export function growWithWords(
   text: FabricText,
@@ -245,18 +249,20 @@ export function growWithWords(
   const { width, left, top, fontSize } = box;
   const placed = isTyped ? width : now;
   box.width = placed;
+  const most = hasNewWords && isHemmedIn(box, fullSize(box)) ? partOf(box)!.lines : undefined;
   const still = box.getPositionByOrigin(sideOf(box), 'top');
   const high = box.getHeightOfLine(0) / box.lineHeight;
   const full = letters?.now === fontSize ? letters.full : fontSize;
   if (hasNewWords && full !== fontSize) {
     box.set({ fontSize: full });
-    box.setPositionByOrigin(still, sideOf(box), 'top');
+    // Smaller letters stood in the middle of this line.
+    const up = ((high - box.getHeightOfLine(0) / box.lineHeight) / 2) * box.scaleY;
+    box.setPositionByOrigin(still.add(turned(box, up)), sideOf(box), 'top');
   }
   const free = breaks ? growing.least : roomOf(box, canvas, growing.least);
   const least = Math.min(growing.least, Math.max(free, words ? words * box.fontSize : growing.least));
   const room = Math.max(least, free);
   const fullLine = box.getHeightOfLine(0);
-  const most = hasNewWords && isHemmedIn(box) ? partOf(box)!.lines : undefined;
   box.set({ width: ENDLESS });
   const lines = most && { width: box.calcTextWidth(), count: box.textLines.length, most };
   const given = clamp(box.calcTextWidth() + BESIDE * box.fontSize, least, room);
@@ -270,9 +276,8 @@ export function growWithWords(
   const hasGrown = isResized || drop !== dropBefore || Math.abs(box.width - now) > 0.5;
   // Smaller letters stand in the middle of their line.
   const down = ((isResized ? (high - line / box.lineHeight) / 2 : 0) + drop - dropBefore) * box.scaleY;
-  const turned = new Point(0, down).rotate(util.degreesToRadians(box.angle));
   if (down || isResized || box.width !== placed)
-    box.setPositionByOrigin(still.add(turned), sideOf(box), 'top');
+    box.setPositionByOrigin(still.add(turned(box, down)), sideOf(box), 'top');
   else box.set({ left, top });
   // Its handles stand where they are taken.
   box.setCoords();

@@ -5,6 +5,7 @@ import { letGrow } from './growing-texts.ts';
 import { joinTemplate } from './parts-below.ts';
 import { Choosing } from './operations/choosing.ts';
 import { Styling } from './operations/styling.ts';
+import { Words } from './operations/words.ts';
 
 const LONG = 'so many words that no page could hold all of them in a single line';
 
@@ -126,4 +127,23 @@ test('names within a wreath get smaller letters, where another line would push t
   expect(Math.abs(names.getCenterPoint().y - middle)).toBeLessThan(3);
   bridge.use(Styling).apply({ text: 'Ida\n& Jo' });
   expect([...looks(), names.getCenterPoint().y]).toEqual([...before, expect.closeTo(middle)]);
+});
+
+test('more words on a round seal get smaller letters, and what stands below them stays there', async () => {
+  const { bridge } = await board([
+    box('seal', { type: 'ellipse', left: 50, width: 300, height: 300, rx: 150, ry: 150 }),
+    words('finest', 'Finest', { left: 110, top: 100, width: 180, fontSize: 55, textAlign: 'center' }),
+    words('below', 'QUALITY', { left: 150, top: 170, width: 100, fontSize: 15, textAlign: 'center' }),
+  ]);
+  for (const id of ['seal', 'finest', 'below']) joinTemplate(bridge.find(id)!, 'seal');
+  letGrow(bridge.find('finest')!);
+  const finest = bridge.find('finest') as Textbox;
+  bridge.use(Choosing).selectLayer('finest');
+  bridge.use(Words).startTyping();
+  for (const text of ['Congratulations to all of you', 'Finest']) {
+    finest.selectAll();
+    for (const letter of text) bridge.use(Words).insertText(letter);
+    expect([finest.textLines, bridge.find('below')!.top], text).toEqual([[text], 170]);
+  }
+  expect(finest.fontSize).toBe(55);
 });

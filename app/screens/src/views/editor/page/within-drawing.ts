@@ -16,9 +16,22 @@ const meet = (one: Box, other: Box): boolean =>
   one.top < other.top + other.height &&
   other.top < one.top + one.height;
 
+/** Where a text stood in its template: a long word may have made its box wider than the drawing. */
+function placeOf(text: Textbox & SceneObject, height: number): Box {
+  const { left, top, width } = text.getBoundingRect();
+  const growing = text.qtvStyles?.growing as { least: number } | undefined;
+  const least = Math.min(width, (growing?.least ?? width) * text.scaleX);
+  const side = text.textAlign === 'left' ? 0 : text.textAlign === 'right' ? 1 : 0.5;
+  return { left: left + (width - least) * side, top, width: least, height };
+}
+
+/** Rectangles become longer with the words on them; a bubble, a seal or a ring would be another one. */
+const isRound = ({ type, qtvElementType }: SceneObject): boolean =>
+  type !== 'rect' && qtvElementType === 'shape';
+
 /**
- * Whether a text stands within a drawing of its template, a wreath say, that leaves no room for another line: it or what stands
- * below it would lie on the leaves. `larger`: how much larger its letters are when they have room.
+ * Whether a text stands within a drawing of its template, a wreath or a seal say, that leaves no room for another line: it or what
+ * stands below it would lie on the leaves. `larger`: how much larger its letters are when they have room.
  */
 export function isHemmedIn(text: Textbox & SceneObject, larger = 1): boolean {
   const part = partOf(text);
@@ -26,8 +39,10 @@ export function isHemmedIn(text: Textbox & SceneObject, larger = 1): boolean {
   if (!part?.lines || !canvas || text.group) return false;
   const parts = canvas.getObjects().filter((one) => partOf(one)?.template === part.template);
   const line = text.getHeightOfLine(0) * text.scaleY * larger;
-  const own = { ...text.getBoundingRect(), height: part.lines * line };
-  const drawings = parts.filter((one) => one instanceof Group && holds(one.getBoundingRect(), own));
+  const own = placeOf(text, part.lines * line);
+  const around = parts.filter((one) => one !== text && holds(one.getBoundingRect(), own));
+  if (around.some(isRound)) return true;
+  const drawings = around.filter((one) => one instanceof Group);
   if (drawings.length === 0) return false;
   const below = parts
     .filter((one) => one.qtvElementType === 'text' && one.top > text.top)

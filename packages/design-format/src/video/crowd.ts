@@ -53,6 +53,6 @@ export function refuseCrowd(things: readonly Showing[], page: { width: number; h
   let together = 0;
   for (const { lines } of changes.toSorted((one, other) => one.at - other.at || one.lines - other.lines)) {
     together += lines;
-    if (together > MOST) throw new Error('This can’t be imported: it shows more at once than can be drawn.');
+    if (together > MOST) throw new Error('It shows more at once than can be drawn.');
   }
 }

@@ -130,7 +130,7 @@ export function setAttribute(
 }
 
 export const questionsOf = ({ questions, revision }: MockListing): ListingQuestions => ({
-  questions: structuredClone(questions) as unknown as ListingQuestions['questions'],
+  questions: structuredClone(questions).map((question) => ({ ...question })),
   version: `v${revision}`,
 });
 

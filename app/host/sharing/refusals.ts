@@ -44,14 +44,12 @@ function hasMixedStyles(element: ElementRecord): boolean {
   return letters.some((style) => Object.entries(record(style)).some(([key, value]) => differs(key, value)));
 }
 
-/** The element as the canvas engine knows it, for questions about its looks record. */
-const drawn = (element: ElementRecord) => element as unknown as Parameters<typeof hasLayers>[0];
-
 /** Whether an element wears more than its own fill, outline and shadow. */
 export function wearsMore(element: ElementRecord): boolean {
-  const { gradientChecked, strokeChecked, strokeValue } = record(element.qtvStyles);
+  const qtvStyles = record(element.qtvStyles);
+  const { gradientChecked, strokeChecked, strokeValue } = qtvStyles;
   const hasEffects = Boolean(gradientChecked || (strokeChecked && positive(strokeValue)));
-  return hasLayers(drawn(element)) || (['image', 'group'].includes(element.type) && hasEffects);
+  return hasLayers({ qtvStyles }) || (['image', 'group'].includes(element.type) && hasEffects);
 }
 
 const hasOddOutline = (element: ElementRecord): boolean =>
@@ -113,7 +111,7 @@ const RULES: Readonly<Record<ItemKind, readonly Rule[]>> = {
     ['its outline is a gradient or pattern', hasOddOutline],
     ['its shadow cannot be reproduced', hasOddShadow],
     ['it has several outlines or shadows', wearsMore],
-    ['it has a box behind it', (element) => textBoxOf(drawn(element))],
+    ['it has a box behind it', (element) => textBoxOf({ qtvStyles: record(element.qtvStyles) })],
     [
       'it is underlined or struck through',
       ({ underline, linethrough, overline }) => underline || linethrough || overline,

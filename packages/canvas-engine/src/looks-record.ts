@@ -94,3 +94,8 @@ export interface QtvStyles {
   distortSlant?: number;
   [key: string]: unknown;
 }
+
+/** An object, or what is stored of it, as far as its looks are asked for. */
+export interface Styled {
+  qtvStyles?: QtvStyles;
+}

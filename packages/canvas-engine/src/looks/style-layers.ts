@@ -1,6 +1,5 @@
 import { isRecord, listOf, number, positive, record, text } from '@vantelle/design-format';
-import type { SceneObject } from '../contracts.ts';
-import type { ShadowLayer } from '../looks-record.ts';
+import type { ShadowLayer, Styled } from '../looks-record.ts';
 
 interface Place {
   x: number;
@@ -8,7 +7,7 @@ interface Place {
 }
 
 /** An object's outer glow; nothing when it has none or it is off. */
-export function glowOf(object: SceneObject): { color: string; size: number; opacity: number } | undefined {
+export function glowOf(object: Styled): { color: string; size: number; opacity: number } | undefined {
   const glow = record(object.qtvStyles?.glow);
   const size = positive(glow.size);
   if (!size || glow.enabled === false) return undefined;
@@ -29,7 +28,7 @@ interface Layers {
 }
 
 /** The extra outlines and shadows of an object that are switched on, in the order of their lists. */
-export function layersOf(object: SceneObject): Layers {
+export function layersOf(object: Styled): Layers {
   const styles = object.qtvStyles ?? {};
   return {
     strokes: listOf(styles.strokeLayers, switchedOn).flatMap(({ color, width, opacity }) => {
@@ -48,7 +47,7 @@ export function layersOf(object: SceneObject): Layers {
 const switchedOn = (layer: unknown) => (isRecord(layer) && layer.enabled !== false ? layer : null);
 
 /** Whether an object is drawn more than once. */
-export function hasLayers(object: SceneObject): boolean {
+export function hasLayers(object: Styled): boolean {
   const { strokeLayers, shadowLayers, glow } = object.qtvStyles ?? {};
   if (!strokeLayers && !shadowLayers && !glow) return false;
   const { strokes, shadows } = layersOf(object);

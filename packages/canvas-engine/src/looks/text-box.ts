@@ -1,11 +1,11 @@
 import { numeric, positive, record, text } from '@vantelle/design-format';
 import type { SceneObject } from '../contracts.ts';
-import type { TextBoxLook } from '../looks-record.ts';
+import type { Styled, TextBoxLook } from '../looks-record.ts';
 import { fade, num } from '../maths.ts';
 import { attr } from '../svg/markup.ts';
 
 /** The box behind an object, with every value filled in; nothing when it is off or would not show. */
-export function textBoxOf(object: SceneObject): Required<TextBoxLook> | undefined {
+export function textBoxOf(object: Styled): Required<TextBoxLook> | undefined {
   const look = record(object.qtvStyles?.textBox);
   const amount = (key: keyof TextBoxLook, usual = 0) => Math.max(0, numeric(look[key]) ?? usual);
   const color = text(look.color);

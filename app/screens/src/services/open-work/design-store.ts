@@ -190,7 +190,7 @@ export class DesignStore {
     this.#setField('music', music);
   }
 
-  setVariables(list: readonly Record<string, unknown>[]): void {
+  setVariables(list: readonly object[]): void {
     this.#setField('variables', list.length ? list.map((record) => ({ ...record })) : null);
   }
 

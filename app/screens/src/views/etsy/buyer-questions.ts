@@ -125,7 +125,7 @@ export class BuyerQuestions {
   }
 
   #set(variables: readonly Variable[]): void {
-    this.#store.setVariables(variables as unknown as Record<string, unknown>[]);
+    this.#store.setVariables(variables);
   }
 
   add(type: Variable['type']): void {

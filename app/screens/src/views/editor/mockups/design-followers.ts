@@ -1,4 +1,5 @@
 import { effect, inject, Injectable, untracked } from '@angular/core';
+import type { SceneObject } from '@vantelle/canvas-engine';
 import type { ElementRecord, Page } from '@vantelle/design-format';
 import type { MockupElementData, MockupOrigin } from '@vantelle/design-format/mockup/types';
 import { OpenWorks } from '../../../services/open-work/open-works.ts';
@@ -10,7 +11,7 @@ import { DRAWING, MockupElements } from './mockup-elements.ts';
 type Fresh = Pick<MockupElementData, 'design' | 'from'>;
 
 interface Late {
-  element: ElementRecord;
+  element: SceneObject | ElementRecord;
   data: MockupElementData;
   fresh: Fresh;
   /** Null for the page on the board. */
@@ -99,13 +100,13 @@ export class DesignFollowers {
   /** The next mockup that shows an old picture; those on the board come first. */
   #next(fresh: ReadonlyMap<string, Fresh>): Late | undefined {
     const { store } = this.#page;
-    const lateIn = (elements: readonly ElementRecord[], page: Page | null): Late[] =>
+    const lateIn = (elements: readonly Late['element'][], page: Page | null): Late[] =>
       elements.flatMap((element) => {
         const data = mockupData(element);
         const now = data?.from && fresh.get(keyOf(data.from));
         return now ? [{ element, data, fresh: now, page }] : [];
       });
-    const shown = lateIn(this.#page.pageElements() as unknown as ElementRecord[], null);
+    const shown = lateIn(this.#page.pageElements(), null);
     const others = store.document()?.pages.filter((page) => page !== store.page()) ?? [];
     return shown[0] ?? others.flatMap((page) => lateIn(page.elements, page))[0];
   }

@@ -22,8 +22,8 @@ export interface Drawing {
 
 /** The record of an element that was drawn by hand; null for any other. */
 export function drawingOf(element: SceneObject | null | undefined): Drawing | null {
-  const drawing = (element?.qtvStyles as { drawing?: unknown } | undefined)?.drawing;
-  return isRecord(drawing) ? (drawing as unknown as Drawing) : null;
+  const drawing = (element?.qtvStyles as { drawing?: Drawing } | undefined)?.drawing;
+  return isRecord(drawing) ? drawing : null;
 }
 
 const numberOf = (element: SceneObject): number => Number(drawingOf(element)?.n) || 0;

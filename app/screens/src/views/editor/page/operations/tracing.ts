@@ -13,8 +13,8 @@ interface Trace {
 }
 
 const traceOf = (element: SceneObject): Trace | null => {
-  const trace = (element.qtvStyles as { trace?: unknown } | undefined)?.trace;
-  return isRecord(trace) ? (trace as unknown as Trace) : null;
+  const trace = (element.qtvStyles as { trace?: Trace } | undefined)?.trace;
+  return isRecord(trace) ? trace : null;
 };
 
 const tracedOn = (page: CanvasBridge): SceneObject | undefined => page.pageElements().find(traceOf);

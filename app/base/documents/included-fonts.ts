@@ -3,10 +3,20 @@ import path from 'node:path';
 import type { IncludedFont } from '@vantelle/design-format';
 import type { LibraryFont, TemplateFonts } from '@vantelle/host-bridge';
 import type { Vault } from '@vantelle/vault';
-import { includedFamily } from '@vantelle/vault/assets/font-ids';
+import { familyOfIncluded } from '@vantelle/vault/assets/font-ids';
 import type { NewIncludedFont } from '@vantelle/vault/assets/font-library';
 import { assetUrl } from './resolve-design.ts';
 import { APP_ASSETS } from '../paths.ts';
+
+const inLibrary = ({
+  sha256: hash,
+  name,
+  original,
+}: IncludedFont): Omit<NewIncludedFont, 'bytes' | 'ext'> => ({
+  hash,
+  name,
+  original,
+});
 
 /** The fonts that come with the application. They enter a library when they are first needed, and stay as its own. */
 export class IncludedFonts {
@@ -19,7 +29,7 @@ export class IncludedFonts {
     this.#vault = vault;
     this.#folder = path.join(assets, 'fonts');
     try {
-      vault.knowIncludedFonts(this.listed().map(({ sha256: hash, name }) => ({ hash, name })));
+      vault.knowIncludedFonts(this.listed().map(inLibrary));
     } catch (failure) {
       console.warn(`the library's fonts can't be put right: ${(failure as Error).message}`);
     }
@@ -42,11 +52,11 @@ export class IncludedFonts {
     const held = this.#vault.includedFonts(this.listed().map(({ sha256 }) => sha256));
     return this.listed()
       .filter(({ sha256 }) => !held.has(sha256))
-      .map(({ name, file, sha256 }) => ({
-        family: includedFamily(sha256),
-        name,
+      .map((font) => ({
+        family: familyOfIncluded(inLibrary(font)),
+        name: font.name,
         source: 'included',
-        url: `pellu://app/fonts/${file}`,
+        url: `pellu://app/fonts/${font.file}`,
         tags: [],
       }));
   }
@@ -88,11 +98,12 @@ export class IncludedFonts {
     }
   }
 
-  #read = async ({ file, sha256: hash, name }: IncludedFont): Promise<NewIncludedFont[]> => {
+  #read = async (font: IncludedFont): Promise<NewIncludedFont[]> => {
     try {
-      return [{ bytes: await fs.promises.readFile(path.join(this.#folder, file)), hash, ext: 'ttf', name }];
+      const bytes = await fs.promises.readFile(path.join(this.#folder, font.file));
+      return [{ ...inLibrary(font), bytes, ext: 'ttf' }];
     } catch (failure) {
-      console.warn(`the font ${name} can't be used: ${(failure as Error).message}`);
+      console.warn(`the font ${font.name} can't be used: ${(failure as Error).message}`);
       return [];
     }
   };

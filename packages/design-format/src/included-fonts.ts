@@ -14,4 +14,6 @@ export interface IncludedFont {
   licenceFile: string;
   bytes: number;
   sha256: string;
+  /** The same of the package's own file, where this one was made of it: libraries know the font by that. */
+  original?: string;
 }

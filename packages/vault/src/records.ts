@@ -252,6 +252,8 @@ export interface ListedFont extends FontRow {
 export interface IncludedFont {
   hash: string;
   name: string;
+  /** The file of which this one was made. Libraries may have that instead, and the font's id follows from it. */
+  original?: string;
 }
 
 export interface AddedFont {

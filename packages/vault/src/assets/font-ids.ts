@@ -9,6 +9,8 @@ import { hashOfRef, isHeld } from './stored-files.ts';
 /** The id of a font that comes with the application. It follows from the file, so that it is the same in every library. */
 export const includedFamily = (hash: string): string => `qtvFont${hash.slice(0, 24)}`;
 
+export const familyOfIncluded = ({ hash, original = hash }: IncludedFont): string => includedFamily(original);
+
 export const newFontId = (): string => `qtvFont${randomBytes(12).toString('hex')}`;
 
 /** Browsers don't tell families apart by the case of their letters. */
@@ -19,21 +21,30 @@ export const includedById = ({ includedFonts }: Library, family: string): Includ
   includedFonts.get(keyOf(family));
 
 /** The font of the application that is this file. */
-export function includedByFile(library: Library, hash: string): IncludedFont | undefined {
-  const font = includedById(library, includedFamily(hash));
-  return font?.hash === hash ? font : undefined;
-}
+export const includedByFile = ({ includedFonts }: Library, hash: string): IncludedFont | undefined =>
+  includedFonts.values().find((font) => font.hash === hash);
 
-/** Whether a file may go by an id: those of the application's fonts are for their own files alone. */
+/** Whether a file is the one of which the application's font of this id was made. */
+const isOriginal = (library: Library, family: string, hash: string | null): boolean =>
+  hash !== null && includedById(library, family)?.original === hash;
+
+/**
+ * Whether a file may go by an id: those of the application's fonts are for their own files alone. What such a file was made
+ * of serves until the library has it.
+ */
 export function mayBeCalled(library: Library, family: string, hash: string | null): boolean {
   const included = includedById(library, family);
-  return !included || included.hash === hash;
+  if (!included || included.hash === hash) return true;
+  return isOriginal(library, family, hash) && !isHeld(library, included.hash);
 }
 
 /** The file that a font id stands for in this library, by its hash; null for an id that nobody has. */
 export function fileOfFont(library: Library, family: string): string | null {
   const included = includedById(library, family);
-  if (included) return included.hash;
+  if (included) {
+    const { hash, original = hash } = included;
+    return isHeld(library, hash) || !isHeld(library, original) ? hash : original;
+  }
   const listed = 'SELECT hash FROM fonts WHERE family = ? COLLATE NOCASE';
   return library.database.get<{ hash: string }>(listed, family)?.hash ?? null;
 }
@@ -59,7 +70,10 @@ export function withOwnFontIds(library: Library, pkg: DesignPackage): DesignPack
   for (const [family, ref] of Object.entries(pkg.document.fonts ?? {})) {
     const hash = isManagedFont(family) ? hashOfRef(ref) : null;
     if (hash === null || [null, hash].includes(fileOfFont(library, family))) fonts[family] = ref;
-    else if (pkg.assets.has(ref) || isHeld(library, hash)) {
+    else if (isOriginal(library, family, hash)) {
+      // The library has what was made of it, or gets it.
+      if (mayBeCalled(library, family, hash)) fonts[family] = ref;
+    } else if (pkg.assets.has(ref) || isHeld(library, hash)) {
       const id = idInLibrary(library, hash);
       fonts[id] = ref;
       renamed.set(keyOf(family), id);
@@ -99,9 +113,10 @@ interface FoundRow {
  */
 export function knowIncludedFonts(library: Library, fonts: readonly IncludedFont[]): void {
   const { database, includedFonts } = library;
-  for (const { hash, name } of fonts) {
-    const key = keyOf(includedFamily(hash));
-    if (!includedFonts.has(key)) includedFonts.set(key, { hash, name });
+  for (const { hash, name, original } of fonts) {
+    const font = { hash, name, ...(original && { original }) };
+    const key = keyOf(familyOfIncluded(font));
+    if (!includedFonts.has(key)) includedFonts.set(key, font);
   }
   const rows = database.all<FoundRow>(`
     SELECT family, hash, fonts.name, fonts.source, bought, nullif(assets.name, '') AS given
@@ -115,7 +130,12 @@ function changeOf(library: Library, row: FoundRow): (() => void) | null {
   const { family, hash, given } = row;
   if (!mayBeCalled(library, family, hash))
     return () => {
-      database.run('UPDATE OR IGNORE fonts SET family = ? WHERE family = ?', otherId(library, hash), family);
+      if (!isOriginal(library, family, hash))
+        database.run(
+          'UPDATE OR IGNORE fonts SET family = ? WHERE family = ?',
+          otherId(library, hash),
+          family,
+        );
       // The file may be listed under the other id already.
       database.run('DELETE FROM fonts WHERE family = ?', family);
     };

@@ -9,7 +9,7 @@ import { pool } from '@vantelle/package-io/pool';
 import type { Library } from '../library.ts';
 import type { AddedFont, FontRow, IncludedFont, ListedFont } from '../records.ts';
 import { addFontRow, findFontRef, recordFont } from './document-fonts.ts';
-import { includedByFile, includedFamily, knowIncludedFonts, newFontId } from './font-ids.ts';
+import { familyOfIncluded, includedByFile, knowIncludedFonts, newFontId } from './font-ids.ts';
 import { stageBytes, stagedPaths, stageFile } from './stage-file.ts';
 import { cleanExtension, isHeld, packageRef, packageRefFor, resolveRef, storeFile } from './stored-files.ts';
 
@@ -61,7 +61,7 @@ export async function addFont(
         return { family: known.family, name: known.name, shared: true, ref };
       }
       const included = includedByFile(library, hash);
-      const family = included ? includedFamily(hash) : newFontId();
+      const family = included ? familyOfIncluded(included) : newFontId();
       const name = included?.name ?? readFontName(bytes) ?? fallbackName;
       addFontRow(library, { family, hash, name, source: 'upload' });
       return { family, name, shared: false, ref };
@@ -96,19 +96,21 @@ export interface NewIncludedFont extends IncludedFont {
 /** Adds fonts that come with the application, all in one change: a slow disk takes its time for each. */
 export async function addIncludedFonts(library: Library, fonts: NewIncludedFont[]): Promise<void> {
   knowIncludedFonts(library, fonts);
-  const outcomes = await pool(fonts, AT_ONCE, async ({ bytes, hash, ext, name }) => ({
-    name,
-    file: { ...(await stageBytes(library, hash, bytes)), ...fontFile(ext) },
+  const outcomes = await pool(fonts, AT_ONCE, async ({ bytes, ext, ...font }) => ({
+    font,
+    file: { ...(await stageBytes(library, font.hash, bytes)), ...fontFile(ext) },
   }));
   const ready = outcomes.flatMap((outcome) => ('value' in outcome ? outcome.value : []));
   library.missingFonts.clear();
   library.files.run(
     (files) => {
-      for (const { name, file } of ready) {
-        const { hash } = file;
+      for (const { font, file } of ready) {
+        const { hash, name, original = null } = font;
+        const family = familyOfIncluded(font);
         if (!isHeld(library, hash)) storeFile(library, files, file);
+        library.database.run('DELETE FROM fonts WHERE family = ? AND hash = ?', family, original);
         if (!library.database.get('SELECT 1 FROM fonts WHERE hash = ?', hash))
-          addFontRow(library, { family: includedFamily(hash), hash, name, source: 'included' });
+          addFontRow(library, { family, hash, name, source: 'included' });
       }
     },
     stagedPaths(ready.map(({ file }) => file)),

@@ -6,6 +6,7 @@ import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { sampleAsset, sampleDocument, samplePackage } from '@vantelle/package-io/sample-package';
 import { openVault, reclaim, temporaryFolder } from '../test-library.ts';
 import { Vault } from '../vault.ts';
+import { hashOfRef } from './stored-files.ts';
 
 let vault: Vault;
 beforeEach(() => {
@@ -126,6 +127,19 @@ describe('that comes with the application', () => {
     expect(vault.findFontRef(id)).toBe(ref);
     expect(vault.get(imported)!.document.fonts).toEqual({});
     expect(vault.listFonts()).toHaveLength(2);
+  });
+
+  it('keeps its id when its file is made anew, which all designs take once the library has it', async () => {
+    const [madeRef, made] = sampleAsset('made anew', 'fonts', 'ttf');
+    const anew = { name: script.name, hash: hashOfRef(madeRef)!, original: hash };
+    const older = await vault.importPackage(strange(id, ref, bytes));
+    vault.knowIncludedFonts([anew]);
+    expect([vault.findFontRef(id), vault.get(older.id)!.document.fonts]).toEqual([ref, { [id]: ref }]);
+    await vault.addIncludedFonts([{ ...anew, bytes: made, ext: 'ttf' }]);
+    const newer = await vault.importPackage(strange(id, ref, bytes), { mode: 'copy' });
+    for (const design of [older, newer]) expect(vault.get(design.id)!.document.fonts).toEqual({});
+    expect(vault.findFontRef(id)).toBe(madeRef);
+    expect(vault.listFonts()).toMatchObject([{ family: id, hash: anew.hash, source: 'included' }]);
   });
 
   it('has its own name and may be passed on, though a design of the web shop brought it first', async () => {

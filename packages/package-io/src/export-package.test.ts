@@ -29,6 +29,7 @@ function design(): DesignPackage {
 test('a package for somebody else says who made it and what may be passed on', () => {
   const pkg = design();
   pkg.manifest.etsy = { shopId: 1, listingId: 2, listingUrl: '', linkedAt: '' };
+  pkg.manifest.origin = { source: 'quorrin', designId: '5', orderId: '1001' };
   pkg.license = { resale: 'forbidden', notes: 'Own notes', maker: 7 };
   const given = structuredClone(pkg);
   const { bytes, report } = exportPackage(pkg, {
@@ -50,6 +51,7 @@ test('a package for somebody else says who made it and what may be passed on', (
   const { manifest, license, thumbnails } = readPackage(bytes);
   expect(manifest).toMatchObject({ id: 'pellu_sample', generator: 'Ostrelle export' });
   expect(manifest).not.toHaveProperty('etsy');
+  expect(manifest.origin).toEqual({ source: 'quorrin', designId: '5' });
   expect(license).toEqual({
     author: 'Ann',
     resale: 'forbidden',

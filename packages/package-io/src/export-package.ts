@@ -114,9 +114,15 @@ function fontRightsOf({ fonts }: DesignDocument, { fontRights = {}, strict }: Ex
   return rights;
 }
 
+/** Without the person's listing, and the number under which they have bought the design. */
 function exportedManifest(manifest: PackageManifest): PackageManifest {
-  const { etsy: _, ...carried } = manifest;
-  return { ...carried, modifiedAt: new Date().toISOString(), generator: `${GENERATOR} export` };
+  const { etsy: _, origin, ...carried } = manifest;
+  return {
+    ...carried,
+    ...(origin && { origin: { ...origin, orderId: undefined } }),
+    modifiedAt: new Date().toISOString(),
+    generator: `${GENERATOR} export`,
+  };
 }
 
 function licenseFor(

@@ -1,7 +1,7 @@
 import { mirrored } from '@vantelle/canvas-engine/text-order/line-order';
 import type { Font } from 'fontkit';
 import { type Cut, cutName } from './computer-fonts.ts';
-import { COLOURED, lacksLetters } from './glyph-outlines.ts';
+import { COLOURED, lacksLetters, type PathCommand } from './glyph-outlines.ts';
 
 /** A font file, and whether its letters are thickened or slanted on top of what they are. */
 export interface Face extends Cut {
@@ -14,6 +14,8 @@ export interface OutlineFonts {
   files: Map<string, Font | null>;
   /** How the browser draws signs that a family lacks. */
   lenders: Map<string, Face>;
+  /** Gives a letter whose parts overlap one outline; without it, letters stay as their fonts have them. */
+  unite?: (letter: PathCommand[]) => PathCommand[];
 }
 
 /** What letters are set in. */

@@ -114,6 +114,7 @@ export interface Setting {
   size: number;
   isLeftward?: boolean;
   thicker?: number;
+  unite?: (letter: PathCommand[]) => PathCommand[];
 }
 
 /** The outlines of a word from its left edge `x` on the baseline `y`. */
@@ -122,7 +123,7 @@ export function layoutRun(
   text: string,
   x: number,
   y: number,
-  { size, isLeftward = false, thicker = 0 }: Setting,
+  { size, isLeftward = false, thicker = 0, unite = (letter) => letter }: Setting,
 ): Run {
   const scale = size / font.unitsPerEm;
   const { glyphs, positions } = glyphsOf(font, text, isLeftward);
@@ -133,7 +134,7 @@ export function layoutRun(
     const left = pen + xOffset * scale;
     const baseline = y - yOffset * scale;
     const { commands: drawn } = glyph.path.transform(scale, 0, 0, -scale, left, baseline);
-    const outline = drawn.map(commandOf);
+    const outline = unite(drawn.map(commandOf));
     commands.push(...(thicker ? thickerOutlines(outline, thicker) : outline));
     pen += xAdvance * scale;
   });

@@ -2,7 +2,7 @@ import { util } from '@vantelle/canvas-engine/scene';
 import { joinedLetters } from '@vantelle/canvas-engine/text-order/joined-letters';
 import { mirrored } from '@vantelle/canvas-engine/text-order/line-order';
 import { type Face, facesOf, type OutlineFonts } from './font-faces.ts';
-import { layoutRun, type PathCommand, type Word, wordsOf } from './glyph-outlines.ts';
+import { layoutRun, type PathCommand, type Setting, type Word, wordsOf } from './glyph-outlines.ts';
 import { measuredWidth } from './measured-width.ts';
 import type { RunStyle } from './run-style.ts';
 
@@ -61,15 +61,16 @@ export class TextLayout {
       if (word.isBlank) this.advance += measuredWidth(word.letters, style.font);
       else
         for (const { face, letters } of partsOf(word, style, fonts))
-          if (face) this.#draw(face, letters, style.size, word.isLeftward);
+          if (face)
+            this.#draw(face, letters, { size: style.size, isLeftward: word.isLeftward, unite: fonts.unite });
           else this.#leaveRoom(letters, word.isLeftward, style);
   }
 
-  #draw(face: Face, letters: string, size: number, isLeftward: boolean): void {
+  #draw(face: Face, letters: string, setting: Setting): void {
     const layout = (thicker: number) =>
-      layoutRun(face.font, letters, this.advance, 0, { size, isLeftward, thicker });
+      layoutRun(face.font, letters, this.advance, 0, { ...setting, thicker });
     const { commands, advance } = layout(0);
-    const filled = face.isBold ? layout((size * THICKER) / 2).commands : commands;
+    const filled = face.isBold ? layout((setting.size * THICKER) / 2).commands : commands;
     this.advance += advance;
     const same = this.outlines.find((outline) => outline.face.font === face.font);
     if (!same) return void this.outlines.push({ face, commands: [...commands], filled: [...filled] });

@@ -35,6 +35,10 @@ export async function prepareOutlines(
   return files.map(([family, font]) => ({ family, ok: font !== null }));
 }
 
+/** Lets a page be written with one outline for each letter whose parts overlap. */
+export const withWholeLetters = <Result>(unite: OutlineFonts['unite'], write: () => Result): Result =>
+  holding(fonts, { unite }, write);
+
 const firstFamily = (stack: unknown): string => Fonts.parseFontStack(stack)[0] ?? '';
 
 /** The first family of a text and of each of its letters. */

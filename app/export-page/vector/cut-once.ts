@@ -1,8 +1,11 @@
 import { inherited, ownValue, runStyle } from '../svg/run-style.ts';
-import { matrixTo } from './drawing.ts';
+import { matrixTo, scaleOf } from './drawing.ts';
 import { moved, pathSegments } from './path-segments.ts';
 import { shapePath } from './shape-path.ts';
 import { segmentData } from './united-outlines.ts';
+
+/** Millimetres by which a border has to stand out from what it goes round: no blade cuts finer strips and openings. */
+export const FINEST = 0.4;
 
 const SHAPES = 'path, rect, circle, ellipse, line, polyline, polygon';
 const DRAWN = `${SHAPES}, image, text, use`;
@@ -37,9 +40,9 @@ export const isSeeThrough = (element: Element | null): boolean =>
 /**
  * Leaves each outline of a page in it once, for machines that would cut it again with every copy: below a shape lies one
  * for each of its shadows and borders. Of those that lie exactly on each other the top filled one stays. What can't be
- * seen isn't cut.
+ * seen isn't cut. Answers how many filled shapes have a border that would make a larger piece.
  */
-export function cutOnce(root: SVGSVGElement): void {
+export function cutOnce(root: SVGSVGElement, unitsPerMm: number): number {
   // Shadows are none of its outlines.
   for (const filter of root.querySelectorAll('filter')) filter.remove();
   for (const element of root.querySelectorAll<SVGElement>('[style*="filter:"]'))
@@ -47,15 +50,20 @@ export function cutOnce(root: SVGSVGElement): void {
   for (const element of drawnIn(root)) if (isSeeThrough(element)) takeOut(element);
 
   const outlines = new Map<string, Element>();
+  const bordered = new Set<string>();
   for (const shape of shapesIn(root)) {
     if (isHollow(shape) && !isOutlined(shape)) {
       takeOut(shape);
       continue;
     }
-    const data = segmentData(moved(pathSegments(shapePath(shape) ?? ''), matrixTo(root, shape)));
+    const matrix = matrixTo(root, shape);
+    const data = segmentData(moved(pathSegments(shapePath(shape) ?? ''), matrix));
+    const border = isOutlined(shape) ? (runStyle(shape).strokeWidth / 2) * scaleOf(matrix) : 0;
+    if (border >= FINEST * unitsPerMm && !shape.closest('[data-part]')) bordered.add(data);
     const below = outlines.get(data);
     const kept = below && isHollow(shape) && !isHollow(below) ? below : shape;
     if (below) takeOut(kept === shape ? below : shape);
     outlines.set(data, kept);
   }
+  return [...bordered].filter((data) => !isHollow(outlines.get(data)!)).length;
 }

@@ -61,3 +61,6 @@ export function matrixTo(around: Element, element: Element): DOMMatrix {
   const { transform, patternTransform } = element as SVGGraphicsElement & SVGPatternElement;
   return matrixTo(around, element.parentElement).multiply(matrixIn(transform ?? patternTransform));
 }
+
+/** How much larger a matrix makes things. */
+export const scaleOf = ({ a, b, c, d }: DOMMatrix): number => Math.sqrt(Math.abs(a * d - b * c));

@@ -19,6 +19,8 @@ export interface DxfReport {
   clipped: number;
   /** Rectangles that cover the page: they would be cut along its edge. */
   background: number;
+  /** Borders round shapes, of which only the shapes are cut. */
+  borders: number;
 }
 
 /** The page in millimetres, and whether the drawing covers it or lies within it. */
@@ -128,7 +130,7 @@ function coversPage({ root, width, height }: Drawing, element: SVGGraphicsElemen
 
 /** The outlines on a drawing in millimetres. A line that is there twice, below and above, is cut once. */
 class LineReader {
-  readonly report: DxfReport = { shapes: 0, images: 0, text: 0, clipped: 0, background: 0 };
+  readonly report: DxfReport = { shapes: 0, images: 0, text: 0, clipped: 0, background: 0, borders: 0 };
   readonly #lines = new Map<string, DxfLine>();
   readonly #drawing: Drawing;
   readonly #toPage: DOMMatrix;

@@ -1,4 +1,5 @@
-import type { Segment } from './path-segments.ts';
+import { type PathCommand, pathData } from '../svg/glyph-outlines.ts';
+import { pathSegments, type Segment } from './path-segments.ts';
 
 /** Outlines as SVG path data, which hides a crumb that a subtraction leaves. */
 export const segmentData = (segments: readonly Segment[]): string =>
@@ -10,6 +11,21 @@ export const segmentData = (segments: readonly Segment[]): string =>
 
 /** Makes one outline of all that overlap in path data; holes stay, and so do curves. Empty where nothing is left. */
 export type Unite = (data: string) => string;
+
+/** The same for a letter as its font draws it. One that can't be united stays as it is. */
+export const uniteLetter =
+  (unite: Unite) =>
+  (letter: PathCommand[]): PathCommand[] => {
+    try {
+      return pathSegments(unite(pathData({ commands: letter }))).map(([type, ...numbers]) => {
+        const [x1, y1, x2, y2] = numbers;
+        const [x, y] = numbers.slice(-2);
+        return { type, x, y, x1, y1, x2, y2 };
+      });
+    } catch {
+      return letter;
+    }
+  };
 
 /** Loads what unites outlines: it is large, and only files for cutting need it. */
 export async function loadUnite(): Promise<Unite> {

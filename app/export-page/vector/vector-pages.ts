@@ -5,13 +5,14 @@ import { embedSeenParts } from '../seen-pictures.ts';
 import { everyObject } from '../svg/own-writers.ts';
 import { pageParts } from '../svg/page-parts.ts';
 import { embedShownDrawings } from '../svg/shown-drawing.ts';
+import { withWholeLetters } from '../svg/text-outlines.ts';
 import { svgOfPage, type SvgRequest } from '../svg/to-svg.ts';
 import { cutBorders } from './cut-borders.ts';
 import { uniteLetters } from './cut-letters.ts';
 import { cutOnce, takeOut } from './cut-once.ts';
-import { type DxfPaper, svgToDxfLines } from './svg-to-dxf-lines.ts';
+import { type DxfPage, type DxfPaper, svgToDxfLines } from './svg-to-dxf-lines.ts';
 import { svgToEps } from './svg-to-eps.ts';
-import { loadUnite } from './united-outlines.ts';
+import { loadUnite, uniteLetter } from './united-outlines.ts';
 
 interface PageSize {
   width: number;
@@ -33,29 +34,40 @@ interface CutRequest extends SvgRequest {
   unitsPerMm: number;
 }
 
+interface CutPage<Drawing> {
+  drawing: Drawing;
+  /** How many shapes have a border, which isn't cut. */
+  borders: number;
+}
+
 /** The drawn page for machines that follow its outlines: a name in a joined script stays in one piece. */
-async function pageToCut({ unitsPerMm, ...request }: CutRequest, shared = false): Promise<SVGSVGElement> {
+async function pageToCut(
+  { unitsPerMm, ...request }: CutRequest,
+  shared = false,
+): Promise<CutPage<SVGSVGElement>> {
   const unite = await loadUnite();
   const texts = everyObject(drawnPage().getObjects()).filter(isText);
-  const root = svgOfPage({ ...request, outline: true, toCut: true, parts: texts }, shared);
+  const root = withWholeLetters(uniteLetter(unite), () =>
+    svgOfPage({ ...request, outline: true, toCut: true, parts: texts }, shared),
+  );
   // A tiled text holds its tiles, which are texts too.
   const whole = [...root.querySelectorAll('[data-part]')].filter(
     (text) => !text.parentElement?.closest('[data-part]'),
   );
   for (const text of whole) cutBorders(root, text, unitsPerMm);
-  cutOnce(root);
+  const borders = cutOnce(root, unitsPerMm);
   for (const text of whole) uniteLetters(text, unite);
   for (const text of root.querySelectorAll('[data-part]')) text.replaceWith(...text.childNodes);
   // Blanks in a bent text, which would pass for lines.
   for (const group of root.querySelectorAll('g:not(:has(*))')) takeOut(group);
-  return root;
+  return { drawing: root, borders };
 }
 
 /** The same as text. */
-export async function toCutSvg(request: CutRequest): Promise<string> {
-  const root = await pageToCut(request, true);
+export async function toCutSvg(request: CutRequest): Promise<CutPage<string>> {
+  const { drawing: root, borders } = await pageToCut(request, true);
   await Promise.all([embedSeenParts(root), embedShownDrawings(root)]);
-  return new XMLSerializer().serializeToString(root);
+  return { drawing: new XMLSerializer().serializeToString(root), borders };
 }
 
 /** Page units by which an edge may miss the page's. */
@@ -93,7 +105,9 @@ export function countOverhanging(): number {
 }
 
 /** The drawn page's outlines as lines on a page in millimetres. */
-export async function toDxfLines(page: DxfPaper): Promise<ReturnType<typeof svgToDxfLines>> {
+export async function toDxfLines(page: DxfPaper): Promise<DxfPage> {
   const { qtv_canvas_width: width = 0 } = drawnPage();
-  return svgToDxfLines(await pageToCut({ unitsPerMm: width / page.width }), page);
+  const { drawing, borders } = await pageToCut({ unitsPerMm: width / page.width });
+  const { report, ...lines } = svgToDxfLines(drawing, page);
+  return { ...lines, report: { ...report, borders } };
 }

@@ -41,6 +41,12 @@ function edgeProblem({ overhanging: count = 0 }: SvgExport['pages'][number]): Cu
   return count ? [{ kind: 'edge', count, message }] : [];
 }
 
+function borderProblem({ borders: count = 0 }: SvgExport['pages'][number]): CutProblem[] {
+  const are = count === 1 ? 'border round a shape is' : 'borders round shapes are';
+  const message = `${count} ${are} not cut: the machine follows the shape itself. For a piece with its border, lay a larger shape below it.`;
+  return count ? [{ kind: 'border', count, message }] : [];
+}
+
 /**
  * Shapes that the machine itself cuts out. The page's colour would be cut along the page's edge, and the machine's software
  * has none of the fonts.
@@ -62,7 +68,7 @@ export async function exportCutFile(
     files,
     inches: inchesOf(request),
     problems: reports.flatMap(({ problems }, at) =>
-      [...problems, ...edgeProblem(pages[at]!)].map((problem) => ({
+      [...problems, ...edgeProblem(pages[at]!), ...borderProblem(pages[at]!)].map((problem) => ({
         ...problem,
         file: path.basename(files[at]!),
       })),

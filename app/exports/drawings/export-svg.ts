@@ -83,9 +83,10 @@ export async function exportDesignSvg(
     const drawing = { size: sizeOf(request), outline: outlineFonts !== undefined, background };
     const writing = toCut
       ? page.call('toCutSvg', { ...drawing, unitsPerMm: unitsPerInch / PER_INCH.mm })
-      : page.call('toSVG', drawing);
+      : page.call('toSVG', drawing).then((svg) => ({ drawing: svg, borders: 0 }));
     const overhanging = toCut && (await page.call('countOverhanging'));
-    const { drawn, lost } = await withPictures(await pageWritten(writing, index, 'SVG'), library);
+    const written = await pageWritten(writing, index, 'SVG');
+    const { drawn, lost } = await withPictures(written.drawing, library);
     const whole = await withFonts(await withReadablePictures(drawn), kept, library);
     const svg = marks ? withTrimMarks(whole, marks, unitsPerInch) : whole;
     const bytes = Buffer.from(`<?xml version="1.0" encoding="UTF-8"?>\n${svg}\n`);
@@ -97,6 +98,7 @@ export async function exportDesignSvg(
       unresolved: lost,
       liveText: count(svg, /<text(?!\w)/g),
       ...(overhanging && { overhanging }),
+      ...(written.borders && { borders: written.borders }),
     };
   });
   return { files, pages, outlinedFonts, marks };

@@ -80,6 +80,8 @@ export interface SvgExport extends WrittenExport {
     liveText: number;
     /** In a file for cutting: what reaches over the page's edge. */
     overhanging?: number;
+    /** In a file for cutting: borders round shapes, of which only the shapes are cut. */
+    borders?: number;
   }[];
   outlinedFonts: string[];
   /** The margin that holds the trim marks, in inches; 0 without. */
@@ -116,6 +118,8 @@ export interface DxfExport extends WrittenExport {
     /** Shapes that a mask cuts in the design, and that are whole in the file. */
     clipped: number;
     background: number;
+    /** Borders round shapes, of which only the shapes are cut. */
+    borders: number;
   }[];
   pageMm: { width: number; height: number };
 }

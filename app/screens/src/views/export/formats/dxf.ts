@@ -16,6 +16,7 @@ export const dxf: FormatEntry<'dxf', DxfExport> = {
     const pictures = sumOf(pages, 'images');
     const texts = sumOf(pages, 'text');
     const masked = sumOf(pages, 'clipped');
+    const borders = sumOf(pages, 'borders');
     return {
       files,
       what: `${counted(lines, 'line')} to cut. ${fileSize(sumOf(pages, 'bytes'))}.`,
@@ -25,6 +26,8 @@ export const dxf: FormatEntry<'dxf', DxfExport> = {
         texts > 0 &&
           `${counted(texts, 'text')} left out: their fonts have no outlines that can be read. Choose another font.`,
         masked > 0 && `${counted(masked, 'shape')} that a mask cuts in the design: whole in the file.`,
+        borders > 0 &&
+          `${counted(borders, 'border')} round ${borders === 1 ? 'a shape' : 'shapes'} left out: the lines are those of the shapes themselves. For a piece with its border, lay a larger shape below it.`,
       ]),
     };
   },

@@ -1,18 +1,13 @@
 import { area, contours, type Dot } from '@vantelle/design-format/collage/contours';
 import { inherited, runStyle } from '../svg/run-style.ts';
-import { isHollow, isOutlined, isSeeThrough, shapesIn } from './cut-once.ts';
-import { matrixTo } from './drawing.ts';
+import { FINEST, isHollow, isOutlined, isSeeThrough, shapesIn } from './cut-once.ts';
+import { matrixTo, scaleOf } from './drawing.ts';
 import { moved, pathSegments, type Segment } from './path-segments.ts';
 import { shapePath } from './shape-path.ts';
-
-/** Millimetres by which a border has to stand out from its letters: no blade cuts finer strips and openings. */
-const FINEST = 0.4;
 
 /** Pixels along the longer side of a text whose border is followed, and the most to the millimetre. */
 const LONGEST = 3000;
 const FINE = 25;
-
-const scaleOf = ({ a, b, c, d }: DOMMatrix): number => Math.sqrt(Math.abs(a * d - b * c));
 
 interface Letters {
   data: string;

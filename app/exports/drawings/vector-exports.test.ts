@@ -256,12 +256,20 @@ test('a shape is cut once, whatever it wears and however often it lies there, an
     photo({ opacity: 0 }),
   ]);
   const cut = await exportCutFile(started.desktop, { doc, outFile: file('once.svg'), vaultRoot: library });
-  expect(cut).toMatchObject({ outlines: 1, problems: [], ok: true });
+  expect(cut).toMatchObject({ outlines: 1, problems: [{ kind: 'border', count: 1 }], ok: true });
   const svg = fs.readFileSync(file('once.svg'), 'utf8');
   expect(svg).toContain('fill: rgb(42,157,143)');
   expect(svg).not.toContain('<filter');
   const dxf = await exportDesignDxf(started.desktop, { doc, outFile: file('once.dxf') });
-  expect(dxf.pages).toMatchObject([{ lines: 1, images: 0 }]);
+  expect(dxf.pages).toMatchObject([{ lines: 1, images: 0, borders: 1 }]);
+});
+
+test('hollow letters are cut without the crossings of their parts', async () => {
+  storeFont(JOINED_FILE, 'lora-700');
+  const letters = text({ text: 'Đę', fontFamily: JOINED, fill: '', stroke: '#000000', strokeWidth: 2 });
+  const doc = card([letters], { fontUrls: { [JOINED]: `pellu://vault/${JOINED_FILE}` } });
+  const request = { doc, outFile: file('hollow.svg'), vaultRoot: library };
+  expect(await exportCutFile(started.desktop, request)).toMatchObject({ outlines: 4 });
 });
 
 test('a letter that its font draws the other way round leaves no hole in the next one', async () => {

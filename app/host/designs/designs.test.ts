@@ -212,6 +212,16 @@ test('a design whose files are damaged says so when it is opened, and can be del
   expect(await host.desktop.call('design:delete', id)).toMatchObject({ removed: true });
 });
 
+test('nobody is advised to delete a design because the whole library has moved away', async () => {
+  const host = await testHost();
+  const { id } = host.vault.createDesign({ name: 'Card', width: 10, height: 10 });
+  const elsewhere = `${host.vault.root}-moved`;
+  fs.renameSync(host.vault.root, elsewhere);
+  await expect(host.desktop.call('vault:open', id)).rejects.toThrow('no longer at its place');
+  fs.renameSync(elsewhere, host.vault.root);
+  expect(await host.desktop.call('vault:open', id)).toMatchObject({ name: 'Card' });
+});
+
 test.each([
   ['design', 'document.json', { formatVersion: 2 }],
   ['design', 'manifest.json', { formatVersion: 2 }],

@@ -1,3 +1,4 @@
+import fs from 'node:fs';
 import {
   dropMissingAssets,
   readPrintSize,
@@ -10,6 +11,7 @@ import {
 import { NewerDocument } from '@vantelle/design-format/newer-version';
 import type { DesignChannels, Handlers, LibraryRow, LostFiles, SaveResult } from '@vantelle/host-bridge';
 import type { FoundDesign, ListedDesign } from '@vantelle/vault';
+import { libraryIsAway } from '@vantelle/vault/database/library-folder';
 import { documentBytes } from '@vantelle/vault/designs/document-text';
 import { renderPageThumbnails } from '../../exports/covers.ts';
 import type { HostContext } from '../../base/context.ts';
@@ -89,6 +91,7 @@ function openDesign({ vault }: HostContext, { has: isUnsaved }: RecoveryFiles, i
     const { code } = cause as NodeJS.ErrnoException;
     // The disk may refuse for another reason, too many open files for one: then nothing is wrong with the design.
     if (code && code !== 'ENOENT') throw cause;
+    if (!fs.existsSync(vault.root)) throw libraryIsAway();
     const trouble = 'its files in the library’s folder are missing or damaged';
     const wayOut = 'Put them back from a copy of that folder, or delete the design.';
     throw new Error(`“${row.name}” can’t be opened: ${trouble}. ${wayOut}`, { cause });

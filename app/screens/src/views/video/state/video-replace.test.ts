@@ -33,7 +33,7 @@ async function withClips() {
   return { ...open, replace: TestBed.inject(VideoReplace), clip: (id: string) => open.edits.clip(id) };
 }
 
-test('another file takes a clip’s place, and cuts it to its own length', async () => {
+test('another file takes a clip’s place, and cuts it to its own length, which is said of pictures', async () => {
   const { studio, replace, clip } = await withClips();
   expect(replace.replaceMedia('photo', file('short', 'video', { duration: 301 }))).toBe(true);
   expect(clip('photo')).toMatchObject({
@@ -44,8 +44,11 @@ test('another file takes a clip’s place, and cuts it to its own length', async
     rotation: 5,
   });
   expect(clip('photo')).not.toHaveProperty('crop');
+  expect(studio.note()).toContain('ends 2.5 s earlier');
   studio.work.undo();
   expect([clip('photo'), studio.project()!.media.length]).toMatchObject([{ crop: CROP, duration: 600 }, 1]);
+  replace.replaceMedia('photo', file('long', 'video', { duration: 900 }));
+  expect(studio.note()).toBe('');
   replace.replaceMedia('song', file('jingle', 'audio', { duration: 360 }));
   replace.replaceMedia('loop', file('jingle', 'audio', { duration: 360 }));
   expect([clip('song'), clip('loop')]).toMatchObject([

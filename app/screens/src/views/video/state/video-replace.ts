@@ -1,5 +1,11 @@
 import { inject, Injectable } from '@angular/core';
-import { findClip, type MediaEntry } from '@vantelle/design-format/video/index';
+import {
+  findClip,
+  isVisual,
+  secs,
+  type MediaEntry,
+  type VideoProject,
+} from '@vantelle/design-format/video/index';
 import type { VideoTemplateCard } from '@vantelle/host-bridge';
 import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
 import { overlayLabel } from '../../../shared/studio/items/overlays.table.ts';
@@ -21,6 +27,14 @@ const CHOICES = [
 const SOUND_STAYS = 'Where it starts, how long it is, its volume and fades stay.';
 const PICTURE_STAYS = 'Where it starts, how long it is, its size, movement and transition stay.';
 
+/** A short clip leaves a hole in its scene: people are told, since they look at its beginning. */
+function shorterWords(before: VideoProject, after: VideoProject, id: string): string {
+  const [old, now] = [before, after].map((project) => findClip(project, id)!.clip);
+  const gap = old!.duration - now!.duration;
+  if (gap <= 0 || !isVisual(now!)) return '';
+  return `This clip ends ${secs(gap)} earlier than what it replaced. At a lower speed it can be made longer.`;
+}
+
 /** Puts another file, overlay or template in the place of what is there. Each replacing is one step. */
 @Injectable({ providedIn: 'root' })
 export class VideoReplace {
@@ -39,9 +53,10 @@ export class VideoReplace {
   replaceMedia(id: string, entry: MediaEntry): boolean {
     const why = this.replaceCheck(id, entry);
     if (why) return this.#refuse(why, entry);
-    const isDone = this.#studio.apply((project) => withReplaced(project, id, entry), LOCKED);
-    if (isDone) this.#studio.select([id]);
-    return isDone;
+    const before = this.#studio.project()!;
+    if (!this.#studio.apply((project) => withReplaced(project, id, entry), LOCKED)) return false;
+    this.#studio.select([id]);
+    return this.#say(shorterWords(before, this.#studio.project()!, id), true);
   }
 
   /** A file was dropped on a clip: asks before it takes that one's place. */

@@ -234,6 +234,9 @@ test('what has no room on a smaller page comes to its middle, as small as it has
   await show();
   await bridge.use(PageClipboard).paste();
   expect(bridge.selection()).toMatchObject({ left: 20, top: 42, width: 360, height: 216 });
+  // Nobody would see a second one that lay on the first.
+  await bridge.use(PageClipboard).paste();
+  expect(bridge.selection()).toMatchObject({ left: 60, top: 82, width: 360, height: 216 });
   open(16);
   await show();
   await bridge.use(PageClipboard).paste();

@@ -1,9 +1,10 @@
 import { inject, Injectable } from '@angular/core';
-import { pageSize, type SceneObject } from '@vantelle/canvas-engine';
+import { AlignToPageCommand, pageSize, type SceneObject } from '@vantelle/canvas-engine';
 import { addCopy, copyOf, enlarge, moveTo } from '@vantelle/canvas-engine/commands/copies';
 import type { Textbox } from '@vantelle/canvas-engine/scene';
 import type { PixelSize } from '../../../../services/open-work/page-edits.ts';
 import { pixelsPerInch } from '../design-size.ts';
+import { boxOf, isSameBox } from '../picture-place.ts';
 import { isTable, withWords } from '../table-cells.ts';
 import { pageFamily } from './new-elements.ts';
 import { withPairs } from '../paired-pictures.ts';
@@ -11,7 +12,6 @@ import { removeElements } from './stacking.ts';
 import { CanvasBridge } from '../canvas-bridge.ts';
 import { NewElements } from './new-elements.ts';
 import { clipPair } from './masks.ts';
-import { Placing } from './placing.ts';
 import { Words } from './words.ts';
 
 /** How far right of and below its source a copy lands, in page pixels. */
@@ -99,6 +99,25 @@ function chooseOfWhole(page: CanvasBridge): void {
   if (pair && [pair.image, pair.mask].includes(second)) page.chooseElements([pair.image]);
 }
 
+/** Whether all that is chosen lies exactly on other elements, so that nobody sees that there are more. */
+function liesOnOthers(page: CanvasBridge): boolean {
+  const chosen = page.eachTarget();
+  const others = page.pageElements().filter((element) => !chosen.includes(element));
+  return chosen.every((one) => others.some((other) => isSameBox(boxOf(one), boxOf(other))));
+}
+
+/** Lays what is chosen in the middle of the page, or as many steps further as elements like it lie there. */
+function layInMiddle(page: CanvasBridge, chosen: SceneObject): void {
+  new AlignToPageCommand(page.canvas!, 'center_both').execute();
+  while (liesOnOthers(page)) {
+    const { left, top } = chosen;
+    chosen.set({ left: left + STEP, top: top + STEP }).setCoords();
+    if (isOnPage(page, chosen)) continue;
+    chosen.set({ left, top }).setCoords();
+    return;
+  }
+}
+
 /** Puts a copy on the page, a step away from its source or in the middle, and chooses it. */
 function place(
   page: CanvasBridge,
@@ -112,7 +131,7 @@ function place(
   canvas.setActiveObject(copy);
   page.refreshLayers();
   if (!isCentred && isOnPage(page, copy)) page.changeLayers();
-  else page.use(Placing).alignToPage('center_both');
+  else page.change(copy, () => layInMiddle(page, copy));
   chooseOfWhole(page);
 }
 

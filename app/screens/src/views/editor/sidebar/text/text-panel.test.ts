@@ -49,11 +49,11 @@ const show = async (elements: Parameters<typeof board>[0] = []) => {
     },
   };
   TestBed.overrideProvider(PLATFORM_BRIDGE, { useValue: platform });
-  const { bridge } = await board(elements);
+  const { bridge, show: draw } = await board(elements);
   const fixture = TestBed.createComponent(TextPanel);
   await fixture.whenStable();
   const all = (selector: string): HTMLElement[] => [...fixture.nativeElement.querySelectorAll(selector)];
-  return { bridge, fixture, all, saved };
+  return { bridge, draw, fixture, all, saved };
 };
 
 test('the panel opens with the group that was asked for, once', async () => {
@@ -257,6 +257,19 @@ test('a group shows its templates by topic, and only topics that have any', asyn
   await userEvent.click(all('[data-topic=bold]')[0]!);
   await fixture.whenStable();
   expect(all('li > span').map(({ textContent }) => textContent)).toEqual(['0', '2']);
+});
+
+test('the panel says that a template got a page of its own for as long as it has that', async () => {
+  const { bridge, draw } = await show([box('mine')]);
+  const ground = { kind: 'rect', x: 0, y: 0, width: 100, height: 75, fill: '#00ff00' };
+  const template = { fills: true, size: { width: 100, height: 75 }, elements: [ground] };
+  Object.assign(bridge.platform, { textTemplate: async () => ({ template, fonts: {} }) });
+  const library = TestBed.inject(TextTemplates);
+  await library.add(card('Half', 'Sale', ''));
+  expect(library.note()).toContain('new page');
+  await draw();
+  await bridge.undo();
+  expect([bridge.store.pageCount(), library.note()]).toEqual([1, '']);
 });
 
 test('what is chosen is kept under a free name; pictures stay out', async () => {

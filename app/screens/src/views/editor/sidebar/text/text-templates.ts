@@ -60,9 +60,9 @@ export class TextTemplates implements TemplateLibrary {
   readonly #kept = new KeptCards('My template');
   readonly myCards = this.#kept.all;
   readonly myGroup = MINE;
-  /** What the last action did, or what went wrong. */
+  /** What the last action did, or what went wrong. Once pages come or go, such as by undo, it may no longer be true. */
   readonly note = linkedSignal({
-    source: computed(() => this.#page.store.document()?.id),
+    source: computed(() => `${this.#page.store.document()?.id} ${this.#page.store.pageCount()}`),
     computation: () => '',
   });
   /** The id of the group that the panel opens with, where somebody has asked for one. */

@@ -1,12 +1,14 @@
 import type { SceneObject } from '@vantelle/canvas-engine';
-import { FabricImage, type TMat2D, util } from '@vantelle/canvas-engine/scene';
+import { FabricImage, FabricText, type TMat2D, util } from '@vantelle/canvas-engine/scene';
 import type { CanvasBridge } from './canvas-bridge.ts';
 import {
+  boxAbout,
   boxOf,
   fillBox,
   growthBetween,
+  hasSameSides,
   isSameBox,
-  lookOf,
+  lookIn,
   maskBox,
   moveToPlace,
   placeOf,
@@ -16,7 +18,7 @@ import {
 } from './picture-place.ts';
 import { withWords } from './table-cells.ts';
 
-const { multiplyTransformMatrices: times, invertTransform: inverse } = util;
+const { multiplyTransformMatrices: times, invertTransform: inverse, qrDecompose } = util;
 
 export interface Pair {
   picture: SceneObject;
@@ -29,8 +31,13 @@ interface Tie extends Pair {
   boxes: { picture: TMat2D; mask: TMat2D };
   /** The boxes as they were left last; whichever differs now was changed by somebody else. */
   left: { picture: TMat2D; mask: TMat2D };
-  /** For a picture that ends where its mask's box ends: the quarter turns between them, and what it shows. */
-  filled: { quarters: number; look: Look | null } | null;
+  /** For a picture that ends where its mask's box ends: the quarter turns between them. */
+  filled: { quarters: number } | null;
+  /** What the picture was meant to show in the middle of its mask then, and is now. Its file may be too small for that until its mask is smaller again. */
+  look: Look | null;
+  wanted: Look | null;
+  /** What it has shown since. */
+  shown: Look | null;
 }
 
 /** By the cut-out, which is made anew whenever a picture comes into a mask. */
@@ -41,37 +48,54 @@ export const tieAnew = ({ clipPath }: SceneObject): unknown => clipPath && ties.
 
 const boxesOf = ({ picture, mask }: Pair) => ({ picture: boxOf(picture), mask: maskBox(mask) });
 
-function tie(pair: Pair): Tie {
+const isSameLook = (one: Look | null, other: Look | null): boolean =>
+  one === other ||
+  (!!one && !!other && Math.hypot(one.x - other.x, one.y - other.y, one.scale - other.scale) < 0.001);
+
+function tie(pair: Pair, before?: Tie): Tie {
   const { picture, mask } = pair;
   const boxes = boxesOf(pair);
   const quarters = quartersOff(picture, boxes.mask);
   // Pictures in stored texts may end where the text's own box ends.
   const fills = (box: TMat2D) => isSameBox(boxes.picture, turnBox(box, quarters));
-  const isFilled = picture instanceof FabricImage && (fills(boxes.mask) || fills(boxOf(mask)));
+  const isImage = picture instanceof FabricImage;
+  const isFilled = isImage && (fills(boxes.mask) || fills(boxOf(mask)));
   const places = { picture: placeOf(picture), mask: placeOf(mask) };
-  const filled = isFilled ? { quarters, look: lookOf(picture) } : null;
-  return { ...pair, places, boxes, left: boxes, filled };
+  const filled = isFilled ? { quarters } : null;
+  const shown = isImage ? lookIn(picture, boxes.mask) : null;
+  const look = before && isSameLook(before.shown, shown) ? before.wanted : shown;
+  return { ...pair, places, boxes, left: boxes, filled, look, wanted: look, shown };
 }
 
-/** What a picture goes on showing after its mask became larger or smaller: a longer side alone shows more of it. */
-function lookAfter({ boxes, filled }: Tie, now: TMat2D): Look | null {
-  const { look } = filled!;
-  return look && { ...look, scale: look.scale * growthBetween(boxes.mask, now) };
+/** Fits a picture into its mask as it is now. It goes on showing what it did: a longer side alone shows more of it. */
+function fit(tied: Tie): void {
+  const { mask, boxes, filled, look } = tied;
+  const picture = tied.picture as FabricImage;
+  const box = maskBox(mask);
+  tied.wanted = look && { ...look, scale: look.scale * growthBetween(boxes.mask, box) };
+  const room = filled ? turnBox(box, filled.quarters) : boxAbout(box, qrDecompose(placeOf(picture)).angle);
+  fillBox(picture, room, tied.wanted);
+  tied.shown = lookIn(picture, box);
 }
 
-/** Lets the mask go where its picture went, or the other way round. */
-function follow(tied: Tie): void {
+/** Lets the mask go where its picture went, or the other way round; those of an open pair move by themselves. */
+function follow(tied: Tie, isOpen: boolean): void {
   const { picture, mask, places, boxes, left, filled } = tied;
   const now = boxesOf(tied);
   const isMoved = { picture: !isSameBox(now.picture, left.picture), mask: !isSameBox(now.mask, left.mask) };
   if (!isMoved.picture && !isMoved.mask) return;
+  // More words, larger letters and bent ones would stand beside their picture, in their own colour.
+  const isSetAnew =
+    mask instanceof FabricText &&
+    picture instanceof FabricImage &&
+    !picture.group &&
+    !isMoved.picture &&
+    !hasSameSides(now.mask, left.mask);
+  if (isOpen && !isSetAnew) return;
   if (!isMoved.mask) moveToPlace(mask, times(times(now.picture, inverse(boxes.picture)), places.mask));
-  else if (!isMoved.picture && !filled)
+  else if (!isMoved.picture && !filled && !isSetAnew)
     moveToPlace(picture, times(times(placeOf(mask), inverse(places.mask)), places.picture));
-  if (filled && !picture.group) {
-    const box = maskBox(mask);
-    fillBox(picture as FabricImage, turnBox(box, filled.quarters), lookAfter(tied, box));
-  }
+  if (isSetAnew || (filled && !picture.group)) fit(tied);
   mask.qtvUpdateClipPath();
   tied.left = boxesOf(tied);
 }
@@ -133,11 +157,23 @@ export function framedAmong(
   return new Map(whole.map(({ picture, mask }) => [mask, picture]));
 }
 
+/**
+ * Remembers how pictures lie in masks of which some are about to become other elements. The answer ties a picture to such a
+ * one, so that it fits into that as well.
+ */
+export function keepTies(page: CanvasBridge): (pair: Pair) => void {
+  const before = new Map(pairsOn(page).map(({ picture }) => [picture, ties.get(picture.clipPath!)]));
+  return ({ picture, mask }) => {
+    const tied = before.get(picture);
+    if (tied) ties.set(picture.clipPath!, { ...tied, mask });
+  };
+}
+
 /** Lets one of a pair go where the other went. `isUnderWay`: what they are now is no place to come back to. */
 export function keepPaired(pair: Pair, isUnderWay: boolean, isOpen: boolean): void {
   const clip = pair.picture.clipPath!;
   const tied = ties.get(clip);
-  const isTied = tied?.mask === pair.mask && tied.picture === pair.picture && !isOpen;
-  if (isTied) follow(tied);
-  if (!isTied || !isUnderWay) ties.set(clip, tie(pair));
+  const isTied = tied?.mask === pair.mask && tied.picture === pair.picture;
+  if (isTied) follow(tied, isOpen);
+  if (!isTied || !isUnderWay) ties.set(clip, tie(pair, isTied ? tied : undefined));
 }

@@ -65,16 +65,31 @@ export function sidesOf([a, b, c, d]: TMat2D): { width: number; height: number; 
   };
 }
 
-/** How many times as large a box has become as a whole: a longer side alone only gives more room. */
+/** How many times as large both sides of a box have become: a longer side alone only gives more room. */
 export function growthBetween(before: TMat2D, after: TMat2D): number {
   const from = sidesOf(before);
   const to = sidesOf(after);
-  const x = to.width / from.width;
-  const y = to.height / from.height;
-  return Math.abs(x - 1) < 0.001 || Math.abs(y - 1) < 0.001 ? 1 : Math.sqrt(x * y);
+  const [less, more] = [to.width / from.width, to.height / from.height].toSorted((a, b) => a - b) as [
+    number,
+    number,
+  ];
+  return clamp(1, less, more);
 }
 
-export function lookOf(picture: FabricImage): Look | null {
+/** Whether a box has only been moved or turned. */
+export function hasSameSides(one: TMat2D, other: TMat2D): boolean {
+  const [before, after] = [sidesOf(one), sidesOf(other)];
+  return Math.abs(before.width - after.width) < 0.05 && Math.abs(before.height - after.height) < 0.05;
+}
+
+/** The least box about another one that is turned by this angle. */
+export function boxAbout(box: TMat2D, angle: number): TMat2D {
+  const turn = util.createRotateMatrix({ angle });
+  const [a, b, c, d, x, y] = times(inverse(turn), box);
+  return times(turn, [Math.abs(a) + Math.abs(c), 0, 0, Math.abs(b) + Math.abs(d), x, y]);
+}
+
+function lookOf(picture: FabricImage): Look | null {
   const shown = cropRect(picture);
   if (!shown) return null;
   const [a, b] = placeOf(picture);
@@ -83,7 +98,7 @@ export function lookOf(picture: FabricImage): Look | null {
 }
 
 /** What a picture shows in the middle of a box on the page. */
-function lookIn(picture: FabricImage, box: TMat2D): Look | null {
+export function lookIn(picture: FabricImage, box: TMat2D): Look | null {
   const shown = cropRect(picture);
   const look = lookOf(picture);
   if (!shown || !look) return null;

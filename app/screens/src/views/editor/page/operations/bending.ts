@@ -4,6 +4,7 @@ import { IText, type FabricText, type Textbox } from '@vantelle/canvas-engine/sc
 import { numeric } from '@vantelle/design-format';
 import { CanvasBridge } from '../canvas-bridge.ts';
 import { maskedBy } from './masks.ts';
+import { keepTies } from '../paired-pictures.ts';
 import { anchorsOf, pathOptions, readTextPath, storedPath, type TextPathModel } from '../text-path.ts';
 import { readTextStyle } from '../text-style.ts';
 import { scaleLetters } from './text-size.ts';
@@ -114,25 +115,31 @@ async function convertInPlace(text: SceneObject, convert: Convert, isActive: boo
 }
 
 /** The picture that shows through a text gets its new form. */
-async function cutAnew(page: CanvasBridge, mask: SceneObject): Promise<void> {
+async function cutAnew(
+  page: CanvasBridge,
+  mask: SceneObject,
+  tieTo: ReturnType<typeof keepTies>,
+): Promise<void> {
   const picture = maskedBy(page, mask);
   if (!picture) return;
   const copy = await mask.clone();
   const inverted = mask.qtvStyles?.clipToInverted === true;
   copy.set({ id: mask.id, absolutePositioned: true, inverted, opacity: 1 });
   picture.set({ clipPath: copy, dirty: true });
+  tieTo({ picture, mask });
 }
 
 /** Puts a text of another kind in the place of the chosen one, with the texts that repeat it, as one step. */
 function replaceText(page: CanvasBridge, text: SceneObject, convert: Convert): Promise<void> {
   if (page.isEditingText()) (text as IText).exitEditing();
   return page.asOneStep(async () => {
+    const tieTo = keepTies(page);
     const made = await page.whenHere(convertInPlace(text, convert, true), (one) => one);
     if (!made || !page.pageElements().includes(made)) return;
     const texts = [made];
     for (const follower of made.qtvGetObjectsFlowObject())
       texts.push(await convertInPlace(follower, convert, false));
-    for (const one of texts) await cutAnew(page, one);
+    for (const one of texts) await cutAnew(page, one, tieTo);
     page.changed([made]);
     page.refreshLayers();
   });

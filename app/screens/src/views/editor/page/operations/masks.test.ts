@@ -1,6 +1,12 @@
+import type { SceneObject } from '@vantelle/canvas-engine';
+import type { FabricImage, IText } from '@vantelle/canvas-engine/scene';
 import { expect, test } from 'vitest';
 import { board, box, words } from '../../../../testing/board.fixture.ts';
+import type { CanvasBridge } from '../canvas-bridge.ts';
 import { png } from '../pictures.fixture.ts';
+import { Bending } from './bending.ts';
+import { OpenGroups } from './open-groups.ts';
+import { TextSizes } from './text-size.ts';
 import { Masks } from './masks.ts';
 import { Choosing } from './choosing.ts';
 import { Outlines } from './outlines.ts';
@@ -152,20 +158,86 @@ test('letters stay upright when the mirrored picture in them is copied', async (
   ]);
 });
 
-test('a picture fills letters up to their accents, and those of other letters later', async () => {
-  const look = { fill: '#ff0000', fontSize: 60, left: 60, top: 60, width: 300, lineHeight: 1 };
-  const { bridge } = await board([words('t', 'ẾǺ fỹ', look), { ...PICTURE, id: 'p' }]);
+/** Red letters that a picture fills, and how many of their pixels it leaves bare. */
+async function filledLetters(text: string, more: object = {}) {
+  const look = { fill: '#ff0000', fontSize: 60, left: 60, top: 60, width: 300, lineHeight: 1, ...more };
+  const { bridge } = await board([words('t', text, look), { ...PICTURE, id: 'p' }]);
   await bridge.use(Masks).maskImage('t', 'p');
-  const canvas = bridge.canvas!;
-  const unfilled = (): number => {
-    canvas.discardActiveObject();
+  const bare = (): number => {
+    const canvas = bridge.canvas!;
     canvas.renderAll();
     const { width, height } = canvas.lowerCanvasEl;
     const { data } = canvas.getContext().getImageData(0, 0, width, height);
     return data.filter((red, at) => at % 4 === 0 && red > 200 && data[at + 1]! < 60).length;
   };
-  expect(unfilled()).toBe(0);
+  const photo = () => {
+    const { left, top, width, height, scaleX, cropX, cropY } = bridge.find('p') as FabricImage & SceneObject;
+    return [left, top, width, height, scaleX, cropX, cropY].map((value) => Math.round(value * 1000));
+  };
+  return { bridge, bare, photo };
+}
+
+test('a picture fills letters up to their accents, and those of other letters later', async () => {
+  const { bridge, bare } = await filledLetters('ẾǺ fỹ');
+  bridge.canvas!.discardActiveObject();
+  expect(bare()).toBe(0);
   bridge.use(Choosing).selectLayer('t');
   bridge.use(Words).setTextCase('upper');
-  expect(unfilled()).toBe(0);
+  bridge.canvas!.discardActiveObject();
+  expect(bare()).toBe(0);
+});
+
+const type = (bridge: CanvasBridge, text: string) => {
+  const element = bridge.activeObject() as IText;
+  bridge.use(Words).startTyping();
+  element.selectAll();
+  bridge.use(Words).insertText(text);
+  element.exitEditing();
+};
+
+test.each<[string, (bridge: CanvasBridge) => unknown]>([
+  ['more words', (bridge) => type(bridge, 'Hi\nthere\nyou')],
+  ['larger letters', (bridge) => bridge.use(TextSizes).setTextSize(110)],
+  ['a bend', (bridge) => bridge.use(Bending).setCurved(true)],
+])('a picture that is in letters fills %s too, as one step', async (_, change) => {
+  const { bridge, bare, photo } = await filledLetters('Hi you', { fontSize: 40 });
+  const before = photo();
+  // Who clicks words twice to type them has opened the pair.
+  bridge.use(OpenGroups).enterIsolation(bridge.find('t'));
+  bridge.use(OpenGroups).isoChoose('mask');
+  await change(bridge);
+  const after = photo();
+  expect(bare()).toBe(0);
+  await bridge.undo();
+  expect([bare(), photo()]).toEqual([0, before]);
+  await bridge.redo();
+  expect([bare(), photo()]).toEqual([0, after]);
+});
+
+test('a picture shows again what it did once its letters are fewer again', async () => {
+  const { bridge, photo } = await filledLetters('Hi', { fontSize: 40 });
+  const before = photo();
+  bridge.use(Choosing).selectLayer('t');
+  type(bridge, 'Hi\nthere\nyou\nthree\nand\nfour');
+  expect(photo()).not.toEqual(before);
+  type(bridge, 'Hi');
+  expect(photo()).toEqual(before);
+});
+
+test('a picture that was moved in its letters shows the same part of itself there when these are typed anew', async () => {
+  const { bridge, bare, photo } = await filledLetters('Hi', { fontSize: 40 });
+  const [, , , height, scale, , cropY] = photo();
+  bridge.use(OpenGroups).enterIsolation(bridge.find('p'));
+  bridge.use(Placing).nudge(0, 15);
+  expect(bare()).toBeGreaterThan(0);
+  bridge.use(OpenGroups).isoChoose('mask');
+  type(bridge, 'Ho');
+  expect(bare()).toBeGreaterThan(0);
+  type(bridge, 'Hi\nyou');
+  expect(bare()).toBe(0);
+  type(bridge, 'Hi');
+  const now = photo();
+  expect([now[3], now[4]]).toEqual([height, scale]);
+  // It was moved down, so that the letters show what lies higher in it.
+  expect(now[6]! / 1000).toBeCloseTo(cropY! / 1000 - 15_000 / scale!, 1);
 });

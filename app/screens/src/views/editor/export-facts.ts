@@ -1,17 +1,15 @@
 import { computed, inject, Injectable } from '@angular/core';
 import { pageMoves } from '@vantelle/canvas-engine/player/reading';
 import {
-  openWords,
   pixelsShown,
   printInches,
   USUAL_BLEED,
   videoTiming,
   type DesignDocument,
-  type OpenWords,
+  type Page,
 } from '@vantelle/design-format';
-import { emptyFrames, isPlaceholder } from '@vantelle/design-format/collage/photo-frames';
 import { refused, type PdfPreviewOptions } from '@vantelle/host-bridge';
-import type { EmptyFrames, ExportSize, PreviewPdf } from '../export/index.ts';
+import type { ExportSize, PreviewPdf } from '../export/index.ts';
 import { CanvasBridge } from './page/canvas-bridge.ts';
 import { DesignStore } from '../../services/open-work/design-store.ts';
 import { withContent } from '../../services/open-work/page-edits.ts';
@@ -60,25 +58,12 @@ export class ExportFacts {
     };
   });
 
-  /** The photo frames of each page that are still empty, as of the last step. */
-  readonly emptyFrames = computed((): EmptyFrames[] => {
+  /** What is on each page, as of the last step. */
+  readonly pages = computed((): Pick<Page, 'elements'>[] => {
     this.#page.historyStep();
     const { pages = [] } = this.#store.document() ?? {};
     const open = this.#page.lastPage();
-    return pages.map(({ elements }, index) => {
-      const isOpen = open && index === this.#store.pageIndex();
-      const empty = emptyFrames(isOpen ? open.elements : elements);
-      const leftOut = empty.filter(({ fill }) => isPlaceholder(fill)).length;
-      return { page: index + 1, leftOut, kept: empty.length - leftOut };
-    });
-  });
-
-  /** The placeholders that files would show as they are written, as of the last step. */
-  readonly openWords = computed((): OpenWords[] => {
-    this.#page.historyStep();
-    const { pages = [] } = this.#store.document() ?? {};
-    const open = this.#page.lastPage();
-    return openWords(pages.map((page, index) => (open && index === this.#store.pageIndex() ? open : page)));
+    return pages.map((page, index) => (open && index === this.#store.pageIndex() ? open : page));
   });
 
   /** One printed sheet of the design as it is now; null where the host draws none. */

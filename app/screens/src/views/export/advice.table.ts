@@ -1,5 +1,12 @@
-import { openWordsNote } from '@vantelle/design-format';
-import { emptyFramesNote, missingPagesNote, printCutNote, printerNote, sheetNote } from './export-advice.ts';
+import { openWords, openWordsNote } from '@vantelle/design-format';
+import {
+  emptyFramesNote,
+  emptyFramesOn,
+  missingPagesNote,
+  printCutNote,
+  printerNote,
+  sheetNote,
+} from './export-advice.ts';
 import type { ExportChoices } from './export-choices.ts';
 
 /** Where the export menu shows it: by the field for pages, with what a format can be asked for, or above the button. */
@@ -51,14 +58,14 @@ const EXPORT_ADVICE: readonly AdviceRule[] = [
     name: 'empty-frames',
     place: 'button',
     says({ subject, chosen, chosenPages }) {
-      return chosen()?.own ? '' : emptyFramesNote(subject.emptyFrames(), chosenPages());
+      return chosen()?.own ? '' : emptyFramesNote(emptyFramesOn(subject.pages()), chosenPages());
     },
   },
   {
     name: 'open-words',
     place: 'button',
     says({ subject, chosen, chosenPages }) {
-      return chosen()?.own ? '' : openWordsNote(subject.openWords(), chosenPages());
+      return chosen()?.own ? '' : openWordsNote(openWords(subject.pages()), chosenPages());
     },
   },
 ];

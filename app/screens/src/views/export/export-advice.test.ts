@@ -1,8 +1,10 @@
 import { PAPER_SIZES, type Paper } from '@vantelle/design-format';
+import { EMPTY_FRAME } from '@vantelle/design-format/collage/photo-frames';
 import type { PdfPreview } from '@vantelle/host-bridge';
 import { expect, test } from 'vitest';
 import {
   emptyFramesNote,
+  emptyFramesOn,
   lengthIn,
   pdfSize,
   previewCaption,
@@ -117,11 +119,20 @@ test('pictures are offered in the dots of their print, or in multiples of their 
 });
 
 test('empty photo frames of the chosen pages are told', () => {
-  const frames = [
-    { page: 1, leftOut: 2, kept: 0 },
-    { page: 2, leftOut: 0, kept: 0 },
-    { page: 3, leftOut: 1, kept: 1 },
-  ];
+  const framesIn = (...fills: string[]) => ({
+    elements: fills.map((fill, id) => ({
+      type: 'rect',
+      id: `${id}`,
+      qtvElementType: 'shape',
+      qtvStyles: { isFrame: true },
+      fill,
+    })),
+  });
+  const frames = emptyFramesOn([
+    framesIn(EMPTY_FRAME, EMPTY_FRAME),
+    framesIn(),
+    framesIn(EMPTY_FRAME, '#ff0000'),
+  ]);
   expect([[1, 2, 3], [3], [2]].map((pages) => emptyFramesNote(frames, pages))).toEqual([
     '3 photo frames on pages 1, 3 are still empty and are left out. 1 photo frame on page 3 is empty and shows its own colour.',
     '1 photo frame is still empty and is left out. 1 photo frame is empty and shows its own colour.',

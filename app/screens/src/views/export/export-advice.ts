@@ -5,6 +5,7 @@ import {
   printCutReach,
   PRINT_CUT_LETTER,
   PRINT_CUT_MAX,
+  type Page,
   type Paper,
   type PrintCutReach,
   type PrintUnit,
@@ -12,10 +13,11 @@ import {
   type SizedDocument,
   type Size,
 } from '@vantelle/design-format';
+import { emptyFrames, isPlaceholder } from '@vantelle/design-format/collage/photo-frames';
 import type { PdfPreview } from '@vantelle/host-bridge';
 import { sizeLabel, tidy } from '../../controls/real-units.ts';
 import { counted } from '../../controls/counted.ts';
-import type { EmptyFrames, ExportSize } from './export-request.ts';
+import type { ExportSize } from './export-request.ts';
 
 /** The unit that a design was made in; inches without a print size. */
 export const unitOf = (design: SizedDocument | null): PrintUnit =>
@@ -44,6 +46,23 @@ export function missingPagesNote(typed: string, count: number): string {
   const missing = (typed.match(/\d+/g) ?? []).map(Number).filter((page) => page > count);
   return missing.length ? `There is no page ${missing.join(' or ')}: the design has ${count}.` : '';
 }
+
+/** Photo frames of a page that hold no photo. */
+interface EmptyFrames {
+  /** Counted from 1. */
+  page: number;
+  /** They only say that a photo is missing, and are left out of files. */
+  leftOut: number;
+  /** They have a colour that a person chose. */
+  kept: number;
+}
+
+export const emptyFramesOn = (pages: readonly Pick<Page, 'elements'>[]): EmptyFrames[] =>
+  pages.map(({ elements }, index) => {
+    const empty = emptyFrames(elements);
+    const leftOut = empty.filter(({ fill }) => isPlaceholder(fill)).length;
+    return { page: index + 1, leftOut, kept: empty.length - leftOut };
+  });
 
 /** What becomes of the photo frames on the chosen pages that are still empty; nothing without any. */
 export function emptyFramesNote(frames: readonly EmptyFrames[], pages: readonly number[]): string {

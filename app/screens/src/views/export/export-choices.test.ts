@@ -1,4 +1,5 @@
 import { signal } from '@angular/core';
+import { EMPTY_FRAME } from '@vantelle/design-format/collage/photo-frames';
 import { expect, test } from 'vitest';
 import { adviceAt } from './advice.table.ts';
 import { ExportChoices } from './export-choices.ts';
@@ -28,8 +29,20 @@ const choosing = (facts = CARD) => {
     formats,
     unit: signal('in' as const),
     browserRasterPdf: signal(false),
-    emptyFrames: () => [{ page: 2, leftOut: 1, kept: 0 }],
-    openWords: () => [{ words: '{{name}}', pages: [1] }],
+    pages: () => [
+      { elements: [{ type: 'textbox', text: 'Dear {{name}}' }] },
+      {
+        elements: [
+          {
+            type: 'rect',
+            id: 'frame',
+            qtvElementType: 'shape',
+            qtvStyles: { isFrame: true },
+            fill: EMPTY_FRAME,
+          },
+        ],
+      },
+    ],
   });
   const requestOf = (format: string) => {
     choices.choose(format);

@@ -5,12 +5,12 @@ import {
   parsePageRange,
   pdfPageInches,
   presetScale,
-  type OpenWords,
+  type Page,
   type PrintUnit,
 } from '@vantelle/design-format';
 import { ipcMessage } from '@vantelle/host-bridge';
 import { resolutionLevels, type Copy, type SheetFilling } from './export-advice.ts';
-import type { EmptyFrames, ExportRequest, ExportSize } from './export-request.ts';
+import type { ExportRequest, ExportSize } from './export-request.ts';
 import type { FormatEntry } from './format.ts';
 import { changedOptions, optionSignals, type OptionSignals } from './option-signals.ts';
 import { usualSide } from './video-sizes.ts';
@@ -26,10 +26,8 @@ export interface ExportSubject {
   formats: Signal<readonly FormatEntry[]>;
   /** A browser page makes PDFs from pictures. */
   browserRasterPdf: Signal<boolean>;
-  /** The photo frames of each page that are still empty. */
-  emptyFrames(): readonly EmptyFrames[];
-  /** The placeholders that nobody has filled in. */
-  openWords(): readonly OpenWords[];
+  /** What is on each page. */
+  pages(): readonly Pick<Page, 'elements'>[];
 }
 
 /**

@@ -11,7 +11,6 @@ import {
   output,
   viewChild,
 } from '@angular/core';
-import type { OpenWords } from '@vantelle/design-format';
 import { shareHost } from '../../services/host/share-host.ts';
 import { DesignStore } from '../../services/open-work/design-store.ts';
 import { closeWhenClickedAway } from '../../controls/click-away.ts';
@@ -19,10 +18,10 @@ import { EscapeCloses } from '../../controls/escape-stack.ts';
 import { Icon } from '../../controls/icon.component.ts';
 import { adviceAt } from './advice.table.ts';
 import { unitOf } from './export-advice.ts';
-import { ExportChoices } from './export-choices.ts';
+import { ExportChoices, type ExportSubject } from './export-choices.ts';
 import { ExportDone } from './export-done.component.ts';
 import { formatsOn } from './export-formats.ts';
-import type { EmptyFrames, ExportRequest, ExportSize, PreviewPdf } from './export-request.ts';
+import type { ExportRequest, ExportSize, PreviewPdf } from './export-request.ts';
 import { previewOf } from './formats/pdf.ts';
 import { FormatList } from './format-list.component.ts';
 import { LivePreview } from './live-preview.ts';
@@ -53,10 +52,8 @@ export class ExportMenu {
   /** The design has unsaved changes. */
   readonly dirty = input(false);
   readonly previewPdf = input<PreviewPdf | null>(null);
-  /** Asked only while the menu is open: it looks through all pages. */
-  readonly emptyFrames = input<() => readonly EmptyFrames[]>(() => []);
-  /** As `emptyFrames`: the placeholders that nobody has filled in. */
-  readonly openWords = input<() => readonly OpenWords[]>(() => []);
+  /** What is on the pages. Asked only while the menu is open: a large one takes a moment to read. */
+  readonly pages = input<ExportSubject['pages']>(() => []);
   readonly export = output<ExportRequest>();
 
   readonly #document = inject(DesignStore).document;
@@ -73,8 +70,7 @@ export class ExportMenu {
     unit: computed(() => unitOf(this.#document())),
     formats: computed(() => this.groups().flatMap(({ types }) => types)),
     browserRasterPdf: this.browserRasterPdf,
-    emptyFrames: () => this.emptyFrames()(),
-    openWords: () => this.openWords()(),
+    pages: () => this.pages()(),
   });
   protected readonly showPreview = computed(
     () => this.choices.format() === 'pdf' && !this.browserRasterPdf() && this.previewPdf() !== null,

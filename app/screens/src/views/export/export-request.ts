@@ -18,15 +18,5 @@ export interface ExportSize extends Size {
   bleedOn: boolean;
 }
 
-/** Photo frames of a page that hold no photo. */
-export interface EmptyFrames {
-  /** Counted from 1. */
-  page: number;
-  /** They only say that a photo is missing, and are left out of files. */
-  leftOut: number;
-  /** They have a colour that a person chose. */
-  kept: number;
-}
-
 /** Draws one printed sheet of the open design, unsaved changes included; null when there is nothing to draw. */
 export type PreviewPdf = (options: PdfPreviewOptions) => Promise<PdfPreview | { error: string } | null>;

@@ -11,6 +11,13 @@ export function record(value: unknown): UnknownRecord {
   return isRecord(value) ? value : {};
 }
 
+/** The record with these fields; those that are undefined go. */
+export function withFields<Stored extends object>(stored: Stored, fields: object): Stored {
+  const next = { ...stored, ...fields };
+  for (const key of Object.keys(next) as (keyof Stored)[]) if (next[key] === undefined) delete next[key];
+  return next;
+}
+
 /** The text itself, or the fallback for anything that is not a text. */
 export function text(value: unknown, fallback = ''): string {
   return typeof value === 'string' ? value : fallback;

@@ -1,14 +1,9 @@
 import { isSame } from '../../project-history.ts';
-import type { ClipPatch, VideoClip } from '../clip-types.ts';
+import { withFields } from '../../records.ts';
+import type { ClipPatch } from '../clip-types.ts';
 import type { Ticks, VideoProject } from '../types.ts';
 import { findClip, fits, replaceClip } from './clips.ts';
 import { fitClip } from './fit-clip.ts';
-
-/** The clip with other fields; those that are undefined go. */
-function withFields(clip: VideoClip, patch: ClipPatch): VideoClip {
-  const fields = Object.entries({ ...clip, ...patch }).filter(([, value]) => value !== undefined);
-  return Object.fromEntries(fields) as unknown as VideoClip;
-}
 
 /**
  * Changes fields of a clip, and cuts its times to the room that it has. The project itself when that changes nothing, or

@@ -1,4 +1,5 @@
 import { computed, inject, Injectable } from '@angular/core';
+import { withFields } from '@vantelle/design-format';
 import {
   isFrame,
   isMosaic,
@@ -18,12 +19,6 @@ import { CollageStudio } from '../state/collage-studio.ts';
 import type { ItemPatch } from '../state/collage-types.ts';
 
 type PhotoChange = { [Field in keyof FramePhoto]?: FramePhoto[Field] | undefined };
-
-/** A photo with some fields changed; an undefined one goes. */
-const changedPhoto = (photo: FramePhoto, change: PhotoChange): FramePhoto =>
-  Object.fromEntries(
-    Object.entries({ ...photo, ...change }).filter(([, value]) => value !== undefined),
-  ) as unknown as FramePhoto;
 
 /** For a short side of 1080. */
 const habitsOf = (unit: number): EffectHabits => ({
@@ -97,7 +92,7 @@ export class CollageEditing extends ItemEditing<ItemPatch> {
   setPhoto(change: PhotoChange, how?: Ending): void {
     this.#edits.patchMany(
       [this.item()?.id ?? ''],
-      (item) => (isFrame(item) && item.image ? { image: changedPhoto(item.image, change) } : null),
+      (item) => (isFrame(item) && item.image ? { image: withFields(item.image, change) } : null),
       how,
     );
   }

@@ -1,4 +1,4 @@
-import { isSame } from '@vantelle/design-format';
+import { isSame, withFields } from '@vantelle/design-format';
 import {
   itemOf,
   replaceItem,
@@ -8,8 +8,7 @@ import {
 import type { ItemPatch, PatchFor } from './collage-types.ts';
 
 const patched = (item: CollageItem, patch: ItemPatch): CollageItem => {
-  const fields = Object.entries({ ...item, ...patch }).filter(([, value]) => value !== undefined);
-  const next = Object.fromEntries(fields) as CollageItem;
+  const next = withFields(item, patch);
   return isSame(item, next) ? item : next;
 };
 

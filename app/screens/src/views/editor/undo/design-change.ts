@@ -1,4 +1,4 @@
-import type { Page } from '@vantelle/design-format';
+import { withFields, type Page } from '@vantelle/design-format';
 import type { OpenDocument } from '../../../services/open-work/design-store.ts';
 import { pageId } from '../../../services/open-work/page-ids.ts';
 import { renumber, resizePages, type PixelSize } from '../../../services/open-work/page-edits.ts';
@@ -38,13 +38,6 @@ const differing = (was: object, is: object): string[] =>
 
 const pick = (from: object, keys: readonly string[]): Record<string, unknown> =>
   Object.fromEntries(keys.map((key) => [key, from[key as keyof object]]));
-
-/** The record with these fields; those that are undefined go. */
-function withFields<T extends object>(record: T, fields: object): T {
-  const next = { ...record, ...fields };
-  for (const key of Object.keys(fields) as (keyof T)[]) if (next[key] === undefined) delete next[key];
-  return next;
-}
 
 function fieldsThen(was: OpenDocument, is: OpenDocument): Record<string, unknown> {
   const isOther = (key: string): boolean => JSON.stringify(was[key]) !== JSON.stringify(is[key]);

@@ -26,6 +26,7 @@ import { isPlaced, placeMasked, placeUnwritable } from './stand-ins.ts';
 import { writeStyleLayers } from './style-layers.ts';
 import { outlineTexts } from './text-outlines.ts';
 import { markUniformStrokes, resizeOutlines } from './uniform-strokes.ts';
+import { closeWideOutlines } from './wide-outlines.ts';
 import { keepWordGaps } from './word-gaps.ts';
 import { setWordsApart } from './words-apart.ts';
 import { BLENDED, keepVectorsAboveShadows } from './vector-shadows.ts';
@@ -154,7 +155,8 @@ function writePage(request: SvgRequest, files: SurfaceFiles): string {
     window.__rasterisedForPdf = masked.length;
     if (outline) restore.push(...outlineTexts(objects, { margin: bleed, isWhole: withoutText }));
     const written = all.filter((object) => !isPlaced(object));
-    if (!request.toCut) restore.push(...leaveOutCoveredFills(objects));
+    // Machines get the borders as pieces of their own.
+    if (!request.toCut) restore.push(...leaveOutCoveredFills(objects), ...closeWideOutlines(written));
     restore.push(...castShadows(written, dots), ...writeStyleLayers(written));
     // Only pictures can have holes: what would punch one there goes on blending here.
     const mixing = all.filter((object) => CSS_BLEND.has(object.globalCompositeOperationInDownload ?? ''));

@@ -113,6 +113,13 @@ function setLayers(page: CanvasBridge, text: SceneObject, { strokes, shadows, gl
   page.use(ElementEffects).setGlow({ opacity: 1, ...light, on: glow !== null }, { live: true }, text);
 }
 
+/** Whether the layers that a look has made are still as it made them. */
+function isAsMade(text: SceneObject, made: Made): boolean {
+  const { strokes, shadows, glow } = signature(readEffects(text), made);
+  const { sig } = made;
+  return strokes === sig.strokes && shadows === sig.shadows && (!made.glow || glow === sig.glow);
+}
+
 const isSeen = ({
   enabled,
   opacity,
@@ -151,6 +158,31 @@ export class TextLooks implements PagePart {
         fxMade: id === 'none' ? null : { ...made, sig: signature(readEffects(text), made) },
       });
     });
+  }
+
+  /** Makes a text's look as large as its letters are now, in the colours that it has. One that the person has changed stays. */
+  fitLook(text: FabricText & SceneObject): void {
+    const look = appliedTo(text);
+    const made = madeOf(text);
+    if (!look || !isEffect(look.id) || !made || !isAsMade(text, made)) return;
+    const [base, ink] = ['#000000', '#000000'];
+    const parts = lookParts(look.id, { fontSize: text.fontSize, amount: look.amount, base, ink });
+    const { strokes, shadows } = readEffects(text);
+    const effects = this.#page.use(ElementEffects);
+    const how = { live: true };
+    if (made.strokes) {
+      const fitted = strokes.map((one, at) => ({ ...one, width: parts.strokes[at]?.width ?? one.width }));
+      effects.setStrokes(fitted, how, text);
+    }
+    if (made.shadows) {
+      const fitted = shadows.map((one, at) => {
+        const { x, y, blur } = parts.shadows[at] ?? one;
+        return { ...one, x, y, blur };
+      });
+      effects.setShadows(fitted, how, text);
+    }
+    if (parts.glow) effects.setGlow({ size: parts.glow.size }, how, text);
+    writeQtv(text, { fxMade: { ...made, sig: signature(readEffects(text), made) } });
   }
 
   appliedEffect(): AppliedEffect | null {

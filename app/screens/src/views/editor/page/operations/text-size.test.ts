@@ -3,7 +3,9 @@ import type { IText, Textbox } from '@vantelle/canvas-engine/scene';
 import { board, box, words } from '../../../../testing/board.fixture.ts';
 import { Choosing } from './choosing.ts';
 import { TextSizes } from './text-size.ts';
+import { TextLooks } from './text-looks.ts';
 import { TextStyles } from './text-style.ts';
+import { ElementEffects } from './effects.ts';
 import { Placing } from './placing.ts';
 
 test('a size is that of the letters on the page, however the text was stretched', async () => {
@@ -59,3 +61,31 @@ test('a box that large letters have widened gets its width and its place back wi
   bridge.use(TextSizes).setTextSize(20);
   expect(text.width).toBe(380);
 });
+
+test.each(['outline', 'shadow', 'neon'])(
+  'a look grows with the letters, in its colours, and what the person added or changed stays: %s',
+  async (id) => {
+    const { bridge } = await board([words('t', 'Hello', { fontSize: 100 }), words('u', 'Hello')]);
+    const lengths = () => {
+      const { strokes, shadows, glow } = bridge.selection()!.effects;
+      return { strokes, shadows, glow };
+    };
+    const look = () => bridge.use(TextLooks).applyEffectPreset(id, 100, '#aa2200');
+    bridge.use(Choosing).selectLayer('t');
+    look();
+    const large = lengths();
+    bridge.use(Choosing).selectLayer('u');
+    look();
+    bridge.use(TextSizes).setTextSize(5);
+    bridge.use(TextSizes).setTextSize(100);
+    expect(lengths()).toEqual(large);
+    expect(bridge.use(TextLooks).ownEffects()).toEqual([]);
+    bridge.use(ElementEffects).setStrokes([...large.strokes, { color: '#203a72', width: 3 }]);
+    bridge.use(TextSizes).setTextSize(50);
+    expect(lengths().strokes.at(-1)!.width).toBe(3);
+    const own = [{ color: '#203a72', width: 7 }];
+    bridge.use(ElementEffects).setStrokes(own);
+    bridge.use(TextSizes).setTextSize(100);
+    expect(lengths().strokes).toMatchObject(own);
+  },
+);

@@ -6,6 +6,7 @@ import { CanvasBridge } from '../canvas-bridge.ts';
 import type { SelectionModel } from '../selection-model.ts';
 import { changeLetters, growWithWords } from '../growing-texts.ts';
 import { rangeOf } from '../text-style.ts';
+import { TextLooks } from './text-looks.ts';
 import type { Ending } from '../../../../services/open-work/ending.ts';
 import type { TextSizesModel } from '../selection-parts.ts';
 
@@ -59,6 +60,7 @@ export class TextSizes implements PagePart {
         else scaleLetters(text, fontSize);
         text.initDimensions();
       });
+      this.#page.use(TextLooks).fitLook(text);
       growWithWords(text);
       if (BENT.has(text.type)) text.setPositionByOrigin(centre, 'center', 'center');
     });

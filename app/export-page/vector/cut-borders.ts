@@ -63,6 +63,11 @@ function edgeOf(letters: readonly Letters[], perUnit: number): string {
     context.setTransform(toPixels.multiply(matrix));
     context.fill(path);
     context.stroke(path);
+    // A line that is wider than a letter's dot leaves a hole round it; one of pieces with round ends has none.
+    context.lineCap = 'round';
+    context.setLineDash([lineWidth, 0]);
+    context.stroke(path);
+    context.setLineDash([]);
   }
   const { data } = context.getImageData(0, 0, canvas.width, canvas.height);
   const values = new Float32Array(data.length / 4).map((_value, at) => data[4 * at + 3]! / 255);

@@ -243,6 +243,40 @@ test.each([
   expect(dxf.pages).toMatchObject([{ lines: cut.outlines }]);
 });
 
+/** How many dots of the paper lie between the highest one that is painted and the black letter below it. */
+async function gapsInBorder(picture: string): Promise<number> {
+  const { data, info } = await sharp(picture).removeAlpha().raw().toBuffer({ resolveWithObject: true });
+  const isPaper = (at: number): boolean => data[3 * at + 2]! > 128;
+  const isLetter = (at: number): boolean => data[3 * at]! < 128;
+  let at = 0;
+  while (isPaper(at)) at++;
+  let gaps = 0;
+  for (; !isLetter(at); at += info.width) if (isPaper(at)) gaps++;
+  return gaps;
+}
+
+test.each([
+  ['straight', {}],
+  ['bent', { type: 'curvedText', radius: 250 }],
+  ['as a second one', { strokeWidth: 4, qtvStyles: { strokeLayers: [{ width: 30, color: '#ff0000' }] } }],
+])('a border wider than the dot of an "i" leaves no hole round it: %s', async (_name, look) => {
+  storeFont(JOINED_FILE, 'great-vibes');
+  const border = { stroke: '#ff0000', strokeWidth: 30, strokeLineJoin: 'round', paintFirst: 'stroke' };
+  const letter = { text: 'i', fontFamily: JOINED, fontSize: 110, fill: '#000000' };
+  const doc = card([text({ ...letter, ...border, ...look })], {
+    fontUrls: { [JOINED]: `pellu://vault/${JOINED_FILE}` },
+  });
+  const request = { doc, vaultRoot: library, outlineFonts: [JOINED] };
+  const images = { doc, outDir: library, baseName: 'board', format: 'png', dpi: 300 } as const;
+  await exportDesignImages(started.desktop, images);
+  await exportDesignSvg(started.desktop, { ...request, outFile: file('drawn.svg') });
+  await VECTOR_PROGRAMS['SVG in Chromium']!(file('drawn'), file('drawn.png'));
+  const cut = await exportCutFile(started.desktop, { ...request, outFile: file('cut.svg') });
+  const dxf = await exportDesignDxf(started.desktop, { doc, outFile: file('cut.dxf') });
+  const gaps = await Promise.all(['board.png', 'drawn.png'].map((name) => gapsInBorder(file(name))));
+  expect({ gaps, cut: cut.outlines, lines: dxf.pages[0]!.lines }).toEqual({ gaps: [0, 0], cut: 3, lines: 3 });
+});
+
 test('a shape is cut once, whatever it wears and however often it lies there, and nothing unseen is cut', async () => {
   const shadowLayers = [1, 2, 3].map((step) => ({ color: '#000000', blur: 0, x: step, y: step }));
   const layers = { qtvStyles: { shadowLayers, strokeLayers: [{ width: 8, color: '#203a72' }] } };

@@ -69,6 +69,19 @@ test('on a phone the page has the whole width, and what can be changed stands be
   expect([board!.bottom <= panel!.top, board!.height > 200, panel!.width]).toEqual([true, true, 390]);
 });
 
+test('on a phone a button above the page shows its panel, whatever stood below the page', async () => {
+  const { bridge, find, press, drawn } = await show(390);
+  bridge.chooseElements([bridge.find('a1')!]);
+  await drawn();
+  const shown = () => find('pellu-sidebar h3')?.textContent.trim();
+  for (const panel of ['Text', 'Images']) {
+    await press(panel);
+    await vi.waitFor(() => expect(shown()).toBe(panel));
+    await userEvent.click(find('pellu-toolbar [title^=Shadow]'));
+    await vi.waitFor(() => expect(shown()).toBe('Shadow'));
+  }
+});
+
 test('the name is changed in place, and by Enter only', async () => {
   const { library, find, press } = await show();
   await press('Rename: Design a');

@@ -1,8 +1,9 @@
-import { Component, computed, inject, Injector } from '@angular/core';
+import { Component, computed, effect, inject, Injector, untracked } from '@angular/core';
 import { ChatPlace } from '../../../shared/assistant/index.ts';
 import type { Services } from '../../../services/host/services.ts';
 import { SideBar } from '../../../shared/side-bar/side-bar.component.ts';
 import { narrow } from '../../../controls/narrow.ts';
+import { FocusPanel } from '../inspector/focus-panel.ts';
 import { OpenPanel } from './open-panel.ts';
 
 /** Everything that can go onto a page. */
@@ -38,7 +39,18 @@ export class Sidebar {
     this.open.panels().filter(({ offered }) => offered?.(this.#get) ?? true),
   );
 
+  readonly #focus = inject(FocusPanel);
+
+  constructor() {
+    // In a narrow window the side bar has the inspector's place, too: whatever opens there comes into sight.
+    effect(() => {
+      if (this.#focus.panel() && untracked(narrow)) untracked(() => this.open.open('change'));
+    });
+  }
+
   protected show(tab: string | null): void {
+    // What nobody sees any more isn't open: its button opens it again.
+    if (narrow() && tab !== 'change') this.#focus.back();
     if (tab) this.open.open(tab);
     else this.open.close();
   }

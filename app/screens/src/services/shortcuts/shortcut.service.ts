@@ -248,8 +248,12 @@ const writes = (event: KeyboardEvent): boolean =>
 const changesText = (event: KeyboardEvent): boolean =>
   /^([^ ]|Backspace|Delete)$/u.test(event.key) && !modPressed(event);
 
+/** They have no use for Escape, and keep the keyboard after a click. */
+const LEAVES_ESCAPE = 'input:is([type=range], [type=checkbox], [type=radio])';
+
 /** A field keeps its keys; other controls give those with the command modifier away. */
 function isOwned(event: KeyboardEvent): boolean {
+  if (event.key === 'Escape' && (event.target as Element).matches(LEAVES_ESCAPE)) return false;
   const owner = keyOwner(event);
   if (owner === 'text' || (owner === 'control' && !modPressed(event))) return true;
   const arrows = (event.target as Element).closest<HTMLElement>('[data-own-arrows]')?.dataset['ownArrows'];

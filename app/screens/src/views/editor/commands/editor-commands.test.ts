@@ -94,7 +94,9 @@ test('Escape closes the newest layer, then ends typing, then lets go of the choi
   expect(press('mod+KeyA', text.hiddenTextarea!)).toBe(true);
   press('Escape', text.hiddenTextarea!);
   expect([text.isEditing, bridge.selection()?.id]).toEqual([false, 'c']);
-  press('Escape');
+  const slider = add('<input type="range">');
+  press('Escape', slider);
+  slider.remove();
   expect(bridge.selection()).toBeNull();
 });
 

@@ -9,7 +9,7 @@ interface Corner {
   top?: number;
 }
 
-/** Moves the element that the bridge works on, until the box round it begins there. */
+/** Moves the element that is being worked on, until the box round it begins there. */
 export function moveTo(page: CanvasBridge, { left, top }: Corner): void {
   const element = page.activeObject()!;
   element.setCoords();

@@ -49,7 +49,7 @@ type TextLook = ReturnType<typeof readTextLook> & { family?: string };
 const given = <Values extends object>(values: Values): Partial<Values> =>
   Object.fromEntries(Object.entries(values).filter(([, value]) => value !== undefined)) as Partial<Values>;
 
-/** Gives the text that the bridge works on its letters and lines. */
+/** Gives the text that is being worked on its letters and lines. */
 function dress({ page }: PageCall, { family, size, letters, lines }: TextLook): void {
   const text = page.activeObject()!;
   const { width } = text;

@@ -26,7 +26,7 @@ export interface LookGroup {
   isMissing?: boolean;
 }
 
-/** Gives the chosen picture a look, or none; for trying when it isn't committed. */
+/** Gives the chosen picture a look, or none; only for trying while it is `live`. */
 export type WearLook = (look: string | null, strength: number, how?: Ending) => unknown;
 
 /** Looks of which a picture wears one at most, each shown on the chosen picture: rest on one to try it, click to take it. */

@@ -200,7 +200,7 @@ test.each<[string, (bridge: CanvasBridge) => unknown]>([
   ['larger letters', (bridge) => bridge.use(TextSizes).setTextSize(110)],
   ['a bend', (bridge) => bridge.use(Bending).setCurved(true)],
 ])('a picture that is in letters fills %s too, as one step', async (_, change) => {
-  const { bridge, bare, photo } = await filledLetters('Hi you', { fontSize: 40 });
+  const { bridge, bare, photo } = await filledLetters('Hi you all now', { fontSize: 40 });
   const before = photo();
   // Who clicks words twice to type them has opened the pair.
   bridge.use(OpenGroups).enterIsolation(bridge.find('t'));

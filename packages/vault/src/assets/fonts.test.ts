@@ -137,7 +137,12 @@ describe('that comes with the application', () => {
     expect([vault.findFontRef(id), vault.get(older.id)!.document.fonts]).toEqual([ref, { [id]: ref }]);
     await vault.addIncludedFonts([{ ...anew, bytes: made, ext: 'ttf' }]);
     const newer = await vault.importPackage(strange(id, ref, bytes), { mode: 'copy' });
-    for (const design of [older, newer]) expect(vault.get(design.id)!.document.fonts).toEqual({});
+    for (const design of [older, newer]) {
+      expect(vault.get(design.id)!.document.fonts).toEqual({});
+      // Whoever gets the design gets its font.
+      const passedOn = vault.readPackageFor(design.id)!;
+      expect([passedOn.document.fonts, passedOn.assets.has(madeRef)]).toEqual([{ [id]: madeRef }, true]);
+    }
     expect(vault.findFontRef(id)).toBe(madeRef);
     expect(vault.listFonts()).toMatchObject([{ family: id, hash: anew.hash, source: 'included' }]);
   });

@@ -1,9 +1,10 @@
 import fs from 'node:fs';
 import { isManagedFont, type DesignDocument } from '@vantelle/design-format';
 import type { DesignPackage } from '@vantelle/package-io';
+import { withLibraryFonts } from '../assets/document-fonts.ts';
 import { withTrueFonts } from '../assets/font-ids.ts';
 import { linkedAndNamed } from '../assets/links.ts';
-import { fileOf, packageRefFor } from '../assets/stored-files.ts';
+import { fileOf, hashOfRef, packageRefFor } from '../assets/stored-files.ts';
 import type { Library } from '../library.ts';
 import { manifestFor } from './create-design.ts';
 import { readDocument, readLicense } from './design-files.ts';
@@ -12,8 +13,14 @@ import { hasDesign } from './design-rows.ts';
 /** A stored design with every file that its document names, as a package; null when there is no such design. */
 export function readPackageFor(library: Library, id: string): DesignPackage | null {
   if (!hasDesign(library, id)) return null;
-  const { document, text } = withFontsInUse(withTrueFonts(library, readDocument(library, id)));
-  const assets = linkedAndNamed(library, id, text).flatMap((hash) => {
+  const stored = withTrueFonts(library, readDocument(library, id));
+  const { document, text } = withFontsInUse(withLibraryFonts(library, stored));
+  // Such as one that comes with the application, and whose file was made anew since the design was saved.
+  const lent = Object.entries(document.fonts ?? {}).flatMap(([family, ref]) =>
+    stored.fonts?.[family] ? [] : (hashOfRef(ref) ?? []),
+  );
+  const files = new Set([...linkedAndNamed(library, id, text), ...lent]);
+  const assets = [...files].flatMap((hash) => {
     // What the library has lost, the design lacks here as well.
     const place = fileOf(library, hash);
     return place ? [[packageRefFor(library, hash)!, fs.readFileSync(place)] as const] : [];

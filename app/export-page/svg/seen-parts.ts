@@ -219,7 +219,9 @@ function sizeOnPage(root: SVGSVGElement, image: Element): number {
 
 /** The share of its pixels that a picture needs in print, where a page unit has so many dots. */
 function neededShare(root: SVGSVGElement, sights: readonly ImageSight[], dots: number): number {
-  if (sights.length < MANY) return 1;
+  // How large a shape shows the photo that it is filled with isn't told by the photo's own place.
+  const isFill = sights.some(({ image }) => image.closest('pattern'));
+  if (sights.length < MANY || isFill) return 1;
   const largest = Math.max(...sights.map(({ image }) => sizeOnPage(root, image)));
   const share = FINER * dots * largest;
   return share < MUCH_SMALLER ? share : 1;

@@ -157,6 +157,20 @@ test('an EPS looks like its picture, though nothing in it is see-through: colour
   expect(await write([...onOneColour, ...onSeveral])).toMatchObject({ flattened: 3, ...words });
 });
 
+test('an EPS shows a photo that fills a shape and lies beside it three more times', async () => {
+  const address = `pellu://vault/${PHOTO}`;
+  const fill = {
+    type: 'pattern',
+    source: address,
+    repeat: 'repeat',
+    patternTransform: [0.3, 0, 0, 0.3, 0, 0],
+  };
+  const others = [0, 1, 2].map((index) => photo({ left: 150 + 80 * index, scaleX: 0.2, scaleY: 0.2 }));
+  const doc = card([shape({ fill }), ...others]);
+  await exportDesignEps(started.desktop, { doc, outFile: file('card.eps') });
+  await expectEpsLikePicture(doc);
+});
+
 test('an EPS shows a photo through its gradient', async () => {
   const gradientStops = [0, 100].map((pos) => ({ pos, color: '#203a72', opacity: pos ? 1 : 0.1 }));
   const qtvStyles = { gradientChecked: true, gradientStyle: 'linear', gradientStops };

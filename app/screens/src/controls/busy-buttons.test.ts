@@ -17,6 +17,21 @@ const bridge = trackBusy({
   },
 });
 
+/** Promises that were kept get to those who wait for them. */
+const answers = (): Promise<unknown> =>
+  new Promise((resolve) => {
+    const { port1, port2 } = new MessageChannel();
+    port1.onmessage = resolve;
+    port2.postMessage(null);
+  });
+
+/** Lets time pass in one go: whatever else still waits in the window can't move the clock meanwhile. */
+async function pass(milliseconds: number): Promise<void> {
+  await answers();
+  vi.advanceTimersByTime(milliseconds);
+  await answers();
+}
+
 beforeEach(() => {
   vi.useFakeTimers();
   installBusyButtons();
@@ -28,7 +43,7 @@ beforeEach(() => {
 });
 
 afterEach(async () => {
-  await vi.advanceTimersByTimeAsync(GIVE_UP_AFTER);
+  await pass(GIVE_UP_AFTER);
   button.remove();
   vi.useRealTimers();
 });
@@ -40,7 +55,7 @@ test('a second click while the call runs is swallowed, and a quick call shows no
   button.click();
   expect(calls).toBe(1);
   settle.resolve();
-  await vi.advanceTimersByTimeAsync(SHOW_AFTER);
+  await pass(SHOW_AFTER);
   expect(busy()).toBe(false);
   button.click();
   expect(calls).toBe(2);
@@ -49,21 +64,21 @@ test('a second click while the call runs is swallowed, and a quick call shows no
 test('a long call shows on its button, at its size, until it settles or fails', async () => {
   const { width } = button.getBoundingClientRect();
   button.click();
-  await vi.advanceTimersByTimeAsync(SHOW_AFTER);
+  await pass(SHOW_AFTER);
   expect([busy(), button.getBoundingClientRect().width]).toEqual([true, width]);
   settle.reject(new Error('The disk is full.'));
-  await vi.advanceTimersByTimeAsync(0);
+  await pass(0);
   expect([busy(), button.style.width, button.style.height]).toEqual([false, '50%', '']);
 });
 
 test('a call that never settles frees its button in the end, and settling late frees no newer call', async () => {
   button.click();
   const first = settle;
-  await vi.advanceTimersByTimeAsync(GIVE_UP_AFTER);
+  await pass(GIVE_UP_AFTER);
   expect(busy()).toBe(false);
   button.click();
   first.resolve();
-  await vi.advanceTimersByTimeAsync(SHOW_AFTER);
+  await pass(SHOW_AFTER);
   expect([calls, busy()]).toEqual([2, true]);
 });
 
@@ -71,7 +86,7 @@ test('calls that no click led to block no button', async () => {
   const other = document.body.appendChild(document.createElement('button'));
   other.addEventListener('click', () => setTimeout(() => void bridge.products.save()));
   other.click();
-  await vi.advanceTimersByTimeAsync(SHOW_AFTER + 1);
+  await pass(SHOW_AFTER + 1);
   expect([calls, other.ariaBusy]).toEqual([1, null]);
   other.remove();
 });

@@ -2,18 +2,22 @@ import fs from 'node:fs';
 import { enableCompileCache } from 'node:module';
 import path from 'node:path';
 
+/** What one build keeps goes by the time and the size of its program. */
+const KEPT = /^\d+-\d+$/;
+
 /**
- * Lets the next start take up what this one compiles of the host's code, which is half of what it waits for. What another
- * build of the application has left goes.
+ * Lets the next start take up what this one compiles of the host's code, which is half of what it waits for. What other
+ * builds of the application have left goes, and nothing else that may lie there.
  */
 export function keepCompiled(userData: string, program: string): void {
   const folder = path.join(userData, 'compiled');
   const { mtimeMs, size } = fs.statSync(program);
-  const own = path.join(folder, `${Math.round(mtimeMs)}-${size}`);
+  const own = `${Math.round(mtimeMs)}-${size}`;
   try {
-    if (!fs.existsSync(own)) fs.rmSync(folder, { recursive: true, force: true });
+    const left = fs.readdirSync(folder).filter((name) => KEPT.test(name) && name !== own);
+    for (const name of left) fs.rmSync(path.join(folder, name), { recursive: true, force: true });
   } catch {
-    // Somebody else holds it: it only takes room.
+    // The first start, or somebody else holds them: they only take room.
   }
-  enableCompileCache(own);
+  enableCompileCache(path.join(folder, own));
 }

@@ -87,23 +87,16 @@ export function findFontRef(library: Library, family: string): string | null {
   return null;
 }
 
-/** The document with every library font that it uses, also those that it has by their ids alone. */
-export function withLibraryFonts(library: Library, document: DesignDocument): DesignDocument {
-  const missing = collectFontIds(document).flatMap((family) => {
-    const ref = document.fonts?.[family] ? null : findFontRef(library, family);
-    return ref === null ? [] : [[family, ref] as const];
-  });
-  return missing.length
-    ? { ...document, fonts: { ...document.fonts, ...Object.fromEntries(missing) } }
-    : document;
-}
-
 /**
- * The same, each linked to the design. A text can take a font that arrived with another design: without its own link the
- * file would go when that design goes.
+ * The document with every library font that it uses, each linked to the design. A text can take a font that arrived
+ * with another design: without its own link the file would go when that design goes.
  */
 export function linkFonts(library: Library, designId: string, document: DesignDocument): DesignDocument {
-  const fonts = { ...withLibraryFonts(library, document).fonts };
+  const fonts = { ...document.fonts };
+  for (const family of collectFontIds(document)) {
+    const ref = fonts[family] ?? findFontRef(library, family);
+    if (ref !== null) fonts[family] = ref;
+  }
   for (const ref of Object.values(fonts)) {
     const hash = hashOfRef(ref);
     if (hash !== null) link(library, designId, hash);

@@ -69,7 +69,9 @@ export function withOwnFontIds(library: Library, pkg: DesignPackage): DesignPack
   const renamed = new Map<string, string>();
   for (const [family, ref] of Object.entries(pkg.document.fonts ?? {})) {
     const hash = isManagedFont(family) ? hashOfRef(ref) : null;
-    if (hash === null || [null, hash].includes(fileOfFont(library, family))) fonts[family] = ref;
+    const held = fileOfFont(library, family);
+    const isRight = held === null || held === hash || includedById(library, family)?.hash === hash;
+    if (hash === null || isRight) fonts[family] = ref;
     else if (isOriginal(library, family, hash)) {
       // The library has what was made of it, or gets it.
       if (mayBeCalled(library, family, hash)) fonts[family] = ref;

@@ -93,6 +93,20 @@ export interface NewIncludedFont extends IncludedFont {
   ext: string;
 }
 
+/** What the person calls a file, and its tags, go on to the one that was made of it. */
+function keepLabels({ database }: Library, from: string, to: string): void {
+  database.run(
+    `UPDATE assets SET name = (SELECT name FROM assets WHERE hash = ?) WHERE hash = ? AND coalesce(name, '') = ''`,
+    from,
+    to,
+  );
+  database.run(
+    'INSERT OR IGNORE INTO asset_tags (hash, tag) SELECT ?, tag FROM asset_tags WHERE hash = ?',
+    to,
+    from,
+  );
+}
+
 /** Adds fonts that come with the application, all in one change: a slow disk takes its time for each. */
 export async function addIncludedFonts(library: Library, fonts: NewIncludedFont[]): Promise<void> {
   knowIncludedFonts(library, fonts);
@@ -108,6 +122,7 @@ export async function addIncludedFonts(library: Library, fonts: NewIncludedFont[
         const { hash, name, original = null } = font;
         const family = familyOfIncluded(font);
         if (!isHeld(library, hash)) storeFile(library, files, file);
+        if (original) keepLabels(library, original, hash);
         library.database.run('DELETE FROM fonts WHERE family = ? AND hash = ?', family, original);
         if (!library.database.get('SELECT 1 FROM fonts WHERE hash = ?', hash))
           addFontRow(library, { family, hash, name, source: 'included' });
@@ -115,6 +130,8 @@ export async function addIncludedFonts(library: Library, fonts: NewIncludedFont[
     },
     stagedPaths(ready.map(({ file }) => file)),
   );
+  // By now they may have names that the person gave them.
+  knowIncludedFonts(library, []);
   const failure = outcomes.find((outcome) => 'error' in outcome);
   if (failure) throw failure.error;
 }

@@ -135,6 +135,11 @@ describe('that comes with the application', () => {
     const older = await vault.importPackage(strange(id, ref, bytes));
     vault.knowIncludedFonts([anew]);
     expect([vault.findFontRef(id), vault.get(older.id)!.document.fonts]).toEqual([ref, { [id]: ref }]);
+    vault.renameAsset(hash, 'My headline font');
+    vault.setAssetTags(hash, ['cards']);
+    // A newer library passes the new file on, under the same id.
+    const early = await vault.importPackage(strange(id, madeRef, made), { mode: 'copy' });
+    expect(vault.get(early.id)!.document.fonts).toEqual({ [id]: madeRef });
     await vault.addIncludedFonts([{ ...anew, bytes: made, ext: 'ttf' }]);
     const newer = await vault.importPackage(strange(id, ref, bytes), { mode: 'copy' });
     for (const design of [older, newer]) {
@@ -144,7 +149,8 @@ describe('that comes with the application', () => {
       expect([passedOn.document.fonts, passedOn.assets.has(madeRef)]).toEqual([{ [id]: madeRef }, true]);
     }
     expect(vault.findFontRef(id)).toBe(madeRef);
-    expect(vault.listFonts()).toMatchObject([{ family: id, hash: anew.hash, source: 'included' }]);
+    const listed = { family: id, hash: anew.hash, name: 'My headline font', source: 'included' };
+    expect([vault.listFonts(), vault.assetTags(anew.hash)]).toMatchObject([[listed], ['cards']]);
   });
 
   it('has its own name and may be passed on, though a design of the web shop brought it first', async () => {

@@ -1,8 +1,8 @@
 import fs from 'node:fs';
-import { isManagedFont, type DesignDocument } from '@vantelle/design-format';
+import { collectFontIds, isManagedFont, type DesignDocument } from '@vantelle/design-format';
 import type { DesignPackage } from '@vantelle/package-io';
-import { withLibraryFonts } from '../assets/document-fonts.ts';
-import { withTrueFonts } from '../assets/font-ids.ts';
+import { findFontRef } from '../assets/document-fonts.ts';
+import { includedById, withTrueFonts } from '../assets/font-ids.ts';
 import { linkedAndNamed } from '../assets/links.ts';
 import { fileOf, hashOfRef, packageRefFor } from '../assets/stored-files.ts';
 import type { Library } from '../library.ts';
@@ -10,16 +10,35 @@ import { manifestFor } from './create-design.ts';
 import { readDocument, readLicense } from './design-files.ts';
 import { hasDesign } from './design-rows.ts';
 
+/**
+ * The fonts of the application that a design has by their ids alone: their files were made anew since it was saved. Other
+ * fonts of the library stay here unless the design lists them.
+ */
+function lentFonts(library: Library, document: DesignDocument): Record<string, string> {
+  const families = collectFontIds(document).filter(
+    (family) => !document.fonts?.[family] && includedById(library, family),
+  );
+  return Object.fromEntries(
+    families.flatMap((family) => {
+      const ref = findFontRef(library, family);
+      return ref === null ? [] : [[family, ref]];
+    }),
+  );
+}
+
 /** A stored design with every file that its document names, as a package; null when there is no such design. */
 export function readPackageFor(library: Library, id: string): DesignPackage | null {
   if (!hasDesign(library, id)) return null;
   const stored = withTrueFonts(library, readDocument(library, id));
-  const { document, text } = withFontsInUse(withLibraryFonts(library, stored));
-  // Such as one that comes with the application, and whose file was made anew since the design was saved.
-  const lent = Object.entries(document.fonts ?? {}).flatMap(([family, ref]) =>
-    stored.fonts?.[family] ? [] : (hashOfRef(ref) ?? []),
+  const lent = lentFonts(library, stored);
+  const isWhole = Object.keys(lent).length === 0;
+  const { document, text } = withFontsInUse(
+    isWhole ? stored : { ...stored, fonts: { ...stored.fonts, ...lent } },
   );
-  const files = new Set([...linkedAndNamed(library, id, text), ...lent]);
+  const files = new Set([
+    ...linkedAndNamed(library, id, text),
+    ...Object.values(lent).flatMap((ref) => hashOfRef(ref) ?? []),
+  ]);
   const assets = [...files].flatMap((hash) => {
     // What the library has lost, the design lacks here as well.
     const place = fileOf(library, hash);

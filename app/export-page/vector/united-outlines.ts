@@ -17,7 +17,10 @@ export const uniteLetter =
   (unite: Unite) =>
   (letter: PathCommand[]): PathCommand[] => {
     try {
-      return pathSegments(unite(pathData({ commands: letter }))).map(([type, ...numbers]) => {
+      const data = pathData({ commands: letter });
+      // Fonts for engraving draw single lines, there and back: without an area, nothing would be left of them.
+      if (!data.split(/(?=M)/).every((part) => unite(part))) return letter;
+      return pathSegments(unite(data)).map(([type, ...numbers]) => {
         const [x1, y1, x2, y2] = numbers;
         const [x, y] = numbers.slice(-2);
         return { type, x, y, x1, y1, x2, y2 };

@@ -170,6 +170,7 @@ export class Templates {
 
   /** Whether all that is on the page is a whole template, just as it came. */
   #isAsPlaced(): boolean {
+    if (this.#page.isEditingText()) return false;
     return this.#placed?.page === this.#page.pageId && this.#placed.step === this.#page.historyMark();
   }
 

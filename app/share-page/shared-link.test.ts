@@ -165,8 +165,11 @@ async function changeTitle(
 }
 
 async function save(page: Page): Promise<void> {
-  await page.keyboard.press('Control+S');
-  await page.getByTitle('Saved on this device').waitFor();
+  // The note goes with the next change, such as a page that has only just been drawn.
+  await vi.waitFor(async () => {
+    await page.keyboard.press('Control+S');
+    await page.getByTitle('Saved on this device').waitFor({ timeout: 3000 });
+  }, 15_000);
 }
 
 async function takeHome(page: Page, format: 'PDF' | 'PNG'): Promise<string> {

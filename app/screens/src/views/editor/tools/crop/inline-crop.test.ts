@@ -39,7 +39,8 @@ async function cropping(more: object = {}, frame?: object) {
   const drag = (name: string, x: number, y: number) => {
     const box = grip(name).getBoundingClientRect();
     const from = { clientX: box.left + box.width / 2, clientY: box.top + box.height / 2 };
-    const to = { clientX: from.clientX + x * zoom, clientY: from.clientY + y * zoom };
+    const scale = canvas.getZoom();
+    const to = { clientX: from.clientX + x * scale, clientY: from.clientY + y * scale };
     const send = (type: string, at: object) =>
       grip(name).dispatchEvent(new PointerEvent(type, { bubbles: true, pointerId: 1, ...at }));
     vi.spyOn(Element.prototype, 'setPointerCapture').mockReturnValue();

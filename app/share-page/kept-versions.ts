@@ -27,9 +27,9 @@ export class KeptVersions {
     return shown(await inStore('readonly', (store) => this.#read(store)));
   }
 
-  /** Keeps the design as it is stored now. */
+  /** Keeps the design as it is stored now. One that was kept by itself and holds the same makes room for it. */
   async add(label: string): Promise<DesignVersion[]> {
-    return shown(await inStore('readwrite', (store) => this.#add(store, label)));
+    return shown(await inStore('readwrite', (store) => this.#add(store, label, true)));
   }
 
   /** The same after edits, when the last one was some time ago. */
@@ -58,26 +58,35 @@ export class KeptVersions {
     return ((await done(store.get(this.#keys.versions))) as KeptVersion[] | undefined) ?? [];
   }
 
-  async #add(store: IDBObjectStore, label: string): Promise<KeptVersion[]> {
-    const [versions, design, files] = await Promise.all([
+  async #add(store: IDBObjectStore, label: string, isWished = false): Promise<KeptVersion[]> {
+    const [versions, design] = await Promise.all([
       this.#read(store),
       done(store.get(this.#keys.design)) as Promise<KeptDesign | undefined>,
-      done(store.getAllKeys(this.#keys.files)),
     ]);
     if (!design) return versions;
+    const [last] = versions;
+    const kept = last && ((await done(store.get(this.#keys.version(last.id)))) as KeptDesign | undefined);
+    const isKept = kept?.text === design.text;
+    if (isKept && !isWished) return versions;
+    const version = await this.#describe(store, design, label);
+    const all = [version, ...(isKept ? versions.slice(1) : versions)];
+    const stays = new Set(all.slice(0, MOST));
+    for (const one of versions) if (!stays.has(one)) store.delete(this.#keys.version(one.id));
+    store.put(design, this.#keys.version(version.id));
+    store.put([...stays], this.#keys.versions);
+    return [...stays];
+  }
+
+  async #describe(store: IDBObjectStore, design: KeptDesign, label: string): Promise<KeptVersion> {
     const text = JSON.stringify(design);
+    const files = await done(store.getAllKeys(this.#keys.files));
     const names = files.map((key) => String(key).slice(this.#keys.file('').length));
-    const version: KeptVersion = {
+    return {
       id: crypto.randomUUID(),
       label,
       savedAt: Date.now(),
       pages: (JSON.parse(design.text) as DesignDocument).pages.length,
       files: names.filter((name) => text.includes(name)),
     };
-    const all = [version, ...versions];
-    store.put(design, this.#keys.version(version.id));
-    for (const { id } of all.slice(MOST)) store.delete(this.#keys.version(id));
-    store.put(all.slice(0, MOST), this.#keys.versions);
-    return all.slice(0, MOST);
   }
 }

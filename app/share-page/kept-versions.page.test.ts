@@ -1,0 +1,30 @@
+import { expect, test } from 'vitest';
+import { KeptChanges } from './kept-changes.ts';
+import { KeptVersions } from './kept-versions.ts';
+
+test('each state of a design is kept once, and twenty of them', async () => {
+  const id = crypto.randomUUID();
+  const changes = new KeptChanges(id);
+  const versions = new KeptVersions(id);
+  const keep = (words: string) =>
+    changes.write({ revision: 1, fonts: [], text: JSON.stringify({ pages: [{ words }] }) }, new Map());
+  const labels = async () => (await versions.list()).map(({ label }) => label);
+
+  await keep('first');
+  await versions.addByItself();
+  await versions.add('Saved version');
+  expect(await labels()).toEqual(['Saved version']);
+
+  const [first] = await versions.list();
+  await keep('second');
+  await versions.restore(first!.id);
+  expect(await labels()).toEqual(['Before going back', 'Saved version']);
+  expect(await changes.read()).toMatchObject({ text: expect.stringContaining('first') });
+
+  for (let count = 0; count < 25; count++) {
+    await keep(`more ${count}`);
+    await versions.add(`${count}`);
+  }
+  expect(await labels()).toEqual(Array.from({ length: 20 }, (_, index) => `${24 - index}`));
+  await expect(versions.restore(first!.id)).rejects.toThrow('no longer kept');
+});

@@ -100,6 +100,7 @@ test('what is printed belongs to one design, the rest stays for the next', () =>
   options.transparent.set(true);
   options.background.set(false);
   choices.sheetAt.set(3);
+  options.shortSide.set(720);
   // An edit of the same design.
   size.set({ ...CARD });
   expect(choices.request()).toEqual({
@@ -111,6 +112,7 @@ test('what is printed belongs to one design, the rest stays for the next', () =>
     paper: 'letter',
     multiple: false,
   });
+  expect(options.shortSide()).toBe(720);
   design.set('b');
   expect([choices.request(), choices.sheetAt()]).toEqual([{ format: 'pdf' }, 0]);
   expect(requestOf('png')).toEqual({ format: 'png', dpi: 300 });

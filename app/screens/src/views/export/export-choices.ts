@@ -65,7 +65,7 @@ export class ExportChoices {
       source: () => [this.subject.design(), this.format()],
       computation: () => false,
     }),
-    shortSide: linkedSignal(() => usualSide(this.subject.size())),
+    shortSide: linkedSignal(computed(() => usualSide(this.subject.size()))),
   };
   /** The place of the resolution that suits the design: 300 DPI, for a screen the pixels by which people call it. */
   readonly #usualLevel = computed(() => (this.#isPrinted() ? 1 : presetScale(this.subject.size()) - 1));

@@ -213,8 +213,10 @@ export class FontLibrary implements OnDestroy {
   /** Adds font files: the dropped ones, or those that the person then chooses. A single one goes to the text that wants a font. */
   protected async add(files?: readonly File[]): Promise<void> {
     const added = await this.fonts.add(files);
-    if (added.length === 1 && this.subject()) await this.take(added[0]!.family);
-    else this.menu().tagNew(added.map(({ url }) => url));
+    if (added.length !== 1 || !this.subject()) return this.menu().tagNew(added.map(({ url }) => url));
+    const said = this.fonts.note();
+    await this.take(added[0]!.family);
+    this.fonts.note.update((trouble) => trouble || said);
   }
 
   protected openMenu(family: string, event: Event): void {

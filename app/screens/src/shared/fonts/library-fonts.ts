@@ -1,6 +1,7 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import { isManagedFont } from '@vantelle/design-format';
 import { ipcMessage, type LibraryFont } from '@vantelle/host-bridge';
+import { counted } from '../../controls/counted.ts';
 import { hashesIn, type AssetEntry } from '../files/index.ts';
 import { FontRegistry } from '../../services/media/font-registry.ts';
 import { PLATFORM_BRIDGE } from '../../services/host/platform.ts';
@@ -119,8 +120,11 @@ export class LibraryFonts {
     this.note.set('');
     try {
       const added = (await this.#platform.addFonts!(fonts && (await this.#pathsOf(fonts)))) ?? [];
-      if (added.length) await this.refresh();
-      if (added.length > 1) this.note.set(`Added ${added.length} fonts.`);
+      if (!added.length) return added;
+      await this.refresh();
+      const others = (files?.length ?? 0) - (fonts?.length ?? 0);
+      const ignored = others ? ` ${counted(others, 'other file')} ignored.` : '';
+      this.note.set(`Added ${counted(added.length, 'font')}.${ignored}`);
       return added;
     } catch (failure) {
       // Others that were chosen with it may have come in.

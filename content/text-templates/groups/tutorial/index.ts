@@ -15,7 +15,9 @@ const group: GroupOfLooks = {
     { id: 'sports-streetwear', name: 'Sports & Streetwear' },
     { id: '3d-metallic', name: '3D & Metallic Effects' },
     { id: 'neon-light', name: 'Neon & Light Effects' },
+    { id: 'distorted-experimental', name: 'Distorted & Experimental' },
     { id: 'artistic-image', name: 'Artistic & Image Typography' },
+    { id: 'motion', name: 'Motion Typography' },
   ],
   looks: [...classics, ...occasions, ...neighbours],
 };

@@ -96,6 +96,13 @@ export class OptionEditor {
     if (this.#take(at, typed)) field.value = '';
   }
 
+  /** Whoever ends a value with Tab types the next one: only from the empty field does it lead on, to what removes the option. */
+  protected goOn(at: number, field: HTMLInputElement, tab: Event): void {
+    if (!field.value.trim()) return;
+    this.addOwn(at, field);
+    if (!field.value) tab.preventDefault();
+  }
+
   #take(at: number, pressed: readonly string[]): boolean {
     const option = this.options()[at]!;
     const preset = presetFor(this.presets(), option.name);

@@ -76,6 +76,11 @@ test('values beyond the limit are refused in words, and stay in their field', as
 test('Tab leads from an option’s name to its values, and a blank there removes nothing', async () => {
   const { press, options } = await show();
   await press('Something else');
-  await userEvent.keyboard('Length{Tab}25, 50{Tab}');
-  await expect.poll(options).toEqual([{ name: 'Length', values: ['25', '50'] }]);
+  await userEvent.keyboard('Length{Tab}25, 50{Tab}one yard{Tab}');
+  await expect.poll(options).toEqual([{ name: 'Length', values: ['25', '50', 'one yard'] }]);
+  // From the empty field, Tab leads on.
+  await userEvent.keyboard('{Tab}');
+  expect(document.activeElement?.ariaLabel ?? (document.activeElement as HTMLElement).title).toBe(
+    'Remove Length',
+  );
 });

@@ -6,8 +6,19 @@ import {
   type SceneObject,
   stylePasses,
 } from '@vantelle/canvas-engine';
-import { Color, Path, Rect } from '@vantelle/canvas-engine/scene';
+import { overlap } from '@vantelle/canvas-engine/lib/boxes';
+import {
+  Color,
+  Gradient,
+  Path,
+  Point,
+  Rect,
+  type TBBox,
+  type TMat2D,
+  util,
+} from '@vantelle/canvas-engine/scene';
 import { everyObject, type Restore } from './own-writers.ts';
+import { cutOutBox, isOutlined, paintedBox, seenBoxes } from './seen-boxes.ts';
 
 /** Page units by which an object may miss the page's edge. */
 export const TOUCH = 1;
@@ -16,17 +27,10 @@ export const TOUCH = 1;
 export const isLettering = (object: SceneObject): boolean =>
   isText(object) || (!!object.clipPath && everyObject([object.clipPath as SceneObject]).some(isText));
 
-/** How far an object reaches beyond each edge of the page; less than nothing where it ends before it. */
-function reachOf(object: SceneObject, canvas: SceneCanvas) {
-  const { qtv_canvas_width: width = 0, qtv_canvas_height: height = 0 } = canvas;
-  object.setCoords();
-  const box = object.getBoundingRect();
-  return {
-    left: -box.left,
-    top: -box.top,
-    right: box.left + box.width - width,
-    bottom: box.top + box.height - height,
-  };
+/** How far a box reaches beyond each edge of the page; less than nothing where it ends before it. */
+function reachOf({ left, top, width, height }: TBBox, canvas: SceneCanvas) {
+  const { qtv_canvas_width: across = 0, qtv_canvas_height: down = 0 } = canvas;
+  return { left: -left, top: -top, right: left + width - across, bottom: top + height - down };
 }
 
 /** Whether a path goes round a box: rectangles of the shapes' panel are paths. */
@@ -37,20 +41,24 @@ function isBoxPath({ path }: Path): boolean {
   return path.map(([type]) => type).join('') === 'MLLLZ' && (isLevelFirst || isUprightFirst);
 }
 
-/** Whether an object is nothing but one colour between four upright sides: wider, it looks the same. */
+/** Whether an object is nothing but colour between four upright sides, which may go on beyond them. */
 const isPlainRect = (object: SceneObject): boolean =>
   (object instanceof Rect ? !object.rx && !object.ry : object instanceof Path && isBoxPath(object)) &&
   object.angle % 90 === 0 &&
-  typeof object.fill === 'string' &&
-  !(object.stroke && object.strokeWidth) &&
+  (typeof object.fill === 'string' || object.fill instanceof Gradient) &&
+  !isOutlined(object) &&
   !object.shadow &&
   !object.clipPath &&
   !patternFillOf(object) &&
   stylePasses(object).length === 0;
 
 /** Whether nothing shows through an object's colours. Photos may have clear parts, but those hide nothing. */
-const isSolid = ({ opacity, fill }: SceneObject): boolean =>
-  opacity === 1 && (typeof fill !== 'string' || !fill || new Color(fill).getAlpha() === 1);
+function isSolid({ opacity, fill }: SceneObject): boolean {
+  const stops = fill instanceof Gradient ? fill.colorStops : [{ color: fill, opacity: 1 }];
+  const isClear = ({ color, opacity: seen = 1 }: { color: unknown; opacity?: number }): boolean =>
+    typeof color === 'string' && !!color && seen * new Color(color).getAlpha() < 1;
+  return opacity === 1 && !stops.some(isClear);
+}
 
 /**
  * What ends at the page's edge or in the bleed, as all does that was drawn out to it: print shops cut up to a millimetre
@@ -60,36 +68,55 @@ export const endingAtEdge = (canvas: SceneCanvas, bleed: number): SceneObject[] 
   canvas._objects.filter((object) => {
     if (!object.visible || isLettering(object) || isTiled(object)) return false;
     const most = isSolid(object) ? bleed - TOUCH : TOUCH;
-    return Object.values(reachOf(object, canvas)).some((reach) => reach >= -TOUCH && reach <= most);
+    return seenBoxes(object, (part) => !isLettering(part)).some((box) =>
+      Object.values(reachOf(box, canvas)).some((reach) => reach >= -TOUCH && reach <= most),
+    );
   });
 
-function overlap(one: SceneObject, other: SceneObject): boolean {
-  const a = one.getBoundingRect();
-  const b = other.getBoundingRect();
-  const isBeside = a.left >= b.left + b.width || b.left >= a.left + a.width;
-  return !isBeside && a.top < b.top + b.height && b.top < a.top + a.height;
+function shareRoom(one: SceneObject, other: SceneObject): boolean {
+  const { width, height } = overlap(paintedBox(one), paintedBox(other));
+  return width > 0 && height > 0;
 }
 
-/** Moves the sides of an upright object out by so much. */
-function widen(object: SceneObject, by: ReturnType<typeof reachOf>): Restore[] {
-  const { left, top, width, height } = object.getBoundingRect();
-  const across = 1 + (by.left + by.right) / width;
-  const down = 1 + (by.top + by.bottom) / height;
+/** Leaves a gradient where it is on the page while its object is stretched, and lets its last colours go on. */
+function keepGradient(object: SceneObject, before: TMat2D): Restore[] {
+  const { fill, width, height } = object;
+  if (!(fill instanceof Gradient)) return [];
+  const [x, y] = [fill.offsetX - width / 2, fill.offsetY - height / 2];
+  const place: TMat2D =
+    fill.gradientUnits === 'percentage' ? [width, 0, 0, height, x, y] : [1, 0, 0, 1, x, y];
+  const own = fill.gradientTransform;
+  fill.gradientTransform = util.multiplyTransformMatrixArray([
+    util.invertTransform(place),
+    util.invertTransform(object.calcTransformMatrix()),
+    before,
+    place,
+    own ?? undefined,
+  ]);
+  return [() => void (fill.gradientTransform = own)];
+}
+
+/** Moves the sides of an upright object, which lie at a box, out by so much. */
+function widen(object: SceneObject, box: TBBox, by: ReturnType<typeof reachOf>): Restore[] {
+  const across = 1 + (by.left + by.right) / box.width;
+  const down = 1 + (by.top + by.bottom) / box.height;
   if (!Number.isFinite(across * down) || Object.values(by).every((side) => side === 0)) return [];
   const before = { scaleX: object.scaleX, scaleY: object.scaleY, left: object.left, top: object.top };
+  const matrix = object.calcTransformMatrix();
   const isTurned = object.angle % 180 !== 0;
   object.scaleX *= isTurned ? down : across;
   object.scaleY *= isTurned ? across : down;
-  object.setCoords();
-  const now = object.getBoundingRect();
-  object.left += left - by.left - now.left;
-  object.top += top - by.top - now.top;
+  const centre = new Point(
+    box.left - by.left + (matrix[4] - box.left) * across,
+    box.top - by.top + (matrix[5] - box.top) * down,
+  );
+  object.setPositionByOrigin(centre, 'center', 'center');
   object.setCoords();
   const restore = (): void => {
     Object.assign(object, before);
     object.setCoords();
   };
-  return [restore];
+  return [restore, ...keepGradient(object, matrix)];
 }
 
 /**
@@ -101,20 +128,24 @@ export function reachEdges(canvas: SceneCanvas, bleed: number): Restore[] {
   // These go on below all others.
   const others: SceneObject[] = [];
   return canvas._objects.toReversed().flatMap((object) => {
-    const isFree = object.visible && isPlainRect(object) && !others.some((other) => overlap(object, other));
+    const isFree = object.visible && isPlainRect(object) && !others.some((other) => shareRoom(object, other));
     if (!isFree && ending.has(object)) others.push(object);
-    if (object.angle % 90 !== 0 || !(isFree || ending.has(object))) return [];
+    if (!(isFree || ending.has(object))) return [];
     const missing = (reach: number): number => {
       if (reach < -TOUCH || reach >= bleed) return 0;
       return isFree ? bleed - reach : Math.max(0, -reach);
     };
-    const { left, top, right, bottom } = reachOf(object, canvas);
-    const [toLeft, toTop, toRight, toBottom] = [left, top, right, bottom].map(missing) as [
-      number,
-      number,
-      number,
-      number,
+    const reachEdge = (part: SceneObject, box: TBBox): Restore[] => {
+      if (part.angle % 90 !== 0) return [];
+      const { left, top, right, bottom } = reachOf(box, canvas);
+      const by = { left: missing(left), top: missing(top), right: missing(right), bottom: missing(bottom) };
+      return widen(part, box, by);
+    };
+    const cutOut = object.clipPath as SceneObject | undefined;
+    const isPlaced = cutOut?.absolutePositioned && !cutOut.inverted;
+    return [
+      ...reachEdge(object, paintedBox(object)),
+      ...(isPlaced ? reachEdge(cutOut, cutOutBox(cutOut, object)) : []),
     ];
-    return widen(object, { left: toLeft, top: toTop, right: toRight, bottom: toBottom });
   });
 }

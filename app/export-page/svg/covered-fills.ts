@@ -1,7 +1,11 @@
 import { maskBelow, type SceneObject } from '@vantelle/canvas-engine';
-import { holding } from '@vantelle/canvas-engine/scene';
+import { holding, Point } from '@vantelle/canvas-engine/scene';
+import type { Size } from '@vantelle/design-format';
 import { drawnPage, withoutGround } from '../drawn-page.ts';
 import { type Restore, rewriteAlone } from './own-writers.ts';
+import { isLettering } from './page-edges.ts';
+import { surfaceOf } from './picture-files.ts';
+import { isOutlined } from './seen-boxes.ts';
 import { type Box, boxOf } from './stand-ins.ts';
 
 /** Pixels along the longer side of the drawing that tells whether a photo covers what lies below it. */
@@ -11,33 +15,74 @@ const SIDE = 400;
 const MOSTLY = 128;
 const FULL = 250;
 
-/** How much of each pixel an object fills when nothing cuts it. */
-function filledBy(object: SceneObject, box: Box, paint: object): Uint8ClampedArray {
+/** How solid each pixel of a drawing is. */
+function alphasOf(context: CanvasRenderingContext2D): Uint8ClampedArray {
+  const { width, height } = context.canvas;
+  return context.getImageData(0, 0, width, height).data.filter((_, at) => at % 4 === 3);
+}
+
+/** An object as the page draws it when nothing cuts it. */
+function drawnAlone(object: SceneObject, box: Box, paint: object): CanvasRenderingContext2D {
   const page = drawnPage();
   const scale = SIDE / Math.max(box.width, box.height);
   const draw = () => page.toCanvasElement(scale, { ...box });
   const drawn = withoutGround(page, () =>
     holding(page, { _objects: [object] }, () => holding(object, { clipPath: undefined, ...paint }, draw)),
   );
-  const { width, height } = drawn;
-  return drawn
-    .getContext('2d')!
-    .getImageData(0, 0, width, height)
-    .data.filter((_, at) => at % 4 === 3);
+  return drawn.getContext('2d')!;
 }
 
-/** Whether nothing of a text's letters, or of a shape, can be seen through the picture that they cut out. */
-function covers(picture: SceneObject, mask: SceneObject): boolean {
-  if (picture.globalCompositeOperation !== 'source-over') return false;
-  const box = boxOf(mask, drawnPage(), 0);
-  const form = filledBy(mask, box, { fill: '#000000', stroke: null, shadow: null, qtvStyles: {} });
-  const photo = filledBy(picture, box, { shadow: null });
-  return form.every((alpha, at) => alpha < MOSTLY || photo[at]! >= FULL);
+/** How far a fill reaches below the edge of a photo that ends on it, in page units: a light line would show between them. */
+const UNDER = 0.5;
+
+/** The outline of a picture on the page, a little within its edge. */
+function outlineOf(picture: SceneObject): string {
+  const { x: across, y: down } = picture.getTotalObjectScaling();
+  const right = picture.width / 2 - UNDER / Math.abs(across);
+  const bottom = picture.height / 2 - UNDER / Math.abs(down);
+  const matrix = picture.calcTransformMatrix();
+  const corners = [
+    [-right, -bottom],
+    [right, -bottom],
+    [right, bottom],
+    [-right, bottom],
+  ] as const;
+  const places = corners.map(([x, y]) => new Point(x, y).transform(matrix));
+  return `M${places.map(({ x, y }) => `${x} ${y}`).join('L')}Z`;
+}
+
+/** How solid the inside of an outline is in each pixel of a drawing that shows a box of the page. */
+function alphasWithin(outline: string, box: Box, { width, height }: Size): Uint8ClampedArray {
+  const context = surfaceOf(width, height);
+  context.scale(width / box.width, height / box.height);
+  context.translate(-box.left, -box.top);
+  context.fill(new Path2D(outline));
+  return alphasOf(context);
+}
+
+/** Where nothing of a fill can be seen through the picture that it cuts out. */
+type Cover = 'everywhere' | 'nowhere' | { within: string };
+
+function coverOf(picture: SceneObject, mask: SceneObject, bleed: number): Cover {
+  if (picture.globalCompositeOperation !== 'source-over') return 'nowhere';
+  // What ends at the page's edge goes on over the bleed by itself, but for photos in letters.
+  const box = boxOf(mask, drawnPage(), isLettering(picture) ? bleed : 0);
+  const form = drawnAlone(mask, box, { fill: '#000000', stroke: null, shadow: null, qtvStyles: {} });
+  const photo = alphasOf(drawnAlone(picture, box, { shadow: null }));
+  const isHidden = (alpha: number, at: number): boolean => alpha < MOSTLY || photo[at]! >= FULL;
+  const alphas = alphasOf(form);
+  if (alphas.every(isHidden)) return 'everywhere';
+  // An outline hides the edge of the fill.
+  if (isOutlined(mask)) return 'nowhere';
+  const outline = outlineOf(picture);
+  const inside = alphasWithin(outline, box, form.canvas);
+  const isHiddenThere = alphas.every((alpha, at) => inside[at]! < FULL || isHidden(alpha, at));
+  return isHiddenThere ? { within: outline } : 'nowhere';
 }
 
 const covered = new WeakSet<SceneObject>();
 
-/** Whether an object is written without its fill, but with all that this casts and is outlined with. */
+/** Whether an object is written without some or all of its fill, but with all that this casts and is outlined with. */
 export const isCovered = (object: SceneObject): boolean => covered.has(object);
 
 /** Runs a step while a covered object writes its fill, too. */
@@ -52,28 +97,40 @@ export function withFill<Result>(object: SceneObject, step: () => Result): Resul
 
 const FILLS = /(?<=[" ;])fill: [^;"]*/g;
 
-/** The text or shape that cuts a picture out, where it lies below that and is covered by it. */
-function coveredBy(picture: SceneObject, objects: readonly SceneObject[]): SceneObject | undefined {
+/** Far beyond any page. */
+const ALL = 'M-1e5-1e5H1e5V1e5H-1e5Z';
+
+/** Takes what lies within an outline on the page out of a drawing. */
+const cutAway = (markup: string, outline: string, id: string): string =>
+  `<clipPath id="${id}"><path clip-rule="evenodd" d="${ALL}${outline}"></path></clipPath>\n` +
+  `<g clip-path="url(#${id})">${markup}</g>\n`;
+
+/** The text or shape that cuts a picture out and lies below that. */
+function formBelow(picture: SceneObject, objects: readonly SceneObject[]): SceneObject | undefined {
   const { clipPath, visible } = picture;
   const mask = visible && clipPath && !clipPath.inverted && !clipPath.clipPath ? maskBelow(picture) : null;
   if (!mask?.visible || !mask.hasFill() || mask.isType('group')) return undefined;
-  return objects.indexOf(mask) < objects.indexOf(picture) && covers(picture, mask) ? mask : undefined;
+  return objects.indexOf(mask) < objects.indexOf(picture) ? mask : undefined;
 }
 
 /**
- * Leaves out the letters and shapes that a photo covers with the very same form: along their soft edges, a rim of them
- * would show. The words stay in the form.
+ * Leaves out the letters and shapes that a photo covers with the very same form, or the part of them that it covers: along
+ * their soft edges, a rim of them would show. The words stay in the form.
  */
-export const leaveOutCoveredFills = (objects: readonly SceneObject[]): Restore[] =>
-  objects.flatMap((picture) => {
-    const mask = coveredBy(picture, objects);
-    if (!mask) return [];
+export const leaveOutCoveredFills = (objects: readonly SceneObject[], bleed: number): Restore[] =>
+  objects.flatMap((picture, index) => {
+    const mask = formBelow(picture, objects);
+    const cover = mask ? coverOf(picture, mask, bleed) : 'nowhere';
+    if (!mask || cover === 'nowhere') return [];
     const { fill } = mask;
     covered.add(mask);
     const restore = rewriteAlone(mask, (write) => {
       const markup = write();
       // Its glow has a colour of its own.
-      return isCovered(mask) && mask.fill === fill ? markup.replace(FILLS, 'fill: none') : markup;
+      if (!isCovered(mask) || mask.fill !== fill) return markup;
+      return cover === 'everywhere'
+        ? markup.replace(FILLS, 'fill: none')
+        : cutAway(markup, cover.within, `COVERED_${index}`);
     });
     return [
       () => {

@@ -339,6 +339,73 @@ test('no line shows at the trim of a background that blends with the page colour
   }
 });
 
+const over = { left: -100, width: 300, height: 100 };
+const frame = { ...rectangle({ left: 0, top: 0, width: 200, height: 100 }), absolutePositioned: true };
+const RED =
+  'data:image/svg+xml,' +
+  encodeURIComponent(
+    '<svg xmlns="http://www.w3.org/2000/svg" width="400" height="300"><rect width="400" height="300" fill="#ff0000"/></svg>',
+  );
+const red = (more: object) => photo({ src: RED, width: 400, height: 300, ...more });
+const fading = (gradientUnits: string, x2: number) => ({
+  type: 'linear',
+  gradientUnits,
+  coords: { x1: 0, y1: 0, x2, y2: 0 },
+  colorStops: [0, 1].map((offset) => ({ offset, color: 'rgba(255, 0, 0, 0.5)' })),
+});
+
+test.each([
+  ['a photo that is larger than its mask', red({ left: -90, top: -90, clipPath: frame }), 0],
+  [
+    'a photo in a group that reaches further elsewhere',
+    {
+      type: 'group',
+      ...over,
+      top: 0,
+      objects: [red({ left: -50, top: -50 }), rectangle({ ...over, top: 30 })],
+    },
+    0,
+  ],
+  ['a shape whose outline has no colour', rectangle({ left: -6, top: 0, strokeWidth: 12, stroke: null }), 0],
+  ['a faint gradient in pixels', rectangle({ left: 0, top: 0, fill: fading('pixels', 100) }), 127],
+  [
+    'a faint gradient in shares of a turned shape',
+    rectangle({ left: 50, top: 0, width: 100, height: 50, angle: 90, fill: fading('percentage', 1) }),
+    127,
+  ],
+])('%s goes on over the bleed without a line', async (_name, record, green) => {
+  await drawPage([record]);
+  // The trim lies within pixels here.
+  const size = { width: 453, height: 351 };
+  const drawn = await drawnText(await toSVG({ size: { width: '453', height: '351' }, bleed: 20 }), size);
+  const row = drawn.getImageData(0, 40, 50, 1).data.filter((_, at) => at % 4 === 1);
+  expect(Math.min(...row)).toBeGreaterThanOrEqual(green - 3);
+  expect(Math.max(...row)).toBeLessThanOrEqual(green + 3);
+});
+
+test('letters have their colour where a photo in them ends, and no rim of it elsewhere', async () => {
+  const words = textbox({
+    id: 'words',
+    text: 'HHH',
+    fontFamily: 'DejaVu Sans',
+    fontSize: 150,
+    left: -40,
+    top: 0,
+  });
+  const letters = { ...words, width: 500, fill: '#00ff00' };
+  const inLetters = red({ left: 0, top: 0, width: 200, clipPath: { ...letters, absolutePositioned: true } });
+  await drawPage([letters, inLetters]);
+  const { svg } = pageSvg({ size: { width: '440', height: '340' }, bleed: 20 });
+  const drawn = await drawnText(svg, { width: 440, height: 340 });
+  const greens = (x: number, width: number) =>
+    [...drawn.getImageData(x, 0, width, 340).data].filter(
+      (green, at, all) => at % 4 === 1 && green - Math.max(all[at - 1]!, all[at + 1]!) > 40,
+    ).length;
+  expect(greens(0, 19)).toBeGreaterThan(500);
+  expect(greens(22, 196)).toBe(0);
+  expect(greens(222, 200)).toBeGreaterThan(500);
+});
+
 test('writing a page leaves it as it was, and leaves hidden layers out', async () => {
   const masked = photo({
     clipPath: text({ absolutePositioned: true, inverted: true }),

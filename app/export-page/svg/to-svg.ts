@@ -156,7 +156,7 @@ function writePage(request: SvgRequest, files: SurfaceFiles): string {
     if (outline) restore.push(...outlineTexts(objects, { margin: bleed, isWhole: withoutText }));
     const written = all.filter((object) => !isPlaced(object));
     // Machines get the borders as pieces of their own.
-    if (!request.toCut) restore.push(...leaveOutCoveredFills(objects), ...closeWideOutlines(written));
+    if (!request.toCut) restore.push(...leaveOutCoveredFills(objects, bleed), ...closeWideOutlines(written));
     restore.push(...castShadows(written, dots), ...writeStyleLayers(written));
     // Only pictures can have holes: what would punch one there goes on blending here.
     const mixing = all.filter((object) => CSS_BLEND.has(object.globalCompositeOperationInDownload ?? ''));

@@ -48,6 +48,27 @@ test('a price that can’t be read keeps the seller at it; a look at something e
   await expect.poll(() => state.isTouched()).toBe(false);
 });
 
+test('costs are typed only when it is known who makes the product, who keeps them', async () => {
+  TestBed.configureTestingModule({
+    providers: [{ provide: PLATFORM_BRIDGE, useValue: new ProductsHost().bridge }],
+  });
+  show();
+  await page.getByRole('button', { name: /^Printed product/ }).click();
+  await next();
+  await page.getByRole('button', { name: /^T-Shirt/ }).click();
+  const state = TestBed.inject(WizardState);
+  state.set({ fulfillment: 'manual' });
+  state.go(7);
+  const cost = page.getByRole('textbox', { name: 'Cost of S, White' });
+  await cost.fill('4.50');
+  await userEvent.tab();
+  state.set({ fulfillment: 'later' });
+  await expect.element(cost).not.toBeInTheDocument();
+  await expect.element(page.getByText('$4.50')).not.toBeInTheDocument();
+  state.set({ fulfillment: 'manual' });
+  await expect.element(cost).toHaveValue('4.50');
+});
+
 test('the way to a listing ends with its form; a design that can’t be opened keeps the seller there', async () => {
   const answers = [false, true];
   const openListing = async () => answers.shift()!;

@@ -12,7 +12,6 @@ const idOf = ({ options }: { options: Record<string, string> }): string => JSON.
   template: `
     @if (rows().length) {
       <pellu-price-table [rows]="rows()" [unknownCost]="unknownCost()" (changed)="take($event)" />
-      <p class="muted">A price left empty means it still needs your approval.</p>
     } @else {
       <p class="muted">
         No variants yet{{ state.facts().isCatalog ? ' — they come from the Printify product' : '' }}. Prices
@@ -29,12 +28,19 @@ const idOf = ({ options }: { options: Record<string, string> }): string => JSON.
 })
 export class PricesStep {
   protected readonly state = inject(WizardState);
+  /** A cost is kept with who makes the product: until that is decided, none can be typed. */
+  readonly #isOpen = computed(() => this.state.draft().fulfillment === 'later');
   protected readonly rows = computed(() =>
-    priceRows(this.state.draft(), this.state.facts().isCatalog).map((row) => ({ ...row, id: idOf(row) })),
+    priceRows(this.state.draft(), this.state.facts().isCatalog).map((row) => ({
+      ...row,
+      id: idOf(row),
+      ...(this.#isOpen() && { cost: '' }),
+    })),
   );
-  protected readonly unknownCost = computed(() =>
-    this.state.facts().isCatalog ? 'known after it is created in Printify' : null,
-  );
+  protected readonly unknownCost = computed(() => {
+    if (this.#isOpen()) return 'entered once you choose who makes it';
+    return this.state.facts().isCatalog ? 'known after it is created in Printify' : null;
+  });
 
   protected take({ ids, ...typed }: TypedAmounts): void {
     const { isCatalog } = this.state.facts();

@@ -52,6 +52,9 @@ export abstract class ItemEditing<Change extends object = LookChange> {
   /** The chosen thing if it is a shape. */
   abstract readonly shape: Signal<ShapeLook | null>;
 
+  /** Lets the words of a text be typed where they stand, for settings that are folded away. */
+  typeInPlace?(id: string): void;
+
   /** Makes a change one step. */
   abstract set(change: Change): boolean;
 

@@ -72,6 +72,10 @@ export class CollageEditing extends ItemEditing<ItemPatch> {
     return project ? pageProjects(project).flatMap(([, page]) => pageFonts(page)) : [];
   });
 
+  override typeInPlace(id: string): void {
+    this.#studio.typing.set(id);
+  }
+
   set(change: ItemPatch): boolean {
     return this.#change(change);
   }

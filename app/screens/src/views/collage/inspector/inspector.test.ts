@@ -8,7 +8,7 @@ import {
   type CollageItem,
   type CollageProject,
 } from '@vantelle/design-format/collage/index';
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { collage, frame, mosaic, openCollage, photo } from '../collage-studio.fixture.ts';
 import { CollageInspector } from './inspector.component.ts';
 
@@ -108,6 +108,19 @@ test('words that are being typed stay with their text when another one is chosen
   expect([item('title'), item('other')]).toMatchObject([{ text: 'Hello you' }, { text: 'Other' }]);
   studio.work.undo();
   expect([item('title'), studio.work.canUndo()]).toMatchObject([{ text: 'Hello' }, false]);
+});
+
+test('new words are typed in the settings, or on the page while these are folded away', async () => {
+  const { studio, find } = await inspector(['title']);
+  const field = await find<HTMLTextAreaElement>('textarea');
+  studio.newText.set('title');
+  await expect.poll(() => document.activeElement).toBe(field);
+  expect(studio.typing()).toBeNull();
+  field.blur();
+  document.body.style.display = 'none';
+  onTestFinished(() => void (document.body.style.display = ''));
+  studio.newText.set('title');
+  await expect.poll(() => studio.typing()).toBe('title');
 });
 
 test.each(['', 'full', 'free', 'heart', 'sea', 'title', 'line'])(

@@ -47,7 +47,8 @@ export class TextSection {
       afterFrame(() => {
         if (newText() !== id) return;
         newText.set(null);
-        field.select();
+        if (field.checkVisibility()) field.select();
+        else this.editing.typeInPlace?.(id);
       });
     });
   }

@@ -1,4 +1,4 @@
-import { fillsPrintSize, MARK_ZONE, PER_INCH, presetScale, printInches } from '@vantelle/design-format';
+import { fillsPrintSize, MARK_ZONE, PER_INCH, printInches, screenPixels } from '@vantelle/design-format';
 import type { Desktop } from '@vantelle/desktop';
 import type { FormatOptions, SvgExport } from '@vantelle/host-bridge';
 import type { SvgRequest as PageRequest } from '../../export-page/svg/to-svg.ts';
@@ -55,10 +55,11 @@ async function withFonts(svg: string, fonts: [string, string][], files: LibraryF
 
 /** Only a design with a print size has one in inches; any other has the pixels by which people call it. */
 function sizeOf({ doc, toCut }: SvgRequest): PageRequest['size'] {
-  // A machine would cut larger shapes.
-  const scale = toCut ? 1 : presetScale(doc);
-  if (!printInches(doc))
-    return scale === 1 ? undefined : { width: `${doc.width * scale}`, height: `${doc.height * scale}` };
+  if (!printInches(doc)) {
+    const { width, height } = screenPixels(doc);
+    // A machine would cut larger shapes.
+    return toCut || width === doc.width ? undefined : { width: `${width}`, height: `${height}` };
+  }
   const { width, height } = pageInches(doc);
   return { width: `${width}in`, height: `${height}in`, fill: fillsPrintSize(doc) };
 }

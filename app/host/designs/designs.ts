@@ -1,6 +1,7 @@
 import fs from 'node:fs';
 import {
   dropMissingAssets,
+  positive,
   readPrintSize,
   walkProperties,
   WORD_KEYS,
@@ -9,7 +10,14 @@ import {
   type Size,
 } from '@vantelle/design-format';
 import { NewerDocument } from '@vantelle/design-format/newer-version';
-import type { DesignChannels, Handlers, LibraryRow, LostFiles, SaveResult } from '@vantelle/host-bridge';
+import type {
+  DesignChannels,
+  Handlers,
+  LibraryRow,
+  LostFiles,
+  NewDesign,
+  SaveResult,
+} from '@vantelle/host-bridge';
 import type { FoundDesign, ListedDesign } from '@vantelle/vault';
 import { libraryIsAway } from '@vantelle/vault/database/library-folder';
 import { documentBytes } from '@vantelle/vault/designs/document-text';
@@ -137,6 +145,12 @@ const tellOfOther = ({ questions }: HostContext, name: string, other: string): P
     buttons: ['OK'],
   });
 
+function readScreen(sent: unknown): NewDesign['screen'] {
+  const { width, height } = optionsOf(sent);
+  const sides = { width: positive(width), height: positive(height) };
+  return sides.width && sides.height ? { width: sides.width, height: sides.height } : undefined;
+}
+
 function createDesign(host: HostContext, covers: CoverRedraw, options: Options): { id: string } {
   const width = Number(options.width);
   const height = Number(options.height);
@@ -151,6 +165,7 @@ function createDesign(host: HostContext, covers: CoverRedraw, options: Options):
     unit: textOf(options.unit) || 'px',
     dpi: Number(options.dpi) || 300,
     print,
+    screen: readScreen(options.screen),
     bleed: print && bleed > 0 && bleed <= 1 ? bleed : undefined,
     video: options.video === true,
   });

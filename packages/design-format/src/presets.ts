@@ -1,5 +1,14 @@
 import { PRESETS } from './presets.table.ts';
-import { canvasSizeFor, fullDpi, PAPER_SIZES, USUAL_BLEED, type Size, type SizedDocument } from './print.ts';
+import {
+  canvasSizeFor,
+  fullDpi,
+  LONGEST_PICTURE,
+  PAPER_SIZES,
+  USUAL_BLEED,
+  type Size,
+  type SizedDocument,
+} from './print.ts';
+import { positive, record } from './records.ts';
 import { planSheet, type SheetOptions } from './sheet-plan.ts';
 import { MARK_ZONE } from './trim-marks.ts';
 
@@ -56,29 +65,39 @@ export function presetById(id: string): Preset | undefined {
 
 const DEFAULT_DPI = 300;
 
+/** A canvas, with the pixels that it was made for where they are known. */
+export type ScreenSize = Pick<SizedDocument, 'width' | 'height' | 'screen'>;
+
+/** Whether a design for screens of so many pixels lies on this canvas. */
+function isCanvasFor(width: number, height: number, canvas: Size): boolean {
+  const made = canvasSizeFor(width, height, 'px', DEFAULT_DPI);
+  return Math.round(made.width) === canvas.width && Math.round(made.height) === canvas.height;
+}
+
 /**
- * How many pixels of a ready screen size each canvas pixel stands for: a story of 1080 × 1920 px lies on a canvas of
- * 540 × 960. 1 for every canvas that no ready size has been divided for.
+ * How many pixels of a screen size each canvas pixel stands for: a story of 1080 × 1920 px lies on a canvas of 540 × 960.
+ * 1 for every canvas that no size has been divided for, and for one that has got another size since.
  */
-export function presetScale({ width, height }: Size): number {
-  const preset = PRESETS.find(({ w, h, unit, video }) => {
-    if (unit !== 'px' || video) return false;
-    const canvas = canvasSizeFor(w, h, unit, DEFAULT_DPI);
-    return canvas.width === width && canvas.height === height;
-  });
-  return preset ? preset.w / width : 1;
+export function screenScale(canvas: ScreenSize): number {
+  const [width, height] = [record(canvas.screen).width, record(canvas.screen).height].map(positive);
+  if (width && height && isCanvasFor(width, height, canvas))
+    return Math.min(width / canvas.width, LONGEST_PICTURE / Math.max(canvas.width, canvas.height));
+  const preset = PRESETS.find(
+    ({ w, h, unit, video }) => unit === 'px' && !video && isCanvasFor(w, h, canvas),
+  );
+  return preset ? preset.w / canvas.width : 1;
 }
 
 /** The pixels by which people call a design that is made for screens. */
-export function screenPixels(canvas: Size): Size {
-  const scale = presetScale(canvas);
-  return { width: canvas.width * scale, height: canvas.height * scale };
+export function screenPixels(canvas: ScreenSize): Size {
+  const scale = screenScale(canvas);
+  return { width: Math.round(canvas.width * scale), height: Math.round(canvas.height * scale) };
 }
 
-/** How fine the best picture of a design is: what print shops ask for, or all pixels of a ready screen size. */
+/** How fine the best picture of a design is: what print shops ask for, or all pixels of a screen size. */
 export function fullResolution(doc: SizedDocument): { dpi: number } | { scale: number } {
   const dpi = fullDpi(doc);
-  return dpi ? { dpi } : { scale: presetScale(doc) };
+  return dpi ? { dpi } : { scale: screenScale(doc) };
 }
 
 /** The facts of a preset. */

@@ -42,7 +42,7 @@ export const PAPER_SIZES: readonly Paper[] = [
 const SCREEN_DPI = 96;
 
 /** The parts of a document that say how large it is. */
-export type SizedDocument = Pick<DesignDocument, 'width' | 'height' | 'print' | 'video'>;
+export type SizedDocument = Pick<DesignDocument, 'width' | 'height' | 'print' | 'video' | 'screen'>;
 
 /** People choose so many times the pixels that the canvas of a video has on each side. */
 const VIDEO_PIXELS = 2;

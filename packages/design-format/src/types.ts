@@ -126,6 +126,8 @@ export interface DesignDocument {
   bleed_value: number;
   pages: Page[];
   print?: PrintSize;
+  /** The pixels that a design for screens was made for, where its canvas has fewer. */
+  screen?: { width: number; height: number };
   grid?: Grid;
   music?: Music | null;
   variables?: Variable[];

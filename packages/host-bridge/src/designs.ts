@@ -42,6 +42,8 @@ export interface NewDesign {
   unit?: string;
   dpi?: number;
   print?: PrintSize;
+  /** The pixels that it is made for, where its canvas has fewer. */
+  screen?: DesignDocument['screen'];
   /** Inches on each side. */
   bleed?: number;
   video?: boolean;

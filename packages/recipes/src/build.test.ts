@@ -42,7 +42,7 @@ test('a printed design keeps its size in print beside a canvas of whole pixels',
 
 test('on a page whose canvas is smaller than its pixels, words shrink with their boxes', () => {
   const { document } = build(design([text({ width: 900 })], [1080, 1920, 'px']));
-  expect(document).toMatchObject({ width: 540, height: 960 });
+  expect(document).toMatchObject({ width: 540, height: 960, screen: { width: 1080, height: 1920 } });
   expect(document).not.toHaveProperty('print');
   expect(document.pages[0]!.background).toBeNull();
   expect(document.pages[0]!.elements[0]).toMatchObject({ width: 450, fontSize: 20 });

@@ -77,6 +77,8 @@ export interface NewDesignOptions {
   unit?: string;
   dpi?: number;
   print?: PrintSize;
+  /** The pixels that it is made for, where its canvas has fewer. */
+  screen?: DesignDocument['screen'];
   /** Inches on each side. */
   bleed?: number;
   video?: boolean;

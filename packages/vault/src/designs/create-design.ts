@@ -29,7 +29,7 @@ export function createDesign(
 }
 
 function emptyDocument(options: NewDesignOptions): DesignDocument {
-  const { print, bleed = 0, video } = options;
+  const { print, screen, bleed = 0, video } = options;
   const hasBleed = print !== undefined && bleed > 0;
   const page = { page_num: 1, elements: [], background: '#ffffff', backgroundImage: null };
   return {
@@ -43,6 +43,7 @@ function emptyDocument(options: NewDesignOptions): DesignDocument {
     pages: [video ? { ...page, effect: 'effect1' } : page],
     fonts: {},
     ...(print && { print }),
+    ...(screen && { screen }),
     ...(video && { video: true }),
   };
 }

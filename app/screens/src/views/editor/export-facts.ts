@@ -50,6 +50,7 @@ export class ExportFacts {
       width: design.width * pixels,
       height: design.height * pixels,
       inches: printInches(design),
+      screen: design.screen,
       still: !isVideo,
       motion: this.offers('exportFile') && moves() ? motionOf(design) : null,
       pageCount: design.pages.length,

@@ -5,6 +5,7 @@ import {
   printCutReach,
   PRINT_CUT_LETTER,
   PRINT_CUT_MAX,
+  screenScale,
   type Page,
   type Paper,
   type PrintCutReach,
@@ -92,7 +93,9 @@ export interface ResolutionLevel {
 
 const DPI_LEVELS = { 150: '150 DPI — draft', 300: '300 DPI — print', 600: '600 DPI' };
 
-export function resolutionLevels({ inches, width, height }: ExportSize): ResolutionLevel[] {
+/** Those of a design for screens have among them the pixels that it was made for. */
+export function resolutionLevels(size: ExportSize): ResolutionLevel[] {
+  const { inches, width, height } = size;
   const pixels = (size: Size, factor: number) => ({
     w: Math.round(size.width * factor),
     h: Math.round(size.height * factor),
@@ -103,10 +106,13 @@ export function resolutionLevels({ inches, width, height }: ExportSize): Resolut
       label,
       px: pixels(inches, Number(dpi)),
     }));
-  return [1, 2, 3].map((scale) => {
-    const px = pixels({ width, height }, scale);
-    return { scale, label: `${scale}× — ${px.w} px wide`, px };
-  });
+  const scales = new Set([1, 2, 3, screenScale(size)]);
+  return [...scales]
+    .toSorted((one, other) => one - other)
+    .map((scale) => {
+      const px = pixels({ width, height }, scale);
+      return { scale, label: `${tidy(scale, 1)}× — ${px.w} px wide`, px };
+    });
 }
 
 /** One copy of the design, in inches, as it lies on a printed sheet. */

@@ -89,6 +89,8 @@ test('a design without a print size goes out at its own pixels, as a picture unl
   // A story lies on a smaller canvas than it is called by.
   size.set({ ...POST, width: 540, height: 960 });
   expect(choices.request()).toEqual({ format: 'png', scale: 2 });
+  size.set({ ...POST, width: 1000, height: 1000, screen: { width: 4000, height: 4000 } });
+  expect(choices.request()).toEqual({ format: 'png', scale: 4 });
 });
 
 test('what is printed belongs to one design, the rest stays for the next', () => {

@@ -4,7 +4,7 @@ import {
   PAPER_SIZES,
   parsePageRange,
   pdfPageInches,
-  presetScale,
+  screenScale,
   type Page,
   type PrintUnit,
 } from '@vantelle/design-format';
@@ -68,7 +68,12 @@ export class ExportChoices {
     shortSide: linkedSignal(computed(() => usualSide(this.subject.size()))),
   };
   /** The place of the resolution that suits the design: 300 DPI, for a screen the pixels by which people call it. */
-  readonly #usualLevel = computed(() => (this.#isPrinted() ? 1 : presetScale(this.subject.size()) - 1));
+  readonly #usualLevel = computed(() => {
+    const size = this.subject.size();
+    return this.#isPrinted()
+      ? 1
+      : resolutionLevels(size).findIndex(({ scale }) => scale === screenScale(size));
+  });
   /** The place of the chosen resolution among `levels`. */
   readonly level = linkedSignal(() => this.#usualLevel());
   /** The printed sheet to preview, counted from 0. */

@@ -8,6 +8,8 @@ export type ExportRequest = FileRequest;
 export interface ExportSize extends Size {
   /** The printed size, where the design has one. */
   inches: Size | null;
+  /** The pixels that it was made for, where its canvas has fewer. */
+  screen?: Size;
   /** False for a video design. */
   still: boolean;
   /** Null when the design can't become a video here. */

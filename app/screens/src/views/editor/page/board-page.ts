@@ -185,6 +185,12 @@ export abstract class BoardPage extends BoardCanvas {
     return current === null || this.drawnPage !== this.store.pageToken() ? null : contentOfSnapshot(current);
   }
 
+  /** The page after all that was done on it, as a step keeps it. */
+  lastSnapshot(): string | null {
+    this.steps.endWaiting();
+    return this.steps.current;
+  }
+
   /** What lies behind the elements on the board, without a look at them; null while no page stands there whole. */
   pageBackground(): Pick<PageContent, 'background' | 'backgroundImage'> | null {
     if (!this.canvas || !this.shownPage) return null;

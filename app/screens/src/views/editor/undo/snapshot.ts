@@ -39,3 +39,14 @@ export function fitSnapshot(snapshot: string, to: PixelSize): string {
   const [{ elements, backgroundImage }] = resizePages([page], size, to, true) as [Page];
   return snapshotOf({ ...scene, objects: elements, backgroundImage }, to);
 }
+
+/** Whether two snapshots show the same: numbers that came about in different ways differ a little. */
+export function isSamePage(one: string, other: string): boolean {
+  const [first, second] = [one, other].map((snapshot) => {
+    const { objects, background, backgroundImage } = sceneOf(snapshot);
+    return JSON.stringify([objects, background || null, backgroundImage ?? null], (_key, value: unknown) =>
+      typeof value === 'number' ? Math.round(value * 10) : value,
+    );
+  });
+  return first === second;
+}

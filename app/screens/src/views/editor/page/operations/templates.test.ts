@@ -210,6 +210,28 @@ test('the next whole card takes the place of one that nobody has changed', async
   expect(bridge.serialisePage()).toMatchObject({ background: '#ffff00', elements: [{}, { text: 'Fourth' }] });
 });
 
+test('an older version that was restored meanwhile stays, though no step was made on its page', async () => {
+  const { bridge, store, show } = await board([], []);
+  const add = () => TestBed.inject(Templates).addTextTemplate({ template: card, fonts: {} });
+  await add();
+  // Neither a look at another page nor another size of the design is a change.
+  for (const page of [1, 0]) {
+    bridge.changeDesign(() => store.goToPage(page));
+    await show();
+  }
+  bridge.resizeDesign({ width: 500, height: 400, print: null });
+  await show();
+  await add();
+  expect(store.pageCount()).toBe(2);
+  const version = store.document()!;
+  const pages = version.pages.map((page) => ({ ...page, elements: [box('mine')] }));
+  bridge.changeDesign(() => store.replace({ ...version, pages }));
+  await show();
+  await add();
+  await show();
+  expect([store.pageCount(), store.document()!.pages[0]!.elements[0]!.id]).toEqual([3, 'mine']);
+});
+
 test('a template for a page that has been left is not placed', async () => {
   const { store, show, ids } = await board([], [box('other')]);
   const late = TestBed.inject(Templates).addTextTemplate({ template, fonts: {} });

@@ -25,6 +25,7 @@ import { CanvasBridge } from '../canvas-bridge.ts';
 import { storedContent } from '../page-content.ts';
 import { NewElements } from './new-elements.ts';
 import { PageBackgrounds } from './background.ts';
+import { fitSnapshot, isSamePage, snapshotOf } from '../../undo/snapshot.ts';
 import { letGrow } from '../growing-texts.ts';
 import { joinTemplate } from '../parts-below.ts';
 import {
@@ -110,8 +111,8 @@ async function missingOf(
 export class Templates {
   readonly #page = inject(CanvasBridge);
   readonly #pageBackgrounds = inject(PageBackgrounds);
-  /** The page that got a whole template last, and its last step then. */
-  #placed: { page: string; step: number } | null = null;
+  /** The page that got a whole template last, and how it was then. */
+  #placed: { page: string; snapshot: string } | null = null;
 
   /** Whether anything of the choice can be kept. */
   canKeepSelection(patterns = false): boolean {
@@ -168,10 +169,12 @@ export class Templates {
     return this.#pageBackgrounds.background().image !== null || this.#page.pageElements().length > 0;
   }
 
-  /** Whether all that is on the page is a whole template, just as it came. */
+  /** Whether all that is on the page is a whole template, just as it came. No step tells of an older version that was restored. */
   #isAsPlaced(): boolean {
-    if (this.#page.isEditingText()) return false;
-    return this.#placed?.page === this.#page.pageId && this.#placed.step === this.#page.historyMark();
+    const { pageId, store } = this.#page;
+    if (this.#page.isEditingText() || this.#placed?.page !== pageId) return false;
+    const now = this.#page.lastSnapshot();
+    return now !== null && isSamePage(fitSnapshot(this.#placed.snapshot, store.document()!), now);
   }
 
   /** Takes a template that nobody has changed off the page, which is blank then. */
@@ -187,7 +190,8 @@ export class Templates {
     this.#page.changeDesign((store) => {
       store.addPage();
       store.replaceCurrentPage(storedContent({ objects, background }));
-      this.#placed = { page: pageId(store.page()!), step: 0 };
+      const snapshot = snapshotOf({ objects, background }, store.document()!);
+      this.#placed = { page: pageId(store.page()!), snapshot };
     });
   }
 
@@ -237,8 +241,8 @@ export class Templates {
       return parts;
     };
     const isPlaced = await placeRecords(this.#page, prepare(), finish, template.fills ? null : at);
-    if (isPlaced && template.fills)
-      this.#placed ??= { page: this.#page.pageId, step: this.#page.historyMark() };
+    const snapshot = isPlaced && template.fills && this.#page.lastSnapshot();
+    if (snapshot) this.#placed ??= { page: this.#page.pageId, snapshot };
     return isPlaced;
   }
 }

@@ -52,23 +52,36 @@ export function lay(text: SceneObject, cell: TMat2D, form: TMat2D): void {
   if (!isSame(place, placeOf(text))) moveToPlace(text, place);
 }
 
+/** Makes a table so many times as long; its head stays where it is. */
+function stretch(table: SceneObject, factor: number): void {
+  const corner = table.getPositionByOrigin('left', 'top');
+  table.set({ scaleY: table.scaleY * factor });
+  table.setPositionByOrigin(corner, 'left', 'top');
+  table.setCoords();
+}
+
 /** Makes a table longer at its foot, as far as the page goes, or shorter. */
 export function lengthen(table: SceneObject, factor: number): void {
-  const corner = table.getPositionByOrigin('left', 'top');
-  const { scaleY } = table;
-  const stretch = (by: number): void => {
-    table.set({ scaleY: scaleY * by });
-    table.setPositionByOrigin(corner, 'left', 'top');
-    table.setCoords();
-  };
   const before = table.getBoundingRect();
-  stretch(factor);
+  stretch(table, factor);
   if (factor < 1) return;
   const page = pageSize(table.canvas as SceneCanvas);
   const { left, top, width, height } = table.getBoundingRect();
   if (left >= 0 && top >= 0 && left + width <= page.width && top + height <= page.height) return;
   const room = table.angle ? 1 : (page.height - before.top) / before.height;
-  stretch(Math.max(1, Math.min(factor, room)));
+  stretch(table, Math.max(1, Math.min(factor, room)) / factor);
+}
+
+/** Makes a table longer for words that need the room: at its foot, and where the page ends there, at its head. */
+export function makeRoomIn(table: SceneObject, factor: number): void {
+  const before = table.getBoundingRect();
+  stretch(table, factor);
+  const { top, height } = table.getBoundingRect();
+  const over = top + height - pageSize(table.canvas as SceneCanvas).height;
+  const up = Math.min(over, top, height - before.height);
+  if (table.angle || up <= 0) return;
+  table.set({ top: table.top - up });
+  table.setCoords();
 }
 
 /** Where a text was taken that was moved and nothing else. */

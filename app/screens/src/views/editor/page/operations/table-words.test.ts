@@ -202,7 +202,7 @@ test('Tab in the last cell begins another row, by which the table grows while th
   ]);
 });
 
-test('a table grows at its foot for words that are higher than their row, as far as the page goes', async () => {
+test('a table grows for words that are higher than their row: at its foot, and at its head where the page ends below', async () => {
   const { bridge } = await filled();
   const { top } = tableOn(bridge).getBoundingRect();
   const before = bridge.serialise();
@@ -214,9 +214,16 @@ test('a table grows at its foot for words that are higher than their row, as far
   expect(text.getCenterPoint().y).toBeCloseTo(table.getCenterPoint().y);
   await bridge.undo();
   expect(bridge.serialise()).toBe(before);
+  const isLaidOut = () => {
+    const { top: now, height } = tableOn(bridge).getBoundingRect();
+    expect(height / 3).toBeGreaterThan(textsOn(bridge)[2]!.getScaledHeight());
+    return [now > 0, Math.round(now + height)];
+  };
+  await write(bridge, 200, 150, 'line\n'.repeat(5));
+  expect(isLaidOut()).toEqual([true, 300]);
+  // More than the page holds hangs over its foot.
   await write(bridge, 200, 150, 'line\n'.repeat(9));
-  const { top: now, height } = tableOn(bridge).getBoundingRect();
-  expect(now + height).toBeLessThanOrEqual(300);
+  expect(isLaidOut()).toEqual([false, expect.any(Number)]);
 });
 
 test('rows and columns are added beside the chosen words and taken away with theirs, one step each', async () => {

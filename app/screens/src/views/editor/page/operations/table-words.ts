@@ -20,7 +20,7 @@ import {
   type Grid,
   type TableCell,
 } from '../table-cells.ts';
-import { formIn, keepTogether, lay, lengthen, ROOM } from '../table-ties.ts';
+import { formIn, keepTogether, lay, lengthen, makeRoomIn, ROOM } from '../table-ties.ts';
 import { pageFamily, type PagePoint } from './new-elements.ts';
 import { removeElements } from './stacking.ts';
 import { typeAnew } from '../type-anew.ts';
@@ -89,7 +89,7 @@ function makeRoom({ table, ...cell }: TableCell, text: SceneObject): void {
   const row = sidesOf(cellBox(table, cell));
   const isLevel = Math.abs(formIn(text, table)[1]) < 1e-3;
   if (isLevel && !table.locked && words.height > row.height)
-    lengthen(table, words.height / ROOM / row.height);
+    makeRoomIn(table, words.height / ROOM / row.height);
 }
 
 /** Words in the cells of tables: texts that go where their table goes. */

@@ -60,6 +60,13 @@ test.each([PageSize, PositionPanel])('the link between the sides stays as it was
   store.setPages([...store.document()!.pages]); // as every change of a design does
   const again = await shown();
   expect([link.ariaPressed, again.link.ariaPressed]).toEqual(['false', 'false']);
+  const design = store.document()!;
+  const pressedIn = async (id: string) => {
+    store.open({ ...design, id });
+    await again.fixture.whenStable();
+    return again.link.ariaPressed;
+  };
+  expect([await pressedIn('another'), await pressedIn(design.id!)]).toEqual(['true', 'false']);
   again.link.click();
 });
 

@@ -1,7 +1,10 @@
 import { computed, inject, Injectable, linkedSignal, type WritableSignal } from '@angular/core';
 import { DesignStore } from '../../../../services/open-work/design-store.ts';
 
-/** Whether width and height keep their proportions when one of them is typed. Every design begins with that. */
+/**
+ * Whether width and height keep their proportions when one of them is typed. Every design begins with that, and has it as it
+ * was left when people come back from another one.
+ */
 @Injectable({ providedIn: 'root' })
 export class KeepRatio {
   readonly #store = inject(DesignStore);
@@ -10,6 +13,13 @@ export class KeepRatio {
   readonly element = this.#switch();
 
   #switch(): WritableSignal<boolean> {
-    return linkedSignal({ source: this.#design, computation: () => true });
+    const left = new Map<string | undefined, boolean>();
+    return linkedSignal<string | undefined, boolean>({
+      source: this.#design,
+      computation: (design, before) => {
+        if (before) left.set(before.source, before.value);
+        return left.get(design) ?? true;
+      },
+    });
   }
 }

@@ -34,6 +34,9 @@ export class ProjectSteps<Project> {
   });
   /** What shows isn't a step yet. An undo, a save or a new document ends that, and the gesture behind it. */
   readonly isTrying = computed(() => this.project() !== this.present());
+  readonly #turns = signal(0);
+  /** How often a step was taken back or repeated. */
+  readonly turns = this.#turns.asReadonly();
   readonly canUndo = computed(() => this.isTrying() || Boolean(this.#history()?.past.length));
   readonly canRedo = computed(() => !this.isTrying() && Boolean(this.#history()?.future.length));
 
@@ -81,12 +84,12 @@ export class ProjectSteps<Project> {
 
   undo(): void {
     this.finish();
-    this.#step(stepBack);
+    this.#turn(stepBack);
   }
 
   redo(): void {
     this.finish();
-    this.#step(stepForward);
+    this.#turn(stepForward);
   }
 
   /** Whoever makes something bit by bit finishes it here, before it is saved, taken back or put away. Answers what ends that. */
@@ -107,6 +110,10 @@ export class ProjectSteps<Project> {
     this.#trial.set(null);
     this.#history.set(project === null ? null : startHistory(project));
     this.unsaved.set(unsaved);
+  }
+
+  #turn(take: Change<ProjectHistory<Project>>): void {
+    if (this.#step(take)) this.#turns.update((turns) => turns + 1);
   }
 
   #step(take: Change<ProjectHistory<Project>>): boolean {

@@ -1,10 +1,8 @@
-import { Component, computed, effect, inject } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { Icon } from '../../controls/icon.component.ts';
+import { passWithTime } from '../../shared/studio/passing-note.ts';
 import { CollagePhotos } from './state/collage-photos.ts';
 import { CollageStudio } from './state/collage-studio.ts';
-
-/** How long a note stays. */
-const NOTE_MS = 7000;
 
 /** What there is to tell of the last change, and how far photos have come that are being added. */
 @Component({
@@ -57,10 +55,6 @@ export class CollageNote {
   });
 
   constructor() {
-    effect((onCleanup) => {
-      if (!this.studio.note()) return;
-      const timer = setTimeout(() => this.studio.note.set(''), NOTE_MS);
-      onCleanup(() => clearTimeout(timer));
-    });
+    passWithTime(this.studio.note, this.studio.work);
   }
 }

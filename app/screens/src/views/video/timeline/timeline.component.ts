@@ -13,6 +13,7 @@ import {
 import { counted } from '../../../controls/counted.ts';
 import { EscapeCloses } from '../../../controls/escape-stack.ts';
 import { Icon } from '../../../controls/icon.component.ts';
+import { passWithTime } from '../../../shared/studio/passing-note.ts';
 import { VideoPlay } from '../state/video-play.ts';
 import { VideoStudio } from '../state/video-studio.ts';
 import { ClipPresses } from './clip-presses.ts';
@@ -28,8 +29,6 @@ import { TrackHead } from './track-head.component.ts';
 import { TrackSorting } from './track-sorting.ts';
 
 const WHEEL_STEP = 1.12;
-/** How long a note stays. */
-const NOTE_MS = 7000;
 
 /** The video against time: its tracks with their clips. */
 @Component({
@@ -56,11 +55,7 @@ export class VideoTimeline {
   constructor() {
     this.#watchRoom();
     this.#followPlayhead();
-    effect((onCleanup) => {
-      if (!this.studio.note()) return;
-      const timer = setTimeout(() => this.studio.note.set(''), NOTE_MS);
-      onCleanup(() => clearTimeout(timer));
-    });
+    passWithTime(this.studio.note, this.studio.work);
     effect(() => {
       const id = this.studio.newClip();
       if (id)

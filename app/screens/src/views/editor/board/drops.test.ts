@@ -86,10 +86,17 @@ test('a text template lands where it was dropped', async () => {
   expect([Math.round(x), Math.round(y)]).toEqual([100, 50]);
 });
 
-test('a file that the board can’t use is told where it belongs', async () => {
-  const { drop, ids, note } = await droppable();
-  await drop(['Card.pellu']);
-  expect([ids(), note()]).toEqual([[], expect.stringContaining('dropping them on the library')]);
+test.each([
+  ['Card.pellu', false, /dropping them on the library/],
+  ['flyer.pdf', false, /^A page takes pictures and fonts\.$/],
+  ['clip.mp4', false, /^A page takes pictures and fonts\.$/],
+  ['clip.mp4', true, /“Clips”/],
+  ['song.mp3', true, /“Sound”/],
+])('%s can’t be used by the board (video: %s), which tells where it belongs', async (file, video, words) => {
+  const { store, drop, ids, note } = await droppable();
+  store.open({ ...store.document()!, video });
+  await drop([file]);
+  expect([ids(), note()]).toEqual([[], expect.stringMatching(words)]);
 });
 
 test('pictures go to the page that they were dropped on, or nowhere', async () => {

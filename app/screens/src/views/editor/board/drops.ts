@@ -1,5 +1,6 @@
 import { computed, inject, Injector, signal } from '@angular/core';
 import { pageSize } from '@vantelle/canvas-engine';
+import { fileType } from '@vantelle/design-format/file-types';
 import { strangeFormat, unreadableFile } from '@vantelle/design-format/unreadable-file';
 import { ipcMessage, type StockHit } from '@vantelle/host-bridge';
 import type { PagePoint } from '../page/operations/new-elements.ts';
@@ -52,6 +53,15 @@ interface OnItsWay extends Place {
 interface DroppedPicture {
   file: File;
   ext: string;
+}
+
+/** Where files belong of which a page takes none. */
+function whereTheyBelong(files: readonly File[], isVideo: boolean): string {
+  if (files.some(({ name }) => /\.(pellu|json)$/i.test(name)))
+    return 'A page takes pictures and fonts. Designs are imported by dropping them on the library.';
+  if (isVideo && files.some(({ name }) => /^(video|audio)/.test(fileType(name))))
+    return 'Films are added in the panel “Clips”, sounds in the panel “Sound”.';
+  return 'A page takes pictures and fonts.';
 }
 
 /** Whether a frame would take what is dragged. Until it is dropped, only its kind can be read. */
@@ -123,9 +133,7 @@ export class Drops {
     const pictures = files.flatMap((file, index) => (kinds[index] ? { file, ext: kinds[index] } : []));
     const others = files.filter((file, index) => !kinds[index] && !fonts.includes(file));
     if (others.length === files.length && files.length && !fromLibrary)
-      this.#board.say(
-        'A page takes pictures and fonts. Designs are imported by dropping them on the library.',
-      );
+      this.#board.say(whereTheyBelong(others, this.#page.store.isVideo()));
     if (fonts.length) await this.#try('Could not add fonts', () => this.#addFonts(fonts));
     if (fromLibrary) await this.#try('Could not add the picture', () => this.#useStored(fromLibrary, point));
     else {

@@ -34,3 +34,17 @@ test('a fitted page stays fitted in a smaller window, and in its tab, until some
   await tabs.activateTab('b');
   expect(store.zoom()).toBeGreaterThan(Math.max(1, filling));
 });
+
+test('a small page opens as large as it is; the pixels of a video are shown, not those that it is stored with', async () => {
+  const host = new FakeLibrary();
+  host.add('a', [box('a1')]);
+  const { store, open } = await editing(host);
+  onTestFinished(() => void vi.unstubAllGlobals());
+  vi.stubGlobal('innerHeight', 5000);
+  vi.stubGlobal('innerWidth', 5000);
+  await open('a');
+  expect(store.zoom()).toBe(1);
+  store.open({ ...store.document()!, video: true });
+  TestBed.inject(PageFit).show('whole');
+  expect(store.zoom()).toBe(2);
+});

@@ -1,4 +1,5 @@
 import { effect, inject, Injectable, untracked } from '@angular/core';
+import { pixelsShown } from '@vantelle/design-format';
 import { isKeyboardUp } from '../../../controls/screen-keyboard.ts';
 import { DesignStore } from '../../../services/open-work/design-store.ts';
 import { boardRoom, fittedZoom } from './fitted-zoom.ts';
@@ -54,7 +55,8 @@ export class PageFit {
   #fit(): void {
     const page = this.#store.document();
     if (!page) return;
-    this.#store.setZoom(fittedZoom(page, boardRoom(), this.#way === 'filling' ? Infinity : 1));
+    const most = this.#way === 'filling' ? Infinity : pixelsShown(page);
+    this.#store.setZoom(fittedZoom(page, boardRoom(), most));
     this.#zoom = this.#store.zoom();
   }
 }

@@ -33,6 +33,9 @@ function editorsNames(drawing: string): Set<string> {
   return new Set(uses.map(({ name }) => name).filter((name) => !shown.has(name)));
 }
 
+/** Names and descriptions, which show nowhere in a drawing: programs write the file's name there, or the person's. */
+const SAID = /^(?:.*:)?(?:title|desc)$/;
+
 const NAME = /<\/?[^\s/>]*/y;
 const ATTRIBUTE = /\s*([^\s=>/]+)(?:\s*=\s*(?:"([^"]*)"|'([^']*)'))?/y;
 
@@ -62,8 +65,10 @@ class DrawingCleaner {
   /** What stays. */
   #written = '';
   #at = 0;
-  /** How many elements are open of one that goes. */
+  /** How many elements are open of one that goes, or that is emptied. */
   #leaving = 0;
+  /** The outermost of them stays, without its content: styles may count the elements. */
+  #isEmptied = false;
 
   constructor(drawing: string, cleaned: (address: string) => Promise<string>) {
     this.#drawing = drawing;
@@ -118,9 +123,13 @@ class DrawingCleaner {
     }
     const end = this.#find('>', at) + 1;
     const isWhole = this.#drawing[end - 2] === '/';
-    if (!goes) this.#written += text + this.#drawing.slice(at, end);
-    else if (isEnd) this.#leaving = Math.max(0, this.#leaving - 1);
-    else if (!isWhole) this.#leaving++;
+    const endsEmptied = isEnd && this.#isEmptied && this.#leaving === 1;
+    if (!goes || endsEmptied) this.#written += text + this.#drawing.slice(at, end);
+    if (isEnd) this.#leaving = Math.max(0, this.#leaving - 1);
+    else if (!isWhole && (goes || SAID.test(name))) {
+      if (!this.#leaving) this.#isEmptied = !goes;
+      this.#leaving++;
+    }
     this.#at = end;
   }
 

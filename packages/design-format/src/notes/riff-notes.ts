@@ -11,9 +11,9 @@ const PARTS = new Set([...CONTENT, 'VP8X', 'ALPH', 'ANIM', 'ICCP', 'fmt ', 'fact
 const HAS_CAMERA_NOTES = 8;
 const HAS_PROGRAM_NOTES = 4;
 
-const number = (value: number): Uint8Array<ArrayBuffer> => {
+const number = (value: number, isLittle = true): Uint8Array<ArrayBuffer> => {
   const bytes = new Uint8Array(4);
-  viewOf(bytes).setUint32(0, value, true);
+  viewOf(bytes).setUint32(0, value, isLittle);
   return bytes;
 };
 
@@ -57,10 +57,12 @@ export async function longSoundNotes(file: Source): Promise<Edit[]> {
 export async function riffNotes(file: Source): Promise<Edit[]> {
   const edits = new Edits();
   let [flagsAt, hasTurn, hasContent] = [0, false, false];
+  // Some sounds have their numbers the other way round, and say so in their first letters.
+  const isLittle = lettersOf(await file.read(0, 4)) !== 'RIFX';
   for (let at = 12; at < file.size;) {
     const head = await file.read(at, at + 8);
     const type = lettersOf(head.subarray(0, 4));
-    const length = head.length === 8 ? viewOf(head).getUint32(4, true) : 0;
+    const length = head.length === 8 ? viewOf(head).getUint32(4, isLittle) : 0;
     // A recorder that was never told how long its sound became leaves that at 0.
     const isOpen = type === 'data' && length === 0;
     const end = isOpen ? file.size : Math.min(at + 8 + length + (length & 1), file.size);
@@ -82,7 +84,7 @@ export async function riffNotes(file: Source): Promise<Edit[]> {
     (sum, { from, to, by }) => sum - (to - from) + (by?.length ?? 0),
     file.size - 8,
   );
-  edits.put(4, 8, number(size));
+  edits.put(4, 8, number(size, isLittle));
   if (flagsAt) {
     const [flags = 0] = await file.read(flagsAt, flagsAt + 1);
     const others = flags & ~(HAS_CAMERA_NOTES | HAS_PROGRAM_NOTES);

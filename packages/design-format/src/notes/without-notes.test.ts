@@ -142,6 +142,11 @@ test.each([
     gifOf(LOOP, GIF_IMAGE, ';'),
   ],
   ['a WAV sound', riffOf('WAVE', 'LIST\x03\0\0\0Ann\0', SOUND, 'id3 \x04\0\0\0Ann '), riffOf('WAVE', SOUND)],
+  [
+    'a WAV sound with its numbers the other way round',
+    `RIFX${number(38)}WAVELIST${number(3)}Ann\0fmt ${number(2)}abdata${number(3)}abc\0`,
+    `RIFX${number(26)}WAVEfmt ${number(2)}abdata${number(3)}abc\0`,
+  ],
   ['a long WAV sound', `${LONG_SOUND}LIST\x04\0\0\0Ann\0`, `${LONG_SOUND}JUNK\x04\0\0\0\0\0\0\0`],
   ['an MP3 sound', `ID3\x04\0\0\0\0\0\x03Annÿûsound${'TAGAnn'.padEnd(128, '\0')}`, 'ÿûsound'],
   [
@@ -325,6 +330,7 @@ test('a drawing keeps what shows, and nothing of its editor and computer', async
 <!-- Ann's -->
 <!DOCTYPE svg [ <!ENTITY ns "http://www.w3.org/2000/svg"> <!ENTITY ns_ai "http://editor.example/"> ]>
 <s:svg xmlns:s="&ns;" xmlns:i="&ns_ai;" xmlns:x="http://www.w3.org/1999/xlink" i:export-filename="/home/ann/a.png" id="a">
+<s:title id="b">Ann.ai</s:title><s:g><s:title/><s:desc>by <s:title>Ann</s:title><![CDATA[</s:desc> Ann]]></s:desc></s:g>
 <s:metadata><i:by>Ann</i:by><s:metadata/></s:metadata><i:view at="1 > 0"><s:g/></i:view><i:view/>
 <s:style><![CDATA[ a > b { content: "<!-- b -->" } ]]></s:style>
 <s:image x:href="data:image/jpeg;base64,${photo.slice(0, 4)}&#10;${photo.slice(4)}" width='1'/>
@@ -336,6 +342,7 @@ test('a drawing keeps what shows, and nothing of its editor and computer', async
 
 <!DOCTYPE svg [ <!ENTITY ns "http://www.w3.org/2000/svg"> <!ENTITY ns_ai "http://editor.example/"> ]>
 <s:svg xmlns:s="&ns;" xmlns:i="&ns_ai;" xmlns:x="http://www.w3.org/1999/xlink" id="a">
+<s:title id="b"></s:title><s:g><s:title/><s:desc></s:desc></s:g>
 
 <s:style><![CDATA[ a > b { content: "<!-- b -->" } ]]></s:style>
 <s:image x:href="data:image/jpeg;base64,${plain}" width='1'/>

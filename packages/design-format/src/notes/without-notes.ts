@@ -21,7 +21,7 @@ const KINDS: readonly [RegExp, (file: Source) => Promise<Edit[]>][] = [
   [/^\xff\xd8/, whole(jpegNotes)],
   [/^\x89PNG/, whole(pngNotes)],
   [/^GIF8/, whole(gifNotes)],
-  [/^RIFF....(?:WEBP|WAVE)/s, riffNotes],
+  [/^(?:RIFF....WEBP|RIF[FX]....WAVE)/s, riffNotes],
   [/^(?:RF|BW)64....WAVE/s, longSoundNotes],
   [/^....ftyp(?:avi[fs]|mif1|msf1|he[iv][a-z])/s, stillNotes],
   [/^....(?:ftyp|styp|moov|mdat|wide|free|skip|uuid)/s, clipNotes],

@@ -7,6 +7,7 @@ import {
   shareDesignFiles,
   type ShareDesignPackage,
 } from '@vantelle/design-format/share/share-design';
+import { INLINE_PICTURE } from '@vantelle/design-format/share/share-files';
 import type { DesignPackage } from '@vantelle/package-io/package-record';
 import { readPackage } from '@vantelle/package-io/read-package';
 import { crc32 } from './checksum.ts';
@@ -14,7 +15,6 @@ import { reach } from './reach.ts';
 import type { DesignSource } from './shared-work.ts';
 
 const UNREADABLE = 'This template can’t be opened here. Choose another one.';
-const INLINE = /^data:image\/(png|jpeg|jpg|webp|gif|svg)(?:\+xml)?;base64,/i;
 
 const hex = (number: number): string => number.toString(16).padStart(8, '0');
 
@@ -28,7 +28,7 @@ class TemplateFiles implements TakesFiles {
   }
 
   take(place: string, kind: Parameters<TakesFiles['take']>[1]): string {
-    const inline = INLINE.exec(place);
+    const inline = INLINE_PICTURE.exec(place);
     const content = inline
       ? Uint8Array.from(atob(place.slice(inline[0].length)), (letter) => letter.charCodeAt(0))
       : this.#assets.get(place);

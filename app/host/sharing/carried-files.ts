@@ -4,6 +4,7 @@ import path from 'node:path';
 import { isInline, isRemote } from '@vantelle/design-format';
 import { blobWithoutNotes } from '@vantelle/design-format/notes/without-notes';
 import {
+  INLINE_PICTURE,
   SHARE_CLIPS,
   SHARE_FONTS,
   SHARE_PICTURES,
@@ -21,9 +22,6 @@ const KINDS = {
 } as const;
 
 export type CarriedKind = keyof typeof KINDS;
-
-/** The pictures that designs hold in themselves. */
-const INLINE = /^data:image\/(png|jpeg|jpg|webp|gif|svg)(?:\+xml)?;base64,/i;
 
 /** A file of a link. Its content is read while it is sent, so that large ones never lie in memory. */
 export interface ShareFile {
@@ -102,7 +100,7 @@ export async function openFile(name: string, from: Found['from']): Promise<Share
 }
 
 function readInline(address: string): Found {
-  const type = INLINE.exec(address)?.[1]?.toLowerCase() ?? '';
+  const type = INLINE_PICTURE.exec(address)?.[1]?.toLowerCase() ?? '';
   const bytes = Buffer.from(address.slice(address.indexOf(',') + 1), 'base64');
   return { hash: createHash('sha256').update(bytes).digest('hex'), extension: type, from: bytes };
 }

@@ -1,5 +1,6 @@
 import { isRecord, list, oneOf, record, text, type UnknownRecord } from '@vantelle/design-format';
 import { DESIGN_ID } from '@vantelle/selling/products/ids';
+import { ITEM_ID } from '@vantelle/design-format/share/share-fields';
 import { firstOf, matching, positiveWhole } from '@vantelle/design-format/record-fields';
 import {
   SHARE_PERMISSIONS,
@@ -9,7 +10,6 @@ import {
 } from '@vantelle/design-format/share/types';
 
 const MOST = { fields: 120, slots: 36, shapes: 120, pages: 50, label: 80, length: 500 };
-const FIELD_ID = /^[a-z][a-z0-9_]{0,39}$/;
 
 /** A selection made afresh of what a window sent or an earlier run has written. */
 export function cleanSelection(given: unknown): ShareSelection {
@@ -46,7 +46,7 @@ const itemsOf = (sent: unknown, most: number): SharedItem[] =>
     .map(cleanItem);
 
 function cleanItem(sent: UnknownRecord): SharedItem {
-  const fieldId = matching(sent.fieldId, FIELD_ID);
+  const fieldId = matching(sent.fieldId, ITEM_ID);
   const maxLength = positiveWhole(sent.maxLength);
   return {
     elementId: String(sent.elementId),

@@ -9,11 +9,12 @@ import {
   type ElementRecord,
   type UnknownRecord,
 } from '@vantelle/design-format';
-import type {
-  FALLBACKS,
-  ShareFill,
-  ShareOutline,
-  ShareShadow,
+import {
+  PATTERN_REPEATS,
+  type FALLBACKS,
+  type ShareFill,
+  type ShareOutline,
+  type ShareShadow,
 } from '@vantelle/design-format/share/share-fields';
 import { rounded, scalesOf } from './geometry.ts';
 
@@ -120,7 +121,7 @@ function patternFor(fill: UnknownRecord, unit: number): Pattern {
   const [across, down] = list(fill.patternTransform).map((part) => number(part));
   return {
     ref: text(fill.source),
-    repeat: oneOf(fill.repeat, ['repeat', 'repeat-x', 'repeat-y', 'no-repeat'], 'repeat'),
+    repeat: oneOf(fill.repeat, PATTERN_REPEATS, 'repeat'),
     x: rounded(number(fill.offsetX) * unit),
     y: rounded(number(fill.offsetY) * unit),
     scale: (Math.hypot(across ?? 0, down ?? 0) || 1) * unit,

@@ -1,6 +1,6 @@
 import { numeric, oneOf, text, videoTiming, type DesignDocument } from '@vantelle/design-format';
 import { SHARE_LIMITS } from '@vantelle/design-format/share/limits';
-import type { ShareVideo } from '@vantelle/design-format/share/share-engine';
+import { PAGE_EFFECTS, type ShareVideo } from '@vantelle/design-format/share/share-engine';
 import type { Planning } from './plan-fields.ts';
 import { elementId } from './relations.ts';
 import { ShareError } from './share-error.ts';
@@ -21,7 +21,6 @@ export interface PlannedVideo {
   replaceSound: boolean;
 }
 
-const EFFECTS = ['effect1', 'effect2', 'effect3', 'effect4'] as const;
 const HOUR = 3600;
 
 /** Plans what plays: all that isn't in the hands of customers moves as it was made. */
@@ -49,7 +48,7 @@ export function planVideo(
   return {
     pages: pages.map(({ effect }, index) => ({
       time: Math.min(600, Math.max(0.2, times[index]!)),
-      effect: oneOf(effect, EFFECTS, null),
+      effect: oneOf(effect, PAGE_EFFECTS, null),
     })),
     layers,
     music: musicOf(document),

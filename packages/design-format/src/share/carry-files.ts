@@ -2,7 +2,7 @@ import { ASSET_KEYS, isRemote } from '../asset-refs.ts';
 import { isRecord, text, type UnknownRecord } from '../records.ts';
 import { TRANSIENT_KEYS, type DesignDocument } from '../types.ts';
 import { walkProperties } from '../walk-properties.ts';
-import { DROPPED_KEYS, DROPPED_REFS, isDrawnInline } from './share-files.ts';
+import { DROPPED, isDrawnInline } from './share-files.ts';
 
 /** The files that a shared design takes along. */
 export interface TakesFiles {
@@ -10,7 +10,6 @@ export interface TakesFiles {
   take(place: string, kind: 'picture' | 'clip' | 'sound' | 'font', name: string): string;
 }
 
-const DROPPED: ReadonlySet<string> = new Set([...DROPPED_KEYS, ...DROPPED_REFS]);
 /** Words of the person's own, which may be an address. */
 const WORDS: ReadonlySet<string> = new Set(['text', 'qtvLink', 'qtvName']);
 

@@ -3,8 +3,7 @@ import { isRecord, type UnknownRecord } from '../records.ts';
 import { TRANSIENT_KEYS, type DesignDocument } from '../types.ts';
 import { SHARE_DESIGN_LIMITS } from './limits.ts';
 import {
-  DROPPED_KEYS,
-  DROPPED_REFS,
+  DROPPED,
   isDrawnInline,
   isOfKind,
   SHARE_FONTS,
@@ -13,7 +12,6 @@ import {
 } from './share-files.ts';
 
 const LIMITS = SHARE_DESIGN_LIMITS;
-const DROPPED: ReadonlySet<string> = new Set([...DROPPED_KEYS, ...DROPPED_REFS]);
 
 const isSide = (value: unknown): boolean => typeof value === 'number' && value > 0 && value <= LIMITS.side;
 

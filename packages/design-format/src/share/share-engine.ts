@@ -10,6 +10,9 @@ import {
 import { isOfKind, SHARE_SOUNDS } from './share-files.ts';
 import { between, choice, flag, isShareFile, listOf, object, optional, refuse } from './share-values.ts';
 
+/** How a page of a moving design can come in. */
+export const PAGE_EFFECTS = ['effect1', 'effect2', 'effect3', 'effect4'] as const;
+
 const FONT_NAME = /^[\w .-]{1,80}$/;
 
 const seconds = between(0, 3600, 0);
@@ -29,9 +32,7 @@ const timing = object({
   /** Seconds. */
   time: between(0.2, 600),
   effect: (value, label) =>
-    value === undefined || value === null
-      ? null
-      : choice(['effect1', 'effect2', 'effect3', 'effect4'])(value, label),
+    value === undefined || value === null ? null : choice(PAGE_EFFECTS)(value, label),
 });
 
 function readVideo(given: unknown, pages: number) {

@@ -29,7 +29,10 @@ export const BLEND_MODES = [
   ...['lighten', 'darken', 'exclusion', 'overlay', 'tint'],
 ] as const;
 
-const ITEM_ID = /^[a-z][a-z0-9_]{0,39}$/;
+/** The form of an item's id within a link. */
+export const ITEM_ID = /^[a-z][a-z0-9_]{0,39}$/;
+export const PATTERN_REPEATS = ['repeat', 'repeat-x', 'repeat-y', 'no-repeat'] as const;
+
 const FAR = 100_000;
 const far = between(-FAR, FAR);
 const radius = between(0, FAR);
@@ -47,7 +50,7 @@ const fill = byKind('kind', {
     x: far,
     y: far,
     scale: between(0.001, 1000),
-    repeat: choice(['repeat', 'repeat-x', 'repeat-y', 'no-repeat'], 'repeat'),
+    repeat: choice(PATTERN_REPEATS, 'repeat'),
   }),
 });
 

@@ -17,7 +17,13 @@ export const isOfKind = (name: string, kinds: readonly string[]): boolean =>
 export const DROPPED_REFS: readonly string[] = ['url_thumb', 'url_thumb_png', 'qtvReviewSrc'];
 
 /** Keys that stand nowhere in a shared design: stored drawing functions, and names that mean something to the language. */
-export const DROPPED_KEYS: readonly string[] = ['clipTo', '__proto__', 'constructor', 'prototype'];
+const DROPPED_KEYS: readonly string[] = ['clipTo', '__proto__', 'constructor', 'prototype'];
+
+/** All keys that a link leaves out: whoever writes one and whoever reads it ask here. */
+export const DROPPED: ReadonlySet<string> = new Set([...DROPPED_KEYS, ...DROPPED_REFS]);
+
+/** The pictures that designs hold in themselves; the first group is the kind. */
+export const INLINE_PICTURE = /^data:image\/(png|jpeg|jpg|webp|gif|svg)(?:\+xml)?;base64,/i;
 
 /** Whether a shape's drawing is written into the design itself. */
 export const isDrawnInline = (key: string, value: string): boolean =>

@@ -8,7 +8,7 @@ import { CollageEditing } from '../collage-editing.ts';
   template: `
     @if (editing.part(); as part) {
       <button type="button" class="button" data-whole-shape (click)="studio.select([part.tile.of])">
-        Choose the whole shape (Esc)
+        Choose the whole shape{{ studio.editing() ? '' : ' (Esc)' }}
       </button>
     }
   `,

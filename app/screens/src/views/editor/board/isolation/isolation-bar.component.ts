@@ -4,13 +4,17 @@ import { CanvasBridge } from '../../page/canvas-bridge.ts';
 import { OpenGroups } from '../../page/operations/open-groups.ts';
 import { clipPair } from '../../page/operations/masks.ts';
 import { Words } from '../../page/operations/words.ts';
+import { Board } from '../board.ts';
 import { takeDoubleClicks } from '../board-thing.ts';
 
-/** Says which group is open, and closes it. A double click on a group opens it and chooses the member there; one beside it closes it again. */
+/**
+ * Says which group is open, and closes it; not while a tool is in hand, which Escape puts down first. A double click on a
+ * group opens it and chooses the member there; one beside it closes it again.
+ */
 @Component({
   selector: 'pellu-isolation-bar',
   template: `
-    @if (page.isolation(); as open) {
+    @if (!board.cursor() && page.isolation(); as open) {
       <div
         class="toolbar floating"
         role="toolbar"
@@ -51,6 +55,7 @@ import { takeDoubleClicks } from '../board-thing.ts';
   `,
 })
 export class IsolationBar {
+  protected readonly board = inject(Board);
   protected readonly page = inject(CanvasBridge);
   protected readonly openGroups = inject(OpenGroups);
   readonly #words = inject(Words);
@@ -58,15 +63,9 @@ export class IsolationBar {
   constructor() {
     takeDoubleClicks((element) => {
       const pair = clipPair(this.page, element);
-      const isInWords = pair !== null && this.page.isText(pair.mask);
+      if (pair && this.page.isText(pair.mask)) return this.#typeOver(element) || null;
       // A photo in a frame is cropped by a double click.
-      if (pair?.image === element && !isInWords) return null;
-      const isOpened = this.openGroups.enterIsolation(element);
-      if (!isInWords || (!isOpened && this.page.isolation()?.kind !== 'clip')) return isOpened || null;
-      // Words that hold a photo are typed like others. The bar leads to the photo.
-      this.openGroups.isoChoose('mask');
-      this.#words.startTyping();
-      return true;
+      return (pair?.image !== element && this.openGroups.enterIsolation(element)) || null;
     });
     this.page.onAttach((canvas) => {
       // Who has typed the words of a photo goes on with the next element, as after any other words.
@@ -84,8 +83,18 @@ export class IsolationBar {
         if (!member) return;
         this.page.chooseElements([member]);
         // Words in a group are typed into at once, as words beside it are.
-        this.#words.startTyping(scenePoint);
+        const pair = clipPair(this.page, member as SceneObject);
+        if (pair && this.page.isText(pair.mask)) this.#typeOver(pair.mask);
+        else this.#words.startTyping(scenePoint);
       });
     });
+  }
+
+  /** Words that hold a photo are typed like others; the bar leads to the photo. `element`: either of the two. */
+  #typeOver(element: SceneObject): boolean {
+    if (!this.openGroups.enterIsolation(element) && this.page.isolation()?.kind !== 'clip') return false;
+    this.openGroups.isoChoose('mask');
+    this.#words.startTyping();
+    return true;
   }
 }

@@ -3,7 +3,10 @@ import type { SceneObject } from '@vantelle/canvas-engine';
 import { Point } from '@vantelle/canvas-engine/scene';
 import { expect, test } from 'vitest';
 import { board, box, words } from '../../../../testing/board.fixture.ts';
+import { Bending } from '../../page/operations/bending.ts';
 import { Masks } from '../../page/operations/masks.ts';
+import { OpenGroups } from '../../page/operations/open-groups.ts';
+import { Stacking } from '../../page/operations/stacking.ts';
 import { png } from '../../page/pictures.fixture.ts';
 import { Board } from '../board.ts';
 import { PLACE_ON_BOARD } from '../board-thing.ts';
@@ -31,6 +34,25 @@ test('a double click opens a group and chooses what lies there, or types into it
   expect([bridge.selection()?.id, bridge.isEditingText()]).toEqual(['words', true]);
 });
 
+test('words that hold a photo are typed with one double click in a group, too, and stay chosen when they are bent', async () => {
+  TestBed.configureTestingModule({ providers: [{ provide: PLACE_ON_BOARD, useValue: 0 }] });
+  const photo = { type: 'image', qtvElementType: 'image', src: png(40, 20), width: 40, height: 20 };
+  const { bridge } = await board([words('words', 'Photo'), box('photo', photo), box('other', { left: 300 })]);
+  await bridge.use(Masks).maskImage('words', 'photo');
+  bridge.chooseElements(bridge.pageElements());
+  bridge.use(Stacking).group();
+  TestBed.createComponent(IsolationBar);
+  const group = bridge.activeObject()!;
+  TestBed.inject(Board).doubleClicks.ask(group);
+  bridge.canvas!.fire('mouse:dblclick', { target: group, scenePoint: new Point(20, 10) } as never);
+  expect([bridge.selection()?.id, bridge.isEditingText()]).toEqual(['words', true]);
+  await bridge.use(Bending).setCurved(true);
+  expect([bridge.isolation()?.kind, bridge.activeObject()!.type]).toEqual(['clip', 'curvedText']);
+  bridge.use(OpenGroups).exitAllIsolation();
+  const [closed] = bridge.serialisePage()!.elements;
+  expect(closed!['objects'] as object[]).toMatchObject([{ id: 'words' }, { id: 'photo' }, { id: 'other' }]);
+});
+
 test('a double click on words that hold a photo types them, once they are open too; their photo is at hand in the bar', async () => {
   TestBed.configureTestingModule({ providers: [{ provide: PLACE_ON_BOARD, useValue: 0 }] });
   const photo = { type: 'image', qtvElementType: 'image', src: png(40, 20), width: 40, height: 20 };
@@ -52,4 +74,8 @@ test('a double click on words that hold a photo types them, once they are open t
   );
   toPhoto.click();
   expect(bridge.selection()?.id).toBe('photo');
+  // Escape puts a tool down before it closes what is open.
+  TestBed.inject(Board).cursor.set('crosshair');
+  await fixture.whenStable();
+  expect(fixture.nativeElement.textContent).not.toContain('Esc');
 });

@@ -1,6 +1,7 @@
 import { Directive, ElementRef, inject, input } from '@angular/core';
 import { handOver } from './hand-over.ts';
 import { clamp, decimalsOf, roundTo, typedNumber } from './rounding.ts';
+import { Settled } from './settled.ts';
 
 const limit = (field: HTMLInputElement, name: 'min' | 'max'): number | null => {
   const text = field.getAttribute(name)?.trim();
@@ -14,14 +15,11 @@ const limit = (field: HTMLInputElement, name: 'min' | 'max'): number | null => {
  */
 @Directive({
   selector: 'input[pelluNumKeys]',
+  hostDirectives: [Settled],
   host: {
     '(focus)': 'focused()',
     '(mouseup)': 'release($event)',
     '(keydown)': 'key($event)',
-    'data-settled': '',
-    '(beforeinput)': 'before ??= field.value',
-    '(change)': 'before = null',
-    '(blur)': 'before = null',
   },
 })
 export class NumKeys {
@@ -29,20 +27,9 @@ export class NumKeys {
     alias: 'pelluNumKeys',
     transform: (bound: unknown) => (Number(bound) > 0 ? Number(bound) : 1),
   });
-  protected readonly field = inject<ElementRef<HTMLInputElement>>(ElementRef).nativeElement;
-  /** What stood there before the person typed. */
-  #before: string | null = null;
+  private readonly field = inject<ElementRef<HTMLInputElement>>(ElementRef).nativeElement;
+  private readonly settled = inject(Settled);
   private focusing = false;
-
-  protected get before(): string | null {
-    return this.#before;
-  }
-
-  /** The very next key has to know whose it is, so the mark doesn't wait for the field to be drawn. */
-  protected set before(value: string | null) {
-    this.#before = value;
-    this.field.toggleAttribute('data-settled', value === null);
-  }
 
   protected focused(): void {
     this.focusing = true;
@@ -72,13 +59,13 @@ export class NumKeys {
   private end(event: KeyboardEvent): void {
     if (event.isComposing || this.field.closest('form, [role=dialog]')) return;
     event.preventDefault();
-    const { before } = this;
+    const { before } = this.settled;
     if (event.key === 'Enter') handOver();
     else {
       event.stopPropagation();
       if (before === null) return this.field.blur();
       this.field.value = before;
-      this.before = null;
+      this.settled.before = null;
     }
     this.focusing = false;
     this.selectAgain();

@@ -5,16 +5,23 @@ import { Directive, ElementRef, inject } from '@angular/core';
   selector: 'input[pelluSettled]',
   host: {
     'data-settled': '',
-    '(beforeinput)': 'mark(false)',
-    '(change)': 'mark(true)',
-    '(blur)': 'mark(true)',
+    '(beforeinput)': 'before ??= field.value',
+    '(change)': 'before = null',
+    '(blur)': 'before = null',
   },
 })
 export class Settled {
-  private readonly field = inject<ElementRef<HTMLInputElement>>(ElementRef).nativeElement;
+  protected readonly field = inject<ElementRef<HTMLInputElement>>(ElementRef).nativeElement;
+  #before: string | null = null;
+
+  /** What stood there before the person typed; null once the letters are taken over. */
+  get before(): string | null {
+    return this.#before;
+  }
 
   /** The very next key has to know whose it is, so the mark doesn't wait for the field to be drawn. */
-  protected mark(isSettled: boolean): void {
-    this.field.toggleAttribute('data-settled', isSettled);
+  set before(value: string | null) {
+    this.#before = value;
+    this.field.toggleAttribute('data-settled', value === null);
   }
 }

@@ -1,3 +1,5 @@
+import { list, record } from './records.ts';
+
 /** What a document of a kind can be written as: its pages in vectors, pictures of them, or a film. */
 export type ExportForm = 'pages' | 'pictures' | 'film';
 
@@ -90,6 +92,13 @@ export const kindOf = (document: Projects): DocumentKind =>
 /** What people made in a document, with what its kind says of that: its pages first, then what studios hold there. */
 export const projectsOf = (document: Projects): { row: KindRow; project: unknown }[] =>
   Object.values<KindRow>(DOCUMENT_KINDS).map((row) => ({ row, project: document[row.project] }));
+
+/** How many pages people see in a document: studios keep theirs in their project, and no list of them for a single one. */
+export function countPages(document: Projects): number {
+  const project = document[DOCUMENT_KINDS[kindOf(document)].project];
+  const pages = Array.isArray(project) ? project : list(record(project).pages);
+  return pages.length || 1;
+}
 
 export const canBe = <Form extends ExportForm>(kind: DocumentKind, form: Form): kind is KindWith<Form> =>
   (DOCUMENT_KINDS[kind].exports as readonly ExportForm[]).includes(form);

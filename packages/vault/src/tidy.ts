@@ -6,6 +6,7 @@ import { pruneAssetLinks } from './assets/unused-files.ts';
 import { endLongWaits, isWaitedFor } from './assets/waiting-files.ts';
 import { coverFolder } from './designs/design-files.ts';
 import { hasDesign } from './designs/design-rows.ts';
+import { recountPages } from './designs/recount-pages.ts';
 import { findEtsyLinks } from './designs/etsy-link.ts';
 import { renewSearchEntries } from './designs/renew-search.ts';
 import type { Library } from './library.ts';
@@ -21,6 +22,7 @@ export async function tidy(library: Library, isUnsaved: (designId: string) => bo
   await catchUpAll(library, isUnsaved);
   await findEtsyLinks(library);
   await renewSearchEntries(library);
+  await recountPages(library);
   const { database } = library;
   const last = database.get<{ value: string }>("SELECT value FROM meta WHERE key = 'tidied_at'")?.value;
   const age = Date.now() - Date.parse(last ?? '');

@@ -6,7 +6,10 @@ export interface Naming extends DesignName {
   names: ReadonlySet<string> | null;
 }
 
+/** The library's fonts that a text names, as it writes them. */
+export const fontsNamedIn = (text: string): Set<string> => new Set(text.match(/qtvFont[0-9a-f]{24}/gi));
+
 export function namesIn(text: string): Set<string> {
-  const fonts = text.match(/qtvFont[0-9a-f]{24}/gi) ?? [];
+  const fonts = [...fontsNamedIn(text)];
   return new Set([...namedHashes(text), ...fonts.map((font) => font.toLowerCase())]);
 }

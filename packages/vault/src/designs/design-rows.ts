@@ -1,4 +1,5 @@
 import {
+  countPages,
   kindOf,
   normaliseEtsyLink,
   pixelsShown,
@@ -101,7 +102,7 @@ export function putRow(library: Library, facts: StoredFacts): void {
     height: manifest.height,
     unit: textOrNull(document.unit),
     dpi: numberOrNull(document.dpi),
-    page_count: document.pages.length,
+    page_count: countPages(document),
     format_version: numberOrNull(manifest.formatVersion),
     origin_source: facts.originSource ?? textOrNull(origin?.source) ?? 'local',
     origin_design_id: textOrNull(origin?.designId),

@@ -114,6 +114,19 @@ describe('listing', () => {
     expect(vault.list()[0]).toMatchObject({ print_size: JSON.stringify(print), made_with: 'video' });
   });
 
+  it('counts the pages of a collage, also of one that an older version stored', async () => {
+    const { id, document } = create();
+    const pages = ['one', 'two', 'three'].map((page) => ({ id: page }));
+    vault.updateDocument(id, { ...document, collage: { pages } });
+    const counted = (): number => vault.list()[0]!.page_count;
+    expect(counted()).toBe(3);
+    const index = new DatabaseSync(path.join(vault.root, 'vault.db'));
+    index.exec('UPDATE designs SET page_count = 1');
+    index.close();
+    await vault.tidy(() => false);
+    expect(counted()).toBe(3);
+  });
+
   it('lists a video with its own pixels, not those of its canvas', () => {
     vault.createDesign({ name: 'Tall', width: 540, height: 960, video: true });
     expect(vault.list()[0]!.print_size).toBe('{"width":1080,"height":1920,"unit":"px"}');

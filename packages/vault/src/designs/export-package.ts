@@ -4,6 +4,7 @@ import type { DesignPackage } from '@vantelle/package-io';
 import { findFontRef } from '../assets/document-fonts.ts';
 import { includedById, withTrueFonts } from '../assets/font-ids.ts';
 import { linkedAndNamed } from '../assets/links.ts';
+import { fontsNamedIn } from '../assets/naming.ts';
 import { fileOf, hashOfRef, packageRefFor } from '../assets/stored-files.ts';
 import type { Library } from '../library.ts';
 import { manifestFor } from './create-design.ts';
@@ -58,7 +59,7 @@ function withFontsInUse(document: DesignDocument): { document: DesignDocument; t
   const { fonts, ...rest } = document;
   const text = JSON.stringify(rest);
   if (!fonts) return { document, text };
-  const mentioned = new Set(text.match(/qtvFont[0-9a-f]{24}/gi)?.map((family) => family.toLowerCase()));
+  const mentioned = new Set([...fontsNamedIn(text)].map((family) => family.toLowerCase()));
   const inUse = Object.fromEntries(
     Object.entries(fonts).filter(([family]) => !isManagedFont(family) || mentioned.has(family.toLowerCase())),
   );

@@ -1,9 +1,10 @@
 import fs from 'node:fs';
-import { PELLU_FORMAT_VERSION, type DesignDocument } from '@vantelle/design-format';
+import { countPages, PELLU_FORMAT_VERSION, type DesignDocument } from '@vantelle/design-format';
 import { foldText } from '@vantelle/design-format/fold-text';
 import { newDesignId } from '@vantelle/package-io';
 import { linkFonts } from '../assets/document-fonts.ts';
 import { linkNamedFiles, unlinkUnnamedFiles } from '../assets/links.ts';
+import { fontsNamedIn } from '../assets/naming.ts';
 import { lostFiles } from '../assets/stored-files.ts';
 import type { Library } from '../library.ts';
 import { libraryFile } from '../library-file.ts';
@@ -73,8 +74,7 @@ function withNamedFonts(
   const fonts = { ...document.fonts };
   const whole = written({ ...document, fonts }, pagesText);
   // Looking through the text first spares most saves a walk through the whole document.
-  const mentioned = new Set(whole.text.match(/qtvFont[0-9a-f]{24}/gi));
-  if ([...mentioned].every((font) => Object.hasOwn(fonts, font))) return whole;
+  if ([...fontsNamedIn(whole.text)].every((font) => Object.hasOwn(fonts, font))) return whole;
   return written(linkFonts(library, id, document), pagesText);
 }
 
@@ -91,7 +91,7 @@ function updateRow(
        made_with = ? WHERE id = ?`,
     name,
     foldText(name),
-    document.pages.length,
+    countPages(document),
     documentLength,
     modifiedAt,
     printSizeOf(document),

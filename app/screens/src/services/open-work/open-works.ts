@@ -35,6 +35,8 @@ export interface WorkPlace extends UnsavedWork {
   redo(): unknown;
   /** Waits for a file and uses it, unless the person has gone on to something else by then. */
   whenHere<File, Result>(wait: Promise<File>, use: (file: File) => Result): Promise<Result | undefined>;
+  /** Shows a page of the open document, counted from 0. */
+  showPage?(index: number): void;
   /** Names all files and fonts that the document uses, and is another record after each change; the board has its own ways. */
   record?(): object | null;
 }
@@ -90,10 +92,11 @@ export class OpenWorks {
     return this.#places().find(({ view }) => view === 'editor');
   }
 
-  /** Shows a document where it lies open; false when no place but the board's tabs can have it. */
-  show(id: string): boolean {
+  /** Shows a document where it lies open, at one of its pages; false when no place but the board's tabs can have it. */
+  show(id: string, page?: number): boolean {
     const place = this.#places().find(({ view, openId }) => view !== 'editor' && openId() === id);
     if (place) this.#state.show(place.view);
+    if (page !== undefined) place?.showPage?.(page);
     return !!place;
   }
 

@@ -27,6 +27,8 @@ interface AnyFormat<Project> {
   kind: StudioKind;
   /** Reads the project of a document; throws a whole sentence when it has none. */
   read(document: ResolvedDocument): Project;
+  /** The project as it shows a page, counted from 0; left out when projects have no pages. */
+  atPage?(project: Project, index: number): Project;
   /** Runs before a saved document is put away; a failure holds nothing up. Studios that draw their covers do it here. */
   closing?(): Promise<unknown>;
 }
@@ -98,18 +100,25 @@ export class StudioWork<Project extends StudioProject = StudioProject> extends P
       redo: () => this.redo(),
       keepCopy: () => this.saving.keepCopy(),
       whenHere: (wait, use) => this.whenHere(wait, use),
+      showPage: (index) => {
+        this.finish();
+        this.amend((project) => this.#atPage(project, index));
+      },
       record: this.project,
       close: () => this.close(),
     });
   }
 
-  /** Opens a document in the place of the open one, unless the person keeps that. The one that is open already stays as it is. */
-  async open(document: ResolvedDocument, restored = false): Promise<void> {
+  /**
+   * Opens a document in the place of the open one, unless the person keeps that. The one that is open already stays as it is.
+   * `page` counts from 0; when it is left out, the document shows the page that it showed last.
+   */
+  async open(document: ResolvedDocument, restored = false, page?: number): Promise<void> {
     if (document.id === this.designId()) return;
     const project = this.#format.read(document);
     if (!(await this.close())) return;
     this.#opened.set(document);
-    this.begin(project, restored);
+    this.begin(page === undefined ? project : this.#atPage(project, page), restored);
   }
 
   /** Makes a new document of a project in the library, and opens it. */
@@ -175,6 +184,10 @@ export class StudioWork<Project extends StudioProject = StudioProject> extends P
     this.begin(null);
     this.#opened.set(null);
     return true;
+  }
+
+  #atPage(project: Project, index: number): Project {
+    return this.#format.atPage?.(project, index) ?? project;
   }
 
   async #allArrived(): Promise<void> {

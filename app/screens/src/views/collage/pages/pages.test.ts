@@ -2,7 +2,9 @@ import { TestBed } from '@angular/core/testing';
 import { pagesOf } from '@vantelle/design-format/collage/index';
 import { expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
+import { OpenWorks } from '../../../services/open-work/open-works.ts';
 import { collage, frame, openCollage } from '../collage-studio.fixture.ts';
+import { CollagePageEdits } from '../state/page-edits.ts';
 import { CollagePages } from './pages.component.ts';
 
 async function strip() {
@@ -38,6 +40,17 @@ test('pages are added, shown, moved and removed, and told how they arrive', asyn
   expect(pagesOf(studio.project()!)[2]!.motion.transition).toBe('wipe');
   await press('[title="Remove the page"]');
   expect([words(), studio.pageId() === second]).toEqual(['2 pages · 8 s video', false]);
+});
+
+test('whoever chooses a page in the library comes to that page, whether the collage lies open or not', async () => {
+  const { studio, host } = await openCollage();
+  TestBed.inject(CollagePageEdits).addPage();
+  const shown = () => pagesOf(studio.project()!).findIndex(({ id }) => id === studio.pageId());
+  expect(TestBed.inject(OpenWorks).show('wall', 0)).toBe(true);
+  expect(shown()).toBe(0);
+  await studio.work.close();
+  await studio.work.open((await host.bridge.loadDesign!('wall'))!, false, 1);
+  expect([shown(), studio.work.canUndo()]).toEqual([1, false]);
 });
 
 test('a picture is drawn anew when its own page has changed, and not while something is dragged', async () => {

@@ -11,9 +11,11 @@ import { freshId } from '@vantelle/design-format/fresh-id';
 import {
   clamp,
   COLLAGE_SIZES,
+  goToPage,
   isFrame,
   pageNow,
   pageProjects,
+  pagesOf,
   readCollage,
   unitOf,
   type Cell,
@@ -39,7 +41,11 @@ export type CollageChange = Change<CollageProject>;
 export class CollageStudio {
   readonly #engines = inject(CollageEngines);
   readonly work = new CollageWork(
-    { kind: 'collage', read: ({ id, name, collage }) => ({ ...readCollage(collage ?? {}), id, name }) },
+    {
+      kind: 'collage',
+      read: ({ id, name, collage }) => ({ ...readCollage(collage ?? {}), id, name }),
+      atPage: (project, index) => goToPage(project, pagesOf(project)[index]?.id ?? ''),
+    },
     (next, before) => this.#follow(next, before),
   );
 

@@ -93,7 +93,7 @@ export class DesignTabs {
 
   /** Shows a design, at a page counted from 0. A second wish for one that is on its way joins the first. */
   async openDesign(id: string, page?: number): Promise<void> {
-    if (this.#works.show(id)) return;
+    if (this.#works.show(id, page)) return;
     const opening = this.#opening.get(id);
     if (!opening && !this.#find(id)) {
       const mine = this.#open(id, page).finally(() => this.#opening.delete(id));
@@ -236,15 +236,22 @@ export class DesignTabs {
     this.#change(id, { title: name, doc: doc ? { ...doc, name } : null });
   }
 
-  async #open(id: string, page = 0): Promise<void> {
+  async #open(id: string, page?: number): Promise<void> {
     this.#state.say('Opening…');
     try {
       const restored = await this.#platform.offerRecovery?.(id).catch(() => null);
       const document = restored ?? (await this.#platform.loadDesign!(id));
-      if (await this.#openInStudio(document, !!restored)) return this.#state.say('');
+      if (await this.#openInStudio(document, !!restored, page)) return this.#state.say('');
       await this.#saving.board.beforeSwitch();
       this.keepActive();
-      const tab: DesignTab = { id, title: document.name, doc: null, page, view: 'whole', dirty: !!restored };
+      const tab: DesignTab = {
+        id,
+        title: document.name,
+        doc: null,
+        page: page ?? 0,
+        view: 'whole',
+        dirty: !!restored,
+      };
       this.#insert(tab);
       this.#show(this.#steps.recognise(document), tab);
       this.#state.show('editor');
@@ -261,13 +268,13 @@ export class DesignTabs {
     if (missing.length && document.id === this.#activeTab()) this.#notes.say(openedNote(document, missing));
   }
 
-  async #openInStudio(document: ResolvedDocument, restored: boolean): Promise<boolean> {
+  async #openInStudio(document: ResolvedDocument, restored: boolean, page?: number): Promise<boolean> {
     const row = studiosOn(this.#platform).find(({ kind }) => kind === kindOf(document));
     if (!row) return false;
     const place = row.opensOver ? await this.#askWhere(document) : 'studio';
     if (!place) return true;
     const { studio } = await row.load();
-    await this.#injector.get(studio).work.open(document, restored);
+    await this.#injector.get(studio).work.open(document, restored, page);
     this.#state.show(DOCUMENT_KINDS[row.kind].studio, place === 'over');
     return true;
   }

@@ -1,0 +1,16 @@
+import { countPages } from '@vantelle/design-format';
+import { inSlices } from '../in-slices.ts';
+import type { Library } from '../library.ts';
+import { readableDocument } from './design-files.ts';
+
+/** Older versions counted a single page for every collage. */
+export async function recountPages(library: Library): Promise<void> {
+  const { database } = library;
+  if (database.get("SELECT 1 FROM meta WHERE key = 'pages_counted'")) return;
+  const collages = database.all<{ id: string }>("SELECT id FROM designs WHERE made_with = 'collage'");
+  await inSlices(collages, ({ id }) => {
+    const document = readableDocument(library, id);
+    if (document) database.run('UPDATE designs SET page_count = ? WHERE id = ?', countPages(document), id);
+  });
+  database.run("INSERT OR REPLACE INTO meta VALUES ('pages_counted', '1')");
+}

@@ -1,16 +1,9 @@
 import fs from 'node:fs';
 import path from 'node:path';
+import { ATTACHED, NOT_ATTACHED } from '@vantelle/host-bridge';
 
-const MOST_PICTURES = 4;
-const MOST_BYTES = 10 * 1024 * 1024;
 const KEPT_MS = 24 * 60 * 60 * 1000;
 
-const ENDINGS: Record<string, string> = {
-  'image/png': 'png',
-  'image/jpeg': 'jpg',
-  'image/webp': 'webp',
-  'image/gif': 'gif',
-};
 const OWN_NAME = /^chat-\d+-\d+\.(?:png|jpg|webp|gif)$/;
 
 interface Attachment {
@@ -20,12 +13,11 @@ interface Attachment {
 
 function read(picture: unknown): Attachment {
   const [head = '', content = ''] = typeof picture === 'string' ? picture.split(',', 2) : [];
-  const ending = ENDINGS[/^data:(image\/[a-z+.-]+);base64$/.exec(head)?.[1] ?? ''];
-  if (!ending || /[^\w+/=\s]/.test(content))
-    throw new Error('Only PNG, JPG, WebP or GIF pictures can be attached.');
+  const ending = ATTACHED.endings[/^data:(image\/[a-z+.-]+);base64$/.exec(head)?.[1] ?? ''];
+  if (!ending || /[^\w+/=\s]/.test(content)) throw new Error(NOT_ATTACHED.ofOtherKind);
   const bytes = Buffer.from(content, 'base64');
   if (bytes.length === 0) throw new Error('That picture is empty.');
-  if (bytes.length > MOST_BYTES) throw new Error('That picture is too big to attach (10 MB at most).');
+  if (bytes.length > ATTACHED.bytes) throw new Error(NOT_ATTACHED.tooBig);
   return { ending, bytes };
 }
 
@@ -44,7 +36,7 @@ function clear(folder: string, now: number): void {
 /** Writes the pictures of a message, data URLs, as files and answers their paths. One that can't go leaves none behind. */
 export function saveAttachments(pictures: unknown, folder: string, now = Date.now()): string[] {
   if (!Array.isArray(pictures) || pictures.length === 0) return [];
-  if (pictures.length > MOST_PICTURES) throw new Error('Attach up to 4 pictures to one message.');
+  if (pictures.length > ATTACHED.most) throw new Error(NOT_ATTACHED.tooMany);
   const attachments = pictures.map(read);
   fs.mkdirSync(folder, { recursive: true, mode: 0o700 });
   clear(folder, now);

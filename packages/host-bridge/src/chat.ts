@@ -5,6 +5,22 @@ export interface ChatAccount {
   plan?: string | null;
 }
 
+/** The pictures that can go with one message. The window looks at once, and the host once more. */
+export const ATTACHED = {
+  most: 4,
+  bytes: 10 * 1024 * 1024,
+  /** Their types, with the endings of their files. */
+  endings: { 'image/png': 'png', 'image/jpeg': 'jpg', 'image/webp': 'webp', 'image/gif': 'gif' } as Readonly<
+    Record<string, string>
+  >,
+} as const;
+
+export const NOT_ATTACHED = {
+  tooMany: `Attach up to ${ATTACHED.most} pictures to one message.`,
+  tooBig: 'That picture is too big to attach (10 MB at most).',
+  ofOtherKind: 'Only PNG, JPG, WebP or GIF pictures can be attached.',
+} as const;
+
 export type WorkStatus = 'running' | 'completed' | 'failed';
 
 /** One line of a design's conversation. */

@@ -1,9 +1,7 @@
 import { blobWithoutNotes } from '@vantelle/design-format/notes/without-notes';
+import { ATTACHED, NOT_ATTACHED } from '@vantelle/host-bridge';
 
-/** Pictures that go with one message. The host has the same limits. */
-const MOST = 4;
-const MOST_BYTES = 10 * 1024 * 1024;
-const TYPES = ['image/png', 'image/jpeg', 'image/webp', 'image/gif'];
+const TYPES = Object.keys(ATTACHED.endings);
 
 /** The longer side of the copy that stays in the conversation. */
 const SMALL_PX = 1024;
@@ -52,16 +50,16 @@ export async function readPictures(
   already: number,
 ): Promise<{ added: AttachedPicture[]; trouble: string }> {
   const known = files.filter(({ type }) => TYPES.includes(type));
-  const fitting = known.filter(({ size }) => size <= MOST_BYTES);
-  const room = MOST - already;
+  const fitting = known.filter(({ size }) => size <= ATTACHED.bytes);
+  const room = ATTACHED.most - already;
   const taken = fitting.slice(0, room);
   const read = await Promise.all(taken.map(readOne));
   const unread = taken.filter((_, index) => !read[index]).map(({ name }) => name);
   const troubles = [
     unread.length && `${unread.join(', ')} can’t be read as a picture. Save it as JPEG and attach that.`,
-    fitting.length > room && `Attach up to ${MOST} pictures to one message.`,
-    fitting.length < known.length && 'That picture is too big to attach (10 MB at most).',
-    known.length < files.length && 'Only PNG, JPG, WebP or GIF pictures can be attached.',
+    fitting.length > room && NOT_ATTACHED.tooMany,
+    fitting.length < known.length && NOT_ATTACHED.tooBig,
+    known.length < files.length && NOT_ATTACHED.ofOtherKind,
   ];
   return { added: read.filter((one) => one !== null), trouble: troubles.filter(Boolean).join(' ') };
 }
@@ -70,6 +68,6 @@ export async function readPictures(
 export const withPictures = (
   pictures: readonly AttachedPicture[],
   added: readonly AttachedPicture[],
-): AttachedPicture[] => [...pictures, ...added].slice(0, MOST);
+): AttachedPicture[] => [...pictures, ...added].slice(0, ATTACHED.most);
 
-export const isFull = (pictures: readonly AttachedPicture[]): boolean => pictures.length >= MOST;
+export const isFull = (pictures: readonly AttachedPicture[]): boolean => pictures.length >= ATTACHED.most;

@@ -1,5 +1,6 @@
 import type { LibraryMedia, LibraryPicture, LibraryShape } from '@vantelle/host-bridge';
 import { fit, typedWords } from '@vantelle/design-format/best-first';
+import { compareNames } from '@vantelle/design-format/fold-text';
 
 /** A stored file as the side bar lists it. */
 export type ShelfFile = LibraryPicture | LibraryShape | LibraryMedia;
@@ -93,12 +94,10 @@ export interface FileOrder {
   compare?(one: ShelfFile, other: ShelfFile): number;
 }
 
-const names = new Intl.Collator(undefined, { numeric: true, sensitivity: 'base' });
-
 /** The host lists the newest first. */
 export const FILE_ORDERS: readonly FileOrder[] = [
   { value: 'library', label: 'Newest first' },
-  { value: 'name', label: 'Name', compare: (a, b) => names.compare(a.name ?? '', b.name ?? '') },
+  { value: 'name', label: 'Name', compare: (a, b) => compareNames(a.name ?? '', b.name ?? '') },
   { value: 'used', label: 'Most used', compare: (a, b) => b.designs.length - a.designs.length },
   { value: 'size', label: 'Largest first', compare: (a, b) => b.bytes - a.bytes },
 ];

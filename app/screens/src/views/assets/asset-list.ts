@@ -1,4 +1,5 @@
 import { computed, inject, signal } from '@angular/core';
+import { compareNames } from '@vantelle/design-format/fold-text';
 import { ipcMessage, type FileKind, type LibraryAsset } from '@vantelle/host-bridge';
 import { finder } from '../../shared/files/index.ts';
 import { PLATFORM_BRIDGE } from '../../services/host/platform.ts';
@@ -9,8 +10,6 @@ export interface AssetOrder {
   compare(one: LibraryAsset, other: LibraryAsset): number;
 }
 
-const names = new Intl.Collator(undefined, { numeric: true, sensitivity: 'base' });
-
 const isFont = ({ kind }: LibraryAsset): number => Number(kind === 'font');
 
 /** The host lists what is least used first. Many fonts came with the application: they follow the person's files. */
@@ -18,7 +17,7 @@ export const ASSET_ORDERS: readonly AssetOrder[] = [
   { value: 'unused', label: 'Unused first', compare: (a, b) => isFont(a) - isFont(b) },
   { value: 'used', label: 'Most used first', compare: (a, b) => b.designs.length - a.designs.length },
   { value: 'size', label: 'Largest first', compare: (a, b) => b.bytes - a.bytes },
-  { value: 'name', label: 'Name', compare: (a, b) => names.compare(a.name ?? '￿', b.name ?? '￿') },
+  { value: 'name', label: 'Name', compare: (a, b) => compareNames(a.name ?? '￿', b.name ?? '￿') },
 ];
 
 const KINDS: readonly { key: FileKind | 'all'; label: string }[] = [

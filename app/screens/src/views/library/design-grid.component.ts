@@ -15,6 +15,7 @@ import {
 } from '@angular/core';
 import type { LibraryRow } from '@vantelle/host-bridge';
 import { preference } from '../../services/preferences/preferences.ts';
+import { idle } from '../../controls/idle.ts';
 import { clamp } from '../../controls/rounding.ts';
 import { LIBRARY_LOOK } from './library-look.ts';
 import { dealCards, type DealtCard } from './dealt-cards.ts';
@@ -133,7 +134,7 @@ export class DesignGrid {
     });
     effect(() => {
       const first = this.#first();
-      requestIdleCallback(() => this.#standing.set(first), { timeout: 500 });
+      void idle().then(() => this.#standing.set(first));
     });
     effect(() => {
       if (this.#count() && this.near().end === this.#count()) this.atEnd.emit();

@@ -1,5 +1,6 @@
 import bidiFactory, { type Bidi } from 'bidi-js';
 import type { FabricText, Textbox } from '../scene.ts';
+import { LIST_MARK } from './list-mark.ts';
 
 /** How the characters of a line stand: those of Hebrew and Arabic run from right to left. */
 export interface LineOrder {
@@ -85,9 +86,6 @@ type Text = Pick<FabricText, '_textLines' | 'direction'> &
 
 const known = new WeakMap<readonly string[], Known & { own: string }>();
 const paragraphs = new WeakMap<readonly string[], Levels>();
-
-/** Bullets and numbers of a list. */
-const LIST_MARK = /^(?:[•‣◦▪–] |\d{1,4}\. )/u;
 
 /** The lines that run as one: those that a text box breaks a paragraph into, and all items of a list. */
 function linesAlike({ _textLines: lines, _styleMap: map }: Text, line: number): readonly string[][] {

@@ -17,6 +17,7 @@ import {
   type DesignSize,
   type PageContent,
 } from './page-edits.ts';
+import { clamp } from '../../controls/rounding.ts';
 import { pageId, withIds } from './page-ids.ts';
 
 export type { PageContent } from './page-edits.ts';
@@ -37,8 +38,6 @@ export interface PageMotion {
   effect?: string | null;
   time?: number;
 }
-
-const clamp = (value: number, low: number, high: number): number => Math.min(high, Math.max(low, value));
 
 /**
  * The design being edited. Its copy of the open page lags behind the canvas: whoever reads or rewrites the stored

@@ -1,7 +1,6 @@
-export type ListKind = 'bullet' | 'number';
+import { LIST_MARK } from '@vantelle/canvas-engine/text-order/list-mark';
 
-/** Marks that people typed themselves count too, or there would be two of them. */
-const MARK = /^(?:[•‣◦▪–] |\d{1,4}\. )/u;
+export type ListKind = 'bullet' | 'number';
 
 /** Characters that go from a text, and those that come in their place. */
 export interface MarkEdit {
@@ -24,7 +23,7 @@ export function markEdits(
 ): MarkEdit[] {
   let at = 0;
   const edits = text.split('\n').flatMap((line, index) => {
-    const [mark = ''] = MARK.exec(line) ?? [];
+    const [mark = ''] = LIST_MARK.exec(line) ?? [];
     const inserted = wantedMark(kind, index);
     const edit = { at, removed: mark.length, inserted };
     at += countOf(line) + 1;

@@ -1,3 +1,4 @@
+import { clamp } from '../../../../controls/rounding.ts';
 import type { PixelBox } from '../../page/picture-crop.ts';
 
 /** The handles of the window, named after the sides that they move; "move" takes it whole. */
@@ -16,8 +17,6 @@ export interface Room extends Size {
   /** Width by height that the window keeps; null for any. */
   ratio: number | null;
 }
-
-const clamp = (value: number, least: number, most: number): number => Math.max(least, Math.min(most, value));
 
 /** One dimension of a window after a handle was dragged: it begins or ends elsewhere. */
 function stretch(

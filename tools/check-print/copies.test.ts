@@ -14,7 +14,7 @@ test('copies are found once each, and must stand in one column', () => {
   const size = { width: 7, height: 5 };
   expect(straight).toEqual([[0.25, 5.5].map((top) => ({ left: 0.75, top, ...size }))]);
   expect(faultOf(straight)).toBe('');
-  expect(faultOf(sheets(clip(0.75, 0.25), clip(0.8, 0.25)))).toContain('0.050 in apart');
-  expect(faultOf(sheets(clip(0.75, 0.25), ''))).toBe('Sheet 2 holds no copy of this size.');
-  expect(faultOf([])).toContain('holds no copy');
+  expect(faultOf(sheets(clip(0.75, 0.25), clip(0.8, 0.25)))).toBe('the copies do not line up — 0.05in apart');
+  expect(faultOf(sheets(clip(0.75, 0.25), ''))).toBe('sheet 2 holds no copy');
+  expect(faultOf([])).toBe('sheet 1 holds no copy');
 });

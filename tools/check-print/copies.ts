@@ -63,13 +63,16 @@ export function copiesOnSheets(trace: string, copy: Size): Copy[][] {
 /** How far apart the left edges of the copies may be that are cut in one go. */
 const STRAIGHT = 0.02;
 
+/** Inches between the leftmost and the rightmost left edge of the copies. */
+export function spreadOf(sheets: readonly Copy[][]): number {
+  const lefts = sheets.flat().map(({ left }) => left);
+  return lefts.length ? Math.round((Math.max(...lefts) - Math.min(...lefts)) * 1000) / 1000 : 0;
+}
+
 /** What is wrong with where the copies lie; empty when they stand in one column. */
 export function faultOf(sheets: readonly Copy[][]): string {
+  const apart = spreadOf(sheets);
+  if (apart > STRAIGHT) return `the copies do not line up — ${apart}in apart`;
   const empty = sheets.findIndex((copies) => !copies.length);
-  if (!sheets.length || empty >= 0) return `Sheet ${Math.max(empty, 0) + 1} holds no copy of this size.`;
-  const lefts = sheets.flat().map(({ left }) => left);
-  const apart = Math.max(...lefts) - Math.min(...lefts);
-  return apart > STRAIGHT
-    ? `The copies don’t line up: their left edges are up to ${apart.toFixed(3)} in apart.`
-    : '';
+  return !sheets.length || empty >= 0 ? `sheet ${Math.max(empty, 0) + 1} holds no copy` : '';
 }

@@ -81,10 +81,12 @@ test('words that another program copied become a text; those of a copied element
   words = bridge.layers().find(({ id }) => id === 'a')!.label;
   await media.paste();
   expect(bridge.selection()!.type).toBe('rect');
-  words = 'A long story. '.repeat(200);
-  await media.paste();
-  const { top, height } = bridge.activeObject()!.getBoundingRect();
-  expect([top > 0, top + height < store.document()!.height]).toEqual([true, true]);
+  for (words of ['A long story. '.repeat(200), `See https://${'a-long-name.'.repeat(8)}example/`]) {
+    await media.paste();
+    const { left, top, width, height } = bridge.activeObject()!.getBoundingRect();
+    const page = store.document()!;
+    expect(Math.min(left, top, page.width - left - width, page.height - top - height)).toBeGreaterThan(0);
+  }
 });
 
 test('what can’t be pasted is said, and nothing is placed', async () => {

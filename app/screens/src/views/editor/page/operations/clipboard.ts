@@ -33,15 +33,23 @@ const tidyWords = (words: string): string => words.replaceAll(/\r\n?/g, '\n').tr
 /** Of words that were copied elsewhere: nobody means to put a whole book on a page. */
 const MOST_LETTERS = 10_000;
 
-/** Long texts get letters of a size at which they take half of the page's height. */
+/** How much of the page something may take that has no room here. */
+const LARGEST = 0.9;
+
+/** Long texts get letters of a size at which they take half of the page's height. A long word, such as a link, fits across the page. */
 function fitToPage(page: CanvasBridge): void {
   const box = page.activeObject() as Textbox | null;
-  const room = pageSize(page.canvas!).height / 2;
-  if (box?.type !== 'textbox' || box.height <= room) return;
+  if (box?.type !== 'textbox') return;
+  const { width, height } = pageSize(page.canvas!);
+  // Smaller letters need fewer lines too.
+  const down = Math.sqrt(height / 2 / box.height);
+  const across = box.width > width ? (LARGEST * width) / box.width : 1;
+  const times = Math.min(down, across);
+  if (times >= 1) return;
   page.change(box, () => {
     const centre = box.getCenterPoint();
-    // Smaller letters need fewer lines too.
-    box.set({ fontSize: Math.max(1, Math.floor(box.fontSize * Math.sqrt(room / box.height))) });
+    const fontSize = Math.max(1, Math.floor(box.fontSize * times));
+    box.set({ fontSize, ...(across < 1 && { width: LARGEST * width }) });
     box.setPositionByOrigin(centre, 'center', 'center');
   });
 }
@@ -56,9 +64,6 @@ function isOnPage(page: CanvasBridge, element: SceneObject): boolean {
   };
   return seen(left, width, room.width) * seen(top, height, room.height) >= 0.25;
 }
-
-/** How much of the page a copy may take that comes from a larger one and has no room here. */
-const LARGEST = 0.9;
 
 /** Makes a copy from a larger page as small as this one needs it; whether it had to. */
 function shrinkToPage({ canvas }: CanvasBridge, copy: SceneObject, from: PixelSize): boolean {

@@ -2,8 +2,10 @@ import type { SceneObject } from '@vantelle/canvas-engine';
 import type { IText } from '@vantelle/canvas-engine/scene';
 import type { ToolAnswer } from '@vantelle/host-bridge';
 import { flagIn } from '../../../services/tool-calls/arguments.ts';
+import { fitLook } from '../page/applied-look.ts';
 import { leaderOf } from '../page/operations/following.ts';
 import { scaleLetters } from '../page/operations/text-size.ts';
+import { sideOf } from '../page/text-style.ts';
 import { short, type PageCall } from './page-call.ts';
 import { isBent } from './page-facts.ts';
 import { Styling } from '../page/operations/styling.ts';
@@ -14,10 +16,6 @@ type AnyText = IText & SceneObject;
 const LESS = 0.95;
 const MOST_STEPS = 60;
 const LEAST = 6;
-
-/** The side at which a text's lines begin. */
-const sideOf = ({ textAlign }: IText): 'left' | 'center' | 'right' =>
-  textAlign === 'right' || textAlign === 'center' ? textAlign : textAlign === 'left' ? 'left' : 'center';
 
 /** Makes the letters smaller, by as few steps as it takes, until the words need no more room than the ones before. */
 function fitLetters(text: AnyText, before: { width: number; height: number }): void {
@@ -42,6 +40,7 @@ function fitLetters(text: AnyText, before: { width: number; height: number }): v
     else least = middle + 1;
   }
   shrink(least);
+  fitLook(text);
 }
 
 /** Says other words in the place of a text, about its middle and the side at which its lines begin. */

@@ -9,6 +9,8 @@ import { Styling } from './operations/styling.ts';
 import { TextSizes } from './operations/text-size.ts';
 import { Placing } from './operations/placing.ts';
 import { TextStyles } from './operations/text-style.ts';
+import { TextLooks } from './operations/text-looks.ts';
+import { readEffects } from './effects-model.ts';
 
 /** A text of 60 × 20 in the middle of the page, which grows from now on. */
 const growing = async (more: object = {}, others: ElementRecord[] = []) => {
@@ -74,6 +76,26 @@ test('letters get smaller for a word without room, and are as large as before on
   bridge.use(Styling).apply({ text: 'Ho' });
   expect([again.top, again.fontSize]).toEqual([expect.closeTo(before[0]!), before[1]]);
 });
+
+test.each(['outline', 'echo', 'glow'])(
+  'letters that get smaller by themselves take %s along',
+  async (look) => {
+    const { bridge, text, type } = await growing({ fontSize: 60, width: 100 });
+    bridge.use(TextLooks).applyEffectPreset(look);
+    const { width, left, top } = text;
+    const lengths = () => {
+      const { strokes, shadows, glow } = readEffects(text);
+      return [strokes[0]?.width, shadows[2]?.x, glow.size].map((length = 0) => length / text.fontSize);
+    };
+    const before = lengths();
+    type('W'.repeat(10));
+    expect(text.fontSize).toBeLessThan(40);
+    lengths().forEach((length, at) => expect(length).toBeCloseTo(before[at]!, 2));
+    type('Hi');
+    expect(text).toMatchObject({ fontSize: 60, width, left: expect.closeTo(left), top: expect.closeTo(top) });
+    expect(lengths()).toEqual(before);
+  },
+);
 
 test('a text of several lines keeps its width, and a word that is too long for it gets smaller letters', async () => {
   const { text, type } = await growing({ text: 'Two words or more', textAlign: 'left' });

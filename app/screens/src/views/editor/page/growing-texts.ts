@@ -2,6 +2,8 @@ import { pageSize, type SceneCanvas, type SceneObject } from '@vantelle/canvas-e
 import { Group, Point, type FabricText, type Textbox, util } from '@vantelle/canvas-engine/scene';
 import { partOf } from '@vantelle/canvas-engine/template-part';
 import { clamp } from '../../../controls/rounding.ts';
+import { fitLook } from './applied-look.ts';
+import { sideOf, type Side } from './text-style.ts';
 import { isHemmedIn } from './within-drawing.ts';
 
 /**
@@ -29,7 +31,6 @@ interface Span {
   to: number;
 }
 
-type Side = 'left' | 'center' | 'right';
 type Box = Textbox & SceneObject;
 
 /** Wider than any line. */
@@ -45,9 +46,6 @@ const EMPTY = 0.2;
 const SMALLEST = 0.25;
 /** How much of an oval's width a star or a seal has inside. */
 const INSIDE = 0.8;
-
-const sideOf = ({ textAlign }: FabricText): Side =>
-  textAlign.endsWith('center') ? 'center' : textAlign.endsWith('right') ? 'right' : 'left';
 
 /** Where so much of a box lies that its text holds in place. */
 function stretch(side: Side, box: number, length: number): Span {
@@ -279,6 +277,7 @@ export function growWithWords(
   if (down || isResized || box.width !== placed)
     box.setPositionByOrigin(still.add(turned(box, down)), sideOf(box), 'top');
   else box.set({ left, top });
+  if (isResized) fitLook(box);
   // Its handles stand where they are taken.
   box.setCoords();
   if (hasGrown) {

@@ -1,6 +1,7 @@
 import type { SceneCanvas, SceneObject } from '@vantelle/canvas-engine';
 import { Group, type Textbox } from '@vantelle/canvas-engine/scene';
 import { partOf } from '@vantelle/canvas-engine/template-part';
+import { sideOf } from './text-style.ts';
 
 type Box = ReturnType<SceneObject['getBoundingRect']>;
 
@@ -21,7 +22,7 @@ function placeOf(text: Textbox & SceneObject, height: number): Box {
   const { left, top, width } = text.getBoundingRect();
   const growing = text.qtvStyles?.growing as { least: number } | undefined;
   const least = Math.min(width, (growing?.least ?? width) * text.scaleX);
-  const side = text.textAlign === 'left' ? 0 : text.textAlign === 'right' ? 1 : 0.5;
+  const side = { left: 0, center: 0.5, right: 1 }[sideOf(text)];
   return { left: left + (width - least) * side, top, width: least, height };
 }
 

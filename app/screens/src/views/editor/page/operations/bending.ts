@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { pageSize, type SceneCanvas, type SceneObject } from '@vantelle/canvas-engine';
 import { IText, type FabricText, type Textbox } from '@vantelle/canvas-engine/scene';
 import { numeric } from '@vantelle/design-format';
+import { fitLook } from '../applied-look.ts';
 import { CanvasBridge } from '../canvas-bridge.ts';
 import { maskedBy } from './masks.ts';
 import { keepTies } from '../paired-pictures.ts';
@@ -64,6 +65,7 @@ function joinLines(text: Textbox & SceneObject, canvas: SceneCanvas): Joined | u
   if (text.textLines.length < 2 || share >= 1) return undefined;
   const { fontSize: size, width } = text;
   centred(text, () => scaleLetters(text, size * share));
+  fitLook(text);
   return { size, width, now: text.fontSize };
 }
 
@@ -102,6 +104,7 @@ function partLines(box: Textbox & SceneObject): boolean {
     box.set({ width });
     box.initDimensions();
   });
+  fitLook(box);
   return true;
 }
 

@@ -2,26 +2,15 @@ import { inject, Injectable } from '@angular/core';
 import type { SceneObject } from '@vantelle/canvas-engine';
 import { strokeOutward } from '@vantelle/canvas-engine/looks/index';
 import { isPicture } from '@vantelle/canvas-engine/looks/picture-effects';
-import { Pattern, Shadow } from '@vantelle/canvas-engine/scene';
-import { seeThrough } from '../../../../controls/colour.ts';
-import { dashLine } from '../border-looks.ts';
+import { Pattern } from '@vantelle/canvas-engine/scene';
 import type { PagePart } from '../page-part.ts';
 import { CanvasBridge } from '../canvas-bridge.ts';
 import type { SelectionModel } from '../selection-model.ts';
+import { castShadow, outline } from '../effect-painting.ts';
 import { growthOf, pixelOf, strokeGrowth } from '../effect-presets.ts';
-import {
-  readEffects,
-  shadowStep,
-  toDirection,
-  toOffset,
-  type Effects,
-  type ElementShadow,
-  type Stroke,
-} from '../effects-model.ts';
+import { readEffects, toDirection, type Effects, type ElementShadow, type Stroke } from '../effects-model.ts';
 import { writeQtv } from '../painting.ts';
 import type { Ending } from '../../../../services/open-work/ending.ts';
-
-const NO_STROKE = { stroke: null, strokeWidth: 0, paintFirst: 'fill', strokeLineJoin: 'miter' } as const;
 
 /** A picture's outline is drawn and scaled with it; its box grows by that on every side, and its middle stays. */
 function outlinePicture(element: SceneObject, on: boolean, width: number): void {
@@ -33,26 +22,6 @@ function outlinePicture(element: SceneObject, on: boolean, width: number): void 
     paintFirst: 'fill',
   });
   element.setPositionByOrigin(centre, 'center', 'center');
-}
-
-function outline(page: CanvasBridge, element: SceneObject, keepsPattern: boolean): void {
-  const { strokeColor = '#000000', strokeValue = 0, strokeOpacity = 1, strokeChecked } = element.qtvStyles!;
-  // An outline grows to both sides: what it surrounds stays where it is.
-  const centre = element.getRelativeCenterPoint();
-  const hold = (): void => element.setPositionByOrigin(centre, 'center', 'center');
-  if (!strokeChecked) {
-    element.set(NO_STROKE);
-    return hold();
-  }
-  element.set({
-    stroke: keepsPattern ? element.stroke : seeThrough(strokeColor, strokeOpacity),
-    strokeWidth: strokeValue,
-    paintFirst: 'stroke',
-    strokeLineJoin: page.isText(element) ? 'round' : 'miter',
-  });
-  // Dots of a thin line would run together in a thick one.
-  dashLine(element);
-  hold();
 }
 
 /** A border that was taken away comes back as a plain line. */
@@ -115,7 +84,8 @@ export class ElementEffects implements PagePart {
       if (patch.on === false) forgetDashes(element);
       if (isPicture(element)) outlinePicture(element, after.on, after.width);
       else {
-        outline(this.#page, element, patch.color === undefined && element.stroke instanceof Pattern);
+        const keepsPattern = patch.color === undefined && element.stroke instanceof Pattern;
+        outline(element, keepsPattern ? element.stroke : null);
         this.#page.canvas?.fire('qtv_after_object_update_stroke', {});
       }
       element.set({ dirty: true });
@@ -125,16 +95,14 @@ export class ElementEffects implements PagePart {
   setShadow(patch: Partial<Effects['shadow']>, how?: Ending, given?: SceneObject | null): void {
     this.#page.change(given ?? this.#page.activeObject(), how, (element) => {
       const { on, color, angle, distance, blur } = { ...readEffects(element).shadow, ...patch };
-      const { shadowOpacity = 1 } = writeQtv(element, {
+      writeQtv(element, {
         shadowChecked: on,
         shadowColor: color,
         shadowAngle: angle,
         shadowDistance: distance,
         shadowBlur: blur,
       });
-      const { x: offsetX, y: offsetY } = toOffset(angle, distance, shadowStep(element));
-      const shadow = on && new Shadow({ color: seeThrough(color, shadowOpacity), blur, offsetX, offsetY });
-      element.set({ shadow: shadow || null, dirty: true });
+      castShadow(element);
     });
   }
 

@@ -9,6 +9,7 @@ import { ElementEffects } from './effects.ts';
 import { LookPreviews } from './look-preview.ts';
 import { TextBoxes } from './text-boxes.ts';
 import { Styling } from './styling.ts';
+import { Words } from './words.ts';
 import { Placing } from './placing.ts';
 
 const chosen = async (more: object = {}) => {
@@ -96,6 +97,17 @@ test('looks that are only pointed at leave the stored page as it was', async () 
     bridge.use(LookPreviews).preview(() => bridge.use(TextBoxes).applyTextBoxPreset(id, { live: true }));
   bridge.use(LookPreviews).endPreview();
   expect([bridge.serialise(), bridge.dirty()]).toEqual([before, false]);
+});
+
+test('words that are typed while a look is only tried keep the room that they take', async () => {
+  const { bridge, text } = await chosen({ text: 'Hi' });
+  bridge.use(TextBoxes).applyTextBoxPreset('pill');
+  for (const typed of ['Hello', ' everybody']) {
+    bridge.use(LookPreviews).preview(() => bridge.use(TextLooks).applyEffectPreset('hollow'));
+    bridge.use(Words).insertText(typed);
+    bridge.use(LookPreviews).endPreview();
+    expect([(text as FabricText).textLines.length, text.fill]).toEqual([1, '#102030']);
+  }
 });
 
 test('what lies behind a text keeps its colour from one look to the next', async () => {

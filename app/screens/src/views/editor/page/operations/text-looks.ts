@@ -1,13 +1,14 @@
 import { inject, Injectable } from '@angular/core';
 import type { SceneObject } from '@vantelle/canvas-engine';
 import type { FabricText } from '@vantelle/canvas-engine/scene';
-import { record, text as textOr } from '@vantelle/design-format';
+import { text as textOr } from '@vantelle/design-format';
 import { hex } from '../../../../controls/colour.ts';
 import type { PagePart } from '../page-part.ts';
 import { CanvasBridge } from '../canvas-bridge.ts';
 import { Gradients } from './gradients.ts';
 import { ElementEffects } from './effects.ts';
-import { readEffects, type Effects } from '../effects-model.ts';
+import { appliedTo, madeOf, signature } from '../applied-look.ts';
+import { readEffects } from '../effects-model.ts';
 import { isEffect, lookParts, presetInk, type LookParts } from '../text-looks.ts';
 import { writeQtv } from '../painting.ts';
 import type { Ending } from '../../../../services/open-work/ending.ts';
@@ -16,38 +17,12 @@ import type { AppliedEffect, TextLooksModel } from '../selection-parts.ts';
 /** A layer of looks that people add themselves. */
 export type OwnEffect = 'stroke' | 'shadow' | 'glow';
 
-/** What a look has made of a text, as it reads right after that. */
-interface Made {
-  strokes: number;
-  shadows: number;
-  glow: boolean;
-  sig: { strokes: string; shadows: string; glow: string };
-}
-
 const USUAL_SIZE = 40;
 
 const chosenText = (page: CanvasBridge): (FabricText & SceneObject) | null => {
   const element = page.activeObject();
   return page.isText(element) ? (element as FabricText & SceneObject) : null;
 };
-
-const appliedTo = ({ qtvStyles }: SceneObject): AppliedEffect | null => {
-  const { id, amount, colour } = record(qtvStyles?.fxPreset);
-  return typeof id === 'string' && isEffect(id)
-    ? { id, amount: typeof amount === 'number' ? amount : 50, colour: hex(colour) }
-    : null;
-};
-
-const madeOf = ({ qtvStyles }: SceneObject): Made | null => (qtvStyles?.fxMade as Made | undefined) ?? null;
-
-const signature = (
-  { strokes, shadows, glow }: Effects,
-  made: Pick<Made, 'strokes' | 'shadows'>,
-): Made['sig'] => ({
-  strokes: JSON.stringify(strokes.slice(0, made.strokes)),
-  shadows: JSON.stringify(shadows.slice(0, made.shadows)),
-  glow: JSON.stringify({ on: glow.on, color: glow.color, size: glow.size, opacity: glow.opacity }),
-});
 
 /** The fill that a look has taken the place of, as long as the look's own is still there. */
 const fillBefore = ({ qtvStyles, fill }: SceneObject): string =>
@@ -113,13 +88,6 @@ function setLayers(page: CanvasBridge, text: SceneObject, { strokes, shadows, gl
   page.use(ElementEffects).setGlow({ opacity: 1, ...light, on: glow !== null }, { live: true }, text);
 }
 
-/** Whether the layers that a look has made are still as it made them. */
-function isAsMade(text: SceneObject, made: Made): boolean {
-  const { strokes, shadows, glow } = signature(readEffects(text), made);
-  const { sig } = made;
-  return strokes === sig.strokes && shadows === sig.shadows && (!made.glow || glow === sig.glow);
-}
-
 const isSeen = ({
   enabled,
   opacity,
@@ -158,31 +126,6 @@ export class TextLooks implements PagePart {
         fxMade: id === 'none' ? null : { ...made, sig: signature(readEffects(text), made) },
       });
     });
-  }
-
-  /** Makes a text's look as large as its letters are now, in the colours that it has. One that the person has changed stays. */
-  fitLook(text: FabricText & SceneObject): void {
-    const look = appliedTo(text);
-    const made = madeOf(text);
-    if (!look || !isEffect(look.id) || !made || !isAsMade(text, made)) return;
-    const [base, ink] = ['#000000', '#000000'];
-    const parts = lookParts(look.id, { fontSize: text.fontSize, amount: look.amount, base, ink });
-    const { strokes, shadows } = readEffects(text);
-    const effects = this.#page.use(ElementEffects);
-    const how = { live: true };
-    if (made.strokes) {
-      const fitted = strokes.map((one, at) => ({ ...one, width: parts.strokes[at]?.width ?? one.width }));
-      effects.setStrokes(fitted, how, text);
-    }
-    if (made.shadows) {
-      const fitted = shadows.map((one, at) => {
-        const { x, y, blur } = parts.shadows[at] ?? one;
-        return { ...one, x, y, blur };
-      });
-      effects.setShadows(fitted, how, text);
-    }
-    if (parts.glow) effects.setGlow({ size: parts.glow.size }, how, text);
-    writeQtv(text, { fxMade: { ...made, sig: signature(readEffects(text), made) } });
   }
 
   appliedEffect(): AppliedEffect | null {

@@ -4,9 +4,9 @@ import type { IText } from '@vantelle/canvas-engine/scene';
 import type { PagePart } from '../page-part.ts';
 import { CanvasBridge } from '../canvas-bridge.ts';
 import type { SelectionModel } from '../selection-model.ts';
+import { fitLook } from '../applied-look.ts';
 import { changeLetters, growWithWords } from '../growing-texts.ts';
 import { rangeOf } from '../text-style.ts';
-import { TextLooks } from './text-looks.ts';
 import type { Ending } from '../../../../services/open-work/ending.ts';
 import type { TextSizesModel } from '../selection-parts.ts';
 
@@ -60,7 +60,7 @@ export class TextSizes implements PagePart {
         else scaleLetters(text, fontSize);
         text.initDimensions();
       });
-      this.#page.use(TextLooks).fitLook(text);
+      fitLook(text);
       growWithWords(text);
       if (BENT.has(text.type)) text.setPositionByOrigin(centre, 'center', 'center');
     });

@@ -90,6 +90,9 @@ export class Words implements PagePart {
     });
     canvas.on('text:editing:entered', ({ target }) => {
       const field = (target as IText).hiddenTextarea!;
+      // The words that come need their own room, which a look that is only shown for trying would take back.
+      this.#page.endTryOuts();
+      field.addEventListener('beforeinput', () => this.#page.endTryOuts());
       field.addEventListener('keydown', (event) => makeGap(this.#page, event), { capture: true });
     });
   }
@@ -185,6 +188,7 @@ export class Words implements PagePart {
   insertText(characters: string): void {
     const text = chosenText(this.#page) as IText | null;
     if (!text || !characters) return;
+    this.#page.endTryOuts();
     if (!text.isEditing) {
       const leader = leaderOf(this.#page, text as IText & SceneObject);
       if (leader) this.#page.chooseElements([leader]);

@@ -1,0 +1,80 @@
+import type { SceneObject } from '@vantelle/canvas-engine';
+import type { FabricText } from '@vantelle/canvas-engine/scene';
+import { record } from '@vantelle/design-format';
+import { hex } from '../../../controls/colour.ts';
+import { castShadow, outline } from './effect-painting.ts';
+import { readEffects, toDirection, type Effects } from './effects-model.ts';
+import { writeQtv } from './painting.ts';
+import type { AppliedEffect } from './selection-parts.ts';
+import { isEffect, lookParts } from './text-looks.ts';
+import type { EffectId } from './text-looks.table.ts';
+
+/** What a look has made of a text, as it reads right after that. */
+export interface Made {
+  strokes: number;
+  shadows: number;
+  glow: boolean;
+  sig: { strokes: string; shadows: string; glow: string };
+}
+
+/** The ready-made look that a text wears. */
+export const appliedTo = ({ qtvStyles }: SceneObject): (AppliedEffect & { id: EffectId }) | null => {
+  const { id, amount, colour } = record(qtvStyles?.fxPreset);
+  return typeof id === 'string' && isEffect(id)
+    ? { id, amount: typeof amount === 'number' ? amount : 50, colour: hex(colour) }
+    : null;
+};
+
+export const madeOf = ({ qtvStyles }: SceneObject): Made | null =>
+  (qtvStyles?.fxMade as Made | undefined) ?? null;
+
+export const signature = (
+  { strokes, shadows, glow }: Effects,
+  made: Pick<Made, 'strokes' | 'shadows'>,
+): Made['sig'] => ({
+  strokes: JSON.stringify(strokes.slice(0, made.strokes)),
+  shadows: JSON.stringify(shadows.slice(0, made.shadows)),
+  glow: JSON.stringify({ on: glow.on, color: glow.color, size: glow.size, opacity: glow.opacity }),
+});
+
+/** Whether the layers that a look has made are still as it made them. */
+function isAsMade(effects: Effects, made: Made): boolean {
+  const { strokes, shadows, glow } = signature(effects, made);
+  const { sig } = made;
+  return strokes === sig.strokes && shadows === sig.shadows && (!made.glow || glow === sig.glow);
+}
+
+/** Makes a text's look as large as its letters are now, in the colours that it has. One that the person has changed stays. */
+export function fitLook(text: FabricText & SceneObject): void {
+  const look = appliedTo(text);
+  const made = madeOf(text);
+  const effects = readEffects(text);
+  if (!look || !made || !isAsMade(effects, made)) return;
+  const [base, ink] = ['#000000', '#000000'];
+  const parts = lookParts(look.id, { fontSize: text.fontSize, amount: look.amount, base, ink });
+  if (made.strokes) {
+    const [first, ...more] = effects.strokes.map((one, at) => ({
+      ...one,
+      width: parts.strokes[at]?.width ?? one.width,
+    }));
+    writeQtv(text, { strokeValue: first!.width, strokeLayers: more });
+    outline(text, text.stroke);
+  }
+  if (made.shadows) {
+    const [first, ...more] = effects.shadows.map((one, at) => {
+      const { x, y, blur } = parts.shadows[at] ?? one;
+      return { ...one, x, y, blur };
+    });
+    const { angle, distance } = toDirection(first!.x, first!.y);
+    writeQtv(text, {
+      shadowAngle: angle,
+      shadowDistance: distance,
+      shadowBlur: first!.blur,
+      shadowLayers: more,
+    });
+    castShadow(text);
+  }
+  if (parts.glow) writeQtv(text, { glow: { ...text.qtvStyles!.glow, size: parts.glow.size } });
+  writeQtv(text, { fxMade: { ...made, sig: signature(readEffects(text), made) } });
+  text.set({ dirty: true });
+}

@@ -36,6 +36,8 @@ class Levels {
   #stack: readonly Level[] = [];
   /** Elements come and go because a level is opened or closed. */
   #isBusy = false;
+  /** What has left the page last, and where it was among the members of what is open. */
+  #gone: { id?: string; places: readonly { members: SceneObject[]; at: number }[] } = { places: [] };
   #refresh = (): void => {};
 
   constructor(page: CanvasBridge) {
@@ -131,9 +133,10 @@ class Levels {
 
   /** What comes onto the page while a group is open belongs to it, and lies on top of its members. */
   #added(canvas: SceneCanvas, element: SceneObject): void {
+    if (this.#isBusy || this.#isBack(element)) return;
     const level = this.innermost;
     const isOther = element.excludeFromExport || level?.members.includes(element);
-    if (!level?.open || this.#isBusy || !this.#page.shownPage || isOther) return;
+    if (!level?.open || !this.#page.shownPage || isOther) return;
     // It isn't the person who works in the group that adds this.
     if (this.#page.aside) return this.#refresh();
     const stack = canvas.getObjects();
@@ -145,11 +148,26 @@ class Levels {
   }
 
   #removed(element: SceneObject): void {
+    if (this.#isBusy) return;
+    const places = this.#stack.flatMap(({ members }) => {
+      const at = members.indexOf(element);
+      return at < 0 ? [] : { members, at };
+    });
+    for (const { members, at } of places) members.splice(at, 1);
+    this.#gone = { id: element.id, places };
     const level = this.innermost;
-    const at = level?.members.indexOf(element) ?? -1;
-    if (!level || this.#isBusy || at < 0) return;
-    if (level.open) level.members.splice(at, 1);
-    else queueMicrotask(() => this.innermost === level && this.exit());
+    if (!level || level.open) return;
+    queueMicrotask(() => this.innermost === level && level.members.length < 2 && this.exit());
+  }
+
+  /** A text that is bent leaves the page, and comes back as another element with its id: that takes its place. */
+  #isBack(element: SceneObject): boolean {
+    const { id, places } = this.#gone;
+    this.#gone = { places: [] };
+    if (!places.length || !id || id !== element.id) return false;
+    for (const { members, at } of places) members.splice(at, 0, element);
+    this.#refresh();
+    return true;
   }
 }
 

@@ -65,6 +65,12 @@ export class TextEffects {
     await this.page.asOneStep(() => ARCH.enable(this.page));
   }
 
+  /** Whether nobody would see the look: a photo goes on filling letters that are hollow below it. */
+  protected isCovered({ id }: EffectPreset): boolean {
+    const mask = this.page.selection()?.mask;
+    return id === 'hollow' && id !== this.shown() && mask?.role === 'mask' && !!mask.filled && !mask.inverted;
+  }
+
   protected peek(id: string): void {
     this.lookPreviews.preview(() => this.#textLooks.applyEffectPreset(id, 50, null, { live: true }));
   }

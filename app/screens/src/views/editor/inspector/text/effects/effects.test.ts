@@ -1,11 +1,13 @@
 import { TestBed } from '@angular/core/testing';
 import { expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
-import { board, words } from '../../../../../testing/board.fixture.ts';
+import { board, box, words } from '../../../../../testing/board.fixture.ts';
 import { TextEffects } from './effects.component.ts';
 import { replacedWords } from './replaced-words.ts';
 import { Choosing } from '../../../page/operations/choosing.ts';
 import { ElementEffects } from '../../../page/operations/effects.ts';
+import { Masks } from '../../../page/operations/masks.ts';
+import { png } from '../../../page/pictures.fixture.ts';
 
 test.each([
   [[], 'Neon', null],
@@ -46,6 +48,21 @@ test('looks are tried by pointing, taken by a click, and refined in one step', a
   await fixture.whenStable();
   expect([bridge.selection()!.textEffect!.amount, bridge.historyMark() - step]).toEqual([80, 1]);
   expect(find('[role=status]')).toBeNull();
+});
+
+test('letters that a photo fills can’t be hollow', async () => {
+  const picture = { type: 'image', qtvElementType: 'image', src: png(40, 20), width: 40, height: 20 };
+  const { bridge } = await board([words('t', 'Hello'), box('p', picture)]);
+  bridge.use(Choosing).selectLayer('t');
+  const fixture = TestBed.createComponent(TextEffects);
+  const isOffered = async () => {
+    await fixture.whenStable();
+    return !fixture.nativeElement.querySelector('[data-effect=hollow]').disabled;
+  };
+  expect(await isOffered()).toBe(true);
+  await bridge.use(Masks).maskImage('t', 'p');
+  bridge.use(Choosing).selectLayer('t');
+  expect(await isOffered()).toBe(false);
 });
 
 test('one click curves a straight text, and one step takes that back', async () => {

@@ -17,7 +17,7 @@ import { ListButton } from './list-button.component.ts';
     @if (page.selection()) {
       <button
         type="button"
-        class="icon-button"
+        class="icon-button beside"
         data-tb="align"
         [class.used]="align().value !== 'left'"
         [title]="align().title + ' — press for the next'"
@@ -28,7 +28,7 @@ import { ListButton } from './list-button.component.ts';
       <button
         #spacing
         type="button"
-        class="icon-button"
+        class="icon-button beside"
         data-tb="spacing"
         title="Spacing"
         [class.on]="open()"
@@ -39,7 +39,7 @@ import { ListButton } from './list-button.component.ts';
         <pellu-icon name="spacing" />
       </button>
       <pellu-list-button />
-      <pellu-transparency-button />
+      <pellu-transparency-button class="beside" />
       @if (open()) {
         <pellu-pop-box name="Spacing" [anchor]="spacing" (closed)="open.set(false)">
           <pellu-spacing-sliders class="box" />

@@ -41,6 +41,7 @@ import { TextMore } from './text-more.component.ts';
       oneOnly="Select one text for effects"
     />
     <pellu-panel-button
+      class="beside"
       subject="text"
       panel="animation"
       word="Animate"

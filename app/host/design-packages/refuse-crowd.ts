@@ -1,7 +1,8 @@
-import { kindOf, type DesignDocument } from '@vantelle/design-format';
+import { kindOf, list, number, record, text, type DesignDocument } from '@vantelle/design-format';
 import { pageProjects, readCollage } from '@vantelle/design-format/collage/index';
-import { refuseCrowd } from '@vantelle/design-format/video/crowd';
+import { CROWDED, MOST_CROSSINGS, refuseCrowd } from '@vantelle/design-format/video/crowd';
 import { readProject } from '@vantelle/design-format/video/index';
+import { wayAlong } from '@vantelle/design-format/video/pen-way';
 
 type Crowd = Parameters<typeof refuseCrowd>;
 
@@ -20,10 +21,36 @@ function crowdsIn(document: DesignDocument): Crowd[] {
   }
 }
 
+/** So many letters that are set on a page take as long as a line across it. */
+const LETTERS = 2;
+/** A shadow takes as long as so many lines. */
+const SHADOW = 10;
+
+/** How often the lines of an element, and of all that it holds, cross a page with this longer side; all else counts by its time. */
+function crossings(element: unknown, side: number, within = 1): number {
+  const { path, objects, clipPath, shadow, scaleX = 1, scaleY = 1, ...own } = record(element);
+  const scale = within * Math.max(Math.abs(number(scaleX)), Math.abs(number(scaleY)));
+  const most = (MOST_CROSSINGS * side) / scale || 0;
+  const way = wayAlong(Array.isArray(path) ? path.flat().join(' ') : text(path), most);
+  const held = [...list(objects), clipPath, path].filter((one) => one && !Array.isArray(one));
+  return held.reduce<number>(
+    (sum, one) => sum + crossings(one, side, scale),
+    1 + text(own.text).length / LETTERS + (shadow ? SHADOW : 0) + (way * scale) / side,
+  );
+}
+
 /**
- * Refuses a stranger's video or collage that would keep the window from answering. Those in the library aren't asked: what
- * people have made themselves opens, however long that takes.
+ * Refuses a stranger's design that would keep the window from answering. Those in the library aren't asked: what people have
+ * made themselves opens, however long that takes.
  */
 export function refuseCrowdIn(document: DesignDocument): void {
   for (const crowd of crowdsIn(document)) refuseCrowd(...crowd);
+  const side = Math.max(document.width, document.height);
+  for (const { elements } of document.pages) {
+    let together = 0;
+    for (const element of list(elements)) {
+      together += crossings(element, side);
+      if (together > MOST_CROSSINGS) throw new Error(CROWDED);
+    }
+  }
 }

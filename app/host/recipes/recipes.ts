@@ -4,6 +4,7 @@ import type { BuiltRecipe } from '@vantelle/recipes/build';
 import type { Handlers, MadeRecipe, RecipeChannels, Refusal } from '@vantelle/host-bridge';
 import { CollectionStore, type Vault } from '@vantelle/vault';
 import type { HostContext } from '../../base/context.ts';
+import { refuseCrowdIn } from '../design-packages/refuse-crowd.ts';
 import type { CoverRedraw } from '../designs/covers.ts';
 import { tellDiskTrouble } from '../disk-trouble.ts';
 import { textOf } from '../../base/read-arguments.ts';
@@ -64,6 +65,7 @@ async function makeDesigns(
   const { summary, designs } = await readAside(desktop, parts, { fonts: files, build: true });
   if (!summary)
     return refusal('RECIPE_INVALID', 'This recipe has problems to fix before it can be imported.');
+  for (const { document } of designs) refuseCrowdIn(document);
   const made = storeAll(vault, designs, summary.collection);
   made.designIds.forEach(covers.refreshCover);
   const substitutedFonts = [...new Set(designs.flatMap(({ substituted }) => substituted))];

@@ -5,7 +5,10 @@ import { wayAlong } from './pen-way.ts';
  * How often the lines of all things that show together may cross the page. Somebody who shades it with a crayon, without a
  * break, needs hours for as many; browsers need seconds for each picture of them.
  */
-const MOST = 100_000;
+export const MOST_CROSSINGS = 100_000;
+
+/** Why something with more isn't taken. */
+export const CROWDED = 'It shows more at once than can be drawn.';
 
 /** The same for an outline and a drawing by themselves, as far as they are drawn. */
 const OUTLINE = 1000;
@@ -53,6 +56,6 @@ export function refuseCrowd(things: readonly Showing[], page: { width: number; h
   let together = 0;
   for (const { lines } of changes.toSorted((one, other) => one.at - other.at || one.lines - other.lines)) {
     together += lines;
-    if (together > MOST) throw new Error('It shows more at once than can be drawn.');
+    if (together > MOST_CROSSINGS) throw new Error(CROWDED);
   }
 }

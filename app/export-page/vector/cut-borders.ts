@@ -9,6 +9,9 @@ import { shapePath } from './shape-path.ts';
 const LONGEST = 3000;
 const FINE = 25;
 
+/** Millimetres from which on a line round hollow letters is a piece with two edges: a narrower one is cut along its middle. */
+const RING = 2;
+
 interface Letters {
   data: string;
   /** From the units of the letters to those of their text. */
@@ -35,9 +38,9 @@ function lettersOf(text: Element, shape: Element): Letters {
 
 /**
  * The outer edge of letters with the border round them, and of the openings that it leaves, as path data. A unit has
- * `perUnit` millimetres.
+ * `perUnit` millimetres; hollow letters are open but for their border.
  */
-function edgeOf(letters: readonly Letters[], perUnit: number): string {
+function edgeOf(letters: readonly Letters[], perUnit: number, areHollow: boolean): string {
   const reaches = letters.map(({ width, mitre, matrix: { a, b, c, d } }) => {
     return (width / 2) * Math.max(mitre, 2) * Math.max(Math.hypot(a, b), Math.hypot(c, d));
   });
@@ -61,7 +64,7 @@ function edgeOf(letters: readonly Letters[], perUnit: number): string {
     const path = new Path2D(drawn);
     Object.assign(context, { lineWidth, lineJoin, miterLimit });
     context.setTransform(toPixels.multiply(matrix));
-    context.fill(path);
+    if (!areHollow) context.fill(path);
     context.stroke(path);
     // A line that is wider than a letter's dot leaves a hole round it; one of pieces with round ends has none.
     context.lineCap = 'round';
@@ -82,11 +85,12 @@ function edgeOf(letters: readonly Letters[], perUnit: number): string {
 
 /**
  * Makes pieces of the borders round a text's letters, to be cut and laid below them: a machine follows the letters alone.
- * Letters of lines only stay lines.
+ * Hollow letters stay lines unless these are so wide that they are pieces themselves.
  */
 export function cutBorders(root: Element, text: Element, unitsPerMm: number): void {
   const shapes = shapesIn(text).filter((shape) => !isSeeThrough(shape));
-  if (shapes.every(isHollow)) return;
+  const areHollow = shapes.every(isHollow);
+  const finest = areHollow ? RING / 2 : FINEST;
   const perUnit = scaleOf(matrixTo(root, text)) / unitsPerMm;
   const outlined = shapes.filter(isOutlined);
   const borders = Map.groupBy(
@@ -95,13 +99,15 @@ export function cutBorders(root: Element, text: Element, unitsPerMm: number): vo
   );
   const pieces = [...borders.values()].flatMap((around) => {
     const letters = around.map((shape) => lettersOf(text, shape)).filter(({ outline }) => outline.length);
-    if (!letters.some(({ width, matrix }) => (width / 2) * scaleOf(matrix) * perUnit >= FINEST)) return [];
+    if (!letters.some(({ width, matrix }) => (width / 2) * scaleOf(matrix) * perUnit >= finest)) return [];
     const piece = document.createElementNS(text.namespaceURI, 'path');
-    piece.setAttribute('d', edgeOf(letters, perUnit));
+    piece.setAttribute('d', edgeOf(letters, perUnit, areHollow));
     piece.setAttribute('fill', runStyle(around[0]!).stroke);
     piece.setAttribute('stroke', 'none');
     for (const shape of around) (shape as SVGElement).style.stroke = 'none';
     return piece;
   });
+  // A finer line that is drawn on such a piece would cut it in two.
+  if (areHollow && pieces.length) for (const shape of outlined) (shape as SVGElement).style.stroke = 'none';
   text.prepend(...pieces);
 }

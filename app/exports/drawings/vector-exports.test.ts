@@ -320,6 +320,33 @@ test('hollow letters are cut without the crossings of their parts', async () => 
   expect(await exportCutFile(started.desktop, request)).toMatchObject({ outlines: 4 });
 });
 
+test.each([
+  ['a fine line once', { strokeWidth: 4 }, { outlines: 2, problems: [{ kind: 'stroke' }] }],
+  ['a wide one along both of its edges', { strokeWidth: 12 }, { outlines: 4, problems: [] }],
+  [
+    'a wide one below a fine one as well',
+    { strokeWidth: 2, qtvStyles: { strokeLayers: [{ width: 12, color: '#ff0000' }] } },
+    { outlines: 4, problems: [] },
+  ],
+])('the outline of hollow letters is cut as it looks: %s', async (_name, line, cut) => {
+  storeFont(JOINED_FILE, 'lora-700');
+  const look = {
+    fill: '',
+    stroke: '#000000',
+    strokeLineJoin: 'round',
+    paintFirst: 'stroke',
+    fontSize: 120,
+    top: 20,
+  };
+  const doc = card([text({ text: 'O', fontFamily: JOINED, ...look, ...line })], {
+    fontUrls: { [JOINED]: `pellu://vault/${JOINED_FILE}` },
+  });
+  const request = { doc, outFile: file('ring.svg'), vaultRoot: library };
+  expect(await exportCutFile(started.desktop, request)).toMatchObject(cut);
+  const dxf = await exportDesignDxf(started.desktop, { doc, outFile: file('ring.dxf') });
+  expect(dxf.pages).toMatchObject([{ lines: cut.outlines }]);
+});
+
 test('a letter that its font draws the other way round leaves no hole in the next one', async () => {
   storeFont(JOINED_FILE, 'fraunces-900');
   const name = text({ text: 'gf', fontFamily: JOINED, charSpacing: -200 });

@@ -28,6 +28,14 @@ test('a dropped picture fills a frame, then takes the place of the one in it, ea
   expect([ids(), bridge.canUndo()]).toEqual([['frame'], false]);
 });
 
+test.each([
+  ['transparent', { kind: 'frame', id: 'frame' }],
+  ['#ffffff', null],
+])('a shape that is filled with %s lets a picture through to a frame: %o', async (fill, target) => {
+  const { bridge } = await board([frame, box('line', { left: 90, width: 80, height: 60, fill })]);
+  expect(bridge.use(FrameDrops).dropTarget({ x: 120, y: 10 })).toEqual(target);
+});
+
 test('a photo that is dragged over an empty frame falls into it, cropped as it was; that is one step', async () => {
   const place = { left: 200, top: 100, width: 60, height: 40, cropX: 20 };
   const { bridge, ids } = await board([frame, photo('photo', { ...place, src: png(100, 40) })]);

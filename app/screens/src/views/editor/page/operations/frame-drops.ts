@@ -9,6 +9,7 @@ import { NewElements } from './new-elements.ts';
 import { clipPair, maskedBy, Masks } from './masks.ts';
 import { PagePictures } from './pictures.ts';
 import { dropDraggedPhotos, type DropTarget } from '../dragged-photos.ts';
+import { isHollow } from '../effect-presets.ts';
 import type { PagePoint } from './new-elements.ts';
 import { freeFrames } from './collages.ts';
 
@@ -25,7 +26,8 @@ function targetIn(page: CanvasBridge, element: SceneObject, point: Point): DropT
   const frame = isStill(element) && element.clipPath ? clipPair(page, element)?.mask : undefined;
   // Beside its frame nothing of a picture is seen.
   if (frame && isFrame(frame)) return frame.containsPoint(point) ? replace(element) : undefined;
-  if (element.clipPath) return undefined;
+  // Through a line round a frame, people see the frame.
+  if (element.clipPath || isHollow(element)) return undefined;
   if (element.qtvMockup && page.mockupPrints)
     return page.mockupPrints.isOver(element, point) ? replace(element) : null;
   return isStill(element) && element === page.activeObject() ? replace(element) : null;

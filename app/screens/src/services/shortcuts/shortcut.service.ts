@@ -55,6 +55,9 @@ export interface HelpGroup {
   rows: { id: string; label: string; keys: string }[];
 }
 
+/** What a key does; null when it belongs to somebody else. */
+type Taken = (() => unknown) | null;
+
 /** Shown in the help once, under the command that it repeats. */
 const REPEATS = new Set(['zoom-in-shift', 'redo-y']);
 const OWN_ARROWS = new Set(['ArrowLeft', 'ArrowRight', 'Home', 'End']);
@@ -196,37 +199,46 @@ export class ShortcutService {
     return button !== null && button === this.#reached && !button.matches('[data-is-chosen]');
   }
 
-  /** What a key does; null when it belongs to somebody else. */
-  #taker(event: KeyboardEvent): (() => unknown) | null {
-    const isEscape = event.key === 'Escape';
-    const typing = this.#shown()?.typing;
-    const isEditing = typing?.isEditingText() ?? false;
+  #taker(event: KeyboardEvent): Taken {
+    const screen = this.#shown()!;
+    const typing = screen.typing?.isEditingText() ? screen.typing : null;
     // The stack hears the key by itself, but not from a text that is being typed on the page.
-    if (isEscape && this.#escapes.any())
-      return isEditing ? (this.#shown()?.take?.(event) ?? (() => this.#escapes.closeTop())) : null;
+    if (event.key === 'Escape' && this.#escapes.any())
+      return typing && (screen.take?.(event) ?? (() => this.#escapes.closeTop()));
     const combination = comboFromEvent(event);
-    const hasDialog = dialogShown();
     const command = this.list().find(({ combos }) => combos.includes(combination ?? ''));
-    if (command?.always && !hasDialog && typesNothing(event)) return this.#runner(command);
-    if (isEditing && changesText(event) && !keyOwner(event))
-      typing!.typedField()?.focus({ preventScroll: true });
-    if (isEditing && !isEscape) {
-      const isTyped = event.target === typing!.typedField();
-      const isOwn = isTyped ? typing!.hasNewWords() : keyOwner(event) === 'text';
-      return command?.besideTyping && !isOwn && !hasDialog ? this.#runner(command) : null;
-    }
-    if (isEditing) return this.#shown()?.take?.(event) ?? (command ? this.#runner(command) : null);
-    if (hasDialog || isOwned(event)) return null;
-    const early = this.#shown()?.early;
+    if (command?.always && !dialogShown() && typesNothing(event)) return this.#runner(command);
+    return typing
+      ? this.#whileTyping(event, screen, typing, command)
+      : this.#onScreen(event, screen, command);
+  }
+
+  /** What a key does while words are typed on the stage: nearly all are for them. */
+  #whileTyping(event: KeyboardEvent, screen: KeyScreen, typing: TypedWords, command?: Command): Taken {
+    if (event.key === 'Escape') return screen.take?.(event) ?? (command ? this.#runner(command) : null);
+    if (changesText(event) && !keyOwner(event)) typing.typedField()?.focus({ preventScroll: true });
+    const isTyped = event.target === typing.typedField();
+    const isOwn = isTyped ? typing.hasNewWords() : keyOwner(event) === 'text';
+    return command?.besideTyping && !isOwn && !dialogShown() ? this.#runner(command) : null;
+  }
+
+  /** What it does otherwise: fields, dialogs and what is under way come before the commands. */
+  #onScreen(event: KeyboardEvent, { early, take, typing }: KeyScreen, command?: Command): Taken {
+    if (dialogShown() || isOwned(event)) return null;
     if (early?.isAwaited() && writes(event)) return () => early.type(event.key);
     if (event.key === ' ' && buttonOf(event) !== null && buttonOf(event) === this.#reached) return null;
-    const taken = this.#shown()?.take?.(event);
+    const taken = take?.(event);
     if (taken) return taken;
     if (!command && typesLetter(event) && typing?.expectsWords()) typing.startTyping();
-    if (command?.forChosen && !modPressed(event) && this.#isForButton(event)) return null;
-    if (!command || (command.id === 'copy' && pageTextChosen())) return null;
-    if (command.canRun?.((type) => this.#injector.get(type)) === false) return null;
-    return MOVES_AND_PRESSES.has(event.key) && !isOnBoard(event) ? null : this.#runner(command);
+    return command && this.#isMeant(command, event) ? this.#runner(command) : null;
+  }
+
+  /** Whether a key means its command, and not the button, the words or the page that it is heard from. */
+  #isMeant({ id, forChosen, canRun }: Command, event: KeyboardEvent): boolean {
+    if (forChosen && !modPressed(event) && this.#isForButton(event)) return false;
+    if (id === 'copy' && pageTextChosen()) return false;
+    if (MOVES_AND_PRESSES.has(event.key) && !isOnBoard(event)) return false;
+    return canRun?.((type) => this.#injector.get(type)) !== false;
   }
 
   #runner({ run }: Command): () => unknown {

@@ -27,11 +27,17 @@ const zigzag = Array.from({ length: 2000 }, (_, at) => ['L', at % 2 ? 0 : 99, 50
 const pagesOf = (...elements: object[]) => ({ width: 600, height: 900, pages: [{ elements }] });
 const drawn = (more: object) => ({ type: 'path', path: [['M', 0, 0], ...zigzag], ...more });
 const novel = (length: number) => ({ type: 'textbox', text: 'ab '.repeat(length / 3) });
+const neon = (count: number) => ({
+  ...novel(9),
+  qtvStyles: { shadowLayers: Array(count).fill({ blur: 30 }) },
+});
 
 test.each<[string, object, boolean]>([
   ['a page with the letters of several novels', pagesOf({ type: 'group', objects: [novel(900_000)] }), true],
   ['a page with those of a story', pagesOf(novel(90_000)), false],
   ['a page of lines that all cross it', pagesOf(...Array(60).fill(drawn({ scaleX: 9, scaleY: 9 }))), true],
+  ['a word with thousands of shadows', pagesOf(neon(2000)), true],
+  ['a page of neon words', pagesOf(...Array(50).fill(neon(5))), false],
   ['a page of small drawings with as many lines', pagesOf(...Array(60).fill(drawn({ scaleX: 0.3 }))), false],
   ['a film of outlines that all show together', filmOf(outlines(120, 0)), true],
   ['a film of as many, one after the other', filmOf(outlines(120, 60)), false],

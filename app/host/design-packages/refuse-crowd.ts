@@ -1,4 +1,12 @@
-import { kindOf, list, number, record, text, type DesignDocument } from '@vantelle/design-format';
+import {
+  kindOf,
+  list,
+  number,
+  record,
+  text,
+  type DesignDocument,
+  type UnknownRecord,
+} from '@vantelle/design-format';
 import { pageProjects, readCollage } from '@vantelle/design-format/collage/index';
 import { CROWDED, MOST_CROSSINGS, refuseCrowd } from '@vantelle/design-format/video/crowd';
 import { readProject } from '@vantelle/design-format/video/index';
@@ -23,19 +31,27 @@ function crowdsIn(document: DesignDocument): Crowd[] {
 
 /** So many letters that are set on a page take as long as a line across it. */
 const LETTERS = 2;
-/** A shadow takes as long as so many lines. */
-const SHADOW = 10;
+/** A shadow, an outline or a glow takes as long as so many lines, and those of a list are blurred one by one. */
+const LAYER = 10;
+const BLURRED = 100;
+
+const layersIn = ({ strokeLayers, shadowLayers }: UnknownRecord): number =>
+  [...list(strokeLayers), ...list(shadowLayers)].reduce<number>(
+    (sum, layer) => sum + (record(layer).blur ? BLURRED : LAYER),
+    0,
+  );
 
 /** How often the lines of an element, and of all that it holds, cross a page with this longer side; all else counts by its time. */
 function crossings(element: unknown, side: number, within = 1): number {
-  const { path, objects, clipPath, shadow, scaleX = 1, scaleY = 1, ...own } = record(element);
+  const { path, objects, clipPath, shadow, qtvStyles, scaleX = 1, scaleY = 1, ...own } = record(element);
   const scale = within * Math.max(Math.abs(number(scaleX)), Math.abs(number(scaleY)));
   const most = (MOST_CROSSINGS * side) / scale || 0;
   const way = wayAlong(Array.isArray(path) ? path.flat().join(' ') : text(path), most);
   const held = [...list(objects), clipPath, path].filter((one) => one && !Array.isArray(one));
+  const layers = (shadow ? LAYER : 0) + layersIn(record(qtvStyles));
   return held.reduce<number>(
     (sum, one) => sum + crossings(one, side, scale),
-    1 + text(own.text).length / LETTERS + (shadow ? SHADOW : 0) + (way * scale) / side,
+    1 + text(own.text).length / LETTERS + layers + (way * scale) / side,
   );
 }
 

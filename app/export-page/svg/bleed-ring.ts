@@ -3,6 +3,7 @@ import { FabricImage, Group } from '@vantelle/canvas-engine/scene';
 import type { Size } from '@vantelle/design-format';
 import { everyObject } from './own-writers.ts';
 import { endingAtEdge, isLettering, TOUCH } from './page-edges.ts';
+import { paintedBox } from './seen-boxes.ts';
 
 /** Keeps this extra picture of the page's size within bounds. */
 const MAX_SCALE = 4;
@@ -91,7 +92,7 @@ function drawEdging(
 const OVERLAP = 0.25;
 
 /** Where the ring lies: it would show under a see-through picture, and darken what it lies on unless it is opaque. */
-export function ringPlace({ backgroundImage, backgroundColor }: SceneCanvas): 'below' | 'above' | 'beside' {
+function ringPlace({ backgroundImage, backgroundColor }: SceneCanvas): 'below' | 'above' | 'beside' {
   const picture = backgroundImage as SceneObject | undefined;
   if (!picture || (picture.opacity === 1 && picture.globalCompositeOperation === 'source-over'))
     return 'below';
@@ -144,28 +145,69 @@ function clearUnderSeeThrough(
   }
 }
 
+/** Takes out of a ring what a picture covers by itself: see-through, the two would lie on each other. */
+function clearBelow(ring: HTMLCanvasElement, picture: SceneObject, margin: number, scale: number): void {
+  if (picture.angle % 90 !== 0) return;
+  const { left, top, width, height } = paintedBox(picture);
+  ring
+    .getContext('2d')!
+    .clearRect(margin + left * scale, margin + top * scale, width * scale, height * scale);
+}
+
+/** Keeps of a drawing only what lies where another one shows anything. */
+function keepWhere(drawing: HTMLCanvasElement, other: HTMLCanvasElement): void {
+  const { width, height } = drawing;
+  const context = drawing.getContext('2d')!;
+  const { data: shown } = other.getContext('2d')!.getImageData(0, 0, width, height);
+  const picture = context.getImageData(0, 0, width, height);
+  for (let at = 3; at < shown.length; at += 4) if (!shown[at]) picture.data[at] = 0;
+  context.putImageData(picture, 0, 0);
+}
+
+/** Pictures that go round the page: below its background picture, and right above that. */
+export interface BleedRings {
+  below: string;
+  above: string;
+}
+
+/** What of the page goes round it: its ground, what ends at its edge, or both in one. */
+type Part = 'ground' | 'edging' | 'both';
+
 /**
- * The page's background mirrored outward over a bleed, with what ends at the page's edge, as an SVG picture; nothing
- * without either. Mirroring, not scaling, keeps the background in register with what is drawn on it.
+ * The page's background mirrored outward over a bleed, with what ends at the page's edge, as SVG pictures; nothing without
+ * either. Mirroring, not scaling, keeps the background in register with what is drawn on it.
  */
-export function bleedRing(canvas: SceneCanvas, bleed: number, dots = 1): string {
+export function bleedRings(canvas: SceneCanvas, bleed: number, dots = 1): BleedRings {
   const { backgroundImage, qtv_canvas_width: width = 0, qtv_canvas_height: height = 0 } = canvas;
-  if (!(bleed > 0) || !(width > 0) || !(height > 0)) return '';
-  const edging = new Set(ringPlace(canvas) === 'below' ? endingAtEdge(canvas, bleed) : []);
-  if (!backgroundImage && !edging.size) return '';
-  try {
-    const scale = ringScale(canvas, edging, dots);
+  const none = { below: '', above: '' };
+  if (!(bleed > 0) || !(width > 0) || !(height > 0)) return none;
+  const edging = new Set(endingAtEdge(canvas, bleed));
+  if (!backgroundImage && !edging.size) return none;
+  const ringOf = (part: Part): string => {
+    const drawn = part === 'ground' ? new Set<SceneObject>() : edging;
+    const scale = ringScale(canvas, drawn, dots);
     // Whole pixels, or a seam would show between the ring and the page.
     const margin = Math.ceil(bleed * scale);
-    const isApart = ringPlace(canvas) === 'beside' || !canLieTwice([...edging], { width, height });
+    const isApart =
+      (part !== 'edging' && ringPlace(canvas) === 'beside') || !canLieTwice([...drawn], { width, height });
     const overlap = isApart ? 0 : Math.floor(margin * OVERLAP);
-    const ring = mirrored(drawEdging(canvas, scale, edging), margin, overlap);
-    if (overlap && edging.size)
-      clearUnderSeeThrough(ring, drawEdging(canvas, scale, edging, true), { margin, overlap });
+    const ground = drawEdging(canvas, scale, drawn);
+    const alone = drawn.size ? drawEdging(canvas, scale, drawn, true) : undefined;
+    if (alone && part === 'edging') keepWhere(ground, alone);
+    const ring = mirrored(ground, margin, overlap);
+    if (overlap && alone) clearUnderSeeThrough(ring, alone, { margin, overlap });
+    if (part === 'ground' && ringPlace(canvas) === 'beside')
+      clearBelow(ring, backgroundImage as SceneObject, margin, scale);
     const place = `x="${-margin / scale}" y="${-margin / scale}" width="${ring.width / scale}" height="${ring.height / scale}"`;
     return `<image ${place} preserveAspectRatio="none" xlink:href="${ring.toDataURL()}"></image>`;
+  };
+  try {
+    if (!backgroundImage) return { below: ringOf('both'), above: '' };
+    if (ringPlace(canvas) === 'above') return { below: '', above: ringOf('both') };
+    // A picture that is larger than the page goes on over the bleed, and would hide what ends there.
+    return { below: ringOf('ground'), above: edging.size ? ringOf('edging') : '' };
   } catch (failure) {
     console.warn(`the background could not be drawn into the bleed: ${(failure as Error).message}`);
-    return '';
+    return none;
   }
 }

@@ -383,6 +383,33 @@ test.each([
   expect(Math.max(...row)).toBeLessThanOrEqual(green + 3);
 });
 
+test.each(['#ffffff', ''])(
+  'a photo at the edge goes on above a faint picture that is larger than the page, whose colour is “%s”',
+  async (background) => {
+    const black = RED.replaceAll('%23ff0000', '%23000000');
+    const backgroundImage = {
+      type: 'image',
+      src: black,
+      width: 400,
+      height: 300,
+      left: -200,
+      top: -150,
+      scaleX: 2,
+      scaleY: 2,
+      opacity: 0.5,
+    };
+    await drawPage([red({ left: 0, top: 0, width: 100, height: 100 })], { background, backgroundImage });
+    const { svg } = pageSvg({ size: { width: '440', height: '340' }, bleed: 20 });
+    const drawn = await drawnText(svg, { width: 440, height: 340 });
+    const row = (y: number) => [
+      ...drawn.getImageData(2, y, 1, 1).data,
+      ...drawn.getImageData(30, y, 1, 1).data,
+    ];
+    expect(row(60)).toEqual([255, 0, 0, 255, 255, 0, 0, 255]);
+    expect(row(200).slice(0, 4)).toEqual(row(200).slice(4));
+  },
+);
+
 test('letters have their colour where a photo in them ends, and no rim of it elsewhere', async () => {
   const words = textbox({
     id: 'words',

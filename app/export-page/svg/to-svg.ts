@@ -2,7 +2,7 @@ import type { SceneCanvas, SceneObject } from '@vantelle/canvas-engine';
 import { attr } from '@vantelle/canvas-engine';
 import { drawnPage, takeColourOff } from '../drawn-page.ts';
 import { embedSeenParts } from '../seen-pictures.ts';
-import { bleedRing, ringPlace } from './bleed-ring.ts';
+import { bleedRings } from './bleed-ring.ts';
 import { blendAsPrinted, blendParts, blends, CSS_BLEND, writeBlendModes } from './blend-modes.ts';
 import { castShadows } from './cast-shadows.ts';
 import { cleanSvg } from './clean-svg.ts';
@@ -162,12 +162,11 @@ function writePage(request: SvgRequest, files: SurfaceFiles): string {
     const mixing = all.filter((object) => CSS_BLEND.has(object.globalCompositeOperationInDownload ?? ''));
     restore.push(background ? layOnWhite(canvas, [...ground, ...all]) : takeColourOff(canvas, mixing));
     // While the page still has its colour: it may show through the background picture.
-    const ring = bleedRing(canvas, bleed, dots);
-    const isAbove = ringPlace(canvas) === 'above';
+    const rings = bleedRings(canvas, bleed, dots);
     const view = takeViewColour(canvas, bleed);
     restore.push(...view.restore);
     restore.push(...writeBlendModes([...ground, ...objects]));
-    if (isAbove) restore.push(...ground.map((picture) => rewrite(picture, (own) => own() + ring)));
+    restore.push(...ground.map((picture) => rewrite(picture, (own) => own() + rings.above)));
     restore.push(
       ...markUniformStrokes(all),
       ...leaveOutUnseen(canvas, request),
@@ -175,7 +174,7 @@ function writePage(request: SvgRequest, files: SurfaceFiles): string {
     );
     const svg = write(canvas, request, (place) => {
       const colour = view.colour === undefined ? '' : `<rect ${place} fill="${attr(view.colour)}"></rect>`;
-      return isAbove ? colour : colour + ring;
+      return colour + rings.below;
     });
     return tidy(svg);
   } finally {

@@ -117,6 +117,7 @@ async function show(args: (helper: Helper) => string[]): Promise<{ helper: Helpe
       result = await runProgram(helper.program, args(helper));
     if (result.code === undefined) continue;
     if (result.code <= 2) return { helper, result };
+    if (result.code > 128) throw new DesktopError('no-dialogs', 'The dialog ended by itself. Try again.');
     throw new DesktopError('no-dialogs', `No dialog could be shown. ${result.errors}`.trim());
   }
   throw new DesktopError(

@@ -1,6 +1,17 @@
 import { spawn } from 'node:child_process';
 import path from 'node:path';
 import { expect, test, vi } from 'vitest';
+import { runProgram } from './run-program.ts';
+
+test('a helper program that crashes has failed, and says what it said before', async () => {
+  const crash =
+    "process.stderr.write('words', () => process.kill(process.pid, 'SIGKILL')); setTimeout(() => {}, 60_000)";
+  expect(await runProgram(process.execPath, ['-e', crash])).toEqual({
+    code: 137,
+    output: '',
+    errors: 'words',
+  });
+});
 
 test('a helper program that still runs ends with the application', async () => {
   // The application ends as soon as its helper is there, and tells its number.

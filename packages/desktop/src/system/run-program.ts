@@ -1,7 +1,8 @@
 import { execFile, spawn, type ChildProcess } from 'node:child_process';
+import os from 'node:os';
 
 export interface ProgramResult {
-  /** The exit code, or undefined when the program isn't installed. */
+  /** The exit code, above 128 when the program crashed or was ended; undefined when it isn't installed. */
   code: number | undefined;
   output: string;
   errors: string;
@@ -23,7 +24,7 @@ export function runProgram(
     const options = { env: { ...process.env, ...environment }, maxBuffer: 64 * 1024 * 1024 };
     const child = execFile(program, args, options, (error, output, errors) => {
       running.delete(child);
-      const code = error ? error.code : 0;
+      const code = error?.signal ? 128 + os.constants.signals[error.signal] : error ? error.code : 0;
       if (code === 'ENOENT') resolve({ code: undefined, output: '', errors: '' });
       else if (typeof code === 'number') resolve({ code, output, errors });
       else reject(error as Error);

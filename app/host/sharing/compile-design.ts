@@ -20,7 +20,7 @@ import type { StoredDesign, Vault } from '@vantelle/vault';
 import { carryFonts } from './carried-design.ts';
 import { CarriedFiles, type ShareFile } from './carried-files.ts';
 import { revisionOf } from './design-revision.ts';
-import { ShareError } from './share-error.ts';
+import { designIsGone, ShareError } from './share-error.ts';
 
 const MEBIBYTE = 1024 * 1024;
 
@@ -43,7 +43,7 @@ interface Wanted {
 /** A stored design that can be edited behind a link; fails with a sentence for any other. */
 export function sharableDesign(vault: Vault, id: string): StoredDesign {
   const stored = vault.get(id);
-  if (!stored) throw new ShareError('not_found', 'That design is no longer in your library.');
+  if (!stored) throw designIsGone();
   if (kindOf({ ...stored.document }) === 'design') return stored;
   throw new ShareError(
     'studio',

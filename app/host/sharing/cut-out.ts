@@ -5,11 +5,10 @@ import type { ExportPage } from '../../exports/pages/export-page.ts';
 import { drawPicture } from '../../exports/pictures/export-images.ts';
 import { drawPage, exportPages } from '../../exports/pages/export-pages.ts';
 import type { Cover } from './geometry.ts';
-import { cannotShare } from './item-files.ts';
 import { cropped, drawsSomething, pixelsOf, pngWithin, type PictureFile, type Pixels } from './pictures.ts';
 import type { SharePlan } from './plan.ts';
 import { elementId } from './relations.ts';
-import { ShareError } from './share-error.ts';
+import { cannotShare, ShareError } from './share-error.ts';
 
 /** What the pictures of a link are drawn from. */
 export interface Drawing {

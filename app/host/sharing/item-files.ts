@@ -2,13 +2,10 @@ import { SHARE_CLIPS, SHARE_FONTS, SHARE_SOUNDS } from '@vantelle/design-format/
 import type { Vault } from '@vantelle/vault';
 import { extensionOf } from '../files/media-types.ts';
 import { openFile, type ShareFile } from './carried-files.ts';
-import { ShareError } from './share-error.ts';
+import { cannotShare } from './share-error.ts';
 
 /** What a link can carry of each kind of stored file. */
 const KINDS = { clip: SHARE_CLIPS, sprite: ['png', 'jpg'], font: SHARE_FONTS, sound: SHARE_SOUNDS };
-
-export const cannotShare = (problem: string): ShareError =>
-  new ShareError('selection', 'Some of what you chose cannot be personalized in a share.', [problem]);
 
 /** The files of a link with chosen items, each under a name that tells nothing of this computer. */
 export class ItemFiles {

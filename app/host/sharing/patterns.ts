@@ -5,11 +5,11 @@ import type { ShareFill } from '@vantelle/design-format/share/share-fields';
 import type { Vault } from '@vantelle/vault';
 import { exportPages } from '../../exports/pages/export-pages.ts';
 import { withTimeout } from '../../exports/pages/with-timeout.ts';
-import { cannotShare, type ItemFiles } from './item-files.ts';
+import type { ItemFiles } from './item-files.ts';
 import type { Pattern } from './paint.ts';
 import { pixelsOf, pngWithin, shrunk, type Pixels } from './pictures.ts';
 import type { PlannedField } from './plan-fields.ts';
-import { ShareError } from './share-error.ts';
+import { cannotShare, ShareError } from './share-error.ts';
 
 /** The longest side of a picture that fills letters, in pixels. */
 const MOST_SIDE = 2048;

@@ -19,7 +19,7 @@ import {
 import { planField } from './plan-text.ts';
 import { missingReason, problemOf, wearsMore } from './refusals.ts';
 import { cutToLetters, type Placed } from './relations.ts';
-import { ShareError } from './share-error.ts';
+import { cannotShare } from './share-error.ts';
 
 export interface PlannedItems {
   fields: PlannedField[];
@@ -66,7 +66,7 @@ export function planItems(planning: Planning): PlannedItems {
   };
   const all = [...problems, ...tooMany(items, planning)];
   if (all.length === 0) return items;
-  throw new ShareError('selection', 'Some of what you chose cannot be personalized in a share.', all);
+  throw cannotShare(...all);
 }
 
 /** What was planned, or why the reader behind the link would refuse it. */

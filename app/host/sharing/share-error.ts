@@ -30,3 +30,10 @@ export const noService = (): ShareError =>
 
 export const unexpected = (): ShareError =>
   new ShareError('server', 'The share server answered unexpectedly.');
+
+/** Something that a person chose for a link can't be in one; the problems are whole sentences. */
+export const cannotShare = (...problems: string[]): ShareError =>
+  new ShareError('selection', 'Some of what you chose cannot be personalized in a share.', problems);
+
+export const designIsGone = (): ShareError =>
+  new ShareError('not_found', 'That design is no longer in your library.');

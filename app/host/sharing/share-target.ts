@@ -8,7 +8,7 @@ import { compileDesign, sharableDesign, type CompiledShare } from './compile-des
 import { compileShare } from './compile.ts';
 import { selectionFor } from './product-selection.ts';
 import type { SharingServices } from './services.ts';
-import { ShareError } from './share-error.ts';
+import { designIsGone, ShareError } from './share-error.ts';
 
 /** What a link is made of: a stored design, under the name of what the person has chosen. */
 export interface ShareTarget {
@@ -33,7 +33,7 @@ export function targetOf(
   const designId = product ? (product.artwork[0]?.designId ?? '') : id;
   const row = host.vault.rowOf(designId);
   if (!row && product) throw new ShareError('product', 'This product has no artwork yet.');
-  if (!row) throw new ShareError('not_found', 'That design is no longer in your library.');
+  if (!row) throw designIsGone();
   return {
     source: { kind: isProduct ? 'product' : 'design', id },
     designId,

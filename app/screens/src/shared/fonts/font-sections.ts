@@ -73,53 +73,70 @@ export function fontRows(
     .toSorted((one, other) => one.name.localeCompare(other.name));
 }
 
+/** What the list is put together from. */
+interface FontLists {
+  recent: readonly string[];
+  design: readonly string[];
+  /** What those are in: a design, unless it says otherwise. */
+  work?: string;
+  isFavourite(family: string): boolean;
+  /** Whether a font lacks letters that the text needs: it comes after those that have them. */
+  lacks?(family: string): boolean;
+}
+
 /** What the list shows: what was asked for, or all fonts with the likeliest first. */
 export function fontSections(
   rows: readonly FontRow[],
   { query, filter }: { query: string; filter: FontFilter },
-  lists: {
-    recent: readonly string[];
-    design: readonly string[];
-    /** What those are in: a design, unless it says otherwise. */
-    work?: string;
-    isFavourite(family: string): boolean;
-    /** Whether a font lacks letters that the text needs: it comes after those that have them. */
-    lacks?(family: string): boolean;
-  },
+  lists: FontLists,
 ): FontSection[] {
   const words = typedWords(query);
-  const lacks = ({ family }: FontRow): boolean => lists.lacks?.(family) ?? false;
-  const fittingFirst = (some: readonly FontRow[]): FontRow[] =>
-    some.toSorted((one, other) => Number(lacks(one)) - Number(lacks(other)));
-  const fitting = (some: readonly FontRow[]): FontRow[] => some.filter((row) => !lacks(row));
-  if (words.length || filter !== 'all') {
-    const fitOf = ({ name, tags }: FontRow): number =>
-      fit(words, name.toLowerCase(), tags.join('\n').toLowerCase());
-    const isOfKind = ({ family, category, isInstalled, source }: FontRow): boolean => {
-      if (filter === 'fav') return lists.isFavourite(family);
-      if (filter === 'inUse') return lists.design.includes(family);
-      if (filter === 'upload' || filter === 'included') return source === filter;
-      return filter === 'system' ? isInstalled : filter === 'all' || category === filter;
-    };
-    const found = bestFirst(rows.filter(isOfKind), fitOf);
-    return withRows([
-      { title: words.length ? 'Results' : filterName(filter, lists.work), rows: fittingFirst(found) },
-    ]);
-  }
-  const byFamily = new Map(rows.map((row) => [row.family, row]));
-  const byName = new Map(rows.map((row) => [row.name, row]));
-  return withRows([
-    { title: 'Recently used', rows: fitting(lists.recent.flatMap((family) => byFamily.get(family) ?? [])) },
-    {
-      title: filterName('inUse', lists.work),
-      rows: fittingFirst(lists.design.flatMap((family) => byFamily.get(family) ?? [])),
-    },
-    { title: 'Recommended', rows: fitting(RECOMMENDED_FONTS.flatMap((name) => byName.get(name) ?? [])) },
-    { title: 'All fonts', rows: fittingFirst(rows) },
-  ]);
+  const sections =
+    words.length || filter !== 'all' ? [foundFonts(rows, words, filter, lists)] : allFonts(rows, lists);
+  return sections.filter((section) => section.rows.length > 0);
 }
 
-const withRows = (sections: FontSection[]): FontSection[] => sections.filter(({ rows }) => rows.length > 0);
+function foundFonts(
+  rows: readonly FontRow[],
+  words: readonly string[],
+  filter: FontFilter,
+  lists: FontLists,
+): FontSection {
+  const fitOf = ({ name, tags }: FontRow): number =>
+    fit(words, name.toLowerCase(), tags.join('\n').toLowerCase());
+  const isOfKind = ({ family, category, isInstalled, source }: FontRow): boolean => {
+    if (filter === 'fav') return lists.isFavourite(family);
+    if (filter === 'inUse') return lists.design.includes(family);
+    if (filter === 'upload' || filter === 'included') return source === filter;
+    return filter === 'system' ? isInstalled : filter === 'all' || category === filter;
+  };
+  const found = bestFirst(rows.filter(isOfKind), fitOf);
+  return {
+    title: words.length ? 'Results' : filterName(filter, lists.work),
+    rows: completeFirst(found, lists),
+  };
+}
+
+function allFonts(rows: readonly FontRow[], lists: FontLists): FontSection[] {
+  const byFamily = new Map(rows.map((row) => [row.family, row]));
+  const byName = new Map(rows.map((row) => [row.name, row]));
+  const recent = lists.recent.flatMap((family) => byFamily.get(family) ?? []);
+  const used = lists.design.flatMap((family) => byFamily.get(family) ?? []);
+  const recommended = RECOMMENDED_FONTS.flatMap((name) => byName.get(name) ?? []);
+  const isComplete = ({ family }: FontRow): boolean => !lists.lacks?.(family);
+  return [
+    { title: 'Recently used', rows: recent.filter(isComplete) },
+    { title: filterName('inUse', lists.work), rows: completeFirst(used, lists) },
+    { title: 'Recommended', rows: recommended.filter(isComplete) },
+    { title: 'All fonts', rows: completeFirst(rows, lists) },
+  ];
+}
+
+/** Those that have all letters of the text come first. */
+const completeFirst = (rows: readonly FontRow[], lists: FontLists): FontRow[] => {
+  const lacks = ({ family }: FontRow): number => Number(lists.lacks?.(family) ?? false);
+  return rows.toSorted((one, other) => lacks(one) - lacks(other));
+};
 
 const FILTER_NAMES = {
   all: 'All fonts',

@@ -83,6 +83,7 @@ const captioned =
       list-style: none;
     }
     li {
+      position: relative;
       display: grid;
       grid-template-rows: minmax(0, 1fr) 18px;
     }
@@ -99,6 +100,12 @@ const captioned =
       min-height: 0;
       border-radius: 8px;
       background: var(--well);
+    }
+    /* The name below a picture takes it, too. */
+    button:has(> img)::after {
+      position: absolute;
+      inset: 0;
+      content: '';
     }
     button:has(> img):enabled:hover {
       outline: 2px solid var(--accent);

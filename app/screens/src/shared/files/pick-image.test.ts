@@ -13,17 +13,26 @@ const pickerOn = (bridge: PlatformBridge): PickImage => {
   return TestBed.inject(PickImage);
 };
 
-test('a click on a picture of the library links it to the design and answers with it', async () => {
-  const usePicture = vi.fn(async () => ({ ref: 'a', url: 'pellu://1', mime: 'image/png' }));
-  const picker = pickerOn({ usePicture, listPictures: async () => [picture(1, { name: null }), picture(2)] });
-  const answer = picker.choose();
-  const fixture = TestBed.createComponent(PickImageDialog);
-  const root = fixture.nativeElement as HTMLElement;
-  await vi.waitFor(() => expect(root.querySelectorAll('[data-hash]')).toHaveLength(2));
-  await userEvent.click(root.querySelector('[data-hash]')!);
-  expect(await answer).toEqual({ url: 'pellu://1', mime: 'image/png', name: 'picture.png' });
-  expect([usePicture.mock.calls[0], picker.open()]).toEqual([['design', hashOf(1)], false]);
-});
+test.each([
+  ['[data-hash]', 1, 'picture.png'],
+  ['small', 2, 'Picture 2'],
+])(
+  'a click on a picture of the library (%s) links it to the design and answers with it',
+  async (at, id, name) => {
+    const usePicture = vi.fn(async () => ({ ref: 'a', url: 'pellu://1', mime: 'image/png' }));
+    const picker = pickerOn({
+      usePicture,
+      listPictures: async () => [picture(1, { name: null }), picture(2)],
+    });
+    const answer = picker.choose();
+    const fixture = TestBed.createComponent(PickImageDialog);
+    const root = fixture.nativeElement as HTMLElement;
+    await vi.waitFor(() => expect(root.querySelectorAll('[data-hash]')).toHaveLength(2));
+    await userEvent.click(root.querySelector(at)!, { force: true });
+    expect(await answer).toEqual({ url: 'pellu://1', mime: 'image/png', name });
+    expect([usePicture.mock.calls[0], picker.open()]).toEqual([['design', hashOf(id)], false]);
+  },
+);
 
 test('a failure and a cancelled file dialog leave the question open', async () => {
   const addImage = vi.fn<NonNullable<PlatformBridge['addImage']>>();

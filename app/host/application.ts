@@ -67,6 +67,32 @@ function openAgain(desktop: Desktop, open: (page: string) => Promise<void>): () 
   return () => losses;
 }
 
+/** Opens the window with a page. `losses` tells how many windows have ended by themselves so far. */
+async function openWindow(
+  host: HostContext,
+  links: DeepLinks,
+  page: string,
+  losses: () => number,
+): Promise<void> {
+  const { desktop, questions } = host;
+  host.mainWindow = null;
+  const before = losses();
+  const window = await desktop
+    .openWindow({ page, title: 'Vantelle', width: 1440, height: 900 })
+    .catch((failure: unknown) => (losses() > before ? null : refuseToStart(desktop, failure)));
+  // It was lost on its way: another one opens, or the person is told.
+  if (!window) return;
+  host.mainWindow = window;
+  // A page that crashed is loaded again into the same window, so the host keeps it.
+  window.onGone(() => {
+    questions.windowIsGone();
+    links.windowIsGone();
+    endExportPages(desktop);
+  });
+  // Its page may have listened before it had loaded in full.
+  links.deliver();
+}
+
 interface Start {
   library: string;
   version: string;
@@ -104,26 +130,9 @@ export async function openApplication(
     // Whoever drives the window ends by themselves: if it closes before, they have failed.
     void desktop.quit(drive ? 1 : 0);
   });
-  const openWindow = async (page: string): Promise<void> => {
-    host.mainWindow = null;
-    const before = losses();
-    const window = await desktop
-      .openWindow({ page, title: 'Vantelle', width: 1440, height: 900 })
-      .catch((failure: unknown) => (losses() > before ? null : refuseToStart(desktop, failure)));
-    // It was lost on its way: another one opens, or the person is told.
-    if (!window) return;
-    host.mainWindow = window;
-    // A page that crashed is loaded again into the same window, so the host keeps it.
-    window.onGone(() => {
-      host.questions.windowIsGone();
-      links.windowIsGone();
-      endExportPages(desktop);
-    });
-    // Its page may have listened before it had loaded in full.
-    links.deliver();
-  };
-  const losses = drive ? () => 0 : openAgain(desktop, openWindow);
-  await openWindow(EDITOR_HTML);
+  const open = (page: string): Promise<void> => openWindow(host, links, page, () => losses());
+  const losses = drive ? () => 0 : openAgain(desktop, open);
+  await open(EDITOR_HTML);
   if (!drive) {
     setTimeout(() => void tidy(host, recovery).catch(() => {}), TIDY_AFTER_MS).unref();
     return;

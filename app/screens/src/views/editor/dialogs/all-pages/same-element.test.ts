@@ -10,8 +10,14 @@ const photo = (src: string, left: number, top = 0): ElementRecord =>
 
 /** The first page of place cards: a photo, the guest's name, the table's number. */
 const FIRST = [photo('sea.jpg', 0), text('Anna', 100, 400), text('Table 1', 100, 500)];
-const markOf = (index: number): ElementMark =>
-  ({ before: FIRST[index]!, index, count: FIRST.length, mode: 'update' }) as ElementMark;
+const markOf = (index: number, page = FIRST): ElementMark =>
+  ({
+    before: page[index]!,
+    index,
+    count: page.length,
+    mode: 'update',
+    others: page.toSpliced(index, 1),
+  }) as unknown as ElementMark;
 
 test.each([
   [
@@ -42,4 +48,13 @@ test.each([
   ],
 ])('finds %s', (_what, marked, page, at) => {
   expect(counterpart(page, markOf(marked))).toBe(at);
+});
+
+test('an ornament that a page lacks takes none from its other corners', () => {
+  const corners = [photo('leaf.svg', 0), photo('leaf.svg', 700), photo('leaf.svg', 0, 900)];
+  const mark = markOf(0, corners);
+  expect(counterpart(corners.slice(1), mark)).toBe(-1);
+  expect(counterpart(corners.toReversed(), mark)).toBe(2);
+  // This one was moved.
+  expect(counterpart([corners[1]!, photo('leaf.svg', 40, 30)], mark)).toBe(1);
 });

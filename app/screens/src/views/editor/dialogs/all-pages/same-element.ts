@@ -91,6 +91,8 @@ const distance = (one: Box, other: Box): number =>
 const saysTheSame = (one: ElementRecord, other: ElementRecord): boolean =>
   (['text', 'src'] as const).some((key) => Boolean(one[key]) && one[key] === other[key]);
 
+const IN_PLACE = 5;
+
 /** How surely this is the marked element on another page; 0 when it is another one. */
 function likeness(element: ElementRecord, before: ElementRecord, isAtSameLevel: boolean): number {
   if (!isSameKind(element, before)) return 0;
@@ -99,7 +101,7 @@ function likeness(element: ElementRecord, before: ElementRecord, isAtSameLevel: 
   const isTurnedAlike = Math.abs(numberOf(element.angle) - numberOf(before.angle)) <= 0.5;
   const isInPlace = isTurnedAlike && isAligned(here, there);
   const isSameSize = isNear(here.width, there.width) && isNear(here.height, there.height);
-  if (saysTheSame(element, before)) return isInPlace ? 5 : 4;
+  if (saysTheSame(element, before)) return isInPlace ? IN_PLACE : 4;
   if (isInPlace && isSameSize) return 3;
   if (isInPlace && element.text) return 2;
   return isAtSameLevel && overlaps(here, there) ? 1 : 0;
@@ -107,20 +109,23 @@ function likeness(element: ElementRecord, before: ElementRecord, isAtSameLevel: 
 
 /**
  * The marked element's counterpart on another page; -1 without one. It goes by what the elements are and by where they
- * lie. Their order in the stack, which changes as soon as one is brought to the front, only confirms a place.
+ * lie. Their order in the stack, which changes as soon as one is brought to the front, only confirms a place. Of several that
+ * are the same, such as the ornaments in the corners, each has its own.
  */
 export function counterpart(
   elements: readonly ElementRecord[],
-  { before, index, count }: ElementMark,
+  { before, index, count, others }: ElementMark,
 ): number {
   const there = boxOf(before);
+  const isAnother = (element: ElementRecord): boolean =>
+    others.some((other) => likeness(element, other, false) === IN_PLACE);
   const [best] = elements
     .map((element, at) => ({
       at,
       likeness: likeness(element, before, at === index && elements.length === count),
       away: distance(boxOf(element), there),
     }))
-    .filter(({ likeness }) => likeness > 0)
+    .filter(({ at, likeness }) => likeness === IN_PLACE || (likeness > 0 && !isAnother(elements[at]!)))
     .toSorted((one, other) => other.likeness - one.likeness || one.away - other.away);
   return best?.at ?? -1;
 }

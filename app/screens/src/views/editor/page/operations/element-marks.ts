@@ -15,6 +15,8 @@ export interface ElementMark {
   width: number;
   height: number;
   before: ElementRecord;
+  /** What else was on its page. */
+  others: readonly ElementRecord[];
 }
 
 /** What the person marks for repeating it on other pages. */
@@ -40,7 +42,8 @@ export class ElementMarks {
     const { width, height } = design;
     const mark = { mode, designId: design.id, elementId, index, count: elements.length, width, height };
     const before = structuredClone(elements[index]!);
-    this.#marks.update((marks) => new Map([...marks, [key, { ...mark, before }]]));
+    const others = elements.toSpliced(index, 1);
+    this.#marks.update((marks) => new Map([...marks, [key, { ...mark, before, others }]]));
     return true;
   }
 

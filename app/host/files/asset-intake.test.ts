@@ -136,9 +136,13 @@ test('what no program could show or play is refused with the reason', async () =
   fs.writeFileSync(text, 'Nur Wörter, kein Lied.');
   const frames = path.join(path.dirname(broken), 'bare.mp3');
   fs.writeFileSync(frames, Buffer.from('0000fffb9064', 'hex'));
-  expect(await add('audio:add', text, frames)).toMatchObject({
+  const noise = path.join(path.dirname(broken), 'noise.wav');
+  fs.writeFileSync(noise, 'RIFX0000WAVEfmt \xff\xfb', 'latin1');
+  expect(await add('audio:add', text, noise, frames)).toMatchObject({
     files: [{ name: 'bare' }],
-    refused: [{ why: expect.stringContaining('text.mp3 is no sound') }],
+    refused: ['text.mp3', 'noise.wav'].map((name) => ({
+      why: expect.stringContaining(`${name} is no sound`),
+    })),
   });
   // The drawing as a picture and as a shape, and the song.
   expect(vault.listAssets()).toHaveLength(3);

@@ -61,8 +61,11 @@ export const strangePicture = (bytes: Buffer): string | undefined =>
 /** How sounds begin: with a container, with notes about the song, or at once with a frame of MPEG sound, after whatever. */
 const SOUND = /^(?:ID3|OggS|fLaC|ADIF|RIFF[^]{4}WAVE|[^]{4}ftyp)|\xFF[\xE2-\xE5\xF0-\xF5\xF8-\xFD]/;
 
-/** Whether this is the beginning of a sound. */
-export const isSound = (bytes: Buffer): boolean => SOUND.test(bytes.toString('latin1', 0, HEAD_BYTES));
+/** Whether this is the beginning of a sound. Browsers make noise of WAV sounds with their numbers the other way round. */
+export function isSound(bytes: Buffer): boolean {
+  const head = bytes.toString('latin1', 0, HEAD_BYTES);
+  return !head.startsWith('RIFX') && SOUND.test(head);
+}
 
 /** Whether this is the content of an MP4, QuickTime or WebM file. */
 export const isClip = (bytes: Buffer): boolean =>

@@ -99,6 +99,16 @@ function ringPlace({ backgroundImage, backgroundColor }: SceneCanvas): 'below' |
   return typeof backgroundColor === 'string' && /^#[\da-f]{6}$/i.test(backgroundColor) ? 'above' : 'beside';
 }
 
+/** Gives the outermost pixels the colours of those beside them: what was drawn through a bitmap is soft there. */
+function sharpenEdges(ground: HTMLCanvasElement): void {
+  const { width, height } = ground;
+  const context = ground.getContext('2d')!;
+  context.drawImage(ground, 1, 0, 1, height, 0, 0, 1, height);
+  context.drawImage(ground, width - 2, 0, 1, height, width - 1, 0, 1, height);
+  context.drawImage(ground, 0, 1, width, 1, 0, 0, width, 1);
+  context.drawImage(ground, 0, height - 2, width, 1, 0, height - 1, width, 1);
+}
+
 /** The ground mirrored about all four edges, with nothing in the middle but an edge of itself. */
 function mirrored(ground: HTMLCanvasElement, margin: number, overlap: number): HTMLCanvasElement {
   const { width, height } = ground;
@@ -194,6 +204,7 @@ export function bleedRings(canvas: SceneCanvas, bleed: number, dots = 1): BleedR
     const ground = drawEdging(canvas, scale, drawn);
     const alone = drawn.size ? drawEdging(canvas, scale, drawn, true) : undefined;
     if (alone && part === 'edging') keepWhere(ground, alone);
+    sharpenEdges(ground);
     const ring = mirrored(ground, margin, overlap);
     if (overlap && alone) clearUnderSeeThrough(ring, alone, { margin, overlap });
     if (part === 'ground' && ringPlace(canvas) === 'beside')

@@ -1,4 +1,5 @@
 import { Component, inject } from '@angular/core';
+import { FirstDesigns } from '../views/library/index.ts';
 import { AuthStore } from '../services/host/auth-store.ts';
 import { SignIn } from './sign-in.component.ts';
 import { AppDialog } from './host-questions/app-dialog.component.ts';
@@ -36,5 +37,6 @@ export class App {
     // The link that started the application comes as soon as questions can be drawn, long before the main screen.
     inject(PresetLinks);
     void this.auth.check();
+    inject(FirstDesigns).ask();
   }
 }

@@ -1,5 +1,6 @@
 export { DesignActions } from './design-actions.ts';
 export { DesignPages } from './design-pages.component.ts';
+export { FirstDesigns } from './first-designs.ts';
 export { fontsNote, PACKAGE_HOLDS } from './export-notice.ts';
 export { LibraryCollections } from './library-collections.component.ts';
 export { LibraryImports } from './library-imports.ts';

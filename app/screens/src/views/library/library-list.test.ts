@@ -1,6 +1,8 @@
 import { TestBed } from '@angular/core/testing';
 import type { DrawnCover, LibraryRow, ListOptions } from '@vantelle/host-bridge';
 import { expect, test } from 'vitest';
+import { WindowState } from '../../services/window/window-state.ts';
+import { FirstDesigns } from './first-designs.ts';
 import { collection, design, designs, useHost } from './library.fixture.ts';
 import { LibraryList } from './library-list.ts';
 import { LibraryNav } from './library-nav.ts';
@@ -134,4 +136,26 @@ test('designs that another program brings join the list', async () => {
   tellChanged();
   await reads[1]!.answer([design('theirs'), design('mine')]);
   expect(ids()).toEqual(['theirs', 'mine']);
+});
+
+type Started = ReturnType<typeof startList>;
+
+test.each<[string, number, (started: Started) => unknown]>([
+  ['is what was asked for ahead', 1, () => {}],
+  ['is asked for again when the library has changed meanwhile', 2, ({ tellChanged }) => tellChanged()],
+  ['is asked for again after another view', 2, () => TestBed.inject(WindowState).show('editor')],
+  ['is asked for again in another collection', 2, () => TestBed.inject(LibraryScope).showUncollected()],
+])('the first list %s', async (_name, count, meanwhile) => {
+  const started = startList(1);
+  const { list, reads, ids } = started;
+  TestBed.inject(FirstDesigns).ask();
+  meanwhile(started);
+  TestBed.tick();
+  void list.load();
+  expect(reads).toHaveLength(count);
+  await reads.at(-1)!.answer([design('a')]);
+  expect([ids(), list.total()]).toEqual([['a'], 1]);
+  // It is good for one time only.
+  void list.refresh();
+  expect(reads).toHaveLength(count + 1);
 });

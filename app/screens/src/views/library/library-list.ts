@@ -9,13 +9,12 @@ import {
 } from '@vantelle/host-bridge';
 import { preference } from '../../services/preferences/preferences.ts';
 import { PLATFORM_BRIDGE } from '../../services/host/platform.ts';
+import { type CountedRows, FirstDesigns, PAGE } from './first-designs.ts';
 import { LIBRARY_LOOK } from './library-look.ts';
 import { LibraryNav } from './library-nav.ts';
 import { LibraryScope } from './library-scope.ts';
 import { showNewCovers } from '../../shared/recent-designs/new-covers.ts';
 
-/** Fills a large screen at once. */
-const PAGE = 200;
 /** The host answers no more rows at a time. */
 const MOST = 500;
 
@@ -25,6 +24,7 @@ export class LibraryList {
   readonly #host = inject(PLATFORM_BRIDGE);
   readonly #scope = inject(LibraryScope);
   readonly #nav = inject(LibraryNav);
+  readonly #first = inject(FirstDesigns);
   readonly #look = preference(LIBRARY_LOOK);
   readonly #designs = signal<readonly LibraryRow[]>([]);
   readonly #total = signal(0);
@@ -145,7 +145,7 @@ export class LibraryList {
     this.#loadingMore.set(false);
     this.#error.set(null);
     try {
-      const [designs, total] = await Promise.all([this.#rows(0, count), this.#count()]);
+      const [designs = [], total] = await this.#countedRows(count);
       if (read !== this.#read) return;
       this.#designs.set(designs);
       this.#total.set(total ?? designs.length);
@@ -157,6 +157,12 @@ export class LibraryList {
         this.#ready.set(true);
       }
     }
+  }
+
+  #countedRows(count: number): Promise<CountedRows> {
+    const first = this.#first.take(this.#look().sort);
+    const isFirst = count === PAGE && !this.#words() && !Object.keys(this.#within()).length;
+    return (isFirst && first) || Promise.all([this.#rows(0, count), this.#count()]);
   }
 
   async #rows(offset: number, count: number): Promise<LibraryRow[]> {

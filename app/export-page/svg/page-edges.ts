@@ -17,7 +17,7 @@ import {
   type TMat2D,
   util,
 } from '@vantelle/canvas-engine/scene';
-import { everyObject, type Restore } from './own-writers.ts';
+import { everyObject, type Restore, rewrite } from './own-writers.ts';
 import { cutOutBox, isOutlined, paintedBox, seenBoxes } from './seen-boxes.ts';
 
 /** Page units by which an object may miss the page's edge. */
@@ -148,4 +148,36 @@ export function reachEdges(canvas: SceneCanvas, bleed: number): Restore[] {
       ...(isPlaced ? reachEdge(cutOut, cutOutBox(cutOut, object)) : []),
     ];
   });
+}
+
+/** Far beyond any page. */
+const FAR = 1e5;
+
+/** So far within the edge a solid object ends, in page units: what goes on over the bleed begins further in. */
+const WITHIN = 0.5;
+
+/**
+ * Cuts shadows and outlines off where their object ends at the page's edge: over the bleed they would lie on what goes on
+ * there, as a dark line beside the trim.
+ */
+export function endLooksAtEdges(canvas: SceneCanvas, bleed: number): Restore[] {
+  const { qtv_canvas_width: width = 0, qtv_canvas_height: height = 0 } = canvas;
+  const wearing = (object: SceneObject): boolean => !!object.shadow || stylePasses(object).length > 0;
+  return endingAtEdge(canvas, bleed)
+    .filter(wearing)
+    .flatMap((object, index) => {
+      const reaches = seenBoxes(object, () => true).map((box) => reachOf(box, canvas));
+      const isAtEdge = (side: 'left' | 'top' | 'right' | 'bottom'): boolean =>
+        Math.abs(Math.max(...reaches.map((reach) => reach[side]))) <= TOUCH;
+      const within = isSolid(object) ? WITHIN : 0;
+      const left = isAtEdge('left') ? within : -FAR;
+      const top = isAtEdge('top') ? within : -FAR;
+      const right = isAtEdge('right') ? width - within : FAR;
+      const bottom = isAtEdge('bottom') ? height - within : FAR;
+      const id = `EDGE_${index}`;
+      const part = `<path d="M${left} ${top}H${right}V${bottom}H${left}Z"></path>`;
+      const cut = (write: () => string): string =>
+        `<clipPath id="${id}">${part}</clipPath>\n<g clip-path="url(#${id})">${write()}</g>\n`;
+      return [rewrite(object, cut)];
+    });
 }

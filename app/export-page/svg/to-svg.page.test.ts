@@ -369,6 +369,21 @@ test.each([
   ['a shape whose outline has no colour', rectangle({ left: -6, top: 0, strokeWidth: 12, stroke: null }), 0],
   ['a faint gradient in pixels', rectangle({ left: 0, top: 0, fill: fading('pixels', 100) }), 127],
   [
+    'a photo with a shadow all round it',
+    red({ left: 0, top: 0, shadow: { color: '#00ff00', blur: 10, offsetX: 0, offsetY: 0 } }),
+    0,
+  ],
+  [
+    'a photo in a mask with a shadow all round it',
+    red({
+      left: -90,
+      top: -90,
+      clipPath: frame,
+      shadow: { color: '#00ff00', blur: 10, offsetX: 0, offsetY: 0 },
+    }),
+    0,
+  ],
+  [
     'a faint gradient in shares of a turned shape',
     rectangle({ left: 50, top: 0, width: 100, height: 50, angle: 90, fill: fading('percentage', 1) }),
     127,

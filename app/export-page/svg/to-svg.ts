@@ -20,7 +20,7 @@ import { sharePictures } from './shared-pictures.ts';
 import { leaveOutUnseenWords } from './seen-words.ts';
 import { embedShownDrawings } from './shown-drawing.ts';
 import { besideSheet, sheetAround, type SvgSize } from './sheet.ts';
-import { reachEdges } from './page-edges.ts';
+import { endLooksAtEdges, reachEdges } from './page-edges.ts';
 import { markParts } from './page-parts.ts';
 import { isPlaced, placeMasked, placeUnwritable } from './stand-ins.ts';
 import { writeStyleLayers } from './style-layers.ts';
@@ -158,6 +158,7 @@ function writePage(request: SvgRequest, files: SurfaceFiles): string {
     // Machines get the borders as pieces of their own.
     if (!request.toCut) restore.push(...leaveOutCoveredFills(objects, bleed), ...closeWideOutlines(written));
     restore.push(...castShadows(written, dots), ...writeStyleLayers(written));
+    if (bleed > 0) restore.push(...endLooksAtEdges(canvas, bleed));
     // Only pictures can have holes: what would punch one there goes on blending here.
     const mixing = all.filter((object) => CSS_BLEND.has(object.globalCompositeOperationInDownload ?? ''));
     restore.push(background ? layOnWhite(canvas, [...ground, ...all]) : takeColourOff(canvas, mixing));

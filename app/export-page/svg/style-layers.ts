@@ -1,10 +1,17 @@
 import { type SceneObject, stylePasses, textBoxSvg, withProps } from '@vantelle/canvas-engine';
-import { Group } from '@vantelle/canvas-engine/scene';
+import { Group, holding } from '@vantelle/canvas-engine/scene';
 import { holdsBlended } from './blend-modes.ts';
 import { type Restore, rewriteAlone } from './own-writers.ts';
 
-/** The object with its looks. They are worked out each time: a tile is written again in other places. */
+/** The object with its looks, seen through as one thing. */
 function withLayers(object: SceneObject, write: () => string): string {
+  const { opacity } = object;
+  if (opacity >= 1) return layersOf(object, write);
+  return `<g opacity="${opacity}">${holding(object, { opacity: 1 }, () => layersOf(object, write))}</g>\n`;
+}
+
+/** They are worked out each time: a tile is written again in other places. */
+function layersOf(object: SceneObject, write: () => string): string {
   const isBlended = object instanceof Group && holdsBlended(object);
   // The members of a copy that has a bitmap don't blend with the copies below it.
   const writeApart = () =>

@@ -302,3 +302,15 @@ test('letters of an OpenType font with PostScript curves are a font in the PDF, 
   const { apart } = await differenceBetween(picture!, await drawPdf(PDF_PROGRAMS[0]!, outFile));
   expect(apart.filter((value) => value > CLEARLY).length).toBeLessThan(60);
 });
+
+test('letters that can be seen through have one even tone, with all that lies below them', async () => {
+  const lines = { fill: '', stroke: 'rgba(0,0,0,0.5)', strokeWidth: 14, strokeLineJoin: 'round' };
+  const shadowLayers = [1, 2, 3].map((way) => ({ color: '#000000', x: way, y: way }));
+  await expectLikePicture([
+    text('Wide', lines),
+    text('Bent', { ...lines, top: 110, type: 'curvedText', radius: 200 }),
+    text('Deep', { top: 220, fill: '#000000', opacity: 0.5, qtvStyles: { shadowLayers } }),
+  ]);
+  const { channels } = await sharp(path.join(started.library, 'card.png')).greyscale().stats();
+  expect(channels[0]!.min).toBeGreaterThan(120);
+});

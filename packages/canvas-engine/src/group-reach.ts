@@ -9,7 +9,7 @@ const SWING = 0.5;
 const TIP = 2;
 
 /** How far an object without shadows paints from its own middle. */
-function ownReach(object: SceneObject): Point {
+export function ownReach(object: SceneObject): Point {
   if (object instanceof Group) return groupReach(object);
   const { width, height, stroke, strokeWidth, strokeUniform, scaleX, scaleY } = object;
   const outline = stroke ? TIP * strokeWidth : 0;

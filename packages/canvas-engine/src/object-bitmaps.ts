@@ -5,7 +5,8 @@
 import type { SceneObject } from './contracts.ts';
 import { groupReach } from './group-reach.ts';
 import { letterReach } from './letter-reach.ts';
-import { BaseFabricObject, FabricText, Group, hook, Path, type Point, util } from './scene.ts';
+import { drawAsOne } from './looks/one-tone.ts';
+import { BaseFabricObject, FabricText, Group, hook, Path, type Point } from './scene.ts';
 
 /** From here on, drawing a kept bitmap is quicker than drawing the path again. */
 const MANY_COMMANDS = 500;
@@ -73,15 +74,7 @@ type Drawing = (context: CanvasRenderingContext2D, ...given: unknown[]) => void;
  */
 function drawAsOneThing(this: Group, own: Drawing, ...[context, ...given]: Parameters<Drawing>): void {
   if (this.ownCaching || !isOneThing(this)) return own.call(this, context, ...given);
-  const { width, height } = context.canvas;
-  const surface = Object.assign(util.createCanvasElement(), { width, height });
-  const drawing = surface.getContext('2d')!;
-  drawing.setTransform(context.getTransform());
-  own.call(this, drawing, ...given);
-  context.save();
-  context.resetTransform();
-  context.drawImage(surface, 0, 0);
-  context.restore();
+  drawAsOne(context, 1, (surface) => own.call(this, surface, ...given));
 }
 
 type Size = ReturnType<Group['_getCacheCanvasDimensions']>;

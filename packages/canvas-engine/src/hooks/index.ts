@@ -37,6 +37,7 @@ import { TextOrderHook } from './text-order-hook.ts';
 import { TextPathHook } from './text-path-hook.ts';
 import { TextStylesHook } from './text-styles-hook.ts';
 import { ToObjectHook } from './to-object-hook.ts';
+import { EvenOutlineHook } from './even-outline-hook.ts';
 import { WideOutlineHook } from './wide-outline-hook.ts';
 
 /** What changes the scene library's classes for the whole window. Later hooks wrap what earlier ones made. */
@@ -60,6 +61,7 @@ export const CLASS_HOOKS: readonly ClassHook[] = [
   LayeredStyleHook,
   StrokePatternHook,
   WideOutlineHook,
+  EvenOutlineHook,
   NestedMaskHook,
   PhotoInLettersHook,
   SvgTextClipHook,

@@ -1,9 +1,18 @@
 import type { SceneObject } from '../contracts.ts';
 import type { Letter } from '../lib/letter.ts';
 import type { QtvStyles } from '../looks-record.ts';
+import { ownReach } from '../group-reach.ts';
 import { pictureEffects } from '../looks/picture-effects.ts';
 import { hasLayers } from '../looks/style-layers.ts';
-import { outlineWeight, stylePasses, withOwnOpacity, withProps } from '../looks/style-passes.ts';
+import {
+  isSeveral,
+  looksReach,
+  outlineWeight,
+  stylePasses,
+  withOwnOpacity,
+  withProps,
+} from '../looks/style-passes.ts';
+import { drawAsOne } from '../looks/one-tone.ts';
 import { drawTextBox, textBoxOf } from '../looks/text-box.ts';
 import { BaseFabricObject, FabricObject, FabricText, Group, holding, hook, once } from '../scene.ts';
 
@@ -31,11 +40,38 @@ export class LayeredStyleHook {
 function drawLayers(this: SceneObject, own: Step, context: CanvasRenderingContext2D): void {
   // Most objects have none of it, and a page has many objects.
   if (!this.qtvStyles || !isLayered(this.qtvStyles)) return void own.call(this, context);
-  const draw = () => own.call(this, context);
-  drawTextBox(this, context);
-  for (const pass of stylePasses(this)) withProps(this, pass, draw);
-  withOwnOpacity(this, draw);
+  const drawOn = (surface: CanvasRenderingContext2D) => {
+    const draw = () => own.call(this, surface);
+    drawTextBox(this, surface);
+    for (const pass of stylePasses(this)) withProps(this, pass, draw);
+    withOwnOpacity(this, draw);
+  };
+  const { opacity, globalCompositeOperation } = this;
+  if (opacity >= 1 || !opacity || !isSeveral(this)) return drawOn(context);
+  // Seen through one by one, what lies below the object would darken it.
+  context.save();
+  context.globalCompositeOperation = globalCompositeOperation;
+  drawAsOne(
+    context,
+    opacity,
+    (surface) => holding(this, SOLID, () => drawOn(surface)),
+    reachOf(this, context),
+  );
+  context.restore();
 }
+
+/** How far an object and its looks paint from its middle. */
+function reachOf(object: SceneObject, context: CanvasRenderingContext2D) {
+  context.save();
+  object.transform(context);
+  const frame = context.getTransform();
+  context.restore();
+  const { x, y } = ownReach(object);
+  const more = looksReach(object);
+  return { frame, x: x + more, y: y + more };
+}
+
+const SOLID = { opacity: 1, globalCompositeOperation: 'source-over' } as const;
 
 const isLayered = (styles: QtvStyles): boolean =>
   !!(styles.textBox || styles.glow || styles.strokeLayers || styles.shadowLayers) ||

@@ -1,4 +1,6 @@
 import { number, numeric } from '@vantelle/design-format';
+import { ownReach } from '../group-reach.ts';
+import { clearPaint, drawAsOne, evenOutline } from '../looks/one-tone.ts';
 import { outlineWeight, withOwnOpacity } from '../looks/style-passes.ts';
 import { classRegistry, FabricText, holding, Point, type TSVGReviver, util } from '../scene.ts';
 import { isLeftward, orderOf } from '../text-order/line-order.ts';
@@ -235,13 +237,21 @@ export class CurvedText extends FabricText {
   /** All outlines are drawn before the first letter, or after the last, so that none lies on its neighbour. */
   override _render(context: CanvasRenderingContext2D): void {
     const letters = this.paintedLetters();
-    const each = (draw: (letter: Letter) => void) =>
-      letters.forEach((letter) => letter.inPlace(context, draw));
+    const each = (draw: (letter: Letter) => void, to = context) =>
+      letters.forEach((letter) => letter.inPlace(to, draw));
+    const clear = clearPaint(this.stroke);
+    const drawOutlines = () => {
+      if (!clear) return each((letter) => letter._renderTextStroke(context));
+      for (const letter of letters) letter.stroke = clear.solid;
+      const { x, y } = ownReach(this);
+      const reach = { frame: context.getTransform(), x, y };
+      drawAsOne(context, clear.opacity, (to) => each((letter) => letter._renderTextStroke(to), to), reach);
+    };
+    const drawLetters = () => each((letter) => letter._renderTextFill(context));
     each((letter) => letter._renderTextLinesBackground(context));
     each((letter) => letter._renderTextDecoration(context, 'underline'));
-    const steps = ['_renderTextFill', '_renderTextStroke'] as const;
-    for (const step of this.paintFirst === 'stroke' ? steps.toReversed() : steps)
-      each((letter) => letter[step](context));
+    const steps = [drawLetters, drawOutlines];
+    for (const step of this.paintFirst === 'stroke' ? steps.toReversed() : steps) step();
     for (const line of ['overline', 'linethrough'] as const)
       each((letter) => letter._renderTextDecoration(context, line));
   }
@@ -266,11 +276,17 @@ export class CurvedText extends FabricText {
       parts
         .filter((part) => this.get(LINES[part]) || this.styleHas(LINES[part]))
         .flatMap((part) => write(part));
-    const outlined = this.stroke && this.strokeWidth ? [{ stroke: null }, { fill: '' }] : [{}];
+    const clear = clearPaint(this.stroke);
+    const outlines = () =>
+      evenOutline(clear, write('letters', { fill: '', ...(clear && { stroke: clear.solid }) }).join(''));
+    const outlined =
+      this.stroke && this.strokeWidth
+        ? [() => write('letters', { stroke: null }), outlines]
+        : [() => write('letters')];
     const layers = this.paintFirst === 'stroke' ? outlined.toReversed() : outlined;
     return [
       ...lines('marks', 'underline'),
-      ...layers.flatMap((paint) => write('letters', paint)),
+      ...layers.flatMap((layer) => layer()),
       ...lines('overline', 'linethrough'),
     ].join('');
   }

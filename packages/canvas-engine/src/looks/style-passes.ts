@@ -4,6 +4,7 @@ import { areLentThickened } from '../lent-letters.ts';
 import { Color, FabricImage, FabricText, holding, Shadow } from '../scene.ts';
 import { isPicture } from './picture-effects.ts';
 import { glowOf, hasLayers, layersOf } from './style-layers.ts';
+import { textBoxOf } from './text-box.ts';
 
 /** Whether an object shows its outlines only. */
 const isClear = ({ fill }: SceneObject): boolean =>
@@ -65,6 +66,26 @@ export function stylePasses(object: SceneObject): StylePass[] {
       shadow: null,
     });
   return passes;
+}
+
+/** Whether an object is drawn together with something that lies below it. */
+export const isSeveral = (object: SceneObject): boolean => hasLayers(object) || !!textBoxOf(object);
+
+/** How far an object's looks reach beyond it at most, in its own units. */
+export function looksReach(object: SceneObject): number {
+  const { strokes, shadows } = layersOf(object);
+  const { offsetX = 0, offsetY = 0, blur: soft = 0 } = object.shadow ?? {};
+  const ways = [{ x: offsetX, y: offsetY, blur: soft }, ...shadows].map(
+    ({ x, y, blur }) => Math.hypot(x, y) + 2 * blur,
+  );
+  const box = textBoxOf(object);
+  const em = object instanceof FabricText ? object.fontSize : 16;
+  const { x, y } = object.getObjectScaling();
+  // Outlines of shapes have the width that they have on the page.
+  const scale = Math.max(1e-3, Math.min(1, Math.abs(x), Math.abs(y)));
+  const outline = 2 * Math.max(object.strokeWidth || 0, ...strokes.map(({ width }) => width));
+  const around = Math.max(...ways, 2 * (glowOf(object)?.size ?? 0));
+  return (outline + around) / scale + (box ? Math.max(box.padX, box.padY) * em + box.border : 0);
 }
 
 /** Runs a drawing step while an object holds a pass's properties, and answers what the step does. */

@@ -1,0 +1,55 @@
+import { Color, util } from '../scene.ts';
+
+type Context = CanvasRenderingContext2D;
+
+/** What is drawn lies within this distance from the middle of this frame. */
+interface Reach {
+  frame: DOMMatrix;
+  x: number;
+  y: number;
+}
+
+/** The pixels of a canvas that may be painted. */
+function areaOf({ width, height }: HTMLCanvasElement, reach?: Reach) {
+  if (!reach) return { left: 0, top: 0, width, height };
+  const { a, b, c, d, e, f } = reach.frame;
+  const span = (middle: number, far: number, most: number): [number, number] => {
+    const from = Math.max(0, Math.floor(middle - far) - 1);
+    return [from, Math.max(0, Math.min(most, Math.ceil(middle + far) + 1) - from)];
+  };
+  const [left, across] = span(e, Math.abs(a) * reach.x + Math.abs(c) * reach.y, width);
+  const [top, down] = span(f, Math.abs(b) * reach.x + Math.abs(d) * reach.y, height);
+  return { left, top, width: across, height: down };
+}
+
+/** Draws on a surface of its own first, and lays that onto the canvas as one thing. */
+export function drawAsOne(
+  context: Context,
+  opacity: number,
+  draw: (surface: Context) => void,
+  reach?: Reach,
+): void {
+  const { left, top, width, height } = areaOf(context.canvas, reach);
+  if (!width || !height) return;
+  const surface = Object.assign(util.createCanvasElement(), { width, height });
+  const drawing = surface.getContext('2d')!;
+  drawing.setTransform(new DOMMatrix([1, 0, 0, 1, -left, -top]).multiply(context.getTransform()));
+  draw(drawing);
+  context.save();
+  context.resetTransform();
+  context.globalAlpha *= opacity;
+  context.drawImage(surface, left, top);
+  context.restore();
+}
+
+/** A paint that can be seen through, taken apart; nothing for a solid one, and for one that isn't seen at all. */
+export function clearPaint(paint: unknown): { solid: string; opacity: number } | undefined {
+  if (typeof paint !== 'string' || /^(?:#.{6}|rgb\(.*|[a-z]*)$/i.test(paint)) return undefined;
+  const colour = new Color(paint);
+  const opacity = colour.getAlpha();
+  return opacity > 0 && opacity < 1 ? { solid: colour.setAlpha(1).toRgb(), opacity } : undefined;
+}
+
+/** The markup of outlines, which are solid there, in one even tone. */
+export const evenOutline = (clear: ReturnType<typeof clearPaint>, markup: string): string =>
+  clear ? `<g opacity="${clear.opacity}">${markup}</g>\n` : markup;

@@ -1,5 +1,6 @@
 import type { SceneRecord } from '@vantelle/canvas-engine/canvas-helper';
 import type { Page } from '@vantelle/design-format';
+import { clamp } from '../../../controls/rounding.ts';
 import { resizePages, type PixelSize } from '../../../services/open-work/page-edits.ts';
 import { isLongPath, textOfPath } from './path-texts.ts';
 
@@ -40,13 +41,23 @@ export function fitSnapshot(snapshot: string, to: PixelSize): string {
   return snapshotOf({ ...scene, objects: elements, backgroundImage }, to);
 }
 
-/** Whether two snapshots show the same: numbers that came about in different ways differ a little. */
+/** How far apart two numbers may be that stand for the same: a scale or an opacity far less than a length in pixels. */
+const tolerance = (value: number): number => clamp(Math.abs(value) / 1000, 0.001, 0.1);
+
+function isAlike(one: unknown, other: unknown): boolean {
+  if (typeof one === 'number' && typeof other === 'number') return Math.abs(one - other) <= tolerance(one);
+  if (typeof one !== 'object' || typeof other !== 'object' || !one || !other) return one === other;
+  const [fields, others] = [new Map(Object.entries(one)), new Map(Object.entries(other))];
+  return (
+    fields.size === others.size && fields.entries().every(([key, value]) => isAlike(value, others.get(key)))
+  );
+}
+
+/** Whether two snapshots show the same. */
 export function isSamePage(one: string, other: string): boolean {
   const [first, second] = [one, other].map((snapshot) => {
     const { objects, background, backgroundImage } = sceneOf(snapshot);
-    return JSON.stringify([objects, background || null, backgroundImage ?? null], (_key, value: unknown) =>
-      typeof value === 'number' ? Math.round(value * 10) : value,
-    );
+    return { objects, background: background || null, backgroundImage: backgroundImage ?? null };
   });
-  return first === second;
+  return isAlike(first, second);
 }

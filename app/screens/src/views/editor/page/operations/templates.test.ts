@@ -210,6 +210,18 @@ test('the next whole card takes the place of one that nobody has changed', async
   expect(bridge.serialisePage()).toMatchObject({ background: '#ffff00', elements: [{}, { text: 'Fourth' }] });
 });
 
+test.each([{ opacity: 0.96 }, { scaleX: 1.04 }, { lineHeight: 1.2 }])(
+  'a whole card with a text that got %o stays',
+  async (change) => {
+    const { bridge, store } = await board([]);
+    const add = () => TestBed.inject(Templates).addTextTemplate({ template: card, fonts: {} });
+    await add();
+    bridge.change(bridge.pageElements()[1]!, (text) => text.set(change));
+    await add();
+    expect(store.pageCount()).toBe(2);
+  },
+);
+
 test('an older version that was restored meanwhile stays, though no step was made on its page', async () => {
   const { bridge, store, show } = await board([], []);
   const add = () => TestBed.inject(Templates).addTextTemplate({ template: card, fonts: {} });

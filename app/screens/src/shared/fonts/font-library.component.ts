@@ -154,6 +154,8 @@ export class FontLibrary implements OnDestroy {
 
   ngOnDestroy(): void {
     this.#isGone = true;
+    // What was said there is no news for whoever opens the next list.
+    this.fonts.note.set('');
     this.preview.emit(null);
   }
 

@@ -64,4 +64,8 @@ test('font files that are dropped on the list are added and taken; other files a
   await vi.waitFor(() => expect(fixture.componentInstance.chosen).toEqual(['one in serif']));
   expect(addFonts).toHaveBeenCalledExactlyOnceWith(['/home/Serif.OTF']);
   await vi.waitFor(() => expect(list.textContent).toContain('Added 1 font. 1 other file ignored.'));
+  fixture.destroy();
+  const next = TestBed.createComponent(Titles);
+  await next.whenStable();
+  expect(next.nativeElement.textContent).not.toContain('Added');
 });

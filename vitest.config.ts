@@ -7,7 +7,7 @@ const OUR_TESTS =
   '{packages/*/{src,test},app/{host,exports,bridge,harness,export-page,share-page},content/*}/**/*.test.ts';
 const NO_TESTS = ['**/node_modules/**', '**/dist/**', '**/dist-*/**'];
 const PATIENCE = { testTimeout: 30_000, hookTimeout: 30_000 };
-const PROGRAMS = { setupFiles: [`${import.meta.dirname}/tools/listed-programs.ts`] };
+const tool = (name: string): string => `${import.meta.dirname}/tools/${name}.ts`;
 
 /** They run after the others and few at a time: many browsers that start together run into the tests' time limits. */
 const startBrowsers = globSync(OUR_TESTS, { cwd: import.meta.dirname }).filter((file) =>
@@ -27,7 +27,7 @@ export default defineConfig({
           include: [OUR_TESTS, 'tools/**/*.test.ts'],
           exclude: ['**/*.page.test.ts', ...startBrowsers, ...NO_TESTS],
           ...PATIENCE,
-          ...PROGRAMS,
+          setupFiles: [tool('patience'), tool('listed-programs')],
         },
       },
       {
@@ -35,7 +35,7 @@ export default defineConfig({
           name: 'browsers',
           include: startBrowsers,
           ...PATIENCE,
-          ...PROGRAMS,
+          setupFiles: [tool('patience'), tool('listed-programs')],
           maxWorkers: 3,
           sequence: { groupOrder: 1 },
         },
@@ -46,6 +46,7 @@ export default defineConfig({
           include: ['{packages,app}/**/*.page.test.ts'],
           exclude: NO_TESTS,
           ...PATIENCE,
+          setupFiles: [tool('patience')],
           browser: {
             enabled: true,
             headless: true,

@@ -50,6 +50,12 @@ function impression(pixels: Buffer): Int16Array {
   return seen;
 }
 
+interface Seen {
+  id: string;
+  seen: Int16Array;
+  amount: number;
+}
+
 /** The share of what is drawn in which two drawings differ. */
 function difference(a: Int16Array, b: Int16Array): number {
   let [apart, drawn] = [0, 1];
@@ -60,10 +66,17 @@ function difference(a: Int16Array, b: Int16Array): number {
   return apart / drawn;
 }
 
+const amount = (seen: Int16Array): number => seen.reduce((sum, value) => sum + Math.abs(value), 0);
+
+/** Drawings that differ in how much they show differ at least by that, which is told without comparing their pixels. */
+const areAlike = (a: Seen, b: Seen): boolean =>
+  Math.abs(a.amount - b.amount) < TWINS * (1 + Math.max(a.amount, b.amount)) &&
+  difference(a.seen, b.seen) < TWINS;
+
 /** What is wrong with drawings, a sentence each: broken, empty, cut off by their box, or the same as another. */
 export async function artProblems(entries: readonly ArtEntry[]): Promise<string[]> {
   const problems: string[] = [];
-  const drawn: { id: string; seen: Int16Array }[] = [];
+  const drawn: Seen[] = [];
   for (const entry of entries) {
     const { id } = entry;
     const pixels = await pixelsOf(entry).catch((error: Error) => error);
@@ -75,9 +88,10 @@ export async function artProblems(entries: readonly ArtEntry[]): Promise<string[
     if (painted(pixels) < 0.01) problems.push(`${id} shows next to nothing.`);
     if (!entry.cut && reachesOut(pixels)) problems.push(`${id} is cut off by its box.`);
     const seen = impression(pixels);
-    const twin = drawn.find((other) => difference(other.seen, seen) < TWINS);
+    const now = { id, seen, amount: amount(seen) };
+    const twin = drawn.find((other) => areAlike(other, now));
     if (twin) problems.push(`${id} looks like ${twin.id}.`);
-    drawn.push({ id, seen });
+    drawn.push(now);
   }
   return problems;
 }

@@ -31,6 +31,7 @@ const neon = (count: number) => ({
   ...novel(9),
   qtvStyles: { shadowLayers: Array(count).fill({ blur: 30 }) },
 });
+const softName = { ...novel(9), width: 40, fontSize: 12, qtvStyles: { shadowLayers: [{ blur: 6 }] } };
 
 test.each<[string, object, boolean]>([
   ['a page with the letters of several novels', pagesOf({ type: 'group', objects: [novel(900_000)] }), true],
@@ -38,6 +39,7 @@ test.each<[string, object, boolean]>([
   ['a page of lines that all cross it', pagesOf(...Array(60).fill(drawn({ scaleX: 9, scaleY: 9 }))), true],
   ['a word with thousands of shadows', pagesOf(neon(2000)), true],
   ['a page of neon words', pagesOf(...Array(50).fill(neon(5))), false],
+  ['a list of guests in letters with a soft shadow', pagesOf(...Array(1500).fill(softName)), false],
   ['a page of small drawings with as many lines', pagesOf(...Array(60).fill(drawn({ scaleX: 0.3 }))), false],
   ['a film of outlines that all show together', filmOf(outlines(120, 0)), true],
   ['a film of as many, one after the other', filmOf(outlines(120, 60)), false],

@@ -31,15 +31,23 @@ function crowdsIn(document: DesignDocument): Crowd[] {
 
 /** So many letters that are set on a page take as long as a line across it. */
 const LETTERS = 2;
-/** A shadow, an outline or a glow takes as long as so many lines, and those of a list are blurred one by one. */
+/** A shadow, an outline or a glow takes as long as so many lines. */
 const LAYER = 10;
+/** Those of a list are blurred one by one, which takes so much longer where they are as large as the page. */
 const BLURRED = 100;
+/** How far a blur reaches beyond both sides of an element together. */
+const BLUR_REACH = 4;
 
-const layersIn = ({ strokeLayers, shadowLayers }: UnknownRecord): number =>
-  [...list(strokeLayers), ...list(shadowLayers)].reduce<number>(
-    (sum, layer) => sum + (record(layer).blur ? BLURRED : LAYER),
-    0,
-  );
+/** `part`: how much of the page's longer side a length of the element takes. */
+const layersIn = (
+  { strokeLayers, shadowLayers }: UnknownRecord,
+  length: number,
+  part: (length: number) => number,
+): number =>
+  [...list(strokeLayers), ...list(shadowLayers)].reduce<number>((sum, layer) => {
+    const blur = number(record(layer).blur);
+    return sum + LAYER + (blur && BLURRED * Math.min(1, part(length + BLUR_REACH * blur)));
+  }, 0);
 
 /** How often the lines of an element, and of all that it holds, cross a page with this longer side; all else counts by its time. */
 function crossings(element: unknown, side: number, within = 1): number {
@@ -48,7 +56,10 @@ function crossings(element: unknown, side: number, within = 1): number {
   const most = (MOST_CROSSINGS * side) / scale || 0;
   const way = wayAlong(Array.isArray(path) ? path.flat().join(' ') : text(path), most);
   const held = [...list(objects), clipPath, path].filter((one) => one && !Array.isArray(one));
-  const layers = (shadow ? LAYER : 0) + layersIn(record(qtvStyles));
+  // Outlines and letters have their size whatever the element says of it.
+  const letters = number(own.fontSize) * text(own.text).length;
+  const length = Math.max(number(own.width), number(own.height), letters, way) || side;
+  const layers = (shadow ? LAYER : 0) + layersIn(record(qtvStyles), length, (part) => (part * scale) / side);
   return held.reduce<number>(
     (sum, one) => sum + crossings(one, side, scale),
     1 + text(own.text).length / LETTERS + layers + (way * scale) / side,

@@ -21,18 +21,22 @@ export async function until<T>(
   }
 }
 
-/** Gives the window's page time to come up, and a name to the profile sheet when it shows. */
+/** For a look at a page between two frames: one at once may come in the midst of a change, and see half of it. */
+export const betweenFrames = (expression: string): string =>
+  `new Promise(requestAnimationFrame).then(() => (${expression}))`;
+
+/** Waits for the window's page, and gives a name to the sheet that asks for one. */
 export async function passProfileSheet(window: AppWindow, name: string): Promise<void> {
-  await pause(2500);
-  const asked = await window.evaluate<boolean>(`(() => {
-    const field = document.querySelector('pellu-sign-in input');
-    if (!field) return false;
-    field.value = ${JSON.stringify(name)};
-    field.dispatchEvent(new Event('input', { bubbles: true }));
-    return true;
-  })()`);
-  if (!asked) return;
-  await pause(300);
-  await window.evaluate(`document.querySelector('pellu-sign-in .primary').click()`);
-  await pause(1500);
+  const see = (selector: string): Promise<string> =>
+    until(() => window.evaluate<string>(`document.querySelector('${selector}')?.localName`), selector);
+  if ((await see('pellu-main-screen, pellu-sign-in')) === 'pellu-sign-in') {
+    await window.evaluate(`(() => {
+      const field = document.querySelector('pellu-sign-in input');
+      field.value = ${JSON.stringify(name)};
+      field.dispatchEvent(new Event('input', { bubbles: true }));
+    })()`);
+    await see('pellu-sign-in .primary:enabled');
+    await window.evaluate(`document.querySelector('pellu-sign-in .primary').click()`);
+  }
+  await see('pellu-main-screen');
 }

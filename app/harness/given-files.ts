@@ -1,5 +1,5 @@
 import type { Page } from '@vantelle/desktop';
-import { until } from './editor-window.ts';
+import { betweenFrames, until } from './editor-window.ts';
 
 /** Runs in the page: the middle of an element. */
 function middleOf(selector: string): { x: number; y: number } | undefined {
@@ -9,10 +9,8 @@ function middleOf(selector: string): { x: number; y: number } | undefined {
 
 /** Drops files of the computer on the middle of an element, as the file manager does. */
 export async function dropFiles(page: Page, selector: string, files: readonly string[]): Promise<void> {
-  const at = await until(
-    () => page.evaluate<{ x: number; y: number } | undefined>(`(${middleOf})(${JSON.stringify(selector)})`),
-    selector,
-  );
+  const middle = betweenFrames(`(${middleOf})(${JSON.stringify(selector)})`);
+  const at = await until(() => page.evaluate<{ x: number; y: number } | undefined>(middle), selector);
   const data = { items: [], files, dragOperationsMask: 1 };
   for (const type of ['dragEnter', 'dragOver', 'drop'])
     await page.protocol('Input.dispatchDragEvent', { ...at, type, data });

@@ -1,5 +1,5 @@
 import type { Page } from '@vantelle/desktop';
-import { until } from './editor-window.ts';
+import { betweenFrames, until } from './editor-window.ts';
 
 const CONTROLS = 'button, a, label, summary, input, select, textarea';
 interface Place {
@@ -57,7 +57,7 @@ export class Hand {
 
   /** Waits until the page says so, and answers what it said. `what` names it when it never comes. */
   see<T>(expression: string, what: string, patience?: number): Promise<T> {
-    return until(() => this.#page.evaluate<T>(expression), what, patience);
+    return until(() => this.#page.evaluate<T>(betweenFrames(expression)), what, patience);
   }
 
   /** Clicks the control that people know by this name. */
@@ -115,7 +115,7 @@ export class Hand {
   }
 
   async #click(selector: string, name: string | null): Promise<void> {
-    const reached = `(${reach})(${JSON.stringify(selector)}, ${JSON.stringify(name)})`;
+    const reached = betweenFrames(`(${reach})(${JSON.stringify(selector)}, ${JSON.stringify(name)})`);
     let before: Place | undefined;
     const at = await until(
       async () => {

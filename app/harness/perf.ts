@@ -6,7 +6,7 @@ import type { ListedDesign } from '@vantelle/vault';
 import type { HostContext } from '../base/context.ts';
 import { APP_FOLDER } from '../base/paths.ts';
 import { resolveDesign } from '../base/documents/resolve-design.ts';
-import { passProfileSheet, pause } from './editor-window.ts';
+import { passProfileSheet, pause, until } from './editor-window.ts';
 import { discardChanges } from './library-design.ts';
 import { exportMp4, exportPdf, exportPng } from './sample-exports.ts';
 
@@ -129,6 +129,7 @@ type Row = Record<string, unknown>;
 async function measureRow(host: HostContext, design: ListedDesign, folder: string): Promise<Row | null> {
   const { id, name, page_count } = design;
   const window = host.mainWindow!;
+  await until(() => window.evaluate(`!!document.querySelector('pellu-library .grid li')`), 'The library');
   const measured = await window.evaluate<Measured | null>(`(${measureDesign})(${JSON.stringify(name)})`);
   if (!measured) return null;
   const exports = await measureExports(host, id, folder);

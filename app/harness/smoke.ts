@@ -7,7 +7,7 @@ import { valuesOf } from '../host/start/command-line.ts';
 import type { HostContext } from '../base/context.ts';
 import { APP_ASSETS, EDITOR_HTML, RENDERER_HTML } from '../base/paths.ts';
 import { resolveDesign } from '../base/documents/resolve-design.ts';
-import { passProfileSheet } from './editor-window.ts';
+import { passProfileSheet, until } from './editor-window.ts';
 import { exportMp4, exportPdf, exportPng } from './sample-exports.ts';
 
 /** The home's side bar leads to the designs and the assets at least; studios have their places there, too. */
@@ -80,7 +80,12 @@ async function runSample(host: HostContext, file: string, folder: string): Promi
 /** Whether a build starts, finds its files, shows its library and takes real packages all the way through. */
 export async function smokeRun(host: HostContext): Promise<boolean> {
   await passProfileSheet(host.mainWindow!, 'Smoke Test');
-  const ui = await readInterface(host);
+  let ui = await readInterface(host);
+  const isWhole = async (): Promise<boolean> => {
+    ui = await readInterface(host);
+    return ui.root && ui.library && ui.canCreate && ui.canImport && ui.nav >= HOME_PLACES;
+  };
+  let ok = await until(isWhole, 'The library').catch(() => false);
   printHeader(host, ui);
   const kept = valuesOf('smoke-out')[0];
   const folder = kept ? path.resolve(kept) : fs.mkdtempSync(path.join(os.tmpdir(), 'pellu-smoke-'));
@@ -88,7 +93,6 @@ export async function smokeRun(host: HostContext): Promise<boolean> {
     fs.mkdirSync(folder, { recursive: true });
     fs.writeFileSync(path.join(folder, 'library.png'), await host.mainWindow!.capture());
   }
-  let ok = ui.root && ui.library && ui.canCreate && ui.canImport && ui.nav >= HOME_PLACES;
   for (const file of valuesOf('import')) ok = (await runSample(host, file, folder)) && ok;
   if (kept) console.log(`  exports  : ${folder}`);
   else fs.rmSync(folder, { recursive: true, force: true });

@@ -37,7 +37,9 @@ export async function makeCard(hand: Hand, name: string, words: string): Promise
   await hand.press('New design');
   await hand.fill('Name', name);
   await hand.press('Create');
-  await hand.press('Text');
+  // The panel that was open last is open again when the window begins anew.
+  const isOpen = `document.querySelector('pellu-sidebar [title=Text]')?.ariaPressed`;
+  if ((await hand.see(isOpen, 'The side bar')) === 'false') await hand.press('Text');
   await hand.press('Add a heading');
   await hand.see('!!window.quorrinCanvas?.getActiveObject()', 'The heading');
   await hand.type(words);

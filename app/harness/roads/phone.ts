@@ -1,3 +1,5 @@
+import type { Page } from '@vantelle/desktop';
+import { betweenFrames, until } from '../editor-window.ts';
 import { Finger } from '../finger.ts';
 import { Hand } from '../hand.ts';
 import { makeCard, wordsOnBoard } from './card.ts';
@@ -48,6 +50,19 @@ function readText(): Text {
   };
 }
 
+/** The text once it stands still and this holds for it. Where that never comes, as it is: the check tells what is wrong. */
+async function seeText(page: Page, holds: (text: Text) => boolean = () => true): Promise<Text> {
+  const look = (): Promise<Text> => page.evaluate<Text>(betweenFrames(`(${readText})()`));
+  let text = await look();
+  const isSeen = async (): Promise<boolean> => {
+    const before = text;
+    text = await look();
+    return JSON.stringify(text) === JSON.stringify(before) && holds(text);
+  };
+  await until(isSeen, 'The text').catch(() => {});
+  return text;
+}
+
 /** What a customer does with a card who opens its link on a phone. */
 async function usePhone({ host, folder, check }: RoadTools, url: string, code: string): Promise<void> {
   const profile = { name: 'phone', downloads: folder };
@@ -60,34 +75,36 @@ async function usePhone({ host, folder, check }: RoadTools, url: string, code: s
     await hand.fill('Type the code that came with the link', code);
     await hand.press('Open the design');
     await wordsOnBoard(hand);
-    const look = (): Promise<Text> => page.evaluate<Text>(`(${readText})()`);
 
-    const first = await look();
+    const first = await seeText(page);
     const middle = [(first.left + first.right) / 2, (first.top + first.bottom) / 2] as const;
     await finger.swipe(middle, [middle[0] + 60, middle[1] + 120]);
-    const read = await look();
+    const read = await seeText(page);
     check('a swipe to read moves nothing', read.place === first.place, `${first.place} → ${read.place}`);
 
     await finger.tap(middle);
     await finger.tap(middle);
     await finger.showKeyboard(true);
-    const typed = await look();
-    const isWide = typed.right - typed.left > 300 && typed.left >= 0 && typed.right <= 390;
-    check('beside the keyboard the text fills the width', isWide, `${typed.left} to ${typed.right}`);
-    check('no bar covers it', typed.top >= typed.bar && typed.bottom < 460, `${typed.top}, ${typed.bar}`);
+    const isWide = ({ left, right }: Text): boolean => right - left > 300 && left >= 0 && right <= 390;
+    const isFree = ({ top, bottom, bar }: Text): boolean => top >= bar && bottom < 460;
+    const typed = await seeText(page, (text) => isWide(text) && isFree(text));
+    check('beside the keyboard the text fills the width', isWide(typed), `${typed.left} to ${typed.right}`);
+    check('no bar covers it', isFree(typed), `${typed.top}, ${typed.bar}`);
     await hand.type(MORE);
-    const { words } = await look();
-    check('it takes what is typed', words.length === WORDS.length + MORE.length, words);
+    const isTyped = ({ words }: Text): boolean => words.length === WORDS.length + MORE.length;
+    const more = await seeText(page, isTyped);
+    check('it takes what is typed', isTyped(more), more.words);
     await hand.key('Escape');
     await finger.showKeyboard(false);
 
     await hand.press('Draw');
     await hand.see(`!!document.querySelector('pellu-canvas .tool')`, 'A pen in the hand');
-    const before = await look();
+    const before = await seeText(page);
     const start = [before.left + 40, (before.top + before.bottom) / 2] as const;
     await finger.swipe(start, [start[0] + 120, start[1] + 60]);
-    const drawn = await look();
-    check('a pen draws', drawn.elements === before.elements + 1, String(drawn.elements));
+    const hasLine = ({ elements }: Text): boolean => elements === before.elements + 1;
+    const drawn = await seeText(page, hasLine);
+    check('a pen draws', hasLine(drawn), String(drawn.elements));
     check('and drags nothing below it', drawn.place === before.place, `${before.place} → ${drawn.place}`);
   } finally {
     page.close();

@@ -2,7 +2,7 @@ import type { SceneCanvas, SceneObject } from '@vantelle/canvas-engine';
 import { FabricImage, Group } from '@vantelle/canvas-engine/scene';
 import type { Size } from '@vantelle/design-format';
 import { everyObject } from './own-writers.ts';
-import { endingAtEdge, isLettering, TOUCH } from './page-edges.ts';
+import { endingAtEdge, isLettering, isSolid, TOUCH, WITHIN } from './page-edges.ts';
 import { paintedBox } from './seen-boxes.ts';
 
 /** Keeps this extra picture of the page's size within bounds. */
@@ -136,16 +136,17 @@ function mirrored(ground: HTMLCanvasElement, margin: number, overlap: number): H
 function clearUnderSeeThrough(
   ring: HTMLCanvasElement,
   alone: HTMLCanvasElement,
-  { margin, overlap }: { margin: number; overlap: number },
+  { margin, overlap, kept }: { margin: number; overlap: number; kept: number },
 ): void {
   const { width, height } = alone;
+  const depth = overlap - kept;
   const looks = alone.getContext('2d')!;
   const context = ring.getContext('2d')!;
   const strips = [
-    [0, 0, width, overlap],
-    [0, height - overlap, width, overlap],
-    [0, overlap, overlap, height - 2 * overlap],
-    [width - overlap, overlap, overlap, height - 2 * overlap],
+    [kept, kept, width - 2 * kept, depth],
+    [kept, height - overlap, width - 2 * kept, depth],
+    [kept, overlap, depth, height - 2 * overlap],
+    [width - overlap, overlap, depth, height - 2 * overlap],
   ] as const;
   for (const [x, y, across, down] of strips) {
     const { data: above } = looks.getImageData(x, y, across, down);
@@ -206,7 +207,9 @@ export function bleedRings(canvas: SceneCanvas, bleed: number, dots = 1): BleedR
     if (alone && part === 'edging') keepWhere(ground, alone);
     sharpenEdges(ground);
     const ring = mirrored(ground, margin, overlap);
-    if (overlap && alone) clearUnderSeeThrough(ring, alone, { margin, overlap });
+    // Solid objects leave this to the ring, with their shadows.
+    const kept = [...drawn].every(isSolid) ? Math.min(overlap - 1, Math.round(WITHIN * scale)) : 0;
+    if (overlap && alone) clearUnderSeeThrough(ring, alone, { margin, overlap, kept });
     if (part === 'ground' && ringPlace(canvas) === 'beside')
       clearBelow(ring, backgroundImage as SceneObject, margin, scale);
     const place = `x="${-margin / scale}" y="${-margin / scale}" width="${ring.width / scale}" height="${ring.height / scale}"`;

@@ -53,7 +53,7 @@ const isPlainRect = (object: SceneObject): boolean =>
   stylePasses(object).length === 0;
 
 /** Whether nothing shows through an object's colours. Photos may have clear parts, but those hide nothing. */
-function isSolid({ opacity, fill }: SceneObject): boolean {
+export function isSolid({ opacity, fill }: SceneObject): boolean {
   const stops = fill instanceof Gradient ? fill.colorStops : [{ color: fill, opacity: 1 }];
   const isClear = ({ color, opacity: seen = 1 }: { color: unknown; opacity?: number }): boolean =>
     typeof color === 'string' && !!color && seen * new Color(color).getAlpha() < 1;
@@ -154,7 +154,7 @@ export function reachEdges(canvas: SceneCanvas, bleed: number): Restore[] {
 const FAR = 1e5;
 
 /** So far within the edge a solid object ends, in page units: what goes on over the bleed begins further in. */
-const WITHIN = 0.5;
+export const WITHIN = 0.5;
 
 /**
  * Cuts shadows and outlines off where their object ends at the page's edge: over the bleed they would lie on what goes on

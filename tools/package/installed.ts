@@ -41,9 +41,12 @@ export async function startAsPerson(program: string, home: string): Promise<Inst
     XDG_DATA_HOME: path.join(home, 'data'),
     VANTELLE_BROWSER: reachableBrowser(home),
   };
-  const port = (): string | undefined => fs.globSync('settings/**/DevToolsActivePort', { cwd: home })[0];
-  const old = port();
-  if (old) fs.rmSync(path.join(home, old));
+  const notes = (): string[] =>
+    fs.globSync('settings/**/DevToolsActivePort', { cwd: home }).map((name) => path.join(home, name));
+  /** The browser's port, once its note is written in full. */
+  const port = (): string | undefined =>
+    notes().map((note) => /^(\d+)\n/.exec(fs.readFileSync(note, 'utf8'))?.[1])[0];
+  for (const old of notes()) fs.rmSync(old);
   const session = ['dbus-run-session', '--', 'sh', '-c', SESSION, program];
   const run = spawn('xvfb-run', ['--auto-servernum', ...session], { env, stdio: 'inherit', detached: true });
   const ended = once(run, 'exit');
@@ -52,12 +55,12 @@ export async function startAsPerson(program: string, home: string): Promise<Inst
   };
   try {
     const end = performance.now() + LONGEST_START;
-    while (!port()) {
+    let number: string | undefined;
+    while (!(number = port())) {
       if (run.exitCode !== null || performance.now() > end)
         throw new Error('The installed application has opened no window.');
       await sleep(100);
     }
-    const [number] = fs.readFileSync(path.join(home, port()!), 'utf8').split('\n');
     const browser = await chromium.connectOverCDP(`http://127.0.0.1:${number}`);
     const [context] = browser.contexts();
     const window = context!.pages()[0] ?? (await context!.waitForEvent('page'));

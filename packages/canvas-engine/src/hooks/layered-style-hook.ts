@@ -60,8 +60,9 @@ function drawLayers(this: SceneObject, own: Step, context: CanvasRenderingContex
   context.restore();
 }
 
-/** How far an object and its looks paint from its middle. */
+/** How far an object and its looks paint from its middle; nothing for a group, whose members have looks of their own. */
 function reachOf(object: SceneObject, context: CanvasRenderingContext2D) {
+  if (object instanceof Group) return undefined;
   context.save();
   object.transform(context);
   const frame = context.getTransform();

@@ -170,6 +170,30 @@ test.each([
   expect(pixel(await drawn(record), x!, y!)[0]).toBeLessThan(200);
 });
 
+const farShadow = { shadowLayers: [{ y: 40 }] };
+test.each<[string, object, [number, number]]>([
+  [
+    'a shadow along the short side',
+    { width: 20, height: 20, angle: 90, scaleX: 2, scaleY: 4, left: 200, qtvStyles: farShadow },
+    [160, 215],
+  ],
+  [
+    'the border of a box',
+    { left: 100, top: 100, qtvStyles: { textBox: { border: 2, padX: 0, padY: 0 } } },
+    [88, 125],
+  ],
+  [
+    "a member's shadow",
+    group(
+      { shadow: { color: '#000000', offsetX: 0, offsetY: 120, blur: 0 } },
+      { qtvStyles: { glow: { size: 1 } } },
+    ),
+    [150, 260],
+  ],
+])('what can be seen through is whole: %s', async (_name, look, [x, y]) =>
+  expect(pixel(await drawn(rectangle({ ...look, opacity: 0.5 })), x, y)[0]).toBeLessThan(200),
+);
+
 test.each([{}, { glow: { size: 5 } }])(
   'a shadow falls behind all parts of its object: %j',
   async (qtvStyles) => {

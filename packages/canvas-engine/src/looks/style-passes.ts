@@ -81,11 +81,14 @@ export function looksReach(object: SceneObject): number {
   const box = textBoxOf(object);
   const em = object instanceof FabricText ? object.fontSize : 16;
   const { x, y } = object.getObjectScaling();
+  const least = Math.max(1e-3, Math.min(Math.abs(x), Math.abs(y)));
+  const most = Math.max(Math.abs(x), Math.abs(y));
   // Outlines of shapes have the width that they have on the page.
-  const scale = Math.max(1e-3, Math.min(1, Math.abs(x), Math.abs(y)));
-  const outline = 2 * Math.max(object.strokeWidth || 0, ...strokes.map(({ width }) => width));
-  const around = Math.max(...ways, 2 * (glowOf(object)?.size ?? 0));
-  return (outline + around) / scale + (box ? Math.max(box.padX, box.padY) * em + box.border : 0);
+  const outline =
+    (2 * Math.max(object.strokeWidth || 0, ...strokes.map(({ width }) => width))) / Math.min(1, least);
+  // A shadow doesn't turn with its object: it may fall far along the side that is stretched least.
+  const around = (Math.max(...ways, 2 * (glowOf(object)?.size ?? 0)) * most) / least;
+  return outline + around + (box ? (Math.max(box.padX, box.padY) + box.border) * em : 0);
 }
 
 /** Runs a drawing step while an object holds a pass's properties, and answers what the step does. */

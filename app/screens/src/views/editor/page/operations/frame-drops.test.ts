@@ -30,6 +30,7 @@ test('a dropped picture fills a frame, then takes the place of the one in it, ea
 
 test.each([
   ['transparent', { kind: 'frame', id: 'frame' }],
+  ['rgba(0,0,0,0)', { kind: 'frame', id: 'frame' }],
   ['#ffffff', null],
 ])('a shape that is filled with %s lets a picture through to a frame: %o', async (fill, target) => {
   const { bridge } = await board([frame, box('line', { left: 90, width: 80, height: 60, fill })]);

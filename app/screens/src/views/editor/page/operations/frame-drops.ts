@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import type { SceneCanvas, SceneObject } from '@vantelle/canvas-engine';
-import { Point } from '@vantelle/canvas-engine/scene';
+import { isPicture } from '@vantelle/canvas-engine/looks/picture-effects';
+import { Color, Point } from '@vantelle/canvas-engine/scene';
 import { isFrame } from '@vantelle/design-format/collage/photo-frames';
 import type { PagePart } from '../page-part.ts';
 import { CanvasBridge } from '../canvas-bridge.ts';
@@ -9,12 +10,16 @@ import { NewElements } from './new-elements.ts';
 import { clipPair, maskedBy, Masks } from './masks.ts';
 import { PagePictures } from './pictures.ts';
 import { dropDraggedPhotos, type DropTarget } from '../dragged-photos.ts';
-import { isHollow } from '../effect-presets.ts';
 import type { PagePoint } from './new-elements.ts';
 import { freeFrames } from './collages.ts';
 
 const isStill = ({ type, qtvElementType, videoSrc }: SceneObject): boolean =>
   type === 'image' && qtvElementType === 'image' && !videoSrc;
+
+/** Whether people see what lies below an element, as through a line round a frame or through hollow letters. */
+const isClear = (element: SceneObject): boolean =>
+  !isPicture(element) &&
+  (!element.fill || (typeof element.fill === 'string' && new Color(element.fill).getAlpha() === 0));
 
 /** What an element under the pointer says of a drop; undefined leaves it to what lies below. */
 function targetIn(page: CanvasBridge, element: SceneObject, point: Point): DropTarget | null | undefined {
@@ -26,8 +31,7 @@ function targetIn(page: CanvasBridge, element: SceneObject, point: Point): DropT
   const frame = isStill(element) && element.clipPath ? clipPair(page, element)?.mask : undefined;
   // Beside its frame nothing of a picture is seen.
   if (frame && isFrame(frame)) return frame.containsPoint(point) ? replace(element) : undefined;
-  // Through a line round a frame, people see the frame.
-  if (element.clipPath || isHollow(element)) return undefined;
+  if (element.clipPath || isClear(element)) return undefined;
   if (element.qtvMockup && page.mockupPrints)
     return page.mockupPrints.isOver(element, point) ? replace(element) : null;
   return isStill(element) && element === page.activeObject() ? replace(element) : null;

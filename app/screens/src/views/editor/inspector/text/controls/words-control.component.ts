@@ -9,6 +9,7 @@ import { ModelValue } from '../../../../../controls/model-value.ts';
 @Component({
   selector: 'pellu-words-control',
   imports: [ModelValue],
+  host: { '(keydown.escape)': 'leave($event)' },
   template: `
     @if (lines(); as lines) {
       <textarea
@@ -70,6 +71,14 @@ export class WordsControl {
       this.#pageWords.wordsAsked.set(null);
       this.field().nativeElement.select();
     });
+  }
+
+  /** The next Escape is for the page. */
+  protected leave(event: Event): void {
+    if ((event as KeyboardEvent).isComposing) return;
+    event.preventDefault();
+    event.stopPropagation();
+    this.field().nativeElement.blur();
   }
 
   /** A text without words couldn't be found again: it keeps its last ones. */

@@ -121,7 +121,7 @@ describe('listing', () => {
     const counted = (): number => vault.list()[0]!.page_count;
     expect(counted()).toBe(3);
     const index = new DatabaseSync(path.join(vault.root, 'vault.db'));
-    index.exec('UPDATE designs SET page_count = 1');
+    index.exec('UPDATE designs SET page_count = 1, made_with = NULL');
     index.close();
     await vault.tidy(() => false);
     expect(counted()).toBe(3);

@@ -175,14 +175,45 @@ function keepWhere(drawing: HTMLCanvasElement, other: HTMLCanvasElement): void {
   context.putImageData(picture, 0, 0);
 }
 
+/** What of the page goes round it: its ground, what ends at its edge, or both in one. */
+type Part = 'ground' | 'edging' | 'both';
+
+interface RingRequest {
+  /** What ends at the page's edge. */
+  edging: ReadonlySet<SceneObject>;
+  bleed: number;
+  dots: number;
+}
+
+/** A part of the page mirrored outward over the bleed, as an SVG picture. */
+function drawRing(canvas: SceneCanvas, part: Part, { edging, bleed, dots }: RingRequest): string {
+  const { backgroundImage, qtv_canvas_width: width = 0, qtv_canvas_height: height = 0 } = canvas;
+  const drawn = part === 'ground' ? new Set<SceneObject>() : edging;
+  const scale = ringScale(canvas, drawn, dots);
+  // Whole pixels, or a seam would show between the ring and the page.
+  const margin = Math.ceil(bleed * scale);
+  const isApart =
+    (part !== 'edging' && ringPlace(canvas) === 'beside') || !canLieTwice([...drawn], { width, height });
+  const overlap = isApart ? 0 : Math.floor(margin * OVERLAP);
+  const ground = drawEdging(canvas, scale, drawn);
+  const alone = drawn.size ? drawEdging(canvas, scale, drawn, true) : undefined;
+  if (alone && part === 'edging') keepWhere(ground, alone);
+  sharpenEdges(ground);
+  const ring = mirrored(ground, margin, overlap);
+  // Solid objects leave this to the ring, with their shadows.
+  const kept = [...drawn].every(isSolid) ? Math.min(overlap - 1, Math.round(WITHIN * scale)) : 0;
+  if (overlap && alone) clearUnderSeeThrough(ring, alone, { margin, overlap, kept });
+  if (part === 'ground' && ringPlace(canvas) === 'beside')
+    clearBelow(ring, backgroundImage as SceneObject, margin, scale);
+  const place = `x="${-margin / scale}" y="${-margin / scale}" width="${ring.width / scale}" height="${ring.height / scale}"`;
+  return `<image ${place} preserveAspectRatio="none" xlink:href="${ring.toDataURL()}"></image>`;
+}
+
 /** Pictures that go round the page: below its background picture, and right above that. */
-export interface BleedRings {
+interface BleedRings {
   below: string;
   above: string;
 }
-
-/** What of the page goes round it: its ground, what ends at its edge, or both in one. */
-type Part = 'ground' | 'edging' | 'both';
 
 /**
  * The page's background mirrored outward over a bleed, with what ends at the page's edge, as SVG pictures; nothing without
@@ -194,27 +225,7 @@ export function bleedRings(canvas: SceneCanvas, bleed: number, dots = 1): BleedR
   if (!(bleed > 0) || !(width > 0) || !(height > 0)) return none;
   const edging = new Set(endingAtEdge(canvas, bleed));
   if (!backgroundImage && !edging.size) return none;
-  const ringOf = (part: Part): string => {
-    const drawn = part === 'ground' ? new Set<SceneObject>() : edging;
-    const scale = ringScale(canvas, drawn, dots);
-    // Whole pixels, or a seam would show between the ring and the page.
-    const margin = Math.ceil(bleed * scale);
-    const isApart =
-      (part !== 'edging' && ringPlace(canvas) === 'beside') || !canLieTwice([...drawn], { width, height });
-    const overlap = isApart ? 0 : Math.floor(margin * OVERLAP);
-    const ground = drawEdging(canvas, scale, drawn);
-    const alone = drawn.size ? drawEdging(canvas, scale, drawn, true) : undefined;
-    if (alone && part === 'edging') keepWhere(ground, alone);
-    sharpenEdges(ground);
-    const ring = mirrored(ground, margin, overlap);
-    // Solid objects leave this to the ring, with their shadows.
-    const kept = [...drawn].every(isSolid) ? Math.min(overlap - 1, Math.round(WITHIN * scale)) : 0;
-    if (overlap && alone) clearUnderSeeThrough(ring, alone, { margin, overlap, kept });
-    if (part === 'ground' && ringPlace(canvas) === 'beside')
-      clearBelow(ring, backgroundImage as SceneObject, margin, scale);
-    const place = `x="${-margin / scale}" y="${-margin / scale}" width="${ring.width / scale}" height="${ring.height / scale}"`;
-    return `<image ${place} preserveAspectRatio="none" xlink:href="${ring.toDataURL()}"></image>`;
-  };
+  const ringOf = (part: Part): string => drawRing(canvas, part, { edging, bleed, dots });
   try {
     if (!backgroundImage) return { below: ringOf('both'), above: '' };
     if (ringPlace(canvas) === 'above') return { below: '', above: ringOf('both') };

@@ -2,6 +2,7 @@ import { maskBelow, type SceneObject } from '@vantelle/canvas-engine';
 import { holding, Point } from '@vantelle/canvas-engine/scene';
 import type { Size } from '@vantelle/design-format';
 import { drawnPage, withoutGround } from '../drawn-page.ts';
+import { cutTo, FAR } from './cut-to.ts';
 import { type Restore, rewriteAlone } from './own-writers.ts';
 import { isLettering } from './page-edges.ts';
 import { surfaceOf } from './picture-files.ts';
@@ -97,13 +98,7 @@ export function withFill<Result>(object: SceneObject, step: () => Result): Resul
 
 const FILLS = /(?<=[" ;])fill: [^;"]*/g;
 
-/** Far beyond any page. */
-const ALL = 'M-1e5-1e5H1e5V1e5H-1e5Z';
-
-/** Takes what lies within an outline on the page out of a drawing. */
-const cutAway = (markup: string, outline: string, id: string): string =>
-  `<clipPath id="${id}"><path clip-rule="evenodd" d="${ALL}${outline}"></path></clipPath>\n` +
-  `<g clip-path="url(#${id})">${markup}</g>\n`;
+const EVERYWHERE = `M${-FAR} ${-FAR}H${FAR}V${FAR}H${-FAR}Z`;
 
 /** The text or shape that cuts a picture out and lies below that. */
 function formBelow(picture: SceneObject, objects: readonly SceneObject[]): SceneObject | undefined {
@@ -130,7 +125,7 @@ export const leaveOutCoveredFills = (objects: readonly SceneObject[], bleed: num
       if (!isCovered(mask) || mask.fill !== fill) return markup;
       return cover === 'everywhere'
         ? markup.replace(FILLS, 'fill: none')
-        : cutAway(markup, cover.within, `COVERED_${index}`);
+        : cutTo(EVERYWHERE + cover.within, markup, `COVERED_${index}`);
     });
     return [
       () => {

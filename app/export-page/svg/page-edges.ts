@@ -17,6 +17,7 @@ import {
   type TMat2D,
   util,
 } from '@vantelle/canvas-engine/scene';
+import { cutTo, FAR } from './cut-to.ts';
 import { everyObject, type Restore, rewrite } from './own-writers.ts';
 import { cutOutBox, isOutlined, paintedBox, seenBoxes } from './seen-boxes.ts';
 
@@ -150,9 +151,6 @@ export function reachEdges(canvas: SceneCanvas, bleed: number): Restore[] {
   });
 }
 
-/** Far beyond any page. */
-const FAR = 1e5;
-
 /** So far within the edge a solid object ends, in page units: what goes on over the bleed begins further in. */
 export const WITHIN = 0.5;
 
@@ -174,10 +172,7 @@ export function endLooksAtEdges(canvas: SceneCanvas, bleed: number): Restore[] {
       const top = isAtEdge('top') ? within : -FAR;
       const right = isAtEdge('right') ? width - within : FAR;
       const bottom = isAtEdge('bottom') ? height - within : FAR;
-      const id = `EDGE_${index}`;
-      const part = `<path d="M${left} ${top}H${right}V${bottom}H${left}Z"></path>`;
-      const cut = (write: () => string): string =>
-        `<clipPath id="${id}">${part}</clipPath>\n<g clip-path="url(#${id})">${write()}</g>\n`;
-      return [rewrite(object, cut)];
+      const path = `M${left} ${top}H${right}V${bottom}H${left}Z`;
+      return [rewrite(object, (write) => cutTo(path, write(), `EDGE_${index}`))];
     });
 }

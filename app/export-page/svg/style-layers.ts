@@ -10,7 +10,7 @@ function withLayers(object: SceneObject, write: () => string): string {
   return `<g opacity="${opacity}">${holding(object, { opacity: 1 }, () => layersOf(object, write))}</g>\n`;
 }
 
-/** They are worked out each time: a tile is written again in other places. */
+/** The object above its looks, which are worked out each time: a tile is written again in other places. */
 function layersOf(object: SceneObject, write: () => string): string {
   const isBlended = object instanceof Group && holdsBlended(object);
   // The members of a copy that has a bitmap don't blend with the copies below it.

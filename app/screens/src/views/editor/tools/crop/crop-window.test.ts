@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { dragWindow, fitWindow, sizeSide, type Grip } from './crop-window.ts';
+import { dragWindow, fitWindow, growPicture, sizeSide, type Grip } from './crop-window.ts';
 
 const WINDOW = { x: 100, y: 100, width: 200, height: 100 };
 const ROOM = { width: 400, height: 300, least: { width: 8, height: 8 }, ratio: null };
@@ -19,6 +19,13 @@ test.each([
     expect(Object.values(dragWindow(WINDOW, grip, dx, dy, { ...ROOM, ratio }))).toEqual(box);
   },
 );
+
+test('the window of a picture that is thinner than a window may get stays within it', () => {
+  const whole = { x: 0, y: 0, width: 400, height: 4 };
+  const room = { ...ROOM, height: 4 };
+  for (const grip of ['n', 's'] as const) expect(dragWindow(whole, grip, 0, 1, room)).toEqual(whole);
+  expect(growPicture(whole, 'se', 0, 0, room)).toEqual(whole);
+});
 
 test('a ratio takes the middle of the window', () => {
   expect(fitWindow(WINDOW, 1)).toEqual({ x: 150, y: 100, width: 100, height: 100 });

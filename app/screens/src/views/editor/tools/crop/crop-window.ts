@@ -28,8 +28,10 @@ function stretch(
   least: number,
 ) {
   const end = start + length;
-  const from = grips[0] ? clamp(start + way, 0, end - least) : start;
-  const to = grips[1] ? clamp(end + way, from + least, whole) : end;
+  // One that is shorter already, as that of a thin picture, gets no longer than it is drawn.
+  const shortest = Math.min(least, length);
+  const from = grips[0] ? clamp(start + way, 0, end - shortest) : start;
+  const to = grips[1] ? clamp(end + way, from + shortest, whole) : end;
   return { from, length: to - from };
 }
 
@@ -119,7 +121,7 @@ export function growPicture(before: PixelBox, grip: Grip, dx: number, dy: number
   const isWest = grip.includes('w');
   const isNorth = grip.includes('n');
   const way = (isWest ? -dx : dx) * width + (isNorth ? -dy : dy) * height;
-  const most = Math.min(before.width / least.width, before.height / least.height);
+  const most = Math.max(1, Math.min(before.width / least.width, before.height / least.height));
   const grown = clamp(
     1 + way / (width ** 2 + height ** 2),
     Math.max(before.width / width, before.height / height),

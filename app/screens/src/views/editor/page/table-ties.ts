@@ -115,6 +115,10 @@ function follow(
   tied.left = boxOf(table);
 }
 
+/** Lays the words of a table into the one that takes its place, as if it had been changed into that. */
+export const layInto = (after: SceneObject, before: SceneObject, words: readonly CellWords[]): void =>
+  follow(after, words, tie(before, words), []);
+
 const ties = new WeakMap<SceneObject, Tie>();
 
 /**

@@ -124,3 +124,38 @@ test('a copy comes to every other page, with an id of its own', async () => {
   expect(pages.map((ids) => ids.length)).toEqual([2, 3, 4, 4]);
   expect(new Set(pages[1]).size).toBe(3);
 });
+
+test('a table takes the words in its cells along on every page, or onto every page', async () => {
+  const table = box('table', {
+    type: 'path',
+    path: 'M 0 0 L 100 0 L 100 60 L 0 60 Z',
+    width: 100,
+    height: 60,
+    qtvTable: { rows: 1, cols: 2, words: [{ id: 'day', row: 0, col: 1 }] },
+  });
+  const day = (text: string) => words('day', text, { left: 52, top: 20, width: 45, fontSize: 10 });
+  const library = new FakeLibrary();
+  library.add('one', [table, day('Mon')], [structuredClone(table), day('Tue')], []);
+  const editor = await editing(library);
+  await editor.open('one');
+  const { bridge, draw, tabs } = editor;
+  const all = TestBed.inject(ApplyAll);
+  const mark = (mode: 'update' | 'new') => {
+    bridge.use(Choosing).selectLayer('table');
+    TestBed.inject(ElementMarks).markElement(mode);
+  };
+  const middle = (id: string) => bridge.find(id)!.getCenterPoint();
+  mark('update');
+  bridge.change(bridge.find('table')!, () => bridge.find('table')!.set({ left: 100, top: 100, scaleX: 2 }));
+  const there = middle('day');
+  expect(await all.apply('design')).toMatchObject({ pages: 1 });
+  tabs.goToPage(1);
+  await draw();
+  expect(middle('day').distanceFrom(there)).toBeLessThan(0.5);
+  expect(bridge.find('day')).toMatchObject({ text: 'Tue' });
+  mark('new');
+  expect(await all.apply('design')).toMatchObject({ pages: 2 });
+  const [copied, text] = library.designs.get('one')!.pages[2]!.elements;
+  expect(copied!['qtvTable']).toMatchObject({ words: [{ id: text!['id'], row: 0, col: 1 }] });
+  expect(text).toMatchObject({ text: 'Tue' });
+});

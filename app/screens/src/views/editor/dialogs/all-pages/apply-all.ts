@@ -8,6 +8,7 @@ import type { OpenDocument } from '../../../../services/open-work/design-store.t
 import { pageId } from '../../../../services/open-work/page-ids.ts';
 import { PLATFORM_BRIDGE } from '../../../../services/host/platform.ts';
 import { changedFields, counterpart, withCopy, withFields, type ChangedField } from './same-element.ts';
+import { textsAlong, textsIn, withOwnTexts } from './table-along.ts';
 
 export type Scope = 'design' | 'collection';
 
@@ -31,8 +32,13 @@ interface Work {
   /** The page on which it was changed. */
   page: string;
   now: ElementRecord;
+  /** What stands in its cells, if it is a table. */
+  texts: readonly ElementRecord[];
   changed: readonly ChangedField[];
 }
+
+/** Where the texts of a table go along with it, by the page on which they stand. */
+type Along = ReadonlyMap<string, readonly Partial<ElementRecord>[]>;
 
 const EMPTY: Plan = {
   changed: [],
@@ -53,12 +59,35 @@ const NOT_FOUND =
 
 const nothing = (why: string): Plan => ({ ...EMPTY, nothing: why });
 
-/** The page with the element changed or added; null when it doesn't have it. */
-function changedPage(page: Page, { mark, now, changed }: Work): Page | null {
+/** The marked element on another page, as it is there and as it becomes; null where it isn't. */
+function changeOn(page: Page, { mark, now, changed }: Work) {
   const elements = page.elements as ElementRecord[];
-  if (mark.mode === 'new') return { ...page, elements: withCopy(elements, now, mark.index) };
   const at = counterpart(elements, mark);
-  return at < 0 ? null : { ...page, elements: elements.with(at, withFields(elements[at]!, now, changed)) };
+  const before = elements[at];
+  return before ? { at, before, after: withOwnTexts(withFields(before, now, changed), before) } : null;
+}
+
+/** The page with the element changed or added; null when it doesn't have it. */
+function changedPage(page: Page, work: Work, along: Along): Page | null {
+  const elements = page.elements as ElementRecord[];
+  const { mark, now, texts } = work;
+  if (mark.mode === 'new') return { ...page, elements: withCopy(elements, now, texts, mark.index) };
+  const change = changeOn(page, work);
+  if (!change) return null;
+  const laid = new Map(along.get(pageId(page))?.map((text) => [text.id, text]));
+  const others = elements.map((element) => ({ ...element, ...laid.get(element.id) }));
+  return { ...page, elements: others.with(change.at, change.after) };
+}
+
+async function tablesAlong(pages: readonly Page[], work: Work): Promise<Along> {
+  const along = new Map<string, readonly Partial<ElementRecord>[]>();
+  if (!work.now.qtvTable || work.mark.mode === 'new') return along;
+  for (const page of pages) {
+    const change = changeOn(page, work);
+    const elements = page.elements as ElementRecord[];
+    if (change) along.set(pageId(page), await textsAlong(change.before, change.after, elements));
+  }
+  return along;
 }
 
 /** Repeats on other pages what was done to a marked element. */
@@ -109,10 +138,10 @@ export class ApplyAll {
     const elements = (this.#page.serialisePage()?.elements ?? []) as ElementRecord[];
     const now = elements.find(({ id }) => id === mark?.elementId);
     if (!mark || !now) return NOT_MARKED;
-    const changed = mark.mode === 'new' ? [] : changedFields(mark.before, now);
+    const changed = mark.mode === 'new' ? [] : changedFields(withOwnTexts(mark.before, now), now);
     return mark.mode === 'update' && !changed.length
       ? UNCHANGED
-      : { mark, page: pageId(this.#page.store.page()!), now, changed };
+      : { mark, page: pageId(this.#page.store.page()!), now, texts: textsIn(now, elements), changed };
   }
 
   async #collections(designId: string): Promise<{ name: string; designIds: string[] }[]> {
@@ -124,6 +153,8 @@ export class ApplyAll {
   async #changeDesign(id: string, work: Work, plan: Plan, write: boolean): Promise<Plan> {
     const isClosed = !this.#tabs.openDocument(id);
     const stored = isClosed ? await this.#platform.loadDesign?.(id).catch(() => null) : null;
+    const known = this.#tabs.openDocument(id) ?? stored;
+    const along = await tablesAlong(write && known && kindOf(known) === 'design' ? known.pages : [], work);
     // It may have been opened meanwhile.
     const design = this.#tabs.openDocument(id) ?? stored;
     if (!design || kindOf(design) !== 'design') return plan;
@@ -132,7 +163,7 @@ export class ApplyAll {
       return { ...plan, skipped: { ...skipped, size: skipped.size + design.pages.length } };
     // Another page may have come to the board meanwhile.
     const others = design.pages.map((page) => pageId(page) !== work.page);
-    const pages = design.pages.map((page, index) => (others[index] ? changedPage(page, work) : null));
+    const pages = design.pages.map((page, index) => (others[index] ? changedPage(page, work, along) : null));
     const count = pages.filter(Boolean).length;
     if (count && write)
       await this.#store({ ...design, pages: pages.map((page, index) => page ?? design.pages[index]!) });

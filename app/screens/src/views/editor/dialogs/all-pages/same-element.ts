@@ -1,4 +1,4 @@
-import { mongoObjectId, type ElementRecord } from '@vantelle/canvas-engine';
+import { freshIds, type ElementRecord } from '@vantelle/canvas-engine';
 import { record } from '@vantelle/design-format';
 import type { ElementMark } from '../../page/operations/element-marks.ts';
 
@@ -130,12 +130,14 @@ export function counterpart(
   return best?.at ?? -1;
 }
 
-/** The elements with a copy of this one at the same height in the stack. */
+/** The elements with a copy of this one, and of the texts in its cells, at the same height in the stack. */
 export function withCopy(
   elements: readonly ElementRecord[],
   element: ElementRecord,
+  texts: readonly ElementRecord[],
   index: number,
 ): ElementRecord[] {
-  const { clipPath: _mask, ...copy } = structuredClone(element);
-  return elements.toSpliced(index, 0, { ...copy, id: mongoObjectId() } as ElementRecord);
+  const { clipPath: _mask, ...copy } = element;
+  const copies = freshIds(structuredClone([copy as ElementRecord, ...texts]));
+  return elements.toSpliced(index, 0, ...copies);
 }

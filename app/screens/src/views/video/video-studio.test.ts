@@ -45,6 +45,21 @@ test('a sound that plays on after the video makes it longer, and that is said', 
   expect([studio.project()!.duration, studio.note()]).toEqual([4800, expect.stringContaining('40 s now')]);
 });
 
+test('a video that can’t be as short as asked says what holds its end', async () => {
+  const { studio, edits, play } = await openVideo(
+    video([track('text', [text('a', [0, 1200])])], { duration: 2400 }),
+  );
+  TestBed.tick();
+  play.seek(2000);
+  const after = (asked: number) => [edits.setDuration(asked), studio.project()!.duration, studio.note()];
+  const held = 'What is in the video lasts 10 s. Shorten or delete clips first.';
+  expect(after(600)).toEqual([true, 1200, held]);
+  expect(after(600)).toEqual([false, 1200, held]);
+  TestBed.tick();
+  expect([play.frame(), play.frames()]).toEqual([299, 300]);
+  expect(after(1800)).toEqual([true, 1800, '']);
+});
+
 test('splitting cuts what lies under the playhead, and says why it can’t', async () => {
   const clips = [text('a', [0, 240]), text('b', [240, 240])];
   const closed = { ...track('image', [picture('p', [0, 480])]), locked: true };

@@ -11,6 +11,7 @@ import {
   onFrame,
   patchClip,
   placeTrack,
+  secs,
   setClipDuration,
   setProjectDuration,
   splitClip,
@@ -157,8 +158,14 @@ export class VideoEdits {
     );
   }
 
-  setDuration(duration: Ticks): boolean {
-    return this.#studio.apply((project) => setProjectDuration(project, duration));
+  /** Gives the video another length. Its clips keep theirs, so the last of them may hold the end. */
+  setDuration(asked: Ticks): boolean {
+    const { project, note } = this.#studio;
+    const isDone = this.#studio.apply((now) => setProjectDuration(now, asked), '');
+    const { duration = 0, fps = 30 } = project() ?? {};
+    if (onFrame(asked, fps) < duration)
+      note.set(`What is in the video lasts ${secs(duration)}. Shorten or delete clips first.`);
+    return isDone;
   }
 
   endWithPictures(): boolean {

@@ -46,10 +46,13 @@ export class VideoPlay {
   #isOpening = true;
 
   constructor() {
-    // A change ends playing; so does another video.
+    // A change ends playing; so does another video. A shorter one takes the playhead back to its end.
     effect(() => {
-      this.#studio.project();
-      untracked(() => this.pause());
+      const project = this.#studio.project();
+      untracked(() => {
+        this.pause();
+        if (project && this.playhead() > lastFrame(project)) this.seek(lastFrame(project));
+      });
     });
     effect(() => {
       this.#studio.designId();

@@ -120,6 +120,13 @@ test('what is printed belongs to one design, the rest stays for the next', () =>
   expect(requestOf('png')).toEqual({ format: 'png', dpi: 300 });
 });
 
+test('the usual size of a video takes the place of one that another size of the design has taken away', () => {
+  const { options, size } = choosing({ ...CARD, width: 800, height: 800 });
+  options.shortSide.set(800);
+  size.set({ ...CARD, width: 1000, height: 1000 });
+  expect(options.shortSide()).toBe(1080);
+});
+
 test('a format stays with the design that it was chosen for, and the next one begins with what suits it', () => {
   const { choices, design, size, requestOf } = choosing();
   requestOf('dxf');

@@ -13,7 +13,7 @@ import { resolutionLevels, type Copy, type SheetFilling } from './export-advice.
 import type { ExportRequest, ExportSize } from './export-request.ts';
 import type { FormatEntry } from './format.ts';
 import { changedOptions, optionSignals, type OptionSignals } from './option-signals.ts';
-import { usualSide } from './video-sizes.ts';
+import { usualSide, videoLevels } from './video-sizes.ts';
 
 /** What the choices are made for. */
 export interface ExportSubject {
@@ -65,7 +65,16 @@ export class ExportChoices {
       source: () => [this.subject.design(), this.format()],
       computation: () => false,
     }),
-    shortSide: linkedSignal(computed(() => usualSide(this.subject.size()))),
+    /** Stays while the design is edited, unless that changes its size so that this one is no longer on offer. */
+    shortSide: linkedSignal<number, number>({
+      source: () => usualSide(this.subject.size()),
+      computation: (usual, before) => {
+        const isOffered = videoLevels(this.subject.size()).some(
+          ({ shortSide }) => shortSide === before?.value,
+        );
+        return before?.source === usual && isOffered ? before.value : usual;
+      },
+    }),
   };
   /** The place of the resolution that suits the design: 300 DPI, for a screen the pixels by which people call it. */
   readonly #usualLevel = computed(() => {

@@ -21,7 +21,7 @@ export async function until<T>(
   }
 }
 
-/** For a look at a page between two frames: one at once may come in the midst of a change, and see half of it. */
+/** An expression for a page, which looks at it between two frames: in the midst of a change it would see half of that. */
 export const betweenFrames = (expression: string): string =>
   `new Promise(requestAnimationFrame).then(() => (${expression}))`;
 

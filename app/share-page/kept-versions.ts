@@ -27,7 +27,7 @@ export class KeptVersions {
     return shown(await inStore('readonly', (store) => this.#read(store)));
   }
 
-  /** Keeps the design as it is stored now. One that was kept by itself and holds the same makes room for it. */
+  /** Keeps the design as it is stored now, in the place of the last version when that holds the same. */
   async add(label: string): Promise<DesignVersion[]> {
     return shown(await inStore('readwrite', (store) => this.#add(store, label, true)));
   }

@@ -50,7 +50,7 @@ function readText(): Text {
   };
 }
 
-/** The text once it stands still and this holds for it. Where that never comes, as it is: the check tells what is wrong. */
+/** The text, once it stands still and `holds`. When that never comes, it is answered as it is: the check tells what is wrong. */
 async function seeText(page: Page, holds: (text: Text) => boolean = () => true): Promise<Text> {
   const look = (): Promise<Text> => page.evaluate<Text>(betweenFrames(`(${readText})()`));
   let text = await look();

@@ -4,7 +4,7 @@ import { ATTACHED, NOT_ATTACHED } from '@vantelle/host-bridge';
 
 const KEPT_MS = 24 * 60 * 60 * 1000;
 
-const OWN_NAME = /^chat-\d+-\d+\.(?:png|jpg|webp|gif)$/;
+const OWN_NAME = new RegExp(`^chat-\\d+-\\d+\\.(?:${Object.values(ATTACHED.endings).join('|')})$`);
 
 interface Attachment {
   ending: string;

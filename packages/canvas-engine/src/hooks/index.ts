@@ -10,6 +10,7 @@ import { CanvasHook } from './canvas-hook.ts';
 import { CurvedTextHook } from './curved-text-hook.ts';
 import { CustomiseCornerIconsHook } from './customise-corner-icons-hook.ts';
 import { EmptyCacheHook } from './empty-cache-hook.ts';
+import { EvenOutlineHook } from './even-outline-hook.ts';
 import { FilterBackendHook } from './filter-backend-hook.ts';
 import { ImageEffectsHook } from './image-effects-hook.ts';
 import { ImagePatternHook } from './image-pattern-hook.ts';
@@ -37,7 +38,6 @@ import { TextOrderHook } from './text-order-hook.ts';
 import { TextPathHook } from './text-path-hook.ts';
 import { TextStylesHook } from './text-styles-hook.ts';
 import { ToObjectHook } from './to-object-hook.ts';
-import { EvenOutlineHook } from './even-outline-hook.ts';
 import { WideOutlineHook } from './wide-outline-hook.ts';
 
 /** What changes the scene library's classes for the whole window. Later hooks wrap what earlier ones made. */

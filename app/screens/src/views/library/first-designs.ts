@@ -5,7 +5,7 @@ import { PLATFORM_BRIDGE } from '../../services/host/platform.ts';
 import { WindowState } from '../../services/window/window-state.ts';
 import { LIBRARY_LOOK, type LibrarySort } from './library-look.ts';
 
-/** Fills a large screen at once. */
+/** Fills a large screen at once. `app/bridge/ask-ahead.ts` asks the host for as many, before the screens are loaded. */
 export const PAGE = 200;
 
 /** Designs, and how many there are in all. */

@@ -160,6 +160,7 @@ export class LibraryList {
   }
 
   #countedRows(count: number): Promise<CountedRows> {
+    // Taken even if it isn't of use: for a later list it would be out of date.
     const first = this.#first.take(this.#look().sort);
     const isFirst = count === PAGE && !this.#words() && !Object.keys(this.#within()).length;
     return (isFirst && first) || Promise.all([this.#rows(0, count), this.#count()]);

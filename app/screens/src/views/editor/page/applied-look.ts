@@ -6,7 +6,7 @@ import { castShadow, outline } from './effect-painting.ts';
 import { readEffects, toDirection, type Effects } from './effects-model.ts';
 import { writeQtv } from './painting.ts';
 import type { AppliedEffect } from './selection-parts.ts';
-import { isEffect, lookParts } from './text-looks.ts';
+import { isEffect, lookParts, type LookParts } from './text-looks.ts';
 import type { EffectId } from './text-looks.table.ts';
 
 /** What a look has made of a text, as it reads right after that. */
@@ -44,36 +44,38 @@ function isAsMade(effects: Effects, made: Made): boolean {
   return strokes === sig.strokes && shadows === sig.shadows && (!made.glow || glow === sig.glow);
 }
 
+function fitStrokes(text: SceneObject, strokes: Effects['strokes'], fitting: LookParts['strokes']): void {
+  const [first, ...more] = strokes.map((one, at) => ({ ...one, width: fitting[at]?.width ?? one.width }));
+  writeQtv(text, { strokeValue: first!.width, strokeLayers: more });
+  outline(text, text.stroke);
+}
+
+function fitShadows(text: SceneObject, shadows: Effects['shadows'], fitting: LookParts['shadows']): void {
+  const [first, ...more] = shadows.map((one, at) => {
+    const { x, y, blur } = fitting[at] ?? one;
+    return { ...one, x, y, blur };
+  });
+  const { angle, distance } = toDirection(first!.x, first!.y);
+  writeQtv(text, {
+    shadowAngle: angle,
+    shadowDistance: distance,
+    shadowBlur: first!.blur,
+    shadowLayers: more,
+  });
+  castShadow(text);
+}
+
 /** Makes a text's look as large as its letters are now, in the colours that it has. One that the person has changed stays. */
 export function fitLook(text: FabricText & SceneObject): void {
   const look = appliedTo(text);
   const made = madeOf(text);
   const effects = readEffects(text);
   if (!look || !made || !isAsMade(effects, made)) return;
-  const [base, ink] = ['#000000', '#000000'];
-  const parts = lookParts(look.id, { fontSize: text.fontSize, amount: look.amount, base, ink });
-  if (made.strokes) {
-    const [first, ...more] = effects.strokes.map((one, at) => ({
-      ...one,
-      width: parts.strokes[at]?.width ?? one.width,
-    }));
-    writeQtv(text, { strokeValue: first!.width, strokeLayers: more });
-    outline(text, text.stroke);
-  }
-  if (made.shadows) {
-    const [first, ...more] = effects.shadows.map((one, at) => {
-      const { x, y, blur } = parts.shadows[at] ?? one;
-      return { ...one, x, y, blur };
-    });
-    const { angle, distance } = toDirection(first!.x, first!.y);
-    writeQtv(text, {
-      shadowAngle: angle,
-      shadowDistance: distance,
-      shadowBlur: first!.blur,
-      shadowLayers: more,
-    });
-    castShadow(text);
-  }
+  // Only its lengths are used.
+  const colours = { base: '#000000', ink: '#000000' };
+  const parts = lookParts(look.id, { fontSize: text.fontSize, amount: look.amount, ...colours });
+  if (made.strokes) fitStrokes(text, effects.strokes, parts.strokes);
+  if (made.shadows) fitShadows(text, effects.shadows, parts.shadows);
   if (parts.glow) writeQtv(text, { glow: { ...text.qtvStyles!.glow, size: parts.glow.size } });
   writeQtv(text, { fxMade: { ...made, sig: signature(readEffects(text), made) } });
   text.set({ dirty: true });

@@ -13,12 +13,12 @@ export class KeepRatio {
   readonly element = this.#switch();
 
   #switch(): WritableSignal<boolean> {
-    const left = new Map<string | undefined, boolean>();
+    const known = new Map<string | undefined, boolean>();
     return linkedSignal<string | undefined, boolean>({
       source: this.#design,
       computation: (design, before) => {
-        if (before) left.set(before.source, before.value);
-        return left.get(design) ?? true;
+        if (before) known.set(before.source, before.value);
+        return known.get(design) ?? true;
       },
     });
   }

@@ -7,7 +7,7 @@ import { Choosing } from '../../page/operations/choosing.ts';
 test('the buttons for alignment, spacing and case light for what a text has of its own', async () => {
   const plain = { textAlign: 'left', lineHeight: 1.16 };
   const { bridge } = await board([
-    words('plain', 'Tea for two', plain),
+    words('plain', 'Title', plain),
     words('own', 'TEA', { textAlign: 'center', charSpacing: 100 }),
   ]);
   const fixture = TestBed.createComponent(TextToolbar);

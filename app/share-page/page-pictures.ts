@@ -3,7 +3,7 @@ import {
   parsePageRange,
   pdfPageInches,
   pictureSizeForDpi,
-  pictureSizeForScale,
+  screenPicture,
   type PictureSize,
   type ResolvedDocument,
 } from '@vantelle/design-format';
@@ -35,7 +35,7 @@ const QUALITY = 0.92;
 const NO_MARKS = { zone: 0, thickness: 0, gap: 0 };
 
 export function pictureSize(doc: ResolvedDocument, { dpi, scale }: PictureWish): PictureSize {
-  const size = (dpi && pictureSizeForDpi(doc, dpi)) || pictureSizeForScale(doc, scale || 1);
+  const size = (dpi && pictureSizeForDpi(doc, dpi)) || screenPicture(doc, scale || 1);
   if (size.width * size.height > MOST_PIXELS)
     throw new Error('The picture would be too large for this browser. Choose a lower resolution.');
   return size;

@@ -58,7 +58,7 @@ function sizeOf({ doc, toCut }: SvgRequest): PageRequest['size'] {
   if (!printInches(doc)) {
     const { width, height } = screenPixels(doc);
     // A machine would cut larger shapes.
-    return toCut || width === doc.width ? undefined : { width: `${width}`, height: `${height}` };
+    return toCut || width === doc.width ? undefined : { width: `${width}`, height: `${height}`, fill: true };
   }
   const { width, height } = pageInches(doc);
   return { width: `${width}in`, height: `${height}in`, fill: fillsPrintSize(doc) };

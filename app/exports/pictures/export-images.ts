@@ -7,7 +7,7 @@ import {
   parsePageRange,
   pdfPageInches,
   pictureSizeForDpi,
-  pictureSizeForScale,
+  screenPicture,
   trimMarkOffset,
   type PictureSize,
   type ResolvedDocument,
@@ -54,7 +54,7 @@ interface Measures {
 /** The picture's size and that of its trim marks; fails when it would be too large. */
 function measure({ doc, dpi, scale, cropMarks }: ImageRequest): Measures {
   const byDpi = dpi ? pictureSizeForDpi(doc, dpi) : null;
-  const design = byDpi ?? pictureSizeForScale(doc, Number(scale) || 1);
+  const design = byDpi ?? screenPicture(doc, Number(scale) || 1);
   const perInch = design.width / pdfPageInches(doc).width;
   const zone = cropMarks ? MARK_ZONE * perInch : 0;
   const longest = Math.max(design.width, design.height) + 2 * zone;

@@ -163,6 +163,21 @@ test('a document with an address of another place is refused; a design that is g
   ).toEqual({ saved: false, bytes: 0 });
 });
 
+test('a story is listed with the pixels that people know it by, also one that an older version stored', async () => {
+  const host = await testHost();
+  const create = (more: object): Promise<{ id: string }> =>
+    host.desktop.call('design:create', { width: 540, height: 960, ...more });
+  await create({ screen: { width: 540, height: 960 } });
+  await create({ screen: { width: 1080, height: 1920 } });
+  await create({});
+  const rows = await host.desktop.call<LibraryRow[]>('vault:list', '', {});
+  expect(rows.map(({ width, height }) => `${width} × ${height}`).toSorted()).toEqual([
+    '1080 × 1920',
+    '1080 × 1920',
+    '540 × 960',
+  ]);
+});
+
 test('a list is paged, scoped by collection and studio, and searched', async () => {
   const host = await testHost();
   const ids = ['Ant', 'Bee', 'Cat'].map(

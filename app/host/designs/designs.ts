@@ -3,6 +3,7 @@ import {
   dropMissingAssets,
   positive,
   readPrintSize,
+  shownSize,
   walkProperties,
   WORD_KEYS,
   type PrintUnit,
@@ -44,15 +45,18 @@ export interface DesignServices extends DeletionServices {
   pageThumbQueue: DrawingQueue;
 }
 
-/** The size that a design is listed with: printed, else in pixels; a video has more of them than its canvas. */
+/** The size that a design is listed with: printed, else in the pixels that people read, which its canvas may not have. */
 function listedSize({
   width,
   height,
   print_size,
+  made_with,
 }: ListedDesign): Pick<LibraryRow, 'width' | 'height' | 'print'> {
   const size = print_size ? (JSON.parse(print_size) as Size & { unit: PrintUnit | 'px' }) : null;
   const print = readPrintSize(size) ?? null;
-  return size && !print ? { width: size.width, height: size.height, print } : { width, height, print };
+  if (size && !print) return { width: size.width, height: size.height, print };
+  // An older version may have stored it, without the pixels that people know it by.
+  return { ...(print || made_with ? { width, height } : shownSize({ width, height })), print };
 }
 
 function libraryRow(host: HostContext, row: ListedDesign | FoundDesign): LibraryRow {

@@ -15,6 +15,7 @@ export * from './print.ts';
 export * from './print-then-cut.ts';
 export * from './project-history.ts';
 export * from './records.ts';
+export * from './screen-size.ts';
 export * from './sheet-plan.ts';
 export * from './style-fills.ts';
 export * from './svg-url.ts';

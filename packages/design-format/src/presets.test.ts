@@ -1,6 +1,5 @@
 import { expect, test } from 'vitest';
-import { fullResolution, presetById, PRESETS, presetSpec, screenPixels, type Preset } from './presets.ts';
-import { canvasSizeFor } from './print.ts';
+import { presetById, PRESETS, presetSpec, type Preset } from './presets.ts';
 
 test('every preset can be told by its id, its label and its canvas', () => {
   expect(new Set(PRESETS.map(({ id }) => id)).size).toBe(PRESETS.length);
@@ -39,20 +38,3 @@ test('the facts of a printed size, a screen and a video', () => {
   });
   expect(presetById('elsewhere')).toBeUndefined();
 });
-
-test.each([
-  [4000, 4000, 4000, 4000],
-  [2001, 1777, 2001, 1777],
-  [800, 600, 800, 600],
-  [1e9, 1e9, 20_000, 20_000],
-])(
-  'a design that was made for %d × %d pixels has them all in its best picture',
-  (width, height, wide, high) => {
-    const canvas = canvasSizeFor(width, height, 'px', 300);
-    const design = { ...canvas, screen: { width, height } };
-    expect(screenPixels(design)).toEqual({ width: wide, height: high });
-    expect(fullResolution(design)).toEqual({ scale: wide / canvas.width });
-    // Its page has got another size since.
-    expect(screenPixels({ ...design, width: 700 }).width).toBe(700);
-  },
-);

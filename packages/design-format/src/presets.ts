@@ -1,14 +1,6 @@
 import { PRESETS } from './presets.table.ts';
-import {
-  canvasSizeFor,
-  fullDpi,
-  LONGEST_PICTURE,
-  PAPER_SIZES,
-  USUAL_BLEED,
-  type Size,
-  type SizedDocument,
-} from './print.ts';
-import { positive, record } from './records.ts';
+import { canvasSizeFor, fullDpi, PAPER_SIZES, USUAL_BLEED, type Size, type SizedDocument } from './print.ts';
+import { screenScale } from './screen-size.ts';
 import { planSheet, type SheetOptions } from './sheet-plan.ts';
 import { MARK_ZONE } from './trim-marks.ts';
 
@@ -64,35 +56,6 @@ export function presetById(id: string): Preset | undefined {
 }
 
 const DEFAULT_DPI = 300;
-
-/** A canvas, with the pixels that it was made for where they are known. */
-export type ScreenSize = Pick<SizedDocument, 'width' | 'height' | 'screen'>;
-
-/** Whether a design for screens of so many pixels lies on this canvas. */
-function isCanvasFor(width: number, height: number, canvas: Size): boolean {
-  const made = canvasSizeFor(width, height, 'px', DEFAULT_DPI);
-  return Math.round(made.width) === canvas.width && Math.round(made.height) === canvas.height;
-}
-
-/**
- * How many pixels of a screen size each canvas pixel stands for: a story of 1080 × 1920 px lies on a canvas of 540 × 960.
- * 1 for every canvas that no size has been divided for, and for one that has got another size since.
- */
-export function screenScale(canvas: ScreenSize): number {
-  const [width, height] = [record(canvas.screen).width, record(canvas.screen).height].map(positive);
-  if (width && height && isCanvasFor(width, height, canvas))
-    return Math.min(width / canvas.width, LONGEST_PICTURE / Math.max(canvas.width, canvas.height));
-  const preset = PRESETS.find(
-    ({ w, h, unit, video }) => unit === 'px' && !video && isCanvasFor(w, h, canvas),
-  );
-  return preset ? preset.w / canvas.width : 1;
-}
-
-/** The pixels by which people call a design that is made for screens. */
-export function screenPixels(canvas: ScreenSize): Size {
-  const scale = screenScale(canvas);
-  return { width: Math.round(canvas.width * scale), height: Math.round(canvas.height * scale) };
-}
 
 /** How fine the best picture of a design is: what print shops ask for, or all pixels of a screen size. */
 export function fullResolution(doc: SizedDocument): { dpi: number } | { scale: number } {

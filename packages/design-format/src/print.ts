@@ -45,11 +45,7 @@ const SCREEN_DPI = 96;
 export type SizedDocument = Pick<DesignDocument, 'width' | 'height' | 'print' | 'video' | 'screen'>;
 
 /** People choose so many times the pixels that the canvas of a video has on each side. */
-const VIDEO_PIXELS = 2;
-
-/** The pixels that people read for one pixel of the page: a video of 1080 × 1920 lies on a canvas of 540 × 960. */
-export const pixelsShown = ({ video, print }: Pick<DesignDocument, 'print' | 'video'>): number =>
-  video === true && !readPrintSize(print) ? VIDEO_PIXELS : 1;
+export const VIDEO_PIXELS = 2;
 
 /** The design's physical size in inches, or null when it has none. */
 export function printInches(doc: Pick<SizedDocument, 'print'>): Size | null {

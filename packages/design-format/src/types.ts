@@ -126,7 +126,7 @@ export interface DesignDocument {
   bleed_value: number;
   pages: Page[];
   print?: PrintSize;
-  /** The pixels that a design for screens was made for, where its canvas has fewer. */
+  /** The pixels that a design for screens was made for; its canvas may have fewer. */
   screen?: { width: number; height: number };
   grid?: Grid;
   music?: Music | null;

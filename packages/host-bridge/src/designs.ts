@@ -42,7 +42,7 @@ export interface NewDesign {
   unit?: string;
   dpi?: number;
   print?: PrintSize;
-  /** The pixels that it is made for, where its canvas has fewer. */
+  /** The pixels that a design for screens is made for; its canvas may have fewer. */
   screen?: DesignDocument['screen'];
   /** Inches on each side. */
   bleed?: number;

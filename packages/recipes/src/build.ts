@@ -48,7 +48,6 @@ export function buildRecipeDocument(design: RecipeDesign, options: BuildOptions)
     },
   };
   const print: PrintSize | null = isPrintUnit(unit) ? { width, height, unit } : null;
-  const isDivided = !print && width !== canvas.width;
   const pages = design.pages.map((page, index) => buildPage(setting, page, index, print !== null));
   const document: DesignDocument = {
     name,
@@ -60,7 +59,7 @@ export function buildRecipeDocument(design: RecipeDesign, options: BuildOptions)
     pages,
     fonts,
     ...(print && { print }),
-    ...(isDivided && { screen: { width, height } }),
+    ...(!print && { screen: wholePixels({ width, height }) }),
     ...(variables.length > 0 && { variables: variables.map(buildVariable) }),
   };
   return { document, substituted: [...substituted] };

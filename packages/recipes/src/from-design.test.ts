@@ -165,6 +165,14 @@ test('tells what a recipe can’t hold', () => {
   ]);
 });
 
+test('a story is written in the pixels that it was made for, and gets its canvas back', () => {
+  const text = { type: 'textbox', left: 100, top: 50, width: 300, text: 'Hello', fontSize: 20 };
+  const screen = { width: 1080, height: 1920 };
+  const story = design([text], { width: 540, height: 960, screen, print: undefined });
+  const { recipe } = designToRecipe(story);
+  expect(recipe.designs[0]).toMatchObject({ unit: 'px', ...screen, pages: [{ objects: [{ size: 40 }] }] });
+});
+
 test('writes questions so that they can be read again', () => {
   const text = { type: 'textbox', width: 100, text: '{{lost}} {{name}} {{size}}', fontSize: 20 };
   const variables = [

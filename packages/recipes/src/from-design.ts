@@ -2,6 +2,7 @@ import { readPrintSize } from '@vantelle/design-format/print';
 import { line } from '@vantelle/design-format/record-fields';
 import { list, numberBetween, record, text } from '@vantelle/design-format/records';
 import type { DesignDocument, Page } from '@vantelle/design-format/types';
+import { shownSize } from '@vantelle/design-format/screen-size';
 import { elements, placeholdersIn, VARIABLE_ID } from '@vantelle/design-format/variables';
 import { pointsIn } from './build.ts';
 import { objectsOf } from './from-element.ts';
@@ -31,9 +32,9 @@ export function designToRecipe(
 ): WrittenRecipe {
   const print = readPrintSize(document.print);
   const unit: RecipeUnit = print?.unit ?? 'px';
-  const width = print ? rounded(print.width, 3) : Math.round(document.width);
-  const height = print ? rounded(print.height, 3) : Math.round(document.height);
-  const perUnit = document.width / (print?.width ?? document.width);
+  const size = print ?? shownSize(document);
+  const [width, height] = [rounded(size.width, 3), rounded(size.height, 3)];
+  const perUnit = document.width / size.width;
   const losses: Losses = {
     pictures: 0,
     backgroundPictures: 0,

@@ -1,9 +1,9 @@
 import {
   PER_INCH,
   pixelsShown,
-  type DesignDocument,
   type PrintSize,
   type PrintUnit,
+  type SizedDocument,
 } from '@vantelle/design-format';
 
 /** How lengths of a design are shown: in its printed unit, or in pixels. What is stored is always pixels. */
@@ -41,7 +41,7 @@ export const tidy = (value: number, decimals: number): number => Number(value.to
 
 /** The units of a design; a printed size is taken to have the page's proportions. */
 export function realUnits(
-  design: Pick<DesignDocument, 'print' | 'width' | 'video'> | null | undefined,
+  design: (Partial<SizedDocument> & Pick<SizedDocument, 'width'>) | null | undefined,
 ): Units {
   if (!design) return PX;
   const { print } = design;

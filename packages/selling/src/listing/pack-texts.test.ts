@@ -48,6 +48,12 @@ test('The words promise what the files are, and nothing of the artwork', () => {
   expect(readme).not.toContain('*-print.pdf');
 });
 
+test('A small page of one’s own is no story, though a story has its canvas', () => {
+  const page = { name: 'Bees', width: 540, height: 960, bleed_value: 0 };
+  const screen = { width: 540, height: 960 };
+  expect([packFacts(page).product, packFacts({ ...page, screen }).product]).toEqual(['story', 'design']);
+});
+
 test('A design of an own size is described by what is printed, one without a size by its pixels', () => {
   const own = { name: '', width: 411, height: 333, bleed_value: 0.2 };
   expect(packFacts({ ...own, print: { width: 4.11, height: 3.33, unit: 'in' } })).toMatchObject({

@@ -1,5 +1,6 @@
-import { PRINT_DEFAULTS, screenPixels, type PresetSpec } from '@vantelle/design-format/presets';
+import { PRINT_DEFAULTS, type PresetSpec } from '@vantelle/design-format/presets';
 import { fullDpi, type SizedDocument } from '@vantelle/design-format/print';
+import { screenPixels } from '@vantelle/design-format/screen-size';
 import { printsAtHome, sizeWords } from './photo-words.ts';
 import type { PrintSize } from '@vantelle/design-format/types';
 import { matchPreset, productFrom, trimmed, withPapers } from './preset-words.ts';

@@ -1,14 +1,17 @@
 import { printInches, type SizedDocument } from '@vantelle/design-format/print';
 import { PRESETS, presetSpec, type PresetSpec } from '@vantelle/design-format/presets';
+import { screenPixels } from '@vantelle/design-format/screen-size';
 
-/** The first ready size that a design has, or null: that of its print, else that of its canvas. */
+/** The first ready size that a design has, or null: that of its print, else its pixels or those of its canvas. */
 export function matchPreset(doc: SizedDocument): PresetSpec | null {
   const inches = sizeWith('x', printInches(doc));
   const canvas = `${Math.round(doc.width)}x${Math.round(doc.height)}`;
-  const isSame = (spec: PresetSpec): boolean =>
-    inches
-      ? sizeWith('x', spec.inches) === inches
-      : `${Math.round(spec.canvas.width)}x${Math.round(spec.canvas.height)}` === canvas;
+  const pixels = sizeWith('x', screenPixels(doc));
+  const isSame = (spec: PresetSpec): boolean => {
+    if (inches) return sizeWith('x', spec.inches) === inches;
+    if (!spec.inches) return sizeWith('x', spec.pixelsAtDpi) === pixels;
+    return `${Math.round(spec.canvas.width)}x${Math.round(spec.canvas.height)}` === canvas;
+  };
   return PRESETS.map(presetSpec).find(isSame) ?? null;
 }
 

@@ -4,6 +4,7 @@ import {
   normaliseEtsyLink,
   pixelsShown,
   readPrintSize,
+  shownSize,
   type DesignDocument,
   type Projects,
   type SizedDocument,
@@ -30,14 +31,15 @@ export function readRow({ database }: Library, id: string): DesignRow | null {
   return database.get<DesignRow>(`SELECT ${COLUMNS} FROM designs WHERE id = ?`, id) ?? null;
 }
 
-/** The printed size, or the pixels of a video, as JSON text; empty for a design that is as large as its canvas. */
+/** The printed size, or the pixels that people read, as JSON text; empty for a page that is as large as its canvas. */
 export function printSizeOf(document: Partial<SizedDocument>): string {
-  const { width, height, print } = document;
-  const pixels = pixelsShown(document);
+  const { width, height, print, screen } = document;
   const size = readPrintSize(print);
   if (size) return JSON.stringify(size);
-  return pixels > 1 && width && height
-    ? JSON.stringify({ width: width * pixels, height: height * pixels, unit: 'px' })
+  // What says its pixels is never taken for an older design.
+  const isLarger = screen !== undefined || pixelsShown(document) !== 1;
+  return isLarger && width && height
+    ? JSON.stringify({ ...shownSize({ ...document, width, height }), unit: 'px' })
     : '';
 }
 

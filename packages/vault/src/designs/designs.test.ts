@@ -127,9 +127,16 @@ describe('listing', () => {
     expect(counted()).toBe(3);
   });
 
-  it('lists a video with its own pixels, not those of its canvas', () => {
-    vault.createDesign({ name: 'Tall', width: 540, height: 960, video: true });
-    expect(vault.list()[0]!.print_size).toBe('{"width":1080,"height":1920,"unit":"px"}');
+  it('lists videos and designs for screens with the pixels that people chose, not those of their canvas', () => {
+    const canvas = { width: 540, height: 960 };
+    const listed = (made: object): string => {
+      const { id } = vault.createDesign({ ...canvas, ...made });
+      return vault.list({ ids: [id] })[0]!.print_size;
+    };
+    const tall = '{"width":1080,"height":1920,"unit":"px"}';
+    expect(listed({ video: true })).toBe(tall);
+    expect(listed({ screen: { width: 1080, height: 1920 } })).toBe(tall);
+    expect(listed({ screen: canvas })).toBe('{"width":540,"height":960,"unit":"px"}');
   });
 });
 

@@ -78,6 +78,16 @@ test('another size moves what is on the pages, and a background picture covers t
   expect([store.document()!.grid!.v, store.pageToken() === token]).toEqual([[300], false]);
 });
 
+test('the pixels that a design is made for go with its size', () => {
+  const screen = { width: 4000, height: 4000 };
+  store.open({ ...design([]), width: 1000, height: 1000, screen });
+  store.resize({ width: 480, height: 672, print: { unit: 'in', width: 5, height: 7 } }, true);
+  expect(store.document()).not.toHaveProperty('screen');
+  store.resize({ width: 1000, height: 1000, print: null, screen }, true);
+  expect(store.document()).toMatchObject({ screen });
+  expect(store.document()).not.toHaveProperty('print');
+});
+
 test('a photo stays in its frame when the design takes another size, in a group too', () => {
   const clipPath = { ...box('frame', { left: 100, top: 50 }), absolutePositioned: true };
   const own = { ...box('own', { left: 5, top: 5 }), absolutePositioned: false };

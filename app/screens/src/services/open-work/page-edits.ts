@@ -16,6 +16,8 @@ export interface PixelSize {
 
 export interface DesignSize extends PixelSize {
   print: PrintSize | null;
+  /** The pixels that a design for screens is made for from now on. */
+  screen?: PixelSize;
 }
 
 export const hundredths = (value: number): number => Math.round(value * 100) / 100;
@@ -157,7 +159,7 @@ export function resizeGuides(
 
 /** The whole design at another size. */
 export function resizeDesign(document: DesignDocument, to: DesignSize, scale: boolean): DesignDocument {
-  const { print: _print, grid: _grid, ...rest } = document;
+  const { print: _print, screen: _screen, grid: _grid, ...rest } = document;
   const grid = resizeGuides(document.grid, document, to, scale);
   return {
     ...rest,
@@ -165,6 +167,7 @@ export function resizeDesign(document: DesignDocument, to: DesignSize, scale: bo
     height: to.height,
     pages: resizePages(document.pages, document, to, scale),
     ...(to.print && { print: { ...to.print } }),
+    ...(to.screen && { screen: { ...to.screen } }),
     ...(grid && { grid }),
   };
 }

@@ -1,8 +1,8 @@
 import { computed, inject, Injectable } from '@angular/core';
 import { pageMoves } from '@vantelle/canvas-engine/player/reading';
 import {
-  pixelsShown,
   printInches,
+  shownSize,
   USUAL_BLEED,
   videoTiming,
   type DesignDocument,
@@ -44,13 +44,14 @@ export class ExportFacts {
     const moves = (): boolean =>
       isVideo || designMoves(design, this.#store.pageIndex(), this.#page.animated());
     const bleed = Number(design.bleed_value);
-    // People know a video by the pixels that it is shown with.
-    const pixels = pixelsShown(design);
+    const shown = shownSize(design);
+    // Frames of a video are as large as people know it; pictures are multiples of the canvas.
+    const { width, height } = isVideo ? shown : design;
     return {
-      width: design.width * pixels,
-      height: design.height * pixels,
+      width,
+      height,
       inches: printInches(design),
-      screen: design.screen,
+      screen: isVideo ? shown : design.screen,
       still: !isVideo,
       motion: this.offers('exportFile') && moves() ? motionOf(design) : null,
       pageCount: design.pages.length,

@@ -1,10 +1,13 @@
 import {
+  LONGEST_PICTURE,
   PER_INCH,
+  pixelsShown,
   planSheet,
   printInches,
   printCutReach,
   PRINT_CUT_LETTER,
   PRINT_CUT_MAX,
+  screenPicture,
   screenScale,
   type Page,
   type Paper,
@@ -93,25 +96,23 @@ export interface ResolutionLevel {
 
 const DPI_LEVELS = { 150: '150 DPI — draft', 300: '300 DPI — print', 600: '600 DPI' };
 
-/** Those of a design for screens have among them the pixels that it was made for. */
+/** Those of a design for screens are multiples of the pixels that people read, with half of them where its canvas has fewer. */
 export function resolutionLevels(size: ExportSize): ResolutionLevel[] {
-  const { inches, width, height } = size;
-  const pixels = (size: Size, factor: number) => ({
-    w: Math.round(size.width * factor),
-    h: Math.round(size.height * factor),
-  });
+  const { inches } = size;
   if (inches)
-    return Object.entries(DPI_LEVELS).map(([dpi, label]) => ({
-      dpi: Number(dpi),
-      label,
-      px: pixels(inches, Number(dpi)),
-    }));
-  const scales = new Set([1, 2, 3, screenScale(size)]);
+    return Object.entries(DPI_LEVELS).map(([name, label]) => {
+      const dpi = Number(name);
+      return { dpi, label, px: { w: Math.round(inches.width * dpi), h: Math.round(inches.height * dpi) } };
+    });
+  const once = pixelsShown(size);
+  const full = screenScale(size);
+  const scales = new Set([...(once > 1 ? [once / 2] : []), once, 2 * once, 3 * once, full]);
   return [...scales]
+    .filter((scale) => scale <= full || scale * Math.max(size.width, size.height) <= LONGEST_PICTURE)
     .toSorted((one, other) => one - other)
     .map((scale) => {
-      const px = pixels({ width, height }, scale);
-      return { scale, label: `${tidy(scale, 1)}× — ${px.w} px wide`, px };
+      const { width: w, height: h } = screenPicture(size, scale);
+      return { scale, label: `${tidy(scale / once, 1)}× — ${w} px wide`, px: { w, h } };
     });
 }
 

@@ -8,7 +8,7 @@ export type ExportRequest = FileRequest;
 export interface ExportSize extends Size {
   /** The printed size, where the design has one. */
   inches: Size | null;
-  /** The pixels that it was made for, where its canvas has fewer. */
+  /** The pixels that a design for screens was made for, where it says them. */
   screen?: Size;
   /** False for a video design. */
   still: boolean;

@@ -1,4 +1,4 @@
-import { USUAL_VIDEO_SIDE, videoSize, type Size } from '@vantelle/design-format';
+import { shownSize, USUAL_VIDEO_SIDE, videoSize, type Size } from '@vantelle/design-format';
 import type { ExportSize } from './export-request.ts';
 
 interface VideoLevel {
@@ -17,9 +17,17 @@ const pixelsOf = (design: Size, shortSide: number): string => {
   return `${width} × ${height}`;
 };
 
+type FilmedDesign = Size & Partial<Pick<ExportSize, 'inches' | 'screen'>>;
+
+/** The shorter side of a design as people know it. */
+function ownSide(design: FilmedDesign): number {
+  const { width, height } = design.inches ? design : shownSize(design);
+  return Math.min(width, height);
+}
+
 /** The sizes on offer, smallest first: the design's own and the usual ones. */
-export function videoLevels(design: Size): VideoLevel[] {
-  const own = Math.min(design.width, design.height);
+export function videoLevels(design: FilmedDesign): VideoLevel[] {
+  const own = ownSide(design);
   const sides = new Map([...SIDES, [own, 'The design’s own size'] as const]);
   const levels = [...sides].toSorted(([one], [other]) => one - other);
   const labelled = levels.map(([shortSide, name]) => ({
@@ -33,8 +41,8 @@ export function videoLevels(design: Size): VideoLevel[] {
 }
 
 /** The design's own size, at least the usual one; for long banners the largest that there is. */
-export function usualSide(design: Size): number {
-  const wanted = Math.max(USUAL_VIDEO_SIDE, Math.min(design.width, design.height));
+export function usualSide(design: FilmedDesign): number {
+  const wanted = Math.max(USUAL_VIDEO_SIDE, ownSide(design));
   return videoLevels(design).findLast(({ shortSide }) => shortSide <= wanted)!.shortSide;
 }
 

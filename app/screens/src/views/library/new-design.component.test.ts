@@ -94,13 +94,19 @@ test('a typed size is one of its own until a preset has it', async () => {
   expect(root.querySelector<HTMLButtonElement>('[type=submit]')!.disabled).toBe(true);
 });
 
-test('a design for screens keeps the pixels that were typed, where its canvas has fewer', async () => {
+test('a design for screens keeps the pixels that were typed, also where a larger one has such a canvas', async () => {
   const { press, type, sent } = await show();
   await press('Story');
   await type('Width', '4000');
   await type('Height', '4000');
   await press('Create');
-  expect(sent).toMatchObject([{ width: 1000, height: 1000, screen: { width: 4000, height: 4000 } }]);
+  await type('Width', '540');
+  await type('Height', '960');
+  await press('Create');
+  expect(sent).toMatchObject([
+    { width: 1000, height: 1000, screen: { width: 4000, height: 4000 } },
+    { width: 540, height: 960, screen: { width: 540, height: 960 } },
+  ]);
 });
 
 test('a size in millimetres is printed in millimetres, with their bleed', async () => {

@@ -176,7 +176,6 @@ export class NewDesign {
 
   #options() {
     const { width, height, unit, video } = this.size();
-    const isDivided = unit === 'px' && !video && width !== this.canvas().width;
     return {
       name: this.name().trim() || 'Untitled design',
       ...this.canvas(),
@@ -184,7 +183,7 @@ export class NewDesign {
       dpi: this.dpi(),
       ...(video && { video }),
       ...(unit !== 'px' && { print: { width, height, unit } }),
-      ...(isDivided && { screen: { width, height } }),
+      ...(unit === 'px' && !video && { screen: { width: Math.round(width), height: Math.round(height) } }),
       ...(this.hasBleed() && this.bleedOn() && { bleed: this.bleedIn() }),
     };
   }

@@ -63,7 +63,7 @@ export class MockupFiles {
       return await this.#studio.during(words, async () => {
         const name = mockupDesignName(mockups, size);
         const pages = await this.#pages(mockups, size, shown);
-        const { id } = await createDesign({ name, ...size, unit: 'px', dpi: 72, pages });
+        const { id } = await createDesign({ name, ...size, unit: 'px', dpi: 72, screen: size, pages });
         return { id, name };
       });
     } catch (failure) {

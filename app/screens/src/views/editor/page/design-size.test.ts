@@ -18,6 +18,25 @@ test('a video has the pixels that people chose, which are more than those of its
   expect(newSize(video, 720, 1280, 'px')).toEqual({ width: 360, height: 640, print: null });
 });
 
+test('a design for screens has the pixels that were typed, whatever its canvas has', () => {
+  const story = { width: 540, height: 960, screen: post };
+  expect(sizeIn(story, 'px')).toEqual(post);
+  const typed = (width: number, height: number) => {
+    const { print: _none, ...size } = newSize(story, width, height, 'px')!;
+    return [size.width, size.height, sizeIn(size, 'px')];
+  };
+  expect(typed(1080, 1350)).toEqual([1080, 1350, { width: 1080, height: 1350 }]);
+  expect(typed(540, 960)).toEqual([540, 960, { width: 540, height: 960 }]);
+  expect(typed(4000, 4000)).toEqual([1000, 1000, { width: 4000, height: 4000 }]);
+  expect(typed(1921, 1081)).toEqual([1921, 1081, { width: 1921, height: 1081 }]);
+  expect(newSize(story, 30_000, 30_000, 'px')).toBeNull();
+  expect(newSize(story, 5, 7, 'in')).toEqual({
+    width: 480,
+    height: 672,
+    print: { unit: 'in', width: 5, height: 7 },
+  });
+});
+
 test('a typed size becomes pixels, and the printed size follows', () => {
   expect(newSize(card, 10, 15, 'cm')).toEqual({
     width: 1181,
@@ -35,6 +54,5 @@ test('a typed size becomes pixels, and the printed size follows', () => {
     expect(sizeIn({ ...narrow, print: narrow.print! }, 'mm')).toEqual({ width, height });
   }
   expect(newSize(card, 3000, 2100, 'px')?.print).toEqual({ unit: 'in', width: 10, height: 7 });
-  expect(newSize(post, 500, 400, 'px')).toEqual({ width: 500, height: 400, print: null });
   for (const width of [0, -1, 0.2, NaN, Infinity, 1e6]) expect(newSize(post, width, 100, 'px')).toBeNull();
 });

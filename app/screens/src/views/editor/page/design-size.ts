@@ -1,7 +1,11 @@
 import {
+  isPrintUnit,
+  LONGEST_PICTURE,
   PER_INCH,
   pdfPageInches,
   pixelsShown,
+  screenCanvas,
+  shownSize,
   type PrintUnit,
   type SizedDocument,
 } from '@vantelle/design-format';
@@ -32,10 +36,23 @@ function heightIn(design: SizedDocument, unit: PrintUnit): number {
 
 /** The page's size as it is shown in a unit. */
 export function sizeIn(design: SizedDocument, unit: PrintUnit | 'px'): PixelSize {
-  const { width, height } = design;
-  const pixels = pixelsShown(design);
-  if (unit === 'px') return { width: Math.round(width * pixels), height: Math.round(height * pixels) };
-  return { width: lengthIn(width, design, unit), height: heightIn(design, unit) };
+  if (unit === 'px') return shownSize(design);
+  return { width: lengthIn(design.width, design, unit), height: heightIn(design, unit) };
+}
+
+const wholePixels = ({ width, height }: PixelSize): PixelSize => ({
+  width: Math.round(width),
+  height: Math.round(height),
+});
+
+const isPage = ({ width, height }: PixelSize): boolean =>
+  Math.min(width, height) >= 1 && Math.max(width, height) <= MAX_SIDE_PX;
+
+/** What a design for screens becomes that is to have these pixels; null when no page can have them. */
+function newScreen(screen: PixelSize): DesignSize | null {
+  const canvas = screenCanvas(screen);
+  const isDrawn = Math.max(screen.width, screen.height) <= LONGEST_PICTURE;
+  return isDrawn && isPage(canvas) ? { ...canvas, print: null, screen } : null;
 }
 
 /** A size typed in a unit, as the design takes it; null when no page can have it. */
@@ -45,13 +62,13 @@ export function newSize(
   height: number,
   unit: PrintUnit | 'px',
 ): DesignSize | null {
+  const printed = isPrintUnit(design.print?.unit) ? design.print.unit : null;
+  if (unit === 'px' && !printed && !design.video) return newScreen(wholePixels({ width, height }));
   const perUnit = unit === 'px' ? 1 / pixelsShown(design) : pixelsPerInch(design) / PER_INCH[unit];
-  const size = { width: Math.round(width * perUnit), height: Math.round(height * perUnit) };
-  if (!(Math.min(size.width, size.height) >= 1) || !(Math.max(size.width, size.height) <= MAX_SIDE_PX))
-    return null;
+  const size = wholePixels({ width: width * perUnit, height: height * perUnit });
+  if (!isPage(size)) return null;
   if (unit !== 'px') return { ...size, print: { unit, width, height } };
-  const printed = design.print?.unit;
-  if (!printed || !Object.hasOwn(PER_INCH, printed)) return { ...size, print: null };
+  if (!printed) return { ...size, print: null };
   const print = { width: lengthIn(width, design, printed), height: lengthIn(height, design, printed) };
   return { ...size, print: { unit: printed, ...print } };
 }

@@ -222,6 +222,18 @@ test('a copy keeps its size on paper in a design with other pixels', async () =>
   expect(bridge.activeObject()).toMatchObject({ scaleX: 2, strokeWidth: 3 });
 });
 
+test('a copy keeps the pixels that people read in a design whose canvas has fewer', async () => {
+  const { bridge, store, show } = await board([box('a', { left: 20 })]);
+  const { width, height } = store.document()!;
+  bridge.use(Choosing).selectLayer('a');
+  await bridge.use(PageClipboard).copy();
+  store.open({ ...store.document()!, video: true });
+  await show();
+  await bridge.use(PageClipboard).paste();
+  expect([store.document()!.width, store.document()!.height]).toEqual([width, height]);
+  expect(bridge.activeObject()).toMatchObject({ scaleX: 0.5, scaleY: 0.5 });
+});
+
 test('what has no room on a smaller page comes to its middle, as small as it has to be', async () => {
   const { bridge, store, show } = await board([box('a', { left: 250, top: 200, width: 150, height: 90 })]);
   const open = (width: number) =>

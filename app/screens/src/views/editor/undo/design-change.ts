@@ -96,7 +96,7 @@ export function pageOf({ fields, pages, placed }: DesignChange): string | null {
 }
 
 export const isResize = ({ fields }: DesignChange): boolean =>
-  ['width', 'height', 'print'].some((field) => field in fields);
+  ['width', 'height', 'print', 'screen'].some((field) => field in fields);
 
 /** Pages whose place has changed go back to where they stood among the others. */
 function orderBack(present: readonly string[], { order, placed }: DesignChange): string[] {

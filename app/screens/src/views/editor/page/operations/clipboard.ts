@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import { pixelsShown } from '@vantelle/design-format';
 import { AlignToPageCommand, pageSize, type SceneObject } from '@vantelle/canvas-engine';
 import { addCopy, copyOf, enlarge, moveTo } from '@vantelle/canvas-engine/commands/copies';
 import type { Textbox } from '@vantelle/canvas-engine/scene';
@@ -17,10 +18,11 @@ import { Words } from './words.ts';
 /** How far right of and below its source a copy lands, in page pixels. */
 const STEP = 40;
 
-/** How many pixels of the page an inch of paper has; null where nothing is for paper. */
-function inchOn({ store }: CanvasBridge): number | null {
+/** What lengths are read in: how many pixels of the page have an inch of paper, or a pixel that people read. */
+function unitOn({ store }: CanvasBridge): { isPaper: boolean; length: number } {
   const design = store.document();
-  return design?.print ? pixelsPerInch(design) : null;
+  const isPaper = Boolean(design?.print);
+  return { isPaper, length: design && isPaper ? pixelsPerInch(design) : 1 / pixelsShown(design ?? {}) };
 }
 
 /** What other programs get of elements that are copied. */
@@ -146,8 +148,8 @@ export class PageClipboard {
   readonly #page = inject(CanvasBridge);
   readonly #newElements = inject(NewElements);
   readonly #words = inject(Words);
-  /** How many pixels an inch of paper had where the copy was made. */
-  #copiedAt: number | null = null;
+  /** What lengths are read in where the copy was made. */
+  #copiedIn: ReturnType<typeof unitOn> | null = null;
   /** The page's size there. */
   #copiedFrom: PixelSize = { width: 0, height: 0 };
   /** A copy that is still being made: whoever pastes waits for it. */
@@ -160,11 +162,11 @@ export class PageClipboard {
     this.#told = inWords(this.#page, this.#page.eachTarget());
     // The newest copy wins when something is pasted: an older picture on the system's clipboard must not.
     void navigator.clipboard?.writeText(this.#told).catch(() => {});
-    const inch = inchOn(this.#page);
+    const unit = unitOn(this.#page);
     const from = pageSize(this.#page.canvas!);
     this.#copying = copyChosen(this.#page).then((copy) => {
       window.qtvCopyObject = copy;
-      [this.#copiedAt, this.#copiedFrom] = [inch, from];
+      [this.#copiedIn, this.#copiedFrom] = [unit, from];
     });
     await this.#copying;
   }
@@ -212,14 +214,14 @@ export class PageClipboard {
     await this.#page.whenHere(copy(), (made) => {
       const buffer = window.qtvCopyObject;
       if (!made || !buffer) return;
-      // On paper it keeps its size, however many pixels the other design has.
-      const inch = inchOn(this.#page);
-      if (this.#copiedAt && inch) {
-        const times = inch / this.#copiedAt;
+      // It keeps the size that people read, however many pixels the other page has.
+      const unit = unitOn(this.#page);
+      const times = this.#copiedIn?.isPaper === unit.isPaper ? unit.length / this.#copiedIn.length : 1;
+      if (times !== 1) {
         for (const one of [made, buffer]) enlarge(one, times);
         const { width, height } = this.#copiedFrom;
         this.#copiedFrom = { width: width * times, height: height * times };
-        this.#copiedAt = inch;
+        this.#copiedIn = unit;
       }
       const isSmaller = shrinkToPage(this.#page, made, this.#copiedFrom);
       place(this.#page, made, buffer, isSmaller);

@@ -9,9 +9,7 @@ import { Locks } from '../page/operations/locks.ts';
 import type { SameBy } from '../page/operations/choosing.ts';
 import type { StackOrder } from '../page/operations/stacking.ts';
 import { wholesOf } from '../page/wholes.ts';
-import type { MenuRow } from './menu-row.ts';
-
-const hasChoice = (get: Services): boolean => get(CanvasBridge).eachTarget().length > 0;
+import { hasChoice, type MenuRow } from './menu-row.ts';
 
 const order = (id: StackOrder, label: string, command: string): MenuRow => ({
   id,

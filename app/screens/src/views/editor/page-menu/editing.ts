@@ -1,12 +1,8 @@
 import { MediaLibrary } from '../page/media-library.ts';
-import type { Services } from '../../../services/host/services.ts';
-import { CanvasBridge } from '../page/canvas-bridge.ts';
 import { PageClipboard } from '../page/operations/clipboard.ts';
 import { Stacking } from '../page/operations/stacking.ts';
 import { LayerNames } from '../sidebar/layers/layer-names.ts';
-import type { MenuRow } from './menu-row.ts';
-
-const hasChoice = (get: Services): boolean => get(CanvasBridge).eachTarget().length > 0;
+import { hasChoice, type MenuRow } from './menu-row.ts';
 
 export const EDITING: readonly MenuRow[] = [
   { id: 'cut', label: 'Cut', can: hasChoice, run: (get) => get(PageClipboard).cut() },

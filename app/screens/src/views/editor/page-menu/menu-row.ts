@@ -1,4 +1,5 @@
 import type { Services } from '../../../services/host/services.ts';
+import { CanvasBridge } from '../page/canvas-bridge.ts';
 
 /** One entry of the page's right-click menu. Rows of a group stand together, with a line between the groups. */
 export interface MenuRow {
@@ -13,3 +14,6 @@ export interface MenuRow {
   /** The key command that does the same, where its id differs. */
   command?: string;
 }
+
+/** Whether anything on the page is chosen. */
+export const hasChoice = (get: Services): boolean => get(CanvasBridge).eachTarget().length > 0;

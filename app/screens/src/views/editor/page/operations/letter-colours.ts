@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import type { SceneObject } from '@vantelle/canvas-engine';
 import type { IText, TextStyleDeclaration } from '@vantelle/canvas-engine/scene';
 import { CanvasBridge } from '../canvas-bridge.ts';
+import { chosenText } from './chosen-text.ts';
 import type { Ending } from '../../../../services/open-work/ending.ts';
 
 /** One letter of a text. `index` counts all its characters, blanks and line breaks too. */
@@ -16,11 +17,6 @@ const MOST_LETTERS = 300;
 const REPEATS = 4;
 
 type Line = Record<number, TextStyleDeclaration>;
-
-const chosenText = (page: CanvasBridge): IText | null => {
-  const element = page.activeObject();
-  return page.isText(element) ? (element as IText) : null;
-};
 
 function lettersOf(text: IText): LetterColour[] {
   const own = String(text.fill);

@@ -5,6 +5,7 @@ import type { FabricText } from '@vantelle/canvas-engine/scene';
 import { text as textOr } from '@vantelle/design-format';
 import type { PagePart } from '../page-part.ts';
 import { CanvasBridge } from '../canvas-bridge.ts';
+import { chosenText } from './chosen-text.ts';
 import { hugWords } from '../growing-texts.ts';
 import { cellOf } from '../table-cells.ts';
 import { TEXT_BOX_PRESETS } from '../text-looks.table.ts';
@@ -13,11 +14,6 @@ import type { Ending } from '../../../../services/open-work/ending.ts';
 import type { TextBoxesModel } from '../selection-parts.ts';
 
 const HIGHLIGHT = '#ffe066';
-
-const chosenText = (page: CanvasBridge): (FabricText & SceneObject) | null => {
-  const element = page.activeObject();
-  return page.isText(element) ? (element as FabricText & SceneObject) : null;
-};
 
 const highlightOf = (element: SceneObject | null): string =>
   textOr((element as Partial<FabricText> | null)?.textBackgroundColor);

@@ -1,10 +1,10 @@
 import { inject, Injectable } from '@angular/core';
 import type { SceneObject } from '@vantelle/canvas-engine';
-import type { FabricText } from '@vantelle/canvas-engine/scene';
 import { text as textOr } from '@vantelle/design-format';
 import { hex } from '../../../../controls/colour.ts';
 import type { PagePart } from '../page-part.ts';
 import { CanvasBridge } from '../canvas-bridge.ts';
+import { chosenText } from './chosen-text.ts';
 import { Gradients } from './gradients.ts';
 import { ElementEffects } from './effects.ts';
 import { appliedTo, madeOf, signature } from '../applied-look.ts';
@@ -18,11 +18,6 @@ import type { AppliedEffect, TextLooksModel } from '../selection-parts.ts';
 export type OwnEffect = 'stroke' | 'shadow' | 'glow';
 
 const USUAL_SIZE = 40;
-
-const chosenText = (page: CanvasBridge): (FabricText & SceneObject) | null => {
-  const element = page.activeObject();
-  return page.isText(element) ? (element as FabricText & SceneObject) : null;
-};
 
 /** The fill that a look has taken the place of, as long as the look's own is still there. */
 const fillBefore = ({ qtvStyles, fill }: SceneObject): string =>

@@ -4,6 +4,7 @@ import type { SceneObject } from '@vantelle/canvas-engine';
 import type { FabricText, IText, Textbox } from '@vantelle/canvas-engine/scene';
 import type { PagePart } from '../page-part.ts';
 import { CanvasBridge } from '../canvas-bridge.ts';
+import { chosenText } from './chosen-text.ts';
 import { TableWords } from './table-words.ts';
 import { Styling } from './styling.ts';
 import { growWithWords, holdInPlace, widen } from '../growing-texts.ts';
@@ -14,11 +15,6 @@ import type { PagePoint } from './new-elements.ts';
 import { leaderOf, letFollow, sayInstead } from './following.ts';
 import { awaitTyping } from '../await-typing.ts';
 import { typeAnew } from '../type-anew.ts';
-
-const chosenText = (page: CanvasBridge): SceneObject | null => {
-  const element = page.activeObject();
-  return page.isText(element) ? element : null;
-};
 
 /** The looks of single letters, moved along where a letter before them becomes two, as ß does in capitals. */
 function stylesInCase(text: FabricText, mode: TextCase, next: string): FabricText['styles'] {
@@ -158,7 +154,7 @@ export class Words implements PagePart {
 
   /** Lets the person type into the chosen text, with all its words selected, or into a cell of the chosen table. */
   startTyping(at?: PagePoint): void {
-    const text = chosenText(this.#page) as IText | null;
+    const text = chosenText(this.#page);
     if (!text) return void this.#tableWords.writeInTable(at);
     if (text.locked) return;
     if (!text.enterEditing) return this.wordsAsked.set(text.id!);
@@ -167,7 +163,7 @@ export class Words implements PagePart {
 
   /** The chosen text has sample words: the first letter that is typed takes their place. */
   expectWords(hasKeyboard = false): void {
-    const text = chosenText(this.#page) as IText | null;
+    const text = chosenText(this.#page);
     if (!text) return;
     samples.set(text, text.text);
     if (hasKeyboard && !text.isEditing) awaitTyping(text);
@@ -175,7 +171,7 @@ export class Words implements PagePart {
 
   /** Whether the chosen text still has its sample words. */
   expectsWords(): boolean {
-    const text = chosenText(this.#page) as IText | null;
+    const text = chosenText(this.#page);
     return text !== null && samples.get(text) === text.text;
   }
 
@@ -186,11 +182,11 @@ export class Words implements PagePart {
 
   /** Types characters at the cursor, or at the end of a text that isn't being typed. */
   insertText(characters: string): void {
-    const text = chosenText(this.#page) as IText | null;
+    const text = chosenText(this.#page);
     if (!text || !characters) return;
     this.#page.endTryOuts();
     if (!text.isEditing) {
-      const leader = leaderOf(this.#page, text as IText & SceneObject);
+      const leader = leaderOf(this.#page, text);
       if (leader) this.#page.chooseElements([leader]);
       return this.#styling.apply({ text: text.text + characters });
     }

@@ -12,3 +12,12 @@ const NAMES: Readonly<Record<ClipKind, string>> = {
 
 /** What a clip is, in a word. */
 export const kindName = (clip: VideoClip): string => (isDrawing(clip) ? 'Drawing' : NAMES[clip.kind]);
+
+/** How a clip can arrive over what is behind it. */
+export const TRANSITION_NAMES = {
+  fade: 'Fade',
+  slide: 'Slide',
+  zoom: 'Zoom',
+  wipe: 'Wipe',
+  blur: 'Blur',
+} as const;

@@ -11,6 +11,7 @@ import {
   type VideoClip,
 } from '@vantelle/design-format/video/index';
 import { counted } from '../../../controls/counted.ts';
+import { TRANSITION_NAMES } from './clip-names.ts';
 
 const joined = (...parts: (string | false | undefined)[]): string => parts.filter(Boolean).join(' · ');
 const named = (title: string, name?: string): string | undefined => name && `${title}: ${name}`;
@@ -44,11 +45,9 @@ export function soundSummary(clip: VideoClip): string {
   return clip.volume === 0 ? 'Silent' : `${Math.round(clip.volume * 100)} %`;
 }
 
-const TRANSITIONS = { fade: 'Fade', slide: 'Slide', zoom: 'Zoom', wipe: 'Wipe', blur: 'Blur' } as const;
-
 export const transitionSummary = (clip: VideoClip): string =>
   isVisual(clip) && clip.transition
-    ? `${TRANSITIONS[clip.transition.kind]} ${tenths(clip.transition.duration)}`
+    ? `${TRANSITION_NAMES[clip.transition.kind]} ${tenths(clip.transition.duration)}`
     : '';
 
 export const strokesSummary = (clip: VideoClip): string =>

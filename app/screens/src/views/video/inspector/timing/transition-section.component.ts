@@ -13,8 +13,8 @@ import { ModelValue } from '../../../../controls/model-value.ts';
 import { clamp } from '../../../../controls/rounding.ts';
 import { NumberLine } from '../../../../shared/studio/inspector/number-line.component.ts';
 import { ClipEditing } from '../clip-editing.ts';
+import { TRANSITION_NAMES } from '../clip-names.ts';
 
-const NAMES = { fade: 'Fade', slide: 'Slide', zoom: 'Zoom', wipe: 'Wipe', blur: 'Blur' } as const;
 const FROM = { left: 'The left', right: 'The right', up: 'The top', down: 'The bottom' } as const;
 /** How long a new transition takes. */
 const USUAL = 60;
@@ -70,7 +70,7 @@ const USUAL = 60;
 export class TransitionSection {
   protected readonly editing = inject(ClipEditing);
   protected readonly kinds = TRANSITION_KINDS;
-  protected readonly names = NAMES;
+  protected readonly names = TRANSITION_NAMES;
   protected readonly sides = SIDES;
   protected readonly places = FROM;
   protected readonly inSeconds = toSeconds;

@@ -1,9 +1,9 @@
 import { overlap } from '@vantelle/canvas-engine/lib/boxes';
-import { type TBBox, util } from '@vantelle/canvas-engine/scene';
+import type { TBBox } from '@vantelle/canvas-engine/scene';
 import { svgUrl } from '@vantelle/design-format';
 import { spreadText } from '../spread-tiles.ts';
-import { matrixIn, matrixTo, whileInPage } from '../vector/drawing.ts';
-import { rimOf, sightPicture } from './openings.ts';
+import { matrixIn, matrixTo, scaleOf, whileInPage } from '../vector/drawing.ts';
+import { moved, OVERHANG, rimOf, sightPicture } from './openings.ts';
 import { isDrawing } from './picture-files.ts';
 import { edgeAround } from './print-masks.ts';
 
@@ -21,9 +21,6 @@ const FINER = 4 / 3;
 
 /** Larger ones take long and bring the browser down. A sign that needs more is looked at from further away. */
 const MOST_DOTS = { one: 24e6, all: 72e6 };
-
-/** Letters reach out of their boxes by this share of their size. */
-const OVERHANG = 0.5;
 
 const length = (element: Element, name: string): number => parseFloat(element.getAttribute(name) ?? '') || 0;
 
@@ -115,15 +112,8 @@ function reachOf(element: SVGGraphicsElement, property: Property): DOMRect {
   return new DOMRect(x - reach, y - reach, width + 2 * reach, height + 2 * reach);
 }
 
-/** The upright box round a box that is moved so. */
-function boxIn({ x, y, width, height }: DOMRect, matrix: DOMMatrix): TBBox {
-  const corners = [0, 1, 2, 3].map((corner) =>
-    matrix.transformPoint({ x: x + (corner % 2) * width, y: y + (corner > 1 ? height : 0) }),
-  );
-  return util.makeBoundingBoxFromPoints(corners);
-}
-
-const scaleOf = ({ a, b, c, d }: DOMMatrix): number => Math.sqrt(Math.abs(a * d - b * c));
+const boxIn = ({ x, y, width, height }: DOMRect, matrix: DOMMatrix): TBBox =>
+  moved({ left: x, top: y, width, height }, matrix);
 
 /** A box full of a pattern's tiles, whose picture is made when it is known how many dots it may have. */
 interface Ground {

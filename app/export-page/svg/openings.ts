@@ -1,12 +1,12 @@
 import { type TBBox, util } from '@vantelle/canvas-engine/scene';
 import type { Size } from '@vantelle/design-format';
-import { matrixTo } from '../vector/drawing.ts';
+import { matrixTo, scaleOf } from '../vector/drawing.ts';
 import { shapePath } from '../vector/shape-path.ts';
 import { isOpaque, surfaceOf } from './picture-files.ts';
 import { grown } from './sheet.ts';
 
 /** Letters reach out of their boxes by this share of their size. */
-const OVERHANG = 0.5;
+export const OVERHANG = 0.5;
 
 /** The longest side of a drawn mask, in pixels: its edges lie beside what shows. */
 const MOST = 512;
@@ -43,8 +43,6 @@ export function reachOf(element: SVGGraphicsElement): TBBox {
 
 /** The box round what an opening lets through, in the picture's pixels. */
 export const openingBox = ({ shapes, toPicture }: Opening): TBBox => moved(reachOf(shapes), toPicture);
-
-const scaleOf = ({ a, b, c, d }: DOMMatrix): number => Math.sqrt(Math.abs(a * d - b * c));
 
 /** Writing that stands as it is typed: one letter after the other, from left to right. */
 const PLAIN = /^[\u0020-\u024f\u2010-\u2026]*$/;

@@ -1,3 +1,5 @@
+import { joined } from '@vantelle/design-format/notes/edits';
+
 /** A photo's file as every PostScript printer reads it, and its size. */
 export interface PlainJpeg {
   bytes: Uint8Array;
@@ -98,14 +100,4 @@ export function plainJpeg(file: Uint8Array): PlainJpeg | null {
     if (type === START_OF_SCAN) return size ? { ...size, bytes: joined(kept) } : null;
   }
   return null;
-}
-
-function joined(parts: readonly Uint8Array[]): Uint8Array<ArrayBuffer> {
-  const whole = new Uint8Array(parts.reduce((sum, { length }) => sum + length, 0));
-  let at = 0;
-  for (const part of parts) {
-    whole.set(part, at);
-    at += part.length;
-  }
-  return whole;
 }

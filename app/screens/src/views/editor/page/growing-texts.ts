@@ -144,6 +144,18 @@ export function holdInPlace(text: FabricText, change: () => void): void {
   text.setCoords();
 }
 
+/** Texts whose box follows their letters: it grows to all sides, so that a text in the middle of a page stays there. */
+const BENT: ReadonlySet<string> = new Set(['curvedText', 'textPath']);
+
+/** Changes a text; the middle of a bent one stays where it is. */
+export function holdBent(text: FabricText, change: () => void): void {
+  const centre = text.getRelativeCenterPoint();
+  change();
+  if (!BENT.has(text.type)) return;
+  text.setPositionByOrigin(centre, 'center', 'center');
+  text.setCoords();
+}
+
 /** The width of a box before a word that was too long for it, and the one that the word has made of it. */
 interface Widened {
   given: number;

@@ -40,6 +40,9 @@ test('a bent text grows as a whole, round its middle', async () => {
   expect(text.width / width).toBeCloseTo(2, 1);
   expect(text.getCenterPoint().x).toBeCloseTo(x);
   expect(text.getCenterPoint().y).toBeCloseTo(y);
+  bridge.use(TextStyles).setTextStyle('fontFamily', 'monospace');
+  expect(text.width / width).not.toBeCloseTo(2, 1);
+  expect(text.getCenterPoint().x).toBeCloseTo(x);
 });
 
 test('a box that large letters have widened gets its width and its place back with small ones', async () => {

@@ -5,7 +5,7 @@ import type { PagePart } from '../page-part.ts';
 import { CanvasBridge } from '../canvas-bridge.ts';
 import type { SelectionModel } from '../selection-model.ts';
 import { fitLook } from '../applied-look.ts';
-import { changeLetters, growWithWords } from '../growing-texts.ts';
+import { changeLetters, growWithWords, holdBent } from '../growing-texts.ts';
 import { rangeOf } from '../text-style.ts';
 import type { Ending } from '../../../../services/open-work/ending.ts';
 import type { TextSizesModel } from '../selection-parts.ts';
@@ -15,9 +15,6 @@ const LEAST = 1;
 
 /** What grows with the letters of a bent text, so that it keeps its form. */
 const BEND = ['radius', 'spacing', 'smallFont', 'largeFont'] as const;
-
-/** Texts whose box follows their letters: it grows to all sides, so that a text in the middle of a page stays there. */
-const BENT: ReadonlySet<string> = new Set(['curvedText', 'textPath']);
 
 type AnyText = IText & Partial<Record<(typeof BEND)[number], number>>;
 
@@ -54,15 +51,15 @@ export class TextSizes implements PagePart {
     if (!texts.length || !(pixels > 0)) return;
     this.#page.change(texts, how, (text) => {
       const fontSize = Math.max(LEAST, pixels) / stretchOf(text);
-      const centre = text.getRelativeCenterPoint();
-      changeLetters(text, () => {
-        if (rangeOf(text)) text.setSelectionStyles({ fontSize });
-        else scaleLetters(text, fontSize);
-        text.initDimensions();
+      holdBent(text, () => {
+        changeLetters(text, () => {
+          if (rangeOf(text)) text.setSelectionStyles({ fontSize });
+          else scaleLetters(text, fontSize);
+          text.initDimensions();
+        });
+        fitLook(text);
+        growWithWords(text);
       });
-      fitLook(text);
-      growWithWords(text);
-      if (BENT.has(text.type)) text.setPositionByOrigin(centre, 'center', 'center');
     });
   }
 

@@ -9,7 +9,7 @@ import { CanvasBridge } from '../canvas-bridge.ts';
 import { Words } from './words.ts';
 import type { FontRegistry } from '../../../../services/media/font-registry.ts';
 import type { SelectionModel } from '../selection-model.ts';
-import { changeLetters, growWithWords, widen } from '../growing-texts.ts';
+import { changeLetters, growWithWords, holdBent, widen } from '../growing-texts.ts';
 import { keepPictures } from '../paired-pictures.ts';
 import { keepSpacedInBox, rangeOf, readTextStyle } from '../text-style.ts';
 import type { TryOut } from '../try-outs.ts';
@@ -41,12 +41,14 @@ function setStyle(page: CanvasBridge, texts: readonly IText[], property: string,
   if (property === 'fontFamily') makeDrawable(page.fonts, value);
   for (const text of texts) {
     const { fontFamily } = text;
-    changeLetters(text, () => {
-      FormatText.setStyle(text, property, value, rangeOf(text) !== null);
-      text.initDimensions();
-      if (text.fontFamily !== fontFamily) weighLentLetters(text, { font: fontFamily });
+    holdBent(text, () => {
+      changeLetters(text, () => {
+        FormatText.setStyle(text, property, value, rangeOf(text) !== null);
+        text.initDimensions();
+        if (text.fontFamily !== fontFamily) weighLentLetters(text, { font: fontFamily });
+      });
+      growWithWords(text);
     });
-    growWithWords(text);
   }
 }
 
@@ -150,9 +152,11 @@ export class TextStyles implements PagePart {
     if (!texts.length) return;
     this.#page.change(texts, how, (text) => {
       const { width } = text;
-      text.set(patch);
-      text.initDimensions();
-      if ('charSpacing' in patch && !growWithWords(text)) keepSpacedInBox(text, width);
+      holdBent(text, () => {
+        text.set(patch);
+        text.initDimensions();
+        if ('charSpacing' in patch && !growWithWords(text)) keepSpacedInBox(text, width);
+      });
     });
   }
 

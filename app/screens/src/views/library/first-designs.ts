@@ -25,7 +25,7 @@ export class FirstDesigns {
   readonly #host = inject(PLATFORM_BRIDGE);
   readonly #look = preference(LIBRARY_LOOK);
   #asked?: Asked;
-  #deaf?: () => void;
+  #deaf: (() => void)[] = [];
 
   constructor() {
     const { view } = inject(WindowState);
@@ -44,7 +44,10 @@ export class FirstDesigns {
     // Whoever takes the answer hears of a failure.
     answer.catch(() => {});
     this.#asked = { sort, answer };
-    this.#deaf = this.#host.onDesignsChanged?.(() => this.#forget());
+    const forget = (): void => this.#forget();
+    // While somebody still types their name, covers are drawn that the answer lacks.
+    const deaf = [this.#host.onDesignsChanged?.(forget), this.#host.onCoverDrawn?.(forget)];
+    this.#deaf = deaf.filter((off) => off !== undefined);
   }
 
   /** The answer, for the first who wants it; nothing when the library may have changed since, or is wanted in another order. */
@@ -56,6 +59,6 @@ export class FirstDesigns {
 
   #forget(): void {
     this.#asked = undefined;
-    this.#deaf?.();
+    for (const off of this.#deaf.splice(0)) off();
   }
 }

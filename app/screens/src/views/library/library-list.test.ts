@@ -143,6 +143,11 @@ type Started = ReturnType<typeof startList>;
 test.each<[string, number, (started: Started) => unknown]>([
   ['is what was asked for ahead', 1, () => {}],
   ['is asked for again when the library has changed meanwhile', 2, ({ tellChanged }) => tellChanged()],
+  [
+    'is asked for again when a cover was drawn meanwhile',
+    2,
+    ({ tellCover }) => tellCover({ id: 'a', cover: 'pellu://vault/cover.jpg' }),
+  ],
   ['is asked for again after another view', 2, () => TestBed.inject(WindowState).show('editor')],
   ['is asked for again in another collection', 2, () => TestBed.inject(LibraryScope).showUncollected()],
 ])('the first list %s', async (_name, count, meanwhile) => {

@@ -1,6 +1,6 @@
 import type { SceneObject } from '../contracts.ts';
 import { ownReach } from '../group-reach.ts';
-import { clearPaint, drawAsOne } from '../looks/one-tone.ts';
+import { clearOutline, drawAsOne } from '../looks/one-tone.ts';
 import { FabricText, holding, hook, once } from '../scene.ts';
 
 /** Gives see-through outlines one even tone: browsers draw them letter by letter, and darker where two of them meet. */
@@ -15,7 +15,7 @@ function drawEvenly(
   own: (context: CanvasRenderingContext2D) => void,
   context: CanvasRenderingContext2D,
 ): void {
-  const clear = this.strokeWidth ? clearPaint(this.stroke) : undefined;
+  const clear = this.strokeWidth ? clearOutline(this) : undefined;
   if (!clear) return own.call(this, context);
   const draw = (surface: CanvasRenderingContext2D): void => {
     this._setTextStyles(surface);

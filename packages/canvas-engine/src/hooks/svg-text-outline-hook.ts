@@ -1,4 +1,4 @@
-import { clearPaint, evenOutline } from '../looks/one-tone.ts';
+import { clearOutline, evenOutline } from '../looks/one-tone.ts';
 import { FabricText, hook, once } from '../scene.ts';
 
 /** Writes outlined texts as the canvas draws them: no letter's outline lies on another letter. */
@@ -17,7 +17,7 @@ function writeOutlined(this: FabricText, own: () => string[]): string[] {
   const text = pieces.join('');
   const isFilled = this.fill || this.styleHas('fill');
   const isOutlined = (this.stroke && this.strokeWidth) || this.styleHas('stroke');
-  const clear = isOutlined ? clearPaint(this.stroke) : undefined;
+  const clear = isOutlined ? clearOutline(this) : undefined;
   if (!isOutlined || (!clear && (!isFilled || text.split('<tspan').length < 3))) return [ground, text];
   const outline = clear ? text.replaceAll(/stroke-opacity: [^;]*;/g, '') : text;
   const layers = [without('stroke', text), evenOutline(clear, without('fill', outline))];

@@ -1,6 +1,6 @@
 import { number, numeric } from '@vantelle/design-format';
 import { ownReach } from '../group-reach.ts';
-import { clearPaint, drawAsOne, evenOutline } from '../looks/one-tone.ts';
+import { clearOutline, drawAsOne, evenOutline } from '../looks/one-tone.ts';
 import { outlineWeight, withOwnOpacity } from '../looks/style-passes.ts';
 import { classRegistry, FabricText, holding, Point, type TSVGReviver, util } from '../scene.ts';
 import { isLeftward, orderOf } from '../text-order/line-order.ts';
@@ -239,7 +239,7 @@ export class CurvedText extends FabricText {
     const letters = this.paintedLetters();
     const each = (draw: (letter: Letter) => void, to = context) =>
       letters.forEach((letter) => letter.inPlace(to, draw));
-    const clear = clearPaint(this.stroke);
+    const clear = clearOutline(this);
     const drawOutlines = () => {
       if (!clear) return each((letter) => letter._renderTextStroke(context));
       for (const letter of letters) letter.stroke = clear.solid;
@@ -276,7 +276,7 @@ export class CurvedText extends FabricText {
       parts
         .filter((part) => this.get(LINES[part]) || this.styleHas(LINES[part]))
         .flatMap((part) => write(part));
-    const clear = clearPaint(this.stroke);
+    const clear = clearOutline(this);
     const outlines = () =>
       evenOutline(clear, write('letters', { fill: '', ...(clear && { stroke: clear.solid }) }).join(''));
     const outlined =

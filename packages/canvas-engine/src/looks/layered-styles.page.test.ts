@@ -194,6 +194,17 @@ test.each<[string, object, [number, number]]>([
   expect(pixel(await drawn(rectangle({ ...look, opacity: 0.5 })), x, y)[0]).toBeLessThan(200),
 );
 
+test.each(['textbox', 'curvedText'])(
+  'a letter keeps its own outline beside those that can be seen through: %s',
+  async (type) => {
+    const outline = { fill: '', stroke: 'rgba(0,0,0,0.5)', strokeWidth: 20, fontSize: 80 };
+    const styles = { 0: { 1: { stroke: '#ff0000' } } };
+    const canvas = await drawn(textbox({ type, left: 60, width: 300, ...outline, styles }));
+    const { data } = canvas.getContext().getImageData(0, 0, 400, 300);
+    expect(data.some((red, at) => at % 4 === 0 && red === 255 && data[at + 1] === 0)).toBe(true);
+  },
+);
+
 test.each([{}, { glow: { size: 5 } }])(
   'a shadow falls behind all parts of its object: %j',
   async (qtvStyles) => {

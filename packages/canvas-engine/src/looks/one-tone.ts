@@ -1,4 +1,4 @@
-import { Color, util } from '../scene.ts';
+import { Color, type FabricText, util } from '../scene.ts';
 
 type Context = CanvasRenderingContext2D;
 
@@ -42,14 +42,19 @@ export function drawAsOne(
   context.restore();
 }
 
-/** A paint that can be seen through, taken apart; nothing for a solid one, and for one that isn't seen at all. */
-export function clearPaint(paint: unknown): { solid: string; opacity: number } | undefined {
-  if (typeof paint !== 'string' || /^(?:#.{6}|rgb\(.*|[a-z]*)$/i.test(paint)) return undefined;
-  const colour = new Color(paint);
+/**
+ * The colour of a text's outline that can be seen through, taken apart; nothing for a solid one, for one that isn't seen at
+ * all, and where letters have outlines of their own, each as clear as it is.
+ */
+export function clearOutline(text: FabricText): { solid: string; opacity: number } | undefined {
+  const { stroke } = text;
+  if (typeof stroke !== 'string' || /^(?:#.{6}|rgb\(.*|[a-z]*)$/i.test(stroke)) return undefined;
+  if (text.styleHas('stroke')) return undefined;
+  const colour = new Color(stroke);
   const opacity = colour.getAlpha();
   return opacity > 0 && opacity < 1 ? { solid: colour.setAlpha(1).toRgb(), opacity } : undefined;
 }
 
 /** The markup of outlines, which are solid there, in one even tone. */
-export const evenOutline = (clear: ReturnType<typeof clearPaint>, markup: string): string =>
+export const evenOutline = (clear: ReturnType<typeof clearOutline>, markup: string): string =>
   clear ? `<g opacity="${clear.opacity}">${markup}</g>\n` : markup;

@@ -38,8 +38,10 @@ export async function importPackageBytes(
     else if (decision !== 'replace' && decision !== 'update') throw new Error('unknown choice');
     else if (vault.rowOf(existing.id)?.origin_source === 'quorrin') source = 'quorrin';
   }
-  refuseCrowdIn(found.package.document);
-  forgetShownDesigns(found.package.document);
+  const { document, manifest } = found.package;
+  const { width, height } = { ...manifest, ...document };
+  refuseCrowdIn({ ...document, width, height });
+  forgetShownDesigns(document);
   const result = await vault.importPackage(found.package, { id: replaceId, mode, originSource: source });
   return { ok: true, ...result };
 }

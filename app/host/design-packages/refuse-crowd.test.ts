@@ -27,10 +27,11 @@ const zigzag = Array.from({ length: 2000 }, (_, at) => ['L', at % 2 ? 0 : 99, 50
 const pagesOf = (...elements: object[]) => ({ width: 600, height: 900, pages: [{ elements }] });
 const drawn = (more: object) => ({ type: 'path', path: [['M', 0, 0], ...zigzag], ...more });
 const novel = (length: number) => ({ type: 'textbox', text: 'ab '.repeat(length / 3) });
-const neon = (count: number) => ({
+const neon = (count: number, blur = 30) => ({
   ...novel(9),
-  qtvStyles: { shadowLayers: Array(count).fill({ blur: 30 }) },
+  qtvStyles: { shadowLayers: Array(count).fill({ blur }) },
 });
+const endless = { type: 'group', scaleX: 1e200, objects: [{ type: 'rect', scaleX: 1e200 }] };
 const softName = { ...novel(9), width: 40, fontSize: 12, qtvStyles: { shadowLayers: [{ blur: 6 }] } };
 
 test.each<[string, object, boolean]>([
@@ -38,6 +39,8 @@ test.each<[string, object, boolean]>([
   ['a page with those of a story', pagesOf(novel(90_000)), false],
   ['a page of lines that all cross it', pagesOf(...Array(60).fill(drawn({ scaleX: 9, scaleY: 9 }))), true],
   ['a word with thousands of shadows', pagesOf(neon(2000)), true],
+  ['the same beside a blur of less than nothing', pagesOf(neon(1, -1e9), neon(2000)), true],
+  ['the same beside a size beyond all numbers', pagesOf(endless, neon(2000)), true],
   ['a page of neon words', pagesOf(...Array(50).fill(neon(5))), false],
   ['a list of guests in letters with a soft shadow', pagesOf(...Array(1500).fill(softName)), false],
   ['a page of small drawings with as many lines', pagesOf(...Array(60).fill(drawn({ scaleX: 0.3 }))), false],

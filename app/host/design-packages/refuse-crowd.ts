@@ -2,6 +2,7 @@ import {
   kindOf,
   list,
   number,
+  positive,
   record,
   text,
   type DesignDocument,
@@ -45,7 +46,7 @@ const layersIn = (
   part: (length: number) => number,
 ): number =>
   [...list(strokeLayers), ...list(shadowLayers)].reduce<number>((sum, layer) => {
-    const blur = number(record(layer).blur);
+    const blur = Math.max(0, number(record(layer).blur));
     return sum + LAYER + (blur && BLURRED * Math.min(1, part(length + BLUR_REACH * blur)));
   }, 0);
 
@@ -72,12 +73,13 @@ function crossings(element: unknown, side: number, within = 1): number {
  */
 export function refuseCrowdIn(document: DesignDocument): void {
   for (const crowd of crowdsIn(document)) refuseCrowd(...crowd);
-  const side = Math.max(document.width, document.height);
+  const side = Math.max(positive(document.width) ?? 1, positive(document.height) ?? 1);
   for (const { elements } of document.pages) {
     let together = 0;
     for (const element of list(elements)) {
       together += crossings(element, side);
-      if (together > MOST_CROSSINGS) throw new Error(CROWDED);
+      // Sizes beyond all numbers make a sum that isn't one.
+      if (!(together <= MOST_CROSSINGS)) throw new Error(CROWDED);
     }
   }
 }

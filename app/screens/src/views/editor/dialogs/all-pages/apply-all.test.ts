@@ -136,6 +136,10 @@ test('a table takes the words in its cells along on every page, or onto every pa
   const day = (text: string) => words('day', text, { left: 52, top: 20, width: 45, fontSize: 10 });
   const library = new FakeLibrary();
   library.add('one', [table, day('Mon')], [structuredClone(table), day('Tue')], []);
+  const evening = { rows: 1, cols: 2, words: [{ id: 'night', row: 0, col: 1 }] };
+  const night = { ...day('Wed'), id: 'night' };
+  library.add('two', [structuredClone(table), day('Wed')], [{ ...table, qtvTable: evening }, night]);
+  Object.assign(library.bridge, { collections: { list: async () => [collection('one', 'two')] } });
   const editor = await editing(library);
   await editor.open('one');
   const { bridge, draw, tabs } = editor;
@@ -148,11 +152,14 @@ test('a table takes the words in its cells along on every page, or onto every pa
   mark('update');
   bridge.change(bridge.find('table')!, () => bridge.find('table')!.set({ left: 100, top: 100, scaleX: 2 }));
   const there = middle('day');
-  expect(await all.apply('design')).toMatchObject({ pages: 1 });
+  expect(await all.apply('collection')).toMatchObject({ pages: 3, closed: 1 });
   tabs.goToPage(1);
   await draw();
   expect(middle('day').distanceFrom(there)).toBeLessThan(0.5);
   expect(bridge.find('day')).toMatchObject({ text: 'Tue' });
+  await editor.open('two');
+  expect(middle('day').distanceFrom(there)).toBeLessThan(0.5);
+  await editor.open('one', 1);
   mark('new');
   expect(await all.apply('design')).toMatchObject({ pages: 2 });
   const [copied, text] = library.designs.get('one')!.pages[2]!.elements;

@@ -5,7 +5,7 @@ import { DesignSaving, DesignTabs } from '../../open-designs/index.ts';
 import { CanvasBridge } from '../../page/canvas-bridge.ts';
 import { ElementMarks, type ElementMark } from '../../page/operations/element-marks.ts';
 import type { OpenDocument } from '../../../../services/open-work/design-store.ts';
-import { pageId } from '../../../../services/open-work/page-ids.ts';
+import { pageId, withIds } from '../../../../services/open-work/page-ids.ts';
 import { PLATFORM_BRIDGE } from '../../../../services/host/platform.ts';
 import { changedFields, counterpart, withCopy, withFields, type ChangedField } from './same-element.ts';
 import { textsAlong, textsIn, withOwnTexts } from './table-along.ts';
@@ -152,7 +152,9 @@ export class ApplyAll {
   /** Each design is read right before it is written, so that nothing done to it meanwhile is lost. */
   async #changeDesign(id: string, work: Work, plan: Plan, write: boolean): Promise<Plan> {
     const isClosed = !this.#tabs.openDocument(id);
-    const stored = isClosed ? await this.#platform.loadDesign?.(id).catch(() => null) : null;
+    const loaded = isClosed ? await this.#platform.loadDesign?.(id).catch(() => null) : null;
+    // Pages from the library have no ids yet.
+    const stored = loaded && { ...loaded, pages: withIds(loaded.pages) };
     const known = this.#tabs.openDocument(id) ?? stored;
     const along = await tablesAlong(write && known && kindOf(known) === 'design' ? known.pages : [], work);
     // It may have been opened meanwhile.

@@ -59,6 +59,7 @@ test('a video that can’t be as short as asked says what holds its end', async 
   TestBed.tick();
   expect([play.frame(), play.frames()]).toEqual([299, 300]);
   expect(after(1800)).toEqual([true, 1800, '']);
+  expect(after(1803)).toEqual([true, 1804, '']);
 });
 
 test('the library gets a new picture of a changed video while that is still open', async () => {

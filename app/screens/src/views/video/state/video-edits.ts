@@ -15,6 +15,7 @@ import {
   setClipDuration,
   setProjectDuration,
   splitClip,
+  ticksPerFrame,
   ungroupClips,
   type AspectRatio,
   type ClipPatch,
@@ -163,7 +164,8 @@ export class VideoEdits {
     const { project, note } = this.#studio;
     const isDone = this.#studio.apply((now) => setProjectDuration(now, asked), '');
     const { duration = 0, fps = 30 } = project() ?? {};
-    if (onFrame(asked, fps) < duration)
+    // It ends with the nearest frame, which may be later than asked.
+    if (duration - asked > ticksPerFrame(fps) / 2)
       note.set(`What is in the video lasts ${secs(duration)}. Shorten or delete clips first.`);
     return isDone;
   }

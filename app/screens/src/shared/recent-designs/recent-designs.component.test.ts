@@ -9,7 +9,7 @@ const ROW = {
   name: 'Teaser',
   width: 1080,
   height: 1080,
-  createdAt: '2025-03-05T12:00:00Z',
+  createdAt: '2025-03-05T12:00:00',
 } as LibraryRow;
 
 const show = async (bridge: Record<string, unknown>) => {
@@ -48,8 +48,8 @@ test.each([
 
 test('a design has its date when it is a time', () => {
   const dates = [
-    { createdAt: '2025-03-05T12:00:00Z', importedAt: '' },
-    { createdAt: '', importedAt: '2024-12-24T12:00:00Z' },
+    { createdAt: '2025-03-05T12:00:00', importedAt: '' },
+    { createdAt: '', importedAt: '2024-12-24T12:00:00' },
     { createdAt: 'long ago', importedAt: '' },
     { createdAt: '', importedAt: '' },
   ];

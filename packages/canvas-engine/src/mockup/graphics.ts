@@ -10,6 +10,9 @@ export const sizeOf = (picture: Picture): { width: number; height: number } =>
     ? { width: picture.naturalWidth, height: picture.naturalHeight }
     : { width: picture.width, height: picture.height };
 
+const NO_GRAPHICS =
+  'Mockups can’t be drawn, as the graphics card doesn’t answer. Close Vantelle and open it again. If that doesn’t help, update the card’s driver.';
+
 /** Photos with their masks take 22 MB each. */
 const MOST_KEPT = 12;
 
@@ -39,7 +42,7 @@ export class Graphics {
       premultipliedAlpha: false,
       antialias: false,
     });
-    if (!gl) throw new Error('This computer cannot draw mockups (no WebGL 2).');
+    if (!gl) throw new Error(NO_GRAPHICS);
     this.#gl = gl;
     this.#program = link(gl);
     gl.bindBuffer(gl.ARRAY_BUFFER, gl.createBuffer());

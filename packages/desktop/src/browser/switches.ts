@@ -30,6 +30,8 @@ const FULL_SPEED = [
   ...['--disable-background-timer-throttling', '--disable-renderer-backgrounding'],
   ...['--disable-backgrounding-occluded-windows', '--disable-ipc-flooding-protection'],
   ...['--enable-unsafe-swiftshader', '--autoplay-policy=no-user-gesture-required'],
+  // Else a page whose graphics card was reset twice gets no WebGL until the application is opened again.
+  '--disable-domain-blocking-for-3d-apis',
 ];
 
 const UNWANTED_FEATURES = [

@@ -1,6 +1,7 @@
 import { computed, inject, Injectable } from '@angular/core';
 import { MockupRenderer, type Picture } from '@vantelle/canvas-engine/mockup/index';
 import type { ListedMockup, MockupPlace } from '@vantelle/design-format/mockup/types';
+import { ipcMessage } from '@vantelle/host-bridge';
 import { LatestFirst } from './latest-first.ts';
 import { MockupStudio } from './mockup-studio.ts';
 import { bytesOf, fit, loadPicture } from './pictures.ts';
@@ -76,8 +77,18 @@ export class MockupDrawer {
       this.#photo(mockup.url, isSmall),
       mockup.maskUrl === null ? null : this.#photo(mockup.maskUrl, isSmall),
     ]);
-    this.#renderer ??= new MockupRenderer();
+    this.#renderer ??= this.#startRenderer();
     return this.#renderer.render(mockup, { photo, mask, design }, { width, color, place });
+  }
+
+  /** Products would stay blank without a word when there is none. */
+  #startRenderer(): MockupRenderer {
+    try {
+      return new MockupRenderer();
+    } catch (failure) {
+      this.#studio.say(ipcMessage(failure));
+      throw failure;
+    }
   }
 
   #photo(url: string, isSmall: boolean): Promise<Picture> {

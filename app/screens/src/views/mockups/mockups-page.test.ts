@@ -42,3 +42,19 @@ test.each<[string, boolean, (state: WindowState, search: HTMLElement) => void]>(
   await state.ready()?.open();
   expect(openDesign.mock.calls).toEqual([['made']]);
 });
+
+test('whoever has no graphics card hears why products stay blank, and what to do', async () => {
+  const { getContext } = HTMLCanvasElement.prototype;
+  const asked = vi.spyOn(HTMLCanvasElement.prototype, 'getContext');
+  asked.mockImplementation(function (this: HTMLCanvasElement, kind: string) {
+    return kind === 'webgl2' ? null : getContext.call(this, kind);
+  } as typeof getContext);
+  onTestFinished(() => asked.mockRestore());
+  TestBed.configureTestingModule({ providers: [{ provide: PLATFORM_BRIDGE, useValue: {} }] });
+  const photo = 'data:image/svg+xml,<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9"/>';
+  TestBed.inject(MockupStudio).mockups.set([{ ...mug, url: photo, maskUrl: null }]);
+  TestBed.inject(MockupStudio).selected.set(['mug']);
+  const page = TestBed.createComponent(MockupsPage);
+  page.autoDetectChanges();
+  await expect.poll(() => page.nativeElement.querySelector('.said')?.textContent).toMatch(/open it again/);
+});

@@ -1,7 +1,6 @@
 import { globSync, readFileSync } from 'node:fs';
-import { playwright } from '@vitest/browser-playwright';
 import { defineConfig } from 'vitest/config';
-import { findChromium } from './packages/desktop/src/find-chromium.ts';
+import { testBrowser } from './tools/test-browser.ts';
 
 const OUR_TESTS =
   '{packages/*/{src,test},app/{host,exports,bridge,harness,export-page,share-page},content/*}/**/*.test.ts';
@@ -47,13 +46,7 @@ export default defineConfig({
           exclude: NO_TESTS,
           ...PATIENCE,
           setupFiles: [tool('patience')],
-          browser: {
-            enabled: true,
-            headless: true,
-            screenshotFailures: false,
-            provider: playwright({ launchOptions: { executablePath: findChromium() } }),
-            instances: [{ browser: 'chromium' }],
-          },
+          browser: testBrowser,
         },
       },
     ],

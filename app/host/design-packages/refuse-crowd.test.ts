@@ -39,6 +39,8 @@ test.each<[string, object, boolean]>([
   ['a page with those of a story', pagesOf(novel(90_000)), false],
   ['a page of lines that all cross it', pagesOf(...Array(60).fill(drawn({ scaleX: 9, scaleY: 9 }))), true],
   ['a word with thousands of shadows', pagesOf(neon(2000)), true],
+  ['the same of a word that says it is narrow', pagesOf({ ...neon(2000), width: 1 }), true],
+  ['the same of a circle', pagesOf({ ...neon(2000), type: 'circle', text: '', radius: 300, width: 1 }), true],
   ['the same beside a blur of less than nothing', pagesOf(neon(1, -1e9), neon(2000)), true],
   ['the same beside a size beyond all numbers', pagesOf(endless, neon(2000)), true],
   ['a page of neon words', pagesOf(...Array(50).fill(neon(5))), false],

@@ -39,6 +39,10 @@ const BLURRED = 100;
 /** How far a blur reaches beyond both sides of an element together. */
 const BLUR_REACH = 4;
 
+/** Things that are as wide as they say, apart from letters and lines. Circles, for one, go by their radius. */
+const SIZED = /^(?:rect|image|path|textbox|i-?text|text|curvedText|textPath)$/i;
+const USUAL_LETTER = 40;
+
 /** `part`: how much of the page's longer side a length of the element takes. */
 const layersIn = (
   { strokeLayers, shadowLayers }: UnknownRecord,
@@ -58,8 +62,9 @@ function crossings(element: unknown, side: number, within = 1): number {
   const way = wayAlong(Array.isArray(path) ? path.flat().join(' ') : text(path), most);
   const held = [...list(objects), clipPath, path].filter((one) => one && !Array.isArray(one));
   // Outlines and letters have their size whatever the element says of it.
-  const letters = number(own.fontSize) * text(own.text).length;
-  const length = Math.max(number(own.width), number(own.height), letters, way) || side;
+  const letters = number(own.fontSize, USUAL_LETTER) * text(own.text).length;
+  const drawn = Math.max(number(own.width), number(own.height), letters, way);
+  const length = (SIZED.test(text(own.type)) && drawn) || side;
   const layers = (shadow ? LAYER : 0) + layersIn(record(qtvStyles), length, (part) => (part * scale) / side);
   return held.reduce<number>(
     (sum, one) => sum + crossings(one, side, scale),

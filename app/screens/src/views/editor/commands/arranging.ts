@@ -1,4 +1,6 @@
 import type { Alignment } from '@vantelle/canvas-engine';
+import { pixelsShown } from '@vantelle/design-format';
+import { DesignStore } from '../../../services/open-work/design-store.ts';
 import { inGroup, type Command } from '../../../services/shortcuts/command.ts';
 import { Placing } from '../page/operations/placing.ts';
 import { menuEntry } from './menu-entry.ts';
@@ -12,13 +14,17 @@ const align = (key: string, position: Alignment, label: string): Omit<Command, '
 
 const DIRECTIONS = { ArrowLeft: [-1, 0], ArrowRight: [1, 0], ArrowUp: [0, -1], ArrowDown: [0, 1] } as const;
 
+/** Steps are pixels that people read: a story has two of them for each of its canvas. */
 const moves = (step: number, modifier = ''): Omit<Command, 'group'>[] =>
   Object.entries(DIRECTIONS).map(([code, [x, y]]) => ({
     id: `move-${step}-${code}`,
     label: `Move ${step} px`,
     combos: [modifier + code],
     forChosen: true,
-    run: (get) => get(Placing).nudge(x * step, y * step),
+    run: (get) => {
+      const length = step / pixelsShown(get(DesignStore).document() ?? {});
+      get(Placing).nudge(x * length, y * length);
+    },
   }));
 
 export const ARRANGING: readonly Command[] = [

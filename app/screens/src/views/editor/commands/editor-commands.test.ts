@@ -70,6 +70,18 @@ test('keys work on the page, and belong to fields, dialogs and other views while
   expect(press('mod+KeyZ')).toBe(true);
 });
 
+test('arrow keys move by the pixels that people read', async () => {
+  const { bridge } = await editor();
+  bridge.changeDesign((store) =>
+    store.resize({ width: 540, height: 960, print: null, screen: { width: 1080, height: 1920 } }, false),
+  );
+  bridge.use(Choosing).selectLayer('a');
+  const { left, top } = bridge.activeObject()!;
+  press('ArrowRight');
+  press('shift+ArrowDown');
+  expect(bridge.activeObject()).toMatchObject({ left: left + 0.5, top: top + 5 });
+});
+
 test('keys mean the page beside an open colour box; no undo of the browser reaches a field that was left', async () => {
   const { bridge } = await editor();
   const box = add('<div popover="manual"><div role="dialog"><button>Colour</button></div></div>');

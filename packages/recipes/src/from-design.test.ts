@@ -173,6 +173,13 @@ test('a story is written in the pixels that it was made for, and gets its canvas
   expect(recipe.designs[0]).toMatchObject({ unit: 'px', ...screen, pages: [{ objects: [{ size: 40 }] }] });
 });
 
+test('a design with more pixels than recipes may have is written with those of its canvas', () => {
+  const screen = { width: 15_001, height: 9999 };
+  const { recipe } = designToRecipe(design([], { width: 500, height: 333, screen, print: undefined }));
+  expect(recipe.designs[0]).toMatchObject({ width: 500, height: 333 });
+  expect(parseRecipe(JSON.stringify(recipe)).issues).toEqual([]);
+});
+
 test('writes questions so that they can be read again', () => {
   const text = { type: 'textbox', width: 100, text: '{{lost}} {{name}} {{size}}', fontSize: 20 };
   const variables = [

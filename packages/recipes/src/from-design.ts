@@ -1,4 +1,4 @@
-import { readPrintSize } from '@vantelle/design-format/print';
+import { readPrintSize, type Size } from '@vantelle/design-format/print';
 import { line } from '@vantelle/design-format/record-fields';
 import { list, numberBetween, record, text } from '@vantelle/design-format/records';
 import type { DesignDocument, Page } from '@vantelle/design-format/types';
@@ -10,6 +10,7 @@ import { plainWords } from './plain-words.ts';
 import { recipeColour } from './recipe-colour.ts';
 import {
   RECIPE_VERSION,
+  SIDES,
   type Recipe,
   type RecipePage,
   type RecipeUnit,
@@ -25,6 +26,12 @@ export interface WrittenRecipe {
 
 const DECIMALS: Readonly<Record<RecipeUnit, number>> = { in: 3, cm: 2, mm: 2, px: 1 };
 
+/** The pixels that people read, or those of the canvas where no recipe may have so many. */
+function recipePixels(document: DesignDocument): Size {
+  const shown = shownSize(document);
+  return Math.max(shown.width, shown.height) <= SIDES.px[1] ? shown : document;
+}
+
 /** Describes a design as a recipe; `fontName` tells the name of a font of the library. */
 export function designToRecipe(
   document: DesignDocument,
@@ -32,7 +39,7 @@ export function designToRecipe(
 ): WrittenRecipe {
   const print = readPrintSize(document.print);
   const unit: RecipeUnit = print?.unit ?? 'px';
-  const size = print ?? shownSize(document);
+  const size = print ?? recipePixels(document);
   const [width, height] = [rounded(size.width, 3), rounded(size.height, 3)];
   const perUnit = document.width / size.width;
   const losses: Losses = {

@@ -32,6 +32,8 @@ const neon = (count: number, blur = 30) => ({
   qtvStyles: { shadowLayers: Array(count).fill({ blur }) },
 });
 const endless = { type: 'group', scaleX: 1e200, objects: [{ type: 'rect', scaleX: 1e200 }] };
+const dot = { type: 'circle', radius: 4, width: 8, qtvStyles: { shadowLayers: [{ blur: 6 }] } };
+const without = { qtvStyles: { shadowLayers: Array(2000).fill({ blur: 30, enabled: false }) } };
 const softName = { ...novel(9), width: 40, fontSize: 12, qtvStyles: { shadowLayers: [{ blur: 6 }] } };
 
 test.each<[string, object, boolean]>([
@@ -45,6 +47,8 @@ test.each<[string, object, boolean]>([
   ['the same beside a size beyond all numbers', pagesOf(endless, neon(2000)), true],
   ['a page of neon words', pagesOf(...Array(50).fill(neon(5))), false],
   ['a list of guests in letters with a soft shadow', pagesOf(...Array(1500).fill(softName)), false],
+  ['a page of dots with a soft shadow', pagesOf(...Array(1500).fill(dot)), false],
+  ['a word whose shadows are switched off', pagesOf({ ...novel(9), ...without }), false],
   ['a page of small drawings with as many lines', pagesOf(...Array(60).fill(drawn({ scaleX: 0.3 }))), false],
   ['a film of outlines that all show together', filmOf(outlines(120, 0)), true],
   ['a film of as many, one after the other', filmOf(outlines(120, 60)), false],

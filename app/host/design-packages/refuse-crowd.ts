@@ -39,8 +39,8 @@ const BLURRED = 100;
 /** How far a blur reaches beyond both sides of an element together. */
 const BLUR_REACH = 4;
 
-/** Things that are as wide as they say, apart from letters and lines. Circles, for one, go by their radius. */
-const SIZED = /^(?:rect|image|path|textbox|i-?text|text|curvedText|textPath)$/i;
+/** Things that are as wide as they say, apart from letters and lines. Groups are as wide as what they hold. */
+const SIZED = /^(?:rect|image|path|textbox|i-?text|text|curvedText|textPath|circle|ellipse)$/i;
 const USUAL_LETTER = 40;
 
 /** `part`: how much of the page's longer side a length of the element takes. */
@@ -50,6 +50,7 @@ const layersIn = (
   part: (length: number) => number,
 ): number =>
   [...list(strokeLayers), ...list(shadowLayers)].reduce<number>((sum, layer) => {
+    if (record(layer).enabled === false) return sum;
     const blur = Math.max(0, number(record(layer).blur));
     return sum + LAYER + (blur && BLURRED * Math.min(1, part(length + BLUR_REACH * blur)));
   }, 0);
@@ -63,7 +64,8 @@ function crossings(element: unknown, side: number, within = 1): number {
   const held = [...list(objects), clipPath, path].filter((one) => one && !Array.isArray(one));
   // Outlines and letters have their size whatever the element says of it.
   const letters = number(own.fontSize, USUAL_LETTER) * text(own.text).length;
-  const drawn = Math.max(number(own.width), number(own.height), letters, way);
+  const round = 2 * Math.max(number(own.radius), number(own.rx), number(own.ry));
+  const drawn = Math.max(number(own.width), number(own.height), round, letters, way);
   const length = (SIZED.test(text(own.type)) && drawn) || side;
   const layers = (shadow ? LAYER : 0) + layersIn(record(qtvStyles), length, (part) => (part * scale) / side);
   return held.reduce<number>(

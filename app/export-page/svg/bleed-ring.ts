@@ -1,8 +1,7 @@
 import type { SceneCanvas, SceneObject } from '@vantelle/canvas-engine';
 import { FabricImage, Group } from '@vantelle/canvas-engine/scene';
-import type { Size } from '@vantelle/design-format';
 import { everyObject } from './own-writers.ts';
-import { endingAtEdge, isLettering, isSolid, TOUCH, WITHIN } from './page-edges.ts';
+import { canLieTwice, endingAtEdge, isLettering, withinEdge } from './page-edges.ts';
 import { paintedBox } from './seen-boxes.ts';
 
 /** Keeps this extra picture of the page's size within bounds. */
@@ -46,21 +45,6 @@ function withoutWords<Result>(objects: Iterable<SceneObject>, draw: () => Result
   } finally {
     change(true);
   }
-}
-
-/** Whether a colour may lie on itself within the page: blended with itself, it would change where nothing covers it. */
-function canLieTwice(edging: readonly SceneObject[], page: Size): boolean {
-  const isPlain = ({ globalCompositeOperation }: SceneObject): boolean =>
-    globalCompositeOperation === 'source-over';
-  const coversPage = (object: SceneObject): boolean => {
-    const { left, top, width, height } = object.getBoundingRect();
-    const isUpright = object.angle % 90 === 0;
-    const right = left + width;
-    const bottom = top + height;
-    const isWhole = Math.max(left, top, page.width - right, page.height - bottom) <= TOUCH;
-    return isUpright && isWhole && isPlain(object) && object.opacity === 1;
-  };
-  return edging.every(isPlain) || edging.some(coversPage);
 }
 
 /** What ends at the page's edge, on the page's colour and background picture or alone. */
@@ -201,7 +185,8 @@ function drawRing(canvas: SceneCanvas, part: Part, { edging, bleed, dots }: Ring
   sharpenEdges(ground);
   const ring = mirrored(ground, margin, overlap);
   // Solid objects leave this to the ring, with their shadows.
-  const kept = [...drawn].every(isSolid) ? Math.min(overlap - 1, Math.round(WITHIN * scale)) : 0;
+  const within = Math.round(withinEdge(canvas, [...drawn], bleed) * scale);
+  const kept = Math.max(0, Math.min(overlap - 1, within));
   if (overlap && alone) clearUnderSeeThrough(ring, alone, { margin, overlap, kept });
   if (part === 'ground' && ringPlace(canvas) === 'beside')
     clearBelow(ring, backgroundImage as SceneObject, margin, scale);

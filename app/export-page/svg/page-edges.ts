@@ -7,6 +7,7 @@ import {
   stylePasses,
 } from '@vantelle/canvas-engine';
 import { overlap } from '@vantelle/canvas-engine/lib/boxes';
+import { hasLayers } from '@vantelle/canvas-engine/looks/style-layers';
 import {
   Color,
   Gradient,
@@ -17,6 +18,7 @@ import {
   type TMat2D,
   util,
 } from '@vantelle/canvas-engine/scene';
+import type { Size } from '@vantelle/design-format';
 import { cutTo, FAR } from './cut-to.ts';
 import { everyObject, type Restore, rewrite } from './own-writers.ts';
 import { cutOutBox, isOutlined, paintedBox, seenBoxes } from './seen-boxes.ts';
@@ -54,7 +56,7 @@ const isPlainRect = (object: SceneObject): boolean =>
   stylePasses(object).length === 0;
 
 /** Whether nothing shows through an object's colours. Photos may have clear parts, but those hide nothing. */
-export function isSolid({ opacity, fill }: SceneObject): boolean {
+function isSolid({ opacity, fill }: SceneObject): boolean {
   const stops = fill instanceof Gradient ? fill.colorStops : [{ color: fill, opacity: 1 }];
   const isClear = ({ color, opacity: seen = 1 }: { color: unknown; opacity?: number }): boolean =>
     typeof color === 'string' && !!color && seen * new Color(color).getAlpha() < 1;
@@ -151,8 +153,35 @@ export function reachEdges(canvas: SceneCanvas, bleed: number): Restore[] {
   });
 }
 
-/** So far within the edge a solid object ends, in page units: what goes on over the bleed begins further in. */
-export const WITHIN = 0.5;
+/** Whether a colour may lie on itself within the page: blended with itself, it would change where nothing covers it. */
+export function canLieTwice(edging: readonly SceneObject[], page: Size): boolean {
+  const isPlain = ({ globalCompositeOperation }: SceneObject): boolean =>
+    globalCompositeOperation === 'source-over';
+  const coversPage = (object: SceneObject): boolean => {
+    const { left, top, width, height } = object.getBoundingRect();
+    const isUpright = object.angle % 90 === 0;
+    const right = left + width;
+    const bottom = top + height;
+    const isWhole = Math.max(left, top, page.width - right, page.height - bottom) <= TOUCH;
+    return isUpright && isWhole && isPlain(object) && object.opacity === 1;
+  };
+  return edging.every(isPlain) || edging.some(coversPage);
+}
+
+/** So far within the edge solid objects end, in page units, where what goes on over the bleed begins further in. */
+const WITHIN = 0.5;
+
+const isWearing = (object: SceneObject): boolean => !!object.shadow || hasLayers(object);
+
+/** How far within the edge of the page its objects end, so that no line shows there; 0 where another colour would fill that. */
+export function withinEdge(canvas: SceneCanvas, ending: readonly SceneObject[], bleed: number): number {
+  const { _objects: objects, qtv_canvas_width: width = 0, qtv_canvas_height: height = 0 } = canvas;
+  const liesOnOthers = (object: SceneObject): boolean =>
+    objects.slice(0, objects.indexOf(object)).some((lower) => lower.visible && shareRoom(lower, object));
+  const isFree = ending.every((object) => isSolid(object) && !(isWearing(object) && liesOnOthers(object)));
+  const reachesFurther = bleed / 4 > WITHIN && canLieTwice(ending, { width, height });
+  return isFree && reachesFurther ? WITHIN : 0;
+}
 
 /**
  * Cuts shadows and outlines off where their object ends at the page's edge: over the bleed they would lie on what goes on
@@ -160,19 +189,17 @@ export const WITHIN = 0.5;
  */
 export function endLooksAtEdges(canvas: SceneCanvas, bleed: number): Restore[] {
   const { qtv_canvas_width: width = 0, qtv_canvas_height: height = 0 } = canvas;
-  const wearing = (object: SceneObject): boolean => !!object.shadow || stylePasses(object).length > 0;
-  return endingAtEdge(canvas, bleed)
-    .filter(wearing)
-    .flatMap((object, index) => {
-      const reaches = seenBoxes(object, () => true).map((box) => reachOf(box, canvas));
-      const isAtEdge = (side: 'left' | 'top' | 'right' | 'bottom'): boolean =>
-        Math.abs(Math.max(...reaches.map((reach) => reach[side]))) <= TOUCH;
-      const within = isSolid(object) ? WITHIN : 0;
-      const left = isAtEdge('left') ? within : -FAR;
-      const top = isAtEdge('top') ? within : -FAR;
-      const right = isAtEdge('right') ? width - within : FAR;
-      const bottom = isAtEdge('bottom') ? height - within : FAR;
-      const path = `M${left} ${top}H${right}V${bottom}H${left}Z`;
-      return [rewrite(object, (write) => cutTo(path, write(), `EDGE_${index}`))];
-    });
+  const ending = endingAtEdge(canvas, bleed);
+  const within = withinEdge(canvas, ending, bleed);
+  return ending.filter(isWearing).flatMap((object, index) => {
+    const reaches = seenBoxes(object, () => true).map((box) => reachOf(box, canvas));
+    const isAtEdge = (side: 'left' | 'top' | 'right' | 'bottom'): boolean =>
+      Math.abs(Math.max(...reaches.map((reach) => reach[side]))) <= TOUCH;
+    const left = isAtEdge('left') ? within : -FAR;
+    const top = isAtEdge('top') ? within : -FAR;
+    const right = isAtEdge('right') ? width - within : FAR;
+    const bottom = isAtEdge('bottom') ? height - within : FAR;
+    const path = `M${left} ${top}H${right}V${bottom}H${left}Z`;
+    return [rewrite(object, (write) => cutTo(path, write(), `EDGE_${index}`))];
+  });
 }

@@ -398,6 +398,15 @@ test.each([
   expect(Math.max(...row)).toBeLessThanOrEqual(green + 3);
 });
 
+test('a photo with a shadow reaches the trim, and what lies below it shows no line there', async () => {
+  const ground = rectangle({ left: 0, top: 0, width: 400, height: 300, fill: '#ffff00' });
+  await drawPage([ground, red({ left: 0, top: 0, width: 200, height: 100, shadow })]);
+  const { svg } = pageSvg({ size: { width: '880', height: '680' }, bleed: 20 });
+  const drawn = await drawnText(svg, { width: 880, height: 680 });
+  const row = drawn.getImageData(0, 80, 100, 1).data.filter((_, at) => at % 4 === 1);
+  expect(Math.max(...row)).toBeLessThan(4);
+});
+
 test.each(['#ffffff', ''])(
   'a photo at the edge goes on above a faint picture that is larger than the page, whose colour is “%s”',
   async (background) => {

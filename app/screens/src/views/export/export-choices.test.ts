@@ -116,7 +116,15 @@ test('what is printed belongs to one design, the rest stays for the next', () =>
   });
   expect(options.shortSide()).toBe(720);
   design.set('b');
-  expect([choices.request(), choices.sheetAt()]).toEqual([{ format: 'pdf' }, 0]);
+  expect([choices.request(), choices.sheetAt(), options.shortSide()]).toEqual([{ format: 'pdf' }, 0, 1500]);
+  expect(requestOf('png')).toEqual({ format: 'png', dpi: 300 });
+});
+
+test('a resolution that only screens have is none for the printed design that comes next', () => {
+  const { choices, design, size, requestOf } = choosing({ ...POST, width: 540, height: 960 });
+  choices.level.set(choices.levels().length - 1);
+  design.set('b');
+  size.set(CARD);
   expect(requestOf('png')).toEqual({ format: 'png', dpi: 300 });
 });
 

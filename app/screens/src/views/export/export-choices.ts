@@ -66,13 +66,14 @@ export class ExportChoices {
       computation: () => false,
     }),
     /** Stays while the design is edited, unless that changes its size so that this one is no longer on offer. */
-    shortSide: linkedSignal<number, number>({
-      source: () => usualSide(this.subject.size()),
-      computation: (usual, before) => {
+    shortSide: linkedSignal<string, number>({
+      source: () => `${this.subject.design()} ${usualSide(this.subject.size())}`,
+      computation: (source, before) => {
+        const usual = usualSide(this.subject.size());
         const isOffered = videoLevels(this.subject.size()).some(
           ({ shortSide }) => shortSide === before?.value,
         );
-        return before?.source === usual && isOffered ? before.value : usual;
+        return before?.source === source && isOffered ? before.value : usual;
       },
     }),
   };
@@ -84,7 +85,10 @@ export class ExportChoices {
       : resolutionLevels(size).findIndex(({ scale }) => scale === screenScale(size));
   });
   /** The place of the chosen resolution among `levels`. */
-  readonly level = linkedSignal(() => this.#usualLevel());
+  readonly level = linkedSignal({
+    source: () => [this.subject.design(), this.#usualLevel(), this.levels().length].join(),
+    computation: () => this.#usualLevel(),
+  });
   /** The printed sheet to preview, counted from 0. */
   readonly sheetAt = linkedSignal(() => {
     this.subject.design();

@@ -20,6 +20,9 @@ import { ipcMessage } from '@vantelle/host-bridge';
 import { frameFrom, lastFrame } from './frames.ts';
 import { VideoStudio } from './video-studio.ts';
 
+/** How long a changed video rests, saved, before its picture in the library is drawn again. */
+const COVER_MS = 1500;
+
 /** A part that is played without sound, and the moment that it comes to rest on. */
 export interface PlayedSpan {
   until: Ticks;
@@ -46,6 +49,13 @@ export class VideoPlay {
   #isOpening = true;
 
   constructor() {
+    // Who closes the window from here finds the video's picture in the library: leaving the studio is too late for that.
+    effect((onCleanup) => {
+      const { project, work } = this.#studio;
+      if (this.playing() || !project() || !work.canUndo() || work.saving.state() !== 'saved') return;
+      const drawing = setTimeout(() => void this.#studio.drawCover().catch(() => {}), COVER_MS);
+      onCleanup(() => clearTimeout(drawing));
+    });
     // A change ends playing; so does another video. A shorter one takes the playhead back to its end.
     effect(() => {
       const project = this.#studio.project();

@@ -16,9 +16,6 @@ import type { StudioAnswer, StudioQuestion } from './studio-types.ts';
 /** Said when a change finds no place. */
 export const NO_ROOM = 'There is no room for that there.';
 
-/** How long a changed video rests, saved, before its picture in the library is drawn again. */
-const COVER_MS = 1500;
-
 /** The video that is open, and what all its screens share. What can be done with it are services beside this one. */
 @Injectable({ providedIn: 'root' })
 export class VideoStudio {
@@ -57,12 +54,6 @@ export class VideoStudio {
       const engine = this.#engines.create();
       this.#engine.set(engine);
       onCleanup(() => this.#putAway(engine));
-    });
-    // Who closes the window from here finds it there, too: leaving the studio is too late for that.
-    effect((onCleanup) => {
-      if (!this.project() || !this.work.canUndo() || this.work.saving.state() !== 'saved') return;
-      const drawing = setTimeout(() => void this.drawCover().catch(() => {}), COVER_MS);
-      onCleanup(() => clearTimeout(drawing));
     });
     // Undo can take a chosen clip away.
     effect(() => {

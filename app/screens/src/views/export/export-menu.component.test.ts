@@ -76,6 +76,15 @@ test('a picture is as large as its menu says, trim marks included', async () => 
   expect(root.textContent).toContain('1650 × 2250 pixels');
 });
 
+test('a PDF without a print size says how many of the pixels that people read make an inch', async () => {
+  const story = { width: 540, height: 960, screen: { width: 1080, height: 1920 }, inches: null };
+  const { press, root } = await shown({ size: { ...SIZE, ...story } });
+  await press('.primary');
+  await press('[data-format=pdf]');
+  expect(root.textContent).toContain('5.63 × 10 in');
+  expect(root.textContent).toContain('192 of its pixels make an inch');
+});
+
 test('the list of formats unfolds, and Escape folds it before it closes the menu', async () => {
   const { find, press, root } = await shown();
   await press('.primary');

@@ -6,6 +6,7 @@ import { ContextActions } from '../page-menu/context-actions.ts';
 import { ShownDialogs } from '../../../controls/dialogs/shown-dialogs.component.ts';
 import { APP_ROWS } from '../sidebar/apps/app-rows.ts';
 import { Choosing } from '../page/operations/choosing.ts';
+import { ElementMarks } from '../page/operations/element-marks.ts';
 import { Words } from '../page/operations/words.ts';
 
 const show = async (...texts: string[]) => {
@@ -51,4 +52,16 @@ test('a QR code comes onto the page as a drawing of the design’s own', async (
   await add.click();
   await vi.waitFor(() => expect(bridge.layers()[0]?.label).toBe('QR example.com'));
   expect(stored).toEqual([['svg', '', { purpose: 'qr' }]]);
+});
+
+test('a mark for all pages names the page’s size as people know it', async () => {
+  const { bridge, show: redraw } = await show('Hello');
+  const story = { width: 540, height: 960, print: null, screen: { width: 1080, height: 1920 } };
+  bridge.store.resize(story, false);
+  await redraw();
+  bridge.use(Choosing).selectLayer('text0');
+  bridge.use(ElementMarks).markElement('update');
+  await TestBed.inject(ContextActions).run('all:apply');
+  const sheet = screen.getByRole('dialog', { name: 'All pages' });
+  await expect.poll(() => sheet.element().textContent).toMatch(/Recorded on a 1080 ×\s+1920 px design/);
 });

@@ -1,5 +1,5 @@
 import { Component, computed, input } from '@angular/core';
-import { PAPER_SIZES } from '@vantelle/design-format';
+import { PAPER_SIZES, pixelsShown } from '@vantelle/design-format';
 import { ModelValue } from '../../../controls/model-value.ts';
 import { adviceAt } from '../advice.table.ts';
 import { lengthIn, pdfSize, perSheet, sizeIn } from '../export-advice.ts';
@@ -18,6 +18,11 @@ export class PdfSection {
 
   protected readonly papers = PAPER_SIZES;
   protected readonly size = computed(() => this.choices().subject.size());
+  /** Of the pixels that people read; its canvas may have fewer. */
+  protected readonly pixelsPerInch = computed(() => {
+    const { width } = this.choices().copyInches().inches;
+    return Math.round((this.size().width * pixelsShown(this.size())) / width);
+  });
   protected readonly pdfSize = computed(() => {
     const { copyInches, chosenPaper, subject } = this.choices();
     return pdfSize(copyInches(), chosenPaper(), subject.unit());

@@ -1,5 +1,6 @@
 import { inject, Injectable, signal } from '@angular/core';
 import type { ElementRecord } from '@vantelle/canvas-engine';
+import { shownSize, type Size } from '@vantelle/design-format';
 import { CanvasBridge } from '../canvas-bridge.ts';
 
 /** An element as it was when the person marked it, for repeating on other pages what is done to it from then on. */
@@ -14,6 +15,8 @@ export interface ElementMark {
   /** The size of the page. */
   width: number;
   height: number;
+  /** The same in the pixels that people read. */
+  shown: Size;
   before: ElementRecord;
   /** What else was on its page. */
   others: readonly ElementRecord[];
@@ -40,7 +43,8 @@ export class ElementMarks {
     const index = elements.findIndex(({ id }) => id === elementId);
     if (!key || !design?.id || !elementId || index < 0) return false;
     const { width, height } = design;
-    const mark = { mode, designId: design.id, elementId, index, count: elements.length, width, height };
+    const size = { width, height, shown: shownSize(design) };
+    const mark = { mode, designId: design.id, elementId, index, count: elements.length, ...size };
     const before = structuredClone(elements[index]!);
     const others = elements.toSpliced(index, 1);
     this.#marks.update((marks) => new Map([...marks, [key, { ...mark, before, others }]]));

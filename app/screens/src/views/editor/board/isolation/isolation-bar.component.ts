@@ -49,7 +49,9 @@ import { takeDoubleClicks } from '../board-thing.ts';
       overflow: hidden;
       text-overflow: ellipsis;
     }
+    /* The name stays when there is little room. */
     span {
+      flex-shrink: 99;
       color: var(--muted);
     }
   `,

@@ -4,6 +4,7 @@ export { FirstDesigns } from './first-designs.ts';
 export { fontsNote, PACKAGE_HOLDS } from './export-notice.ts';
 export { LibraryCollections } from './library-collections.component.ts';
 export { LibraryImports } from './library-imports.ts';
+export { madeWith } from './library-filters.table.ts';
 export { LibraryList } from './library-list.ts';
 export { LibraryNav } from './library-nav.ts';
 export { LibraryScope } from './library-scope.ts';

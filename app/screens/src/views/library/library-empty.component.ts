@@ -8,15 +8,15 @@ import { LibraryScope } from './library-scope.ts';
 @Component({
   selector: 'pellu-library-empty',
   template: `
-    @if (list.activeTag(); as tag) {
-      <p>No design{{ place() }} has the tag “<bdi>{{ tag }}</bdi>”.</p>
-    } @else if (nav.query().trim()) {
-      <p>Nothing matches “<bdi>{{ nav.query().trim() }}</bdi>”{{ place() }}.</p>
-    } @else if (list.madeWith(); as kind) {
-      <p>No {{ kinds[kind].plural }} yet{{ place() }}.</p>
-      <button type="button" class="button" (click)="openStudio.emit(kind)">
-        Make one in the {{ kinds[kind].name }} tab
-      </button>
+    @if (nav.query().trim(); as words) {
+      <p>Nothing matches “<bdi>{{ words }}</bdi>”{{ place() }}.</p>
+    } @else if (choice(); as choice) {
+      <p>{{ choice.none(place()) }}</p>
+      @if (choice.studio; as kind) {
+        <button type="button" class="button" (click)="openStudio.emit(kind)">
+          Make one in the {{ kinds[kind].name }} tab
+        </button>
+      }
     } @else if (scope.collection(); as collection) {
       <p>
         “<bdi>{{ collection.name }}</bdi>” has no designs yet. Choose <strong>Select</strong>, pick some
@@ -35,6 +35,7 @@ export class LibraryEmpty {
   protected readonly list = inject(LibraryList);
   protected readonly nav = inject(LibraryNav);
   protected readonly scope = inject(LibraryScope);
+  protected readonly choice = computed(() => this.list.choices().at(-1));
   protected readonly place = computed(() => {
     const collection = this.scope.collection();
     return collection ? ` in “${collection.name}”` : '';

@@ -1,50 +1,28 @@
-import { Component, inject } from '@angular/core';
-import { DOCUMENT_KINDS, type StudioKind } from '@vantelle/design-format';
+import { Component, computed, inject } from '@angular/core';
+import { LIBRARY_FILTERS, type FilterChoice, type FilterName } from './library-filters.table.ts';
 import { LibraryList } from './library-list.ts';
 import { Offered } from './offered.ts';
 
-/** Narrows the library's list to a kind or a tag. */
+/** Narrows the library's list to one choice of each filter. */
 @Component({
   selector: 'pellu-library-filters',
   template: `
-    @if (kinds.length > 1) {
-      <div role="radiogroup" aria-label="Kind">
-        @for (choice of kinds; track choice.kind) {
+    @for (filter of filters(); track filter.name) {
+      <div role="radiogroup" [attr.aria-label]="filter.label">
+        @for (choice of filter.choices; track choice?.label) {
+          @let isOn = list.chosen()[filter.name]?.label === choice?.label;
           <button
             type="button"
             role="radio"
             class="chip"
-            [class.on]="list.madeWith() === choice.kind"
-            [attr.aria-checked]="list.madeWith() === choice.kind"
-            (click)="list.filterMade(choice.kind)"
+            [class.on]="isOn"
+            [attr.aria-checked]="isOn"
+            (click)="list.choose(filter.name, choice)"
           >
-            {{ choice.label }}
-          </button>
-        }
-      </div>
-    }
-    @if (list.tags().length) {
-      <div role="radiogroup" aria-label="Tag">
-        <button
-          type="button"
-          role="radio"
-          class="chip"
-          [class.on]="list.activeTag() === null"
-          [attr.aria-checked]="list.activeTag() === null"
-          (click)="list.filterTag(null)"
-        >
-          All
-        </button>
-        @for (tag of list.tags(); track tag.tag) {
-          <button
-            type="button"
-            role="radio"
-            class="chip"
-            [class.on]="list.activeTag() === tag.tag"
-            [attr.aria-checked]="list.activeTag() === tag.tag"
-            (click)="list.filterTag(tag.tag)"
-          >
-            {{ tag.tag }} <small>{{ tag.count }}</small>
+            {{ choice?.label ?? filter.all }}
+            @if (choice?.count; as count) {
+              <small>{{ count }}</small>
+            }
           </button>
         }
       </div>
@@ -71,8 +49,15 @@ import { Offered } from './offered.ts';
 })
 export class LibraryFilters {
   protected readonly list = inject(LibraryList);
-  protected readonly kinds: readonly { kind: StudioKind | null; label: string }[] = [
-    { kind: null, label: 'All kinds' },
-    ...inject(Offered).studios.map(({ kind }) => ({ kind, label: DOCUMENT_KINDS[kind].name })),
-  ];
+  readonly #studios = inject(Offered).studios;
+  /** Those with something to choose from, and of each first the choice of all. */
+  protected readonly filters = computed(() => {
+    const offer = { studios: this.#studios, tags: this.list.tags() };
+    return (Object.keys(LIBRARY_FILTERS) as FilterName[])
+      .map((name) => {
+        const { label, all, choices } = LIBRARY_FILTERS[name];
+        return { name, label, all, choices: [null, ...choices(offer)] as (FilterChoice | null)[] };
+      })
+      .filter(({ choices }) => choices.length > 1);
+  });
 }

@@ -1,5 +1,4 @@
 import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
-import { DOCUMENT_KINDS, type StudioKind } from '@vantelle/design-format';
 import {
   ipcMessage,
   type LibraryRow,
@@ -10,6 +9,7 @@ import {
 import { preference } from '../../services/preferences/preferences.ts';
 import { PLATFORM_BRIDGE } from '../../services/host/platform.ts';
 import { type CountedRows, FirstDesigns, PAGE } from './first-designs.ts';
+import type { FilterChoice, FilterName } from './library-filters.table.ts';
 import { LIBRARY_LOOK } from './library-look.ts';
 import { LibraryNav } from './library-nav.ts';
 import { LibraryScope } from './library-scope.ts';
@@ -18,7 +18,13 @@ import { showNewCovers } from '../../shared/recent-designs/new-covers.ts';
 /** The host answers no more rows at a time. */
 const MOST = 500;
 
-/** The designs that the library screen lists: a search, a tag or a part of the library, read a page at a time. */
+type Chosen = Readonly<Partial<Record<FilterName, FilterChoice | null>>>;
+
+/** What holds beside words that people type: they take the place of a choice that looks for words. */
+const besideWords = (chosen: Chosen): Chosen =>
+  Object.fromEntries(Object.entries(chosen).filter(([, choice]) => !choice?.words));
+
+/** The designs that the library screen lists: a search or a part of the library, read a page at a time. */
 @Injectable()
 export class LibraryList {
   readonly #host = inject(PLATFORM_BRIDGE);
@@ -32,8 +38,7 @@ export class LibraryList {
   readonly #loadingMore = signal(false);
   readonly #error = signal<string | null>(null);
   readonly #ready = signal(false);
-  readonly #madeWith = signal<StudioKind | null>(null);
-  readonly #activeTag = signal<string | null>(null);
+  readonly #chosen = signal<Chosen>({});
   readonly #tags = signal<readonly TagCount[]>([]);
   /** Counts the reads: what an older one answers is dropped. */
   #read = 0;
@@ -46,15 +51,18 @@ export class LibraryList {
   readonly error = this.#error.asReadonly();
   /** The library has answered once. */
   readonly ready = this.#ready.asReadonly();
-  readonly madeWith = this.#madeWith.asReadonly();
-  readonly activeTag = this.#activeTag.asReadonly();
   readonly tags = this.#tags.asReadonly();
-  /** The list shows one kind or one tag only. */
-  readonly narrowed = computed(() => this.#madeWith() !== null || this.#activeTag() !== null);
-  readonly filterWords = computed(() => {
-    const kind = this.#madeWith();
-    return [kind && DOCUMENT_KINDS[kind].name, this.#activeTag()].filter(Boolean).join(' · ');
-  });
+  /** What is chosen of each filter. */
+  readonly chosen = this.#chosen.asReadonly();
+  /** The same as a list, in the order of choosing. */
+  readonly choices = computed(() => Object.values(this.#chosen()).filter((choice) => choice !== null));
+  /** The list shows only what some filter lets through. */
+  readonly narrowed = computed(() => this.choices().length > 0);
+  readonly filterWords = computed(() =>
+    this.choices()
+      .map(({ label }) => label)
+      .join(' · '),
+  );
   /** How many designs are left to show. */
   readonly more = computed(() => Math.max(0, this.#total() - this.#designs().length));
 
@@ -72,7 +80,7 @@ export class LibraryList {
 
   /** Searches for what is typed now. The designs shown stay until the new ones are there. */
   async onSearch(): Promise<void> {
-    if (this.#nav.query()) this.#activeTag.set(null);
+    if (this.#nav.query()) this.#chosen.update(besideWords);
     await this.#readFirst(PAGE);
   }
 
@@ -117,21 +125,16 @@ export class LibraryList {
     this.#tags.set((await this.#host.listTags?.().catch(() => [])) ?? []);
   }
 
-  async filterMade(madeWith: StudioKind | null): Promise<void> {
-    this.#madeWith.set(madeWith);
-    await this.load();
-  }
-
-  /** A tag takes the place of what was typed: one of the two finds the designs. */
-  async filterTag(tag: string | null): Promise<void> {
-    this.#activeTag.set(tag);
-    if (tag) this.#nav.endSearch();
+  /** Narrows the list to a choice of a filter, or takes the filter back. */
+  async choose(filter: FilterName, choice: FilterChoice | null): Promise<void> {
+    if (choice?.words) this.#nav.endSearch();
+    this.#chosen.update((chosen) => ({ ...chosen, [filter]: choice }));
     await this.load();
   }
 
   async showEverything(): Promise<void> {
-    this.#madeWith.set(null);
-    await this.filterTag(null);
+    this.#chosen.set({});
+    await this.load();
   }
 
   async sortBy(sort: LibrarySort): Promise<void> {
@@ -179,16 +182,16 @@ export class LibraryList {
   }
 
   #words(): string {
-    return this.#activeTag() ?? this.#nav.query();
+    return this.choices().find(({ words }) => words)?.words ?? this.#nav.query();
   }
 
   #within(): Part {
     const collectionId = this.#scope.collection()?.id;
-    const madeWith = this.#madeWith();
-    return {
-      ...(collectionId && { collectionId }),
-      ...(this.#scope.uncollected() && { uncollected: true }),
-      ...(madeWith && { madeWith }),
-    };
+    return Object.assign(
+      {},
+      collectionId && { collectionId },
+      this.#scope.uncollected() && { uncollected: true },
+      ...this.choices().map(({ within }) => within),
+    );
   }
 }

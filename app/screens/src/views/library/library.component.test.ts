@@ -6,6 +6,7 @@ import { HomeFind } from '../../services/window/home-find.ts';
 import { WindowState } from '../../services/window/window-state.ts';
 import { DesignRenames, type DesignNews } from '../../services/open-work/design-renames.ts';
 import { collection, design, designs, stored, useHost } from './library.fixture.ts';
+import { tagged } from './library-filters.table.ts';
 import { LibraryList } from './library-list.ts';
 import { LibraryNav } from './library-nav.ts';
 import { Library } from './library.component.ts';
@@ -218,7 +219,7 @@ test('a chosen tag can be taken back after its last design is gone', async () =>
   const { fixture, settle } = await show(designs(3), { listTags: async () => tags });
   const list = fixture.debugElement.injector.get(LibraryList);
   const { spec } = TestBed.inject(HomeFind);
-  await list.filterTag('Design 1');
+  await list.choose('tag', tagged(tags[0]!));
   tags = [];
   await list.loadTags();
   await settle();

@@ -107,8 +107,7 @@ export class Library {
   protected readonly isNew = computed(
     () =>
       !this.list.total() &&
-      !this.list.madeWith() &&
-      !this.list.activeTag() &&
+      !this.list.narrowed() &&
       !this.nav.query().trim() &&
       !this.scope.collection() &&
       (!this.scope.uncollected() || !this.nav.allCount()),

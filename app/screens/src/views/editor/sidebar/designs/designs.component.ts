@@ -8,6 +8,7 @@ import {
   LibraryList,
   LibraryNav,
   LibraryScope,
+  madeWith,
   ownLibraryView,
 } from '../../../library/index.ts';
 import { DesignTabs } from '../../open-designs/index.ts';
@@ -49,6 +50,7 @@ export class Designs {
   protected readonly from = computed(() =>
     this.scope.uncollected() ? UNCOLLECTED : (this.scope.collection()?.id ?? ''),
   );
+  protected readonly kind = computed(() => this.list.chosen().kind?.studio);
   protected readonly summary = computed(() => {
     const part = this.scope.uncollected() ? 'Not in a collection' : this.scope.collection()?.name;
     return [part, this.list.filterWords()].filter(Boolean).join(' · ');
@@ -74,23 +76,21 @@ export class Designs {
 
   /** The kind that is chosen already gives way to all. */
   protected showKind(kind: StudioKind): void {
-    void this.list.filterMade(kind === this.list.madeWith() ? null : kind);
+    void this.list.choose('kind', kind === this.kind() ? null : madeWith(kind));
   }
 
   protected readonly showAll = (): void => {
     this.nav.chooseAll();
-    void this.list.filterMade(null);
+    void this.list.choose('kind', null);
   };
 
   protected openMenu(design: LibraryRow, event: Event): void {
     this.menu.set({ design, start: menuStart(event) });
   }
 
-  protected facts({ print, width, height, pageCount, madeWith }: LibraryRow): string {
+  protected facts({ print, width, height, pageCount, madeWith: kind }: LibraryRow): string {
     const size = sizeLabel(print, width, height);
-    return [size, counted(pageCount, 'page'), madeWith && DOCUMENT_KINDS[madeWith].name]
-      .filter(Boolean)
-      .join(' · ');
+    return [size, counted(pageCount, 'page'), kind && DOCUMENT_KINDS[kind].name].filter(Boolean).join(' · ');
   }
 
   /** The copy has what was changed in an open design since it was saved. */

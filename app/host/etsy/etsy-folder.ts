@@ -1,8 +1,7 @@
 import fs from 'node:fs';
 import path from 'node:path';
 import { isRecord, number } from '@vantelle/design-format';
-import { cleanDraft } from '@vantelle/selling/listing/clean-draft';
-import { createDraft, DRAFT_VERSION, type ListingDraft } from '@vantelle/selling/listing/draft';
+import { cleanDraft, createDraft, DRAFT_VERSION, type ListingDraft } from '@vantelle/selling/listing/draft';
 import { DEFAULT_OPTIONS } from '@vantelle/selling/listing/package-options';
 import { closeWords } from '@vantelle/selling/listing/printed-size';
 import { makeFolderIn } from '@vantelle/vault/database/library-folder';

@@ -2,7 +2,7 @@ import fs from 'node:fs/promises';
 import path from 'node:path';
 import { record } from '@vantelle/design-format';
 import { megabytes } from '@vantelle/selling/listing/buyer-files';
-import { fileNameIn } from '@vantelle/selling/listing/clean-draft';
+import { fileNameIn } from '@vantelle/selling/listing/draft-records';
 import type { ListingDraft, ListingFile } from '@vantelle/selling/listing/draft';
 import { DIGITAL_FILES } from '@vantelle/selling/listing/limits';
 import type { Desktop } from '@vantelle/desktop';

@@ -1,7 +1,7 @@
 import { openAsBlob } from 'node:fs';
 import fs from 'node:fs/promises';
 import path from 'node:path';
-import { fileNameIn } from '@vantelle/selling/listing/clean-draft';
+import { fileNameIn } from '@vantelle/selling/listing/draft-records';
 import { IMAGES } from '@vantelle/selling/listing/limits';
 import type { ListingDraft, ListingPhoto } from '@vantelle/selling/listing/draft';
 import { mockupIdOf } from '@vantelle/selling/listing/photo-kinds';

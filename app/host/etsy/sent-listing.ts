@@ -1,5 +1,5 @@
 import { etsyListingUrl, numeric, priceText } from '@vantelle/design-format';
-import { whenNow } from '@vantelle/selling/listing/clean-draft';
+import { whenNow } from '@vantelle/selling/listing/draft';
 import { toCreateDraftListing, type ListingBody } from '@vantelle/selling/listing/requests';
 import type { SentListing } from '@vantelle/host-bridge';
 import type { CurrentListing } from './current-listing.ts';

@@ -1,7 +1,7 @@
 import fs from 'node:fs';
 import path from 'node:path';
 import { isRecord, list, record, text } from '@vantelle/design-format';
-import { fileNameIn } from '@vantelle/selling/listing/clean-draft';
+import { fileNameIn } from '@vantelle/selling/listing/draft-records';
 import type { ListingDraft } from '@vantelle/selling/listing/draft';
 import { KINDS, MOCKUPS, mockupFileName } from '@vantelle/selling/listing/photo-kinds';
 import type { StagedFile } from '@vantelle/host-bridge';

@@ -1,7 +1,7 @@
 import fs from 'node:fs/promises';
 import path from 'node:path';
 import { extOf } from '@vantelle/selling/listing/buyer-files';
-import { fileNameIn } from '@vantelle/selling/listing/clean-draft';
+import { fileNameIn } from '@vantelle/selling/listing/draft-records';
 import { IMAGES, VIDEO } from '@vantelle/selling/listing/limits';
 import type { VideosChanged } from '@vantelle/host-bridge';
 import type { ListingDraft } from '@vantelle/selling/listing/draft';

@@ -1,5 +1,5 @@
 import { record } from '@vantelle/design-format';
-import { clip } from '@vantelle/selling/listing/clean-draft';
+import { clip } from '@vantelle/selling/listing/draft-records';
 import type { ListingDraft } from '@vantelle/selling/listing/draft';
 import { photoFits } from '@vantelle/selling/listing/photo-kinds';
 import { inOrder } from '@vantelle/selling/listing/photo-order';

@@ -1,5 +1,5 @@
-import { clip } from '@vantelle/selling/listing/clean-draft';
-import { normaliseFacts, type ProductType } from '@vantelle/selling/listing/draft';
+import { clip, normaliseFacts } from '@vantelle/selling/listing/draft-records';
+import type { ProductType } from '@vantelle/selling/listing/draft';
 import { IMAGES, TAGS } from '@vantelle/selling/listing/limits';
 import { validateTitle } from '@vantelle/selling/listing/words-checks';
 import { distinct, firstOf } from '@vantelle/design-format/record-fields';

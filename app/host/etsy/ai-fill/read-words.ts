@@ -1,4 +1,4 @@
-import { clip } from '@vantelle/selling/listing/clean-draft';
+import { clip } from '@vantelle/selling/listing/draft-records';
 import { MATERIALS, OPTIONS, TAGS } from '@vantelle/selling/listing/limits';
 import type { ItemOption } from '@vantelle/selling/listing/options';
 import { normaliseTag, validateTags } from '@vantelle/selling/listing/words-checks';

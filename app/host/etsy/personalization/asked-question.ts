@@ -1,5 +1,5 @@
 import { list, numberBetween, type Variable } from '@vantelle/design-format';
-import { clip } from '@vantelle/selling/listing/clean-draft';
+import { clip } from '@vantelle/selling/listing/draft-records';
 import { PERSONALIZATION } from '@vantelle/selling/listing/limits';
 import { line } from '@vantelle/design-format/record-fields';
 import type { EtsyQuestion, QuestionIssue } from '@vantelle/host-bridge';

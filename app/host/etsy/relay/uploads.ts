@@ -1,7 +1,7 @@
 import { openAsBlob } from 'node:fs';
 import path from 'node:path';
 import { numeric, text, type UnknownRecord } from '@vantelle/design-format';
-import { clip } from '@vantelle/selling/listing/clean-draft';
+import { clip } from '@vantelle/selling/listing/draft-records';
 import { IMAGES } from '@vantelle/selling/listing/limits';
 import type { EtsyService, Upload } from '../service.ts';
 import { idIn } from './answers.ts';

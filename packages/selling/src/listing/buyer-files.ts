@@ -1,5 +1,5 @@
 import { list, record, text } from '@vantelle/design-format/records';
-import { clip } from './clean-draft.ts';
+import { clip } from './draft-records.ts';
 import { DIGITAL_FILES, FILENAME } from './limits.ts';
 import type { PrintSize } from '@vantelle/design-format/types';
 import { closeWords } from './printed-size.ts';

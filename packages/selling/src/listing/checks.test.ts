@@ -1,8 +1,7 @@
 import { expect, test } from 'vitest';
 import { buyerFileName, validatePackage } from './buyer-files.ts';
 import { validateDraft } from './checks.ts';
-import { cleanDraft } from './clean-draft.ts';
-import { createDraft, type ListingDraft } from './draft.ts';
+import { cleanDraft, createDraft, type ListingDraft } from './draft.ts';
 import { suggestTags, suggestTitles } from './ideas.ts';
 import { listingText } from './listing-text.ts';
 import { validateTags, validateTitle } from './words-checks.ts';

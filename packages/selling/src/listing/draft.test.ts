@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { cleanDraft } from './clean-draft.ts';
-import { currentWhenMade, normaliseFacts } from './draft.ts';
+import { cleanDraft, currentWhenMade } from './draft.ts';
+import { normaliseFacts } from './draft-records.ts';
 import { whenMadeIn } from './limits.ts';
 import { normaliseOptions } from './options.ts';
 import { mockupsFor, photoFits } from './photo-kinds.ts';

@@ -1,6 +1,7 @@
 import { smallLetters } from '@vantelle/design-format/fold-text';
 import { capitalOf, languageOf } from '@vantelle/design-format/text-case';
-import { normaliseFacts, type ListingFacts, type ProductType } from './draft.ts';
+import type { ProductType } from './draft.ts';
+import { normaliseFacts, type ListingFacts } from './draft-records.ts';
 import { TAGS, TITLE } from './limits.ts';
 import { normaliseTag, validateTags, validateTitle } from './words-checks.ts';
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { cleanDraft } from './clean-draft.ts';
+import { cleanDraft } from './draft.ts';
 import { LISTING } from './limits.ts';
 import { toCreateDraftListing, toInventory } from './requests.ts';
 import { attributeChoices, setupChoices, toSetupRequest } from './shop-setup.ts';

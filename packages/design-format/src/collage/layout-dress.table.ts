@@ -1,7 +1,7 @@
 import { ARCH } from './layouts.table.ts';
 import { free, grid, type FrameForm } from './layouts.ts';
 import { blend, LOOK } from './layout-looks.table.ts';
-import { title } from './layout-words.ts';
+import { PHOTO_EDGE, title } from './layout-words.ts';
 import type { CollageLook, DressedLayout } from './project-types.ts';
 
 /** What a layout has in a collage besides its frames. */
@@ -34,7 +34,7 @@ const SHADOWS = { shadow: true };
 const POST = { spacing: 10, margin: 10 };
 const edged = (width: number): CollageLook => ({ border: { color: '#ffffff', width } });
 
-const SIDE_TITLE = { at: [0.04, 0.06, 0.3, 0.4], lineHeight: 0.95 } as const;
+const SIDE_TITLE = { at: [PHOTO_EDGE, 0.06, 0.3, 0.4], lineHeight: 0.95 } as const;
 const CAPTION = {
   font: 'inter-700',
   size: 44,
@@ -100,7 +100,7 @@ export const LAYOUT_DRESS: Readonly<Partial<Record<string, Dress>>> = {
     texts: [
       title('Style\nNotes', { ...SIDE_TITLE, size: 120 }),
       title('Six looks for the season ahead', {
-        at: [0.04, 0.5, 0.28, 0.2],
+        at: [PHOTO_EDGE, 0.5, 0.28, 0.2],
         font: 'inter-400',
         size: 34,
         weight: 400,

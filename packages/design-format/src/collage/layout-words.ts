@@ -1,3 +1,4 @@
+import { LOOK } from './layout-looks.table.ts';
 import type { LayoutText } from './project-types.ts';
 
 type Given = Partial<Omit<LayoutText, 'kind' | 'text' | 'x' | 'y' | 'width' | 'height'>>;
@@ -5,8 +6,11 @@ type Given = Partial<Omit<LayoutText, 'kind' | 'text' | 'x' | 'y' | 'width' | 'h
 /** The place of words in shares of the page: x, y, width, height. */
 export type WordsPlace = readonly [x: number, y: number, width: number, height: number];
 
-/** Above the photos, over the whole width. */
-const HEADLINE: WordsPlace = [0.06, 0.035, 0.88, 0.12];
+/** Where the photos of a magazine begin, in shares of an upright page's width. */
+export const PHOTO_EDGE = LOOK.magazine.margin / 1080;
+
+/** Above the photos, from their left edge to their right one. */
+const HEADLINE: WordsPlace = [PHOTO_EDGE, 0.035, 1 - 2 * PHOTO_EDGE, 0.12];
 
 /** Words of a layout: a headline, where nothing else is given. Sizes are for a short side of 1080. */
 export function title(

@@ -11,7 +11,7 @@ import {
   turn,
   vstack,
 } from '../dsl/index.ts';
-import { centredAt, inBox, inTurn, strewn } from './around.ts';
+import { alongEdge, centredAt, inBox, inTurn, strewn } from './around.ts';
 
 const WHITE = '#ffffff';
 
@@ -43,19 +43,17 @@ export const balloons = (
     }),
   );
 
-/** Little flags on a string that hangs through and goes on beyond both ends, by a flag each. */
+/** Little flags on a string that hangs through, from above the box, and goes on in the same way beyond both ends. */
 export function bunting(width: number, fills: readonly string[], count = 9, sag = 70): Block {
   const step = width / count;
-  const depth = (share: number) => sag * (1 - (2 * share - 1) ** 2);
-  const parts = Array.from({ length: count + 2 }, (_, place) => {
-    const index = place - 1;
+  const depth = (share: number) => sag * (1 - (2 * (share - Math.floor(share)) - 1) ** 2);
+  return alongEdge(width, sag + step * 0.9, count, (index) => {
     const share = (index + 0.5) / count;
     const slope = (Math.atan2(depth((index + 1) / count) - depth(index / count), step) * 180) / Math.PI;
-    const flag = turn(triangle(step * 0.84, step * 1.05, inTurn(fills, index + fills.length)), 180);
+    const flag = turn(triangle(step * 0.84, step * 1.05, inTurn(fills, index)), 180);
     const string = rect(step * 1.02, 8, { fill: '#6b5d52' });
-    return centredAt(turn(vstack([string, flag]), slope), share * width, depth(share) + step * 0.56);
+    return [centredAt(turn(vstack([string, flag]), slope), share * width, depth(share) + step * 0.36)];
   });
-  return inBox(width, sag + step * 1.1, parts);
 }
 
 const STREWN = [

@@ -8,16 +8,18 @@ import {
   line,
   lozenge,
   over,
-  type Placed,
   rect,
+  scatter,
   shape,
   shield,
+  sketch,
+  type Stroke,
   text,
   triangle,
   turn,
   vstack,
 } from '../dsl/index.ts';
-import { centredAt, inBox, inTurn, ringOf } from './around.ts';
+import { alongEdge, centredAt, inBox, inTurn, ringOf } from './around.ts';
 
 const WHITE = '#ffffff';
 
@@ -66,24 +68,40 @@ export function cap(across: number, cloth: string, tassel: string): Block {
   ]);
 }
 
-/** A striped awning over its whole width. */
+/** A striped awning that goes on beyond both ends. */
 export function awning(width: number, height: number, fills: readonly [string, string], stripes = 9): Block {
   const across = width / stripes;
-  const strip = (_: unknown, index: number): Placed[] => [
+  return alongEdge(width, height, stripes, (index) => [
     [circle(across, { fill: inTurn(fills, index) }), index * across, height - across],
     [rect(across, height - across / 2, { fill: inTurn(fills, index) }), index * across, 0],
-  ];
-  return inBox(width, height, Array.from({ length: stripes }, strip).flat());
+  ]);
 }
 
-/** A cup with hearts for steam. */
+/** A full mug with hearts for steam. */
 export function cup(across: number, fill: string, steam: string): Block {
-  return inBox(across, across * 1.05, [
-    [circle(across * 0.36, { fill: null, stroke: line(fill, across * 0.08) }), across * 0.58, across * 0.52],
-    [rect(across * 0.7, across * 0.32, { fill }), across * 0.04, across * 0.42],
-    [shield(across * 0.7, across * 0.5, { fill }), across * 0.04, across * 0.55],
-    centredAt(heart(across * 0.16, { fill: steam }), across * 0.28, across * 0.27),
-    centredAt(heart(across * 0.12, { fill: steam }), across * 0.46, across * 0.1),
+  const mug = sketch(
+    'cup',
+    across,
+    [200, 210],
+    [
+      [
+        'M 136 96 L 150 96 C 208 96 208 178 150 178 L 136 178 L 136 159 L 149 159 C 180 159 180 115 149 115 L 136 115 z',
+        fill,
+      ],
+      ['M 14 84 L 146 84 L 146 172 Q 146 206 112 206 L 48 206 Q 14 206 14 172 z', fill],
+      [
+        'M 28 112 Q 28 106 34 106 Q 40 106 40 112 L 40 164 Q 40 170 34 170 Q 28 170 28 164 z',
+        WHITE,
+        { opacity: 0.35 },
+      ],
+      ['M 14 84 C 14 66 146 66 146 84 C 146 102 14 102 14 84 z', fill],
+      ['M 14 84 C 14 66 146 66 146 84 C 146 102 14 102 14 84 z', WHITE, { opacity: 0.35 }],
+      ['M 25 84.5 C 25 72 135 72 135 84.5 C 135 97 25 97 25 84.5 z', '#5a3421'],
+    ],
+  );
+  return scatter(mug, [
+    centredAt(heart(across * 0.16, { fill: steam }), across * 0.31, across * 0.22),
+    centredAt(heart(across * 0.12, { fill: steam }), across * 0.5, across * 0.08),
   ]);
 }
 
@@ -105,29 +123,43 @@ export function plasters(across: number, skin: string, pad: string): Block {
   return over(turn(plaster, 45), turn(plaster, -45));
 }
 
-/** A collar with its tie. */
-export function tie(width: number, height: number, cloth: string, stripe: string, shirt: string): Block {
-  const across = width * 0.26;
-  const stripes = [0.34, 0.5, 0.66].map((share) =>
-    centredAt(turn(rect(across * 0.94, height * 0.045, { fill: stripe }), -14), width / 2, height * share),
-  );
-  const wing = (side: number) =>
-    turn(rect(width * 0.42, height * 0.17, { fill: shirt, radius: 10 }), side * 24);
-  return inBox(width, height, [
-    [shield(across, height * 0.82, { fill: cloth }), (width - across) / 2, height * 0.18],
-    ...stripes,
-    [shield(across * 0.86, height * 0.2, { fill: cloth }), (width - across * 0.86) / 2, height * 0.06],
-    centredAt(wing(1), width * 0.25, height * 0.18),
-    centredAt(wing(-1), width * 0.75, height * 0.18),
-  ]);
+/** A stripe across a tie that gets wider downwards: it ends at both edges. */
+function stripeAt(y: number, fill: string): Stroke {
+  const [thickness, fall] = [5, 5];
+  const half = (down: number) => 4.5 + (down - 28) * 0.135;
+  const corner = (side: number, down: number) => `${50 + side * half(down)} ${down}`;
+  const ends = [
+    corner(-1, y + fall),
+    corner(1, y),
+    corner(1, y + thickness),
+    corner(-1, y + fall + thickness),
+  ];
+  return [`M ${ends.join(' L ')} z`, fill];
 }
+
+/** An open collar with its tie. */
+export const tie = (width: number, cloth: string, stripe: string, shirt: string): Block =>
+  sketch(
+    'tie',
+    width,
+    [100, 93],
+    [
+      ['M 27 0 L 73 0 L 50 20 z', '#c9d3dc'],
+      ['M 45.5 28 L 54.5 28 L 61.5 80 L 50 93 L 38.5 80 z', cloth],
+      ...[36, 50, 64].map((y) => stripeAt(y, stripe)),
+      ['M 45.5 28 L 54.5 28 L 55 31.5 Q 50 34 45 31.5 z', '#000000', { opacity: 0.25 }],
+      ['M 41 17 L 59 17 L 55.5 28.5 Q 50 31 44.5 28.5 z', cloth],
+      ['M 27 0 L 50 16 L 35 40 L 11 13 L 19 0 z', shirt],
+      ['M 73 0 L 50 16 L 65 40 L 89 13 L 81 0 z', shirt],
+    ],
+  );
 
 /** A clock that has lost its hands. */
 export const idleClock = (across: number, rim: string, face: string, ink: string): Block =>
   over(
-    over(circle(across, { fill: rim }), circle(across * 0.86, { fill: face })),
-    ringOf(across * 0.78, 12, (hour) =>
-      rect(across * 0.022, across * (hour % 3 ? 0.05 : 0.1), { fill: ink, radius: 4 }),
+    over(circle(across, { fill: rim }), circle(across * 0.87, { fill: face })),
+    ringOf(across * 0.82, 12, (hour) =>
+      rect(across * 0.02, across * (hour % 3 ? 0.03 : 0.055), { fill: ink, radius: 4 }),
     ),
   );
 

@@ -57,9 +57,13 @@ export type Outline = keyof typeof OUTLINES;
 
 export const isOutline = (kind: string): kind is Outline => Object.hasOwn(OUTLINES, kind);
 
+/** A path whose numbers are so many times as large. */
+export const enlarged = (path: readonly PathCommand[], across: number, down = across): PathCommand[] =>
+  path.map(([command, ...numbers]) => [
+    command,
+    ...numbers.map((number, index) => number * (index % 2 ? down : across)),
+  ]);
+
 /** An outline that fills a box of that size. */
 export const outline = (kind: Outline, width: number, height: number): PathCommand[] =>
-  (OUTLINES[kind] as PathCommand[]).map(([command, ...shares]) => [
-    command,
-    ...shares.map((share, index) => share * (index % 2 ? height : width)),
-  ]);
+  enlarged(OUTLINES[kind] as PathCommand[], width, height);

@@ -96,15 +96,16 @@ test.each([
   expect(groundColour({ size, fills: true, elements: [first] })).toBe(colour);
 });
 
-test('on a taller page a drawing stands on the foot, and reaches over the edges at which it ends', () => {
+test('on a taller page a drawing stands on the foot, what ends at an edge reaches over that of the page, and no more comes along', () => {
   const stem = { kind: 'rect', x: 40, y: 60, width: 10, height: 40, inDrawing: true as const };
   const word = { ...stem, kind: 'text', y: 20, inDrawing: undefined };
-  const page = { width: 200, height: 300 };
-  const template = { size, fills: true, elements: [ground, stem, word] };
-  expect(fitToPage(template, page, 10, false).elements[1]).toMatchObject({ y: 60, height: 45 });
-  expect(fitToPage(template, page, 10, true).elements).toMatchObject([
-    { x: -5, y: -5, width: 110, height: 110 },
+  const band = { ...stem, x: 0, y: 80, width: 100, height: 20, inDrawing: undefined };
+  const template = { size, fills: true, elements: [ground, stem, { ...stem, x: 120 }, word, band] };
+  expect(fitToPage(template, { width: 200, height: 300 }, 10).elements).toMatchObject([
+    { x: -5, y: -30, width: 110, height: 160 },
     { x: 40, y: 85, width: 10, height: 45 },
     { x: 40, y: 20, width: 10, height: 40 },
+    { x: -5, y: 80, width: 110, height: 50 },
   ]);
+  expect(fitToPage(template, { width: 300, height: 200 }, 10).elements).toHaveLength(5);
 });

@@ -1,11 +1,11 @@
 import { gradientLine } from './gradient-line.ts';
 import type { Size } from './print.ts';
-import { isOutline, outline, star, type PathCommand } from './template-outlines.ts';
+import { enlarged, isOutline, outline, star, type PathCommand } from './template-outlines.ts';
 import type { ElementRecord } from './types.ts';
 
 /** One text or shape of a template. Places and sizes are in the template's own units; angles in degrees. */
 export interface TemplateElement extends Size {
-  /** "text", "rect", "ellipse", one of the outlines such as "heart" or, for any other, a star. */
+  /** "text", "rect", "ellipse", one of the outlines such as "heart" or, for any other, its own path or a star. */
   kind: string;
   x: number;
   y: number;
@@ -30,6 +30,8 @@ export interface TemplateElement extends Size {
   /** Of a star. */
   points?: number;
   inner?: number;
+  /** Of a shape that was drawn for its template: it fills the box, from whose corner it is measured. */
+  path?: PathCommand[];
   /** A shape of the template's drawing, which comes to the page as one group. */
   inDrawing?: true;
 }
@@ -193,7 +195,8 @@ function shapeValues(element: TemplateElement, box: Size, scale: number) {
     ellipse: () => ({ type: 'ellipse', ...box, rx: width / 2, ry: height / 2 }),
   };
   const drawn = () => (isOutline(kind) ? outline(kind, width, height) : star(width, height, points, inner));
-  const form = Object.hasOwn(forms, kind) ? forms[kind]!() : path(drawn());
+  const commands = () => (element.path ? enlarged(element.path, scale) : drawn());
+  const form = Object.hasOwn(forms, kind) ? forms[kind]!() : path(commands());
   // A hollow shape is picked by its outline.
   return { ...form, opacity, qtvElementType: 'shape', qtvName: kind, perPixelTargetFind: !fill && !gradient };
 }

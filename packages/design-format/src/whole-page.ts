@@ -3,16 +3,6 @@ import { fitTemplate, type TemplateElement, type TextTemplate } from './text-tem
 
 /** Shapes that are as near to an edge as this end there. */
 const TOUCH = 0.5;
-/** A drawing that is as near to the upper or lower edge as this hangs or stands there: of the template's height. */
-const NEAR = 0.03;
-
-/** How far a shape goes on beyond each edge at which it ends. */
-interface Over {
-  left: number;
-  top: number;
-  right: number;
-  bottom: number;
-}
 
 /** The colour that a whole page lies on, where its ground is nothing but that: then the page itself can have it. */
 export function groundColour({ size, fills, elements: [ground] }: TextTemplate): string | undefined {
@@ -23,53 +13,62 @@ export function groundColour({ size, fills, elements: [ground] }: TextTemplate):
   return isAll && opacity === 1 ? (fill ?? undefined) : undefined;
 }
 
-/** Only of an upright rectangle; other shapes that run off their page are drawn whole. */
-function over({ width, height }: Size, shape: TemplateElement, by: number): Over {
-  const isStraight = shape.kind === 'rect' && !shape.rotation && !shape.stroke;
-  const reach = (gap: number): number => (isStraight && Math.abs(gap) < TOUCH ? by : 0);
+/** An upright rectangle goes on so far beyond each edge at which it ends; other shapes that run off their page are drawn whole. */
+function runOff(shape: TemplateElement, { width, height }: Size, beyond: Size): TemplateElement {
+  if (shape.kind !== 'rect' || shape.rotation || shape.stroke) return shape;
+  const reach = (room: number, by: number): number => (Math.abs(room) < TOUCH ? by : 0);
+  const left = reach(shape.x, beyond.width);
+  const top = reach(shape.y, beyond.height);
+  const right = reach(width - shape.x - shape.width, beyond.width);
+  const bottom = reach(height - shape.y - shape.height, beyond.height);
   return {
-    left: reach(shape.x),
-    top: reach(shape.y),
-    right: reach(width - shape.x - shape.width),
-    bottom: reach(height - shape.y - shape.height),
+    ...shape,
+    x: shape.x - left,
+    y: shape.y - top,
+    width: shape.width + left + right,
+    height: shape.height + top + bottom,
   };
+}
+
+/** Half the width and height of the upright box round a shape that may be turned. */
+function reachOf({ width, height, rotation = 0 }: TemplateElement): Size {
+  const angle = (rotation * Math.PI) / 180;
+  const [cos, sin] = [Math.abs(Math.cos(angle)), Math.abs(Math.sin(angle))];
+  return { width: (width * cos + height * sin) / 2, height: (width * sin + height * cos) / 2 };
 }
 
 /** Whether the template's drawing stands on the lower edge, 1, hangs from the upper one, -1, or is free. */
 function edgeOf({ size, elements }: TextTemplate): -1 | 0 | 1 {
-  const ends = elements.flatMap(({ inDrawing, y, width, height, rotation = 0 }) => {
-    if (!inDrawing) return [];
-    const angle = (rotation * Math.PI) / 180;
-    const half = (Math.abs(width * Math.sin(angle)) + Math.abs(height * Math.cos(angle))) / 2;
-    return [[y + height / 2 - half, y + height / 2 + half] as const];
+  const ends = elements.flatMap((shape) => {
+    const middle = shape.y + shape.height / 2;
+    const { height } = reachOf(shape);
+    return shape.inDrawing ? [[middle - height, middle + height] as const] : [];
   });
-  const near = NEAR * size.height;
-  if (ends.some(([, foot]) => foot > size.height - near)) return 1;
-  return ends.some(([top]) => top < near) ? -1 : 0;
+  if (ends.some(([, foot]) => foot > size.height - TOUCH)) return 1;
+  return ends.some(([top]) => top < TOUCH) ? -1 : 0;
+}
+
+/** Whether anything of a shape lies on a page that reaches so far beyond its template. */
+function isOnPage(shape: TemplateElement, { width, height }: Size, beyond: Size): boolean {
+  const { width: across, height: up } = reachOf(shape);
+  const x = Math.abs(shape.x + (shape.width - width) / 2);
+  const y = Math.abs(shape.y + (shape.height - height) / 2);
+  return x - across < width / 2 + beyond.width && y - up < height / 2 + beyond.height;
 }
 
 /**
- * A whole-page template as it has to be for a page: what ends at an edge goes on over the bleed, so that no cut shows white.
- * Where the page has the template's ground for its own and is taller, the drawing still hangs from the top or stands on the
- * foot.
+ * A whole-page template as it has to be for a page: what ends at an edge goes on to the page's own edge and over its bleed, so
+ * that no cut shows white, and what lies farther out stays away. On a taller page, the drawing still hangs from the top or
+ * stands on the foot.
  */
-export function fitToPage(
-  template: TextTemplate,
-  page: Size,
-  bleed: number,
-  hasGround: boolean,
-): TextTemplate {
-  const { scale, top: free } = fitTemplate(template.size, page, 1);
-  const way = hasGround ? (edgeOf(template) * free) / scale : 0;
+export function fitToPage(template: TextTemplate, page: Size, bleed: number): TextTemplate {
+  const { scale, left, top } = fitTemplate(template.size, page, 1);
+  const way = (edgeOf(template) * top) / scale;
+  const beyond = { width: (left + bleed) / scale, height: (top + bleed) / scale };
+  const ofDrawing = { ...beyond, height: beyond.height - Math.abs(way) };
   const elements = template.elements.map((shape) => {
-    const { left, top, right, bottom } = over(template.size, shape, bleed / scale);
-    return {
-      ...shape,
-      x: shape.x - left,
-      y: shape.y - top + (shape.inDrawing ? way : 0),
-      width: shape.width + left + right,
-      height: shape.height + top + bottom,
-    };
+    const { y, ...wide } = runOff(shape, template.size, shape.inDrawing ? ofDrawing : beyond);
+    return { ...wide, y: y + (shape.inDrawing ? way : 0) };
   });
-  return { ...template, elements };
+  return { ...template, elements: elements.filter((shape) => isOnPage(shape, template.size, beyond)) };
 }

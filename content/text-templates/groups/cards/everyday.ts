@@ -54,7 +54,7 @@ export const withTies = hanging([
     'Father’s Day Tie',
     ['father’s day', 'family'],
     {
-      picture: () => hungHigher(tie(900, 840, '#1f3f66', '#e0a63a', '#ffffff'), RUN_OFF),
+      picture: () => hungHigher(tie(900, '#1f3f66', '#e0a63a', '#ffffff'), RUN_OFF),
       top: 'HAPPY',
       main: 'Father’s Day',
       sub: 'no tie this year, promise',
@@ -68,7 +68,7 @@ export const withTies = hanging([
     'Now Hiring Tie',
     ['hiring', 'business'],
     {
-      picture: () => hungHigher(tie(860, 760, '#e2483d', '#ffd9a0', '#ffffff'), RUN_OFF),
+      picture: () => hungHigher(tie(820, '#e2483d', '#ffd9a0', '#ffffff'), RUN_OFF),
       main: 'We’re hiring',
       sub: 'tie not required\njobs@example.com',
       fonts: ['archivo-black', 'dm-sans-700'],

@@ -1,6 +1,6 @@
-import { type Block, gap, hstack, over, scatter, sparkle } from '../../dsl/index.ts';
-import { strewn } from '../../drawings/around.ts';
-import { free, hanging, standing } from './card.ts';
+import { type Block, hstack, scatter, sparkle } from '../../dsl/index.ts';
+import { onFloor, strewn } from '../../drawings/around.ts';
+import { free, hanging, standing, WIDTH } from './card.ts';
 import { clayLamp, crescent, fir, GLOW, lantern, rangoli } from '../../drawings/night.ts';
 import { present } from '../../drawings/party.ts';
 
@@ -91,13 +91,13 @@ export const withLamps = standing([
     ['diwali'],
     {
       picture: () =>
-        over(
-          gap(1000, 420),
+        onFloor(
+          WIDTH,
           hstack(
             [170, 230, 290, 230, 170].map((across) => clayLamp(across, '#b8442c', '#f0b43c')),
             { gap: -40, align: 'bottom' },
           ),
-          { dy: 20 },
+          '#5c2473',
         ),
       top: 'MAY YOUR YEAR BE BRIGHT',
       main: 'Happy\nDiwali',

@@ -12,7 +12,7 @@ import {
   triangle,
   turn,
 } from '../../dsl/index.ts';
-import { inBox, inTurn, strewn } from '../../drawings/around.ts';
+import { hungHigher, inBox, inTurn, onFloor, strewn } from '../../drawings/around.ts';
 import { GLOW } from '../../drawings/night.ts';
 import { hanging, RUN_OFF, standing, WIDTH } from './card.ts';
 
@@ -33,21 +33,15 @@ function pumpkin(across: number): Block {
   ]);
 }
 
-/** Pumpkins beside each other on a floor. */
-function onFloor(sizes: readonly number[], between: number, floor: string): Block {
-  const row = hstack(sizes.map(pumpkin), { gap: between, align: 'bottom' });
-  return inBox(WIDTH, row.height + 45, [
-    [rect(WIDTH, 90, { fill: floor }), 0, row.height - 45],
-    [row, (WIDTH - row.width) / 2, 0],
-  ]);
-}
+const pumpkins = (sizes: readonly number[], between: number, floor: string): Block =>
+  onFloor(WIDTH, hstack(sizes.map(pumpkin), { gap: between, align: 'bottom' }), floor);
 
 export const withPumpkins = standing([
   [
     'Happy Halloween Pumpkins',
     ['halloween', 'party'],
     {
-      picture: () => onFloor([300, 430, 240], -20, '#44265a'),
+      picture: () => pumpkins([300, 430, 240], -20, '#44265a'),
       main: 'Happy\nHalloween',
       sub: 'knock if you dare',
       fonts: ['creepster', 'special-elite'],
@@ -61,7 +55,7 @@ export const withPumpkins = standing([
     'Halloween Party Invitation',
     ['halloween', 'party', 'invitation'],
     {
-      picture: () => onFloor([220, 220, 220, 220], 10, '#45296a'),
+      picture: () => pumpkins([220, 220, 220, 220], 10, '#45296a'),
       main: 'Halloween\nParty',
       sub: '31 October, from dusk\ncome as anything',
       fonts: ['chango', 'nunito-700'],
@@ -91,8 +85,11 @@ export const underLeaves = hanging([
     ['thanksgiving', 'invitation'],
     {
       picture: () =>
-        strewn(1000, 480, FALLING, (index) =>
-          turn(leaf(92, 190, { fill: inTurn(AUTUMN, index) }), index * 47 - 60),
+        hungHigher(
+          strewn(1000, 540, FALLING, (index) =>
+            turn(leaf(92, 190, { fill: inTurn(AUTUMN, index) }), index * 47 - 60),
+          ),
+          RUN_OFF,
         ),
       top: 'HAPPY',
       main: 'Thanksgiving',

@@ -6,10 +6,11 @@ import {
   drawing,
   framed,
   line,
-  lozenge,
   over,
   rect,
   scatter,
+  sketch,
+  type Stroke,
   text,
   turn,
   vstack,
@@ -53,15 +54,17 @@ const wordsOf = (
 /** A tag for a string, with its hole. */
 function drawPriceTag({ ground, ink = WHITE, ...rest }: Words): Block {
   const words = wordsOf(rest, ink);
-  const width = words.width + 150;
   const height = words.height + 120;
-  const body = over(rect(width, height, { fill: ground, radius: 20 }), words, { dx: 12 });
-  const tag = backdrop(body, [[lozenge(height, { fill: ground }), -height / 2, 0]]);
-  const hole = height * 0.16;
-  return turn(
-    scatter(tag, [[circle(hole, { fill: WHITE, stroke: line(ink, 5) }), height * 0.16, (height - hole) / 2]]),
-    -6,
-  );
+  const tip = height * 0.42;
+  const width = words.width + 140 + tip;
+  const corners = `L ${width - 20} 0 Q ${width} 0 ${width} 20 L ${width} ${height - 20} Q ${width} ${height} ${width - 20} ${height}`;
+  const outline = `M 0 ${height / 2} L ${tip} 0 ${corners} L ${tip} ${height} z`;
+  const hole = height * 0.15;
+  const tag = scatter(sketch('Tag', width, [width, height], [[outline, ground]]), [
+    [words, tip + 65, (height - words.height) / 2],
+    [circle(hole, { fill: WHITE, stroke: line(ink, 5) }), tip * 0.5, (height - hole) / 2],
+  ]);
+  return turn(tag, -6);
 }
 
 export const priceTag = look(drawPriceTag, [
@@ -96,21 +99,23 @@ interface Ribbon {
   track?: number;
 }
 
-/** A ribbon with its ends folded back and cut to points. */
+/** A ribbon whose ends are folded back behind it and cut to points. */
 function drawRibbon({ main, font, ground, back, ink = WHITE, track = 60 }: Ribbon): Block {
   const words = text(main, font, { size: 130, track, color: ink });
   const width = words.width + 170;
   const height = words.height + 110;
-  const tail = height * 0.7;
-  const point = height / 2;
-  const down = height * 0.3;
-  const points = vstack([diamond(point, back), diamond(point, back)]);
-  const end = (edge: number) =>
-    drawing(scatter(rect(tail, height, { fill: back }), [[points, edge - point / 2, 0]]));
-  return backdrop(over(rect(width, height, { fill: ground }), words), [
-    [end(0), -tail * 0.95, down],
-    [end(tail), width - tail * 0.05, down],
-  ]);
+  const [tail, down, notch] = [height * 0.95, height * 0.24, height * 0.3];
+  const [foot, middle, whole] = [height + down, down + height / 2, width + 2 * tail];
+  const end = (at: (x: number) => number): Stroke[] => {
+    const [tip, inner] = [at(0), at(tail + down)];
+    const cut = `L ${tip} ${foot} L ${at(notch)} ${middle} L ${tip} ${down}`;
+    return [
+      [`M ${inner} ${down} L ${inner} ${foot} ${cut} z`, back],
+      [`M ${at(tail)} ${height} L ${inner} ${height} L ${inner} ${foot} z`, '#000000', { opacity: 0.4 }],
+    ];
+  };
+  const ends = sketch('Ribbon', whole, [whole, foot], [...end((x) => x), ...end((x) => whole - x)]);
+  return backdrop(over(rect(width, height, { fill: ground }), words), [[drawing(ends), -tail, 0]]);
 }
 
 export const ribbon = look(drawRibbon, [

@@ -4,6 +4,7 @@ import {
   burstShape,
   circle,
   diamond,
+  drawing,
   ellipse,
   grad,
   hstack,
@@ -19,6 +20,7 @@ import {
   vrule,
   vstack,
 } from '../../dsl/index.ts';
+import { alongEdge } from '../../drawings/around.ts';
 import { HEIGHT, MIDDLE, one, WIDTH } from './one.ts';
 import { at, centred, page } from './page.ts';
 
@@ -696,12 +698,17 @@ function backyardBarbecue(): Block {
   const RED = '#c23b22';
   const CREAM = '#fff1d8';
   const INK = '#2a1410';
-  const check = (row: number, column: number): Placed =>
-    at(rect(90, 90, { fill: CREAM }), column * 180 + (row % 2) * 90, row * 90);
-  const cloth = [0, 1, 2].flatMap((row) => [0, 1, 2, 3, 4, 5].map((column) => check(row, column)));
-  return page(WIDTH, HEIGHT, RED, [
-    ...cloth,
-    at(rect(WIDTH, 1080, { fill: CREAM }), 0, 270),
+  const SQUARE = 96;
+  const cloth = alongEdge(WIDTH, 3 * SQUARE, 6, (column) =>
+    [0, 1, 2].map((row) => [
+      rect(SQUARE, SQUARE, { fill: CREAM }),
+      (2 * column + (row % 2)) * SQUARE - SQUARE / 2,
+      row * SQUARE,
+    ]),
+  );
+  const table = drawing(over(rect(WIDTH, 3 * SQUARE - 2, { fill: RED }), cloth));
+  return page(WIDTH, HEIGHT, CREAM, [
+    at(table, 0, 0),
     at(text('Backyard', 'lobster', { size: 190, color: RED }), MIDDLE, 340, 0.5),
     at(text('BBQ', 'alfa-slab-one', { fit: 880, color: INK }), MIDDLE, 560, 0.5),
     at(
@@ -771,15 +778,13 @@ function fourthOfJuly(): Block {
       [140, 500, 140],
     ],
   );
-  const stripes = [0, 1, 2].map((index): Placed =>
-    at(rect(WIDTH, 60, { fill: index % 2 ? WHITE : RED }), 0, 1170 + index * 60),
-  );
+  const stripes = drawing(vstack([RED, WHITE, RED].map((fill) => rect(WIDTH, 60, { fill }))));
   return page(WIDTH, HEIGHT, NAVY, [
     ...rockets,
     at(text('4th', 'abril-fatface', { fit: 620, maxSize: 420, color: WHITE }), MIDDLE, 380, 0.5),
     at(text('OF JULY', 'abril-fatface', { fit: 760, color: RED, stroke: line(WHITE, 10) }), MIDDLE, 740, 0.5),
     at(text('Picnic at five, fireworks at ten', 'lato-700', { fit: 820, color: WHITE }), MIDDLE, 1020, 0.5),
-    ...stripes,
+    at(stripes, 0, HEIGHT, 0, 1),
   ]);
 }
 

@@ -216,7 +216,7 @@ export class Templates {
     // The page's own colour shows in its bleed, too, and no click takes it for an element.
     const ground = groundColour(given);
     // Some printers ask for more bleed than usual.
-    const template = given.fills ? fitToPage(given, page, 2 * bleedPixels(design), !!ground) : given;
+    const template = given.fills ? fitToPage(given, page, 2 * bleedPixels(design)) : given;
     const placement = fitTemplate(template.size, page, template.fills ? 1 : 0.8);
     const prepare = async (): Promise<ElementRecord[]> => {
       const keys = [...new Set(template.elements.flatMap(({ font }) => font ?? []))];

@@ -29,9 +29,9 @@ export class DesignFiles {
     const first = shareDesignFiles({ design: { ...design, pages: [page!], music: null }, fonts: [...fonts] });
     const fetchOne = async (name: string): Promise<void> =>
       void this.#files.add(name, await this.#source.fetchFile(revision, name));
-    const later = all.filter((name) => !first.has(name));
-    for (const name of later) this.#files.expect(name, this.#source.addressOf(revision, name));
-    await Promise.all(all.filter((name) => first.has(name)).map(fetchOne));
+    const later = this.#source.addressOf ? all.filter((name) => !first.has(name)) : [];
+    for (const name of later) this.#files.expect(name, this.#source.addressOf!(revision, name));
+    await Promise.all(all.filter((name) => !later.includes(name)).map(fetchOne));
     this.#others = (async () => {
       for (const name of later) await fetchOne(name);
     })();

@@ -43,8 +43,8 @@ export class JoinedChanges {
     if (await this.#kept.hasNews()) this.#takeIn(await this.#kept.read());
   }
 
-  /** Stores the design as this tab has it now, with the files that it names. */
-  async store(mine: KeptDesign, files: ReadonlyMap<string, Blob | undefined>): Promise<void> {
+  /** Stores the design as this tab has it now, with those of the files that it names. */
+  async store(mine: KeptDesign, files: ReadonlyMap<string, Blob>): Promise<void> {
     for (let tries = 0; tries < MOST_TRIES; tries++) {
       // They have begun anew with a newer version, which this tab is about to show.
       if (!this.#stored.text) return;

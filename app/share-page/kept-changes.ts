@@ -1,6 +1,7 @@
 import type { SharedFont } from '@vantelle/design-format/share/share-design';
 import { done, inStore, keysOf, type Keys } from './browser-store.ts';
 import type { KeptVersion } from './kept-versions.ts';
+import { storedDesign } from './shown-design.ts';
 
 /** A design as somebody left it in this browser. */
 export interface KeptDesign {
@@ -13,6 +14,12 @@ export interface KeptDesign {
 
 /** They have begun anew with this version of the link. */
 export const NO_CHANGES: Omit<KeptDesign, 'revision'> = { text: '', fonts: [] };
+
+/** Designs were once kept with remains of addresses before the names of their files. */
+const withNames = (kept: KeptDesign): KeptDesign => ({
+  ...kept,
+  text: kept.text && storedDesign(kept.text),
+});
 
 /** What people have made of a design, kept in their browser with every file that it needs. */
 export class KeptChanges {
@@ -36,7 +43,7 @@ export class KeptChanges {
           done(store.get(this.#keys.design)),
         ]);
         this.#mark = mark;
-        return (design as KeptDesign | undefined) ?? null;
+        return design ? withNames(design as KeptDesign) : null;
       });
     } catch {
       return null;
@@ -73,10 +80,10 @@ export class KeptChanges {
   }
 
   /**
-   * Keeps a design with its files, but for those that are still to come; those that nothing needs any more go. False when another tab has kept something that
-   * this one hasn't read: that stays.
+   * Keeps a design with those of the files that it names; those that nothing needs any more go. False when another tab has
+   * kept something that this one hasn't read: that stays.
    */
-  async write(design: KeptDesign, files: ReadonlyMap<string, Blob | undefined>): Promise<boolean> {
+  async write(design: KeptDesign, files: ReadonlyMap<string, Blob>): Promise<boolean> {
     const mark = crypto.randomUUID();
     const isWritten = await inStore('readwrite', async (store) => {
       if ((await done(store.get(this.#keys.mark))) !== this.#mark) return false;
@@ -99,16 +106,16 @@ export class KeptChanges {
   async #writeFiles(
     store: IDBObjectStore,
     design: KeptDesign,
-    files: ReadonlyMap<string, Blob | undefined>,
+    files: ReadonlyMap<string, Blob>,
   ): Promise<void> {
     const [keys, versions] = await Promise.all([
       done(store.getAllKeys(this.#keys.files)),
       done(store.get(this.#keys.versions)) as Promise<KeptVersion[] | undefined>,
     ]);
     const known = new Set(keys);
-    for (const [name, file] of files)
-      if (file && !known.has(this.#keys.file(name))) store.put(file, this.#keys.file(name));
     const text = JSON.stringify(design);
+    for (const [name, file] of files)
+      if (text.includes(name) && !known.has(this.#keys.file(name))) store.put(file, this.#keys.file(name));
     const older = new Set(versions?.flatMap((version) => version.files));
     for (const key of known) {
       const name = String(key).slice(this.#keys.file('').length);

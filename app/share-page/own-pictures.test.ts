@@ -15,5 +15,6 @@ test.each([
   const files = new PageFiles();
   const { ref, url } = (await ownPictures(files).addImage!('link'))!;
   expect(ref).toMatch(new RegExp(`^o-[a-f0-9-]+\\.${extension}$`));
-  expect(storedDesign(JSON.stringify({ src: url }), files).text).toBe(JSON.stringify({ src: ref }));
+  const showing = (src: string): string => JSON.stringify({ pages: [{ elements: [{ src }] }] });
+  expect(storedDesign(showing(url))).toBe(showing(ref));
 });

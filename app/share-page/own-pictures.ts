@@ -2,7 +2,7 @@ import { extensionOf, fileType } from '@vantelle/design-format/file-types';
 import { isOfKind, SHARE_PICTURES } from '@vantelle/design-format/share/share-files';
 import type { LibraryPicture, PlatformBridge, StoredPicture } from '@vantelle/host-bridge';
 import { choosePictures } from './choose-pictures.ts';
-import type { PageFiles } from './page-files.ts';
+import { nameIn, type PageFiles } from './page-files.ts';
 
 /** The extension of a picture's kind: phones give some pictures names without one, or with words at the end. */
 const kindOf = ({ name, type }: File): string => /^image\/([a-z]+)/.exec(type)?.[1] ?? extensionOf(name);
@@ -12,7 +12,7 @@ export function ownPictures(files: PageFiles): PlatformBridge {
   const store = (file: File): StoredPicture => {
     const url = files.addOwn(file, kindOf(file));
     const { name, type: mime, size: bytes } = file;
-    return { ref: files.nameOf(url)!, url, name, mime, bytes, shared: false };
+    return { ref: nameIn(url)!, url, name, mime, bytes, shared: false };
   };
   const listed = (name: string): LibraryPicture => ({
     hash: name,
@@ -31,15 +31,14 @@ export function ownPictures(files: PageFiles): PlatformBridge {
       return chosen.length ? { files: chosen.map(store), refused: [] } : null;
     },
     listPictures: async () =>
-      files
-        .names()
+      [...files.all().keys()]
         .filter((name) => isOfKind(name, SHARE_PICTURES))
         .toReversed()
         .map(listed),
     usePicture: async (_id, name) => ({ ref: name, url: files.addressOf(name)!, mime: fileType(name) }),
     addAssetBytes: async (_id, bytes, extension) => {
       const url = files.addOwn(new Uint8Array(bytes), extension);
-      return { ref: files.nameOf(url)!, url, shared: false };
+      return { ref: nameIn(url)!, url, shared: false };
     },
   };
 }

@@ -1,10 +1,15 @@
 import { extensionOf, fileType } from '@vantelle/design-format/file-types';
 
+/** Files of links and templates, and those that the person brings. */
+const NAME_AT_END = /(?:[af]-[a-z0-9]{8,40}|o-[0-9a-f-]{36})\.[a-z0-9]*$/;
+
+/** The name of the design's file that an address leads to, whatever stands before it. */
+export const nameIn = (address: string): string | undefined => NAME_AT_END.exec(address)?.[0];
+
 /** The files of the design that this page shows: they lie in the page itself, and only it knows their addresses. */
 export class PageFiles {
   readonly #addresses = new Map<string, string>();
   readonly #files = new Map<string, Blob>();
-  readonly #names = new Map<string, string>();
 
   /** Answers the file's address. */
   add(name: string, content: BlobPart): string {
@@ -21,7 +26,6 @@ export class PageFiles {
   /** A file that is still to come: until then it is shown from where it lies. */
   expect(name: string, address: string): void {
     this.#addresses.set(name, address);
-    this.#names.set(address, name);
   }
 
   /** A file that the person brings: its name is told apart from those of the link. */
@@ -29,8 +33,8 @@ export class PageFiles {
     return this.add(`o-${crypto.randomUUID()}.${extensionOf(extension)}`, content);
   }
 
-  names(): string[] {
-    return [...this.#files.keys()];
+  all(): ReadonlyMap<string, Blob> {
+    return this.#files;
   }
 
   fileOf(name: string): Blob | undefined {
@@ -39,9 +43,5 @@ export class PageFiles {
 
   addressOf(name: string): string | undefined {
     return this.#addresses.get(name);
-  }
-
-  nameOf(address: string): string | undefined {
-    return this.#names.get(address);
   }
 }

@@ -33,8 +33,8 @@ export interface DesignSource {
   /** The document of a share, which is a stranger's. */
   fetchPackage(): Promise<unknown>;
   fetchFile(revision: number, name: string): Promise<BlobPart>;
-  /** Where a file lies that hasn't come yet. */
-  addressOf(revision: number, name: string): string;
+  /** Where a file shows from that hasn't come yet. Without this, the design shows only when all have. */
+  addressOf?(revision: number, name: string): string;
 }
 
 const TOO_OLD = 'This browser is too old to show the design. Open the page in a newer one.';
@@ -134,10 +134,8 @@ export class SharedWork {
    */
   keep(text: string): Promise<void> {
     return this.#inTurn(async () => {
-      const stored = storedDesign(text, this.files);
-      const files = new Map([...stored.names].map((name) => [name, this.files.fileOf(name)]));
-      this.#now = { ...this.#now, text: stored.text };
-      this.isKept = await this.#changes.store(this.#now, files).then(
+      this.#now = { ...this.#now, text: storedDesign(text) };
+      this.isKept = await this.#changes.store(this.#now, this.files.all()).then(
         () => true,
         () => false,
       );

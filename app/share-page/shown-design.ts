@@ -1,15 +1,20 @@
 import {
-  ASSET_KEYS,
   isManagedFont,
+  TRANSIENT_KEYS,
   walkProperties,
+  WORD_KEYS,
   type DesignDocument,
   type ResolvedDocument,
 } from '@vantelle/design-format';
 import type { SharedFont } from '@vantelle/design-format/share/share-design';
-import type { PageFiles } from './page-files.ts';
+import { nameIn, type PageFiles } from './page-files.ts';
 
-/** Files lie in this page or, until they have come, with the service. */
-const ADDRESS = /(?:blob:|\/s\/)[^"\\\s]+/g;
+/** Changes every text that may name a file, in the design itself; what people have typed stays. */
+function changeNames({ pages, music }: DesignDocument, change: (text: string) => string): void {
+  walkProperties([pages, music], (owner, key, value) => {
+    if (typeof value === 'string' && !WORD_KEYS.has(key)) owner[key] = change(value);
+  });
+}
 
 /** Puts addresses in place of the names of files, in the design itself, and adds what the editor wants to know of one. */
 export function shownDesign(
@@ -18,11 +23,7 @@ export function shownDesign(
   fonts: readonly SharedFont[],
   files: PageFiles,
 ): ResolvedDocument {
-  const toAddress = (name: unknown): unknown => (typeof name === 'string' && files.addressOf(name)) || name;
-  walkProperties(design.pages, (owner, key, value) => {
-    if (Object.hasOwn(ASSET_KEYS, key)) owner[key] = toAddress(value);
-  });
-  if (design.music) design.music.url = String(toAddress(design.music.url));
+  changeNames(design, (name) => files.addressOf(name) ?? name);
   const named = [
     ...Object.entries(design.fonts ?? {}),
     ...fonts.map(({ id: family, file }) => [family, file]),
@@ -42,13 +43,10 @@ export function shownDesign(
   };
 }
 
-/** The design's text with the names of its files again, and those names. */
-export function storedDesign(text: string, files: PageFiles): { text: string; names: ReadonlySet<string> } {
-  const names = new Set<string>();
-  const stored = text.replace(ADDRESS, (address) => {
-    const name = files.nameOf(address);
-    if (name) names.add(name);
-    return name ?? address;
-  });
-  return { text: stored, names };
+/** The design's text with the names of its files in place of their addresses, and without what only an open one has. */
+export function storedDesign(text: string): string {
+  const design = JSON.parse(text) as DesignDocument;
+  for (const key of TRANSIENT_KEYS) delete design[key];
+  changeNames(design, (address) => nameIn(address) ?? address);
+  return JSON.stringify(design);
 }

@@ -99,6 +99,5 @@ export function siteTemplate(page: URL): DesignSource {
       if (file) return file as BlobPart;
       throw new Error('A part of the template is missing. Choose another one.');
     },
-    addressOf: () => '',
   };
 }

@@ -58,6 +58,12 @@ export const ROADS: readonly RoadRow[] = [
     load: async () => (await import('./share.ts')).shareRoad,
   },
   {
+    name: 'link',
+    only: '--link-only',
+    seconds: 180,
+    load: async () => (await import('./link.ts')).linkRoad,
+  },
+  {
     name: 'template',
     only: '--template-only',
     seconds: 90,

@@ -20,7 +20,7 @@ const TYPES: Readonly<Record<string, string>> = {
 };
 
 /** A site that does nothing but hand out files: the pages of the build, and templates in a folder. */
-async function openSite(templates: string): Promise<{ base: string; close(): void }> {
+export async function openSite(templates: string): Promise<{ base: string; close(): void }> {
   const server = http.createServer(({ url }, answer) => {
     const place = decodeURIComponent(new URL(url!, 'http://localhost').pathname);
     const isTemplate = place.startsWith('/templates/');
@@ -56,7 +56,7 @@ async function visit<Result>(
 }
 
 /** Types other words over those of the card, and waits until the browser has them. */
-async function type(hand: Hand, words: string): Promise<void> {
+export async function typeWords(hand: Hand, words: string): Promise<void> {
   await hand.press('Layers');
   await hand.pressThe('pellu-layers [data-id] .name');
   await hand.fill('Words', words);
@@ -80,12 +80,12 @@ export async function templateRoad(tools: RoadTools): Promise<void> {
   const address = `${site.base}/share/template.html?design=/templates/Free_card.pellu`;
   try {
     await visit(tools, address, async (visitor) => {
-      await type(visitor, OWN);
+      await typeWords(visitor, OWN);
       await visitor.press('History');
       await visitor.press('Save version now');
       await visitor.see(`document.querySelector('pellu-version-history li')`, 'The version');
       await visitor.press('Close history');
-      await type(visitor, 'For nobody');
+      await typeWords(visitor, 'For nobody');
     });
     await visit(tools, address, async (visitor) => {
       const left = await wordsOnBoard(visitor);

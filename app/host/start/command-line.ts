@@ -16,6 +16,7 @@ const OTHERS = [
   '--mockups-only',
   '--files-only',
   '--keyboard-only',
+  '--link-only',
   '--phone-only',
   '--share-only',
   '--template-only',

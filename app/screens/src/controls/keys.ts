@@ -1,6 +1,24 @@
 /** Keys as commands know them. A combination is written "mod+shift+KeyZ": its modifiers in this order, then the key. */
 export const isMac = navigator.platform.startsWith('Mac');
 
+type SignsOf<Text extends string> = Text extends `${infer Sign}${infer Others}`
+  ? Sign | SignsOf<Others>
+  : never;
+
+type Code =
+  | `Key${SignsOf<'ABCDEFGHIJKLMNOPQRSTUVWXYZ'>}`
+  | `Digit${SignsOf<'0123456789'>}`
+  | `F${SignsOf<'123456789'>}`
+  | `Arrow${'Left' | 'Right' | 'Up' | 'Down'}`
+  | `Bracket${'Left' | 'Right'}`
+  | `Page${'Up' | 'Down'}`
+  | `Numpad${'Add' | 'Subtract'}`
+  | ('Space' | 'Tab' | 'Enter' | 'Escape' | 'Delete' | 'Backspace' | 'Home' | 'End')
+  | ('Equal' | 'Minus' | 'Slash');
+
+/** A combination that a command is written with: in another order its modifiers would never be found. */
+export type Combination = `${'mod+' | ''}${'shift+' | ''}${'alt+' | ''}${Code}`;
+
 export interface Keys {
   /** The command modifier: Cmd on a Mac, Ctrl elsewhere. */
   mod: boolean;

@@ -66,6 +66,14 @@ test('a control shows its title after a wait, the next one at once, and gets it 
   copy!.focus();
   await userEvent.keyboard('{Shift>}{Tab}{/Shift}');
   expect(tip()).toBe('Cut it');
+  // A swatch has no other name.
+  const swatch = titled('button', 'Olive');
+  swatch.textContent = '';
+  bar.append(swatch);
+  swatch.focus();
+  expect([swatch.title, swatch.ariaLabel]).toEqual(['', 'Olive']);
+  swatch.blur();
+  expect([swatch.title, swatch.ariaLabel]).toEqual(['Olive', null]);
   // What can be read on the control needs no tooltip, unless it is cut off there.
   await userEvent.hover(text!);
   expect([tip(), text!.title]).toEqual([null, '']);

@@ -26,10 +26,13 @@ function isReadable(control: Element, words: string): boolean {
   return !lines.some(isCut);
 }
 
+/** Whether a control is named by something else than its title. What a field holds is no name. */
 const hasName = (control: Element): boolean =>
-  control.hasAttribute('aria-label') ||
-  control.hasAttribute('aria-labelledby') ||
-  Boolean((control as HTMLInputElement).labels?.length);
+  control.matches('[aria-label], [aria-labelledby]') ||
+  Boolean((control as HTMLInputElement).labels?.length) ||
+  (!control.matches(TYPED_INTO) &&
+    (control.textContent.trim() !== '' ||
+      control.querySelector('[aria-label], img[alt]:not([alt=""])') !== null));
 
 /**
  * Shows the titles of all controls in a bubble of the window's own, unless they can be read there already. Screens need
@@ -47,7 +50,7 @@ export class Tooltips {
   #target: Element | null = null;
   /** Its title, while the control goes without it. */
   #held: string | null = null;
-  /** The control is a field that has its name from the title, and keeps it for so long. */
+  /** The control has its name from the title, and keeps it for so long. */
   #isNamed = false;
   #timer: ReturnType<typeof setTimeout> | undefined;
   #warmUntil = 0;
@@ -116,7 +119,7 @@ export class Tooltips {
 
   #hold(control: Element): void {
     this.#held = control.getAttribute('title');
-    this.#isNamed = control.matches(TYPED_INTO) && !hasName(control);
+    this.#isNamed = !hasName(control);
     if (this.#isNamed) control.setAttribute('aria-label', this.#held!);
     control.removeAttribute('title');
     control.setAttribute('data-tip-held', '');
@@ -128,6 +131,7 @@ export class Tooltips {
     const title = this.#target?.getAttribute('title');
     if (title == null) return;
     this.#held = title;
+    if (this.#isNamed) this.#target!.setAttribute('aria-label', title);
     this.#target!.removeAttribute('title');
     if (this.#isShown()) this.#fill();
   }

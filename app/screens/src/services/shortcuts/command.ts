@@ -1,3 +1,4 @@
+import type { Combination } from '../../controls/keys.ts';
 import type { Services } from '../host/services.ts';
 
 /** Something that a key does. */
@@ -7,7 +8,7 @@ export interface Command {
   /** The heading under which the help lists it. */
   group: string;
   /** The combinations that run it; the first is the one that people are shown. */
-  combos: readonly string[];
+  combos: readonly Combination[];
   run(get: Services): unknown;
   /** Whether there is anything to do; the key belongs to the page otherwise. */
   canRun?(get: Services): boolean;
@@ -15,8 +16,8 @@ export interface Command {
   always?: boolean;
   /** Runs while a text is being typed too, unless there are typed words that the text itself takes back. */
   besideTyping?: boolean;
-  /** It changes what is chosen. A button that was reached with the keyboard keeps such keys for itself. */
-  forChosen?: boolean;
+  /** It only shows or leaves something: its plain keys are heard from a button that was reached with the keyboard, too. */
+  changesNothing?: boolean;
   /** Its built-in keys run it beside the person's own. */
   keepsKeys?: boolean;
 }

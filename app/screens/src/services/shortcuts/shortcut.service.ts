@@ -45,7 +45,9 @@ export interface KeyScreen {
 }
 
 /** A command with the keys that it has now. */
-export interface Shortcut extends Command {
+export interface Shortcut extends Omit<Command, 'combos'> {
+  /** The person's own, or the built-in ones. */
+  combos: readonly string[];
   /** As people read them. */
   keys: string;
 }
@@ -214,7 +216,7 @@ export class ShortcutService {
   }
 
   /** What a key does while words are typed on the stage: nearly all are for them. */
-  #whileTyping(event: KeyboardEvent, screen: KeyScreen, typing: TypedWords, command?: Command): Taken {
+  #whileTyping(event: KeyboardEvent, screen: KeyScreen, typing: TypedWords, command?: Shortcut): Taken {
     if (event.key === 'Escape') return screen.take?.(event) ?? (command ? this.#runner(command) : null);
     if (changesText(event) && !keyOwner(event)) typing.typedField()?.focus({ preventScroll: true });
     const isTyped = event.target === typing.typedField();
@@ -223,7 +225,7 @@ export class ShortcutService {
   }
 
   /** What it does otherwise: fields, dialogs and what is under way come before the commands. */
-  #onScreen(event: KeyboardEvent, { early, take, typing }: KeyScreen, command?: Command): Taken {
+  #onScreen(event: KeyboardEvent, { early, take, typing }: KeyScreen, command?: Shortcut): Taken {
     if (dialogShown() || isOwned(event)) return null;
     if (early?.isAwaited() && writes(event)) return () => early.type(event.key);
     if (event.key === ' ' && buttonOf(event) !== null && buttonOf(event) === this.#reached) return null;
@@ -234,14 +236,14 @@ export class ShortcutService {
   }
 
   /** Whether a key means its command, and not the button, the words or the page that it is heard from. */
-  #isMeant({ id, forChosen, canRun }: Command, event: KeyboardEvent): boolean {
-    if (forChosen && !modPressed(event) && this.#isForButton(event)) return false;
+  #isMeant({ id, changesNothing, canRun }: Shortcut, event: KeyboardEvent): boolean {
+    if (!changesNothing && isPlain(event) && this.#isForButton(event)) return false;
     if (id === 'copy' && pageTextChosen()) return false;
     if (MOVES_AND_PRESSES.has(event.key) && !isOnBoard(event)) return false;
     return canRun?.((type) => this.#injector.get(type)) !== false;
   }
 
-  #runner({ run }: Command): () => unknown {
+  #runner({ run }: Shortcut): () => unknown {
     return () => run((type) => this.#injector.get(type));
   }
 }
@@ -249,12 +251,14 @@ export class ShortcutService {
 /** A person's own key for a command may be one that a text needs. */
 const typesNothing = (event: KeyboardEvent): boolean => modPressed(event) || /^F\d/.test(event.code);
 
+/** Nobody holds a modifier for a button. */
+const isPlain = (event: KeyboardEvent): boolean => !modPressed(event) && !event.altKey;
+
 /** "Process" is a key that begins to compose with an input method. */
 const typesLetter = (event: KeyboardEvent): boolean =>
-  /^(.|Process)$/u.test(event.key) && event.key !== ' ' && !modPressed(event) && !event.altKey;
+  /^(.|Process)$/u.test(event.key) && event.key !== ' ' && isPlain(event);
 
-const writes = (event: KeyboardEvent): boolean =>
-  /^(.|Backspace|Enter)$/u.test(event.key) && !modPressed(event) && !event.altKey;
+const writes = (event: KeyboardEvent): boolean => /^(.|Backspace|Enter)$/u.test(event.key) && isPlain(event);
 
 /** Letters go into the text that is being typed, also from a button that was pressed meanwhile. The space bar is the button's. */
 const changesText = (event: KeyboardEvent): boolean =>

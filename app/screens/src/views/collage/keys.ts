@@ -7,14 +7,18 @@ import { CollageEdits } from './state/collage-edits.ts';
 import { CollageStudio } from './state/collage-studio.ts';
 
 const ZOOM_STEP = 1.25;
-const DIRECTIONS = { ArrowLeft: [-1, 0], ArrowRight: [1, 0], ArrowUp: [0, -1], ArrowDown: [0, 1] } as const;
+const DIRECTIONS = [
+  ['ArrowLeft', -1, 0],
+  ['ArrowRight', 1, 0],
+  ['ArrowUp', 0, -1],
+  ['ArrowDown', 0, 1],
+] as const;
 
-const moves = (step: number, modifier = ''): Omit<Command, 'group'>[] =>
-  Object.entries(DIRECTIONS).map(([code, [x, y]]) => ({
+const moves = (step: number, modifier: '' | 'shift+' = ''): Omit<Command, 'group'>[] =>
+  DIRECTIONS.map(([code, x, y]) => ({
     id: `collage-move-${step}-${code}`,
     label: `Move ${step} px`,
-    combos: [modifier + code],
-    forChosen: true,
+    combos: [`${modifier}${code}`],
     run: (get) => get(CollageEdits).nudge(x * step, y * step),
   }));
 
@@ -70,11 +74,10 @@ export const COLLAGE_KEYS: readonly Command[] = [
       id: 'collage-remove',
       label: 'Delete',
       combos: ['Delete', 'Backspace'],
-      forChosen: true,
       run: (get) => get(CollageEdits).remove(),
     },
     { id: 'collage-crop', label: 'Move the photo in its frame', combos: ['Enter'], run: crop },
-    { id: 'collage-leave', label: 'Choose nothing', combos: ['Escape'], run: leave },
+    { id: 'collage-leave', label: 'Choose nothing', combos: ['Escape'], run: leave, changesNothing: true },
   ),
   ...inGroup('Move', ...moves(1), ...moves(10, 'shift+')),
   ...inGroup(

@@ -147,25 +147,23 @@ test('files that are chosen in a studio belong to its document, not to the desig
   ]);
 });
 
-test('a studio takes keys before its commands do, and the space bar presses a button that has the focus', async () => {
+test('a studio takes keys before its commands do, and a button that has the focus keeps those that it may mean', async () => {
   const ran: string[] = [];
-  const play: Command = {
-    id: 'play',
-    group: 'Play',
-    label: 'Play',
-    combos: ['Space'],
-    run: () => ran.push('play'),
-  };
+  const command = (id: string, ...combos: Command['combos']): Command => ({
+    ...{ id, group: 'Play', label: id, combos },
+    run: () => ran.push(id),
+  });
+  const play = command('play', 'Space');
   const take = ({ key }: KeyboardEvent) => (key === 'Escape' ? () => ran.push('put down') : null);
-  const { find } = await show({ keys: [play], take });
+  const { find } = await show({ keys: [play, command('split', 'KeyS', 'alt+KeyS')], take });
   await userEvent.keyboard(' {Escape}');
   find('[title=More]')!.focus();
-  await userEvent.keyboard(' ');
+  await userEvent.keyboard('s ');
   expect([ran, find('[role=menuitem]')]).toEqual([['play', 'put down'], expect.anything()]);
   await userEvent.keyboard('{Escape}');
   // Whoever has clicked it means the studio again.
   await userEvent.click(find('[title=More]')!);
   await userEvent.click(find('[title=More]')!);
-  await userEvent.keyboard(' ');
-  expect([ran.at(-1), find('[role=menuitem]')]).toEqual(['play', null]);
+  await userEvent.keyboard('s ');
+  expect([ran.slice(2), find('[role=menuitem]')]).toEqual([['split', 'play'], null]);
 });

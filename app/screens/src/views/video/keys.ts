@@ -31,7 +31,7 @@ export const VIDEO_KEYS: readonly Command[] = [
       run: (get) => get(VideoPlay).goToStart(),
     },
     { id: 'video-end', label: 'Go to the end', combos: ['End'], run: (get) => get(VideoPlay).seek(Infinity) },
-  ),
+  ).map((command) => ({ ...command, changesNothing: true })),
   ...inGroup(
     'Clips',
     {
@@ -58,10 +58,9 @@ export const VIDEO_KEYS: readonly Command[] = [
       id: 'video-remove',
       label: 'Delete',
       combos: ['Delete', 'Backspace'],
-      forChosen: true,
       run: (get) => get(VideoEdits).remove(),
     },
-    { id: 'video-leave', label: 'Choose nothing', combos: ['Escape'], run: leave },
+    { id: 'video-leave', label: 'Choose nothing', combos: ['Escape'], run: leave, changesNothing: true },
   ),
 ];
 

@@ -5,22 +5,30 @@ import { inGroup, type Command } from '../../../services/shortcuts/command.ts';
 import { Placing } from '../page/operations/placing.ts';
 import { menuEntry } from './menu-entry.ts';
 
-const align = (key: string, position: Alignment, label: string): Omit<Command, 'group'> => ({
+const align = (
+  key: 'A' | 'D' | 'H' | 'S' | 'V' | 'W',
+  position: Alignment,
+  label: string,
+): Omit<Command, 'group'> => ({
   id: `align-${position}`,
   label,
   combos: [`alt+Key${key}`],
   run: menuEntry(`align:${position}`),
 });
 
-const DIRECTIONS = { ArrowLeft: [-1, 0], ArrowRight: [1, 0], ArrowUp: [0, -1], ArrowDown: [0, 1] } as const;
+const DIRECTIONS = [
+  ['ArrowLeft', -1, 0],
+  ['ArrowRight', 1, 0],
+  ['ArrowUp', 0, -1],
+  ['ArrowDown', 0, 1],
+] as const;
 
 /** Steps are pixels that people read: a story has two of them for each of its canvas. */
-const moves = (step: number, modifier = ''): Omit<Command, 'group'>[] =>
-  Object.entries(DIRECTIONS).map(([code, [x, y]]) => ({
+const moves = (step: number, modifier: '' | 'shift+' = ''): Omit<Command, 'group'>[] =>
+  DIRECTIONS.map(([code, x, y]) => ({
     id: `move-${step}-${code}`,
     label: `Move ${step} px`,
-    combos: [modifier + code],
-    forChosen: true,
+    combos: [`${modifier}${code}`],
     run: (get) => {
       const length = step / pixelsShown(get(DesignStore).document() ?? {});
       get(Placing).nudge(x * length, y * length);

@@ -20,8 +20,14 @@ const turnDesign =
 
 export const DESIGN: readonly Command[] = inGroup(
   'Design',
-  { id: 'next-page', label: 'Next page', combos: ['PageDown'], run: turnPage(1) },
-  { id: 'previous-page', label: 'Previous page', combos: ['PageUp'], run: turnPage(-1) },
+  { id: 'next-page', label: 'Next page', combos: ['PageDown'], run: turnPage(1), changesNothing: true },
+  {
+    id: 'previous-page',
+    label: 'Previous page',
+    combos: ['PageUp'],
+    run: turnPage(-1),
+    changesNothing: true,
+  },
   {
     id: 'next-design',
     label: 'Next open design',

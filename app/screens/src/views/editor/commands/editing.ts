@@ -12,13 +12,12 @@ export const EDITING: readonly Command[] = inGroup(
     id: 'type',
     label: 'Type into the text',
     combos: ['Enter'],
-    run: (get) => get(Words).startTyping(),
+    run: (get) => get(Words).typeOn(),
   },
   {
     id: 'delete',
     label: 'Delete',
     combos: ['Delete', 'Backspace'],
-    forChosen: true,
     run: menuEntry('delete'),
   },
 );

@@ -138,7 +138,19 @@ test('Enter types into the chosen text, and still presses the button that has th
   expect([press('Enter', add('<button>Panel</button>')), bridge.isEditingText()]).toEqual([true, false]);
   press('Enter');
   const text = bridge.activeObject() as IText;
-  expect([text.isEditing, text.getSelectedText()]).toEqual([true, 'Hello']);
+  expect([text.isEditing, text.selectionStart, text.selectionEnd]).toEqual([true, 5, 5]);
+});
+
+test('Tab leads out of a text that was entered by keyboard, through the elements and off the page', async () => {
+  const { bridge } = await editor();
+  bridge.use(Choosing).selectLayer('c');
+  press('Enter');
+  const text = bridge.activeObject() as IText;
+  const tab = { key: 'Tab', keyCode: 9, cancelable: true };
+  text.hiddenTextarea!.dispatchEvent(new KeyboardEvent('keydown', tab));
+  expect([text.isEditing, text.text]).toEqual([false, 'Hello']);
+  expect([press('Tab'), press('Tab'), bridge.selection()?.id]).toEqual([false, false, 'a']);
+  expect([press('Tab'), press('shift+Tab'), bridge.selection()?.id]).toEqual([true, false, 'b']);
 });
 
 test('while a text is typed, undo takes back the words there, and after another change that change', async () => {

@@ -2,7 +2,7 @@ import { inGroup, type Command } from '../../../services/shortcuts/command.ts';
 import type { Services } from '../../../services/host/services.ts';
 import { LETTER_MARKS, LetterMarks } from '../inspector/text/letter-marks.ts';
 
-const KEYS = { bold: 'B', italic: 'I', underline: 'U' };
+const KEYS = { bold: 'mod+KeyB', italic: 'mod+KeyI', underline: 'mod+KeyU' } as const;
 
 /** They mean the letters that are chosen in a text, or all of its letters. */
 export const LETTERING: readonly Command[] = inGroup(
@@ -10,7 +10,7 @@ export const LETTERING: readonly Command[] = inGroup(
   ...LETTER_MARKS.map((one) => ({
     id: one.mark,
     label: one.title,
-    combos: [`mod+Key${KEYS[one.mark]}`],
+    combos: [KEYS[one.mark]],
     run: (get: Services) => get(LetterMarks).toggle(one),
     always: true,
   })),

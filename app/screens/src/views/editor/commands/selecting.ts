@@ -2,11 +2,13 @@ import { inGroup, type Command } from '../../../services/shortcuts/command.ts';
 import { CanvasBridge } from '../page/canvas-bridge.ts';
 import { Choosing } from '../page/operations/choosing.ts';
 import { FocusPanel } from '../inspector/focus-panel.ts';
-import type { Services } from '../../../services/host/services.ts';
 import { takeEscape } from './escape-order.ts';
 
-/** On an empty page the keyboard goes on to the next control. */
-const hasLayers = (get: Services): boolean => get(Choosing).selectable().length > 0;
+/** Tab walks through the page's elements, and on to what stands beside the page. */
+const walk = (step: 1 | -1): Pick<Command, 'canRun' | 'run'> => ({
+  canRun: (get) => get(Choosing).next(step) !== undefined,
+  run: (get) => get(Choosing).selectNext(step),
+});
 
 export const SELECTING: readonly Command[] = inGroup(
   'Select',
@@ -20,20 +22,19 @@ export const SELECTING: readonly Command[] = inGroup(
     id: 'next',
     label: 'The layer below',
     combos: ['Tab'],
-    canRun: hasLayers,
-    run: (get) => get(Choosing).selectNext(1),
+    ...walk(1),
   },
   {
     id: 'previous',
     label: 'The layer above',
     combos: ['shift+Tab'],
-    canRun: hasLayers,
-    run: (get) => get(Choosing).selectNext(-1),
+    ...walk(-1),
   },
   {
     id: 'escape',
     label: 'Nothing',
     combos: ['Escape'],
+    changesNothing: true,
     run: (get) => get(FocusPanel).escape() || takeEscape(get(CanvasBridge)),
   },
 );

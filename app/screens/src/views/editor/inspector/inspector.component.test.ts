@@ -47,7 +47,7 @@ test('a photo counts as one with its frame, and is spaced and stepped through as
     bridge.use(Choosing).selectNext(1);
     return bridge.selection()!.id;
   };
-  expect([next(), next(), next(), next()]).toEqual(['b', 'photo', 'a', 'b']);
+  expect([next(), next(), next(), next()]).toEqual(['b', 'photo', 'a', 'a']);
 });
 
 test('the keyboard goes into a panel that it opens, and back to the row behind it', async () => {

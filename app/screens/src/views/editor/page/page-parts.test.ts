@@ -147,13 +147,15 @@ test('locked and hidden elements are left out where several are chosen', async (
   expect([bridge.use(Choosing).selectSame('shape'), bridge.selection()?.id]).toEqual([1, 'c']);
 });
 
-test('the next layer is the one below, round at either end', async () => {
+test('the next layer is the one below, and there is none behind the last', async () => {
   const { bridge } = await board([box('a'), box('b'), box('c')]);
   const next = (step: 1 | -1) => {
+    const goesOn = bridge.use(Choosing).next(step) !== undefined;
     bridge.use(Choosing).selectNext(step);
-    return bridge.selection()!.id;
+    return bridge.selection()!.id! + (goesOn ? '' : '!');
   };
-  expect([next(1), next(1), next(1), next(1), next(-1), next(-1)]).toEqual('cbacab'.split(''));
+  const walk = [next(1), next(1), next(1), next(1), next(-1), next(-1), next(-1)];
+  expect(walk).toEqual(['c', 'b', 'a', 'a!', 'b', 'c', 'c!']);
 });
 
 test('copies land a step away, on whatever page is open, and duplicating keeps what was copied', async () => {

@@ -60,16 +60,19 @@ export class Choosing implements PagePart {
     if (all.length) this.#page.chooseElements(all);
   }
 
-  /** 1 chooses the layer below the chosen one, −1 the one above; round at either end. A photo's frame is no stop of its own. */
-  selectNext(step: 1 | -1): void {
+  /** The layer below the chosen one for 1, the one above for −1, if there is any. A photo's frame is no stop of its own. */
+  next(step: 1 | -1): SceneObject | undefined {
     const all = this.selectable();
     const photos = new Map([...framedAmong(this.#page, all)].filter(([frame]) => !this.#page.isText(frame)));
     const topFirst = all.filter((element) => !photos.has(element)).toReversed();
-    if (!topFirst.length) return;
     const chosen = this.#page.activeObject()!;
     const at = topFirst.indexOf(photos.get(chosen) ?? chosen);
-    const next = at < 0 ? (step > 0 ? 0 : -1) : (at + step) % topFirst.length;
-    this.#page.chooseElements([topFirst.at(next)!]);
+    return at < 0 ? topFirst.at(step > 0 ? 0 : -1) : topFirst[at + step];
+  }
+
+  selectNext(step: 1 | -1): void {
+    const next = this.next(step);
+    if (next) this.#page.chooseElements([next]);
   }
 
   /** Chooses what is like the chosen element, or all elements of a kind; answers how many. */

@@ -4,7 +4,7 @@ import { board, words } from '../../../../testing/board.fixture.ts';
 import { Choosing } from './choosing.ts';
 import { Words } from './words.ts';
 
-test('Tab makes a gap in a text that is typed, and Shift+Tab ends the typing', async () => {
+test('Tab makes a gap in a text that is typed; Shift+Tab ends the typing, and Tab does where words are chosen', async () => {
   const { bridge } = await board([words('t', 'Sample')]);
   bridge.use(Choosing).selectLayer('t');
   bridge.use(Words).startTyping();
@@ -18,5 +18,8 @@ test('Tab makes a gap in a text that is typed, and Shift+Tab ends the typing', a
   bridge.use(Words).insertText('2.80');
   expect([text.text, text.isEditing]).toEqual(['Tea    2.80', true]);
   tab(true);
+  expect([text.text, text.isEditing]).toEqual(['Tea    2.80', false]);
+  bridge.use(Words).startTyping();
+  tab();
   expect([text.text, text.isEditing]).toEqual(['Tea    2.80', false]);
 });

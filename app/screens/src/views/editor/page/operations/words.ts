@@ -78,6 +78,7 @@ export class Words implements PagePart {
 
   /** The id of the bent text whose words the person wants to change, until their field has the keyboard. */
   readonly wordsAsked: WritableSignal<string | null> = signal(null);
+  #isByKey = false;
 
   attached(canvas: SceneCanvas): void {
     canvas.on('text:changed', ({ target }) => {
@@ -89,7 +90,8 @@ export class Words implements PagePart {
       // The words that come need their own room, which a look that is only shown for trying would take back.
       this.#page.endTryOuts();
       field.addEventListener('beforeinput', () => this.#page.endTryOuts());
-      field.addEventListener('keydown', (event) => makeGap(this.#page, event), { capture: true });
+      const hear = (event: KeyboardEvent): void => makeGap(this.#page, target as IText, event);
+      if (!this.#isByKey) field.addEventListener('keydown', hear, { capture: true });
     });
   }
 
@@ -161,6 +163,16 @@ export class Words implements PagePart {
     typeAnew(text);
   }
 
+  /** Lets whoever comes with the keyboard type on behind the chosen text's words, and out again with Tab. */
+  typeOn(): void {
+    const isSample = this.expectsWords();
+    this.#isByKey = true;
+    this.startTyping();
+    this.#isByKey = false;
+    const text = this.#page.activeObject() as IText | null;
+    if (text?.isEditing && !isSample) text.setSelectionStart(text.selectionEnd);
+  }
+
   /** The chosen text has sample words: the first letter that is typed takes their place. */
   expectWords(hasKeyboard = false): void {
     const text = chosenText(this.#page);
@@ -200,9 +212,12 @@ function grow(text: IText & SceneObject): void {
   makeRoomBelow(text);
 }
 
-/** Tab makes a gap between words, such as before a price; a cell of a table has taken it by then. */
-function makeGap(page: CanvasBridge, event: KeyboardEvent): void {
-  if (event.key !== 'Tab' || event.shiftKey) return;
+/**
+ * Tab makes a gap between words, such as before a price; a cell of a table has taken it by then. Where words are chosen it
+ * ends the typing: a gap would take their place.
+ */
+function makeGap(page: CanvasBridge, text: IText, event: KeyboardEvent): void {
+  if (event.key !== 'Tab' || event.shiftKey || text.selectionStart !== text.selectionEnd) return;
   event.preventDefault();
   event.stopImmediatePropagation();
   page.use(Words).insertText(GAP);

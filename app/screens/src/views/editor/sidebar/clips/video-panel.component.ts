@@ -28,6 +28,7 @@ export class VideoPanel {
   protected readonly media = inject(MediaLibrary);
   protected readonly stills = inject(ClipStills);
   protected readonly squares = squares(112);
+  protected readonly labelOf = labelOf;
   protected readonly shelf = new FileShelf<LibraryMedia>({
     kind: 'clip',
     read: inject(PLATFORM_BRIDGE).listClips,

@@ -41,7 +41,12 @@ const DISARM_MS = 3000;
               <span class="called">{{ card.name }}</span>
             </button>
             <span class="tools">
-              <button class="icon-button small" pelluStar="shape" [hash]="'mine:' + card.id"></button>
+              <button
+                class="icon-button small"
+                pelluStar="shape"
+                [hash]="'mine:' + card.id"
+                [called]="card.name"
+              ></button>
               <button
                 type="button"
                 class="icon-button small"

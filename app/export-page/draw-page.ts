@@ -17,6 +17,8 @@ export interface DrawingRequest {
   design: ResolvedDocument;
   /** Only pictures need the page painted; a page that is written as SVG doesn't. */
   paint?: boolean;
+  /** Pixels for each page unit of the drawn page itself: a small picture needs no large one. */
+  zoom?: number;
   /** Pixels for each page unit of what is made of the page: filtered photos need no more. */
   resolution?: number;
   /** The same for a background with noise or blurs, which becomes a bitmap where this is given. */
@@ -65,6 +67,7 @@ async function build(record: PageRecord, paint: boolean): Promise<SceneCanvas> {
 async function draw({
   design,
   paint = true,
+  zoom = 1,
   resolution = Infinity,
   backgroundResolution,
   transparent = false,
@@ -78,7 +81,7 @@ async function draw({
   const record = {
     width: design.width,
     height: design.height,
-    zoom: 1,
+    zoom,
     objects: page.elements ?? [],
     background: page.background,
     backgroundImage: page.backgroundImage,

@@ -5,6 +5,7 @@ import type { Vault } from '@vantelle/vault';
 import { makeFolderIn } from '@vantelle/vault/database/library-folder';
 import { writeFileWhole } from '@vantelle/vault/stores/json-files';
 import { collageOn } from '../export-page/page-collage.ts';
+import type { ExportPage } from './pages/export-page.ts';
 import { drawPage, exportPages } from './pages/export-pages.ts';
 import { withTimeout } from './pages/with-timeout.ts';
 
@@ -14,11 +15,26 @@ const DRAW_MS = 45_000;
 
 const bytesOf = (dataUrl: string): Buffer => Buffer.from(dataUrl.slice(dataUrl.indexOf(',') + 1), 'base64');
 
+/** Pixels for each page unit: twice what a picture with this longer side needs, for its smooth edges. */
+const scaleFor = ({ width, height }: ResolvedDocument, side: number): number =>
+  Math.min(1, (2 * side) / Math.max(width, height));
+
 /** A collage is drawn no larger than its picture needs, and in small sizes its photos are read ten times as fast. */
-function drawingFor({ width, height, pages }: ResolvedDocument, index: number, side: number) {
-  const isCollage = collageOn(pages[index]!) !== undefined;
-  const resolution = Math.min(1, (2 * side) / Math.max(width, height));
-  return { limit: DRAW_MS, ...(isCollage && { resolution }) };
+function drawingFor(document: ResolvedDocument, index: number, side: number) {
+  const isCollage = collageOn(document.pages[index]!) !== undefined;
+  return { limit: DRAW_MS, ...(isCollage && { resolution: scaleFor(document, side) }) };
+}
+
+/** Draws a page (counted from 0) as a JPEG of at most `side` pixels. */
+export async function drawThumbnail(
+  page: ExportPage,
+  document: ResolvedDocument,
+  index: number,
+  side = MAX_DIM,
+): Promise<Buffer> {
+  const zoom = scaleFor(document, side);
+  await drawPage(page, document, index, { ...drawingFor(document, index, side), zoom });
+  return bytesOf(await withTimeout(page.call('thumbnail', { side }), 20_000, 'thumbnail'));
 }
 
 const thumbnail = (
@@ -26,11 +42,7 @@ const thumbnail = (
   document: ResolvedDocument,
   index: number,
   side: number,
-): Promise<Buffer> =>
-  exportPages(desktop).use(async (page) => {
-    await drawPage(page, document, index, drawingFor(document, index, side));
-    return bytesOf(await withTimeout(page.call('thumbnail', { side }), 20_000, 'thumbnail'));
-  });
+): Promise<Buffer> => exportPages(desktop).use((page) => drawThumbnail(page, document, index, side));
 
 /** Keeps a JPEG as the picture of a design. */
 export function storeCover(vault: Vault, id: string, picture: Buffer): void {

@@ -13,7 +13,7 @@ import { drawPdf } from '../testing/pdf-programs.ts';
 import { VECTOR_PROGRAMS } from '../testing/vector-programs.ts';
 import { answerDialogs, pressing } from '../harness/given-answers.ts';
 import type { HostContext } from '../base/context.ts';
-import { coverFiles, coverUrl, drawCovers } from '../host/designs/covers.ts';
+import { coverFiles, coverUrl, drawCover } from '../host/designs/covers.ts';
 import { etsyServices } from '../host/etsy/etsy-services.ts';
 import { etsyHandlers } from '../host/etsy/etsy.ts';
 import { exportHandlers } from './exports.ts';
@@ -161,7 +161,7 @@ test.each([
 });
 
 test('nor is it in a cover, in the files for buyers, or behind a link', async () => {
-  expect(await drawCovers(host, [strange])).toEqual({ made: 1, failed: 0 });
+  await drawCover(host, strange);
   await expectOwnPhotoOnly(path.join(vault.thumbnailDir(strange), 'cover.jpg'));
 
   const services = etsyServices(host);

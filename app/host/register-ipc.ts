@@ -45,6 +45,7 @@ import { profileHandlers } from './profile/profile.ts';
 import { APP_ASSETS, MODEL_WORKER } from '../base/paths.ts';
 import { idOf, optionsOf } from '../base/read-arguments.ts';
 import { purchaseHandlers, purchaseServices } from './purchases/purchases.ts';
+import { Openings } from './designs/openings.ts';
 import { recoveryHandlers, type RecoveryFiles } from './designs/recovery.ts';
 import { sealedFile } from './sealed-file.ts';
 import { StockClient } from './stock/client.ts';
@@ -107,12 +108,14 @@ export function registerIpc(host: HostContext, recovery: RecoveryFiles): void {
   const mockups = createMockups({ assetsDir: APP_ASSETS });
   const pageThumbQueue = new DrawingQueue();
   const covers = new CoverRedraw(host);
+  const openings = new Openings(host, covers);
   const packs = new ModelPacks(path.join(host.desktop.folders.userData, 'models'));
   const toolCalls = new ToolCalls(host);
   const aiConnection = new AiConnection(host, toolCalls);
   const handlers: HostHandlers = {
     ...designHandlers(host, {
       covers,
+      openings,
       pageThumbQueue,
       fonts: includedFonts,
       usingDesigns: namesUsing(products.store),
@@ -120,7 +123,7 @@ export function registerIpc(host: HostContext, recovery: RecoveryFiles): void {
       recovery,
     }),
     ...profileHandlers(host),
-    ...recoveryHandlers(host, recovery),
+    ...recoveryHandlers(host, recovery, openings),
     ...collectionHandlers(host, (id) => products.store.get(id) !== null),
     ...loadedWhenAsked(productOperations, async () => (await selling()).handlers),
     ...loadedWhenAsked(etsyOperations, async () => {
@@ -162,7 +165,7 @@ export function registerIpc(host: HostContext, recovery: RecoveryFiles): void {
         return exportHandlers(host, (designId) => etsy.folder.storedDraft(designId));
       }),
     ),
-    'design:import': (paths, options) => importDesigns(host, paths, optionsOf(options)),
+    'design:import': (paths, options) => importDesigns(host, covers, paths, optionsOf(options)),
     'design:export': (id, options) => exportDesign(host, idOf(id), readOptions('pellu', options)),
   };
   const handle: typeof host.desktop.handle = (channel, handler) =>

@@ -3,11 +3,11 @@ import type { ImportAnswer, ImportProgress, ImportResult } from '@vantelle/host-
 import { forgetShownDesigns } from '@vantelle/package-io';
 import { chosenFiles } from '../files/chosen-files.ts';
 import { tell, type HostContext } from '../../base/context.ts';
-import { drawCovers } from '../designs/covers.ts';
+import type { CoverRedraw } from '../designs/covers.ts';
+import { distrust } from '../designs/doubts.ts';
 import { tellDiskTrouble } from '../disk-trouble.ts';
 import { readImportFile } from './import-file.ts';
 import { idOf, optionsOf, textOf, type Options } from '../../base/read-arguments.ts';
-import { refuseCrowdIn } from './refuse-crowd.ts';
 import { packageFromQuorrinExport, recipeIn } from './web-shop-export.ts';
 
 export interface PackageImport {
@@ -38,11 +38,9 @@ export async function importPackageBytes(
     else if (decision !== 'replace' && decision !== 'update') throw new Error('unknown choice');
     else if (vault.rowOf(existing.id)?.origin_source === 'quorrin') source = 'quorrin';
   }
-  const { document, manifest } = found.package;
-  const { width, height } = { ...manifest, ...document };
-  refuseCrowdIn({ ...document, width, height });
-  forgetShownDesigns(document);
+  forgetShownDesigns(found.package.document);
   const result = await vault.importPackage(found.package, { id: replaceId, mode, originSource: source });
+  distrust(vault, result.id);
   return { ok: true, ...result };
 }
 
@@ -83,9 +81,10 @@ const chooseFiles = ({ desktop }: HostContext): Promise<string[] | null> =>
     filters: [{ name: 'Designs', extensions: ['pellu', 'json'] }],
   });
 
-/** Takes packages and web-shop exports into the library, one after the other, and draws their covers. */
+/** Takes packages and web-shop exports into the library, one after the other. Their covers follow. */
 export async function importDesigns(
   host: HostContext,
+  covers: Pick<CoverRedraw, 'refreshCover'>,
   given: unknown,
   options: Options,
 ): Promise<ImportResult[] | null> {
@@ -112,11 +111,6 @@ export async function importDesigns(
     results.push(await importFile(host, file, { decision, replaceId }, progress));
   }
   tell(host, 'import:progress', null);
-  const imported = results.filter((result) => result.ok);
-  const { made } = await drawCovers(
-    host,
-    imported.map(({ id }) => id),
-  ).catch(() => ({ made: 0 }));
-  for (const result of imported) result.covered = made > 0;
+  for (const result of results) if (result.ok) covers.refreshCover(result.id);
   return results;
 }

@@ -3,7 +3,7 @@ import path from 'node:path';
 import { smallCopy } from '@vantelle/host-bridge';
 import { expect, test, vi } from 'vitest';
 import { generateCovers } from '../../exports/covers.ts';
-import { CoverRedraw, drawCovers } from './covers.ts';
+import { CoverRedraw, drawCover } from './covers.ts';
 import { testHost } from '../test-host.ts';
 
 vi.mock('../../exports/covers.ts', () => ({ generateCovers: vi.fn(async () => ({ made: 1, failed: 0 })) }));
@@ -90,7 +90,7 @@ test('a cover shows examples where the design waits for a buyer’s words', asyn
     pages: [{ ...page!, elements: [{ type: 'textbox', id: 'text', text: 'Dear {{name}}' }] }],
     variables: [{ id: 'name', label: 'Name', type: 'text', required: true, default_value: 'Emma' }],
   });
-  await drawCovers(host, [id]);
+  await drawCover(host, id);
   const drawn = vi.mocked(generateCovers).mock.lastCall![2](id)!;
   expect(drawn.pages[0]!.elements[0]!.text).toBe('Dear Emma');
 });

@@ -8,6 +8,7 @@ import { generateCovers } from '../../exports/covers.ts';
 import { tell, type HostContext } from '../../base/context.ts';
 import { drawnDesign } from '../../base/documents/drawn-design.ts';
 import { LIBRARY } from '../../base/documents/resolve-design.ts';
+import { doubtOf, tryDrawing } from './doubts.ts';
 
 const WAIT_MS = 1500;
 
@@ -42,12 +43,16 @@ export const coverFiles = ({ vault }: Library): { find: FindFile } => ({
 export const hasNewCover = (host: HostContext, row: DesignRow): boolean =>
   (drawnAt(host, row.cover_path) ?? 0) >= Date.parse(row.modified_at ?? '');
 
-/** Draws the covers of these designs, one after the other; answers how many were made. */
-export const drawCovers = (host: HostContext, ids: string[]): Promise<{ made: number; failed: number }> =>
-  generateCovers(host, ids, (id) => {
+/** Draws a design's cover, unless its first page takes too long: nobody has to wait for that again. */
+export async function drawCover(host: HostContext, id: string): Promise<void> {
+  await tryDrawing(host, id);
+  const doubt = doubtOf(host.vault, id);
+  if (doubt?.isSlow && doubt.page === 0) return;
+  await generateCovers(host, [id], () => {
     const document = drawnDesign(host.vault, id);
     return document && withExamples(document);
   });
+}
 
 /** Drawings, each of which starts when the one before has ended, however it ended: a page for each would need all the memory. */
 export class DrawingQueue {
@@ -113,7 +118,7 @@ export class CoverRedraw {
   async #draw(id: string): Promise<void> {
     this.#drawing.add(id);
     try {
-      await this.#queue.run(() => drawCovers(this.#host, [id]));
+      await this.#queue.run(() => drawCover(this.#host, id));
       if (this.#host.vault.isClosed) return;
       const cover = coverUrl(this.#host, this.#host.vault.rowOf(id)?.cover_path ?? null);
       if (cover) tell(this.#host, 'cover:drawn', { id, cover });

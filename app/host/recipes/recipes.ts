@@ -4,8 +4,8 @@ import type { BuiltRecipe } from '@vantelle/recipes/build';
 import type { Handlers, MadeRecipe, RecipeChannels, Refusal } from '@vantelle/host-bridge';
 import { CollectionStore, type Vault } from '@vantelle/vault';
 import type { HostContext } from '../../base/context.ts';
-import { refuseCrowdIn } from '../design-packages/refuse-crowd.ts';
 import type { CoverRedraw } from '../designs/covers.ts';
+import { distrust } from '../designs/doubts.ts';
 import { tellDiskTrouble } from '../disk-trouble.ts';
 import { textOf } from '../../base/read-arguments.ts';
 import type { IncludedFonts } from '../../base/documents/included-fonts.ts';
@@ -33,6 +33,7 @@ function storeDesign(vault: Vault, { document }: BuiltRecipe, made: string[]): v
   const { id } = vault.createDesign({ name, width, height, unit, dpi, print });
   made.push(id);
   if (!vault.updateDocument(id, document).saved) throw new Error(`“${name}” could not be saved.`);
+  distrust(vault, id);
 }
 
 /** Makes and files designs; when one step fails, those made so far go again. */
@@ -65,7 +66,6 @@ async function makeDesigns(
   const { summary, designs } = await readAside(desktop, parts, { fonts: files, build: true });
   if (!summary)
     return refusal('RECIPE_INVALID', 'This recipe has problems to fix before it can be imported.');
-  for (const { document } of designs) refuseCrowdIn(document);
   const made = storeAll(vault, designs, summary.collection);
   made.designIds.forEach(covers.refreshCover);
   const substitutedFonts = [...new Set(designs.flatMap(({ substituted }) => substituted))];

@@ -33,7 +33,6 @@ export type ImportResult = { file: string; path: string } & (
   | (ImportedDesign & {
       /** Files that a web-shop export named and nobody had any more, in words. */
       missing?: string[];
-      covered?: boolean;
     })
   | { ok: false; error: string; retryable: boolean }
   /** The file is a recipe, which people look at before it becomes designs. */

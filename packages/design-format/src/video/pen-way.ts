@@ -35,9 +35,6 @@ function follow(data: string, most = Infinity): { way: number; end: number } {
   return { way, end: data.length };
 }
 
-/** How far a pen goes along path data that is read once, and `most` for whatever is longer. */
-export const wayAlong = (data: string, most: number): number => follow(data, most).way;
-
 /** The ways of what is drawn again with every frame. */
 const known = new Map<string, number>();
 const MOST_KNOWN = 2000;

@@ -40,14 +40,15 @@ export class LazyEditor {
   async openAgain(): Promise<void> {
     const before = designsBefore();
     if (!before) return;
-    const failures = new Set<string>();
+    const failures = new Map<string, string>();
     const open = async (id: string, page?: number): Promise<void> => {
       await this.openDesign(id, page);
-      if (this.#state.statusTone() === 'error') failures.add(this.#state.status());
+      if (this.#state.statusTone() === 'error') failures.set(id, this.#state.status());
     };
     for (const id of before.ids) await open(id);
-    if (before.active) await open(before.active, before.page);
-    if (failures.size) this.#state.say([...failures].join(' '), 'error');
+    // Whoever has just left it closed isn't asked again.
+    if (before.active && !failures.has(before.active)) await open(before.active, before.page);
+    if (failures.size) this.#state.say([...new Set(failures.values())].join(' '), 'error');
     else this.#state.say('The window had stopped and started again. Your designs are open again.');
   }
 }

@@ -1,0 +1,41 @@
+import { kindOf, type ResolvedDocument } from '@vantelle/design-format';
+import { readProject, type VideoProject } from '@vantelle/design-format/video/index';
+import type { HostContext } from '../../base/context.ts';
+import { drawnDesign } from '../../base/documents/drawn-design.ts';
+import { filmDocument } from '../../base/documents/film-document.ts';
+import { drawThumbnail } from '../../exports/covers.ts';
+import type { ExportPage } from '../../exports/pages/export-page.ts';
+
+type Drawing = (page: ExportPage) => Promise<unknown>;
+
+/** Moments of a video in its order. Whatever shows together at any time does so at one of them. */
+export function fullMoments({ tracks }: VideoProject): number[] {
+  const changes = tracks
+    .flatMap(({ clips }) => clips)
+    .flatMap(({ start, duration }) => [
+      { at: start, isEnd: false },
+      { at: start + duration, isEnd: true },
+    ])
+    .toSorted((one, other) => one.at - other.at || Number(other.isEnd) - Number(one.isEnd));
+  // Halfway between the last start and the first end, what comes in or goes out can be seen.
+  return changes.flatMap(({ at, isEnd }, index) => {
+    const next = changes[index + 1];
+    return !isEnd && next?.isEnd ? [Math.floor((at + next.at) / 2)] : [];
+  });
+}
+
+function drawingsOfFilm({ timeline, fontUrls }: ResolvedDocument): Drawing[] {
+  const project = readProject(timeline);
+  const { width, height } = project;
+  return fullMoments(project).map(
+    (ticks) => (page) => page.call('videoProjectFrame', { project, fontUrls, ticks, width, height }),
+  );
+}
+
+/** What a window shows of a design, one by one: its pages, or the moments of a video. */
+export function drawingsOf(host: HostContext, id: string): Drawing[] {
+  const document = drawnDesign(host.vault, id);
+  if (!document) return [];
+  if (kindOf(document) === 'video') return drawingsOfFilm(filmDocument(host, document));
+  return document.pages.map((_, index) => (page) => drawThumbnail(page, document, index));
+}

@@ -1,0 +1,83 @@
+import type { Page } from '@vantelle/desktop';
+import type { DrawingRequest } from '../../export-page/draw-page.ts';
+import { expect, onTestFinished, test, vi } from 'vitest';
+import { testHost, type TestHost } from '../test-host.ts';
+import { distrust, doubtOf, setDoubt } from './doubts.ts';
+
+const [OPEN, LEAVE, RESTORE] = [0, 1, 0];
+
+/** Time that passes only when a test says so. */
+function stopClock(): (seconds: number) => Promise<unknown> {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval', 'performance'] });
+  onTestFinished(() => void vi.useRealTimers());
+  return (seconds) => vi.advanceTimersByTimeAsync(seconds * 1000);
+}
+
+function withPages(host: TestHost, count: number): string {
+  const { id, document } = host.vault.createDesign({ name: 'Neon', width: 9, height: 9 });
+  const pages = Array.from({ length: count }, (_, index) => ({ ...document.pages[0]!, page_num: index + 1 }));
+  host.vault.updateDocument(id, { ...document, pages });
+  return id;
+}
+
+test('a design from elsewhere opens by itself once every page was drawn out of sight; one that takes too long is asked about', async () => {
+  const host = await testHost();
+  const id = withPages(host, 3);
+  let endless = 2;
+  const draw = (_: string, { design }: Partial<DrawingRequest>) =>
+    design?.pages[0]!.page_num === endless ? new Promise(() => {}) : Promise.resolve('data:,');
+  const page: Partial<Page> = { load: async () => {}, close() {}, call: draw as Page['call'] };
+  host.desktop.openPage = async () => page as Page;
+  const wait = stopClock();
+  distrust(host.vault, id);
+  host.desktop.dialogAnswers.push(LEAVE);
+  const left = expect(host.desktop.call('vault:open', id)).rejects.toThrow('stays closed');
+  await wait(11);
+  await left;
+  expect(doubtOf(host.vault, id)).toEqual({ page: 1, isSlow: true });
+  endless = 0;
+  distrust(host.vault, id);
+  await host.desktop.call('vault:open', id);
+  expect(doubtOf(host.vault, id)).toBeNull();
+});
+
+test('a design that may keep the window busy opens when the person wants it, with its unsaved changes', async () => {
+  const host = await testHost();
+  const id = withPages(host, 2);
+  const open = () => host.desktop.call('vault:open', id);
+  await host.desktop.call('recovery:write', id, await open());
+  setDoubt(host.vault, id, { page: 1, isSlow: true });
+  host.desktop.dialogAnswers.push(LEAVE);
+  // Asked once, whatever the window reads first.
+  expect(await host.desktop.call('recovery:offer', id)).toBeNull();
+  await expect(open()).rejects.toThrow('“Neon” stays closed.');
+  host.desktop.dialogAnswers.push(OPEN, RESTORE);
+  expect(await host.desktop.call('recovery:offer', id)).toMatchObject({ id });
+  await open();
+  expect(host.desktop.dialogAnswers).toHaveLength(0);
+});
+
+test('what the window stands still on is asked about if it never answers, and no longer once it shows that page with ease', async () => {
+  const wait = stopClock();
+  const host = await testHost();
+  const id = withPages(host, 3);
+  const answers: ((answer: unknown) => void)[] = [];
+  const show = (page: number) => host.desktop.message('app:open-designs', { ids: [id], active: id, page });
+  host.mainWindow!.call = () => new Promise((resolve) => answers.push(resolve as () => void));
+
+  show(2);
+  await wait(8);
+  expect(doubtOf(host.vault, id)).toEqual({ page: 2, isSlow: true });
+  answers.shift()!(true);
+  await wait(0);
+  expect(doubtOf(host.vault, id)).toBeNull();
+
+  setDoubt(host.vault, id, { page: 2, isSlow: true });
+  host.mainWindow!.call = async () => true as never;
+  show(1);
+  await wait(30);
+  expect(doubtOf(host.vault, id)).toEqual({ page: 2, isSlow: true });
+  show(2);
+  await wait(13);
+  expect(doubtOf(host.vault, id)).toBeNull();
+});

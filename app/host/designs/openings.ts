@@ -1,0 +1,107 @@
+import { setTimeout as sleep } from 'node:timers/promises';
+import { kindOf, record, whole, type ResolvedDocument } from '@vantelle/design-format';
+import type { HostContext } from '../../base/context.ts';
+import type { CoverRedraw } from './covers.ts';
+import { BUSY_MS, doubtOf, setDoubt, tryDrawing, type Doubt } from './doubts.ts';
+
+/** How often the window is asked whether it still answers, and how long it may take for that. */
+const LOOK_MS = 2000;
+const SILENT_MS = 5000;
+
+/** What came into the window last. */
+interface Shown {
+  id: string;
+  /** Studios don't tell which page they show. */
+  page?: number;
+  since: number;
+}
+
+/** Lets designs into the window, and asks the person first where one may keep it from answering. */
+export class Openings {
+  readonly #host: HostContext;
+  readonly #covers: Pick<CoverRedraw, 'refreshCover'>;
+  /** By the version of a design that they are for. */
+  readonly #answers = new Map<string, Promise<boolean>>();
+  #shown: Shown | null = null;
+  #isLooking = false;
+
+  constructor(host: HostContext, covers: Pick<CoverRedraw, 'refreshCover'>) {
+    this.#host = host;
+    this.#covers = covers;
+    host.desktop.onMessage('app:open-designs', (now) => {
+      const { active, page } = record(now);
+      const since = performance.now();
+      this.#shown = typeof active === 'string' ? { id: active, page: whole(page, 0), since } : null;
+    });
+    // A page that takes the place of one that ended starts without its answers.
+    host.desktop.onMessage('app:ask-ready', () => this.#answers.clear());
+    setInterval(() => void this.#look(), LOOK_MS).unref();
+  }
+
+  /** Whether the person wants it open. They are asked once for each page that comes into the window, and each import. */
+  mayOpen(id: string): Promise<boolean> {
+    const { vault } = this.#host;
+    if (!vault.has(id) || !doubtOf(vault, id)) return Promise.resolve(true);
+    const version = this.#versionOf(id);
+    const answer = this.#answers.get(version) ?? this.#ask(id);
+    this.#answers.set(version, answer);
+    return answer;
+  }
+
+  /** Opens a design; fails when the person would rather leave it closed. */
+  async open(id: string, read: () => ResolvedDocument): Promise<ResolvedDocument> {
+    if (!(await this.mayOpen(id))) {
+      this.#answers.delete(this.#versionOf(id));
+      throw new Error(`“${this.#host.vault.rowOf(id)?.name}” stays closed.`);
+    }
+    const document = read();
+    // The editor tells when a design has come to its board.
+    this.#shown = { id, since: kindOf(document) === 'design' ? Infinity : performance.now() };
+    return document;
+  }
+
+  #versionOf = (id: string): string => `${id} ${this.#host.vault.rowOf(id)?.imported_at}`;
+
+  async #ask(id: string): Promise<boolean> {
+    const { vault, questions } = this.#host;
+    await Promise.race([tryDrawing(this.#host, id), sleep(BUSY_MS, null, { ref: false })]);
+    if (!doubtOf(vault, id)) return true;
+    const { response } = await questions.askInApp({
+      type: 'warning',
+      message: `Open “${vault.rowOf(id)?.name}”?`,
+      detail: 'This design is so full that it may keep the window busy for minutes.',
+      buttons: ['Open', 'Leave it closed'],
+      defaultId: 1,
+      cancelId: 1,
+    });
+    return response === 0;
+  }
+
+  async #look(): Promise<void> {
+    const { vault, mainWindow } = this.#host;
+    const shown = this.#shown;
+    const isThere = (): boolean => !vault.isClosed && vault.has(shown!.id);
+    if (this.#isLooking || !shown || !mainWindow?.usable || !isThere()) return;
+    this.#isLooking = true;
+    const before = doubtOf(vault, shown.id);
+    let isLate = false;
+    // If the window or the application ends before it answers, this design is asked about.
+    const late = setTimeout(() => {
+      isLate = isThere();
+      if (isLate) setDoubt(vault, shown.id, { page: shown.page ?? 0, isSlow: true });
+    }, SILENT_MS);
+    const hasAnswered = await mainWindow.call('Boolean', 1).catch(() => false);
+    clearTimeout(late);
+    this.#isLooking = false;
+    if (!hasAnswered || !isThere()) return;
+    if (isLate) setDoubt(vault, shown.id, before);
+    else if (before) this.#getOver(shown, before);
+  }
+
+  /** A page that the window has shown for a while without standing still is slow no longer; the next ones are drawn out of sight. */
+  #getOver({ id, page, since }: Shown, doubt: Doubt): void {
+    if (performance.now() - since < BUSY_MS || (page ?? doubt.page) !== doubt.page) return;
+    setDoubt(this.#host.vault, id, { page: doubt.page + 1, isSlow: false });
+    this.#covers.refreshCover(id);
+  }
+}

@@ -43,6 +43,12 @@ test.each<[what: string, theirs: Item[], mine: Item[], merged: Item[]]>([
     [PHOTO, TITLE, PRICE],
     [PHOTO, TITLE, { id: 'star' }, PRICE],
   ],
+  [
+    'another order here and several new elements there, the first ones too',
+    [{ id: 'sun' }, { id: 'moon' }, TITLE, { id: 'star' }, { id: 'dot' }, PRICE, PHOTO],
+    [PHOTO, PRICE, TITLE],
+    [{ id: 'sun' }, { id: 'moon' }, PHOTO, PRICE, TITLE, { id: 'star' }, { id: 'dot' }],
+  ],
 ])('%s: both tabs’ changes stay', (_what, theirs, mine, merged) => {
   const result = mergeChanges(design(BEFORE), design(theirs), design(mine));
   expect(result).toEqual({ design: design(merged), clashes: false });

@@ -20,20 +20,21 @@ const byId = (items: readonly Named[]): Map<string, Named> => new Map(items.map(
 
 /** The order that somebody has changed, with what only the other list holds behind its neighbour there. */
 function joinedOrder(before: readonly Named[], theirs: readonly Named[], mine: readonly Named[]): string[] {
-  const known = byId(before);
-  const orderOf = (list: readonly Named[], others: readonly Named[]): string[] => {
-    const there = byId(others);
-    return list.flatMap(({ id }) => (known.has(id) && there.has(id) ? [id] : []));
-  };
-  const hasMoved = !isAlike(
-    orderOf(mine, theirs),
-    orderOf(before, mine).filter((id) => byId(theirs).has(id)),
-  );
+  const lists = [before, theirs, mine].map(byId);
+  const sharedOrder = (list: readonly Named[]): string[] =>
+    list.flatMap(({ id }) => (lists.every((ids) => ids.has(id)) ? [id] : []));
+  const hasMoved = !isAlike(sharedOrder(mine), sharedOrder(before));
   const [lead, other] = hasMoved ? [mine, theirs] : [theirs, mine];
-  const ids = lead.map(({ id }) => id);
+  const known = byId(lead);
+  const followers = new Map<string | undefined, string>();
   other.forEach(({ id }, place) => {
-    if (!ids.includes(id)) ids.splice(ids.indexOf(other[place - 1]?.id ?? '') + 1, 0, id);
+    if (!known.has(id)) followers.set(other[place - 1]?.id, id);
   });
+  const ids: string[] = [];
+  for (const id of [undefined, ...known.keys()]) {
+    if (id !== undefined) ids.push(id);
+    for (let next = followers.get(id); next !== undefined; next = followers.get(next)) ids.push(next);
+  }
   return ids;
 }
 

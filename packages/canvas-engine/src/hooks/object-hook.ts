@@ -3,6 +3,7 @@ import { syncClipCopies } from '../clip-copies.ts';
 import type { ObjectOperations, PictureOperations, SceneObject } from '../contracts.ts';
 import { isText } from '../element-record.ts';
 import { fillGradient, makeGradient } from '../fill-gradient.ts';
+import { joinFineDashes } from '../fine-dashes.ts';
 import { followersOf, updateFollowers } from '../followers.ts';
 import { nameEmptyFrames } from '../frame-words.ts';
 import { type GradientLine, gradientLine } from '../maths.ts';
@@ -58,6 +59,7 @@ function setDefaults(): void {
   measureLongPaths();
   keepLongPathsWhileZooming();
   drawDots();
+  joinFineDashes();
   nameEmptyFrames();
   drawDirectly();
   Line.ownDefaults = { padding: 5, perPixelTargetFind: false };

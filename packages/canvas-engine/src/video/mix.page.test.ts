@@ -3,6 +3,7 @@ import { picture, sound, track, video } from '@vantelle/design-format/video/vide
 import { AudioBufferSource, BufferTarget, Output, WavOutputFormat } from 'mediabunny';
 import { expect, test } from 'vitest';
 import { MediaHost } from './media-host.ts';
+import { WEBM_TONE } from './media/camera-files.fixture.ts';
 import { hasSound, mixAudio } from './mix.ts';
 import { MIX_RATE } from './sound.ts';
 
@@ -75,6 +76,15 @@ test('parts join without a click: together they are the whole, and files of othe
   }
   const mix = (await mixAudio(heard({}), host))!.getChannelData(0).slice(MIX_RATE, 2.9 * MIX_RATE);
   expect(Math.max(...mix.map((value, at) => Math.abs(value - toneAt(at / MIX_RATE, 4))))).toBeLessThan(2e-3);
+});
+
+test('a clip that was cut in two sounds on without a click, also where its file keeps only whole milliseconds', async () => {
+  const clips = [sound('a', [0, 84]), sound('b', [84, 48], { trimIn: 84 })];
+  const project = video([track('audio', clips)], { duration: 132, media: [FILE] });
+  const samples = (await mixAudio(project, hostOf(WEBM_TONE)))!.getChannelData(0);
+  const steps = samples.map((value, at) => Math.abs(value - samples[Math.max(0, at - 1)]!));
+  // The tone itself rises by 0.026 from one sample to the next.
+  expect(Math.max(...steps.slice(0.1 * MIX_RATE, MIX_RATE))).toBeLessThan(0.05);
 });
 
 test('what can’t be heard leaves no sound', async () => {

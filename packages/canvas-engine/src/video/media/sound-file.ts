@@ -40,12 +40,33 @@ async function* readableParts(
     }
 }
 
+/** Packets that tell where a stretch lies: more wouldn't tell it better. */
+const TELLING = 50;
+
+/**
+ * Seconds by which a stretch belongs later than its first packet says. Many files keep only whole milliseconds, which the
+ * packets after it make up for: so a sound lies at the same place wherever its reading began.
+ */
+async function lateness(track: InputAudioTrack, parts: readonly WrappedAudioBuffer[]): Promise<number> {
+  const { EncodedPacketSink } = await import('./open-file.ts');
+  const packets = new EncodedPacketSink(track);
+  const late: number[] = [];
+  // The first one lacks what a decoder leaves out when it starts.
+  for (const { timestamp, duration } of parts.slice(1, 1 + TELLING)) {
+    const packet = await packets.getPacket(timestamp + duration / 2, { metadataOnly: true });
+    if (packet) late.push(packet.timestamp - timestamp);
+  }
+  return late.toSorted((one, other) => one - other)[late.length >> 1] ?? 0;
+}
+
 /** What a file has for a stretch of time, with the samples a second that it is stored with. */
 async function decode(track: InputAudioTrack, from: number, seconds: number): Promise<AudioBuffer> {
+  const parts = await Array.fromAsync(readableParts(track, Math.max(0, from), from + seconds));
+  const late = await lateness(track, parts);
   let result: AudioBuffer | undefined;
-  for await (const { buffer, timestamp } of readableParts(track, Math.max(0, from), from + seconds)) {
+  for (const { buffer, timestamp } of parts) {
     result ??= silence(buffer.numberOfChannels, seconds, buffer.sampleRate);
-    const at = Math.round((timestamp - from) * result.sampleRate);
+    const at = Math.round((timestamp + late - from) * result.sampleRate);
     if (at >= result.length || at <= -buffer.length) continue;
     for (let channel = 0; channel < result.numberOfChannels; channel++)
       result.copyToChannel(

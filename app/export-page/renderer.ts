@@ -4,7 +4,7 @@ import { paintStyle } from '@vantelle/canvas-engine/styles/paint-style';
 import { renderDesign } from './draw-page.ts';
 import { drawFile } from './drawn-file.ts';
 import { findVideoCodec } from './film/encoder.ts';
-import { filmStretch, openFilm } from './film/film.ts';
+import { filmCover, filmStretch, openFilm } from './film/film.ts';
 import { videoProjectFrame } from './film/project-film.ts';
 import { openSound, soundPart } from './film/sound.ts';
 import { forgetPages, keepPage, listingPhoto } from './listing/listing-photos.ts';
@@ -40,6 +40,7 @@ const operations = {
   forgetPages,
   listingPhoto,
   openFilm,
+  filmCover,
   filmStretch,
   openSound,
   soundPart,

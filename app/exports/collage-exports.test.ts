@@ -124,8 +124,11 @@ test('the film shows one page after the other, each as its pictures show it', as
     ]);
     return halves(out);
   };
-  // The first picture is the cover on phones.
-  expect(await frameAt(0)).toEqual(['f00f', '00ff']);
+  expect(await frameAt(0)).toEqual(['000f', '000f']);
+  // It fades in from black, so lists of files have a cover to show.
+  const cover = path.join(started.library, 'cover.jpg');
+  execFileSync('ffmpeg', ['-v', 'error', '-i', film.files[0]!, '-map', '0:v:1', '-frames:v', '1', cover]);
+  expect(await halves(cover)).toEqual(['f00f', '00ff']);
   expect(await frameAt(2.5)).toEqual(['f00f', '00ff']);
   expect(await frameAt(7)).toEqual(['0f0f', '0f0f']);
 });

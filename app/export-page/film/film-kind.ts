@@ -22,6 +22,8 @@ export type FilmSound = (from: number, seconds: number) => Promise<AudioBuffer>;
 /** How documents of one kind move, and what is heard of them. */
 export interface FilmKind {
   open(request: FilmRequest): Promise<Film>;
+  /** The picture that stands for the film, where its first moment says little. */
+  cover?(request: FilmRequest): Promise<HTMLCanvasElement>;
   /** Null for a silent document; fails when its files are gone. */
   sound(doc: ResolvedDocument): Promise<FilmSound | null>;
 }

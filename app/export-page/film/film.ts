@@ -12,6 +12,16 @@ export async function openFilm(request: FilmRequest): Promise<void> {
   shown = await filmKindOf(request.doc).open(request);
 }
 
+const QUALITY = 0.85;
+
+/** The picture that stands for a film, as a JPEG; null where that is its first moment. */
+export async function filmCover(request: FilmRequest): Promise<Uint8Array | null> {
+  const drawn = await filmKindOf(request.doc).cover?.(request);
+  if (!drawn) return null;
+  const file = await new Promise<Blob | null>((done) => drawn.toBlob(done, 'image/jpeg', QUALITY));
+  return file && new Uint8Array(await file.arrayBuffer());
+}
+
 /** Frames `from` to before `until` of a film. */
 export interface Stretch {
   from: number;

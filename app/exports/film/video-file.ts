@@ -36,6 +36,8 @@ export interface VideoFileRequest {
   codec: string;
   plan: VideoPlan;
   hasSound: boolean;
+  /** A JPEG that file lists show in place of the first frame. */
+  cover?: Uint8Array | null;
 }
 
 /** An MP4 file that is written while its film is made. What players read first stands first. */
@@ -52,12 +54,14 @@ export class VideoFile {
   #facts?: VideoFacts;
   #writing = Promise.resolve();
 
-  constructor({ target, codec, plan: { form, frames }, hasSound }: VideoFileRequest) {
+  constructor({ target, codec, plan: { form, frames }, hasSound, cover }: VideoFileRequest) {
     this.#fps = form.fps;
     this.#output = new Output({
       format: new Mp4OutputFormat({ fastStart: 'reserve' }),
       target,
     });
+    if (cover)
+      this.#output.setMetadataTags({ images: [{ data: cover, mimeType: 'image/jpeg', kind: 'coverFront' }] });
     this.#video = new EncodedVideoPacketSource(codecOf(codec));
     this.#output.addVideoTrack(this.#video, { frameRate: form.fps, maximumPacketCount: frames });
     const packets = Math.ceil(((frames / form.fps) * SOUND_RATE) / SOUND_PACKET);

@@ -116,7 +116,14 @@ export async function writeFilm(
   const hasSound = sound === 'heard';
   if (hasSound) await prepareSound();
 
-  const file = new VideoFile({ target, codec, plan, hasSound });
+  const { width, height } = plan.form;
+  const filmed = { doc, wholeSong: request.wholeSong ?? false, width, height };
+  const cover = await stoppable(
+    pages.use((page) => page.call('filmCover', filmed)),
+    signal,
+  );
+
+  const file = new VideoFile({ target, codec, plan, hasSound, cover });
   try {
     await file.start();
     const heard = hasSound && pages.use((page) => addSound(page, file, doc, plan));
@@ -126,10 +133,10 @@ export async function writeFilm(
     await file.giveUp();
     throw failure;
   }
-  const { form, seconds, frames } = plan;
+  const { seconds, frames } = plan;
   return {
-    width: form.width,
-    height: form.height,
+    width,
+    height,
     seconds,
     frames,
     playsEverywhere: codec.startsWith('avc'),

@@ -62,16 +62,24 @@ const clipsOn = (project: CollageProject, page: number) =>
       return [start, start + duration, enters?.preset ?? transition?.kind];
     });
 
-test('a video begins with its first page, not with black, unless that is to come in otherwise', () => {
-  const first = (...motions: Partial<PageMotion>[]) => clipsOn(collage(motions), 1).slice(0, 2);
-  const stands = [0, 480, undefined];
-  expect(first({}, {})).toEqual([stands, stands]);
-  expect(first({})).toEqual([stands, [0, 480, 'pop']]);
-  expect(first({ enter: 'rise' }, {})).toEqual([stands, [0, 480, 'rise']]);
-  expect(first({ transition: 'slide' }, {})).toEqual([
-    [0, 480, 'slide'],
-    [96, 480, 'pop'],
-  ]);
+test.each<[Partial<PageMotion>, (number | string | undefined)[][]]>([
+  [
+    {},
+    [
+      [0, 480, 'fade'],
+      [96, 480, 'pop'],
+    ],
+  ],
+  [
+    { transition: 'none' },
+    [
+      [0, 480, undefined],
+      [0, 480, 'pop'],
+    ],
+  ],
+  [{ transition: 'slide', enter: 'none' }, [[0, 480, 'slide']]],
+])('the first page comes as %o says, with others and alone', (motion, clips) => {
+  for (const more of [[], [{}]]) expect(clipsOn(collage([motion, ...more]), 1).slice(0, 2)).toEqual(clips);
 });
 
 test('pages arrive over the one before, and their things come in one after the other', () => {

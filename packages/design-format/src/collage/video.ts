@@ -6,7 +6,6 @@ import { VIDEO_SCHEMA } from '../video/values.ts';
 import type { LayerPicture, PageLayers } from './page-layers.ts';
 import { pagesOf, videoSeconds } from './pages.ts';
 import type { CollageProject, PageMotion } from './project-types.ts';
-import { DEFAULT_MOTION } from './read-pages.ts';
 import type { PageEntrance } from './values.ts';
 
 /** Seconds that a thing takes to come in, the longest wait between two of them, and what stays free at a page's end. */
@@ -47,17 +46,6 @@ function transitionOf(motion: PageMotion): { transition?: ClipTransition } {
   return { transition: { kind, duration: seconds(arrivalOf(motion)), ...(direction && { direction }) } };
 }
 
-/**
- * How the first page comes: phones show a video's first picture as its cover. Nothing fades in from black, and where other
- * pages follow that move, a page whose motion nobody has chosen stands there whole.
- */
-function opening(motion: PageMotion, isAlone: boolean): PageMotion {
-  const { enter, oneByOne, transition } = DEFAULT_MOTION;
-  if (motion.transition !== transition) return motion;
-  const isChosen = motion.enter !== enter || motion.oneByOne !== oneByOne;
-  return { ...motion, transition: 'none', enter: isAlone || isChosen ? motion.enter : 'none' };
-}
-
 interface PageTimes {
   motion: PageMotion;
   /** The page itself. */
@@ -68,7 +56,7 @@ interface PageTimes {
   step: number;
 }
 
-/** When a page and its things show. It arrives over the page before; the very first one arrives before its things do. */
+/** When a page and its things show. It arrives over the page before; the very first one over black, before its things do. */
 function timesOf(motion: PageMotion, at: number, isFirst: boolean, moving: number): PageTimes {
   const arrival = arrivalOf(motion);
   const lead = isFirst ? arrival : -EARLY * arrival;
@@ -170,8 +158,7 @@ export function collageVideo(
   const media = mediaOf(drawn);
   const ids = new Map(media.map((entry) => [entry.ref!, entry.id]));
   let at = 0;
-  const tracks = pages.map((page, index) => {
-    const motion = index ? page.motion : opening(page.motion, pages.length === 1);
+  const tracks = pages.map(({ motion }, index) => {
     const layers = drawn[index]!;
     const moving = layers.items.filter(({ enter = motion.enter }) => enter !== 'none').length;
     const times = timesOf(motion, at, index === 0, moving);

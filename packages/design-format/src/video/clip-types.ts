@@ -185,7 +185,7 @@ export type VisualClip = PictureClip | TextClip | ShapeClip | OverlayClip;
 export type VideoClip = VisualClip | SoundClip;
 export type ClipKind = VideoClip['kind'];
 
-/** Fields to set on a clip of any kind; undefined removes one. */
+/** Fields to set on a clip of any kind; undefined removes one. Where a clip begins, `setClipStart` changes. */
 export type ClipPatch = { [Field in Fields<VideoClip>]?: ValueOf<VideoClip, Field> | undefined };
-type Fields<Clip> = Clip extends unknown ? Exclude<keyof Clip, 'id'> : never;
+type Fields<Clip> = Clip extends unknown ? Exclude<keyof Clip, 'id' | 'start'> : never;
 type ValueOf<Clip, Field> = Clip extends unknown ? (Field extends keyof Clip ? Clip[Field] : never) : never;

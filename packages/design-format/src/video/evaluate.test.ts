@@ -35,6 +35,35 @@ describe('a moment', () => {
     expect(momentAt(project, 550).sounds[0]!.volume).toBe(0.25);
   });
 
+  test('a picture arrives over the ones that end as it begins, unless something lies behind it', () => {
+    const transition = { kind: 'wipe', duration: 60 } as const;
+    const shown = (tick: number, ...tracks: Parameters<typeof track>[1][]) =>
+      momentAt(
+        video(tracks.map((clips, index) => track('video', clips, { id: `${index}` }))),
+        tick,
+      ).layers.map(({ clip, mediaTime }) => [clip.id, mediaTime]);
+    const [a, b] = [picture('a', [0, 240], { trimIn: 10 }), picture('b', [240, 240], { transition })];
+    const over = [
+      ['a', 280],
+      ['b', 30],
+    ];
+    expect(shown(270, [a, b])).toEqual(over);
+    expect(shown(270, [a], [b])).toEqual(over);
+    expect(shown(270, [a], [b], [{ ...b, id: 'c' }])).toEqual([
+      ['a', 280],
+      ['c', 30],
+      ['b', 30],
+    ]);
+    expect(shown(300, [a, b])).toEqual([['b', 60]]);
+    expect(shown(270, [a, { ...b, start: 241 }])).toEqual([['b', 29]]);
+    expect(shown(270, [a, b], [picture('ground', [0, 600])])).toEqual([
+      ['ground', 270],
+      ['b', 30],
+    ]);
+    // Words that stayed would lie under the next ones.
+    expect(shown(270, [text('a', [0, 240]), { ...text('b', [240, 240]), transition }])).toHaveLength(1);
+  });
+
   test.each<[ClipTransition, object]>([
     [{ kind: 'fade', duration: 60 }, { opacity: 0.5 }],
     [

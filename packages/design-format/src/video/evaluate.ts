@@ -1,6 +1,6 @@
 import { applyEmphasis } from './apply-emphasis.ts';
 import { apply } from './apply-motion.ts';
-import type { PictureClip, SoundClip, VideoClip, VisualClip } from './clip-types.ts';
+import type { Box, PictureClip, SoundClip, VideoClip, VisualClip } from './clip-types.ts';
 import { clamp01 } from './maths.ts';
 import type { ClipLayer, ClipSound, Moment } from './moment-types.ts';
 import type { ClipMotion } from './motion-types.ts';
@@ -63,6 +63,31 @@ export function layerAt(project: VideoProject, trackId: string, clip: VisualClip
   return layer;
 }
 
+const isPicture = (clip: VideoClip): clip is PictureClip => isVisual(clip) && 'media' in clip;
+
+const surrounds = (one: Box, other: Box): boolean =>
+  one.x <= other.x &&
+  one.y <= other.y &&
+  one.x + one.width >= other.x + other.width &&
+  one.y + one.height >= other.y + other.height;
+
+/** What a picture arrives over where nothing lies behind it: those that end as it begins. Footage plays on. */
+function leftBehind(project: VideoProject, clip: VisualClip, tick: number): ClipLayer[] {
+  const since = tick - clip.start;
+  if (!isPicture(clip) || !clip.transition || since >= clip.transition.duration) return [];
+  const others = project.tracks
+    .toReversed()
+    .flatMap(({ id, hidden, clips }) => (hidden ? [] : clips.map((other) => ({ id, other }))))
+    .flatMap(({ id, other }) => (isPicture(other) && other !== clip ? [{ id, other }] : []));
+  const isBehind = (other: PictureClip): boolean =>
+    covers(other, tick) && surrounds(other, clip) && !(other.transition && other.start === clip.start);
+  if (others.some(({ other }) => isBehind(other))) return [];
+  return others
+    .filter(({ other }) => clipEnd(other) === clip.start)
+    .map(({ id, other }) => layerAt(project, id, other, clip.start))
+    .map((layer) => ({ ...layer, mediaTime: layer.mediaTime + since * (layer.clip as PictureClip).speed }));
+}
+
 /** How loud a clip is at a tick, as the mix has it. */
 export const volumeAt = (clip: PictureClip | SoundClip, trackVolume: number, tick: number): number =>
   clip.volume * trackVolume * faded(clip, tick);
@@ -81,7 +106,11 @@ export function momentAt(project: VideoProject, tick: number): Moment {
     if (track.hidden) continue;
     for (const clip of track.clips) {
       if (!covers(clip, tick)) continue;
-      if (isVisual(clip)) moment.layers.push(layerAt(project, track.id, clip, tick));
+      if (isVisual(clip)) {
+        const shown = new Set(moment.layers.map((layer) => layer.clip));
+        const behind = leftBehind(project, clip, tick).filter((layer) => !shown.has(layer.clip));
+        moment.layers.push(...behind, layerAt(project, track.id, clip, tick));
+      }
       const sound = track.muted ? null : soundAt(track, clip, tick);
       if (sound) moment.sounds.push(sound);
     }

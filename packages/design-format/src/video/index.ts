@@ -9,6 +9,7 @@ export * from './drawing/drawings.ts';
 export * from './drawing/plane.ts';
 export { linePoints, makeStroke, resized, strokeSize, type Ink } from './drawing/strokes.ts';
 export * from './edits/clips.ts';
+export * from './edits/close-hole.ts';
 export * from './edits/copy-clips.ts';
 export { fitClip, settled, sourceTicks } from './edits/fit-clip.ts';
 export * from './edits/move-clips.ts';

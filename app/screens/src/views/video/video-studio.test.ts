@@ -93,6 +93,24 @@ test('splitting cuts what lies under the playhead, and says why it can’t', asy
   expect([edits.split(), studio.note()]).toEqual([false, 'That clip is on a locked track.']);
 });
 
+test('times that come out otherwise than asked are told', async () => {
+  const clips = [picture('a', [0, 600]), picture('b', [600, 240])];
+  const { studio, edits } = await openVideo(video([track('video', clips)], { duration: 1200 }));
+  const times = () => [edits.clip('a')!.start, edits.clip('a')!.duration, studio.note()];
+  edits.setSpeed('a', 2);
+  expect(times()).toEqual([0, 300, '']);
+  edits.setLength('b', 480);
+  expect(studio.note()).toBe('');
+  edits.setStart('a', 900);
+  expect(times()).toEqual([300, 300, 'There is no room for the clip at 7.5 s. It begins at 2.5 s.']);
+  edits.setSpeed('a', 1);
+  expect(times()).toEqual([
+    300,
+    300,
+    'There is no room for the whole shot at this speed: its last 2.5 s are cut off.',
+  ]);
+});
+
 test('what is deleted is named, with the way to get it back', async () => {
   const closed = { ...track('image', [picture('p', [0, 480])]), locked: true };
   const clips = ['a', 'b', 'c'].map((id, at) => text(id, [at * 240, 240]));

@@ -1,11 +1,13 @@
 import { describe, expect, test } from 'vitest';
+import { checkProject } from '../check-project.ts';
 import type { VideoClip } from '../clip-types.ts';
 import type { VideoProject } from '../types.ts';
 import { counting, picture, shape, sound, text, track, video } from '../video.fixture.ts';
 import { emphasisDefaults } from '../emphasis-plan.ts';
 import { findClip } from './clips.ts';
+import { closeHole, findHole } from './close-hole.ts';
 import { addClip, deleteClips, duplicateClips, groupClips, ungroupClips } from './copy-clips.ts';
-import { moveClips } from './move-clips.ts';
+import { moveClips, setClipStart } from './move-clips.ts';
 import { patchClip, setClipDuration } from './patch-clip.ts';
 import { convertAspect, setProjectDuration } from './reshape.ts';
 import { snapTime } from './snap-time.ts';
@@ -51,6 +53,21 @@ describe('moving clips', () => {
   ])('they don’t move %s', (_where, project, [ids, delta, target]) => {
     expect(moveClips(project, ids, delta, target)).toBe(project);
   });
+});
+
+test.each([
+  [600, [600, 640]],
+  // Between two clips it goes to the nearer side; its group comes along.
+  [390, [360, 400]],
+  [425, [440, 480]],
+  [5000, [2320, 2360]],
+])('a clip that is to begin at %i keeps its length and takes the nearest room', (start, starts) => {
+  const project = video([
+    track('image', [text('a', [50, 40], { groupId: 'g' })]),
+    track('video', [shape('b', [90, 40], { groupId: 'g' }), shape('c', [440, 40])]),
+  ]);
+  const moved = setClipStart(project, 'a', start);
+  expect(times(moved, 'a', 'b')).toEqual(starts.map((at) => [at, 40]));
 });
 
 describe('trimming', () => {
@@ -131,7 +148,6 @@ describe('changing a clip', () => {
   test('its length follows what its media and its neighbours leave it', () => {
     const length = (...change: Parameters<typeof patchClip>) =>
       clipOf(patchClip(...change), change[1]).duration;
-    expect(length(project, 'a', { speed: 4 })).toBe(300);
     expect(length(project, 'song', { loop: false })).toBe(1200);
     expect(length(project, 'a', { duration: 5000 })).toBe(1000);
     expect(length(project, 'b', { duration: 0 })).toBe(4);
@@ -144,9 +160,52 @@ describe('changing a clip', () => {
   test('without a change, or where it can’t be, the project stays the same', () => {
     expect(patchClip(project, 'a', { in: move(60), speed: 1 })).toBe(project);
     expect(patchClip(project, 't', { text: 'Hello' })).toBe(project);
-    expect(patchClip(project, 'b', { start: 300 })).toBe(project);
     expect(clipOf(patchClip(project, 'a', { in: undefined }), 'a')).not.toHaveProperty('in');
   });
+});
+
+test.each([0.25, 0.5, 1.1, 2, 3.3, 3.6, 4])('a shot is whole again after it played at %f', (speed) => {
+  const whole = picture('a', [100, 960]);
+  const project = video([track('video', [whole])], { duration: 9600 });
+  const changed = patchClip(project, 'a', { speed });
+  expect(clipOf(changed, 'a').duration).toBe(Math.floor(960 / speed));
+  expect(clipOf(patchClip(changed, 'a', { speed: 1 }), 'a')).toEqual(whole);
+});
+
+test('what fills any time keeps its length at another speed', () => {
+  const clips = [sound('song', [0, 2400], { loop: true }), sound('pads', [2400, 600], { media: 'made' })];
+  const made = { id: 'made', kind: 'audio', source: 'generated', duration: 72_000 } as const;
+  const project = video([track('audio', clips)], { duration: 9600 });
+  const all = { ...project, media: [...project.media, made] };
+  for (const id of ['song', 'pads'])
+    expect(clipOf(patchClip(all, id, { speed: 2 }), id).duration).toBe(clipOf(all, id).duration);
+});
+
+test('a hole between pictures closes: what follows comes sooner, and what plays through it stays', () => {
+  const project = video(
+    [
+      track('text', [text('t', [500, 60]), text('u', [600, 60])]),
+      track('video', [picture('a', [0, 240]), picture('b', [480, 240])]),
+      track('audio', [sound('song', [0, 600]), sound('end', [600, 60])]),
+    ],
+    {
+      duration: 720,
+      scenes: [
+        { id: 's', name: 's', start: 0, duration: 360 },
+        { id: 'e', name: 'e', start: 360, duration: 360 },
+      ],
+    },
+  );
+  const hole = findHole(project)!;
+  expect(hole).toEqual({ from: 240, until: 480 });
+  const closed = closeHole(project, hole);
+  expect(times(closed, 'a', 'b', 't', 'u', 'end').map(([start]) => start)).toEqual([0, 240, 260, 360, 600]);
+  expect([findHole(closed), closed.duration, checkProject(closed)]).toEqual([null, 660, []]);
+  const locked = {
+    ...project,
+    tracks: project.tracks.map((each) => ({ ...each, locked: each.kind === 'text' })),
+  };
+  expect(closeHole(locked, hole)).toBe(locked);
 });
 
 test('copies come right after the clips, in groups of their own, where all have room', () => {

@@ -6,6 +6,9 @@ import { isVisual } from '../ticks.ts';
 import type { Ticks, VideoProject, VideoTrack } from '../types.ts';
 import { shortest } from './clips.ts';
 
+/** What rounding down may have taken from a time. */
+export const ROUNDED = 0.999;
+
 /** The ticks of media that a stretch of a clip plays. */
 export const sourceTicks = (clip: VideoClip, ticks: number): Ticks =>
   Math.round(ticks * ('speed' in clip ? clip.speed : 1));

@@ -1,6 +1,7 @@
+import { clamp } from '../maths.ts';
 import { clipEnd } from '../ticks.ts';
 import type { Ticks, VideoProject, VideoTrack } from '../types.ts';
-import { byStart, fits, openClips, trackTakes } from './clips.ts';
+import { byStart, findClip, fits, openClips, trackTakes } from './clips.ts';
 
 type Placed = ReturnType<typeof openClips>[number];
 
@@ -56,4 +57,28 @@ export function moveClips(
     tracks: project.tracks.map((track, place) => received(moved, track, place)),
   };
   return moved.every((each) => isAtHome(next, each)) ? next : project;
+}
+
+/** The shift in time, as near to a wished one as can be, with which clips have room on their tracks. */
+function nearestShift(project: VideoProject, moving: readonly Placed[], wish: Ticks): Ticks {
+  const least = -Math.min(...moving.map(({ clip }) => clip.start));
+  const most = project.duration - Math.max(...moving.map(({ clip }) => clipEnd(clip)));
+  const away = new Set(moving.map(({ clip }) => clip.id));
+  const taken = moving.flatMap(({ place, clip }) =>
+    project.tracks[place]!.clips.filter(({ id }) => !away.has(id)).map(
+      (other) => [other.start - clipEnd(clip), clipEnd(other) - clip.start] as const,
+    ),
+  );
+  const isFree = (shift: Ticks): boolean =>
+    shift >= least && shift <= most && taken.every(([from, to]) => shift <= from || shift >= to);
+  const free = [clamp(wish, least, most), ...taken.flat()].filter(isFree);
+  return free.reduce((best, shift) => (Math.abs(shift - wish) < Math.abs(best - wish) ? shift : best), 0);
+}
+
+/** Lets a clip begin at a tick, or as near to it as there is room for it and its group. */
+export function setClipStart(project: VideoProject, id: string, start: Ticks): VideoProject {
+  const moving = openClips(project, [id]);
+  const clip = findClip(project, id)?.clip;
+  if (!clip || !moving.length) return project;
+  return moveClips(project, [id], nearestShift(project, moving, Math.round(start) - clip.start));
 }

@@ -4,8 +4,9 @@ import type { ClipPatch } from '../clip-types.ts';
 import { rng } from '../random.ts';
 import type { VideoProject } from '../types.ts';
 import { picture, shape, sound, text, track, video } from '../video.fixture.ts';
+import { closeHole, findHole } from './close-hole.ts';
 import { addClip, deleteClips, duplicateClips, groupClips, ungroupClips } from './copy-clips.ts';
-import { moveClips } from './move-clips.ts';
+import { moveClips, setClipStart } from './move-clips.ts';
 import { patchClip, setClipDuration } from './patch-clip.ts';
 import { convertAspect, setProjectDuration } from './reshape.ts';
 import { splitClip, trimClip } from './trim-clip.ts';
@@ -44,7 +45,6 @@ function* edits(seed: number): Generator<(project: VideoProject) => VideoProject
       () => ({ speed: pick(SPEEDS) }),
       () => ({ loop: random() < 0.5 }),
       () => ({ media: pick(media).id, trimIn: 0 }),
-      () => ({ start: Math.abs(ticks(2500)) }),
       () => ({ fadeIn: Math.floor(random() * 300), fadeOut: Math.floor(random() * 300) }),
       () => ({ out: { ...motion, duration: Math.floor(random() * 300), delay: Math.floor(random() * 99) } }),
     ])();
@@ -69,6 +69,8 @@ function* edits(seed: number): Generator<(project: VideoProject) => VideoProject
           : patchClip(project, clip, change);
       },
       (project) => setClipDuration(project, one(project), ticks(900)),
+      (project) => setClipStart(project, one(project), ticks(2500)),
+      (project) => closeHole(project, findHole(project) ?? { from: 0, until: 0 }),
       (project) => setProjectDuration(project, Math.abs(ticks(4000))),
       (project) => convertAspect(project, pick(['9:16', '16:9', '1:1'])),
       (project) => addClip(project, 'text track', text(newId(), [Math.abs(ticks(2000)), 60])),

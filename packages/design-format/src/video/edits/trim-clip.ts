@@ -3,10 +3,7 @@ import type { VideoClip } from '../clip-types.ts';
 import { clipEnd } from '../ticks.ts';
 import type { Ticks, VideoProject } from '../types.ts';
 import { byStart, findClip, replaceClip, shortest, type FoundClip, type NewId } from './clips.ts';
-import { downTo, settled } from './fit-clip.ts';
-
-/** What rounding down may have taken from the place in the media where a clip begins. */
-const ROUNDED = 0.999;
+import { downTo, ROUNDED, settled } from './fit-clip.ts';
 
 /** Clips of the shortest sounds are less than a frame long: they stay so. */
 const leastOf = (project: VideoProject, { duration }: VideoClip): Ticks =>

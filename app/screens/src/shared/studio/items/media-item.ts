@@ -14,6 +14,9 @@ import type { StudioItem } from './studio-item.ts';
 const STILL_SECONDS = 5;
 const LEAST_SECONDS = 0.1;
 
+/** The volume of films and sounds that are added. */
+export const FULL_VOLUME = 1;
+
 const secondsOf = ({ kind, duration }: MediaEntry): number =>
   duration && (kind === 'video' || kind === 'audio')
     ? Math.max(LEAST_SECONDS, toSeconds(duration))
@@ -24,7 +27,12 @@ function clipOf(
   { width, height }: VideoProject,
   times: { id: string; start: Ticks; duration: Ticks },
 ): VideoClip {
-  const played = { media, trimIn: 0, speed: 1, volume: kind === 'video' || kind === 'audio' ? 1 : 0 };
+  const played = {
+    media,
+    trimIn: 0,
+    speed: 1,
+    volume: kind === 'video' || kind === 'audio' ? FULL_VOLUME : 0,
+  };
   if (kind === 'audio') return { kind, ...times, ...played };
   const whole = { x: 0, y: 0, width, height, rotation: 0, opacity: 1 };
   return { kind, ...times, ...whole, ...played, fit: 'cover' };

@@ -3,10 +3,12 @@ import { videoSize } from '@vantelle/design-format';
 import {
   ASPECT_RATIOS,
   frameCount,
+  findHole,
   FRAME_RATES,
   secs,
   toSeconds,
   type AspectRatio,
+  type Hole,
 } from '@vantelle/design-format/video/index';
 import { thisDialog } from '../../../controls/dialogs/dialogs.ts';
 import { ModelValue } from '../../../controls/model-value.ts';
@@ -61,6 +63,12 @@ export class VideoExportDialog {
     const length = Math.round(toSeconds(project.duration) * 10) / 10;
     return `${width} × ${height} · H.264 · ${length} seconds`;
   });
+  protected readonly secs = secs;
+  /** Where only the background shows, as a deleted clip leaves it. */
+  protected readonly hole = computed(() => {
+    const project = this.project();
+    return project && findHole(project);
+  });
   /** How long there is nothing to see at the end, as under a song that is longer; empty when a picture or text ends the video. */
   protected readonly emptyEnd = computed(() => {
     const project = this.project();
@@ -87,6 +95,10 @@ export class VideoExportDialog {
   protected reshape(shown: string): void {
     const shape = this.shapes.find((one) => one === shown);
     if (shape) this.edits.setAspect(shape);
+  }
+
+  protected closeHole(hole: Hole): void {
+    this.outcome.set({ message: this.edits.closeHole(hole) ? '' : 'Unlock the tracks after the gap first.' });
   }
 
   /** While a file is written, only Stop ends that: the sheet has to tell what became of it. */

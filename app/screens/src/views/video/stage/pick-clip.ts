@@ -1,6 +1,6 @@
 import type { Size } from '@vantelle/design-format';
 import type { Place } from '@vantelle/design-format/ink/points';
-import { momentAt, type VideoProject, type VisualClip } from '@vantelle/design-format/video/index';
+import { covers, momentAt, type VideoProject, type VisualClip } from '@vantelle/design-format/video/index';
 import { isPlace } from '../state/fill-places.ts';
 import { holds } from '../../../shared/studio/stage/turned-box.ts';
 
@@ -12,7 +12,7 @@ const clipsAt = (project: VideoProject, ticks: number, point: Place): VisualClip
   momentAt(project, ticks)
     .layers.map(({ clip }) => clip)
     .toReversed()
-    .filter((clip) => holds(clip, point));
+    .filter((clip) => covers(clip, ticks) && holds(clip, point));
 
 /** The template's place that a file means which is dropped there, also under words. */
 export const placeAt = (project: VideoProject, ticks: number, point: Place): VisualClip | undefined =>

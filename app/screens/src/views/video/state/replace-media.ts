@@ -10,6 +10,7 @@ import {
   type VideoClip,
   type VideoProject,
 } from '@vantelle/design-format/video/index';
+import { FULL_VOLUME } from '../../../shared/studio/items/media-item.ts';
 import { withMedia } from './media-use.ts';
 
 /** Why something can't take a clip's place; empty when it can. */
@@ -44,12 +45,20 @@ function lengthWith(clip: PlayingClip, { kind, duration }: MediaEntry, frame: Ti
   return room < clip.duration ? Math.max(frame, Math.floor(room / frame) * frame) : clip.duration;
 }
 
+/** How loud a clip is with another file: a film in the place of something silent sounds as one that is added. */
+function volumeWith({ media }: VideoProject, clip: PlayingClip, { kind }: MediaEntry): number {
+  const before = media.find(({ id }) => id === clip.media);
+  const wasFilm = clip.kind === 'video' && before?.source !== 'generated';
+  return kind === 'video' && !wasFilm ? FULL_VOLUME : clip.volume;
+}
+
 /** A video in which a clip shows another file, from its beginning; the clip ends with a file that is shorter. */
 export function withReplaced(project: VideoProject, id: string, entry: MediaEntry): VideoProject {
   const clip = findClip(project, id)?.clip;
   if (!clip || !hasMedia(clip)) return project;
   const duration = lengthWith(clip, entry, ticksPerFrame(project.fps));
-  const patch: ClipPatch = { media: entry.id, trimIn: 0, duration };
+  const volume = volumeWith(project, clip, entry);
+  const patch: ClipPatch = { media: entry.id, trimIn: 0, duration, volume };
   const known = withMedia(project, [entry]);
   const next = patchClip(known, id, isVisual(clip) ? { ...patch, kind: entry.kind, crop: undefined } : patch);
   return next === known ? project : next;

@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import {
   clipEnd,
+  closeHole,
   convertAspect,
   deleteClips,
   duplicateClips,
@@ -13,6 +14,7 @@ import {
   placeTrack,
   secs,
   setClipDuration,
+  setClipStart,
   setProjectDuration,
   splitClip,
   ticksPerFrame,
@@ -20,15 +22,18 @@ import {
   type AspectRatio,
   type ClipPatch,
   type FrameRate,
+  type Hole,
   type Ticks,
   type VideoClip,
   type VideoProject,
   type VideoTrack,
 } from '@vantelle/design-format/video/index';
+import type { Change } from '../../../shared/studio/project-steps.ts';
 import { goneWords, shortName } from '../../../shared/studio/undo-words.ts';
 import { clipLabel } from '../timeline/clip-label.ts';
 import { endWithPictures } from './end-with-pictures.ts';
 import { newId } from './new-id.ts';
+import { lengthNote, speedNote, startNote } from './timing-notes.ts';
 import { VideoFiles } from './video-files.ts';
 import { VideoPlay } from './video-play.ts';
 import { NO_ROOM, VideoStudio } from './video-studio.ts';
@@ -54,12 +59,32 @@ export class VideoEdits {
     return this.#studio.apply((now) => patchClip(now, id, patch), isSame ? '' : words);
   }
 
+  /** Lets a clip begin at a tick, or as near to it as there is room. What comes out otherwise than asked, the note tells. */
   setStart(id: string, start: Ticks): boolean {
-    return this.patch(id, { start });
+    return this.#retime(
+      id,
+      (project) => setClipStart(project, id, start),
+      () => startNote(this.clip(id)!, start),
+    );
   }
 
+  /** The same for a clip's length. */
   setLength(id: string, duration: Ticks): boolean {
-    return this.#studio.apply((project) => setClipDuration(project, id, duration));
+    return this.#retime(
+      id,
+      (project) => setClipDuration(project, id, duration),
+      () => lengthNote(this.clip(id)!, duration),
+    );
+  }
+
+  /** The same for the speed with which a clip shows what it shows of its file. */
+  setSpeed(id: string, speed: number): boolean {
+    const before = this.clip(id);
+    return this.#retime(
+      id,
+      (project) => patchClip(project, id, { speed }),
+      () => speedNote(before!, this.clip(id)!),
+    );
   }
 
   duplicate(): boolean {
@@ -170,6 +195,11 @@ export class VideoEdits {
     return isDone;
   }
 
+  /** Fails while a track is locked whose clips would come sooner. */
+  closeHole(hole: Hole): boolean {
+    return this.#studio.apply((project) => closeHole(project, hole));
+  }
+
   endWithPictures(): boolean {
     return this.#studio.apply(endWithPictures);
   }
@@ -189,6 +219,14 @@ export class VideoEdits {
   clip(id: string) {
     const project = this.#studio.project();
     return project ? findClip(project, id)?.clip : undefined;
+  }
+
+  #retime(id: string, change: Change<VideoProject>, note: () => string): boolean {
+    const project = this.#studio.project();
+    const isOpen = project !== null && isOpenClip(project, id);
+    const isDone = this.#studio.apply(change, 'That clip is on a locked track.');
+    if (isOpen) this.#studio.note.set(note());
+    return isDone;
   }
 
   #named(clip: VideoClip): string {

@@ -24,7 +24,7 @@ const CROP = { x: 0, y: 0, width: 0.5, height: 1 };
 async function withClips() {
   const tracks = [
     track('text', [text('words', [0, 120])]),
-    track('image', [picture('photo', [60, 600], { kind: 'image', crop: CROP, rotation: 5 })]),
+    track('image', [picture('photo', [60, 600], { kind: 'image', volume: 0, crop: CROP, rotation: 5 })]),
     track('audio', [sound('song', [0, 1200]), sound('loop', [1200, 1200], { loop: true })]),
     track('sfx', [sound('pop', [0, 120])]),
     track('video', [picture('shut', [0, 120])], { locked: true }),
@@ -55,6 +55,15 @@ test('another file takes a clip’s place, and cuts it to its own length, which 
     { duration: 360 },
     { duration: 1200, media: 'jingle' },
   ]);
+});
+
+test('a film in the place of a photo is heard, and one in the place of another stays as loud', async () => {
+  const { edits, replace, clip } = await withClips();
+  replace.replaceMedia('photo', file('film', 'video'));
+  expect(clip('photo')).toMatchObject({ volume: 1 });
+  edits.patch('photo', { volume: 0 });
+  replace.replaceMedia('photo', file('other', 'video'));
+  expect(clip('photo')).toMatchObject({ volume: 0 });
 });
 
 test('what doesn’t fit a clip is refused with the reason', async () => {

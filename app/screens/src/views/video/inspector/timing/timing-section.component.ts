@@ -39,7 +39,7 @@ import { ClipEditing } from '../clip-editing.ts';
             [min]="0.25"
             [max]="4"
             [value]="speed"
-            (commit)="editing.set({ speed: clamp($event, 0.25, 4) })"
+            (commit)="edits.setSpeed(clip.id, clamp($event, 0.25, 4))"
           />
         }
       </div>

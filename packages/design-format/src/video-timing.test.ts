@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { Page } from './types.ts';
-import { isVideoDesign, videoTiming } from './video-timing.ts';
+import { isVideoDesign, silentSeconds, videoTiming } from './video-timing.ts';
 
 const page = (fields: object = {}): Page => ({
   page_num: 1,
@@ -29,4 +29,11 @@ test('the last page waits for the end of the song only when asked to', () => {
   expect(videoTiming(doc, { wholeSong: true })).toEqual({ pages: [3, 15], seconds: 18, held: 10 });
   expect(videoTiming({ ...doc, pages: [page({ time: 30 })] }, { wholeSong: true }).held).toBe(0);
   expect(videoTiming({ ...doc, pages: [] }, { wholeSong: true })).toEqual({ pages: [], seconds: 0, held: 0 });
+});
+
+test('what plays on after the end of the song is silent', () => {
+  const silent = (music?: object) => silentSeconds({ pages: [page(), page({ time: 5 })], music } as never);
+  expect(silent({ url: 'a.mp3', total_time: 5.5, start_time: 2 })).toBe(4.5);
+  expect(silent({ url: 'a.mp3', total_time: 20 })).toBe(0);
+  expect([silent({ url: 'a.mp3' }), silent()]).toEqual([0, 0]);
 });

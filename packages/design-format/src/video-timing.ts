@@ -42,6 +42,13 @@ export function videoTiming(doc: VideoFields, options: { wholeSong?: boolean } =
   return { pages, seconds: toHundredths(played + held), held };
 }
 
+/** Seconds at the end of the pages in which their music is over; 0 where its length isn't known. */
+export function silentSeconds(doc: VideoFields): number {
+  const { total_time, start_time } = doc.music ?? {};
+  const song = secondsOf(total_time) - Math.max(0, secondsOf(start_time));
+  return secondsOf(total_time) > 0 ? toHundredths(Math.max(0, videoTiming(doc).seconds - song)) : 0;
+}
+
 const secondsOf = (value: unknown): number => numeric(value) ?? 0;
 
 function toHundredths(seconds: number): number {

@@ -3,6 +3,7 @@ import { pageMoves } from '@vantelle/canvas-engine/player/reading';
 import {
   printInches,
   shownSize,
+  silentSeconds,
   USUAL_BLEED,
   videoTiming,
   type DesignDocument,
@@ -27,6 +28,7 @@ const motionOf = (design: DesignDocument): ExportSize['motion'] => {
     seconds: videoTiming(design).seconds,
     music: music?.name || (music?.url ? 'included' : null),
     heldForSong: videoTiming(design, { wholeSong: true }).held,
+    silentEnd: silentSeconds(design),
   };
 };
 

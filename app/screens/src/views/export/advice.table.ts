@@ -8,6 +8,7 @@ import {
   sheetNote,
 } from './export-advice.ts';
 import type { ExportChoices } from './export-choices.ts';
+import { shortSongNote, silentClipsNote } from './film-advice.ts';
 
 /** Where the export menu shows it: by the field for pages, with what a format can be asked for, or above the button. */
 type Place = 'pages' | 'printing' | 'cutting' | 'button';
@@ -51,6 +52,21 @@ const EXPORT_ADVICE: readonly AdviceRule[] = [
     says({ subject, options }) {
       const { inches } = subject.size();
       return inches && options.mode() === 'print' ? printCutNote(inches) : '';
+    },
+  },
+  {
+    name: 'short-song',
+    place: 'button',
+    says({ subject, format, options }) {
+      const { motion } = subject.size();
+      return motion && format() === 'video' && options.audio() ? shortSongNote(motion) : '';
+    },
+  },
+  {
+    name: 'silent-clips',
+    place: 'button',
+    says({ subject, format }) {
+      return format() === 'video' ? silentClipsNote(subject.pages()) : '';
     },
   },
   // Whoever opens a design package or a recipe gets its empty frames and placeholders, and fills them in.

@@ -4,6 +4,16 @@ import type { FileRequest, PdfPreview, PdfPreviewOptions } from '@vantelle/host-
 /** What a person asked the export menu for. Only what applies to the format is there. */
 export type ExportRequest = FileRequest;
 
+/** What the export menu knows of a design that plays, in seconds. */
+interface FilmFacts {
+  seconds: number;
+  music: string | null;
+  /** By how much the song is longer than the pages. */
+  heldForSong: number;
+  /** By how much it is shorter. */
+  silentEnd?: number;
+}
+
 /** What the export menu knows of the open design. */
 export interface ExportSize extends Size {
   /** The printed size, where the design has one. */
@@ -13,7 +23,7 @@ export interface ExportSize extends Size {
   /** False for a video design. */
   still: boolean;
   /** Null when the design can't become a video here. */
-  motion: { seconds: number; music: string | null; heldForSong: number } | null;
+  motion: FilmFacts | null;
   pageCount: number;
   /** Inches on each side. */
   bleed: number;

@@ -6,6 +6,7 @@ import {
   lozenge,
   over,
   rect,
+  scatter,
   shape,
   shield,
   sparkle,
@@ -108,3 +109,11 @@ export const firework = (across: number, fills: readonly string[]): Block =>
       sparkle(across * 0.24, fills[0]!),
     ),
   );
+
+/** Words with light at three corners, above and below them, so that longer words don't run into it. */
+export const lit = (words: Block, light: string): Block =>
+  scatter(words, [
+    [sparkle(115, light), -70, -125],
+    [sparkle(68, light), words.width - 30, -88],
+    [sparkle(60, light), words.width * 0.84, words.height + 16],
+  ]);

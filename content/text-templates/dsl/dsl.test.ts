@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { finish } from './finish.ts';
-import { arc, gap, hstack, rect, scatter, text, turn, vstack } from './index.ts';
+import { arc, type Block, ends, gap, hstack, rect, scatter, text, turn, vstack } from './index.ts';
 
 const place = ({ x, y, width, height }: { x: number; y: number; width: number; height: number }) =>
   [x, y, width, height].map(Math.round);
@@ -35,6 +35,17 @@ test('blocks stand below and beside each other; what is left out leaves no gap',
   // The word hangs below the line that the shape stands on.
   expect(row.elements[1]!.y + 30).toBeCloseTo(word.base!);
   expect(row.height).toBeCloseTo(word.height);
+});
+
+test('longer words grow away from what their line is held at: a column’s edge, a neighbour or the end of a row', () => {
+  const word = text('Tea', 'lora', { size: 50 });
+  const sides = ({ elements }: Block) => elements.map(({ align }) => align);
+  expect(sides(vstack([word, word]))).toEqual(['center', 'center']);
+  expect(sides(vstack([word, word], { align: 'right' }))).toEqual(['right', 'right']);
+  expect(sides(hstack([word, word, word]))).toEqual(['right', 'center', 'left']);
+  const row = ends(word, word, 400);
+  expect(sides(row)).toEqual(['left', 'right']);
+  expect(row.elements[1]!.x + row.elements[1]!.width).toBeCloseTo(400);
 });
 
 test('a quarter turn swaps the sides and keeps the middle', () => {

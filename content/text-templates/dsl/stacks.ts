@@ -1,5 +1,6 @@
 import { type Block, gap, moved, type Placed } from './block.ts';
 import { rule } from './shapes.ts';
+import { heldAt } from './text.ts';
 
 type Maybe = Block | false | null | undefined | '';
 
@@ -28,7 +29,7 @@ interface StackOptions {
   width?: number;
 }
 
-/** Blocks below each other; left out ones leave no gap. */
+/** Blocks below each other; left out ones leave no gap. Lines of text are held at the column's own edge. */
 export function vstack(given: readonly Maybe[], options: StackOptions = {}): Block {
   const blocks = present(given);
   const {
@@ -41,7 +42,9 @@ export function vstack(given: readonly Maybe[], options: StackOptions = {}): Blo
     blocks.map((each) => each.height),
     distance,
   );
-  const elements = blocks.flatMap((each, index) => moved(each, (width - each.width) * share, starts[index]!));
+  const elements = blocks.flatMap((each, index) =>
+    moved(align === 'center' ? each : heldAt(each, align), (width - each.width) * share, starts[index]!),
+  );
   return { width, height, elements };
 }
 
@@ -53,12 +56,18 @@ interface RowOptions {
 
 const baseOf = ({ base, height }: Block): number => base ?? height;
 
-/** Blocks side by side. */
+/** At an end of a row, a line of text that nobody holds elsewhere grows away from the others. */
+function heldAtNeighbour(block: Block, index: number, { length }: readonly Block[]): Block {
+  const isAtEnd = length > 1 && (index === 0 || index === length - 1);
+  return isAtEnd && block.elements[0]?.align === 'center' ? heldAt(block, index ? 'left' : 'right') : block;
+}
+
+/** Blocks side by side. A line of text at an end is held at its neighbour. */
 export function hstack(
   given: readonly Maybe[],
   { gap: distance = 0, align = 'middle' }: RowOptions = {},
 ): Block {
-  const blocks = present(given);
+  const blocks = present(given).map(heldAtNeighbour);
   const { starts, end: width } = follow(
     blocks.map((each) => each.width),
     distance,
@@ -73,6 +82,12 @@ export function hstack(
     height: onBase ? Math.max(...blocks.map((each) => topOf(each) + each.height)) : tallest,
     elements: blocks.flatMap((each, index) => moved(each, starts[index]!, topOf(each))),
   };
+}
+
+/** Two blocks at the ends of a row of that width, each held at its own end. */
+export function ends(left: Block, right: Block, width: number): Block {
+  const between = gap(Math.max(40, width - left.width - right.width));
+  return hstack([heldAt(left, 'left'), between, heldAt(right, 'right')], { align: 'baseline' });
 }
 
 /** One block over the middle of another, or so far beside it. */

@@ -1,6 +1,6 @@
 import type { Block, LaidOutElement } from './block.ts';
 import { fontOf } from './fonts.ts';
-import { inkOf, type Setting, wrapLines } from './measure.ts';
+import { type Ink, inkOf, type Setting, wrapLines } from './measure.ts';
 
 /** The height of a line of a text box for each unit of its size, and how far down its base line lies: the engine's own. */
 export const LINE = 1.13;
@@ -39,6 +39,12 @@ function linesOf(text: string, setting: Setting, wrap?: number): string[] {
   return wrap ? wrapLines(text, setting, wrap * WRAP_ROOM) : text.split('\n');
 }
 
+/** Where a text's box begins, whose words stand at that side of their place. */
+function boxStart(align: Align, place: number, box: number, { left }: Ink): number {
+  if (align === 'center') return (place - box) / 2;
+  return align === 'right' ? place - box : -left;
+}
+
 /** A text as large as its visible letters. */
 export function text(words: string, font: string, options: TextOptions = {}): Block {
   const { wrap, track = 0, lineHeight = 1, align = 'center', gradient, stroke, shadow } = options;
@@ -49,10 +55,9 @@ export function text(words: string, font: string, options: TextOptions = {}): Bl
   const inks = lines.map((line) => inkOf(line || 'H', setting));
   const width = wrap ?? Math.max(...inks.map(({ left, right }) => right - left));
   const below = (lines.length - 1) * size * LINE * lineHeight;
-  const { top, left } = inks[0]!;
+  const { top } = inks[0]!;
   // A box as narrow as its letters might break its last word.
   const boxWidth = wrap ?? width + Math.max(size * 0.5, width * 0.05);
-  const starts = { center: (width - boxWidth) / 2, right: width - boxWidth };
   const element: LaidOutElement = {
     kind: 'text',
     text: words,
@@ -63,7 +68,7 @@ export function text(words: string, font: string, options: TextOptions = {}): Bl
     letterSpacing: track,
     color: gradient?.stops[0]?.color ?? options.color ?? INK,
     align,
-    x: align in starts ? starts[align as 'center'] : -left,
+    x: boxStart(align, width, boxWidth, inks[0]!),
     y: -top - size * BASELINE,
     width: boxWidth,
     height: below + size * LINE,
@@ -73,6 +78,18 @@ export function text(words: string, font: string, options: TextOptions = {}): Bl
     ...(gradient && { gradient }),
   };
   return { width, height: below + inks.at(-1)!.bottom - top, elements: [element], base: below - top };
+}
+
+/** A block that is one line of text, held at that side: longer words grow away from it. Any other block stays as it is. */
+export function heldAt(block: Block, side: 'left' | 'right'): Block {
+  const [line, ...others] = block.elements;
+  if (line?.kind !== 'text' || line.curve || line.rotation || line.lines !== 1 || others.length) return block;
+  if (line.align === side) return block;
+  const ink = inkOf(line.text!, { font: line.font!, size: line.size!, track: line.letterSpacing! });
+  // The box reaches beyond its letters on one side only, no farther than before.
+  const width = (block.width + line.width) / 2;
+  const x = boxStart(side, block.width, width, ink);
+  return { ...block, elements: [{ ...line, align: side, x, width }] };
 }
 
 /** A text whose lines are about as long as each other: as narrow as it can be in as many lines as `wrap` gives. */

@@ -1,4 +1,4 @@
-import { arc, type Block, LINE, over } from '../../dsl/index.ts';
+import { arc, type Block, LINE, over, text } from '../../dsl/index.ts';
 
 interface Letters {
   top: string;
@@ -22,8 +22,20 @@ function spacingFor(size: number, radius: number, side: 1 | -1): number {
   return ((USUAL_WIDTH + SPACE) * size * radius) / middle - USUAL_WIDTH * size;
 }
 
+/** How far round the badge both texts go at most, so that longer words have room, too: of a whole turn. */
+const MOST = 0.68;
+
+/** How far round a circle letters go: of a whole turn. */
+const turnOf = (words: string, font: string, size: number, radius: number): number =>
+  (text(words, font, { size }).width + words.length * SPACE * size) / (2 * Math.PI * radius);
+
 /** Lays words between two circles of a badge: one along the top, one along the foot. */
-export function lettersRound(badge: Block, { top, bottom, font, size, ink, outer, inner }: Letters): Block {
+export function lettersRound(
+  badge: Block,
+  { top, bottom, font, size: most, ink, outer, inner }: Letters,
+): Block {
+  const turn = turnOf(top + bottom, font, most, (outer + inner) / 2);
+  const size = most * Math.min(1, MOST / turn);
   const room = (outer - inner - size * LINE) / 2;
   const looks = { size, frame: badge.width / 2, color: ink };
   const high = outer - room;

@@ -50,7 +50,7 @@ export const ring = look(draw, [
     {
       top: 'SLOWLY ROASTED',
       main: 'Coffee',
-      bottom: 'SINCE THIS MORNING',
+      bottom: 'SINCE SUNRISE',
       fonts: ['lobster', 'montserrat-600'],
       ink: BROWN,
     },
@@ -72,10 +72,10 @@ export const ring = look(draw, [
     'Ring Bakery',
     ['bakery', 'food', 'shop'],
     {
-      top: 'BAKED BEFORE SUNRISE',
+      top: 'BAKED AT DAWN',
       main: 'Bakery',
       sub: 'EVERY DAY',
-      bottom: 'FLOUR, WATER, SALT',
+      bottom: 'FLOUR AND SALT',
       fonts: ['playfair-900', 'josefin-sans-300'],
       ink: '#8a3b1f',
       ground: CREAM,

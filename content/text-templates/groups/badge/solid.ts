@@ -28,7 +28,7 @@ function draw({ top, bottom, main, fonts: [face, small], ground, ink = WHITE, si
   // Two lines reach farther up and down, where the disc is narrower.
   const fit = inner * (lines.length > 1 ? 1.42 : 1.84);
   const words = lines.map((each) => text(each, face, { fit, color: ink, maxSize: 230 }));
-  return over(badge, vstack(words, { gap: 18 }));
+  return over(badge, vstack(words, { gap: 30 }));
 }
 
 export const solid = look(draw, [
@@ -325,7 +325,7 @@ export const solid = look(draw, [
     {
       top: 'HAPPY ANNIVERSARY',
       main: '25\nyears',
-      bottom: 'THANK YOU FOR COMING BACK',
+      bottom: 'THANK YOU ALL',
       fonts: ['abril-fatface', 'montserrat-600'],
       ground: '#6b1f3a',
       ink: '#f5d9a0',

@@ -66,11 +66,15 @@ interface Split {
   dark: string;
 }
 
+/** Of each part: a price with its cents has room, too. */
+const LEAST_PART = 320;
+
 /** A button with its price beside it. */
 function drawSplit({ main, price, fonts, color, dark }: Split): Block {
   const words = [main, price].map((each, index) => text(each, fonts[index]!, { size: 78, color: WHITE }));
   const height = Math.max(...words.map((each) => each.height)) + 84;
-  const part = (word: Block, fill: string) => over(rect(word.width + 84, height, { fill }), word);
+  const part = (word: Block, fill: string) =>
+    over(rect(Math.max(LEAST_PART, word.width + 84), height, { fill }), word);
   return hstack([part(words[0]!, color), part(words[1]!, dark)]);
 }
 

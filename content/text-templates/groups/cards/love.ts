@@ -50,6 +50,7 @@ export const withHearts = within([
       ink: '#9c2445',
       accent: '#b02a4a',
       size: 130,
+      room: 430,
     },
   ],
   [

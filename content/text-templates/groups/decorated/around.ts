@@ -1,3 +1,4 @@
+import { lit } from '../../drawings/night.ts';
 import {
   type Block,
   circle,
@@ -35,14 +36,8 @@ import {
 import { type Words, wordsOf } from './words.ts';
 
 /** Light in three corners. */
-function drawSparkly({ accent = GOLD, ink = INK, ...words }: Words): Block {
-  const block = wordsOf(words, ink);
-  return scatter(block, [
-    [sparkle(120, accent), -105, -85],
-    [sparkle(72, accent), block.width + 20, -20],
-    [sparkle(54, accent), block.width - 10, block.height + 6],
-  ]);
-}
+const drawSparkly = ({ accent = GOLD, ink = INK, ...words }: Words): Block =>
+  lit(wordsOf(words, ink), accent);
 
 export const sparkly = look(drawSparkly, [
   [

@@ -1,4 +1,4 @@
-import { type Block, framed, gap, hstack, over, rect, turn, vstack } from '../../dsl/index.ts';
+import { type Block, framed, gap, over, rect, turn, vstack } from '../../dsl/index.ts';
 
 /** Blocks below each other at one distance, whichever letters hang below their lines. */
 export function evenRows(rows: readonly Block[], pitch: number): Block {
@@ -10,10 +10,6 @@ export function evenRows(rows: readonly Block[], pitch: number): Block {
   });
   return vstack(lines, { align: 'left' });
 }
-
-/** Two blocks at the ends of a row. */
-export const ends = (left: Block, right: Block, width: number): Block =>
-  hstack([left, gap(Math.max(40, width - left.width - right.width)), right]);
 
 /** A heading above rows. */
 export const headed = (head: Block, rows: Block, distance = 50): Block =>

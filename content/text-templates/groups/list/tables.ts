@@ -14,10 +14,11 @@ import {
   tick,
   vrule,
   vstack,
+  ends,
 } from '../../dsl/index.ts';
 import { look } from '../../group.ts';
 import { BLUE, CREAM, GREEN, GREY, INK, LINE, ORANGE, PURPLE, RED, TEAL, WHITE } from './colours.ts';
-import { cross, ends, evenRows, headed, onCard } from './rows.ts';
+import { cross, evenRows, headed, onCard } from './rows.ts';
 
 type Fonts = [head: string, rows: string];
 type Pair = [left: string, right: string];

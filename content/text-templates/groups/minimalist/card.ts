@@ -1,4 +1,4 @@
-import { type Block, gap, hstack, line, rect, rule, scatter, text, vstack } from '../../dsl/index.ts';
+import { type Block, ends, line, rect, rule, scatter, text, vstack } from '../../dsl/index.ts';
 import { look } from '../../group.ts';
 import { BARE, LINE, NIGHT, type Paper, SHEET } from './colours.ts';
 
@@ -18,12 +18,8 @@ const EDGE = 84;
 function draw({ name, left, right, fonts: [face, small], paper = BARE }: Card): Block {
   const { ground = '#ffffff', ink, soft } = paper;
   const room = WIDTH - 2 * EDGE;
-  const [start, end] = [left, right].map((word, index) =>
-    text(word, small, { size: 50, color: soft, align: index ? 'right' : 'left' }),
-  );
-  const details = hstack([start, gap(Math.max(30, room - start!.width - end!.width)), end], {
-    align: 'baseline',
-  });
+  const [start, end] = [left, right].map((word) => text(word, small, { size: 50, color: soft }));
+  const details = ends(start!, end!, room);
   const foot = vstack([rule(room, 3, paper === NIGHT ? soft : LINE), details], { gap: 40 });
   return scatter(rect(WIDTH, HEIGHT, { fill: ground, stroke: line(paper === NIGHT ? ground : LINE, 3) }), [
     [text(name, face, { size: 116, align: 'left', color: ink }), EDGE, EDGE],

@@ -143,7 +143,7 @@ interface Fact {
 
 /** A figure with what it means. */
 function drawFact({ figure, head, body, fonts: [face, small], accent = BLUE }: Fact): Block {
-  const words = vstack([lead(head, small, { size: 68 }), copy(body, small, 520, { size: 44, color: GREY })], {
+  const words = vstack([lead(head, small, { size: 68 }), copy(body, small, 530, { size: 46, color: GREY })], {
     gap: 26,
     align: 'left',
   });

@@ -1,4 +1,5 @@
-import { type Block, ruled, scatter, sparkle, text, vstack } from '../../dsl/index.ts';
+import { lit } from '../../drawings/night.ts';
+import { type Block, ruled, text, vstack } from '../../dsl/index.ts';
 import { look } from '../../group.ts';
 import { BROWN, GOLD, GREEN, INK, NAVY, ORANGE, PINK, PURPLE, RED, SAGE, TEAL } from './colours.ts';
 
@@ -92,7 +93,7 @@ const drawStacked = ({ lines, fonts, colors }: Stacked): Block =>
     lines.map((line, index) =>
       text(line, fonts[index % fonts.length]!, { fit: 700, color: colors[index % colors.length]! }),
     ),
-    { gap: 28 },
+    { gap: 46 },
   );
 
 export const stacked = look(drawStacked, [
@@ -246,12 +247,7 @@ function drawSparkled({
   color: string;
   accent: string;
 }): Block {
-  const words = text(main, font, { fit: 620, maxSize: 230, lineHeight: 1, color });
-  return scatter(words, [
-    [sparkle(110, accent), -95, -80],
-    [sparkle(64, accent), words.width + 20, -30],
-    [sparkle(80, accent), words.width * 0.82, words.height + 14],
-  ]);
+  return lit(text(main, font, { fit: 620, maxSize: 230, lineHeight: 1, color }), accent);
 }
 
 export const sparkled = look(drawSparkled, [

@@ -1,4 +1,4 @@
-import { type Block, gap, hstack, rect, rule, scatter, text, vstack } from '../../dsl/index.ts';
+import { type Block, ends, hstack, rect, rule, scatter, text, vstack } from '../../dsl/index.ts';
 import { look } from '../../group.ts';
 import {
   BLUE,
@@ -18,11 +18,6 @@ import {
 
 const WIDTH = 720;
 
-/** Two words at the ends of a line. */
-function ends(left: Block, right: Block): Block {
-  return hstack([left, gap(Math.max(40, WIDTH - left.width - right.width)), right], { align: 'baseline' });
-}
-
 interface Share {
   label: string;
   percent: number;
@@ -32,6 +27,7 @@ function bar({ label, percent }: Share, [face, small]: Fonts, color: string): Bl
   const head = ends(
     text(label, small, { size: 60, color: INK }),
     text(`${percent}%`, face, { size: 72, color }),
+    WIDTH,
   );
   const track = rect(WIDTH, 40, { fill: LIGHT, radius: 20 });
   // Shorter than it is high, a bar is a dot.
@@ -171,7 +167,7 @@ interface Table {
 /** Names and values, line by line. */
 function drawTable({ head, rows, fonts: [face, small], color }: Table): Block {
   const lines = rows.flatMap(([name, value]) => [
-    ends(text(name, small, { size: 64, color: INK }), text(value, face, { size: 64, color: INK })),
+    ends(text(name, small, { size: 64, color: INK }), text(value, face, { size: 64, color: INK }), WIDTH),
     rule(WIDTH, 4, LIGHT),
   ]);
   return vstack([text(head, face, { size: 76, color }), ...lines], {

@@ -105,7 +105,7 @@ export const offer = look(drawOffer, [
     'Yard Sale Price',
     ['yard sale', 'price'],
     {
-      main: '$ 1',
+      main: '$1.50',
       sub: 'YARD SALE',
       fonts: ['rammetto-one', 'nunito-700'],
       ground: '#ffb62e',

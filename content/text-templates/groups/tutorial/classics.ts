@@ -35,7 +35,7 @@ function greatThings(): Block {
   const lines: [Swash, width: number, x: number, y: number][] = [
     [['G', 'R', 'EAT'], 560, 690, 150],
     [['THING', 'S', ''], 560, 450, 345],
-    [['BEGIN ', 'W', 'ITH'], 940, 540, 560],
+    [['BEGIN', 'W', 'ITH'], 940, 540, 560],
     [['ON', 'E', ''], 480, 420, 770],
     [['SM', 'A', 'LL'], 760, 560, 975],
     [['', 'Y', 'ES'], 470, 525, 1180],

@@ -1,4 +1,5 @@
 import {
+  ends,
   balanced,
   type Block,
   burstShape,
@@ -9,6 +10,7 @@ import {
   grad,
   hstack,
   line,
+  lineOf,
   over,
   type Placed,
   rect,
@@ -579,20 +581,13 @@ function coffeeMenu(): Block {
     ['Hot chocolate', '3.80'],
     ['Advice', 'free'],
   ].map(([name, price]) => {
-    const one = text(name!, 'lora', { size: 64, color: BROWN });
-    const other = text(price!, 'lora', { size: 64, color: CLAY });
-    return vstack(
-      [
-        hstack([one, other], { gap: 840 - one.width - other.width, align: 'baseline' }),
-        rule(840, 3, '#d7bfa3'),
-      ],
-      { gap: 26 },
-    );
+    const row = ends(lineOf(name!, 'lora', 64, BROWN), lineOf(price!, 'lora', 64, CLAY), 840);
+    return vstack([row, rule(840, 3, '#d7bfa3')], { gap: 32 });
   });
   return page(WIDTH, HEIGHT, GROUND, [
     at(text('Good', 'lobster', { size: 190, color: CLAY }), MIDDLE, 110, 0.5),
     at(text('Coffee', 'lobster', { fit: 780, color: BROWN }), MIDDLE, 270, 0.5),
-    at(vstack(rows, { gap: 36 }), MIDDLE, 650, 0.5),
+    at(vstack(rows, { gap: 33 }), MIDDLE, 668, 0.5),
     at(
       text('Biscuits sit by the till and hope for you.', 'lora', { size: 44, color: BROWN }),
       MIDDLE,

@@ -1,4 +1,5 @@
 import {
+  ends,
   type Block,
   diamond,
   flourish,
@@ -252,7 +253,7 @@ interface Masthead {
 function drawMasthead({ name, left, right, headline, story, fonts: [face, bold, small] }: Masthead): Block {
   const WIDTH = 900;
   const [one, other] = [left, right].map((words) => text(words, small, { size: 50, color: INK }));
-  const dates = hstack([one, other], { gap: WIDTH - one!.width - other!.width, align: 'baseline' });
+  const dates = ends(one!, other!, WIDTH);
   return vstack(
     [
       text(name, face, { fit: WIDTH, maxSize: 200 }),

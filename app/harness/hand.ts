@@ -40,8 +40,9 @@ const KEYS = {
 
 /** Runs in the page: whether the control of this name has the keyboard. */
 function hasKeyboard(name: string): boolean {
-  const { ariaLabel, title, innerText } = document.activeElement as HTMLElement;
-  return [ariaLabel, title, innerText.trim().split('\n')[0]].includes(name);
+  const { ariaLabel, title, innerText, labels } = document.activeElement as HTMLInputElement;
+  const words = [innerText, labels?.[0]?.innerText].map((text) => text?.trim().split('\n')[0]);
+  return [ariaLabel, title, ...words].includes(name);
 }
 
 /** So many stops has no way through a window. */

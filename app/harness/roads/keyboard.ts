@@ -17,6 +17,12 @@ function placeOfText(): string {
   return text ? `${text.left}, ${text.top}` : 'gone';
 }
 
+/** Runs in the page: its width and height, as the fields have them. */
+function sidesOfPage(): string {
+  const fields = [...document.querySelectorAll<HTMLInputElement>('pellu-page-size .sides input')];
+  return fields.map(({ value }) => value).join(' ');
+}
+
 /** A card that somebody makes who has no mouse, and may not see it. */
 export async function keyboardRoad({ host: { vault }, hand, check }: RoadTools): Promise<void> {
   const read = (look: () => string): Promise<string> => hand.see<string>(`(${look})()`, look.name);
@@ -45,12 +51,35 @@ export async function keyboardRoad({ host: { vault }, hand, check }: RoadTools):
   const there = await read(placeOfText);
   check('an arrow moves it, which is heard', there !== start && words.includes(WORDS), words);
 
+  await hand.key('Enter');
+  await hand.see(`document.activeElement.matches('textarea')`, 'The cursor in the text');
+  await hand.key('Tab');
+  await hand.see(`document.activeElement.matches('[data-board]')`, 'The keyboard back on the page');
+  await hand.key('Tab');
+  const behind = await read(focused);
+  check('behind its last element Tab leaves the page', !behind.startsWith('Page 1 of 1'), behind);
+  const said = await hand.see<string>('window.quorrinCanvas.getObjects()[0].text', 'The text');
+  check('Tab changes no word', said === WORDS, said);
+
   await hand.key('F6'); // to the bar above the page
   await hand.reach('Bold');
   await hand.key('ArrowRight');
   await hand.key('Delete');
   const kept = await read(placeOfText);
   check('keys for a button leave the card alone', kept === there, `${there} → ${kept}`);
+
+  await hand.key('Escape');
+  await hand.see(`!!document.querySelector('pellu-page-size')`, 'The size of the page');
+  await hand.key('F6'); // past the page, where Tab would choose the text again
+  await hand.reach('W');
+  await hand.type('18');
+  await hand.key('Tab');
+  await hand.type('24');
+  await hand.key('Tab');
+  const sides = await read(sidesOfPage);
+  check('two sides are typed one after the other', sides.endsWith(' 24'), sides);
+  await hand.reach('Cancel');
+  await hand.key('Enter');
 
   await hand.key('save');
   const stored = await until(() => vault.search(WORDS)[0], 'What Save should have stored');

@@ -12,6 +12,7 @@ import { installComposedWords } from './controls/composed-words.ts';
 import { installIsolatedNames } from './controls/isolate-names.ts';
 import { installKeptFocus } from './controls/kept-focus.ts';
 import { installRangeFill } from './controls/range-fill.ts';
+import { installWholeNumbers } from './controls/whole-numbers.ts';
 
 const startGallery = async (): Promise<void> => {
   const { Gallery, featureSections } = await import('./window/gallery-sections.ts');
@@ -36,4 +37,5 @@ installIsolatedNames();
 installRangeFill();
 installKeptFocus();
 installBusyButtons();
+installWholeNumbers();
 void (location.hash === '#gallery' ? startGallery() : startEditor());

@@ -2,6 +2,10 @@ import type {} from '@vitest/browser-playwright';
 import { beforeAll, beforeEach } from 'vitest';
 import { cdp } from 'vitest/browser';
 import '../../../tools/patience.ts';
+import { installWholeNumbers } from './controls/whole-numbers.ts';
+
+// Typing into a number takes its place everywhere in the window.
+installWholeNumbers();
 
 // Tests share one page and one pointer. Left on a tile, it would try a look in the midst of the next test.
 beforeEach(() => cdp().send('Input.dispatchMouseEvent', { type: 'mouseMoved', x: -1, y: -1 }));

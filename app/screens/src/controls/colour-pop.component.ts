@@ -5,8 +5,10 @@ import {
   computed,
   inject,
   input,
+  linkedSignal,
   output,
   signal,
+  untracked,
   type OnDestroy,
 } from '@angular/core';
 import { AngleField } from './angle-field.component.ts';
@@ -93,6 +95,12 @@ export class ColourPop implements OnDestroy {
   protected readonly colour = computed(() =>
     this.tab() === 'solid' ? this.value() : this.stops()[this.stopAt()]!.color,
   );
+
+  /** What was used before the box opened: with each colour that is taken, the others would move away under the finger. */
+  protected readonly used = linkedSignal({
+    source: this.anchor,
+    computation: () => untracked(() => ({ recent: this.recent(), design: this.design() })),
+  });
 
   protected readonly at = signal<Corner>({ x: 0, y: 0 });
   protected readonly placed = signal(false);

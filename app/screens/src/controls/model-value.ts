@@ -13,7 +13,8 @@ type Field = HTMLInputElement | HTMLSelectElement | HTMLTextAreaElement;
 
 /**
  * `<input [pelluValue]="name()" (change)="rename($event)">`: the field shows the model's value (a boolean for check
- * boxes), and shows it again after every change. So an entry that was refused or corrected doesn't stay standing.
+ * boxes), and shows it again after every change. So an entry that was refused or corrected doesn't stay standing. Text that
+ * is chosen whole stays so with another value.
  */
 @Directive({
   selector: 'input[pelluValue], select[pelluValue], textarea[pelluValue]',
@@ -40,6 +41,18 @@ export class ModelValue {
   private write(): void {
     const value = this.pelluValue();
     if (typeof value === 'boolean') (this.field as HTMLInputElement).checked = value;
-    else if (this.field.value !== String(value)) this.field.value = String(value);
+    else if (this.field.value !== String(value)) {
+      const isChosen = isWholeChosen(this.field);
+      this.field.value = String(value);
+      if (isChosen) (this.field as HTMLInputElement).select();
+    }
   }
 }
+
+/** Whether the next letter that is typed takes the place of all that stands in the field. */
+const isWholeChosen = (field: Field): boolean =>
+  document.activeElement === field &&
+  field instanceof HTMLInputElement &&
+  field.value !== '' &&
+  field.selectionStart === 0 &&
+  field.selectionEnd === field.value.length;

@@ -21,13 +21,6 @@ const show = async (): Promise<HTMLElement> => {
   return fixture.nativeElement as HTMLElement;
 };
 
-test('the click that brings the focus selects the whole number', async () => {
-  const input = (await show()).querySelector('input')!;
-  input.value = '1080';
-  await userEvent.click(input);
-  expect([input.selectionStart, input.selectionEnd]).toEqual([0, 4]);
-});
-
 test.each([
   { from: '3', keys: { key: 'ArrowDown' }, to: '2' },
   { from: '3', keys: { key: 'ArrowDown', shiftKey: true }, to: '0' },

@@ -10,17 +10,13 @@ const limit = (field: HTMLInputElement, name: 'min' | 'max'): number | null => {
 
 /**
  * Up and Down step the number in a field by `pelluNumKeys` (1 when bare), with Shift ten times as far. The field
- * sends a change event, as if the number had been typed. Focus selects the whole number. Enter keeps what was typed and
- * Escape takes it back; both stay in the field, where Undo is the page's then. Escape once more leaves it.
+ * sends a change event, as if the number had been typed. Enter keeps what was typed and Escape takes it back; both stay in
+ * the field, where Undo is the page's then. Escape once more leaves it.
  */
 @Directive({
   selector: 'input[pelluNumKeys]',
   hostDirectives: [Settled],
-  host: {
-    '(focus)': 'focused()',
-    '(mouseup)': 'release($event)',
-    '(keydown)': 'key($event)',
-  },
+  host: { inputmode: 'decimal', '(keydown)': 'key($event)' },
 })
 export class NumKeys {
   readonly unit = input(1, {
@@ -29,18 +25,6 @@ export class NumKeys {
   });
   private readonly field = inject<ElementRef<HTMLInputElement>>(ElementRef).nativeElement;
   private readonly settled = inject(Settled);
-  private focusing = false;
-
-  protected focused(): void {
-    this.focusing = true;
-    this.field.select();
-  }
-
-  // The click that brought the focus would put the caret down and undo the selection.
-  protected release(event: Event): void {
-    if (this.focusing) event.preventDefault();
-    this.focusing = false;
-  }
 
   protected key(event: KeyboardEvent): void {
     if (event.key === 'Enter' || event.key === 'Escape') return this.end(event);
@@ -67,21 +51,12 @@ export class NumKeys {
       this.field.value = before;
       this.settled.before = null;
     }
-    this.focusing = false;
-    this.selectAgain();
+    this.field.select();
   }
 
   private settle(value: number): void {
     this.field.value = String(value);
     this.field.dispatchEvent(new Event('change', { bubbles: true }));
-    this.selectAgain();
-  }
-
-  private selectAgain(): void {
     this.field.select();
-    // By then the owner has written its own value into the field.
-    requestAnimationFrame(() => {
-      if (document.activeElement === this.field) this.field.select();
-    });
   }
 }

@@ -20,14 +20,20 @@ function cleanAttributes(element: Element): void {
   }
 }
 
+/** Reads an SVG text as it is: it has no place in a page. */
+export function readSvg(text: string): SVGSVGElement {
+  const { documentElement: root } = new DOMParser().parseFromString(text, 'image/svg+xml');
+  if (root.querySelector('parsererror') || !(root instanceof SVGSVGElement))
+    throw new Error('The page gave no readable SVG.');
+  return root;
+}
+
 /**
  * Reads an SVG text and leaves out whatever could run in the page that it is placed in: its texts, colours, names and
  * links come from designs that anybody may have made.
  */
 export function cleanSvg(text: string): SVGSVGElement {
-  const { documentElement: root } = new DOMParser().parseFromString(text, 'image/svg+xml');
-  if (root.querySelector('parsererror') || !(root instanceof SVGSVGElement))
-    throw new Error('The page gave no readable SVG.');
+  const root = readSvg(text);
   for (const element of [...root.querySelectorAll('*')])
     if (element.namespaceURI !== SVG || UNSAFE.has(element.localName)) element.remove();
     else cleanAttributes(element);

@@ -209,12 +209,18 @@ const MANY = 4;
 const FINER = 4 / 3;
 const MUCH_SMALLER = 0.7;
 
+/** The way from an element's units to those of the page. */
+export function wayToPage(root: SVGSVGElement, start: Element): DOMMatrix {
+  let way = new DOMMatrix();
+  for (let element = start; element !== root; element = element.parentElement!)
+    way = wayOut(element).multiply(way);
+  return way;
+}
+
 /** How many times as large an element's units are on the page. */
 function sizeOnPage(root: SVGSVGElement, image: Element): number {
-  let way = new DOMMatrix();
-  for (let element = image; element !== root; element = element.parentElement!)
-    way = wayOut(element).multiply(way);
-  return Math.max(Math.hypot(way.a, way.b), Math.hypot(way.c, way.d));
+  const { a, b, c, d } = wayToPage(root, image);
+  return Math.max(Math.hypot(a, b), Math.hypot(c, d));
 }
 
 /** The share of its pixels that a picture needs in print, where a page unit has so many dots. */

@@ -1,5 +1,9 @@
-import { cleanSvg } from './clean-svg.ts';
+import { overlap } from '@vantelle/canvas-engine/lib/boxes';
+import { cleanSvg, readSvg } from './clean-svg.ts';
+import { moved, reachOf } from './openings.ts';
 import { isDrawing } from './picture-files.ts';
+import { grown } from './sheet.ts';
+import { leaveOutUnused, STORED } from './used-parts.ts';
 
 const XLINK = 'http://www.w3.org/1999/xlink';
 
@@ -9,8 +13,20 @@ const CHANGES = /<(?:animate|set|script|foreignObject|switch)|@keyframes|@media|
 /** Rules that count elements, or look at those beside them, would hold for others once one is gone. */
 const COUNTS = /:(?:nth|first|last|only|empty|has|not)|<style[^>]*>[^<]*[+~]/i;
 
-/** What is drawn only where something else asks for it. */
-const STORED = 'defs, symbol, clipPath, mask, pattern, marker, linearGradient, radialGradient, filter, style';
+/** Remarks in styles, and addresses of other files: a picture reads only what it holds. */
+const UNREAD = /\/\*[^]*?(?:\*\/|$)|@import[^;]*;?|(?<=url\()(?!\s*["']?\s*(?:#|data:))[^)]*/gi;
+
+/** Takes out what a drawing says for its author alone, and where it looks for files that no picture reads. */
+function leaveOutUnread(root: SVGSVGElement): void {
+  for (const style of root.querySelectorAll('style'))
+    style.textContent = style.textContent.replace(UNREAD, '');
+  for (const element of [root, ...root.querySelectorAll('*')])
+    for (const attribute of [...element.attributes]) {
+      const isLink = attribute.localName === 'href';
+      if (isLink && !/^\s*(?:#|data:)/i.test(attribute.value)) element.removeAttributeNode(attribute);
+      else if (!isLink) attribute.value = attribute.value.replace(UNREAD, '');
+    }
+}
 
 const isNamed = (element: Element, text: string): boolean =>
   [element, ...element.querySelectorAll('[id]')].some(({ id }) => id && text.includes(`#${id}`));
@@ -18,36 +34,70 @@ const isNamed = (element: Element, text: string): boolean =>
 const isEmpty = (element: Element): boolean =>
   element.localName === 'g' && !element.childElementCount && !element.id;
 
-/** Takes out what a drawing's own rules hide: layers that were switched off, and their words. */
-function leaveOutHidden(root: SVGSVGElement, text: string): boolean {
+const PAINTED = 'text, image, use, path, rect, circle, ellipse, line, polyline, polygon';
+
+/** What lets an element show elsewhere than where it stands. */
+const REACHING = /\b(?:filter|marker)/;
+
+/** How far a sharp corner of an outline may reach, in widths of its line. */
+const CORNER = 4;
+
+/** Whether an element lies beside what a drawing shows, which is cut off at its edges. */
+function isBeside(element: SVGElement, { x: left, y: top, width, height }: DOMRect): boolean {
+  if (!(element instanceof SVGGraphicsElement) || !element.matches(PAINTED)) return false;
+  const way = element.getScreenCTM();
+  if (!way) return false;
+  const line = CORNER * (parseFloat(getComputedStyle(element).strokeWidth) || 0);
+  const seen = overlap(
+    { left, top, width, height },
+    moved(grown(reachOf(element), line), DOMMatrix.fromMatrix(way)),
+  );
+  return !(seen.width > 0 && seen.height > 0);
+}
+
+/** Takes out what nobody sees of a drawing: layers that were switched off, what lies beside it, and their words. */
+function leaveOutHidden(root: SVGSVGElement, text: string): void {
+  const view = root.getBoundingClientRect();
+  const isClosed = !REACHING.test(text);
   const hidden = [...root.querySelectorAll<SVGElement>('*')].filter((element) => {
-    if (element.closest(STORED)) return false;
+    if (element.closest(STORED) || element.localName === 'style') return false;
     const { display, opacity, visibility } = getComputedStyle(element);
     const isBlank = visibility !== 'visible' && !element.childElementCount;
-    return display === 'none' || Number(opacity) === 0 || isBlank;
+    return display === 'none' || Number(opacity) === 0 || isBlank || (isClosed && isBeside(element, view));
   });
-  const unseen = hidden.filter((element) => !isNamed(element, text));
-  for (const element of unseen) {
+  for (const element of hidden.filter((one) => !isNamed(one, text))) {
     const group = element.parentElement;
     element.remove();
     if (group && isEmpty(group)) group.remove();
   }
-  return unseen.length > 0;
 }
 
-/** A drawing without what it hides; null where nothing is hidden, and where that can't be told. */
-export function shownDrawing(text: string): string | null {
-  if (CHANGES.test(text) || COUNTS.test(text)) return null;
-  const root = cleanSvg(text);
-  // Its rules hold for it alone there, as where it is a picture.
+/** Does something with a drawing while its own rules hold for it alone, as where it is a picture. */
+function whileShown(root: SVGSVGElement, step: () => void): void {
   const room = document.createElement('div');
   room.attachShadow({ mode: 'closed' }).append(root);
   document.body.append(room);
   try {
-    return leaveOutHidden(root, text) ? new XMLSerializer().serializeToString(root) : null;
+    step();
   } finally {
     room.remove();
   }
+}
+
+/** A drawing without what nobody sees of it; null where that is nothing. */
+export function shownDrawing(text: string): string | null {
+  const textOf = (drawing: SVGSVGElement): string => new XMLSerializer().serializeToString(drawing);
+  const isFixed = !CHANGES.test(text) && !COUNTS.test(text);
+  const root = isFixed ? cleanSvg(text) : readSvg(text);
+  const whole = textOf(root);
+  leaveOutUnread(root);
+  if (isFixed) {
+    leaveOutUnused(root);
+    const rest = textOf(root);
+    whileShown(root, () => leaveOutHidden(root, rest));
+  }
+  const shown = textOf(root);
+  return shown === whole ? null : shown;
 }
 
 /** Puts drawings that hide something into a page in the form that shows, in place of their whole files. */

@@ -162,6 +162,7 @@ interface Copied {
   qtvFlowObjectId?: unknown;
   qtvCollage?: unknown;
   qtvTable?: unknown;
+  qtvStyles?: QtvStyles;
   clipPath?: unknown;
   objects?: unknown;
   _objects?: unknown;
@@ -175,7 +176,7 @@ const membersOf = (element: Copied): Copied[] => {
 
 /**
  * Makes copies into elements of their own, in place: new ids at every depth, links between copied elements (masks,
- * followed texts, tables with their words, frames of one collage) lead to the copies, and a photo copied without its
+ * followed texts, tables with their words, frames of one collage, parts of one template) lead to the copies, and a photo copied without its
  * frame keeps its cut-out but no longer belongs to that frame. Takes stored records and live objects; answers what it was given.
  */
 export function freshIds<Element extends object>(copies: Element[]): Element[] {
@@ -193,6 +194,9 @@ export function freshIds<Element extends object>(copies: Element[]): Element[] {
     if (renamed.has(element.qtvFlowObjectId)) element.qtvFlowObjectId = renamed.get(element.qtvFlowObjectId);
     const collage = element.qtvCollage as Collage | undefined;
     if (collage?.set) element.qtvCollage = { ...collage, set: renew(sets, collage.set) };
+    const part = element.qtvStyles?.part as { template: string } | undefined;
+    if (part)
+      element.qtvStyles = { ...element.qtvStyles, part: { ...part, template: renew(sets, part.template) } };
     const table = element.qtvTable as Table | undefined;
     if (Array.isArray(table?.words))
       element.qtvTable = { ...table, words: relinkWords(table.words, renamed) };

@@ -1,9 +1,12 @@
-import { mongoObjectId, type SceneObject } from '@vantelle/canvas-engine';
+import { isText, mongoObjectId, type SceneObject } from '@vantelle/canvas-engine';
+import { weighLentLetters } from '@vantelle/canvas-engine/lent-letters';
 import { Group } from '@vantelle/canvas-engine/scene';
+import { joinTemplate } from '@vantelle/canvas-engine/template-part';
 import type { TextTemplate } from '@vantelle/design-format';
+import { keepToPlace } from './fitted-texts.ts';
 
 /** The elements of a template, in their order, with the shapes of its drawing as one group. */
-export function withDrawing(elements: readonly SceneObject[], template: TextTemplate): SceneObject[] {
+function withDrawing(elements: readonly SceneObject[], template: TextTemplate): SceneObject[] {
   const shapes = elements.filter((_element, index) => template.elements[index]!.inDrawing);
   if (shapes.length < 2) return [...elements];
   const group: SceneObject = new Group(shapes);
@@ -18,4 +21,17 @@ export function withDrawing(elements: readonly SceneObject[], template: TextTemp
     if (element === shapes[0]) return group;
     return shapes.includes(element) ? [] : element;
   });
+}
+
+/** The parts of a template that is about to be placed: its drawing is one of them, and its texts keep to their places. */
+export function partsOfTemplate(elements: readonly SceneObject[], template: TextTemplate): SceneObject[] {
+  const parts = withDrawing(elements, template);
+  const id = mongoObjectId();
+  for (const part of parts) {
+    joinTemplate(part, id);
+    // Their words may come again later.
+    if (isText(part)) weighLentLetters(part);
+    keepToPlace(part);
+  }
+  return parts;
 }

@@ -26,8 +26,6 @@ import { storedContent } from '../page-content.ts';
 import { NewElements } from './new-elements.ts';
 import { PageBackgrounds } from './background.ts';
 import { fitSnapshot, isSamePage, snapshotOf } from '../../undo/snapshot.ts';
-import { letGrow } from '../growing-texts.ts';
-import { joinTemplate } from '../parts-below.ts';
 import {
   familiesIn,
   keepable,
@@ -37,7 +35,7 @@ import {
   type SavedElements,
 } from '../saved-elements.ts';
 import { isTable, withWords } from '../table-cells.ts';
-import { withDrawing } from '../template-drawing.ts';
+import { partsOfTemplate } from '../template-drawing.ts';
 
 type Font = Pick<LibraryFont, 'family' | 'name' | 'url'>;
 
@@ -226,13 +224,10 @@ export class Templates {
         missing.has(key) ? substitute : (fonts[key]?.family ?? substitute);
       return templateToObjects(template, { ...placement, newId: mongoObjectId, family });
     };
-    const placed = mongoObjectId();
     const finish = (elements: SceneObject[]): SceneObject[] => {
-      for (const element of elements) letGrow(element);
       if (template.fills && this.#isAsPlaced()) this.#clearPlaced();
       this.#placed = null;
-      const parts = withDrawing(elements, template).slice(ground ? 1 : 0);
-      for (const part of parts) joinTemplate(part, placed);
+      const parts = partsOfTemplate(elements, template).slice(ground ? 1 : 0);
       if (template.fills && this.#isWorkedOn()) {
         this.#addPage(parts, ground);
         return [];

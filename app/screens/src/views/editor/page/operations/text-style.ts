@@ -9,7 +9,9 @@ import { CanvasBridge } from '../canvas-bridge.ts';
 import { Words } from './words.ts';
 import type { FontRegistry } from '../../../../services/media/font-registry.ts';
 import type { SelectionModel } from '../selection-model.ts';
-import { changeLetters, growWithWords, holdBent, widen } from '../growing-texts.ts';
+import { fellowsOf, fitWords, holdAtSide, isFitted } from '../fitted-texts.ts';
+import { changeLetters, holdBent, widen } from '../held-texts.ts';
+import { letFellowsFollow } from '../other-words.ts';
 import { keepPictures } from '../paired-pictures.ts';
 import { keepSpacedInBox, rangeOf, readTextStyle } from '../text-style.ts';
 import type { TryOut } from '../try-outs.ts';
@@ -26,6 +28,9 @@ const COMPARED = [
   'lineHeight',
   'charSpacing',
 ] as const;
+
+/** What follows from the words of a text that keeps to its place, and from their font. */
+const FITTED = ['fontSize', 'stroke', 'strokeWidth', 'shadow'] as const;
 
 const chosenTexts = (page: CanvasBridge): IText[] => page.eachTarget().filter(page.isText) as IText[];
 
@@ -47,19 +52,22 @@ function setStyle(page: CanvasBridge, texts: readonly IText[], property: string,
         text.initDimensions();
         if (text.fontFamily !== fontFamily) weighLentLetters(text, { font: fontFamily });
       });
-      growWithWords(text);
+      letFellowsFollow(text, fitWords(text));
     });
   }
 }
 
 /** The way back for texts whose style is about to be tried. */
-function wayBack(page: CanvasBridge, texts: readonly IText[], property: string): TryOut {
+function wayBack(page: CanvasBridge, tried: readonly IText[], property: string): TryOut {
+  // Where another font needs more room, its fellows have smaller letters with it.
+  const texts = [...new Set([...tried, ...tried.flatMap(fellowsOf)])];
   const before = texts.map((text) => ({
     text,
     words: text.text,
     styles: structuredClone(text.styles),
     place: { group: text.group, left: text.left, top: text.top },
     values: {
+      ...(isFitted(text) && Object.fromEntries(FITTED.map((key) => [key, text[key]]))),
       [property]: text[property as keyof IText],
       fontWeight: text.fontWeight,
       qtvStyles: text.qtvStyles,
@@ -69,7 +77,7 @@ function wayBack(page: CanvasBridge, texts: readonly IText[], property: string):
   const putPicturesBack = keepPictures(page, texts as (IText & SceneObject)[]);
   return {
     keep() {
-      const shown = wayBack(page, texts, property);
+      const shown = wayBack(page, tried, property);
       const selection = page.selection();
       return () => {
         shown.putBack();
@@ -79,7 +87,7 @@ function wayBack(page: CanvasBridge, texts: readonly IText[], property: string):
     putBack() {
       for (const { text, words, styles, place, values } of before) {
         // A box that grew to both sides goes back to where it was.
-        if (values.width !== text.width && values.qtvStyles?.growing) widen(text, values.width!);
+        if (values.width !== text.width && isFitted(text)) widen(text, values.width!);
         // Typed over meanwhile, the letters stand elsewhere.
         text.set(text.text === words ? { ...values, styles } : values);
         text.initDimensions();
@@ -155,7 +163,9 @@ export class TextStyles implements PagePart {
       holdBent(text, () => {
         text.set(patch);
         text.initDimensions();
-        if ('charSpacing' in patch && !growWithWords(text)) keepSpacedInBox(text, width);
+        if ('textAlign' in patch) holdAtSide(text);
+        if (isFitted(text)) letFellowsFollow(text, fitWords(text));
+        else if ('charSpacing' in patch) keepSpacedInBox(text, width);
       });
     });
   }

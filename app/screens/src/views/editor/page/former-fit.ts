@@ -1,0 +1,34 @@
+import { partOf } from '@vantelle/canvas-engine/template-part';
+import type { Box, Fit } from './fitted-texts.ts';
+import { sideOf } from './text-style.ts';
+
+/** What texts of templates knew of themselves before they kept to their places. */
+interface Growing {
+  least: number;
+  /** In letters' sizes. */
+  words?: number;
+  now: number;
+  breaks?: true;
+  letters?: { full: number; now: number };
+}
+
+/** The place of a text from a design that was stored by an earlier version. */
+export function formerFit(text: Box): Fit | undefined {
+  const growing = text.qtvStyles?.growing as Growing | undefined;
+  if (!growing) return undefined;
+  const { least: width, words = Infinity, now, breaks, letters } = growing;
+  const { lines = text.textLines.length } = (partOf(text) ?? {}) as { lines?: number };
+  const size = letters?.now === text.fontSize ? letters.full : text.fontSize;
+  const share = text.fontSize / size;
+  // Smaller letters stood in the middle of their lines.
+  const drop = ((1 - share) * lines * (text.getHeightOfLine(0) / share)) / 2;
+  return {
+    side: sideOf(text),
+    size,
+    width,
+    words: Math.min(width, words * size),
+    lines,
+    ...(breaks && { isFull: breaks }),
+    now: { size: text.fontSize, width: now, need: share, drop },
+  };
+}

@@ -1,0 +1,219 @@
+import type { CurvedText, SceneObject } from '@vantelle/canvas-engine';
+import { Path, Point, type TMat2D, util } from '@vantelle/canvas-engine/scene';
+import type { Size } from '@vantelle/design-format';
+
+export interface Edges {
+  left: number;
+  right: number;
+  top: number;
+  foot: number;
+}
+
+/** Words in their place, measured from the top of their first line, where they are held. */
+export interface PlacedWords {
+  /** Leads from their own units to the page. */
+  toPage: TMat2D;
+  /** What their letters fill, however far these reach above and below their lines. */
+  edges: Edges;
+  /** Of their letters. */
+  size: number;
+  /** They fill several lines and never become wider. */
+  isFull: boolean;
+}
+
+type Line = readonly [from: Point, to: Point];
+
+/** Farther than any edge. */
+const ENDLESS = 1e6;
+const ANY: Edges = { left: -ENDLESS, right: ENDLESS, top: 0, foot: ENDLESS };
+/** What stays free beside and below words, and before the rim of what they lie on: of the size of their letters. */
+const BESIDE = 0.25;
+const RIM = 0.6;
+/** What stays free at the edge of the page: of its shorter side. */
+const EDGE = 0.04;
+/** What has more of its width in common with words stands above or below them. */
+const STACKED = 0.25;
+/** A curve becomes so many straight lines. */
+const STEPS = 8;
+
+const closed = (corners: readonly Point[]): Line[] =>
+  corners.map((corner, at) => [corner, corners[(at + 1) % corners.length]!]);
+
+const moved = (lines: readonly Line[], by: TMat2D): Line[] =>
+  lines.map(([from, to]) => [from.transform(by), to.transform(by)]);
+
+/** A place on a line or a curve that is given by its ends and by what bends it between them. */
+function along(points: readonly Point[], share: number): Point {
+  const between = points.slice(1).map((next, at) => points[at]!.lerp(next, share));
+  return between.length ? along(between, share) : points[0]!;
+}
+
+/** A drawn path about its middle, in straight lines. */
+function linesOfPath({ path, pathOffset }: Path): Line[] {
+  let [first, last] = [new Point(), new Point()];
+  return path.flatMap(([command, ...numbers]): Line[] => {
+    const points = [last];
+    for (let at = 0; at < numbers.length; at += 2)
+      points.push(new Point(numbers[at]!, numbers[at + 1]!).subtract(pathOffset));
+    if (command === 'Z') points.push(first);
+    last = points.at(-1)!;
+    if (command === 'M') {
+      first = last;
+      return [];
+    }
+    const steps = points.length > 2 ? STEPS : 1;
+    return Array.from({ length: steps }, (_, at) => [
+      along(points, at / steps),
+      along(points, (at + 1) / steps),
+    ]);
+  });
+}
+
+function linesOfOval({ width, height }: SceneObject): Line[] {
+  const count = 4 * STEPS;
+  const corners = Array.from({ length: count }, (_, at) => {
+    const angle = (2 * Math.PI * at) / count;
+    return new Point((Math.cos(angle) * width) / 2, (Math.sin(angle) * height) / 2);
+  });
+  return closed(corners);
+}
+
+/** The corners of an element's box on the page. */
+export function boxCorners(element: SceneObject): Point[] {
+  const [x, y] = [element.width / 2, element.height / 2];
+  const corners = [new Point(-x, -y), new Point(x, -y), new Point(x, y), new Point(-x, y)];
+  return corners.map((corner) => corner.transform(element.calcTransformMatrix()));
+}
+
+/** The outline of a shape on the page. */
+function outlineOf(shape: SceneObject): Line[] {
+  const isOval = shape.type === 'ellipse' || shape.type === 'circle';
+  if (!isOval && !(shape instanceof Path)) return closed(boxCorners(shape));
+  return moved(shape instanceof Path ? linesOfPath(shape) : linesOfOval(shape), shape.calcTransformMatrix());
+}
+
+/** The room that the page leaves to words. */
+function roomOnPage({ width, height }: Size, { toPage, edges }: PlacedWords): Edges {
+  const corners = [new Point(0, 0), new Point(width, 0), new Point(width, height), new Point(0, height)];
+  const rim = (EDGE * Math.min(width, height)) / Math.hypot(toPage[0], toPage[1]);
+  return roomWithin(moved(closed(corners), util.invertTransform(toPage)), edges, rim);
+}
+
+function edgesOf(corners: readonly Point[], by: TMat2D): Edges {
+  const places = corners.map((corner) => corner.transform(by));
+  const [xs, ys] = [places.map(({ x }) => x), places.map(({ y }) => y)];
+  return { left: Math.min(...xs), right: Math.max(...xs), top: Math.min(...ys), foot: Math.max(...ys) };
+}
+
+/** What stands around words: its corners on the page, and the outline of what words can lie on. */
+interface Part {
+  corners: readonly Point[];
+  outline?: () => Line[];
+  /** How much of what is free before it other words may take. */
+  share: number;
+}
+
+export const shapePart = (shape: SceneObject): Part => ({
+  corners: boxCorners(shape),
+  outline: () => outlineOf(shape),
+  share: 1,
+});
+
+/** What is free between two texts is for both. */
+export function wordsPart({ toPage, edges: { left, right, top, foot } }: PlacedWords): Part {
+  const corners = [
+    new Point(left, top),
+    new Point(right, top),
+    new Point(right, foot),
+    new Point(left, foot),
+  ];
+  return { corners: corners.map((corner) => corner.transform(toPage)), share: 0.5 };
+}
+
+/** The letters of a text on a curve: other words may stand between them. */
+export function letterParts(text: CurvedText): Part[] {
+  const toPage = text.calcTransformMatrix();
+  return text.letters.map((letter) => ({
+    corners: letter.corners().map((corner) => corner.transform(toPage)),
+    share: 0.5,
+  }));
+}
+
+/** Where a straight line meets an outline first, on both sides of a place. */
+function reach(outline: readonly Line[], way: 'x' | 'y', at: number, start: number): [number, number] {
+  const across = way === 'x' ? 'y' : 'x';
+  const met = outline.flatMap(([from, to]) => {
+    const share = (at - from[across]) / (to[across] - from[across]);
+    return share >= 0 && share <= 1 ? from[way] + share * (to[way] - from[way]) : [];
+  });
+  return [
+    Math.max(-ENDLESS, ...met.filter((place) => place < start)),
+    Math.min(ENDLESS, ...met.filter((place) => place >= start)),
+  ];
+}
+
+/** The room within an outline: beside words as far as all their lines have it, and below them as far as it stays so wide. */
+function roomWithin(outline: readonly Line[], { left, right, top, foot }: Edges, rim: number): Edges {
+  const rows = [top, foot].map((row) => reach(outline, 'x', row, (left + right) / 2));
+  const from = Math.max(...rows.map(([start]) => start)) + rim;
+  const to = Math.min(...rows.map(([, end]) => end)) - rim;
+  const columns = [0.02, 0.98].map((share) => from + share * (to - from));
+  const feet = columns.map((column) => reach(outline, 'y', column, (top + foot) / 2)[1]);
+  return { left: from, right: to, top, foot: Math.min(...feet) - rim };
+}
+
+/** A part as it lies to words. */
+interface Neighbour extends Part {
+  edges: Edges;
+}
+
+/** How a part lies to words: what is over and above them takes none of their room. */
+function placeBy(
+  { edges }: Neighbour,
+  { edges: own, size }: PlacedWords,
+): 'under' | 'beside' | 'below' | 'above' {
+  const { left, right, top, foot } = edges;
+  const isInLine = Math.min(foot, own.foot) > Math.max(top, own.top);
+  if (isInLine && left <= own.left + BESIDE * size && right >= own.right - BESIDE * size) return 'under';
+  const common = Math.min(right, own.right) - Math.max(left, own.left);
+  // Lines may reach into each other, and so may letters that stand side by side.
+  const isStacked = common > STACKED * Math.min(right - left, own.right - own.left);
+  if (isInLine && !isStacked) return 'beside';
+  return top + foot > own.top + own.foot ? 'below' : 'above';
+}
+
+const smaller = (one: Edges, other: Edges): Edges => ({
+  left: Math.max(one.left, other.left),
+  right: Math.min(one.right, other.right),
+  top: one.top,
+  foot: Math.min(one.foot, other.foot),
+});
+
+/** The room that something beside words leaves them. */
+function roomBeside({ edges, share }: Neighbour, { edges: own, size }: PlacedWords): Edges {
+  const gap = (free: number): number => share * Math.max(0, free - BESIDE * size);
+  return edges.left + edges.right > own.left + own.right
+    ? { ...ANY, right: own.right + gap(edges.left - own.right) }
+    : { ...ANY, left: own.left - gap(own.left - edges.right) };
+}
+
+/** How far words may reach to both sides and down among other parts of their template. They have their own room at least. */
+export function roomFor(words: PlacedWords, parts: readonly Part[], page: Size): Edges {
+  const { edges: own, size, isFull } = words;
+  const toWords = util.invertTransform(words.toPage);
+  const neighbours = parts.map((part) => ({ ...part, edges: edgesOf(part.corners, toWords) }));
+  const { under = [], beside = [], below = [] } = Object.groupBy(neighbours, (one) => placeBy(one, words));
+  const room = [
+    roomOnPage(page, words),
+    ...under.flatMap(({ outline }) =>
+      outline ? roomWithin(moved(outline(), toWords), own, RIM * size) : [],
+    ),
+    ...beside.map((one) => roomBeside(one, words)),
+  ].reduce(smaller);
+  const left = isFull ? own.left : Math.min(own.left, room.left);
+  const right = isFull ? own.right : Math.max(own.right, room.right);
+  const feet = below.flatMap(({ edges }) =>
+    edges.left < right && edges.right > left ? edges.top - BESIDE * size : [],
+  );
+  return { left, right, top: own.top, foot: Math.max(own.foot, Math.min(room.foot, ...feet)) };
+}

@@ -8,6 +8,7 @@ const tag: PackFacts = {
   group: 'party',
   print: { width: 2, height: 3.5, unit: 'in' },
   pixels: { width: 600, height: 1050 },
+  paper: { width: 2, height: 3.5 },
   dpi: 300,
   bleed: 0.125,
   perSheet: { paper: '8.5 × 11 in (Letter)', count: 8, rotated: true },
@@ -79,5 +80,6 @@ test('A design of an own size is described by what is printed, one without a siz
   const listing = packListing(square, [], 1);
   expect(listing).toContain('TITLE\nDesign — printable, instant download\n');
   expect(listing).toContain('The PNG is the full picture, 1081 × 1081 px.\n');
+  expect(listing).toContain('The PDF prints at 11.26 × 11.26 in.');
   expect(tagsFor(square)).toHaveLength(12);
 });

@@ -1,9 +1,9 @@
 import { PRINT_DEFAULTS, type PresetSpec } from '@vantelle/design-format/presets';
-import { fullDpi, type SizedDocument } from '@vantelle/design-format/print';
+import { fullDpi, pdfPageInches, type SizedDocument } from '@vantelle/design-format/print';
 import { screenPixels } from '@vantelle/design-format/screen-size';
 import { printsAtHome, sizeWords } from './photo-words.ts';
 import type { PrintSize } from '@vantelle/design-format/types';
-import { matchPreset, productFrom, trimmed, withPapers } from './preset-words.ts';
+import { matchPreset, productFrom, sizeWith, trimmed, withPapers } from './preset-words.ts';
 import { buyersSize, closeWords } from './printed-size.ts';
 
 const MOST_TAGS = 13;
@@ -19,6 +19,8 @@ export interface PackFacts {
   /** The printed size as buyers read it. */
   print: PrintSize | null;
   pixels: { width: number; height: number };
+  /** The size of the PDF's pages, in inches. */
+  paper: { width: number; height: number };
   /** Of the picture of a print. */
   dpi: number | null;
   /** Of the print PDF, in inches. */
@@ -43,6 +45,7 @@ export function packFacts(doc: PackedDesign): PackFacts {
     group: (spec?.group ?? '').toLowerCase().trim(),
     print,
     pixels: screenPixels(doc),
+    paper: pdfPageInches(doc),
     dpi: fullDpi(doc),
     bleed: print && (doc.bleed_value || PRINT_DEFAULTS.bleed),
     perSheet: sheets.find(({ paper }) => print?.unit === 'in' || paper.includes('A4')) ?? null,
@@ -72,7 +75,7 @@ export function tagsFor({ product, group, print, dpi }: PackFacts): string[] {
   return [...new Set(tags)].filter((tag) => tag && tag.length <= LONGEST_TAG).slice(0, MOST_TAGS);
 }
 
-function printLines({ print, bleed, perSheet }: PackFacts): string[] {
+function printLines({ print, bleed, paper, perSheet }: PackFacts): string[] {
   const about = bleed
     ? [
         `The print PDF carries ${print?.unit === 'in' ? `${trimmed(bleed, 3)} in` : `${trimmed(bleed * 25.4, 1)} mm`} of bleed on every side and trim marks`,
@@ -80,8 +83,8 @@ function printLines({ print, bleed, perSheet }: PackFacts): string[] {
         'so it prints on your own paper as it is.',
       ]
     : [
-        'The PDF prints at the size above — this design has no separate print',
-        'size, so there is no bleed to trim off.',
+        `The PDF prints at ${sizeWith(' × ', paper)} in. The design has no print size of`,
+        'its own, so there is no bleed to trim off.',
       ];
   if (!perSheet) return [...about, ''];
   const turned = perSheet.rotated ? ', turned a quarter turn' : '';

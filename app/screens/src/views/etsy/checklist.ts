@@ -6,6 +6,7 @@ import { counted } from '../../controls/counted.ts';
 import { BuyerFiles } from './buyer-files.ts';
 import { BuyerQuestions } from './buyer-questions.ts';
 import { Listing } from './listing.ts';
+import { ListingPhotos } from './listing-photos.ts';
 import { EtsyShop } from './shop/etsy-shop.ts';
 import type { BuilderStep } from './builder-step.ts';
 
@@ -40,6 +41,7 @@ export interface CheckedRow {
 export class Checklist {
   readonly #listing = inject(Listing);
   readonly #files = inject(BuyerFiles);
+  readonly #photos = inject(ListingPhotos);
   readonly #shop = inject(EtsyShop);
   readonly #questions = inject(BuyerQuestions);
   readonly #badQuestions = computed(
@@ -102,6 +104,7 @@ export class Checklist {
       const toFix = issues.map(({ message }) => message);
       return [{ label, toFix, isDone: isDone && !toFix.length }];
     };
+    const isCurrent = !this.#photos.outdated().length;
     const rows = [
       ...row(`Title (${title.length}/${TITLE.maxLength})`, ['title']),
       ...row('Description', ['description']),
@@ -110,8 +113,10 @@ export class Checklist {
         isDone: optionRows.length > 0,
         isShown: options.length > 0,
       }),
-      ...row(`Tags (${tags.length}/${TAGS.maxCount})`, ['tags']),
-      ...row(`Listing photos (${photos}/${IMAGES.maxImages})`, ['images'], { isDone: photos > 0 }),
+      ...row(`Tags (${tags.length}/${TAGS.maxCount})`, ['tags'], { isDone: tags.length > 0 }),
+      ...row(`Listing photos (${photos}/${IMAGES.maxImages})`, ['images'], {
+        isDone: photos > 0 && isCurrent,
+      }),
       ...row(`Files (${this.#files.sold().length}/${DIGITAL_FILES.maxFiles})`, ['files'], {
         isDone: this.#files.areFine(),
         isShown: hasUploads(this.#listing.draft()),

@@ -46,11 +46,22 @@ export class ListingPhotos {
   readonly #isPersonal = computed(() =>
     this.cards().some(({ kind, isWanted }) => kind === 'personalize' && isWanted),
   );
+  readonly #hasDrawn = computed(() => this.rows().some(({ kind }) => kind !== 'own'));
+  readonly #isForOther = computed(
+    () => this.#hasDrawn() && this.#drawnFor() !== this.#listing.draft().productType,
+  );
+  /** Whether the drawn photos show the design, or the kind of sale, as it was before. */
+  readonly #isBehind = computed(() => this.#isForOther() || (this.#hasDrawn() && this.#isStale()));
   readonly #changed = signal<readonly MadePicture[]>([]);
   /** The seller's own photos whose designs were changed since. */
   readonly changed = computed(() =>
     this.#changed().filter(({ picture }) => this.rows().some(({ name }) => name === picture)),
   );
+  /** Those of them that buyers would see. */
+  readonly outdated = computed(() => {
+    const shown = new Set(this.rows().flatMap(({ name, include }) => (include ? name : [])));
+    return this.changed().filter(({ picture }) => shown.has(picture));
+  });
   readonly mockups = signal<readonly OfferedMockup[] | null>(null);
   readonly picked = signal<ReadonlySet<string>>(new Set());
 
@@ -60,22 +71,26 @@ export class ListingPhotos {
     });
   }
 
-  /** Questions come after the photos, so the photo that tells of them follows by itself. */
+  /** Photos that are older than what they show follow it by themselves, and so does the one that tells of the questions. */
   complete(): void {
     const shown = this.rows().filter(({ kind }) => kind !== 'own');
     const lacksIt = shown.length > 0 && !shown.some(({ kind }) => kind === 'personalize');
-    if (lacksIt && this.#isPersonal() && !this.#wasPersonal && !this.#listing.busy())
-      this.#listing.runByItself(() => this.make(false));
+    const isBehind = this.#isBehind() || (lacksIt && this.#isPersonal() && !this.#wasPersonal);
+    if (isBehind && !this.#listing.busy()) this.#listing.runByItself(() => this.make(false));
+    void this.#lookForOld().then(
+      () => (this.outdated().length ? this.update() : undefined),
+      () => {}, // the next job that needs the photos looks for them again
+    );
   }
 
   /** Draws what is missing or older than the design, once by itself for each kind of sale. Order and choices stay. */
   arrive(): void {
     void this.#lookForOld().catch(() => {}); // the next time they are looked for again
-    const hasMade = this.rows().some(({ kind }) => kind !== 'own');
-    const isForOther = hasMade && this.#drawnFor() !== this.#listing.draft().productType;
-    if (this.#listing.busy() || (!isForOther && (this.#hasMade || (hasMade && !this.#isStale())))) return;
+    const hasDrawn = this.#hasDrawn();
+    const isDone = this.#hasMade || (hasDrawn && !this.#isStale());
+    if (this.#listing.busy() || (!this.#isForOther() && isDone)) return;
     this.#hasMade = true;
-    this.#listing.runByItself(() => this.make(!hasMade));
+    this.#listing.runByItself(() => this.make(!hasDrawn));
   }
 
   async #lookForOld(): Promise<void> {
@@ -86,17 +101,31 @@ export class ListingPhotos {
 
   /** Draws own photos of designs again, each in its place. */
   update(): Promise<void> {
-    return this.#listing.run('images', async () => {
-      for (const made of this.changed()) {
-        const done = await this.#listing.ask(async (etsy, id) =>
-          etsy.drawImageAgain(id, made.picture, await this.#made.draw(made)),
-        );
-        if (!done) return;
-        if (!done.isDrawn) this.#listing.message.set(`“${made.name}” could not be drawn again.`);
-        this.#join(done.images, done.draftImages);
-      }
-      await this.#lookForOld();
-    });
+    return this.#listing.run('images', () => this.#drawAgain());
+  }
+
+  /** Brings all photos up to date within a job that needs them; false where one that buyers would see can't be. */
+  async settle(): Promise<boolean> {
+    if (this.#isBehind() && !(await this.#make(false))) return false;
+    await this.#lookForOld().catch(() => {}); // what can't be looked for isn't known to be old
+    return this.#drawAgain();
+  }
+
+  async #drawAgain(): Promise<boolean> {
+    for (const made of this.changed()) {
+      const done = await this.#listing.ask(async (etsy, id) =>
+        etsy.drawImageAgain(id, made.picture, await this.#made.draw(made)),
+      );
+      if (!done) return false;
+      this.#join(done.images, done.draftImages);
+    }
+    if (this.changed().length) await this.#lookForOld();
+    const [first] = this.outdated();
+    if (first)
+      this.#listing.message.set(
+        `“${first.name}” was changed since, and its photo could not be drawn again. Take that out on the Images step, or add a new one.`,
+      );
+    return !first;
   }
 
   want(kind: string, isWanted: boolean): void {
@@ -106,18 +135,21 @@ export class ListingPhotos {
   }
 
   make(asNew = true): Promise<void> {
-    return this.#listing.run('images', async () => {
-      const { productType } = this.#listing.draft();
-      const kinds = this.cards().flatMap(({ kind, isWanted }) => (isWanted ? [kind] : []));
-      const isPersonal = this.#isPersonal();
-      const done = await this.#listing.ask((etsy, id) => etsy.prepareImages(id, kinds));
-      if (!done) return;
-      this.#wasPersonal = isPersonal;
-      if (asNew) this.#take(done.images, done.draftImages);
-      else this.#join(done.images, done.draftImages);
-      this.#isStale.set(false);
-      this.#drawnFor.set(productType);
-    });
+    return this.#listing.run('images', () => this.#make(asNew));
+  }
+
+  async #make(asNew: boolean): Promise<boolean> {
+    const { productType } = this.#listing.draft();
+    const kinds = this.cards().flatMap(({ kind, isWanted }) => (isWanted ? [kind] : []));
+    const isPersonal = this.#isPersonal();
+    const done = await this.#listing.ask((etsy, id) => etsy.prepareImages(id, kinds));
+    if (!done) return false;
+    this.#wasPersonal = isPersonal;
+    if (asNew) this.#take(done.images, done.draftImages);
+    else this.#join(done.images, done.draftImages);
+    this.#isStale.set(false);
+    this.#drawnFor.set(productType);
+    return true;
   }
 
   /** Words that were typed while the host worked stay. */

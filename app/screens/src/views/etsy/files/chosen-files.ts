@@ -7,6 +7,8 @@ export const FILE_CHOICES: readonly {
   kinds: readonly string[];
   label: string;
   note: string;
+  /** The note for a design without a print size. */
+  onScreen?: string;
 }[] = [
   { option: 'homePdf', kinds: ['homePdf'], label: 'PDF to print at home', note: 'The design as it is' },
   {
@@ -15,7 +17,13 @@ export const FILE_CHOICES: readonly {
     label: 'PDF for print shops',
     note: 'With bleed and trim marks',
   },
-  { option: 'png', kinds: ['png', 'pngZip'], label: 'PNG pictures', note: '300 dots an inch' },
+  {
+    option: 'png',
+    kinds: ['png', 'pngZip'],
+    label: 'PNG pictures',
+    note: '300 dots an inch',
+    onScreen: 'In the design’s own pixels',
+  },
   { option: 'cutFile', kinds: ['cutZip'], label: 'Cut file', note: 'SVG for cutting machines' },
   { option: 'svgZip', kinds: ['svgZip'], label: 'SVG', note: 'For drawing programs' },
   { option: 'epsZip', kinds: ['epsZip'], label: 'EPS', note: 'For older drawing programs' },

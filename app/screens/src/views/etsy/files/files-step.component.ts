@@ -18,6 +18,7 @@ export class FilesStep {
   protected readonly choices = FILE_CHOICES;
   protected readonly most = DIGITAL_FILES.maxFiles;
   protected readonly pages = computed(() => this.listing.opened()!.facts.pages);
+  protected readonly isPrinted = computed(() => this.listing.opened()!.facts.print !== null);
   protected readonly verdict = computed(() => {
     const { length } = this.files.sold();
     if (this.files.areFine()) return 'Etsy takes these.';

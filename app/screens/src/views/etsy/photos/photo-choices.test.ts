@@ -44,21 +44,27 @@ test('photos are drawn anew for another kind of sale, and left as they are when 
   expect(drawn()).toBe(2);
 });
 
-test('an own photo of a design that was changed since is drawn again in its place', async () => {
+/** A listing with an own photo of a design that was changed since. `isDrawn`: whether that can be drawn again. */
+function withOldPhoto(isDrawn = true) {
   const own = { kind: 'own', name: 'Own_Mug.png', include: true, rank: 1, altText: 'A mug' };
   const staged = { ...own, label: 'Your photo', bytes: 1, thumb: null };
-  const host = new ListingHost({ images: [own] }, { images: [staged] });
+  const host = new ListingHost({ images: [own], productType: 'physical' }, { images: [staged] });
   host.photos = [staged];
-  const marks = ['old'];
+  let mark = 'old';
   host.etsy.madeImages = async () => ({
-    made: [{ picture: own.name, name: 'Card', from: { design: 'card', mark: marks[0]! } }],
+    made: [{ picture: own.name, name: 'Card', from: { design: 'card', mark } }],
   });
   host.etsy.drawImageAgain = async (_id, name) => {
-    marks[0] = 'new';
+    if (isDrawn) mark = 'new';
     host.asked.push(name);
-    return { isDrawn: true, images: [staged], draftImages: [{ ...own, altText: '' }] };
+    return { isDrawn, images: [staged], draftImages: [{ ...own, altText: '' }] };
   };
-  const { root, find } = await host.show({}, { mockupDesignMarks: async () => ['new'] });
+  return { host, shown: host.show({}, { mockupDesignMarks: async () => ['new'] }) };
+}
+
+test('an own photo of a design that was changed since is drawn again in its place', async () => {
+  const { host, shown } = withOldPhoto();
+  const { root, find } = await shown;
   await userEvent.click(find('[data-step=images]'));
   await expect
     .poll(() => root.querySelector('[data-changed-designs]')?.textContent)
@@ -66,8 +72,30 @@ test('an own photo of a design that was changed since is drawn again in its plac
   await expect.poll(() => find<HTMLButtonElement>('[data-changed-designs] button').disabled).toBe(false);
   await userEvent.click(find('[data-changed-designs] button'));
   await expect.poll(() => root.querySelector('[data-changed-designs]')).toBeNull();
-  expect([host.asked.filter((job) => job === own.name).length, host.stored.images[0]!.altText]).toEqual([
+  expect([host.asked.filter((job) => job === 'Own_Mug.png').length, host.stored.images[0]!.altText]).toEqual([
     1,
     'A mug',
   ]);
+});
+
+test('Review brings old photos up to date, and none that stays old is saved', async () => {
+  const { host, shown } = withOldPhoto();
+  const { root, find } = await shown;
+  await userEvent.click(find('[data-step=review]'));
+  await expect.poll(() => host.asked).toEqual(['Own_Mug.png']);
+  await expect.poll(() => root.textContent).toContain('✓ Listing photos');
+  expect(root.textContent).toContain('✗ Tags (0/13)');
+});
+
+test('a photo that can’t be drawn again is told in place of saving it', async () => {
+  const { host, shown } = withOldPhoto(false);
+  const { root, find } = await shown;
+  await userEvent.click(find('[data-step=review]'));
+  await expect.poll(() => root.textContent).toContain('could not be drawn again. Take that out');
+  expect(root.textContent).toContain('✗ Listing photos');
+  await expect.poll(() => find<HTMLButtonElement>('[data-save-package]').disabled).toBe(false);
+  await userEvent.click(find('[data-save-package]'));
+  await expect.poll(() => host.asked.length).toBe(2);
+  await expect.poll(() => find<HTMLButtonElement>('[data-save-package]').disabled).toBe(false);
+  expect(host.asked).not.toContain('folder');
 });

@@ -3,6 +3,7 @@ import { hasUploads } from '@vantelle/selling/listing/draft';
 import { WrittenFiles } from '../../../services/window/written-files.ts';
 import { counted } from '../../../controls/counted.ts';
 import { BuyerFiles } from '../buyer-files.ts';
+import { ListingPhotos } from '../listing-photos.ts';
 import { Listing } from '../listing.ts';
 
 /** The folder with which a seller puts the listing on Etsy by hand. */
@@ -10,6 +11,7 @@ import { Listing } from '../listing.ts';
 export class PackageFolder {
   readonly #listing = inject(Listing);
   readonly #files = inject(BuyerFiles);
+  readonly #photos = inject(ListingPhotos);
   readonly #written = inject(WrittenFiles);
   readonly #saved = signal<string | null>(null);
 
@@ -18,10 +20,11 @@ export class PackageFolder {
   readonly hasFiles = computed(() => hasUploads(this.#listing.draft()));
   readonly lacksFiles = computed(() => this.hasFiles() && !this.#files.made());
 
-  /** Saves everything as it is now; files of before the last change are made anew. */
+  /** Saves everything as it is now; files and photos of before the last change are made anew. */
   save(): Promise<void> {
     return this.#listing.run('save', async () => {
       if (this.hasFiles() && !(await this.#files.settle())) return;
+      if (!(await this.#photos.settle())) return;
       if (!(await this.#listing.persist())) return;
       const done = await this.#listing.ask((etsy, id) => etsy.savePackage(id, { includeImages: true }));
       if (!done) return;

@@ -4,6 +4,7 @@ import type { CreatedDraft, DraftOptions, SentListing } from '@vantelle/host-bri
 import { AppDialogs } from '../../../services/window/app-dialogs.ts';
 import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
 import { BuyerFiles } from '../buyer-files.ts';
+import { ListingPhotos } from '../listing-photos.ts';
 import { Listing } from '../listing.ts';
 import { outcomeOf } from '../outcome.ts';
 import { EtsyShop } from '../shop/etsy-shop.ts';
@@ -22,6 +23,7 @@ function newsOf({ notes, wasFound }: CreatedDraft): string {
 export class SentDraft {
   readonly #listing = inject(Listing);
   readonly #files = inject(BuyerFiles);
+  readonly #photos = inject(ListingPhotos);
   readonly #shop = inject(EtsyShop);
   readonly #questions = inject(AppDialogs);
   readonly #etsy = inject(PLATFORM_BRIDGE).etsy;
@@ -46,6 +48,7 @@ export class SentDraft {
     let hasOtherQuestions = false;
     await this.#listing.run('draft', async () => {
       if (hasUploads(this.#listing.draft()) && !(await this.#files.settle())) return;
+      if (!(await this.#photos.settle())) return;
       if (!(await this.#listing.persist())) return;
       const connectionId = this.#shop.connectionId();
       const done = await this.#listing.ask((etsy, id) => etsy.createDraft(id, { connectionId, ...options }));

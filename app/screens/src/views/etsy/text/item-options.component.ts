@@ -6,7 +6,7 @@ import { OptionEditor } from '../option-editor.component.ts';
 import { FieldIssues } from '../field-issues.component.ts';
 import { Listing } from '../listing.ts';
 import { SupplierPanel } from '../supplier/supplier-panel.component.ts';
-import { presetsFor } from './option-presets.table.ts';
+import { FILE_OPTIONS, presetsFor } from './option-presets.table.ts';
 import { OptionRows } from './option-rows.component.ts';
 
 /** What a buyer chooses of the item, with a price for each combination. */
@@ -44,7 +44,9 @@ export class ItemOptions {
   protected readonly limits = OPTIONS;
   protected readonly presets = computed(() => {
     const { facts, title, supplier, taxonomyPath } = this.listing.draft();
-    return presetsFor(facts.product, title, supplier?.title ?? '', taxonomyPath);
+    return this.listing.isPhysical()
+      ? presetsFor(facts.product, title, supplier?.title ?? '', taxonomyPath)
+      : FILE_OPTIONS;
   });
 
   readonly #typed = new TypedRows();

@@ -50,7 +50,13 @@ const OFFERS: readonly Offer[] = [
 /** For everything else: names only, whose values the seller knows best. */
 const ANYTHING: readonly TypeOption[] = ['Size', 'Color', 'Quantity'].map((name) => ({ name, values: [] }));
 
-/** The ready-made options that suit a product, by the first of these texts that tells what it is. */
+/** What buyers may choose of files: nothing is printed or posted. */
+export const FILE_OPTIONS: readonly TypeOption[] = [
+  { name: 'Size', values: [] },
+  { name: 'File type', values: ['PDF', 'PNG', 'JPG'] },
+];
+
+/** The ready-made options that suit a posted product, by the first of these texts that tells what it is. */
 export function presetsFor(...texts: readonly string[]): readonly TypeOption[] {
   for (const text of texts) {
     const found = OFFERS.find(({ product }) => product.test(text));

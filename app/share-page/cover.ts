@@ -2,7 +2,7 @@
 
 import type { Asks } from './shared-work.ts';
 
-type Part = 'code' | 'opening' | 'choice' | 'tabs' | 'trouble';
+type Part = 'code' | 'opening' | 'choice' | 'tabs' | 'lost' | 'trouble';
 
 const cover = (): HTMLElement => document.getElementById('cover')!;
 const formOf = (part: Part): HTMLFormElement => cover().querySelector(`form[data-part=${part}]`)!;
@@ -62,7 +62,7 @@ export async function askCode(problem: string): Promise<string> {
 }
 
 /** Asks with two buttons; answers whether the one was pressed that keeps what they have here. */
-const asksWhetherToKeep = async (part: 'choice' | 'tabs'): Promise<boolean> =>
+const asksWhetherToKeep = async (part: 'choice' | 'tabs' | 'lost'): Promise<boolean> =>
   (await ask(part))?.dataset.keeps !== undefined;
 
 export const questions: Asks = {
@@ -75,5 +75,12 @@ export const questions: Asks = {
     const keeps = await asksWhetherToKeep('tabs');
     hideCover();
     return keeps;
+  },
+  async takesWithout(lost) {
+    const words = new Intl.ListFormat('en').format(lost);
+    formOf('lost').querySelector('p')!.textContent = `The file would lack ${words}.`;
+    const waits = await asksWhetherToKeep('lost');
+    hideCover();
+    return !waits;
   },
 };

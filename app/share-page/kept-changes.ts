@@ -98,6 +98,13 @@ export class KeptChanges {
     return true;
   }
 
+  /** Keeps a file that has come only now, where a design is kept: the next version of the link may no longer have it. */
+  async addFile(name: string, file: Blob): Promise<void> {
+    await inStore('readwrite', async (store) => {
+      if (await done(store.getKey(this.#keys.design))) store.put(file, this.#keys.file(name));
+    });
+  }
+
   /** Lets other tabs look at what is kept now. */
   tellOthers(): void {
     this.#tabs.postMessage(this.#mark);

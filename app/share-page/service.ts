@@ -39,6 +39,13 @@ function ask(route: string, question: object): Promise<UnknownRecord> {
 /** Opens a share to this browser; fails for a code that doesn't fit. */
 export const unlock = (shareId: string, code: string): Promise<unknown> => ask('unlock', { shareId, code });
 
+/** Null for a file that isn't there. */
+async function readFile(response: Response): Promise<ArrayBuffer | null> {
+  if (response.status === 404) return null;
+  if (response.ok) return response.arrayBuffer();
+  throw new Error('A part of the design could not be fetched. Try again later.');
+}
+
 /** A share of the service; its document is refused with `locked` until a code was given. */
 export function sharedDesign(shareId: string): DesignSource {
   const addressOf = (revision: number, name: string): string => `/s/${shareId}/${revision}/${name}`;
@@ -47,10 +54,13 @@ export function sharedDesign(shareId: string): DesignSource {
     unreadable: 'This link holds nothing that can be shown here. Ask whoever sent it for a new one.',
     fetchPackage: async () => (await ask('package', { shareId })).package,
     addressOf,
-    fetchFile: (revision, name) =>
-      reach(addressOf(revision, name), async (response) => {
-        if (response.ok) return response.arrayBuffer();
-        throw new Error('A part of the design is missing. Ask whoever sent the link for a new one.');
-      }),
+    // Files keep their names from version to version, and who goes on with an older one may need what only that has.
+    async fetchFile(revision, name) {
+      for (let version = revision; version > 0; version--) {
+        const file = await reach(addressOf(version, name), readFile);
+        if (file) return file;
+      }
+      return null;
+    },
   };
 }

@@ -29,7 +29,11 @@ export function sharedBridge(work: SharedWork, opening: Promise<ResolvedDocument
     loadDesign: () => opening,
     saveDesign: async (id, document) => ({ saved: true, bytes: await keep(id, document) }),
     writeRecovery: async (id, document) => (await keep(id, document)) > 0,
-    exportFile: (_id, request) => running.run(async (run) => takeHome(await work.whole(), request, run)),
+    exportFile: (_id, request) =>
+      running.run(async (run) => {
+        const design = await work.whole(request);
+        return design && takeHome(design, request, run);
+      }),
     stopExport: async () => running.stop(),
     onExportProgress: (listener) => running.hear(listener),
     listFonts: async () => {

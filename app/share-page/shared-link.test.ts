@@ -355,6 +355,72 @@ test('a download without a connection says so, and comes once there is one again
   expect(await apart(await ownPicture(card), await takeHome(page, 'PNG'))).toBeLessThan(10);
 });
 
+/** A card whose second page shows a red photo; the next version of its link has none there. */
+async function sharePhoto(): Promise<Link & { publishWithout(): Promise<unknown> }> {
+  const { id, document } = vault.createDesign({ name: 'Photo', ...CARD });
+  const create = { width: 500, height: 300, channels: 3, background: '#f00' } as const;
+  const { ref } = await vault.addAsset(id, await sharp({ create }).png().toBuffer(), { ext: 'png' });
+  const photo = { type: 'image', qtvElementType: 'image', qtvName: 'Beach', src: ref, left: 0, top: 0 };
+  const page = { background: '#fff', backgroundImage: null };
+  const store = (elements: ElementRecord[]): void => {
+    const first = { ...page, page_num: 1, elements: [title('Anna', 'sans-serif', HEAD)] };
+    vault.updateDocument(id, { ...document, pages: [first, { ...page, page_num: 2, elements }] });
+  };
+  store([{ ...photo, width: 500, height: 300 }]);
+  const link = await publishDesign({ vault, client }, id);
+  store([]);
+  return { ...link, publishWithout: () => publishDesign({ vault, client }, id, 2, link.shareId) };
+}
+
+/** Changes a word while the photo of the second page can't be reached, and goes on with that after the next version. */
+async function goOnWithoutPhoto({ publishWithout, ...link }: Awaited<ReturnType<typeof sharePhoto>>) {
+  const page = await visit(link);
+  await page.route(/\/s\/.*png$/, (request) => request.abort('internetdisconnected'));
+  await enter(page);
+  await changeTitle(page, 'Emma', (x, y) => page.mouse.click(x, y));
+  await save(page);
+  await publishWithout();
+  await page.unrouteAll();
+  return page;
+}
+
+const goOn = async (page: Page): Promise<void> => {
+  await page.reload();
+  await page.getByRole('button', { name: 'Go on with my changes' }).click();
+  await shown(page);
+};
+
+test('who goes on with an older version has the photos of that, also those that hadn’t come yet', async () => {
+  const page = await goOnWithoutPhoto(await sharePhoto());
+  await goOn(page);
+  const pdf = fs.readFileSync(await takeHome(page, 'PDF'), 'latin1');
+  const photo = pdf.slice(pdf.lastIndexOf('/DCTDecode'));
+  const jpeg = photo.slice(photo.indexOf('stream\n') + 7, photo.indexOf('\nendstream'));
+  const [red, green] = (await sharp(Buffer.from(jpeg, 'latin1')).stats()).channels;
+  expect(red!.mean - green!.mean).toBeGreaterThan(80);
+});
+
+test('a photo that is gone is named in its place and before a file is saved', async () => {
+  const link = await sharePhoto();
+  const page = await goOnWithoutPhoto(link);
+  fs.rmSync(path.join(started.library, 'service', link.shareId, '1'), { recursive: true });
+  await goOn(page);
+  await page.getByRole('button', { name: 'Next page' }).click();
+  await page.getByText('This picture couldn’t be loaded').waitFor();
+  const begin = async (): Promise<void> => {
+    await page.getByRole('button', { name: 'Download', exact: true }).click();
+    await page.getByRole('button', { name: 'Download PDF' }).click();
+    await page.getByText('The file would lack “Beach” on page 2.').waitFor();
+  };
+  await begin();
+  await page.getByRole('button', { name: 'Go back to the design' }).click();
+  await shown(page);
+  await begin();
+  const coming = page.waitForEvent('download');
+  await page.getByRole('button', { name: 'Download without it' }).click();
+  expect((await coming).suggestedFilename()).toBe('Photo.pdf');
+});
+
 /** A white page that a black shape covers less and less for a second. */
 async function shareMoving(): Promise<Link> {
   const { id, document } = vault.createDesign({ name: 'Moving', width: 160, height: 90 });

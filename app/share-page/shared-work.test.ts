@@ -12,7 +12,11 @@ const packageWith = (label: string, revision: number): object => ({
   files: [`f-font000${revision}.woff`],
 });
 
-const asks: Asks = { keepsOldChanges: async () => false, keepsThisTab: async () => true };
+const asks: Asks = {
+  keepsOldChanges: async () => false,
+  keepsThisTab: async () => true,
+  takesWithout: async () => false,
+};
 
 const workOn = (fetchPackage: DesignSource['fetchPackage']): SharedWork => {
   vi.stubGlobal('IDBKeyRange', { bound: () => null });

@@ -6,13 +6,18 @@ import {
   type ResolvedDocument,
   type UnknownRecord,
 } from '@vantelle/design-format';
-import { readShareDesignPackage, type SharedDesign } from '@vantelle/design-format/share/share-design';
+import {
+  readShareDesignPackage,
+  shareDesignFiles,
+  type SharedDesign,
+} from '@vantelle/design-format/share/share-design';
 import { ShareDesignError } from '@vantelle/design-format/share/share-files';
 import { ShareFormatError } from '@vantelle/design-format/share/share-values';
-import type { LibraryFont, ShowsDesign } from '@vantelle/host-bridge';
-import { DesignFiles } from './design-files.ts';
+import type { FileRequest, LibraryFont, ShowsDesign } from '@vantelle/host-bridge';
+import { DesignFiles, type Needs } from './design-files.ts';
 import { JoinedChanges } from './joined-changes.ts';
 import { KeptChanges, NO_CHANGES, type KeptDesign } from './kept-changes.ts';
+import { lostParts } from './lost-parts.ts';
 import { PageFiles } from './page-files.ts';
 import { shownDesign, storedDesign } from './shown-design.ts';
 
@@ -22,6 +27,8 @@ export interface Asks {
   keepsOldChanges(): Promise<boolean>;
   /** Whether what they have done here stays, where they have changed the same in another tab. */
   keepsThisTab(): Promise<boolean>;
+  /** Whether they take the design home without these parts, which can't be drawn. */
+  takesWithout(lost: readonly string[]): Promise<boolean>;
 }
 
 /** Where the page has the design from, as it was before this person changed it. */
@@ -32,8 +39,9 @@ export interface DesignSource {
   unreadable: string;
   /** The document of a share, which is a stranger's. */
   fetchPackage(): Promise<unknown>;
-  fetchFile(revision: number, name: string): Promise<BlobPart>;
-  /** Where a file shows from that hasn't come yet. Without this, the design shows only when all have. */
+  /** Null for a file that is gone. */
+  fetchFile(revision: number, name: string): Promise<BlobPart | null>;
+  /** Where a file of this version shows from until it has come. Without this, the design shows only when all have. */
   addressOf?(revision: number, name: string): string;
 }
 
@@ -65,7 +73,9 @@ export class SharedWork {
     this.#asks = asks;
     this.#kept = new KeptChanges(source.id);
     this.#changes = new JoinedChanges(this.#kept, () => asks.keepsThisTab());
-    this.#coming = new DesignFiles(source, this.files);
+    this.#coming = new DesignFiles(source, this.files, (name, file) => {
+      this.#kept.addFile(name, file).catch(() => {}); // the next change tells
+    });
   }
 
   get id(): string {
@@ -102,8 +112,8 @@ export class SharedWork {
   /** The design as it came. What is kept from now on is made of that. */
   async original(): Promise<ResolvedDocument> {
     const { revision, fonts, design } = this.#shared!;
-    await this.#coming.fetch({ revision, fonts, design });
     this.#now = { revision, fonts, text: JSON.stringify(namedElements(structuredClone(design))) };
+    await this.#coming.fetch(this.#needs());
     return this.latest();
   }
 
@@ -113,10 +123,12 @@ export class SharedWork {
     return shownDesign(this.#source.id, design, this.#now.fonts, this.files);
   }
 
-  /** The same with every file that it needs, to be drawn from the first page to the last. */
-  async whole(): Promise<ResolvedDocument> {
-    await this.#coming.whole({ ...this.#now, design: JSON.parse(this.#now.text) as DesignDocument });
-    return this.latest();
+  /** The same with every file that it needs, to be taken home; null when the person doesn't want it without what is lost. */
+  async whole(request: FileRequest): Promise<ResolvedDocument | null> {
+    await this.#coming.whole(this.#needs());
+    const design = this.latest();
+    const lost = await lostParts(design, request);
+    return lost.length === 0 || (await this.#asks.takesWithout(lost)) ? design : null;
   }
 
   /** The design as it is stored now, after something else than the editor has changed it. */
@@ -192,8 +204,13 @@ export class SharedWork {
   async #openKept(kept: KeptDesign): Promise<ResolvedDocument> {
     this.#take(kept, await this.#kept.files());
     // They may have left before all had come.
-    await this.#coming.fetch({ ...kept, design: JSON.parse(kept.text) as DesignDocument });
+    await this.#coming.fetch(this.#needs());
     return this.latest();
+  }
+
+  #needs(): Needs {
+    const design = JSON.parse(this.#now.text) as DesignDocument;
+    return { ...this.#now, design, shared: shareDesignFiles(this.#shared!) };
   }
 
   #take(kept: KeptDesign, files: ReadonlyMap<string, Blob>): void {

@@ -94,10 +94,6 @@ export function siteTemplate(page: URL): DesignSource {
         throw new Error(UNREADABLE, { cause });
       }
     },
-    fetchFile: async (_revision, name) => {
-      const file = files.get(name);
-      if (file) return file as BlobPart;
-      throw new Error('A part of the template is missing. Choose another one.');
-    },
+    fetchFile: async (_revision, name) => (files.get(name) as BlobPart | undefined) ?? null,
   };
 }

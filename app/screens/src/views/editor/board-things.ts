@@ -56,6 +56,11 @@ export const BOARD_THINGS: readonly BoardThing[] = [
     load: async () => (await import('./board/handles/shape-handles.component.ts')).ShapeHandles,
   },
   {
+    name: 'lost-pictures',
+    on: 'page',
+    load: async () => (await import('./board/lost-pictures.component.ts')).LostPictures,
+  },
+  {
     name: 'guides',
     on: 'board',
     load: async () => (await import('./board/guides/rulers.component.ts')).RulersComponent,

@@ -1,0 +1,45 @@
+import {
+  collectAssetRefs,
+  collectFontIds,
+  parsePageRange,
+  text,
+  type AssetRef,
+  type ResolvedDocument,
+} from '@vantelle/design-format';
+import type { FileRequest } from '@vantelle/host-bridge';
+
+/** Keys of files that are kept beside what is drawn. */
+const UNDRAWN: ReadonlySet<string> = new Set(['qtvShapeSrc']);
+
+/** Whether a browser gets anything from there, and for pictures something that it can show. */
+async function canBeHad({ kind, value }: AssetRef): Promise<boolean> {
+  if (kind !== 'image') return (await fetch(value).catch(() => null))?.ok === true;
+  const picture = new Image();
+  return new Promise((resolve) => {
+    picture.onload = () => resolve(true);
+    picture.onerror = () => resolve(false);
+    picture.src = value;
+  });
+}
+
+const called = (name: unknown, kind: string): string => (text(name) ? `“${text(name)}”` : kind);
+
+/** What a file of the design would lack, as people know it: pictures and clips by their pages, then fonts and the sound. */
+export async function lostParts(doc: ResolvedDocument, { format, pages }: FileRequest): Promise<string[]> {
+  const lost = new Set<string>();
+  const look = async (ref: AssetRef, words: string): Promise<void> => {
+    if (!UNDRAWN.has(ref.key) && !(await canBeHad(ref))) lost.add(words);
+  };
+  const chosen = parsePageRange(format === 'video' ? '' : pages, doc.pages.length).map(
+    (at) => doc.pages[at]!,
+  );
+  for (const page of chosen)
+    for (const ref of collectAssetRefs({ ...doc, pages: [page], music: null }))
+      await look(ref, `${called(ref.owner.qtvName, 'a picture')} on page ${doc.pages.indexOf(page) + 1}`);
+  for (const family of collectFontIds({ ...doc, pages: chosen }))
+    if (!doc.fontUrls[family]) lost.add(`the font ${called(doc.fontNames?.[family], 'of some words')}`);
+  if (format === 'video')
+    for (const ref of collectAssetRefs({ ...doc, pages: [] }))
+      await look(ref, `the sound ${called(ref.owner.name, '')}`.trim());
+  return [...lost];
+}

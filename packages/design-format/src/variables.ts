@@ -7,6 +7,9 @@ export const VARIABLE_ID = /^[a-z][a-z0-9_]{0,39}$/;
 /** A variable named in a text, such as `{{baby_name}}`; the first group is its id. */
 export const PLACEHOLDER = /\{\{\s*([a-z][a-z0-9_]{0,39})\s*\}\}/g;
 
+/** Whatever stands in double braces, as people see it when nothing takes its place: also `{{Reply Date}}`. */
+export const BRACED = /\{\{([^{}]+)\}\}/g;
+
 /** Every element of the document, each followed by its descendants. What isn't wanted is left out with all that it holds. */
 export function elements(doc: DesignDocument, isWanted = (_element: ElementRecord) => true): ElementRecord[] {
   const found = new Set<ElementRecord>();
@@ -51,7 +54,7 @@ export function openWords(pages: readonly { elements: readonly ElementRecord[] }
   const found = new Map<string, Set<number>>();
   for (const [index, { elements: all }] of pages.entries())
     for (const element of shownTexts({ pages: [{ elements: all }] } as DesignDocument))
-      for (const [words] of text(element.text).matchAll(PLACEHOLDER))
+      for (const [words] of text(element.text).matchAll(BRACED))
         found.set(words, (found.get(words) ?? new Set()).add(index + 1));
   return [...found].map(([words, on]) => ({ words, pages: [...on] }));
 }

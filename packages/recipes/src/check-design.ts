@@ -1,6 +1,6 @@
 import { line } from '@vantelle/design-format/record-fields';
 import type { UnknownRecord } from '@vantelle/design-format/records';
-import { PLACEHOLDER, VARIABLE_ID } from '@vantelle/design-format/variables';
+import { BRACED, VARIABLE_ID } from '@vantelle/design-format/variables';
 import { checkObjects } from './check-object.ts';
 import type { Checker } from './checker.ts';
 import {
@@ -146,7 +146,7 @@ function checkPlaceholders(
   path: string,
 ): void {
   const texts = pages.flatMap(({ objects }) => textsIn(objects));
-  const written = new Set(texts.flatMap((text) => [...text.matchAll(PLACEHOLDER)].map(([, id]) => id!)));
+  const written = new Set(texts.flatMap((text) => [...text.matchAll(BRACED)].map(([, id]) => id!.trim())));
   const at = `${path}.variables`;
   for (const id of written) {
     if (variables.some((variable) => variable.id === id)) continue;

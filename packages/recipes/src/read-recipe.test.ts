@@ -36,7 +36,10 @@ const DEEP = `${'['.repeat(20_000)}${']'.repeat(20_000)}`;
 
 test.each([
   ['', 'NOT_JSON'],
-  ['{"version": "vantelle.recipe.v1", "designs": [', 'NOT_JSON'],
+  ['Use {{name}} in {braces}.', 'NOT_JSON'],
+  ['{"version": "vantelle.recipe.v1", "designs": [', 'INCOMPLETE'],
+  ['{"version": "vantelle.recipe.v1", "title": "Say "yes" now"}', 'BAD_JSON'],
+  [`${JSON.stringify(recipe())} or ${JSON.stringify(recipe())}`, 'SEVERAL_RECIPES'],
   [`${RECIPE_PROMPT}A card`, 'IS_PROMPT'],
   ['[1, 2]', 'WRONG_TYPE'],
   ['{"hello": "world"}', 'NOT_A_RECIPE'],
@@ -68,6 +71,33 @@ test('reads what an assistant wrote with words and a frame round it', () => {
     expect(read(text)).toMatchObject({ issues: [], recipe: { designs: [{ key: 'card' }] } });
 });
 
+test('reads what a word processor or a chat made of a recipe', () => {
+  const written = recipe(card([{ ...TEXT, text: 'Dear {{name}},\n“Hello”' }]));
+  const json = JSON.stringify(written, null, 1);
+  const curly = json.replaceAll(/"([^"]*)"/g, '“$1”');
+  const broken = json.replaceAll('\\n', '\n');
+  const other = JSON.stringify(recipe(card(undefined, { key: 'other' })));
+  for (const [text, designs] of [
+    [curly, 1],
+    [broken, 1],
+    [curly.replaceAll('\\n', '\r\n\t'), 1],
+    [`Write {{name}} or {"like": this}: ${json}`, 1],
+    [`The card:\n${json}\nIts {"envelope": 1}:\n${other}`, 2],
+  ] as const) {
+    const { recipe: found, issues } = read(text);
+    expect(issues).toEqual([]);
+    expect(found!.designs).toHaveLength(designs);
+    expect(found!.designs[0]!.pages[0]!.objects[0]).toMatchObject({
+      text: expect.stringMatching(/^Dear \{\{name\}\},\s+“Hello”$/),
+    });
+  }
+});
+
+test('what can’t be read is shown by the words round it', () => {
+  const [wrong] = told(JSON.stringify(recipe()).replace('A card', 'A "good" card'));
+  expect(wrong).toMatch(/^BAD_JSON : A quote, comma or bracket is wrong near: .*A "good" card/);
+});
+
 test.each<[object, RegExp]>([
   [{ ...RECT, type: 'script' }, /UNSUPPORTED_OBJECT .*“script” is not a kind of object/],
   [{ ...RECT, onClick: 'x' }, /UNKNOWN_PROPERTY .*“onClick” is not something a rectangle can have/],
@@ -80,6 +110,7 @@ test.each<[object, RegExp]>([
   [{ type: 'path', width: 1, d: 'L0 0' }, /BAD_PATH/],
   [{ ...TEXT, size: undefined }, /MISSING designs\[0\].pages\[0\].objects\[1\].size: size is missing/],
   [{ ...TEXT, text: 'RSVP to {{host}}' }, /UNKNOWN_VARIABLE .*\{\{host\}\}/],
+  [{ ...TEXT, text: 'By {{Reply Date}}' }, /UNKNOWN_VARIABLE .*no variable “Reply Date”/],
   [{ ...TEXT, weight: 'heavy-ish' }, /BAD_VALUE .*weight/],
   [{ ...RECT, opacity: 2 }, /BAD_VALUE .*opacity should be at most 1/],
 ])('refuses %j', (object, issue) => {

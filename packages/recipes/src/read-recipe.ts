@@ -1,8 +1,9 @@
-import { isRecord, type UnknownRecord } from '@vantelle/design-format/records';
+import { isRecord, list, record, type UnknownRecord } from '@vantelle/design-format/records';
 import { checkDesign } from './check-design.ts';
 import { TooDeep } from './check-object.ts';
 import { checkProduct, checkProductType } from './check-products.ts';
 import { Checker } from './checker.ts';
+import { jsonIn } from './json-in.ts';
 import { RECIPE_PROMPT } from './prompt.ts';
 import { warnOfEdges } from './page-edges.ts';
 import { RECIPE_VERSION, type Recipe, type RecipeIssue, type RecipeObject } from './types.ts';
@@ -35,21 +36,28 @@ const refusal = (code: string, message: string): ReadRecipe => ({
 /** How the prompt begins, by which it is known when it comes back in place of an answer. */
 const PROMPT_HEAD = RECIPE_PROMPT.slice(0, RECIPE_PROMPT.indexOf('\n'));
 
+const FAMILY = 'vantelle.recipe';
+
 /** Reads whatever somebody pasted as a recipe. */
 export function parseRecipe(text: string, knowsFont?: KnowsFont): ReadRecipe {
-  const value = jsonIn(text);
-  if (value === undefined && text.trim().startsWith(PROMPT_HEAD))
+  // It holds an example.
+  if (text.trimStart().startsWith(PROMPT_HEAD))
     return refusal(
       'IS_PROMPT',
       'This is the prompt itself. Paste it into your AI assistant, say what you want, and bring its answer here.',
     );
-  if (value === undefined)
+  const { values, trouble } = jsonIn(text, (part) => part.includes(FAMILY));
+  const recipes = values.filter((value) => isRecord(value) && String(value.version).startsWith(FAMILY));
+  if (trouble) return refusal(trouble.code, trouble.message);
+  if (!values.length)
     return refusal(
       'NOT_JSON',
-      'This isn’t a whole recipe. Copy all that the AI wrote, from the first { to the last }, and paste it again.',
+      'There is no recipe in this text. Copy all that the AI wrote, from the first { to the last }, and paste it again.',
     );
   try {
-    return readRecipe(value, knowsFont);
+    return recipes.length > 1
+      ? readSeveral(recipes as UnknownRecord[], knowsFont)
+      : readRecipe(recipes[0] ?? values[0], knowsFont);
   } catch (failure) {
     // What nests without an end in a place where nothing may nest runs out of room before it is refused.
     if (!(failure instanceof TooDeep || failure instanceof RangeError)) throw failure;
@@ -60,26 +68,20 @@ export function parseRecipe(text: string, knowsFont?: KnowsFont): ReadRecipe {
   }
 }
 
-/** Texts, and what assistants write between them although JSON has none: comments, and commas before a bracket. */
-const TEXT_OR_EXTRA = /"(?:[^"\\]|\\.)*"?|\/\/[^\n]*|,(?=\s*[}\]])/g;
-
-/** Nobody writes longer ones by hand, and looking through them takes its time. */
-const MOST_MENDED = 1_000_000;
-
-const withoutExtras = (text: string): string =>
-  text.length > MOST_MENDED ? '' : text.replace(TEXT_OR_EXTRA, (found) => (found[0] === '"' ? found : ''));
-
-/** The JSON of a text; assistants like to put words or a frame round it. */
-function jsonIn(text: string): unknown {
-  const inner = text.slice(text.indexOf('{'), text.lastIndexOf('}') + 1);
-  for (const read of [() => text, () => inner, () => withoutExtras(inner)]) {
-    try {
-      return JSON.parse(read());
-    } catch {
-      // The next reading may be JSON.
-    }
-  }
-  return undefined;
+/** Recipes of one reply are one with all their designs, unless two of these are versions of the same. */
+function readSeveral(recipes: readonly UnknownRecord[], knowsFont?: KnowsFont): ReadRecipe {
+  const all = (name: string): unknown[] => recipes.flatMap((recipe) => list(recipe[name]));
+  const keys = all('designs').map((design) => record(design).key);
+  if (new Set(keys).size < keys.length)
+    return refusal(
+      'SEVERAL_RECIPES',
+      `This text holds ${recipes.length} recipes for the same design. Paste only the one that you want.`,
+    );
+  const lists = ['designs', 'productTypes', 'products'].filter((name) => all(name).length);
+  return readRecipe(
+    { ...recipes[0], ...Object.fromEntries(lists.map((name) => [name, all(name)])) },
+    knowsFont,
+  );
 }
 
 function readRecipe(value: unknown, knowsFont?: KnowsFont): ReadRecipe {

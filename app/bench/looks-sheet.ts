@@ -4,6 +4,7 @@ import type { ElementRecord, ResolvedDocument } from '@vantelle/design-format';
 import sharp from 'sharp';
 import { CLEARLY, type Difference } from '../testing/pdf-programs.ts';
 import type { Backdrop } from './backdrops.ts';
+import { Dice } from './dice.ts';
 import { PHOTO, storedPlace } from './photo.ts';
 import { FONT_URLS, type Cell } from './random-looks.ts';
 
@@ -26,8 +27,11 @@ export const CELLS: readonly Cell[] = Array.from({ length: ACROSS * DOWN }, (_, 
 export async function makePhoto(library: string): Promise<void> {
   const { width, height } = PHOTO;
   fs.mkdirSync(path.join(library, 'assets'), { recursive: true });
-  const noise = { type: 'gaussian', mean: 128, sigma: 80 } as const;
-  const colours = sharp({ create: { width: 12, height: 8, channels: 3, background: '#888888', noise } });
+  // The same colours in every run, or two runs couldn't be compared.
+  const dice = new Dice(1);
+  const spots = { width: 12, height: 8, channels: 3 } as const;
+  const values = Uint8Array.from({ length: 12 * 8 * 3 }, () => 255 * dice.next());
+  const colours = sharp(values, { raw: spots });
   await sharp(await colours.png().toBuffer())
     .resize(width, height)
     .jpeg()

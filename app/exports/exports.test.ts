@@ -317,6 +317,22 @@ test('a flyer in millimetres has its exact size and colour up to its edges', asy
   ]);
 });
 
+test.each([{}, { bleed: true, cropMarks: true }, { paper: 'letter' }])(
+  'a PDF without the background shows the paper where nothing lies, with %j',
+  async (options) => {
+    const id = makeCard('Tag', [
+      { type: 'rect', left: 400, top: 250, width: 200, height: 150, strokeWidth: 0, fill: '#aa2200' },
+    ]);
+    await exportPdf(id, { ...options, background: false });
+    run('pdftocairo', '-png', '-transp', '-r', '50', '-singlefile', file('Tag.pdf'), file('Tag'));
+    const { data, info } = await sharp(file('Tag.png')).raw().toBuffer({ resolveWithObject: true });
+    const alphas = data.filter((_, at) => at % info.channels === 3);
+    const share = alphas.filter((alpha) => alpha > 0).length / alphas.length;
+    expect(share).toBeGreaterThan(0.002);
+    expect(share).toBeLessThan(0.15);
+  },
+);
+
 test('what ends at the edge of a page goes on over the bleed, as its colour does', async () => {
   const half = { type: 'rect', left: 0, top: 0, width: 500, height: 649, strokeWidth: 0, fill: '#aa2200' };
   const small = { ...half, left: 700, top: 200, width: 100, height: 100 };

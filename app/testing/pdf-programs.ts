@@ -4,25 +4,25 @@ import sharp from 'sharp';
 
 const GHOSTSCRIPT = ['gs', '-q', '-dBATCH', '-dNOPAUSE', '-dSAFER', '-dLastPage=1'] as const;
 
-type Arguments = (pdf: string, picture: string) => readonly [program: string, ...string[]];
+type Arguments = (pdf: string, picture: string, dpi?: number) => readonly [program: string, ...string[]];
 
 /** The programs that print shops, browsers and Linux desktops show PDFs with, by what they are built on. */
 const PROGRAMS: Readonly<Record<string, Arguments>> = {
-  poppler: (pdf, picture) => ['pdftoppm', '-r', '300', '-png', '-singlefile', pdf, picture],
-  mupdf: (pdf, picture) => ['mutool', 'draw', '-r', '300', '-o', `${picture}.png`, pdf, '1'],
+  poppler: (pdf, picture, dpi = 300) => ['pdftoppm', '-r', `${dpi}`, '-png', '-singlefile', pdf, picture],
+  mupdf: (pdf, picture, dpi = 300) => ['mutool', 'draw', '-r', `${dpi}`, '-o', `${picture}.png`, pdf, '1'],
   // It thickens what is painted with a gradient by a dot.
-  ghostscript: (pdf, picture) => [
+  ghostscript: (pdf, picture, dpi = 600) => [
     ...GHOSTSCRIPT,
-    ...['-r600', '-sDEVICE=png16m', `-sOutputFile=${picture}.png`, pdf],
+    ...[`-r${dpi}`, '-sDEVICE=png16m', `-sOutputFile=${picture}.png`, pdf],
   ],
 };
 
 export const PDF_PROGRAMS = Object.keys(PROGRAMS);
 
 /** Draws a document's first page beside it, and answers the PNG file. */
-export async function drawPdf(program: string, pdf: string): Promise<string> {
-  const picture = pdf.replace(/\.pdf$/, `-${program}`);
-  const [command, ...given] = PROGRAMS[program]!(pdf, picture);
+export async function drawPdf(program: string, pdf: string, dpi?: number): Promise<string> {
+  const picture = pdf.replace(/\.pdf$/, `-${[program, dpi].join('')}`);
+  const [command, ...given] = PROGRAMS[program]!(pdf, picture, dpi);
   await promisify(execFile)(command, given);
   return `${picture}.png`;
 }

@@ -4,9 +4,8 @@ import type { Size } from '@vantelle/design-format';
 import { drawnPage, withoutGround } from '../drawn-page.ts';
 import { cutTo, FAR } from './cut-to.ts';
 import { type Restore, rewriteAlone } from './own-writers.ts';
-import { isLettering } from './page-edges.ts';
 import { surfaceOf } from './picture-files.ts';
-import { isOutlined } from './seen-boxes.ts';
+import { isLettering, isOutlined } from './seen-boxes.ts';
 import { type Box, boxOf } from './stand-ins.ts';
 
 /** Pixels along the longer side of the drawing that tells whether a photo covers what lies below it. */

@@ -1,13 +1,19 @@
-import { isTiled, type SceneObject } from '@vantelle/canvas-engine';
+import { isText, isTiled, type SceneObject, textBoxSize } from '@vantelle/canvas-engine';
 import { overlap } from '@vantelle/canvas-engine/lib/boxes';
 import { Color, Group, Point, type TBBox, type TMat2D, util } from '@vantelle/canvas-engine/scene';
+import { everyObject } from './own-writers.ts';
+
+/** Whether an object is letters, or a photo in the shape of letters. */
+export const isLettering = (object: SceneObject): boolean =>
+  isText(object) || (!!object.clipPath && everyObject([object.clipPath as SceneObject]).some(isText));
 
 /** Whether an outline shows. Older designs keep the width of one whose colour they have taken away. */
 export const isOutlined = ({ stroke, strokeWidth }: SceneObject): boolean =>
   !!strokeWidth && !!stroke && (typeof stroke !== 'string' || new Color(stroke).getAlpha() > 0);
 
-/** The box round an object's form without its outline, moved by a matrix. */
-function bareBox({ width, height }: SceneObject, matrix: TMat2D): TBBox {
+/** The box round an object's form without its outline, moved by a matrix. A text may have a box of its own behind it. */
+function bareBox(object: SceneObject, matrix: TMat2D): TBBox {
+  const { width, height } = textBoxSize(object) ?? object;
   const corners = [0, 1, 2, 3].map((corner) =>
     new Point(((corner % 2) - 0.5) * width, (corner > 1 ? 0.5 : -0.5) * height).transform(matrix),
   );

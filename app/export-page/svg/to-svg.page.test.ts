@@ -434,6 +434,27 @@ test.each(['#ffffff', ''])(
   },
 );
 
+test('what is round where it ends is whole, and does not go on over the bleed', async () => {
+  const round = (left: number, top: number, radius: number) =>
+    rectangle({ type: 'circle', radius, width: 2 * radius, height: 2 * radius, left, top });
+  await drawPage([round(0, 40, 40), round(-8, 200, 8)]);
+  const { svg } = pageSvg({ size: { width: '440', height: '340' }, bleed: 20 });
+  const drawn = await drawnText(svg, { width: 440, height: 340 });
+  const isRed = (x: number, y: number) => drawn.getImageData(x, y, 1, 1).data[1]! < 10;
+  expect([isRed(24, 100), isRed(14, 100), isRed(2, 100)]).toEqual([true, false, false]);
+  expect([isRed(24, 228), isRed(14, 228), isRed(8, 228)]).toEqual([true, true, false]);
+});
+
+test('without the page’s colour, what can be seen through goes on over the bleed in one tone', async () => {
+  const faint = rectangle({ left: 0, top: 0, width: 200, height: 100, fill: 'rgba(255, 0, 0, 0.5)' });
+  await drawPage([faint]);
+  const { svg } = pageSvg({ size: { width: '880', height: '680' }, bleed: 20, background: false });
+  const drawn = await drawnText(svg, { width: 880, height: 680 });
+  const seen = drawn.getImageData(0, 0, 400, 200).data.filter((_, at) => at % 4 === 3);
+  expect([Math.min(...seen), Math.max(...seen)].map((alpha) => Math.round(alpha / 10))).toEqual([13, 13]);
+  expect(drawn.getImageData(460, 400, 1, 1).data[3]).toBe(0);
+});
+
 test('letters have their colour where a photo in them ends, and no rim of it elsewhere', async () => {
   const words = textbox({
     id: 'words',

@@ -2,7 +2,7 @@ import type { SceneCanvas, SceneObject } from '@vantelle/canvas-engine';
 import { attr } from '@vantelle/canvas-engine';
 import { drawnPage, takeColourOff } from '../drawn-page.ts';
 import { embedSeenParts } from '../seen-pictures.ts';
-import { bleedRings } from './bleed-ring.ts';
+import { bleedStrips, layOver, reachOver } from './bleed-strips.ts';
 import { blendAsPrinted, blendParts, blends, CSS_BLEND, writeBlendModes } from './blend-modes.ts';
 import { castShadows } from './cast-shadows.ts';
 import { cleanSvg } from './clean-svg.ts';
@@ -20,7 +20,7 @@ import { sharePictures } from './shared-pictures.ts';
 import { leaveOutUnseenWords } from './seen-words.ts';
 import { embedShownDrawings } from './shown-drawing.ts';
 import { besideSheet, sheetAround, type SvgSize } from './sheet.ts';
-import { endLooksAtEdges, reachEdges } from './page-edges.ts';
+import { endingOn } from './page-ends.ts';
 import { markParts } from './page-parts.ts';
 import { isPlaced, placeMasked, placeUnwritable } from './stand-ins.ts';
 import { writeStyleLayers } from './style-layers.ts';
@@ -145,7 +145,6 @@ function writePage(request: SvgRequest, files: SurfaceFiles): string {
   const restore: Restore[] = [() => delete canvas.svgBleed];
   canvas.svgBleed = bleed;
   try {
-    if (bleed > 0) restore.push(...reachEdges(canvas, bleed));
     const all = everyObject(objects);
     const ground = canvas.backgroundImage ? [canvas.backgroundImage] : [];
     restore.push(...freezeVideos(all), ...writePictureFiles([...ground, ...all], files));
@@ -158,26 +157,24 @@ function writePage(request: SvgRequest, files: SurfaceFiles): string {
     // Machines get the borders as pieces of their own.
     if (!request.toCut) restore.push(...leaveOutCoveredFills(objects, bleed), ...closeWideOutlines(written));
     restore.push(...castShadows(written, dots), ...writeStyleLayers(written));
-    if (bleed > 0) restore.push(...endLooksAtEdges(canvas, bleed));
     // Only pictures can have holes: what would punch one there goes on blending here.
     const mixing = all.filter((object) => CSS_BLEND.has(object.globalCompositeOperationInDownload ?? ''));
     restore.push(background ? layOnWhite(canvas, [...ground, ...all]) : takeColourOff(canvas, mixing));
-    // While the page still has its colour: it may show through the background picture.
-    const rings = bleedRings(canvas, bleed, dots);
+    const endings = bleed > 0 ? endingOn(canvas, bleed) : [];
+    // While the page still has its colour.
+    const strips = bleedStrips(canvas, endings, { bleed, dots });
     const view = takeViewColour(canvas, bleed);
     restore.push(...view.restore);
-    restore.push(...writeBlendModes([...ground, ...objects]));
-    restore.push(...ground.map((picture) => rewrite(picture, (own) => own() + rings.above)));
+    restore.push(...writeBlendModes([...ground, ...objects]), ...endings.map(reachOver));
     restore.push(
       ...markUniformStrokes(all),
       ...leaveOutUnseen(canvas, request),
       ...markParts(request.parts ?? []),
     );
-    const svg = write(canvas, request, (place) => {
-      const colour = view.colour === undefined ? '' : `<rect ${place} fill="${attr(view.colour)}"></rect>`;
-      return colour + rings.below;
-    });
-    return tidy(svg);
+    const svg = write(canvas, request, (place) =>
+      view.colour === undefined ? '' : `<rect ${place} fill="${attr(view.colour)}"></rect>`,
+    );
+    return tidy(layOver(svg, strips));
   } finally {
     restoreAll(restore)();
   }

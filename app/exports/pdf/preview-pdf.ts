@@ -63,10 +63,11 @@ function bodiesOf(
   return Promise.all(bodies as Promise<PageBody>[]);
 }
 
-/** Shrinks the sheet to the picture, see-through where it is, with trim marks that can still be seen. */
-const previewStyle = (zoom: number): string => `
-html { zoom: ${zoom}; background: transparent; }
-body { background: transparent; overflow: hidden; }
+/** Shrinks the sheet to the picture, on white paper where some shows round the copies, with trim marks that can still be seen. */
+const previewStyle = (zoom: number, hasPaper: boolean): string => `
+html { zoom: ${zoom}; }
+body { overflow: hidden; }
+.page { background: ${hasPaper ? '#fff' : 'transparent'}; }
 .marks line { stroke-width: ${(1.5 / (SCREEN_DPI * zoom)).toFixed(4)}px; }`;
 
 const within = (value: number, most: number): number => Math.min(most, Math.max(0, Math.trunc(value) || 0));
@@ -91,7 +92,8 @@ export async function previewDesignPdf(
   const zoom = longPx / (SCREEN_DPI * Math.max(plan.sheet.width, plan.sheet.height));
   const pixels = (side: number): number => Math.max(1, Math.round(side * SCREEN_DPI * zoom));
   const drawn = places.map((place) => (place === null ? null : positions.indexOf(place)));
-  const sheet = printedSheets(doc, layout, bodies, previewStyle(zoom), [drawn], shown);
+  const hasPaper = zone > 0 || !!paper;
+  const sheet = printedSheets(doc, layout, bodies, previewStyle(zoom, hasPaper), [drawn], shown);
   const size = { width: pixels(plan.sheet.width), height: pixels(plan.sheet.height) };
   const picture = await exportPages(desktop).use((page) => {
     // The next request may come while this one is at work.
@@ -113,6 +115,6 @@ export async function previewDesignPdf(
     bleed: layout.bleed,
     marks: zone > 0,
     background,
-    transparent: !background && zone === 0 && !paper,
+    transparent: !background && !hasPaper,
   };
 }

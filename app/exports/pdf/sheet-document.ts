@@ -121,7 +121,7 @@ function styleRules(layout: PdfLayout): string[] {
     `.turn { position: absolute; left: 0; top: 0; ${inches(plan.cell)} transform-origin: 0 0; }`,
     `.art { position: absolute; left: 0; top: 0; ${inches(plan.cell, spare)} overflow: hidden; }`,
     `.marks { position: absolute; left: ${-zone}in; top: ${-zone}in; }`,
-    isAllArt ? '.art > svg { overflow: visible; }' : '.page { background: #fff; }',
+    ...(isAllArt ? ['.art > svg { overflow: visible; }'] : []),
     '.page:last-child { break-after: auto; }',
     'svg { display: block; }',
   ];

@@ -5,5 +5,5 @@ export { makePatternFill, patternFillOf, patternSwatchSvg, patternTileSvg } from
 export { PATTERN_FILLS, type PatternPreset } from './pattern-presets.ts';
 export { glowOf, layersOf, shadowOffset } from './style-layers.ts';
 export { stylePasses, withProps } from './style-passes.ts';
-export { textBoxOf, textBoxSvg } from './text-box.ts';
+export { textBoxOf, textBoxSize, textBoxSvg } from './text-box.ts';
 export { wideOutline } from './wide-outlines.ts';

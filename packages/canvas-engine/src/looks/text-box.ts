@@ -1,4 +1,4 @@
-import { numeric, positive, record, text } from '@vantelle/design-format';
+import { numeric, positive, record, type Size, text } from '@vantelle/design-format';
 import type { SceneObject } from '../contracts.ts';
 import type { Styled, TextBoxLook } from '../looks-record.ts';
 import { fade, num } from '../maths.ts';
@@ -47,6 +47,12 @@ function boxShape(object: SceneObject): BoxShape | undefined {
     border: box.border * em,
     borderColor: fade(box.borderColor, box.opacity),
   };
+}
+
+/** How large the box behind an object is with its border, in object units. */
+export function textBoxSize(object: SceneObject): Size | undefined {
+  const shape = boxShape(object);
+  return shape && { width: shape.width + shape.border, height: shape.height + shape.border };
 }
 
 /** Paints the box behind an object, in the object's own frame. */

@@ -27,6 +27,7 @@ const GRADIENT: Gradient = {
           [value]="value()"
           [gradient]="gradient()"
           [radial]="radial()"
+          [recent]="recent()"
           (preview)="seen.push('preview ' + $event)"
           (commit)="seen.push('commit ' + $event)"
           (previewGradient)="change($event, false)"
@@ -42,6 +43,7 @@ class Owner {
   readonly value = signal<string | null>('#12ab34');
   readonly gradient = signal<Gradient | null>(null);
   readonly radial = signal(true);
+  readonly recent = signal<readonly string[]>([]);
   readonly seen: string[] = [];
   readonly edits: { patch: GradientPatch; commit: boolean }[] = [];
 
@@ -76,6 +78,19 @@ test('it lies over everything, lined up with what it opens from, and leaves noth
   expect(pop()!.contains(document.elementFromPoint(box.left + 20, box.top + 20))).toBe(true);
   fixture.destroy();
   expect(pop()).toBeNull();
+});
+
+test('the colours stay where they are while one after the other is taken', async () => {
+  const { fixture, owner, all } = await show();
+  const count = all('[data-colour]').length;
+  owner.recent.set(['#e0322c', '#1b74e4']);
+  await fixture.whenStable();
+  expect(all('[data-colour]')).toHaveLength(count);
+  owner.open.set(false);
+  await fixture.whenStable();
+  owner.open.set(true);
+  await fixture.whenStable();
+  expect(all('[data-colour]')).toHaveLength(count + 2);
 });
 
 test('a press elsewhere and Escape close it; its anchor and what is in it do not', async () => {

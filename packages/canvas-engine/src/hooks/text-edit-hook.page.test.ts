@@ -61,6 +61,18 @@ test('a text that is stored while it is typed can be chosen and moved when it co
   expect(canvas.toObject().objects[0]).toEqual(stored);
 });
 
+test('the field behind a text goes where its letters go, and stays within the window', async () => {
+  const { canvas, object } = await editing('Hi');
+  const fieldTop = (pageTop: number): number => {
+    canvas.wrapperEl.style.marginTop = `${pageTop}px`;
+    type(object, 'Hello');
+    return parseFloat(object.hiddenTextarea!.style.top);
+  };
+  const before = fieldTop(0);
+  expect(fieldTop(50)).toBe(before + 50);
+  expect(fieldTop(2 * innerHeight)).toBeLessThan(innerHeight);
+});
+
 test('cutting with nothing chosen does nothing', async () => {
   const { object } = await editing('Hi');
   const up = new KeyboardEvent('keyup', { key: 'x', keyCode: 88, ctrlKey: true });

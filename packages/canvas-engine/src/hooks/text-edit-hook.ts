@@ -20,6 +20,7 @@ export class TextEditHook {
     once(IText, '__qtvCursorKeys', moveCursorAsInFields);
     once(IText, '__qtvCutsNothing', leaveCutToField);
     once(IText, '__qtvWordsWithoutBlanks', findWordsWithoutBlanks);
+    once(IText, '__qtvFieldInSight', keepFieldInSight);
     canvas.on('selection:cleared', forgetClicks);
     canvas.on('selection:updated', forgetClicks);
     canvas.on('text:editing:entered', ({ target }) => {
@@ -82,6 +83,20 @@ function findWordsWithoutBlanks(): void {
     const word = wordAround(this._text.slice(start, end), letter);
     if (word) return start + word[direction === 1 ? 1 : 0];
     return direction === 1 ? end : start;
+  });
+}
+
+/**
+ * The field behind a text lies where its letters are now, and within the window: browsers push a page up until they see
+ * the field that is typed into.
+ */
+function keepFieldInSight(): void {
+  hook(IText.prototype, '_calcTextareaPosition', function (this: IText, own) {
+    this.canvas?.calcOffset();
+    const place = own.call(this) as Record<'left' | 'top' | 'fontSize', string>;
+    const seen = window.visualViewport!;
+    const lowest = seen.pageTop + seen.height - parseFloat(place.fontSize) - 1;
+    return { ...place, top: `${Math.max(0, Math.min(parseFloat(place.top), lowest))}px` };
   });
 }
 

@@ -96,6 +96,8 @@ export class TypingView {
     const middle = { x: room.x + room.width / 2, y: room.y + room.height / 2 };
     this.#show(zoom, this.#board.toScreen(centre), middle);
     this.#zoom = this.#store.zoom();
+    const { left: across, top: down } = text._calcTextareaPosition();
+    Object.assign(text.hiddenTextarea!.style, { left: across, top: down });
   }
 
   readonly #keepInSight = (): void => {

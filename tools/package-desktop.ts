@@ -3,7 +3,7 @@ import path from 'node:path';
 import type { Desktop } from '@vantelle/desktop';
 import type { ResolvedDocument } from '@vantelle/design-format';
 import { Vault } from '@vantelle/vault';
-import { resolveDesign } from '../app/base/documents/resolve-design.ts';
+import { coverDocument } from '../app/host/designs/covers.ts';
 import { startExportDesktop } from '../app/testing/desktop.ts';
 
 /** The application's own pictures, fonts and sounds, as they lie in the sources. */
@@ -26,7 +26,7 @@ export async function withPackage<Result>(
   const vault = Vault.open(library);
   try {
     const { id } = await vault.importPackage(bytes);
-    return await work({ desktop, library, doc: resolveDesign(vault, id)! });
+    return await work({ desktop, library, doc: coverDocument({ vault }, id)! });
   } finally {
     vault.close();
     await end();

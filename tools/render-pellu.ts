@@ -3,6 +3,7 @@
 import fs from 'node:fs';
 import path from 'node:path';
 import { pathToFileURL } from 'node:url';
+import { canBe, kindOf } from '@vantelle/design-format';
 import type { Page } from '@vantelle/desktop';
 import { findMissingAssets, readPackage } from '@vantelle/package-io';
 import { exportDesignPdf } from '../app/exports/pdf/export-pdf.ts';
@@ -65,7 +66,9 @@ async function render({ desktop, library, doc }: OpenPackage): Promise<boolean> 
   page.close();
   const { blockedRequests } = desktop;
   console.log(`OFFLINE: ${blockedRequests ? `${blockedRequests} blocked` : 'PASS'}`);
-  return loads && !blockedRequests && pages.every(({ route }) => route === 'vector');
+  // What is made of pictures alone has no vectors.
+  const isAsItShould = !canBe(kindOf(doc), 'pages') || pages.every(({ route }) => route === 'vector');
+  return loads && !blockedRequests && isAsItShould;
 }
 
 const missing = findMissingAssets(readPackage(fs.readFileSync(file)));

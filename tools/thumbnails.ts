@@ -6,7 +6,7 @@ import { parseArgs } from 'node:util';
 import { Vault } from '@vantelle/vault';
 import { mayShow } from '@vantelle/vault/assets/stored-files';
 import { generateCovers } from '../app/exports/covers.ts';
-import { resolveDesign } from '../app/base/documents/resolve-design.ts';
+import { coverDocument } from '../app/host/designs/covers.ts';
 import { startExportDesktop } from '../app/testing/desktop.ts';
 import { ASSETS } from './package-desktop.ts';
 
@@ -26,7 +26,7 @@ try {
   const named = values.only?.split(',').map((id) => id.trim());
   for (const id of named ?? vault.list({ limit: vault.count() }).map((design) => design.id)) {
     const { made, failed } = await generateCovers({ desktop, vault }, [id], () => {
-      const document = resolveDesign(vault, id);
+      const document = coverDocument({ vault }, id);
       if (!document) throw new Error('the library has no such design');
       for (const file of document.missingAssets ?? []) missing.add(file);
       return document;

@@ -56,6 +56,17 @@ export interface CoverServices {
   vault: Vault;
 }
 
+/** The picture that stands for a film. */
+async function filmCover(desktop: Desktop, doc: ResolvedDocument): Promise<Buffer> {
+  const scale = MAX_DIM / Math.max(doc.width, doc.height);
+  const [width, height] = [doc.width, doc.height].map((side) => Math.max(1, Math.round(scale * side)));
+  const request = { doc, wholeSong: false, width: width!, height: height! };
+  const call = exportPages(desktop).use((page) => page.call('filmCover', request));
+  const picture = await withTimeout(call, DRAW_MS, 'cover');
+  if (!picture) throw new Error('it has no cover');
+  return Buffer.from(picture);
+}
+
 /** Draws the covers of designs, one after the other; what is made in a studio keeps the one that the studio drew. */
 export async function generateCovers(
   { desktop, vault }: CoverServices,
@@ -67,8 +78,12 @@ export async function generateCovers(
     try {
       const document = resolve(id);
       if (!document?.pages.length) throw new Error('it has no pages');
-      if (DOCUMENT_KINDS[kindOf(document)].cover !== 'page') continue;
-      const picture = await thumbnail(desktop, document, 0, MAX_DIM);
+      const { cover, exports } = DOCUMENT_KINDS[kindOf(document)];
+      const isFilm = cover === 'studio' && (exports as readonly string[]).includes('film');
+      if (cover !== 'page' && (!isFilm || vault.rowOf(id)?.cover_path)) continue;
+      const picture = isFilm
+        ? await filmCover(desktop, document)
+        : await thumbnail(desktop, document, 0, MAX_DIM);
       // Deleted while it was drawn: a cover would stay on the disk for good.
       if (!vault.has(id)) continue;
       storeCover(vault, id, picture);

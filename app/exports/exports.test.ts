@@ -4,6 +4,7 @@ import fs from 'node:fs';
 import path from 'node:path';
 import { fakeDesktop } from '@vantelle/desktop/fake';
 import type { ElementRecord } from '@vantelle/design-format';
+import { shape, track, video as film } from '@vantelle/design-format/video/video.fixture';
 import type { ImageExport, PdfExport, PdfPreview } from '@vantelle/host-bridge';
 import { Vault } from '@vantelle/vault';
 import sharp from 'sharp';
@@ -447,12 +448,19 @@ test('nothing that a design brings into the export page runs', async () => {
 test('covers and page pictures', async () => {
   const card = makeCard('Cover', [text('Cover')], [text('Back')]);
   const { id: video, document: project } = vault.createDesign({ width: 100, height: 100 });
-  vault.updateDocument(video, { ...project, timeline: {} });
+  const timeline = film([track('graphic', [shape('box', [240, 240])])]);
+  const { width, height } = timeline;
+  vault.updateDocument(video, { ...project, width, height, timeline: { ...timeline } });
   const resolve = (id: string) => resolveDesign(vault, id);
-  expect(await generateCovers(host, [card, video, 'gone'], resolve)).toEqual({ made: 1, failed: 1 });
+  expect(await generateCovers(host, [card, video, 'gone'], resolve)).toEqual({ made: 2, failed: 1 });
   const cover = await sharp(path.join(vault.thumbnailDir(card), 'cover.jpg')).metadata();
   expect([cover.width, cover.height]).toEqual([512, 331]);
-  expect(vault.rowOf(video)!.cover_path).toBeNull();
+  // A film begins with black here; its studio's own picture stays.
+  const filmed = path.join(vault.thumbnailDir(video), 'cover.jpg');
+  const [red] = (await sharp(filmed).stats()).channels;
+  expect((await sharp(filmed).metadata()).height).toBe(512);
+  expect(red!.max).toBeGreaterThan(250);
+  expect(await generateCovers(host, [video], resolve)).toEqual({ made: 0, failed: 0 });
   const deleted = makeCard('Deleted meanwhile', [text('Cover')]);
   const andDelete = (id: string) => {
     const document = resolve(id);

@@ -1,11 +1,11 @@
 import fs from 'node:fs';
 import os from 'node:os';
 import path from 'node:path';
-import { isVideoDesign } from '@vantelle/design-format';
+import { isVideoDesign, kindOf } from '@vantelle/design-format';
 import type { ListedDesign } from '@vantelle/vault';
 import type { HostContext } from '../base/context.ts';
 import { APP_FOLDER } from '../base/paths.ts';
-import { resolveDesign } from '../base/documents/resolve-design.ts';
+import { coverDocument } from '../host/designs/covers.ts';
 import { passProfileSheet, pause, until } from './editor-window.ts';
 import { discardChanges } from './library-design.ts';
 import { exportMp4, exportPdf, exportPng } from './sample-exports.ts';
@@ -113,9 +113,9 @@ async function measureExports(
   id: string,
   folder: string,
 ): Promise<Record<string, unknown>> {
-  const document = resolveDesign(host.vault, id);
+  const document = coverDocument(host, id);
   if (!document) return {};
-  if (isVideoDesign(document))
+  if (kindOf(document) === 'video' || isVideoDesign(document))
     return { videoMs: await timed(() => exportMp4(host, document, path.join(folder, 'perf.mp4'))) };
   return {
     pngMs: await timed(() => exportPng(host, document, folder, 'perf')),

@@ -1,12 +1,12 @@
 import fs from 'node:fs';
 import os from 'node:os';
 import path from 'node:path';
-import { isVideoDesign } from '@vantelle/design-format';
+import { canBe, isVideoDesign, kindOf, type ResolvedDocument } from '@vantelle/design-format';
 import { generateCovers } from '../exports/covers.ts';
+import { coverDocument } from '../host/designs/covers.ts';
 import { valuesOf } from '../host/start/command-line.ts';
 import type { HostContext } from '../base/context.ts';
 import { APP_ASSETS, EDITOR_HTML, RENDERER_HTML } from '../base/paths.ts';
-import { resolveDesign } from '../base/documents/resolve-design.ts';
 import { passProfileSheet, until } from './editor-window.ts';
 import { exportMp4, exportPdf, exportPng } from './sample-exports.ts';
 
@@ -46,25 +46,39 @@ function printHeader({ desktop, vault }: HostContext, ui: Interface): void {
 
 const baseNameOf = (name: string): string => name.replace(/[^A-Za-z0-9_.-]+/g, '_').slice(0, 60) || 'design';
 
+/** Writes the pages as a PDF and as pictures; answers whether both are as they should be. */
+async function tryPages(
+  host: HostContext,
+  document: ResolvedDocument,
+  folder: string,
+  baseName: string,
+  notes: string[],
+): Promise<boolean> {
+  const { pages } = await exportPdf(host, document, path.join(folder, `${baseName}.pdf`));
+  const isVector = pages.every(({ route }) => route === 'vector');
+  notes.push(`pdf ${pages.length}p ${isVector ? 'vector' : 'raster'}`);
+  const isValid = await exportPng(host, document, folder, baseName);
+  notes.push(`png ${isValid ? 'ok' : 'INVALID'}`);
+  // What is made of pictures alone has no vectors.
+  return isValid && (isVector || !canBe(kindOf(document), 'pages'));
+}
+
 /** Takes one package through the library and the exports, noting each step; answers whether all of it held. */
 async function trySample(host: HostContext, file: string, folder: string, notes: string[]): Promise<boolean> {
   const { vault } = host;
   const { id, name } = await vault.importPackage(fs.readFileSync(file));
-  const { made } = await generateCovers(host, [id], (design) => resolveDesign(vault, design));
+  const { made } = await generateCovers(host, [id], () => coverDocument(host, id));
   const searchable = vault.search(name.split(' ')[0] || 'a').length > 0;
   notes.push(`"${name}"`, `${made} cover`, `search ${searchable ? 'ok' : 'FAILED'}`);
-  const document = resolveDesign(vault, id)!;
+  const document = coverDocument(host, id)!;
   const baseName = baseNameOf(name);
-  const { pages } = await exportPdf(host, document, path.join(folder, `${baseName}.pdf`));
-  const vector = pages.every(({ route }) => route === 'vector');
-  notes.push(`pdf ${pages.length}p ${vector ? 'vector' : 'RASTER'}`);
-  const valid = await exportPng(host, document, folder, baseName);
-  notes.push(`png ${valid ? 'ok' : 'INVALID'}`);
-  if (isVideoDesign(document)) {
+  const kind = kindOf(document);
+  const sound = canBe(kind, 'pictures') ? await tryPages(host, document, folder, baseName, notes) : true;
+  if (kind !== 'design' || isVideoDesign(document)) {
     const frames = await exportMp4(host, document, path.join(folder, `${baseName}.mp4`));
     notes.push(`mp4 ${frames} frames`);
   }
-  return made === 1 && searchable && vector && valid;
+  return made === 1 && searchable && sound;
 }
 
 async function runSample(host: HostContext, file: string, folder: string): Promise<boolean> {

@@ -27,7 +27,7 @@ const fontKeys = ({ tracks }: VideoProject): string[] => [
 ];
 
 /** A document as its film is drawn: a video gets addresses for its files and fonts. One that lacks files is refused. */
-export function filmDocument({ vault }: HostContext, doc: ResolvedDocument): ResolvedDocument {
+export function filmDocument({ vault }: Pick<HostContext, 'vault'>, doc: ResolvedDocument): ResolvedDocument {
   if (kindOf(doc) !== 'video') return doc;
   const project = readProject(doc.timeline);
   const urls = mediaUrls(vault, project);

@@ -1,5 +1,6 @@
+import { drawTellingMoment } from '@vantelle/canvas-engine/telling-moment';
 import type { Size } from '@vantelle/design-format';
-import { readProject, TICKS_PER_SECOND } from '@vantelle/design-format/video/index';
+import { coverMoment, onFrame, readProject, TICKS_PER_SECOND } from '@vantelle/design-format/video/index';
 import { DrawnProject, projectSound, type LoadedProject } from './drawn-project.ts';
 import type { FilmKind } from './film-kind.ts';
 
@@ -15,6 +16,18 @@ export const projectFilm: FilmKind = {
       },
       close: () => drawn.close(),
     };
+  },
+  async cover({ doc, width, height }) {
+    const loaded = { project: readProject(doc.timeline), fontUrls: doc.fontUrls };
+    const drawn = await DrawnProject.open(loaded, { width, height });
+    try {
+      const { duration, fps } = loaded.project;
+      const moments = { usual: coverMoment(loaded.project), length: duration };
+      await drawTellingMoment(drawn.canvas, moments, (moment) => drawn.draw(onFrame(moment, fps)));
+      return drawn.canvas;
+    } finally {
+      drawn.close();
+    }
   },
   sound: ({ timeline }) => projectSound(readProject(timeline)),
 };

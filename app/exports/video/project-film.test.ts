@@ -100,7 +100,7 @@ test('players can begin every two seconds', async () => {
   const clip = picture('clip', [0, 360], { x: 0, y: 0, ...SIZE, media: 'm' });
   const doc = film([clip], [medium('m', 'video', 'clip.mp4')], 300);
   await exportFilm(started.desktop, { doc, outFile: file('whole.mp4'), shortSide: 180 });
-  const wholes = ['-select_streams', 'v', '-skip_frame', 'nokey', '-show_entries', 'frame=pts_time'];
+  const wholes = ['-select_streams', 'v:0', '-skip_frame', 'nokey', '-show_entries', 'frame=pts_time'];
   const times = execFileSync('ffprobe', ['-v', 'error', ...wholes, '-of', 'csv=p=0', file('whole.mp4')]);
   expect(String(times).trim().split(/\s+/).map(Number)).toEqual([0, 2]);
 }, 60_000);

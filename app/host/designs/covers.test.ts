@@ -2,11 +2,14 @@ import fs from 'node:fs';
 import path from 'node:path';
 import { smallCopy } from '@vantelle/host-bridge';
 import { expect, test, vi } from 'vitest';
-import { generateCovers } from '../../exports/covers.ts';
-import { CoverRedraw, drawCover } from './covers.ts';
+import { generateCovers, storeCover } from '../../exports/covers.ts';
+import { CoverRedraw, drawCover, takeCover } from './covers.ts';
 import { testHost } from '../test-host.ts';
 
-vi.mock('../../exports/covers.ts', () => ({ generateCovers: vi.fn(async () => ({ made: 1, failed: 0 })) }));
+vi.mock('../../exports/covers.ts', async (original) => ({
+  ...(await original<object>()),
+  generateCovers: vi.fn(async () => ({ made: 1, failed: 0 })),
+}));
 
 test('listed designs without a cover of their last save get one, those on top first, and each a single try', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout'] });
@@ -93,4 +96,18 @@ test('a cover shows examples where the design waits for a buyer’s words', asyn
   await drawCover(host, id);
   const drawn = vi.mocked(generateCovers).mock.lastCall![2](id)!;
   expect(drawn.pages[0]!.elements[0]!.text).toBe('Dear Emma');
+});
+
+test('a copy has the cover of its original at once, unless that is older than the design', async () => {
+  const host = await testHost();
+  const { id } = host.vault.createDesign({ width: 9, height: 9 });
+  storeCover(host.vault, id, Buffer.from('a picture'));
+  const copy = host.vault.duplicate(id)!;
+  takeCover(host, id, copy);
+  const cover = path.join(host.vault.root, host.vault.rowOf(copy)!.cover_path!);
+  expect(fs.readFileSync(cover, 'utf8')).toBe('a picture');
+  fs.utimesSync(path.join(host.vault.root, host.vault.rowOf(id)!.cover_path!), 1, 1);
+  const late = host.vault.duplicate(id)!;
+  takeCover(host, id, late);
+  expect(host.vault.rowOf(late)!.cover_path).toBeNull();
 });

@@ -1,12 +1,13 @@
 import fs from 'node:fs';
 import path from 'node:path';
-import { withExamples } from '@vantelle/design-format';
+import { withExamples, type ResolvedDocument } from '@vantelle/design-format';
 import type { FindFile } from '@vantelle/desktop';
 import type { DesignRow } from '@vantelle/vault';
-import { libraryFileIfAny } from '@vantelle/vault/library-file';
-import { generateCovers } from '../../exports/covers.ts';
+import { libraryFile, libraryFileIfAny } from '@vantelle/vault/library-file';
+import { generateCovers, storeCover } from '../../exports/covers.ts';
 import { tell, type HostContext } from '../../base/context.ts';
 import { drawnDesign } from '../../base/documents/drawn-design.ts';
+import { filmDocument } from '../../base/documents/film-document.ts';
 import { LIBRARY } from '../../base/documents/resolve-design.ts';
 import { doubtOf, tryDrawing } from './doubts.ts';
 
@@ -40,7 +41,7 @@ export const coverFiles = ({ vault }: Library): { find: FindFile } => ({
 });
 
 /** Whether a design's cover shows its last save: the application may have ended before it was drawn again. */
-export const hasNewCover = (host: HostContext, row: DesignRow): boolean =>
+export const hasNewCover = (host: Library, row: DesignRow): boolean =>
   (drawnAt(host, row.cover_path) ?? 0) >= Date.parse(row.modified_at ?? '');
 
 /** Draws a design's cover, unless its first page takes too long: nobody has to wait for that again. */
@@ -48,10 +49,20 @@ export async function drawCover(host: HostContext, id: string): Promise<void> {
   await tryDrawing(host, id);
   const doubt = doubtOf(host.vault, id);
   if (doubt?.isSlow && doubt.page === 0) return;
-  await generateCovers(host, [id], () => {
-    const document = drawnDesign(host.vault, id);
-    return document && withExamples(document);
-  });
+  await generateCovers(host, [id], () => coverDocument(host, id));
+}
+
+/** A document of the library as its cover is drawn. */
+export function coverDocument(host: Library, id: string): ResolvedDocument | null {
+  const document = drawnDesign(host.vault, id);
+  return document && filmDocument(host, withExamples(document));
+}
+
+/** Gives a copy the cover of its original, unless that shows an older state. */
+export function takeCover(host: Library, from: string, copy: string): void {
+  const row = host.vault.rowOf(from);
+  if (!row?.cover_path || !hasNewCover(host, row)) return;
+  storeCover(host.vault, copy, fs.readFileSync(libraryFile(host.vault.root, row.cover_path)));
 }
 
 /** Drawings, each of which starts when the one before has ended, however it ended: a page for each would need all the memory. */

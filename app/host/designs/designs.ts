@@ -24,7 +24,7 @@ import { libraryIsAway } from '@vantelle/vault/database/library-folder';
 import { documentBytes } from '@vantelle/vault/designs/document-text';
 import { renderPageThumbnails } from '../../exports/covers.ts';
 import type { HostContext } from '../../base/context.ts';
-import { coverUrl, hasNewCover, type CoverRedraw, type DrawingQueue } from './covers.ts';
+import { coverUrl, hasNewCover, takeCover, type CoverRedraw, type DrawingQueue } from './covers.ts';
 import { deleteDesign, deleteDesigns, type DeletionServices } from './delete-designs.ts';
 import { designScope, readPaging, readSort } from './design-scope.ts';
 import type { FollowPages } from '../products/follow-pages.ts';
@@ -282,6 +282,7 @@ export function designHandlers(host: HostContext, services: DesignServices): Han
       const copy = vault.duplicate(idOf(id));
       if (!copy) throw new Error('design not found');
       passDoubt(vault, idOf(id), copy);
+      takeCover(host, idOf(id), copy);
       return { id: copy };
     },
     'design:save-as': (id, document, options) => saveAs(host, covers, idOf(id), document, optionsOf(options)),

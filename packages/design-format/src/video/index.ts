@@ -5,6 +5,7 @@ export { sourceLength } from './check-clip.ts';
 export { checkProject } from './check-project.ts';
 export * from './clip-types.ts';
 export * from './colours.ts';
+export * from './cover-moment.ts';
 export * from './drawing/drawings.ts';
 export * from './drawing/plane.ts';
 export { linePoints, makeStroke, resized, strokeSize, type Ink } from './drawing/strokes.ts';

@@ -150,7 +150,10 @@ test('files that are chosen in a studio belong to its document, not to the desig
 test('a studio takes keys before its commands do, and a button that has the focus keeps those that it may mean', async () => {
   const ran: string[] = [];
   const command = (id: string, ...combos: Command['combos']): Command => ({
-    ...{ id, group: 'Play', label: id, combos },
+    id,
+    group: 'Play',
+    label: id,
+    combos,
     run: () => ran.push(id),
   });
   const play = command('play', 'Space');

@@ -1,4 +1,4 @@
-// How many sentences in ten scripts have the letters of their pictures in PDF, SVG, EPS and DXF files, too: npx node app/bench/script-looks.ts [look]…
+// How many sentences in eleven scripts have the letters of their pictures in PDF, SVG, EPS and DXF files, too: npx node app/bench/script-looks.ts [look]…
 import fs from 'node:fs';
 import path from 'node:path';
 import type { ElementRecord } from '@vantelle/design-format';
@@ -24,8 +24,9 @@ const SENTENCES: Readonly<Record<string, string>> = {
   Hebrew: 'הזמנה לחתונה (שבת) abc, 15:30!',
   Hindi: 'शुभ विवाह में आपका स्वागत है',
   Thai: 'ขอเชิญร่วมงานแต่งงานที่บ้าน',
-  Japanese: '結婚式のご案内「春」です。',
-  Korean: '결혼식에 초대합니다',
+  Japanese: '「春」、「夏」、（秋）です。',
+  Chinese: '《春》、“夏”：「秋」，（冬）。',
+  Korean: '결혼식에 「초대」합니다.',
 };
 
 /** Several scripts and signs in one sentence, which several fonts draw. */

@@ -1,5 +1,6 @@
 import { util } from '@vantelle/canvas-engine/scene';
 import { joinedLetters } from '@vantelle/canvas-engine/text-order/joined-letters';
+import { hasSquares } from '@vantelle/canvas-engine/text-order/line-breaks';
 import { mirrored } from '@vantelle/canvas-engine/text-order/line-order';
 import { type Face, facesOf, type OutlineFonts } from './font-faces.ts';
 import { layoutRun, type PathCommand, type Setting, type Word, wordsOf } from './glyph-outlines.ts';
@@ -22,13 +23,27 @@ function lettersOf(word: string): string[] {
   return [joiner + first, ...more];
 }
 
-/** A word by the fonts that its letters come from, from left to right. */
+/** Whether a browser may set two parts of a line closer than they are wide, as it does with signs that fill half of their square. */
+const mayCloseUp = (before: string, next: string): boolean => hasSquares(before) || hasSquares(next);
+
+/** How much closer to each other it draws them. */
+const closerBy = (before: string, next: string, font: string): number =>
+  mayCloseUp(before, next)
+    ? measuredWidth(before, font) + measuredWidth(next, font) - measuredWidth(before + next, font)
+    : 0;
+
+/** A word by the fonts that its letters come from, and by what may be closed up, from left to right. */
 function partsOf({ letters: word, isLeftward }: Word, style: RunStyle, fonts: OutlineFonts): Part[] {
   const letters = lettersOf(word);
   const faces = facesOf(fonts, letters, style);
   const parts: Part[] = [];
   for (let start = 0, end = 1; start < letters.length; start = end++) {
-    while (end < letters.length && faces[end]?.font === faces[start]?.font) end++;
+    while (
+      end < letters.length &&
+      faces[end]?.font === faces[start]?.font &&
+      !mayCloseUp(letters[end - 1]!, letters[end]!)
+    )
+      end++;
     parts.push({ face: faces[start], letters: joinedLetters(letters, start, end) });
   }
   return isLeftward ? parts.toReversed() : parts;
@@ -59,11 +74,18 @@ export class TextLayout {
   constructor(text: string, style: RunStyle, fonts: OutlineFonts) {
     for (const word of wordsOf(fonts.files.get(style.family), text, style.direction))
       if (word.isBlank) this.advance += measuredWidth(word.letters, style.font);
-      else
-        for (const { face, letters } of partsOf(word, style, fonts))
-          if (face)
-            this.#draw(face, letters, { size: style.size, isLeftward: word.isLeftward, unite: fonts.unite });
-          else this.#leaveRoom(letters, word.isLeftward, style);
+      else this.#set(word, style, fonts);
+  }
+
+  #set(word: Word, style: RunStyle, fonts: OutlineFonts): void {
+    const { isLeftward } = word;
+    let before = '';
+    for (const { face, letters } of partsOf(word, style, fonts)) {
+      this.advance -= closerBy(before, letters, style.font);
+      if (face) this.#draw(face, letters, { size: style.size, isLeftward, unite: fonts.unite });
+      else this.#leaveRoom(letters, isLeftward, style);
+      before = letters;
+    }
   }
 
   #draw(face: Face, letters: string, setting: Setting): void {

@@ -1,7 +1,10 @@
-import { beforeAll, expect, test } from 'vitest';
+import { beforeAll, expect, test, vi } from 'vitest';
 import { drawPage, textbox } from '../../../packages/canvas-engine/testing/page.ts';
 import { difference, drawnText } from '../../testing/drawings.ts';
 import { registerFonts } from '../document-fonts.ts';
+import { readFontFile } from './font-file.ts';
+import type { RunStyle } from './run-style.ts';
+import { TextLayout } from './text-layout.ts';
 import { prepareOutlines } from './text-outlines.ts';
 import { toSVG } from './to-svg.ts';
 
@@ -144,4 +147,21 @@ test('a text without a font file stays text; one whose file is unreadable become
   // Only the sign is a picture.
   expect(lacking).toMatch(/<path[^]*<image/);
   expect(difference(ring.getContext(), await drawnText(lacking, ring))).toBeLessThan(0.6);
+});
+
+test('signs that the browser closes up stand as close to each other as shapes', async () => {
+  const file = await fetch('/content/assets/fonts/bungee.ttf');
+  const fonts = { files: new Map([['Wide', readFontFile(await file.arrayBuffer())]]), lenders: new Map() };
+  const style = { family: 'Wide', size: 50, font: '50px Wide', direction: 'ltr' } as RunStyle;
+  const layout = () => new TextLayout('Ａ！＆Ｂ', style, fonts);
+  const apart = layout();
+  // Only some fonts for Chinese and Japanese let browsers do so.
+  const measuring = vi
+    .spyOn(CanvasRenderingContext2D.prototype, 'measureText')
+    .mockImplementation((text) => ({ width: 50 * text.length - (text === '！＆' ? 20 : 0) }) as TextMetrics);
+  const closed = layout();
+  measuring.mockRestore();
+  const moves = apart.outlines[0]!.commands.map(({ x = 0 }, at) => x - closed.outlines[0]!.commands[at]!.x!);
+  expect(new Set(moves.filter(Number.isFinite).map(Math.round))).toEqual(new Set([0, 20]));
+  expect(apart.advance - closed.advance).toBeCloseTo(20);
 });

@@ -11,6 +11,9 @@ const NO_START =
 /** What no line ends with: opening signs, and those before a price or a number. */
 const NO_END = /^[\p{Ps}\p{Pi}\p{Sc}"'#＃№]/u;
 
+/** Whether a text has letters or signs that Chinese and Japanese write in squares. */
+export const hasSquares = (text: string): boolean => SQUARE.test(text);
+
 let letters: Intl.Segmenter | undefined;
 let words: Intl.Segmenter | undefined;
 

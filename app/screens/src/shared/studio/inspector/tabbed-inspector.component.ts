@@ -1,4 +1,4 @@
-import { Component, computed, effect, ElementRef, inject, input, viewChildren } from '@angular/core';
+import { Component, computed, effect, ElementRef, inject, input, output, viewChildren } from '@angular/core';
 import { Icon } from '../../../controls/icon.component.ts';
 import { LazyScreen } from '../../../controls/lazy-screen.component.ts';
 import { ChosenSections, type TabbedSection } from './tabbed-sections.ts';
@@ -28,6 +28,9 @@ export class TabbedInspector {
   /** What is chosen, in a word or two. */
   readonly heading = input.required<string>();
   readonly sections = input.required<readonly TabbedSection[]>();
+  /** Only the rail shows; choosing a section asks for the rest. */
+  readonly folded = input(false);
+  readonly unfolded = output();
 
   readonly #chosen = inject(ChosenSections);
   protected readonly buttons = viewChildren<string, ElementRef<HTMLElement>>('tab', { read: ElementRef });
@@ -45,6 +48,7 @@ export class TabbedInspector {
 
   protected choose({ key }: TabbedSection): void {
     this.#chosen.choose(this.name(), key);
+    if (this.folded()) this.unfolded.emit();
   }
 
   protected readonly isChanged = ({ isChanged, summary }: TabbedSection): boolean =>

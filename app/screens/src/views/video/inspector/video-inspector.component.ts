@@ -1,9 +1,12 @@
 import { Component, computed, effect, inject, untracked } from '@angular/core';
 import type { VideoClip } from '@vantelle/design-format/video/index';
+import { roomForOne } from '../../../controls/narrow.ts';
+import { ChatPlace } from '../../../shared/assistant/index.ts';
 import { ItemEditing } from '../../../shared/studio/inspector/item-editing.ts';
 import { TabbedInspector } from '../../../shared/studio/inspector/tabbed-inspector.component.ts';
 import { ChosenSections, type TabbedSection } from '../../../shared/studio/inspector/tabbed-sections.ts';
 import { TextFonts } from '../../../shared/studio/inspector/text/text-fonts.ts';
+import { OpenPanel } from '../state/open-panel.ts';
 import { VideoEdits } from '../state/video-edits.ts';
 import { VideoStudio } from '../state/video-studio.ts';
 import { ClipEditing } from './clip-editing.ts';
@@ -31,7 +34,13 @@ const sectionsOf = (clip: VideoClip): TabbedSection[] =>
   imports: [TabbedInspector],
   providers: [{ provide: ItemEditing, useExisting: ClipEditing }, TextFonts],
   template: `
-    <pellu-tabbed-inspector name="video" [heading]="heading()" [sections]="sections()">
+    <pellu-tabbed-inspector
+      name="video"
+      [heading]="heading()"
+      [sections]="sections()"
+      [folded]="folded()"
+      (unfolded)="unfold()"
+    >
       @if (many(); as count) {
         <p class="hint">Move them together on the timeline, or use Group so they stay together.</p>
         @if (isGroup()) {
@@ -72,13 +81,28 @@ export class VideoInspector {
     return clip ? sectionsOf(clip) : [VIDEO_SETTINGS];
   });
 
+  readonly #panel = inject(OpenPanel).tab;
+  readonly #chat = inject(ChatPlace);
+  protected readonly folded = computed(
+    () => roomForOne() && (this.#panel() !== null || this.#chat.guestOf('video') !== null),
+  );
+
   constructor() {
     const chosen = inject(ChosenSections);
     // A new text wants its words first.
     effect(() => {
       const id = this.#studio.newClip();
       const { clip } = untracked(this.#studio.only) ?? {};
-      if (clip?.kind === 'text' && clip.id === id) untracked(() => chosen.choose('video', 'text-style'));
+      if (clip?.kind !== 'text' || clip.id !== id) return;
+      untracked(() => {
+        chosen.choose('video', 'text-style');
+        if (this.folded()) this.unfold();
+      });
     });
+  }
+
+  protected unfold(): void {
+    this.#panel.set(null);
+    this.#chat.isOpen.set(false);
   }
 }

@@ -10,8 +10,8 @@ import { VideoEdits } from '../state/video-edits.ts';
 import { VideoStudio } from '../state/video-studio.ts';
 import { SCALES, TimelineView } from './timeline-view.ts';
 
-/** The zoom slider goes by doublings, which look even. */
-const POSITIONS = { min: Math.log2(SCALES.least), max: Math.log2(SCALES.most) };
+/** The zoom slider goes by doublings of the least scale, which look even. */
+const doublings = (scale: number): number => Math.log2(scale / SCALES.least);
 const STEP = 1.5;
 
 /** What stands over the tracks: new ones, what was said last, cutting, and the scale. */
@@ -26,10 +26,10 @@ export class TimelineBar {
   protected readonly edits = inject(VideoEdits);
   protected readonly view = inject(TimelineView);
   protected readonly names = Object.entries(TRACK_NAMES);
-  protected readonly positions = POSITIONS;
+  protected readonly doublings = doublings;
+  protected readonly most = doublings(SCALES.most);
   protected readonly step = STEP;
   protected readonly counted = counted;
-  protected readonly log2 = Math.log2;
 
   protected add(choice: HTMLSelectElement): void {
     const kind = choice.value as TrackKind;
@@ -38,6 +38,6 @@ export class TimelineBar {
   }
 
   protected zoomTo(position: number): void {
-    this.view.zoom(2 ** position / this.view.pps());
+    this.view.zoom((SCALES.least * 2 ** position) / this.view.pps());
   }
 }

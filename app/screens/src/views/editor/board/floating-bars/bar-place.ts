@@ -40,7 +40,7 @@ export interface BarOptions {
 
 /**
  * Where the middle of a bar's upper edge stands: below its element, if that is free. Else it stands above or beside it,
- * and in one that fills the view within it, where it leaves the handles free and hides least.
+ * and in one that fills the view within it, where it leaves the handles free. It hides others before what is chosen.
  */
 export function barPlace(
   element: StageBox,
@@ -70,14 +70,15 @@ export function barPlace(
   ];
   const covered = (boxes: readonly StageBox[], bar: Place): number =>
     boxes.reduce((sum, box) => sum + coveredOf(box, bar, side), 0);
-  const ranked = places.map((bar) => ({
-    bar,
-    onHandles: covered(handles, bar),
-    hidden: covered([element, ...others], bar),
-  }));
-  return ranked.reduce((best, place) =>
-    place.onHandles < best.onHandles || (place.onHandles === best.onHandles && place.hidden < best.hidden)
-      ? place
-      : best,
-  ).bar;
+  // What must stay free comes first.
+  const hidden = (bar: Place): number[] => [handles, [element], others].map((boxes) => covered(boxes, bar));
+  return places
+    .map((bar) => ({ bar, hidden: hidden(bar) }))
+    .reduce((best, place) => (isLess(place.hidden, best.hidden) ? place : best)).bar;
 }
+
+/** Whether the first number that differs is the smaller one. */
+const isLess = (numbers: readonly number[], others: readonly number[]): boolean => {
+  const at = numbers.findIndex((number, place) => number !== others[place]);
+  return at >= 0 && numbers[at]! < others[at]!;
+};

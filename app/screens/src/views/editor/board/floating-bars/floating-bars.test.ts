@@ -40,6 +40,16 @@ test.each([
     ],
     { x: 206, y: 207 },
   ],
+  [
+    'over others before the words that are chosen',
+    [
+      [100, 254, 600, 300],
+      [100, 50, 600, 140],
+      [100, 190, 190, 70],
+      [410, 190, 290, 70],
+    ],
+    { x: 350, y: 264 },
+  ],
 ])('a bar that would hide another element stands %s', (_where, boxes, place) => {
   const others = boxes.map(([x, y, width, height]) => ({ x, y, width, height }) as StageBox);
   expect(barPlace({ x: 300, y: 200, width: 100, height: 50 }, VIEW, { others })).toEqual(place);

@@ -3,7 +3,7 @@ import { SHAPE_DRAG_TYPE } from '../../services/media/drag-kinds.ts';
 import { EditorPrefs } from '../../services/preferences/editor-prefs.ts';
 import { Icon } from '../../controls/icon.component.ts';
 import { InView } from '../../controls/in-view.ts';
-import { isPale } from './pale.ts';
+import { tone, type Tone } from './tone.ts';
 import type { Piece } from './piece.ts';
 import { Pieces } from './pieces.ts';
 
@@ -28,7 +28,7 @@ import { Pieces } from './pieces.ts';
           alt=""
           loading="lazy"
           draggable="false"
-          (load)="isPale.set(paleness(shown))"
+          (load)="tone.set(toneOf(shown))"
         />
       } @else {
         <span class="name" (pelluInView)="draw()">{{ entry().name }}</span>
@@ -50,6 +50,9 @@ import { Pieces } from './pieces.ts';
       class="corner star"
       [class.on]="starred()"
       [title]="starred() ? 'Remove from favourites' : 'Add to favourites'"
+      [attr.aria-label]="
+        starred() ? 'Remove ' + entry().name + ' from favourites' : 'Add ' + entry().name + ' to favourites'
+      "
       [attr.aria-pressed]="starred()"
       (click)="star()"
     >
@@ -59,7 +62,7 @@ import { Pieces } from './pieces.ts';
   host: {
     '[attr.data-key]': 'entry().key',
     '[class.wide]': 'entry().wide',
-    '[class.pale]': 'isPale()',
+    '[class]': 'tone()',
     '(contextmenu)': 'toggle($event)',
   },
   styles: `
@@ -73,13 +76,13 @@ import { Pieces } from './pieces.ts';
       height: 100%;
       padding: 7px;
       border-radius: 8px;
-      background: light-dark(#f4f4f4, #cfcfcf);
+      background: light-dark(var(--tile), var(--tile-low));
     }
     :host(.pale) .face {
-      background: #5f6368;
+      background: var(--tile-low);
     }
-    :host(.pale) .corner:not(.replace) {
-      color: #ffffff;
+    :host(.dark) .face {
+      background: var(--tile);
     }
     :host(:hover) .face {
       box-shadow: inset 0 0 0 1px var(--edge);
@@ -91,7 +94,7 @@ import { Pieces } from './pieces.ts';
       -webkit-user-drag: none;
     }
     .name {
-      color: #555555;
+      color: light-dark(#555555, #ffffff);
       font-size: 10px;
     }
     .corner {
@@ -101,6 +104,13 @@ import { Pieces } from './pieces.ts';
       width: 24px;
       height: 24px;
       border-radius: 50%;
+      color: light-dark(#555555, #ffffff);
+    }
+    :host(.pale) .corner {
+      color: #ffffff;
+    }
+    :host(.dark) .corner,
+    .corner.replace {
       color: #555555;
     }
     .star {
@@ -131,9 +141,9 @@ export class DrawingTile {
   protected readonly dragKind = SHAPE_DRAG_TYPE;
   protected readonly starred = computed(() => this.#prefs.isFavourite('shape', this.entry().key));
 
-  /** A white drawing stands on a dark tile. */
-  protected readonly isPale = linkedSignal({ source: this.entry, computation: () => false });
-  protected readonly paleness = isPale;
+  /** A white drawing stands on a dark tile, and dark lines on a light one. */
+  protected readonly tone = linkedSignal<Piece, Tone>({ source: this.entry, computation: () => 'middle' });
+  protected readonly toneOf = tone;
 
   readonly #drawn = linkedSignal({ source: this.entry, computation: () => '' });
   protected readonly picture = computed(() => this.entry().picture || this.#drawn());

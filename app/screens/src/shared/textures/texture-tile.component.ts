@@ -31,11 +31,20 @@ import { TextureTiles } from './tiles.ts';
       text-align: left;
     }
     .picture {
+      position: relative;
       display: block;
       aspect-ratio: 1;
       overflow: hidden;
       border-radius: 8px;
       background: var(--hover);
+    }
+    /* Black on black has an edge, too. */
+    .picture::after {
+      position: absolute;
+      inset: 0;
+      border-radius: inherit;
+      box-shadow: inset 0 0 0 1px var(--rim);
+      content: '';
     }
     :host(:hover) .picture {
       box-shadow: 0 0 0 2px var(--accent);

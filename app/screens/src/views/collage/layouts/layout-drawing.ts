@@ -15,13 +15,19 @@ import {
   type MosaicItem,
 } from '@vantelle/design-format/collage/index';
 
-/** What a picture draws photos and words in, on a light and on a dark ground. */
+/** What a picture draws photos and words in, on a light and on a dark ground. An empty page is drawn in the window's theme. */
 const INKS = {
+  empty: {
+    photo: 'light-dark(#c4c9d6, #6c7078)',
+    other: 'light-dark(#a3a9ba, #565a62)',
+    words: 'light-dark(#3b3f4c, #d8dade)',
+  },
   light: { photo: '#c4c9d6', other: '#a3a9ba', words: '#3b3f4c' },
   dark: { photo: '#5d6170', other: '#4a4e5c', words: '#e8e8ee' },
 } as const;
 const DARK = 0.45;
 const WHITE = '#ffffff';
+const EMPTY = 'light-dark(#ffffff, var(--tile-low))';
 const NO_COLOUR = '#dddddd';
 
 /** One colour for a background, whatever it is; a photo behind everything counts as white. */
@@ -90,14 +96,15 @@ export function layoutDrawing(layout: DressedLayout, width: number, height: numb
   const blank = newCollage({ id: '', size: 'custom', width, height });
   const project = applyLayout(blank, layout, () => String(count++), { inside: () => () => false });
   const { items, background } = project;
-  const ground = flatColour(background);
+  const colour = flatColour(background);
   const colours = background?.kind === 'gradient' && background.colors.length > 1 ? background.colors : [];
+  const isEmpty = colour.toLowerCase() === WHITE && !colours.length;
   return {
     width: project.width,
     height: project.height,
-    ground,
+    ground: isEmpty ? EMPTY : colour,
     gradient: colours.map((colour, place) => ({ colour, at: place / (colours.length - 1) })),
-    ink: INKS[isDark(ground) ? 'dark' : 'light'],
+    ink: INKS[isEmpty ? 'empty' : isDark(colour) ? 'dark' : 'light'],
     line: Math.min(project.width, project.height) / 200,
     frames: items
       .filter((item) => isFrame(item) && !isTile(item))

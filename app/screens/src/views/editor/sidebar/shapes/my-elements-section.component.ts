@@ -128,7 +128,7 @@ const DISARM_MS = 3000;
       width: 40px;
       height: 40px;
       border-radius: 6px;
-      background: light-dark(#f4f4f4, #cfcfcf);
+      background: var(--tile);
       object-fit: contain;
       -webkit-user-drag: none;
     }

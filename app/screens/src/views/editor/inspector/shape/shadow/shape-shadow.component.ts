@@ -12,7 +12,7 @@ import type { Ending } from '../../../../../services/open-work/ending.ts';
   selector: 'pellu-shape-shadow',
   imports: [EffectsFold],
   template: `
-    <div class="tiles" (pointerleave)="lookPreviews.endPreview()">
+    <div class="tiles shadows" (pointerleave)="lookPreviews.endPreview()">
       @for (one of shadows; track one.id) {
         <button
           type="button"

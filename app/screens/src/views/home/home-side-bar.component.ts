@@ -24,7 +24,7 @@ import { UpdateChip } from './update-chip.component.ts';
         <button
           type="button"
           [attr.aria-current]="state.view() === place.view ? 'page' : null"
-          (click)="go(place)"
+          (click)="$event.detail > 1 || go(place)"
         >
           <pellu-icon [name]="place.icon" [size]="17" />
           {{ place.label }}
@@ -66,9 +66,10 @@ export class HomeSideBar {
   protected readonly settings = SETTINGS;
   protected readonly canSaveLog = Boolean(this.#host.saveLog);
 
-  protected go({ view }: HomeView): void {
+  protected go({ view, backToAll }: HomeView): void {
+    if (view === this.state.view()) return void backToAll?.((type) => this.#injector.get(type));
     // What was said belongs to the view that was left.
-    if (view !== this.state.view() && this.state.statusTone() !== 'error') this.state.say('');
+    if (this.state.statusTone() !== 'error') this.state.say('');
     this.state.show(view);
   }
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { fromUnit, PX, realUnits, sizeLabel, toType, toUnit } from './real-units.ts';
+import { fromUnit, PX, realUnits, sizeLabel, sizeName, toType, toUnit } from './real-units.ts';
 
 const print = (unit: string, width: number) =>
   ({ width, height: 1, unit }) as { width: number; height: number; unit: 'in' };
@@ -26,4 +26,7 @@ test('a size reads as a person would write it', () => {
   expect(sizeLabel({ width: 5, height: 7, unit: 'in' }, 1500, 2100)).toBe('5 × 7 in');
   expect(sizeLabel({ width: 127, height: 177.84, unit: 'mm' }, 1, 1)).toBe('127 × 177.8 mm');
   expect(sizeLabel(null, 1080.4, 1920)).toBe('1080 × 1920 px');
+  expect(sizeName({ width: 210, height: 297, unit: 'mm' }, 1, 1)).toBe('A4');
+  expect(sizeName({ width: 8.27, height: 5.83, unit: 'in' }, 1, 1)).toBe('A5');
+  expect(sizeName({ width: 5, height: 7, unit: 'in' }, 1, 1)).toBe('5 × 7 in');
 });

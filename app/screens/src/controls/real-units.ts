@@ -84,3 +84,21 @@ export function sizeLabel(print: PrintSize | null | undefined, width: number, he
   const decimals = decimalsOf(print.unit);
   return `${tidy(print.width, decimals)} × ${tidy(print.height, decimals)} ${print.unit}`;
 }
+
+/** Papers that people know by their name, with their sides in millimetres. */
+const PAPERS: Readonly<Record<string, readonly [number, number]>> = {
+  A3: [297, 420],
+  A4: [210, 297],
+  A5: [148, 210],
+  A6: [105, 148],
+};
+const MM_PER_INCH = 25.4;
+
+/** A design's size as people call it: "A4", or else what `sizeLabel` says. */
+export function sizeName(print: PrintSize | null | undefined, width: number, height: number): string {
+  const perMm = print ? PER_INCH[print.unit] / MM_PER_INCH : NaN;
+  const sides = [print?.width ?? 0, print?.height ?? 0].map((side) => side / perMm).toSorted((a, b) => a - b);
+  const isAsLong = (length: number, at: number): boolean => Math.abs(length - sides[at]!) < 0.5;
+  const name = Object.keys(PAPERS).find((paper) => PAPERS[paper]!.every(isAsLong));
+  return name ?? sizeLabel(print, width, height);
+}

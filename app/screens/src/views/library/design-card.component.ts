@@ -4,7 +4,7 @@ import { DOCUMENT_KINDS } from '@vantelle/design-format';
 import type { LibraryRow } from '@vantelle/host-bridge';
 import { FocusHere } from '../../controls/focus-here.ts';
 import { Icon } from '../../controls/icon.component.ts';
-import { sizeLabel } from '../../controls/real-units.ts';
+import { sizeName } from '../../controls/real-units.ts';
 import { swallowSecondClick } from '../../controls/second-click.ts';
 import { DesignActions } from './design-actions.ts';
 import { LibrarySelection } from './library-selection.ts';
@@ -56,7 +56,7 @@ export class DesignCard {
   protected readonly created = computed(() => `Created ${createdOn(this.design())}`);
   protected readonly facts = computed(() => {
     const { print, width, height, pageCount } = this.design();
-    const size = sizeLabel(print, width, height);
+    const size = sizeName(print, width, height);
     return pageCount > 1 ? `${size} · ${counted(pageCount, 'page')}` : size;
   });
   protected readonly excerpt = computed(() => excerptParts(this.design().snippet ?? ''));

@@ -1,13 +1,15 @@
 import { Component, input } from '@angular/core';
+import { Icon } from '../../controls/icon.component.ts';
 import type { ConnectionNews } from './connection-news.ts';
 
 /** The line under a connection's controls. */
 @Component({
   selector: 'pellu-connection-news',
+  imports: [Icon],
   template: `
     <p role="status" [class.trouble]="!news().current().isGood">
       @if (news().current().text; as text) {
-        {{ news().current().isGood ? '✓' : '✕' }} {{ text }}
+        <pellu-icon [name]="news().current().isGood ? 'check' : 'close'" [size]="14" /> {{ text }}
       }
     </p>
   `,

@@ -7,6 +7,7 @@ import {
   type CollageProject,
 } from '@vantelle/design-format/collage/index';
 import type { FileRequest, ImageExport, VideoExport, WrittenExport } from '@vantelle/host-bridge';
+import { withArticle } from '../../../controls/with-article.ts';
 import { codecNote } from '../../../shared/studio/studio-export.ts';
 
 /** What a person has chosen for the file. */
@@ -78,7 +79,7 @@ export const FILE_KINDS: readonly FileKind[] = [
     said(written) {
       const video = written as VideoExport;
       const size = `${video.width} × ${video.height}`;
-      return `Saved a ${Math.round(video.seconds)}-second MP4, ${size}.${codecNote(video)}`;
+      return `Saved ${withArticle(`${Math.round(video.seconds)}-second MP4`)}, ${size}.${codecNote(video)}`;
     },
   },
 ];

@@ -9,6 +9,7 @@ import {
   type MosaicOutline,
 } from '@vantelle/design-format/collage/index';
 import { LETTER_FRAMES } from '@vantelle/design-format/collage/letter-frames.table';
+import { withArticle } from '../../../controls/with-article.ts';
 import { SHAPE_GROUPS } from '../../../shared/studio/items/shapes.table.ts';
 import { STICKER_GROUPS } from '../../../shared/studio/items/stickers.table.ts';
 import type { StudioGroup, StudioItem } from '../../../shared/studio/items/studio-item.ts';
@@ -44,14 +45,17 @@ const drawn = (choice: FrameChoice, tip: string): Drawn => ({
   evenOdd: choice.look.evenOdd ?? choice.look.shape === 'polaroid',
 });
 
-const frame = (choice: FrameChoice, tip = `Add a ${choice.name.toLowerCase()} photo frame`): ElementTile => ({
+const frame = (
+  choice: FrameChoice,
+  tip = `Add ${withArticle(choice.name.toLowerCase())} photo frame`,
+): ElementTile => ({
   ...drawn(choice, tip),
   adds: 'frame',
   look: { shape: 'rect', ...choice.look },
 });
 
 const mosaic = (choice: FrameChoice): ElementTile => ({
-  ...drawn(choice, `A ${choice.name.toLowerCase()} filled with photos, 5 rows by 5 columns`),
+  ...drawn(choice, `Fill ${withArticle(choice.name.toLowerCase())} with photos, 5 rows by 5 columns`),
   adds: 'mosaic',
   outline: mosaicOutline(choice),
 });

@@ -17,7 +17,7 @@ import { Dialogs } from '../../../controls/dialogs/dialogs.ts';
 import { FocusHere } from '../../../controls/focus-here.ts';
 import { Icon } from '../../../controls/icon.component.ts';
 import { lasting } from '../../../controls/lasting.ts';
-import { sizeLabel } from '../../../controls/real-units.ts';
+import { sizeLabel, sizeName } from '../../../controls/real-units.ts';
 import { DesignSaving, DesignTabs, SAVE_AS, SaveAs } from '../open-designs/index.ts';
 import { ExportFacts } from '../export-facts.ts';
 import { VERSION_HISTORY } from '../versions/version-history.ts';
@@ -67,7 +67,7 @@ export class EditorHeader {
   protected readonly size = computed(() => {
     const print = this.store.document()?.print;
     const pixels = this.#pixels();
-    return pixels ? sizeLabel(print, pixels.width, pixels.height) : '';
+    return pixels ? sizeName(print, pixels.width, pixels.height) : '';
   });
   protected readonly pixels = computed(() => {
     const pixels = this.#pixels();

@@ -83,8 +83,8 @@ test('Review brings old photos up to date, and none that stays old is saved', as
   const { root, find } = await shown;
   await userEvent.click(find('[data-step=review]'));
   await expect.poll(() => host.asked).toEqual(['Own_Mug.png']);
-  await expect.poll(() => root.textContent).toContain('✓ Listing photos');
-  expect(root.textContent).toContain('✗ Tags (0/13)');
+  await expect.poll(() => root.textContent).toContain('Done: Listing photos');
+  expect(root.textContent).toContain('To do: Tags (0/13)');
 });
 
 test('a photo that can’t be drawn again is told in place of saving it', async () => {
@@ -92,7 +92,7 @@ test('a photo that can’t be drawn again is told in place of saving it', async 
   const { root, find } = await shown;
   await userEvent.click(find('[data-step=review]'));
   await expect.poll(() => root.textContent).toContain('could not be drawn again. Take that out');
-  expect(root.textContent).toContain('✗ Listing photos');
+  expect(root.textContent).toContain('To do: Listing photos');
   await expect.poll(() => find<HTMLButtonElement>('[data-save-package]').disabled).toBe(false);
   await userEvent.click(find('[data-save-package]'));
   await expect.poll(() => host.asked.length).toBe(2);

@@ -1,4 +1,5 @@
 import { Component, inject } from '@angular/core';
+import { Icon } from '../../../controls/icon.component.ts';
 import { Checklist } from '../checklist.ts';
 import { Listing } from '../listing.ts';
 import { EtsyShop } from '../shop/etsy-shop.ts';
@@ -10,7 +11,7 @@ import { PackageFolder } from './package-folder.ts';
 /** What is done, what is missing, and the ways out. */
 @Component({
   selector: 'pellu-etsy-review',
-  imports: [DraftBox, ListingWords],
+  imports: [DraftBox, Icon, ListingWords],
   templateUrl: './review-step.component.html',
   styleUrls: ['../step.css', './review-step.component.css'],
 })

@@ -127,7 +127,7 @@ test('words that are pasted while another page is opened leave its texts alone',
 test('a shape is a fifth of the page, and lands where it was dropped', async () => {
   const { bridge, centre } = await emptyBoard();
   bridge.use(NewElements).addShape('ellipse');
-  expect(bridge.selection()).toMatchObject({ type: 'ellipse', width: 60, height: 60, fill: '#3b6cf0' });
+  expect(bridge.selection()).toMatchObject({ type: 'ellipse', width: 84, height: 60, fill: '#3b6cf0' });
   bridge.use(NewElements).nextAddAt = { x: 100, y: 90 };
   bridge.use(NewElements).addShape('rect');
   expect([centre(), bridge.use(NewElements).nextAddAt]).toEqual([[100, 90], null]);

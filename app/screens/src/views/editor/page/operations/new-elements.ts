@@ -13,6 +13,8 @@ export interface PagePoint {
 }
 
 const LEAST_SHAPE = 40;
+/** New rectangles and ovals are wider than high, as on their tiles. */
+const WIDER = 1.4;
 const LEAST_PARAGRAPH = 40;
 
 /** Takes over the place that was set for this add: while it waits, another may set its own. */
@@ -136,7 +138,7 @@ export class NewElements {
   addShape(kind: PlainShape): void {
     if (!this.#page.shownPage) return;
     const side = Math.max(LEAST_SHAPE, Math.round(shorterSide(this.#page) / 5));
-    placeNew(this.#page, makePlainShape(kind, { width: side, height: side }));
+    placeNew(this.#page, makePlainShape(kind, { width: Math.round(side * WIDER), height: side }));
   }
 
   /** Puts new elements on top of the page and chooses them together. */

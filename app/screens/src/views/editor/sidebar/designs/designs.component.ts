@@ -19,7 +19,7 @@ import { FindBar } from '../../../../controls/find-bar.component.ts';
 import { Icon } from '../../../../controls/icon.component.ts';
 import { lasting } from '../../../../controls/lasting.ts';
 import { MenuBox, menuStart, type MenuStart } from '../../../../controls/menu-box.component.ts';
-import { sizeLabel } from '../../../../controls/real-units.ts';
+import { sizeName } from '../../../../controls/real-units.ts';
 import { RenameField } from '../../../../controls/rename-field.component.ts';
 
 const UNCOLLECTED = '__none';
@@ -89,7 +89,7 @@ export class Designs {
   }
 
   protected facts({ print, width, height, pageCount, madeWith: kind }: LibraryRow): string {
-    const size = sizeLabel(print, width, height);
+    const size = sizeName(print, width, height);
     return [size, counted(pageCount, 'page'), kind && DOCUMENT_KINDS[kind].name].filter(Boolean).join(' · ');
   }
 

@@ -6,14 +6,17 @@ import {
   type AssetRef,
   type ResolvedDocument,
 } from '@vantelle/design-format';
+import { isOfKind, SHARE_CLIPS, SHARE_SOUNDS } from '@vantelle/design-format/share/share-files';
 import type { FileRequest } from '@vantelle/host-bridge';
 
 /** Keys of files that are kept beside what is drawn. */
 const UNDRAWN: ReadonlySet<string> = new Set(['qtvShapeSrc']);
 
+const HEARD_OR_PLAYED = [...SHARE_SOUNDS, ...SHARE_CLIPS];
+
 /** Whether a browser gets anything from there, and for pictures something that it can show. */
-async function canBeHad({ kind, value }: AssetRef): Promise<boolean> {
-  if (kind !== 'image') return (await fetch(value).catch(() => null))?.ok === true;
+async function canBeHad({ value }: AssetRef): Promise<boolean> {
+  if (isOfKind(value, HEARD_OR_PLAYED)) return (await fetch(value).catch(() => null))?.ok === true;
   const picture = new Image();
   return new Promise((resolve) => {
     picture.onload = () => resolve(true);

@@ -355,6 +355,9 @@ test('a download without a connection says so, and comes once there is one again
   expect(await apart(await ownPicture(card), await takeHome(page, 'PNG'))).toBeLessThan(10);
 });
 
+/** Where the photo of the next card comes from. */
+const PHOTO = /\/s\/.*png$/;
+
 /** A card whose second page shows a red photo; the next version of its link has none there. */
 async function sharePhoto(): Promise<Link & { publishWithout(): Promise<unknown> }> {
   const { id, document } = vault.createDesign({ name: 'Photo', ...CARD });
@@ -375,7 +378,7 @@ async function sharePhoto(): Promise<Link & { publishWithout(): Promise<unknown>
 /** Changes a word while the photo of the second page can't be reached, and goes on with that after the next version. */
 async function goOnWithoutPhoto({ publishWithout, ...link }: Awaited<ReturnType<typeof sharePhoto>>) {
   const page = await visit(link);
-  await page.route(/\/s\/.*png$/, (request) => request.abort('internetdisconnected'));
+  await page.route(PHOTO, (request) => request.abort('internetdisconnected'));
   await enter(page);
   await changeTitle(page, 'Emma', (x, y) => page.mouse.click(x, y));
   await save(page);
@@ -398,6 +401,17 @@ test('who goes on with an older version has the photos of that, also those that 
   const jpeg = photo.slice(photo.indexOf('stream\n') + 7, photo.indexOf('\nendstream'));
   const [red, green] = (await sharp(Buffer.from(jpeg, 'latin1')).stats()).channels;
   expect(red!.mean - green!.mean).toBeGreaterThan(80);
+});
+
+test('a photo that can’t be reached says so in its place, and shows once it can', async () => {
+  const page = await visit(await sharePhoto());
+  await page.route(PHOTO, (request) => request.abort('internetdisconnected'));
+  await enter(page);
+  await page.getByRole('button', { name: 'Next page' }).click();
+  const note = page.getByText('This picture couldn’t be loaded');
+  await note.waitFor();
+  await page.unrouteAll();
+  await note.waitFor({ state: 'hidden' });
 });
 
 test('a photo that is gone is named in its place and before a file is saved', async () => {

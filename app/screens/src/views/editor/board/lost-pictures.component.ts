@@ -1,7 +1,7 @@
 import { Component, DestroyRef, inject, signal } from '@angular/core';
 import type { SceneObject } from '@vantelle/canvas-engine';
 import { decodedPicture } from '@vantelle/canvas-engine/decoded-pictures';
-import { FabricImage, hasPixels } from '@vantelle/canvas-engine/scene';
+import { FabricImage, Group, hasPixels, Pattern } from '@vantelle/canvas-engine/scene';
 import { CanvasBridge } from '../page/canvas-bridge.ts';
 import { Board } from './board.ts';
 import type { StageBox } from './floating-bars/bar-place.ts';
@@ -10,11 +10,33 @@ import { followPage, onStage } from './floating-bars/on-stage.ts';
 /** How soon a picture is asked for again. */
 const PAUSE_MS = 5000;
 
-const isLost = (element: SceneObject): element is SceneObject & FabricImage =>
-  element instanceof FabricImage &&
-  element._originalElement instanceof HTMLImageElement &&
-  !hasPixels(element._originalElement) &&
-  !!element.getSrc();
+/** A place on the page whose picture couldn't be loaded. */
+interface Gap {
+  element: SceneObject;
+  file: HTMLImageElement;
+  fill(picture: HTMLImageElement): void;
+}
+
+const isGone = (file: unknown): file is HTMLImageElement =>
+  file instanceof HTMLImageElement && !!file.src && !hasPixels(file);
+
+/** The gaps in an element: in what it shows or is filled with, in its mask and in its members. */
+function gapsIn(element: SceneObject): Gap[] {
+  const gaps = [element.clipPath, ...(element instanceof Group ? element.getObjects() : [])].flatMap((part) =>
+    part ? gapsIn(part as SceneObject) : [],
+  );
+  for (const paint of [element.fill, element.stroke])
+    if (paint instanceof Pattern && isGone(paint.source))
+      gaps.push({ element, file: paint.source, fill: (picture) => (paint.source = picture) });
+  const { width, height } = element;
+  if (element instanceof FabricImage && isGone(element._originalElement))
+    gaps.push({
+      element,
+      file: element._originalElement,
+      fill: (picture) => element.setElement(picture, { width, height }),
+    });
+  return gaps;
+}
 
 /** Says of each picture that couldn't be loaded so in its place, and tries again until it shows. */
 @Component({
@@ -39,6 +61,7 @@ const isLost = (element: SceneObject): element is SceneObject & FabricImage =>
       overflow: hidden;
       outline: 1px dashed var(--muted);
       outline-offset: -1px;
+      background: var(--panel);
       color: var(--muted);
       font-size: var(--type-small);
       text-align: center;
@@ -55,29 +78,29 @@ export class LostPictures {
 
   constructor() {
     followPage(() => this.#look());
-    const timer = setInterval(() => void Promise.all(this.#lost().map(tryAgain)), PAUSE_MS);
+    const timer = setInterval(() => void Promise.all(this.#things().map(tryAgain)), PAUSE_MS);
     inject(DestroyRef).onDestroy(() => clearInterval(timer));
   }
 
-  #lost(): (SceneObject & FabricImage)[] {
-    return this.#page.pageElements().filter(isLost);
+  /** All that stands on the page, and what lies behind it. */
+  #things(): SceneObject[] {
+    const behind = this.#page.canvas?.backgroundImage as SceneObject | undefined;
+    return [...(behind ? [behind] : []), ...this.#page.pageElements()];
   }
 
   #look(): void {
-    const shown = this.#lost().filter(({ visible }) => visible);
-    this.boxes.set(shown.flatMap((element) => onStage(this.#board, element)?.box ?? []));
+    const shown = this.#things().filter((thing) => thing.visible && gapsIn(thing).length);
+    this.boxes.set(shown.flatMap((thing) => onStage(this.#board, thing)?.box ?? []));
   }
 }
 
 /** It is no change of the person's: the element stays as it is stored. */
-async function tryAgain(element: SceneObject & FabricImage): Promise<void> {
-  const file = element._originalElement as HTMLImageElement;
-  const picture = await decodedPicture(element.getSrc(), file.crossOrigin as 'anonymous' | null).catch(
-    () => null,
-  );
-  if (!picture || !isLost(element)) return;
-  const { width, height } = element;
-  element.setElement(picture, { width, height });
-  element.dirty = true;
-  element.canvas?.requestRenderAll();
+async function tryAgain(thing: SceneObject): Promise<void> {
+  for (const { element, file, fill } of gapsIn(thing)) {
+    const picture = await decodedPicture(file.src, file.crossOrigin as 'anonymous' | null).catch(() => null);
+    if (!picture) continue;
+    fill(picture);
+    for (const one of [element, thing]) one.set('dirty', true);
+    thing.canvas?.requestRenderAll();
+  }
 }

@@ -100,6 +100,7 @@ test('what is printed belongs to one design, the rest stays for the next', () =>
   options.paper.set('letter');
   options.cropMarks.set(true);
   options.transparent.set(true);
+  options.liveText.set(true);
   options.background.set(false);
   choices.sheetAt.set(3);
   options.shortSide.set(720);
@@ -118,6 +119,7 @@ test('what is printed belongs to one design, the rest stays for the next', () =>
   design.set('b');
   expect([choices.request(), choices.sheetAt(), options.shortSide()]).toEqual([{ format: 'pdf' }, 0, 1500]);
   expect(requestOf('png')).toEqual({ format: 'png', dpi: 300 });
+  expect(requestOf('svg')).toEqual({ format: 'svg' });
 });
 
 test('a resolution that only screens have is none for the printed design that comes next', () => {

@@ -68,10 +68,11 @@ test('a format is chosen and exported in three presses', async () => {
 });
 
 test('a picture is as large as its menu says, trim marks included', async () => {
-  const { press, root } = await shown();
+  const { press, root } = await shown({ size: { ...SIZE, width: 750, height: 1050 } });
   await press('.primary');
   await press('[data-format=png]');
   expect(root.textContent).toContain('1500 × 2100 pixels');
+  expect(root.textContent).toContain('Twice the page’s pixels, 300 DPI');
   await press('pellu-picture-section pellu-export-tick:last-of-type input');
   expect(root.textContent).toContain('1650 × 2250 pixels');
 });
@@ -169,6 +170,17 @@ test('another design closes the menu and takes the old one’s picture away', as
   fixture.componentRef.setInput('size', null);
   await fixture.whenStable();
   expect(find('.go')).toBeNull();
+});
+
+test('a page that gets another size takes the picture of the old one away', async () => {
+  const { find, press, asked, fixture } = await shown();
+  await press('.primary');
+  await expect.poll(() => asked.length).toBe(1);
+  asked[0]!.answer(SHEET);
+  await expect.poll(() => find('img')).not.toBeNull();
+  fixture.componentRef.setInput('size', { ...SIZE, inches: { width: 4, height: 6 } });
+  await fixture.whenStable();
+  expect(find('img')).toBeNull();
 });
 
 test('nothing can be exported while an export or a save runs', async () => {

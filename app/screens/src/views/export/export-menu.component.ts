@@ -77,7 +77,12 @@ export class ExportMenu {
   );
   protected readonly pagesNote = computed(() => adviceAt('pages', this.choices)[0]?.sentence ?? '');
   protected readonly warnings = computed(() => adviceAt('button', this.choices));
-  protected readonly live = new LivePreview(this.#design, () => {
+  /** What a page of another size is told from this one by. */
+  readonly #sheet = computed(() => {
+    const { width, height, inches } = this.size() ?? {};
+    return [this.#design(), width, height, inches?.width, inches?.height].join();
+  });
+  protected readonly live = new LivePreview(this.#sheet, () => {
     // Another document is another sheet, whatever the options say.
     if (!this.open() || !this.#document() || !this.size()) return null;
     const draw = this.previewPdf();

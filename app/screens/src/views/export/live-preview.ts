@@ -22,7 +22,7 @@ const outcomeOf = async (draw: PreviewPdf, options: PdfPreviewOptions): Promise<
   }
 };
 
-/** The picture of a printed sheet. The old one stays until the new one is there, unless it shows another design. */
+/** The picture of a printed sheet. The old one stays until the new one is there, unless it shows another page than this. */
 export class LivePreview {
   readonly #outcome;
   readonly #busy = signal(false);
@@ -34,8 +34,8 @@ export class LivePreview {
   readonly busy = this.#busy.asReadonly();
 
   /** `wanted` answers null while nobody looks. Make it while a component is created. */
-  constructor(design: () => unknown, wanted: () => { draw: PreviewPdf; options: PdfPreviewOptions } | null) {
-    this.#outcome = linkedSignal({ source: design, computation: () => NOTHING });
+  constructor(page: () => unknown, wanted: () => { draw: PreviewPdf; options: PdfPreviewOptions } | null) {
+    this.#outcome = linkedSignal({ source: page, computation: () => NOTHING });
     effect((onCleanup) => {
       const request = wanted();
       if (!request) return;

@@ -13,14 +13,7 @@ type OptionValue<Name extends OptionName> = Extract<EachFormat, Record<Name, unk
 export type OptionSignals = { readonly [Name in OptionName]: WritableSignal<OptionValue<Name>> };
 
 /** What stays chosen for the next design. Anything else would spoil its files unseen. */
-const STAYS: ReadonlySet<string> = new Set<OptionName>([
-  'multiple',
-  'fill',
-  'liveText',
-  'mode',
-  'audio',
-  'wholeSong',
-]);
+const STAYS: ReadonlySet<string> = new Set<OptionName>(['multiple', 'fill', 'mode', 'audio', 'wholeSong']);
 
 const readers: Readonly<Record<string, (sent: unknown) => unknown>> = Object.assign(
   {},

@@ -1,7 +1,15 @@
 import { Component, computed, input } from '@angular/core';
+import { pixelsShown } from '@vantelle/design-format';
 import { ModelValue } from '../../../controls/model-value.ts';
+import { tidy } from '../../../controls/real-units.ts';
 import type { ExportChoices } from '../export-choices.ts';
 import { ExportTick } from '../export-tick.component.ts';
+
+/** How many pixels a picture has for each that people read in the editor. */
+const timesOf = (times: number): string => {
+  if (times === 1) return 'The page’s own pixels';
+  return times === 2 ? 'Twice the page’s pixels' : `${times} times the page’s pixels`;
+};
 
 export const MARK_NOTE = 'They stand in a margin that makes the picture larger.';
 
@@ -19,7 +27,10 @@ export const MARK_NOTE = 'They stand in a margin that makes the picture larger.'
         }
       </select>
     </label>
-    <strong>{{ pixels() }}</strong>
+    <p>
+      <strong>{{ pixels() }}</strong>
+      <small>{{ timesPage() }}</small>
+    </p>
     @if (choice.format() === 'png') {
       <pellu-export-tick
         [(on)]="choice.options.transparent"
@@ -41,9 +52,13 @@ export const MARK_NOTE = 'They stand in a margin that makes the picture larger.'
     }
   `,
   styles: `
-    :host {
+    :host,
+    p {
       display: grid;
       gap: var(--space-2);
+    }
+    small {
+      color: var(--muted);
     }
   `,
 })
@@ -57,5 +72,12 @@ export class PictureSection {
     const { inches, marks } = copyInches();
     const margins = 2 * Math.round((marks * w) / inches.width);
     return `${w + margins} × ${h + margins} pixels`;
+  });
+  protected readonly timesPage = computed(() => {
+    const { levels, level, subject } = this.choices();
+    const { dpi, px } = levels()[level()]!;
+    const size = subject.size();
+    const times = timesOf(tidy(px.w / (size.width * pixelsShown(size)), 1));
+    return dpi ? `${times}, ${dpi} DPI` : times;
   });
 }

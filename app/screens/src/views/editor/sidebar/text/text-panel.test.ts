@@ -7,7 +7,7 @@ import { cdp, page, userEvent } from 'vitest/browser';
 import { BASIC_TEXTS, TYPOGRAPHY_STYLES } from '../../../../shared/fonts/index.ts';
 import { WindowState } from '../../../../services/window/window-state.ts';
 import { ShortcutService } from '../../../../services/shortcuts/shortcut.service.ts';
-import { board, box, words } from '../../../../testing/board.fixture.ts';
+import { board, box, design, words } from '../../../../testing/board.fixture.ts';
 import { EarlyWords } from '../../page/operations/early-words.ts';
 import { png } from '../../page/pictures.fixture.ts';
 import { PLATFORM_BRIDGE } from '../../../../services/host/platform.ts';
@@ -116,6 +116,15 @@ test('an input method composes from the first key, and what is pasted takes the 
   await vi.waitFor(() => expect(typing.expectsWords()).toBe(true));
   await bridge.use(PageClipboard).pasteWords('Closed on Tuesdays');
   expect(bridge.pageElements()).toMatchObject([{ text: '京都' }, { text: 'Closed on Tuesdays' }]);
+});
+
+test('body text can be read on a small card', async () => {
+  const { bridge, draw, all } = await show();
+  bridge.store.open({ ...design([]), print: { width: 400 / 150, height: 2, unit: 'in' } });
+  await draw();
+  await userEvent.click(all('[data-basic=body]')[0]!);
+  await vi.waitFor(() => expect(bridge.selection()?.text).toMatch(/^Write/));
+  expect((bridge.selection()!.fontSize! / 150) * 72).toBeGreaterThanOrEqual(6);
 });
 
 test('Delete takes a new text away as long as nobody has typed, and the board has the keyboard again', async () => {

@@ -13,7 +13,8 @@ import { fontOf } from '../text-templates/dsl/fonts.ts';
 import { contrast, PLAIN, readableOn } from './colours.ts';
 import { fitSize, type Fitted } from './fit-size.ts';
 import type { Footage, Look } from './look.ts';
-import { coloursOf, footageRecipe, slotRecipe } from './recipes.ts';
+import type { Still } from './pictures.ts';
+import { coloursOf, footageRecipe, slotRecipe, stillRecipe } from './recipes.ts';
 import type { Entrance } from './motions.table.ts';
 import { Tracks } from './tracks.ts';
 
@@ -71,13 +72,15 @@ export class Build {
   readonly media: MediaEntry[] = [];
   readonly tracks = new Tracks();
   readonly #keywords: string[];
+  readonly #stills: readonly Still[];
   #ids = 0;
   #slots = 0;
   #photos = 0;
 
-  constructor(look: Look, keywords: readonly string[]) {
+  constructor(look: Look, keywords: readonly string[], stills: readonly Still[] = []) {
     this.look = look;
     this.#keywords = [...keywords];
+    this.#stills = stills;
   }
 
   /** A share of the video's shorter side, in whole pixels. */
@@ -149,7 +152,9 @@ export class Build {
 
   /** A place for a photo or clip of the person's own. */
   slot(label: string, span: Span, box: Box, arrival: Pick<PictureClip, 'in' | 'transition'> = {}): void {
-    const recipe = slotRecipe(this.look, this.#slots++);
+    const nth = this.#slots++;
+    const still = this.#stills[nth];
+    const recipe = still ? stillRecipe(this.look, still, nth) : slotRecipe(this.look, nth);
     const media = this.#draw({ kind: 'image', recipe });
     this.tracks.add('image', {
       kind: 'image',

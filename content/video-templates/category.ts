@@ -1,6 +1,17 @@
 import type { AspectRatio } from '@vantelle/design-format/video/index';
+import type { Layout } from './layouts.table.ts';
+import type { Still } from './pictures.ts';
 import type { SceneKind } from './scenes/index.ts';
 import type { MoodName } from './styles.table.ts';
+
+/** How a template is staged that has a face of its own. */
+export interface Staging {
+  /** What its places for photos show at first, in the order in which the scenes have them; the last one closes the video. */
+  pictures: readonly Still[];
+  /** Below the call at the end: where, when or what for. */
+  end: string;
+  layout?: Layout;
+}
 
 /** What one template says. `keywords` name what the camera sees: the search for photos starts with the first. */
 export type Row = readonly [
@@ -9,6 +20,7 @@ export type Row = readonly [
   lines: readonly string[],
   cta: string,
   keywords: readonly string[],
+  staging?: Staging,
 ];
 
 /** A category of video templates. Its rows take the kinds in turn; the other lists are counted through with them. */

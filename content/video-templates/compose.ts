@@ -40,7 +40,7 @@ export function sceneTimes(story: readonly SceneKind[]): Span[] {
 }
 
 /** Gives each scene its lines. A comparison takes the first two, wherever it stands; none is said twice. */
-function tell(story: readonly SceneKind[], [, hook, lines, cta]: Row): Scene[] {
+function tell(story: readonly SceneKind[], [, hook, lines, cta, , staging]: Row): Scene[] {
   const rest = [...lines];
   const compared = story.includes('compare') ? rest.splice(0, SCENES.compare.lines) : [];
   const times = sceneTimes(story);
@@ -48,7 +48,14 @@ function tell(story: readonly SceneKind[], [, hook, lines, cta]: Row): Scene[] {
     const isOpening = at === 0 && SCENES[kind].lines === 1;
     const says = isOpening ? [hook] : kind === 'compare' ? compared : rest.splice(0, SCENES[kind].lines);
     if (says.length < SCENES[kind].lines) throw new Error(`It has too few lines for ${story.join(' + ')}.`);
-    return { ...times[at]!, says, nth: story.slice(0, at).filter((each) => each === kind).length, hook, cta };
+    return {
+      ...times[at]!,
+      says,
+      nth: story.slice(0, at).filter((each) => each === kind).length,
+      hook,
+      cta,
+      end: staging?.end,
+    };
   });
   if (rest.length > 0) throw new Error(`Nothing in ${story.join(' + ')} says "${rest[0]}".`);
   return scenes;
@@ -144,9 +151,9 @@ export function compose(
   row: Row,
   variant: number,
 ): { project: VideoProject; meta: Described } {
-  const look = chooseLook(category, kind, variant);
-  const [name, , , , keywords] = row;
-  const build = new Build(look, keywords);
+  const [name, , , , keywords, staging] = row;
+  const look = chooseLook(category, kind, variant, staging?.layout);
+  const build = new Build(look, keywords, staging?.pictures);
   const scenes = tell(look.story, row);
   for (const [at, scene] of scenes.entries()) SCENES[look.story[at]!].draw(build, scene);
   const duration = scenes.reduce((total, scene) => total + scene.duration, 0);

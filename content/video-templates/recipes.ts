@@ -1,6 +1,7 @@
 import type { BackgroundRecipe, MediaEntry } from '@vantelle/design-format/video/index';
 import { between, strengthOf } from './colours.ts';
 import type { Footage, Look } from './look.ts';
+import { drawStill, type Still } from './pictures.ts';
 import { isLively, type Palette } from './styles.table.ts';
 
 type Recipe = (palette: Palette, seed: number) => Omit<BackgroundRecipe, 'type'>;
@@ -86,6 +87,18 @@ const CALM = [hills, sky, ranges];
 function groundFor(colour: string, soft: string): string {
   const [mixed, light] = [soft, '#ffffff'].map((ground) => strengthOf(between(ground, colour, 0.5)));
   return mixed! >= light! ? soft : '#ffffff';
+}
+
+/** Greys and near blacks make no ground for a drawing. */
+const COLOURFUL = 0.3;
+
+/** A drawing on light tints of the video's colours, which take turns. */
+export function stillRecipe({ palette, seed }: Look, still: Still, nth: number): BackgroundRecipe {
+  const { accent, accent2, bg } = palette;
+  const turns = [accent2, accent, bg].filter((colour) => strengthOf(colour) > COLOURFUL).slice(0, 2);
+  const colour = turns[nth % turns.length] ?? accent;
+  const [light, ground, floor] = [0.16, 0.38, 0.6].map((share) => between('#ffffff', colour, share));
+  return { type: 'drawn', background: ground!, colors: [light!, floor!], seed, parts: drawStill(still) };
 }
 
 /** What a place for a photo shows until there is one, in tints of one colour; `nth` counts the places of a video. */

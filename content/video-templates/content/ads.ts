@@ -21,6 +21,11 @@ export const ads: Category = {
       ['Linen you’ll live in', 'Shirts that breathe', 'Dresses with pockets', 'Hats for everyone', '30% off'],
       'Shop the sale',
       ['linen shirt', 'summer dress', 'straw hat'],
+      {
+        layout: 'lower',
+        pictures: ['fb-sunhat', 'fb-dress', 'fb-shopping'],
+        end: 'until Sunday, at Mill Lane 4',
+      },
     ],
     [
       'New Menu',
@@ -28,6 +33,11 @@ export const ads: Category = {
       ['Dumplings, folded by hand', 'Noodles that need a napkin', 'First plate free'],
       'Book a table',
       ['dumplings', 'noodles', 'restaurant kitchen'],
+      {
+        layout: 'lower',
+        pictures: ['ki-dumplings', 'ki-pasta', 'no-table'],
+        end: 'Tuesday to Sunday, from six',
+      },
     ],
     [
       'Window Cleaner',

@@ -20,6 +20,11 @@ export const beforeAfter: Category = {
       ['Before: brown since 1987', 'After: two coats of green', 'The handles cost more than the paint'],
       'Save the idea',
       ['kitchen makeover', 'painted cabinets', 'old kitchen'],
+      {
+        layout: 'lower',
+        pictures: ['ki-shelf', 'ki-cupboard', 'ki-old-cupboard', 'pa-roller', 'pa-bucket'],
+        end: 'two coats, one weekend',
+      },
     ],
     [
       'Old Chair',
@@ -27,6 +32,11 @@ export const beforeAfter: Category = {
       ['Before: three legs', 'After: four, and a cushion', 'It took 6 evenings'],
       'Rescue one',
       ['old chair', 'furniture restoration', 'armchair'],
+      {
+        layout: 'corner',
+        pictures: ['mk-old-chair', 'hm-chair', 'mk-old-chair', 'wi-tools'],
+        end: 'there’s one on every street',
+      },
     ],
     [
       'Back Garden',

@@ -25,6 +25,11 @@ export const business: Category = {
       ],
       'Say hello',
       ['design studio', 'team at work', 'shop interior'],
+      {
+        layout: 'lower',
+        pictures: ['no-shop', 'wi-tools', 'no-door'],
+        end: 'hello@example.com',
+      },
     ],
     [
       'We’re Hiring',
@@ -32,6 +37,11 @@ export const business: Category = {
       ['There are 9 of us', 'You’d sit by the good window', 'Part-time is fine. So is full-time.'],
       'Write to us',
       ['team meeting', 'office window', 'laptop'],
+      {
+        layout: 'corner',
+        pictures: ['no-chair', 'fb-plant', 'no-badge', 'no-seal'],
+        end: 'jobs@example.com, a few lines will do',
+      },
     ],
     [
       'How We Work',

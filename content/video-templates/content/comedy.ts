@@ -20,6 +20,11 @@ export const comedy: Category = {
       ['Sits on keyboard', 'Deletes one file', 'Demands lunch'],
       'Send help',
       ['cat on keyboard', 'cat', 'laptop'],
+      {
+        layout: 'lower',
+        pictures: ['an-cat', 'mk-laptop', 'an-fish', 'an-cat'],
+        end: 'or tuna',
+      },
     ],
     [
       'Long Meeting',
@@ -31,6 +36,11 @@ export const comedy: Category = {
       ],
       'Tag a colleague',
       ['office meeting', 'bored employee', 'laptop screen'],
+      {
+        layout: 'corner',
+        pictures: ['mk-laptop', 'no-chair', 'sc-clock', 'no-calendar', 'fb-coffee'],
+        end: 'by email, please',
+      },
     ],
     [
       'Dad Parks',

@@ -20,6 +20,11 @@ export const education: Category = {
       ['Read a page, then close the book', 'Say it aloud, to the dog if need be', 'Come back to it tomorrow'],
       'Try a page',
       ['student reading', 'notebook', 'dog'],
+      {
+        layout: 'corner',
+        pictures: ['sc-books', 'mk-page', 'an-dog', 'no-calendar', 'sc-apple'],
+        end: 'one page, one day, no phone',
+      },
     ],
     [
       'Café Phrases',
@@ -27,6 +32,11 @@ export const education: Category = {
       ['Say hello first', 'Point and smile', 'Add “please” to all of it', 'Mistakes get you a bigger slice.'],
       'Practise aloud',
       ['cafe counter', 'conversation', 'phrase book'],
+      {
+        layout: 'lower',
+        pictures: ['fb-coffee', 'fd-donut'],
+        end: 'the baker will be proud of you',
+      },
     ],
     [
       'Honeybee Facts',

@@ -20,6 +20,11 @@ export const fashion: Category = {
       ['Woven two valleys from here', 'A coat that outlasts the trend', 'Pockets deep enough for both hands'],
       'See the coats',
       ['wool coat', 'winter street', 'fabric texture'],
+      {
+        layout: 'upper',
+        pictures: ['mk-coat', 'wx-snow', 'mk-hanger', 'mk-mittens', 'fb-shopping'],
+        end: 'in the shop from 1 November',
+      },
     ],
     [
       'One Shirt',
@@ -27,6 +32,11 @@ export const fashion: Category = {
       ['Office. Dinner. Sunday.', 'The trick is in the sleeves'],
       'Find yours',
       ['white shirt', 'outfit', 'rolled sleeves'],
+      {
+        layout: 'corner',
+        pictures: ['mk-shirt', 'no-briefcase', 'fd-wine', 'fd-icecream', 'mk-shirt', 'mk-hanger'],
+        end: 'sizes for everyone, ironing optional',
+      },
     ],
     [
       'Knit Care',

@@ -24,6 +24,11 @@ export const fitness: Category = {
       ],
       'Then eat',
       ['home workout', 'kitchen', 'squats'],
+      {
+        layout: 'lower',
+        pictures: ['ki-pasta', 'ki-kettle', 'sc-clock', 'ki-pasta'],
+        end: 'you’ve earned seconds',
+      },
     ],
     [
       '30-Day Plank',
@@ -31,6 +36,11 @@ export const fitness: Category = {
       ['Elbows down', 'Back flat', 'Breathe, swear, breathe', 'On day 30 you hold two minutes'],
       'Start today',
       ['plank exercise', 'gym mat', 'sweat'],
+      {
+        layout: 'lower',
+        pictures: ['sc-clock', 'no-calendar'],
+        end: 'two minutes is closer than you think',
+      },
     ],
     [
       'Dance Class',

@@ -24,6 +24,11 @@ export const food: Category = {
       ],
       'Save the recipe',
       ['tomato pasta', 'garlic', 'cherry tomatoes'],
+      {
+        layout: 'lower',
+        pictures: ['ki-pasta', 'ki-garlic', 'ki-tomatoes', 'ki-pasta', 'ki-pasta'],
+        end: 'serves two, or one after a run',
+      },
     ],
     [
       'Lunch Deal',
@@ -31,6 +36,11 @@ export const food: Category = {
       ['Soup, bread and something sweet', 'On the table in ten minutes', 'Lunch for nine'],
       'See the menu',
       ['lunch table', 'soup', 'restaurant'],
+      {
+        layout: 'lower',
+        pictures: ['wi-soup', 'wi-soup', 'ki-bread', 'fd-cupcake', 'sc-clock', 'no-open'],
+        end: 'weekdays from noon till two',
+      },
     ],
     [
       'Plum Cake',

@@ -20,6 +20,11 @@ export const lifestyle: Category = {
       ['Dinner on the floor, by lamplight', 'Every box says “misc”', 'It already feels like ours'],
       'Tell me yours',
       ['moving boxes', 'empty flat', 'floor lamp'],
+      {
+        layout: 'lower',
+        pictures: ['hm-key', 'hm-lamp', 'no-box', 'hm-chair', 'no-mat'],
+        end: 'what was in your first box?',
+      },
     ],
     [
       'Rainy Day',
@@ -27,6 +32,11 @@ export const lifestyle: Category = {
       ['Tea, blanket, one more chapter', 'The plans can stay wet'],
       'Stay in',
       ['rain on window', 'tea cup', 'blanket'],
+      {
+        layout: 'upper',
+        pictures: ['wx-rain', 'fd-mug', 'sc-books', 'wi-candle', 'wx-umbrella', 'wi-hot-water'],
+        end: 'the forecast says so',
+      },
     ],
     [
       'Sunday Lunch',

@@ -20,6 +20,11 @@ export const motivation: Category = {
       ['Feet on the floor', 'Face the window', 'Begin anyway'],
       'Good morning',
       ['sunrise window', 'alarm clock', 'bare feet'],
+      {
+        layout: 'lower',
+        pictures: ['sun-rising'],
+        end: 'it’s going to be a good one',
+      },
     ],
     [
       'Half Done',
@@ -27,6 +32,11 @@ export const motivation: Category = {
       ['The blank page was the hard part', 'Fix it later. Finish it first.', 'Nobody sees the first version'],
       'Back to it',
       ['writing desk', 'crumpled paper', 'typing'],
+      {
+        layout: 'lower',
+        pictures: ['mk-page', 'mk-page', 'sta-pencil', 'mk-crumpled', 'sc-diploma'],
+        end: 'see you at the finish',
+      },
     ],
     [
       'Say It',

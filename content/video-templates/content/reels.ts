@@ -25,6 +25,11 @@ export const reels: Category = {
       ],
       'Save this',
       ['coffee cup', 'coffee beans', 'kettle'],
+      {
+        layout: 'lower',
+        pictures: ['fd-mug', 'ki-beans', 'ki-kettle', 'fb-coffee', 'wi-breakfast'],
+        end: 'for tomorrow at seven',
+      },
     ],
     [
       'Studio Tour',
@@ -32,6 +37,11 @@ export const reels: Category = {
       ['Clay everywhere', 'Forty mugs dry on this shelf', 'The kiln runs all night'],
       'Come and visit',
       ['pottery studio', 'clay', 'mugs on a shelf'],
+      {
+        layout: 'corner',
+        pictures: ['ki-shelf', 'mk-clay', 'mk-kiln', 'no-open'],
+        end: 'Saturdays, ten till four',
+      },
     ],
     [
       'Sunday Plans',

@@ -20,6 +20,11 @@ export const travel: Category = {
       ['Friday: find the best bakery', 'Saturday: get lost on purpose', 'Sunday: leave some for next time'],
       'Where to next?',
       ['old town street', 'weekend bag', 'city view'],
+      {
+        layout: 'lower',
+        pictures: ['tr-suitcase', 'ki-bread', 'tr-compass', 'tr-camera', 'tr-pin'],
+        end: 'tell us, we’ll pack',
+      },
     ],
     [
       'Lake Day',
@@ -27,6 +32,11 @@ export const travel: Category = {
       ['The lake had us to itself', 'Sandwiches taste better wet'],
       'Pack a towel',
       ['mountain lake', 'swimming in lake', 'pier'],
+      {
+        layout: 'corner',
+        pictures: ['tr-mountain', 'oc-lifering', 'fd-watermelon', 'oc-sailboat', 'tr-tent', 'oc-flipflops'],
+        end: 'the lake is open all night',
+      },
     ],
     [
       'Open Road',

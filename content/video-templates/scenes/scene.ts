@@ -8,6 +8,8 @@ export interface Scene extends Span {
   nth: number;
   hook: string;
   cta: string;
+  /** What stands below the call, where the template has an end of its own. */
+  end: string | undefined;
 }
 
 /** A kind of scene. */

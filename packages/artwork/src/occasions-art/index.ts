@@ -1,6 +1,8 @@
 import type { ArtGroup } from '../entries.ts';
 import { HOME } from './home.ts';
+import { KITCHEN } from './kitchen.ts';
 import { LIGHTS } from './lights.ts';
+import { MAKING } from './making.ts';
 import { MUSIC } from './music.ts';
 import { NOTICES } from './notices.ts';
 import { SCHOOL } from './school.ts';
@@ -25,5 +27,7 @@ export const OCCASIONS_ART: readonly ArtGroup[] = [
   { id: 'wishes', name: 'Wishes and thanks', tags: 'wishes card thanks family', art: WISHES },
   { id: 'lights', name: 'Festivals of light', tags: 'festival light holiday', art: LIGHTS },
   { id: 'home', name: 'Home and garden', tags: 'home house garden moving housewarming', art: HOME },
+  { id: 'kitchen', name: 'Kitchen', tags: 'kitchen cooking recipe food', art: KITCHEN },
+  { id: 'making', name: 'Making and wearing', tags: 'craft workshop clothes work', art: MAKING },
   { id: 'music', name: 'Music', tags: 'music song concert band party', art: MUSIC },
 ];

@@ -144,6 +144,7 @@ test.each(BACKGROUND_TYPES)('%s fills all of its box, moves, and fades as a whol
       color: '#ffffff',
       background: '#224488',
       speed: 1,
+      parts: [{ path: 'M0 0 H100 V96 H0 Z', fill: '#ffffff' }],
     };
     drawGenerated(g, recipe, SIZE.width, SIZE.height, seconds);
     return g.getImageData(0, 0, SIZE.width, SIZE.height).data;

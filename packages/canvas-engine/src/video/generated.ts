@@ -1,5 +1,6 @@
 import type { BackgroundRecipe } from '@vantelle/design-format/video/index';
 import { blobs } from './backgrounds/blobs.ts';
+import { drawn } from './backgrounds/drawn.ts';
 import { gradient, rays, rings, stripes } from './backgrounds/flat.ts';
 import { confetti, dots, grid, waves } from './backgrounds/patterns.ts';
 import { momentOf, type DrawBackground } from './backgrounds/recipe.ts';
@@ -17,6 +18,7 @@ const PICTURES: Readonly<Record<BackgroundRecipe['type'], DrawBackground>> = {
   rings,
   confetti,
   blobs,
+  drawn,
 };
 
 const takeWhole = keptCanvas();

@@ -108,6 +108,18 @@ export interface SoundRecipe {
   note?: number;
 }
 
+/** A part of a drawn picture, on a sheet that is 100 wide and high. */
+export interface DrawnPart {
+  /** SVG path data. */
+  path: string;
+  fill?: string;
+  stroke?: string;
+  width?: number;
+  opacity?: number;
+  /** Where the path lies on the sheet, as a matrix of six numbers. */
+  place?: number[];
+}
+
 export interface BackgroundRecipe {
   type: OneOf<typeof values.BACKGROUND_TYPES>;
   colors?: string[];
@@ -120,6 +132,8 @@ export interface BackgroundRecipe {
   gap?: number;
   seed?: number;
   speed?: number;
+  /** Of a drawn picture, the lowest first. */
+  parts?: DrawnPart[];
 }
 
 /** Something that keeps a project from being exported. */

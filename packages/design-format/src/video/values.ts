@@ -74,6 +74,7 @@ export const OVERLAY_KINDS = [
 /** Pictures that are drawn from a recipe. */
 export const BACKGROUND_TYPES = [
   ...(['gradient', 'stripes', 'waves', 'rays', 'dots', 'grid', 'rings', 'confetti', 'blobs'] as const),
+  'drawn',
 ] as const;
 
 /** Sounds that are made from a recipe. */

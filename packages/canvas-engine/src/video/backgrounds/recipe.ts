@@ -1,4 +1,4 @@
-import { clamp, type BackgroundRecipe } from '@vantelle/design-format/video/index';
+import { clamp, type BackgroundRecipe, type DrawnPart } from '@vantelle/design-format/video/index';
 import type { Context2D } from '../host.ts';
 
 /** A generated picture at a moment: a recipe with all its numbers within bounds. */
@@ -28,6 +28,17 @@ const SEEN = ['#2b3a67', '#4a6fa5'];
 const isColour = (colour: unknown): colour is string =>
   typeof colour === 'string' && CSS.supports('color', colour);
 
+/** More parts or longer paths than any template's aren't drawn. */
+const MOST_PARTS = 300;
+const LONGEST_PATH = 10_000;
+
+const isPart = (part: unknown): part is DrawnPart => {
+  const { path, place } = (part ?? {}) as Partial<DrawnPart>;
+  const isPlaced =
+    place === undefined || (Array.isArray(place) && place.length === 6 && place.every(Number.isFinite));
+  return typeof path === 'string' && path.length <= LONGEST_PATH && isPlaced;
+};
+
 /** What a recipe looks like at a time. Whatever it doesn't say, or says wrongly, is chosen for it. */
 export function momentOf(recipe: BackgroundRecipe, w: number, h: number, seconds: number): BackgroundMoment {
   const read = (field: keyof typeof DEFAULTS): number => {
@@ -55,5 +66,6 @@ export function momentOf(recipe: BackgroundRecipe, w: number, h: number, seconds
     gap: read('gap'),
     seed: read('seed'),
     speed: read('speed'),
+    parts: Array.isArray(recipe.parts) ? recipe.parts.slice(0, MOST_PARTS).filter(isPart) : [],
   };
 }

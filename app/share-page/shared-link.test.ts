@@ -431,7 +431,7 @@ test('a photo that is gone is named in its place and before a file is saved', as
   await shown(page);
   await begin();
   const coming = page.waitForEvent('download');
-  await page.getByRole('button', { name: 'Download without it' }).click();
+  await page.getByRole('button', { name: 'Download it all the same' }).click();
   expect((await coming).suggestedFilename()).toBe('Photo.pdf');
 });
 

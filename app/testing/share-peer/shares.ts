@@ -32,7 +32,7 @@ interface PeerAddresses {
   links: string;
 }
 
-/** All shares of the service. Their files lie in a folder, one for each revision. */
+/** All shares of the service. Their files lie in a folder for each revision, which stays for those who go on with an older one. */
 export class PeerShares {
   readonly all = new Map<string, PeerShare>();
   readonly folder: string;

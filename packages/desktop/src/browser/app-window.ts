@@ -16,7 +16,11 @@ export class WindowPage extends BrowserPage implements AppWindow {
 
   /** Joins a page to the application. */
   serve(answers: PageAnswers): void {
-    this.answers = { ...answers, edit: (role: EditRole) => this.edit(role) };
+    this.answers = {
+      ...answers,
+      edit: (role: EditRole) => this.edit(role),
+      theme: (theme: Theme) => this.browser.takeTheme(theme, this),
+    };
     this.on('crashed', () => {
       console.error('The page of a window has crashed.');
       const isHealthy = performance.now() - this.crashedAt > HEALTHY;

@@ -4,10 +4,11 @@ import type { Readable, Writable } from 'node:stream';
 import { DesktopError } from '../desktop-error.ts';
 import { ASSETS, BLANK, KEY_COOKIE, NEW_WINDOW, ORIGIN } from '../server/loopback-server.ts';
 import { runProgram } from '../system/run-program.ts';
-import type { PageOptions } from '../types.ts';
+import type { PageOptions, Theme } from '../types.ts';
 import { WindowPage } from './app-window.ts';
 import { BrowserPage } from './browser-page.ts';
 import { DebuggingPipe, type Parameters, type ProtocolEvent } from './debugging-pipe.ts';
+import { firstTheme, keepTheme, systemTheme, themeEnvironment } from './first-theme.ts';
 import { waitForProfile } from './profile-lock.ts';
 import { placeSwitches, readWindowPlace, type WindowPlace } from './window-place.ts';
 import { browserSwitches, prepareProfile } from './switches.ts';
@@ -47,6 +48,8 @@ export class Browser {
   readonly exited: Promise<void>;
   /** Where the window has opened because the person has left it there. */
   readonly windowPlace?: WindowPlace;
+  /** What its pages take for the computer's own theme. */
+  private readonly theme: Theme;
   /** It has ended by itself, with pages that nobody has closed. */
   isLost = false;
   private isClosing = false;
@@ -62,7 +65,8 @@ export class Browser {
 
   private constructor(options: BrowserOptions) {
     this.options = options;
-    this.windowPlace = readWindowPlace(prepareProfile(options.profile));
+    this.theme = options.headless ? 'system' : firstTheme(options.profile);
+    this.windowPlace = readWindowPlace(prepareProfile(options.profile, this.theme));
     // Pictures are painted with the frame that they belong to: a capture would show the page before they are decoded.
     const own = options.headless
       ? ['--headless=new', '--no-startup-window', '--disable-checker-imaging']
@@ -70,6 +74,7 @@ export class Browser {
     const switches = browserSwitches(options.name, options.profile, options.proxyPort);
     this.process = spawn(options.executable, [...switches, ...own], {
       stdio: ['ignore', 'ignore', 'pipe', 'pipe', 'pipe'],
+      env: { ...process.env, ...themeEnvironment(this.theme) },
     });
     const [, , errors, output, input] = this.process.stdio as [null, null, Readable, Writable, Readable];
     errors.on('data', (text: Buffer) => (this.lastWords = (this.lastWords + text).slice(-LAST_WORDS)));
@@ -119,6 +124,14 @@ export class Browser {
   /** Kept pages know their session; a step in one that has gone must not wait for ever. */
   failSession(session: string, reason: string): void {
     this.pipe.failSession(session, reason);
+  }
+
+  /** A window has taken another theme: the next start begins in it. */
+  async takeTheme(theme: Theme, page: BrowserPage): Promise<void> {
+    keepTheme(this.options.profile, theme);
+    if (theme !== 'system' || this.theme === 'system') return;
+    const features = [{ name: 'prefers-color-scheme', value: await systemTheme() }];
+    await page.protocol('Emulation.setEmulatedMedia', { features });
   }
 
   /** Opens another window: a second start of the browser hands it to this one. */

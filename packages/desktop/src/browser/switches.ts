@@ -1,5 +1,7 @@
 import fs from 'node:fs';
 import path from 'node:path';
+import type { Theme } from '../types.ts';
+import { themeSettings } from './first-theme.ts';
 
 /** What makes a browser the window of an application that works offline. */
 export function browserSwitches(name: string, profile: string, proxyPort: number): string[] {
@@ -54,12 +56,13 @@ function readSettings(file: string): any {
 }
 
 /** Writes the settings that have no switch, before the browser reads its profile. Answers all that the profile holds. */
-export function prepareProfile(profile: string): object {
+export function prepareProfile(profile: string, theme: Theme = 'system'): object {
   const file = path.join(profile, 'Default', 'Preferences');
   fs.mkdirSync(path.dirname(file), { recursive: true, mode: 0o700 });
   const settings = readSettings(file);
   settings.profile = { ...settings.profile, exit_type: 'Normal', password_manager_enabled: false };
   settings.translate = { enabled: false };
+  settings.browser = { ...settings.browser, theme: themeSettings(theme) };
   settings.credentials_enable_service = false;
   settings.autofill = { ...settings.autofill, profile_enabled: false, credit_card_enabled: false };
   // Calls between browsers go past the proxy otherwise. Its switch has had several names.

@@ -2,7 +2,15 @@
 // `message` and `event`.
 
 /** Calls and events that a page sends. */
-export type PageRequest = 'invoke' | 'message' | 'text-menu' | 'edit' | 'open-link' | 'keep' | 'file-path';
+export type PageRequest =
+  | 'invoke'
+  | 'message'
+  | 'text-menu'
+  | 'edit'
+  | 'open-link'
+  | 'keep'
+  | 'file-path'
+  | 'theme';
 
 /** Calls and events that the host sends. */
 export type HostRequest = 'event' | 'call' | 'menu';

@@ -3,6 +3,7 @@ import { openConnection } from './connection.ts';
 import { answerMenus } from './context-menu.ts';
 import { installOutcome } from './outcome.ts';
 import { installPrivateAddresses } from './private-addresses.ts';
+import { followTheme } from './theme.ts';
 import { guardWindow } from './window-habits.ts';
 
 export interface PageSetup {
@@ -27,6 +28,7 @@ const setUpPage = ({ origin, assets, connection, visible }: PageSetup): void => 
   if (!visible) return;
   answerMenus(host);
   guardWindow((address) => host.tell('open-link', address));
+  followTheme((theme) => host.tell('theme', theme));
 };
 
 async function callByName(name: string, args: unknown[]): Promise<unknown> {

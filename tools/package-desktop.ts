@@ -1,13 +1,10 @@
 import fs from 'node:fs';
-import path from 'node:path';
 import type { Desktop } from '@vantelle/desktop';
 import type { ResolvedDocument } from '@vantelle/design-format';
 import { Vault } from '@vantelle/vault';
+import { APP_ASSETS } from '../app/base/paths.ts';
 import { coverDocument } from '../app/host/designs/covers.ts';
 import { startExportDesktop } from '../app/testing/desktop.ts';
-
-/** The application's own pictures, fonts and sounds, as they lie in the sources. */
-export const ASSETS = path.resolve(import.meta.dirname, '../content/assets');
 
 export interface OpenPackage {
   desktop: Desktop;
@@ -22,7 +19,7 @@ export async function withPackage<Result>(
   work: (open: OpenPackage) => Promise<Result>,
 ): Promise<Result> {
   const bytes = fs.readFileSync(file);
-  const { desktop, library, end } = await startExportDesktop(ASSETS);
+  const { desktop, library, end } = await startExportDesktop(APP_ASSETS);
   const vault = Vault.open(library);
   try {
     const { id } = await vault.importPackage(bytes);

@@ -6,9 +6,9 @@ import { parseArgs } from 'node:util';
 import { Vault } from '@vantelle/vault';
 import { mayShow } from '@vantelle/vault/assets/stored-files';
 import { generateCovers } from '../app/exports/covers.ts';
+import { APP_ASSETS } from '../app/base/paths.ts';
 import { coverDocument } from '../app/host/designs/covers.ts';
 import { startExportDesktop } from '../app/testing/desktop.ts';
-import { ASSETS } from './package-desktop.ts';
 
 const { values, positionals } = parseArgs({ allowPositionals: true, options: { only: { type: 'string' } } });
 const [folder] = positionals;
@@ -19,7 +19,7 @@ if (!folder || !fs.existsSync(folder)) {
 
 const root = path.resolve(folder);
 const vault = Vault.open(root);
-const { desktop, end } = await startExportDesktop(ASSETS, (place) => mayShow(root, place), root);
+const { desktop, end } = await startExportDesktop(APP_ASSETS, (place) => mayShow(root, place), root);
 const missing = new Set<string>();
 const count = { made: 0, failed: 0 };
 try {

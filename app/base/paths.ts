@@ -5,8 +5,9 @@ export const APP_FOLDER = import.meta.dirname;
 export const EDITOR_HTML = path.join(APP_FOLDER, 'editor', 'index.html');
 export const RENDERER_HTML = path.join(APP_FOLDER, 'renderer', 'index.html');
 export const APP_ICON = path.join(APP_FOLDER, 'icon.png');
-/** Root of `pellu://app/`. */
-export const APP_ASSETS = path.join(APP_FOLDER, 'assets');
+const isBuilt = import.meta.filename.endsWith('.js');
+/** Root of `pellu://app/`. Tools run from the sources, where the assets lie with the content. */
+export const APP_ASSETS = path.resolve(APP_FOLDER, isBuilt ? 'assets' : '../../content/assets');
 /** Gives the editor's page its bridge. */
 export const BRIDGE_SCRIPT = path.join(APP_FOLDER, 'bridge.js');
 /** Runs the trained networks, in a process of its own. */

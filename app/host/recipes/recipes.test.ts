@@ -25,7 +25,10 @@ const collections = (host: TestHost) => new CollectionStore(host.vault.root).lis
 
 test('a recipe is looked at without a trace, then made, and filed under one collection each time', async () => {
   const host = await testHost();
-  const text = textOf('graduation-invitation');
+  // Fonts that neither come with the application nor lie in the library.
+  const text = textOf('graduation-invitation')
+    .replaceAll('Montserrat', 'Nowhere Sans')
+    .replaceAll('Playfair Display', 'Nowhere Serif');
   const { summary, issues } = await check(host, text);
   expect(summary).toMatchObject({ collection: 'Graduation 2027', designs: [{ size: '5 × 7 in', pages: 2 }] });
   expect(issues).toMatchObject([{ code: 'UNKNOWN_FONT' }, { code: 'UNKNOWN_FONT' }]);
@@ -35,7 +38,7 @@ test('a recipe is looked at without a trace, then made, and filed under one coll
   const second = await make(host, text);
   expect(first).toMatchObject({
     collection: 'Graduation 2027',
-    substitutedFonts: ['Montserrat', 'Playfair Display'],
+    substitutedFonts: ['Nowhere Sans', 'Nowhere Serif'],
   });
   const designIds = [...first.designIds, ...second.designIds];
   expect(collections(host)).toMatchObject([{ name: 'Graduation 2027', designIds }]);

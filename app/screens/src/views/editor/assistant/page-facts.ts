@@ -9,6 +9,9 @@ import { readTextStyle } from '../page/text-style.ts';
 import type { FontRegistry } from '../../../services/media/font-registry.ts';
 import { roundTo } from '../../../controls/rounding.ts';
 
+/** From this weight on, letters are bold. */
+const BOLD = 600;
+
 const tenths = (value: number): number => roundTo(value, 1);
 
 /** Texts that run along a curve or a path: their letters have no box to keep to. */
@@ -20,16 +23,42 @@ function kindOf(element: SceneObject): string {
   return element.type === 'group' ? 'group' : 'shape';
 }
 
+/** Some words of a text that look otherwise than the rest. */
+function partsOf(text: FabricText, fonts: FontRegistry): ToolAnswer[] {
+  return text.text.split('\n').flatMap((line, row) => {
+    const parts: { look: string; text: string; facts: ToolAnswer }[] = [];
+    text.graphemeSplit(line).forEach((sign, place) => {
+      const { fontWeight, fontStyle, underline, fill, fontFamily } = text.styles[row]?.[place] ?? {};
+      const facts = {
+        ...(fontWeight && { bold: fontWeight === 'bold' || Number(fontWeight) >= BOLD }),
+        ...(fontStyle && { italic: fontStyle === 'italic' }),
+        ...(underline !== undefined && { underline }),
+        ...(typeof fill === 'string' && { fill }),
+        ...(fontFamily && { fontFamily: fonts.label(fontFamily) }),
+      };
+      const look = JSON.stringify(facts);
+      const last = parts.at(-1);
+      if (last?.look === look) last.text += sign;
+      else parts.push({ look, text: sign, facts });
+    });
+    return parts.flatMap(({ look, text: words, facts }) =>
+      look === '{}' ? [] : [{ text: words, ...facts }],
+    );
+  });
+}
+
 function textFacts(element: SceneObject, fonts: FontRegistry): ToolAnswer {
   const text = element as FabricText & SceneObject;
   const { fontFamily, bold, italic, textAlign } = readTextStyle(element)!;
+  const parts = isBent(element) ? [] : partsOf(text, fonts);
   return {
     text: text.text,
-    font: fonts.label(fontFamily),
+    fontFamily: fonts.label(fontFamily),
     fontSize: tenths(text.fontSize * Math.abs(text.getObjectScaling().y)),
     ...(bold && { bold }),
     ...(italic && { italic }),
-    align: textAlign,
+    textAlign,
+    ...(parts.length && { parts }),
     ...(text.type === 'textbox' && { wraps: true }),
     ...(isBent(element) && { curved: true }),
   };
@@ -58,7 +87,7 @@ export function describe(element: SceneObject, { fonts }: CanvasBridge): ToolAns
     ...(isWords && textFacts(element, fonts)),
     ...(element.type === 'group' && textsIn(element)),
     ...(!isWords && element.qtvName && { name: element.qtvName }),
-    ...(colour && { colour }),
+    ...(colour && { fill: colour }),
     ...(element.opacity < 1 && { opacity: roundTo(element.opacity, 2) }),
     ...(element.locked && { locked: true }),
     ...(!element.visible && { hidden: true }),

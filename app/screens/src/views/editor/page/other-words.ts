@@ -4,11 +4,15 @@ import { weighLentLetters } from '@vantelle/canvas-engine/lent-letters';
 import type { FabricText } from '@vantelle/canvas-engine/scene';
 import { fillLines } from '@vantelle/canvas-engine/text-order/full-lines';
 import { fitWords } from './fitted-texts.ts';
+import { keptLooks } from './kept-looks.ts';
 
 const lineCount = ({ qtvStyles }: SceneObject, words: string): number =>
   qtvStyles?.curvedLines ? words.split('\n').length : 1;
 
-/** Gives a text other words. What depends on them follows when the change ends, or with `letFollow`. */
+/**
+ * Gives a text other words, with the looks of its letters where none are given for them. What depends on them follows when the
+ * change ends, or with `letFollow`.
+ */
 export function sayInstead(element: SceneObject, words: string, styles?: FabricText['styles']): void {
   const text = element as SceneObject & FabricText;
   const isBent = text.type === 'curvedText';
@@ -21,7 +25,8 @@ export function sayInstead(element: SceneObject, words: string, styles?: FabricT
       : bent.hub.transform(text.calcOwnMatrix());
   const before = isBent && placeOf();
   const said = text.text;
-  text.set({ text: words, ...(styles && !isBent && { styles: structuredClone(styles) }) });
+  const looks = styles ? structuredClone(styles) : keptLooks(text, words);
+  text.set({ text: words, ...(!isBent && { styles: looks }) });
   weighLentLetters(text, { words: said });
   fillLines(text, said);
   if (before) {

@@ -48,6 +48,29 @@ test('the window gets the calls one after the other, without what only the host 
   expect(Object.keys(sent[0]!.args)).toEqual(['id', 'name']);
 });
 
+test('every usual name of an argument will do, and what a tool doesn’t know is said', async () => {
+  const { desktop, sent, ask } = await start();
+  desktop.message('ai:ready');
+  await ask('move_element', { id: 'a', x: 5, rotation: 90 });
+  await ask('video_style', { id: 'a', y: 5, color: '#fff', size: 20 });
+  await ask('preview', { size: 500 });
+  expect(sent.map(({ args }) => args)).toEqual([
+    { id: 'a', left: 5, angle: 90 },
+    { id: 'a', top: 5, fill: '#fff', fontSize: 20 },
+    { size: 500 },
+  ]);
+  expect(await ask('style_element', { id: 'a', fill: '#fff', shadow: 3 })).toEqual({
+    ok: true,
+    ignored: ['shadow'],
+  });
+  expect(await ask('style_element', { id: 'a', shadow: 3 })).toEqual({
+    error: expect.stringMatching(
+      /^style_element doesn’t know shadow\. It takes id, fill, opacity, fontFamily,/,
+    ),
+  });
+  expect(sent).toHaveLength(4);
+});
+
 test('a picture that is handed over is stored for the open design, which alone gets it', async () => {
   const { desktop, vault, sent, ask } = await start(({ tool }) =>
     tool === '_design' ? { id: design } : { ok: true },

@@ -5,7 +5,8 @@ import { tell, type HostContext } from '../../base/context.ts';
 import { addTo } from '../files/add-to-library.ts';
 import { PictureFolders } from './picture-folders.ts';
 import { carriesPicture, readPicture } from './read-picture.ts';
-import { toolNamed, type ToolDefinition } from './tool-catalogue/index.ts';
+import { emptyCall, givenArguments } from './tool-catalogue/given-arguments.ts';
+import { toolNamed } from './tool-catalogue/index.ts';
 
 /** Assistants give up after 60 seconds and would then ask for the same thing once more. */
 const PATIENCE_MS = 50_000;
@@ -40,13 +41,6 @@ const NOT_ALLOWED = {
 const told = (failure: unknown): ToolAnswer => ({
   error: failure instanceof Error ? failure.message : String(failure),
 });
-
-/** What an assistant gave. Some send empty texts for what they leave out; and only the host says where a picture lies. */
-function givenArguments({ inputSchema }: ToolDefinition, args: UnknownRecord): UnknownRecord {
-  const isGiven = ([name, value]: [string, unknown]): boolean =>
-    name !== 'url' && name !== 'mime' && (value !== '' || !!inputSchema.required?.includes(name));
-  return Object.fromEntries(Object.entries(args).filter(isGiven));
-}
 
 /** The answer, or once the time is up a sentence that says so. */
 async function inTime(answer: Promise<ToolAnswer>, ms: number): Promise<ToolAnswer> {
@@ -99,9 +93,12 @@ export class ToolCalls {
     const definition = toolNamed(tool);
     if (!definition) return { error: `Unknown tool: ${tool}` };
     const given = givenArguments(definition, args);
-    return PICTURE_TOOLS.has(tool) && carriesPicture(given)
-      ? this.#withPicture(tool, given, order, isGiven)
-      : this.#ask(tool, given, order);
+    const refusal = emptyCall(definition, given);
+    if (refusal) return { error: refusal };
+    const answer = await (PICTURE_TOOLS.has(tool) && carriesPicture(given.args)
+      ? this.#withPicture(tool, given.args, order, isGiven)
+      : this.#ask(tool, given.args, order));
+    return answer.error || !given.unknown.length ? answer : { ...answer, ignored: given.unknown };
   }
 
   /** Stores the picture that an assistant hands over for the open document, which then gets the call. */

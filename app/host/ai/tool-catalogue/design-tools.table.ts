@@ -86,7 +86,7 @@ export const DESIGN_TOOLS: Record<DesignTool, ToolRow> = {
     'Changes the colour of the page, or puts a picture behind everything on it.',
     {},
     {
-      colour: text(COLOUR),
+      fill: text(COLOUR),
       ...PICTURE,
       mode: oneOf(['fit', 'fill'], 'Whether the whole picture shows, or it covers the page (the default).'),
     },
@@ -134,5 +134,8 @@ export const DESIGN_TOOLS: Record<DesignTool, ToolRow> = {
     {},
     { size: number('The longer side of the picture in pixels, from 256 to 1600.') },
   ),
-  undo: tool('changes', 'Takes back the last change of the design or video, also when the person made it.'),
+  undo: tool(
+    'changes',
+    'Takes back your own last change of the page or video, unless the person has changed something since.',
+  ),
 };

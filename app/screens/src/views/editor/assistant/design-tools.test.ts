@@ -56,7 +56,15 @@ test('an assistant reads the page as the person sees it, front first', async () 
     elements: [
       { id: 'pair', kind: 'group', texts: ['Emma'] },
       { id: 'photo', kind: 'picture', hidden: true },
-      { id: 'title', kind: 'text', text: 'Hello', font: 'Open Sans', fontSize: 40, bold: true, wraps: true },
+      {
+        id: 'title',
+        kind: 'text',
+        text: 'Hello',
+        fontFamily: 'Open Sans',
+        fontSize: 40,
+        bold: true,
+        wraps: true,
+      },
       {
         id: 'frame',
         kind: 'shape',
@@ -66,7 +74,7 @@ test('an assistant reads the page as the person sees it, front first', async () 
         width: 40,
         height: 50,
         angle: 90,
-        colour: '#ff0000',
+        fill: '#ff0000',
         opacity: 0.5,
         locked: true,
       },
@@ -94,7 +102,7 @@ test.each<[string, object, string]>([
   ['add_text', { text: ' ' }, 'text is needed.'],
   ['add_image', { url: 'https://example.com/a.png' }, 'Give the picture as path'],
   ['replace_image', { id: 'shape', url: 'pellu://a.png' }, 'That element is not a picture.'],
-  ['set_background', {}, 'Give a colour, or a picture'],
+  ['set_background', {}, 'Give a colour as fill, or a picture'],
   ['add_photo', { result: 1 }, 'No such result. Use search_photos first'],
   ['add_illustration', { key: 'mine:1' }, 'No drawing "mine:1".'],
   ['go_to_page', { page: 3 }, 'There are 2 pages; choose 1 to 2.'],
@@ -128,28 +136,52 @@ test('new words keep to the place of the old ones, and a text that repeats anoth
   expect([text('title').fontSize, box().height > before.height]).toEqual([40, true]);
 });
 
+test('words that stay keep their looks, and the assistant reads these', async () => {
+  const bold = { fontWeight: 'bold', fill: '#ff0000' };
+  const styles = { 0: Object.fromEntries([9, 10, 11].map((place) => [place, bold])) };
+  const { call, text } = await atWork([words('title', 'Ada with Ben', { styles })]);
+  const say = async (words: string) => {
+    const { element } = await call('set_text', { id: 'title', text: words });
+    return (element as { parts?: object[] }).parts;
+  };
+  const ben = { text: 'Ben', bold: true, fill: '#ff0000' };
+  expect(await say('Annabelle and Co with Ben')).toEqual([ben]);
+  expect(await say('Annabelle\nand Ben')).toEqual([ben]);
+  expect(await say('Annabelle\nand Bo')).toEqual([{ ...ben, text: 'Bo' }]);
+  expect(text('title').styles[1]![4]).toMatchObject(bold);
+  expect(await say('Nobody')).toBeUndefined();
+});
+
 test('each change is one step, whatever it changes', async () => {
   const { call, bridge, text } = await atWork(...pages);
   const look = { fill: '#0AF', opacity: 3, fontSize: 30, bold: true, lineHeight: 2, letterSpacing: 50 };
   const styled = await call('style_element', { id: 'title', ...look, textAlign: 'center' });
-  expect(styled.element).toMatchObject({ colour: '#00aaff', fontSize: 30, bold: true, align: 'center' });
+  expect(styled.element).toMatchObject({ fill: '#00aaff', fontSize: 30, bold: true, textAlign: 'center' });
   expect([text('title').opacity, text('title').lineHeight, text('title').charSpacing]).toEqual([1, 2, 50]);
   const moved = await call('move_element', { id: 'photo', angle: 90, width: 200, left: 0, top: '10' });
   expect(moved.element).toMatchObject({ left: 0, top: 10, width: 100, height: 200, angle: 90 });
   const place = { left: 5, top: 6, width: 80 };
   const added = await call('add_text', { text: 'New words', fontSize: 12, fill: '#123456', ...place });
-  expect(added.element).toMatchObject({ ...place, text: 'New words', fontSize: 12, colour: '#123456' });
+  expect(added.element).toMatchObject({ ...place, text: 'New words', fontSize: 12, fill: '#123456' });
   await call('delete_element', { id: 'shape' });
-  await call('set_background', { colour: '#ffeedd' });
+  await call('set_background', { fill: '#ffeedd' });
   const states: unknown[] = [];
+  const undone: unknown[] = [];
   while (bridge.canUndo()) {
     states.push([
       bridge.use(PageBackgrounds).background().color,
       bridge.pageElements().length,
       text('photo').angle,
     ]);
-    expect(await call('undo')).toEqual({ ok: true });
+    undone.push((await call('undo')).tookBack);
   }
+  expect(undone).toEqual([
+    'changed the page colour',
+    'removed “Shape”',
+    'added “New words”',
+    'moved an element',
+    'restyled “Hello”',
+  ]);
   expect(states).toEqual([
     ['#ffeedd', 4, 90],
     ['#ffffff', 4, 90],
@@ -158,6 +190,20 @@ test('each change is one step, whatever it changes', async () => {
     ['#ffffff', 4, 0],
   ]);
   expect(text('title').fontSize).toBe(20);
+});
+
+test('an assistant takes back its own steps only, and hears when a call has changed nothing', async () => {
+  const { call, bridge } = await atWork(...pages);
+  const move = () => call('move_element', { id: 'shape', left: 70 });
+  expect(await move()).not.toHaveProperty('changed');
+  expect(await move()).toMatchObject({ ok: true, changed: false, note: expect.any(String) });
+  bridge.changeLayers(() => bridge.find('shape')!.lock());
+  expect((await call('undo')).error).toContain('isn’t yours');
+  expect(bridge.find('shape')!.locked).toBe(true);
+  await bridge.undo();
+  expect((await call('undo', {}, { session: 'second' })).error).toBeDefined();
+  expect(await call('undo')).toEqual({ ok: true, tookBack: 'moved an element' });
+  expect(bridge.canUndo()).toBe(false);
 });
 
 test('the person is told and shown what changed, but keeps what they have chosen', async () => {
@@ -210,10 +256,10 @@ test('a change waits for the end of a drag, and is left out when the assistant h
   const { call, bridge } = await atWork(...pages);
   const point = (type: string, buttons: number) => dispatchEvent(new PointerEvent(type, { buttons }));
   const answered: string[] = [];
-  await call('set_background', { colour: '#eeeeee' });
+  await call('set_background', { fill: '#eeeeee' });
   point('pointerdown', 1);
-  const late = call('set_background', { colour: '#ff0000' }, { until: Date.now() });
-  const change = call('set_background', { colour: '#00ff00' });
+  const late = call('set_background', { fill: '#ff0000' }, { until: Date.now() });
+  const change = call('set_background', { fill: '#00ff00' });
   void change.then(() => answered.push('change'));
   await new Promise((next) => setTimeout(next, 20));
   expect([answered, bridge.use(PageBackgrounds).background().color]).toEqual([[], '#eeeeee']);
@@ -227,7 +273,7 @@ test('a change waits for the end of a drag, and is left out when the assistant h
 
 test('no call lands on another page or design than the one that the assistant knows', async () => {
   const { call, bridge, store, open, drawn, tabs, draw } = await atWork(...pages);
-  const paint = () => call('set_background', { colour: '#000000' });
+  const paint = () => call('set_background', { fill: '#000000' });
   const other = { error: 'Another page is open now. Call get_design first.' };
   bridge.addPage(true);
   await draw();
@@ -242,9 +288,9 @@ test('no call lands on another page or design than the one that the assistant kn
   bridge.movePage(0, 2);
   tabs.goToPage(3);
   await draw();
-  expect(await paint()).toEqual({ ok: true });
+  expect(await paint()).toMatchObject({ ok: true, changed: false });
   // Another one of the same name has read nothing yet.
-  expect(await call('set_background', { colour: '#ffffff' }, { session: 'second' })).toMatchObject({
+  expect(await call('set_background', { fill: '#ffffff' }, { session: 'second' })).toMatchObject({
     error: expect.stringContaining('Call get_design first'),
   });
   await open('b');

@@ -45,6 +45,7 @@ export class DesignTools implements ToolSet {
     if (does === 'changes' || does === 'both') await this.#expectKnown(page, call);
     // Only calls of the chat name the design that they read.
     if (call.design && call.tool === 'get_design') this.#expectAsked();
+    page.begin();
     const answer = await run(page);
     if (does === 'reads' || does === 'both') this.#tellsOf(call);
     return answer;

@@ -28,6 +28,5 @@ export function deleteElement(call: PageCall): ToolAnswer {
   if (element instanceof IText && element.isEditing) element.exitEditing();
   const name = page.labelFor(element);
   page.onElement(element, () => page.use(Stacking).removeLayer(element.id!));
-  call.tell(`removed “${short(name)}”`);
-  return { ok: true };
+  return call.done(`removed “${short(name)}”`);
 }

@@ -2,6 +2,7 @@ import type { SceneObject } from '@vantelle/canvas-engine';
 import type { ToolAnswer, ToolCall } from '@vantelle/host-bridge';
 import { Hands } from '../../../services/tool-calls/hands.ts';
 import { isGiven, textIn, type Arguments } from '../../../services/tool-calls/arguments.ts';
+import { OwnSteps } from '../../../services/tool-calls/own-steps.ts';
 import { ToolCalls } from '../../../services/tool-calls/tool-calls.ts';
 import { CanvasBridge } from '../page/canvas-bridge.ts';
 import type { Services } from '../../../services/host/services.ts';
@@ -25,6 +26,8 @@ export class PageCall {
   readonly #call: ToolCall;
   readonly #hands: Hands;
   readonly #design: string | undefined;
+  /** What was done last on the page before this call changes it. */
+  #before = '';
 
   constructor(call: ToolCall, get: Services) {
     this.#call = call;
@@ -36,7 +39,19 @@ export class PageCall {
   }
 
   /** Settles when the person has nothing in hand; rejects when the assistant has stopped waiting for the change by then. */
-  readonly free = (): Promise<void> => this.#hands.free(this.#call);
+  readonly free = async (): Promise<void> => {
+    await this.#hands.free(this.#call);
+    this.begin();
+  };
+
+  /** What the person has done up to now isn't this call's. */
+  begin(): void {
+    this.#before = this.#lastStep();
+  }
+
+  #lastStep(): string {
+    return `${this.page.pageId} ${this.page.historyMark()}`;
+  }
 
   /** Waits for something, and uses it once the person has nothing in hand; refuses when another page has come by then. */
   async after<Value, Result>(wait: Promise<Value>, use: (value: Value) => Result): Promise<Result> {
@@ -89,18 +104,32 @@ export class PageCall {
     return designFacts(this.page);
   }
 
-  tell(did: string, wayBack?: string): void {
-    this.get(ToolCalls).tell(this.#call.client, did, wayBack);
+  /** Ends a change: the person hears of it, and the assistant can take it back. The answer says when nothing has changed. */
+  done(did: string): ToolAnswer {
+    const step = this.#lastStep();
+    if (step === this.#before)
+      return { ok: true, changed: false, note: 'Nothing changed: it was like that already.' };
+    this.get(OwnSteps).note(this.#call, step, did);
+    this.get(ToolCalls).tell(this.#call.client, did);
+    return { ok: true };
   }
 
-  /** Ends a change of an element: the person hears of it and sees it, the assistant gets the element as it is now. */
+  /** Takes back this assistant's last step; answers what that was. */
+  async takeBack(): Promise<string> {
+    const did = this.get(OwnSteps).last(this.#call, this.#lastStep());
+    await this.page.undo();
+    this.get(ToolCalls).tell(this.#call.client, `took back that it ${did}`, 'Redo brings it back');
+    return did;
+  }
+
+  /** Ends a change of an element, which the person sees and the assistant gets as it is now. */
   changed(element: SceneObject, did: string): ToolAnswer {
     // Undo may have made it anew while a file was waited for.
     const now = this.page.find(element.id!) ?? element;
-    this.tell(did);
+    const answer = this.done(did);
     const chosen = this.page.eachTarget().map(({ id }) => id!);
     this.#hands.show(now.id!, chosen, () => this.page.chooseElements([now]));
-    return { ok: true, element: describe(now, this.page) };
+    return { ...answer, element: describe(now, this.page) };
   }
 
   /** How an element is called in a line about a change. */

@@ -35,17 +35,14 @@ export async function goToPage(call: PageCall): Promise<ToolAnswer> {
 export async function addPage(call: PageCall): Promise<ToolAnswer> {
   const copy = flagIn(call.args, 'copy') ?? false;
   const facts = await turn(call, () => call.page.addPage(copy));
-  call.tell(copy ? `copied the page to page ${facts.currentPage}` : `added page ${facts.currentPage}`);
+  call.done(copy ? `copied the page to page ${facts.currentPage}` : `added page ${facts.currentPage}`);
   return facts;
 }
 
 export async function undo(call: PageCall): Promise<ToolAnswer> {
-  const { page } = call;
   call.refuseWhileTyping();
-  if (!page.canUndo()) throw new Error('Nothing to undo.');
-  await page.undo();
-  call.tell('took back the last change', 'Redo brings it back');
-  return { ok: true };
+  if (!call.page.canUndo()) throw new Error('Nothing to undo.');
+  return { ok: true, tookBack: await call.takeBack() };
 }
 
 export async function preview({ args, page }: PageCall): Promise<ToolAnswer> {

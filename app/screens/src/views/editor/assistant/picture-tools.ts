@@ -60,10 +60,10 @@ export async function replaceImage(call: PageCall): Promise<ToolAnswer> {
 
 export async function setBackground(call: PageCall): Promise<ToolAnswer> {
   const { args, page, free } = call;
-  const colour = colourIn(args, 'colour');
+  const colour = colourIn(args, 'fill');
   const picture = pictureIn(call);
   const mode = choiceIn(args, 'mode', ['fit', 'fill']) ?? 'fill';
-  if (!colour && !picture) throw new Error('Give a colour, or a picture (path or data).');
+  if (!colour && !picture) throw new Error('Give a colour as fill, or a picture as path or data.');
   const paint = async () => {
     if (picture) return page.use(PageBackgrounds).setBackgroundImage(picture.url, mode, { colour });
     page.use(PageBackgrounds).setBackgroundColor(colour!);
@@ -71,6 +71,5 @@ export async function setBackground(call: PageCall): Promise<ToolAnswer> {
   };
   if (!(await page.onElement(null, paint, free)))
     throw new Error('The picture could not be put behind the page.');
-  call.tell(picture ? 'put a picture behind the page' : 'changed the page colour');
-  return { ok: true };
+  return call.done(picture ? 'put a picture behind the page' : 'changed the page colour');
 }

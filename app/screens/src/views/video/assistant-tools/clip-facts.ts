@@ -36,22 +36,22 @@ const motionFacts = ({ preset, duration, delay }: ClipMotion): ToolAnswer => ({
 
 const textFacts = (clip: TextClip, eyes: ClipEyes): ToolAnswer => ({
   text: clip.text,
-  font: eyes.fontName(clip.font),
-  size: clip.size,
+  fontFamily: eyes.fontName(clip.font),
+  fontSize: clip.size,
   weight: clip.weight,
-  color: clip.color,
-  align: clip.align,
+  fill: clip.color,
+  textAlign: clip.align,
   ...(clip.italic && { italic: true }),
   ...(clip.background && { background: clip.background.color }),
   ...(eyes.overflows(clip) && { overflows: true }),
 });
 
 const visualFacts = (clip: VisualClip, eyes: ClipEyes): ToolAnswer => ({
-  x: Math.round(clip.x),
-  y: Math.round(clip.y),
+  left: Math.round(clip.x),
+  top: Math.round(clip.y),
   width: Math.round(clip.width),
   height: Math.round(clip.height),
-  ...(clip.rotation && { rotation: roundTo(clip.rotation, 1) }),
+  ...(clip.rotation && { angle: roundTo(clip.rotation, 1) }),
   ...(clip.opacity !== 1 && { opacity: roundTo(clip.opacity, 2) }),
   ...(clip.kind === 'text' && textFacts(clip, eyes)),
   ...(clip.kind === 'shape' && { shape: clip.shape, fill: clip.fill }),

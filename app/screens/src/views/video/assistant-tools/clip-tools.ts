@@ -85,8 +85,6 @@ export function duplicate(video: VideoCall): ToolAnswer {
 
 export function remove(video: VideoCall): ToolAnswer {
   const { id } = video.clip();
-  video.refuseWhileTrying(id);
-  const refused = 'That clip could not be deleted.';
-  if (!video.studio.apply((project) => deleteClips(project, [id]), refused)) throw new Error(refused);
+  video.apply(id, (project) => deleteClips(project, [id]), 'That clip could not be deleted.');
   return { ok: true, deleted: id };
 }

@@ -23,12 +23,21 @@ type Readers = Readonly<Record<string, Read>>;
 
 const BOX_BEHIND = { padding: 16, radius: 12 };
 
+/** What clips call that which assistants know from designs by another name. */
+const FIELDS: Readonly<Record<string, string>> = {
+  left: 'x',
+  top: 'y',
+  angle: 'rotation',
+  fontSize: 'size',
+  textAlign: 'align',
+};
+
 const limitsOf = ({ width, height }: VideoProject): Limits => ({
-  x: [-width, 2 * width],
-  y: [-height, 2 * height],
+  left: [-width, 2 * width],
+  top: [-height, 2 * height],
   width: [4, 4 * width],
   height: [4, 4 * height],
-  rotation: [-360, 360],
+  angle: [-360, 360],
   opacity: [0, 1],
 });
 
@@ -47,10 +56,10 @@ const colour: Read = (value) => readColour(value) ?? WRONG;
 
 /** What a text clip takes beside its box; `background` keeps the form of the box that is there. */
 const textReaders = ({ background }: TextClip): Readers => ({
-  ...numbers({ size: [6, 1000] }),
+  ...numbers({ fontSize: [6, 1000] }),
   italic: (value) => value === true || undefined,
-  align: (value) => TEXT_ALIGNS.find((align) => align.value === value)?.value ?? WRONG,
-  color: colour,
+  textAlign: (value) => TEXT_ALIGNS.find((align) => align.value === value)?.value ?? WRONG,
+  fill: colour,
   background: (value) => {
     if (value === null || value === 'none') return undefined;
     const color = readColour(value);
@@ -70,7 +79,7 @@ function faceOf(choices: readonly VideoFontChoice[], asked: string, weight: numb
 }
 
 async function fontIn({ args, get }: VideoCall, clip: TextClip): Promise<ClipPatch> {
-  const asked = textIn(args, 'font');
+  const asked = textIn(args, 'fontFamily');
   if (asked === undefined) return {};
   const fonts = get(FontChoices);
   await fonts.load();
@@ -85,29 +94,30 @@ function readPatch(args: Arguments, readers: Readers): ClipPatch {
     .map(([name, reader]) => [name, reader(args[name])] as const);
   const wrong = read.flatMap(([name, value]) => (value === WRONG ? name : []));
   if (wrong.length)
-    throw new Error(`Not changed — these values are not right: ${wrong.join(', ')}. Colours are #rrggbb.`);
-  return Object.fromEntries(read);
+    throw new Error(
+      `Not changed — these values are not right: ${wrong.join(', ')}. Colours are #rrggbb, and pictures have none.`,
+    );
+  return Object.fromEntries(read.map(([name, value]) => [FIELDS[name] ?? name, value]));
 }
 
 function readersFor(clip: VideoClip, { project, args }: VideoCall): Readers {
   const box = numbers(limitsOf(project));
   if (clip.kind === 'text') {
-    const weight = isGiven(args, 'font') ? {} : numbers({ weight: [100, 900] });
+    const weight = isGiven(args, 'fontFamily') ? {} : numbers({ weight: [100, 900] });
     return { ...box, ...weight, ...textReaders(clip) };
   }
-  if (clip.kind === 'shape') return { ...box, [isGiven(args, 'fill') ? 'fill' : 'color']: colour };
+  if (clip.kind === 'shape') return { ...box, fill: colour };
   const none = (): typeof WRONG => WRONG;
-  const name = 'color (a picture or footage has no colour of its own)';
-  return { ...box, ...((isGiven(args, 'color') || isGiven(args, 'fill')) && { [name]: none }) };
+  return { ...box, fill: none };
 }
 
 function patchIn(video: VideoCall, clip: VideoClip, font: ClipPatch): ClipPatch {
-  const { color, ...rest } = readPatch(video.args, readersFor(clip, video)) as Record<string, unknown>;
-  const paint = color === undefined ? {} : { [clip.kind === 'shape' ? 'fill' : 'color']: color };
+  const { fill, ...rest } = readPatch(video.args, readersFor(clip, video)) as Record<string, unknown>;
+  const paint = fill === undefined ? {} : { [clip.kind === 'text' ? 'color' : 'fill']: fill };
   const patch = { ...rest, ...paint, ...font };
   if (Object.keys(patch).length) return video.fitted(clip, patch);
   throw new Error(
-    'Say what to change (font, size, weight, color, align, background, fill, opacity, x, y, width, height, rotation).',
+    'Say what to change: left, top, width, height, angle, opacity or fill; of a text also fontFamily, fontSize, weight, italic, textAlign or background.',
   );
 }
 
@@ -121,7 +131,7 @@ export async function styleClip(video: VideoCall): Promise<ToolAnswer> {
     return video.change(
       clip.id,
       (project) => patchClip(project, clip.id, patch),
-      'That clip could not be changed.',
+      'Nothing changed: the clip was like that already.',
     );
   });
   if (!answer) throw new Error(OTHER_VIDEO);

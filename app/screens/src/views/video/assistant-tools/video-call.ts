@@ -6,6 +6,7 @@ import {
   type VideoProject,
 } from '@vantelle/design-format/video/index';
 import type { ToolAnswer, ToolCall } from '@vantelle/host-bridge';
+import { OwnSteps } from '../../../services/tool-calls/own-steps.ts';
 import { Hands } from '../../../services/tool-calls/hands.ts';
 import { textIn, type Arguments } from '../../../services/tool-calls/arguments.ts';
 import { FontRegistry } from '../../../services/media/font-registry.ts';
@@ -26,8 +27,11 @@ export class VideoCall implements ClipEyes {
   readonly studio: VideoStudio;
   readonly #hands: Hands;
 
-  constructor({ args }: ToolCall, get: Services) {
-    this.args = args;
+  readonly #call: ToolCall;
+
+  constructor(call: ToolCall, get: Services) {
+    this.#call = call;
+    this.args = call.args;
     this.get = get;
     this.studio = get(VideoStudio);
     this.#hands = get(Hands);
@@ -62,9 +66,23 @@ export class VideoCall implements ClipEyes {
 
   /** Makes a change of a clip one step, and answers the clip as it is then. */
   change(id: string, change: Change<VideoProject>, refused: string): ToolAnswer {
+    this.apply(id, change, refused);
+    return { ok: true, clip: this.shown(id) };
+  }
+
+  /** Makes a change that concerns a clip one step, which the assistant can take back. */
+  apply(id: string, change: Change<VideoProject>, refused: string): void {
     this.refuseWhileTrying(id);
     if (!this.studio.apply(change, refused)) throw new Error(refused);
-    return { ok: true, clip: this.shown(id) };
+    this.get(OwnSteps).note(this.#call, this.studio.work.present(), `${this.#call.tool} of clip ${id}`);
+  }
+
+  /** Takes back this assistant's last step; answers what that was. */
+  takeBack(): string {
+    const { work } = this.studio;
+    const did = this.get(OwnSteps).last(this.#call, work.present());
+    work.undo();
+    return did;
   }
 
   /** A change of a text, with its box as tall as the words then are, unless it gives the box a height. */

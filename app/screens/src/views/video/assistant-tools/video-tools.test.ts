@@ -78,7 +78,14 @@ test('an assistant reads the video in seconds', async () => {
   expect(read).toMatchObject({ kind: 'video', name: 'Reel', duration: 10, size: { aspectRatio: '9:16' } });
   const { clips } = (read.tracks as { clips: object[] }[])[2]!;
   expect(clips).toEqual([
-    expect.objectContaining({ id: 'locked', start: 1.5, end: 3.5, locked: true, font: 'Lora', x: 100 }),
+    expect.objectContaining({
+      id: 'locked',
+      start: 1.5,
+      end: 3.5,
+      locked: true,
+      fontFamily: 'Lora',
+      left: 100,
+    }),
   ]);
   expect((await call('add_text', { text: 'x' })).error).toContain(
     'A video is open: add_text works on still designs. On a video use get_video, list_animations,',
@@ -91,11 +98,11 @@ test.each<[string, object, string]>([
   ['video_set_text', { id: 'box', text: 'x' }, 'Clip box is a shape, not a text.'],
   [
     'video_style',
-    { id: 'a', x: 5, color: 'red', align: 'up' },
-    'not right: align, color. Colours are #rrggbb.',
+    { id: 'a', left: 5, fill: 'red', textAlign: 'up' },
+    'not right: textAlign, fill. Colours are #rrggbb',
   ],
-  ['video_style', { id: 'a', font: 'Nowhere' }, 'There is no font "Nowhere" here.'],
-  ['video_style', { id: 'box', size: 20 }, 'Say what to change'],
+  ['video_style', { id: 'a', fontFamily: 'Nowhere' }, 'There is no font "Nowhere" here.'],
+  ['video_style', { id: 'box', fontSize: 20 }, 'Say what to change'],
   ['video_timing', { id: 'a', start: 2, duration: 0 }, 'duration is in seconds, more than 0.'],
   ['video_timing', { id: 'a', start: 0 }, 'There is no room for that on its track'],
   [
@@ -116,9 +123,9 @@ test('values are kept within what a video can show, and the nearest face of a fo
   const { call, clip } = await atWork();
   await call('video_style', {
     id: 'a',
-    x: -5000,
+    left: -5000,
     width: '1',
-    size: 2000,
+    fontSize: 2000,
     height: 300,
     italic: true,
     background: '#000',
@@ -127,7 +134,7 @@ test('values are kept within what a video can show, and the nearest face of a fo
   expect(clip('a')).toMatchObject({ background: { color: '#000000', padding: 16, radius: 12 } });
   const faces = [];
   for (const weight of [650, 500, 550, undefined]) {
-    await call('video_style', { id: 'a', font: 'lora', weight, italic: 'yes', background: 'none' });
+    await call('video_style', { id: 'a', fontFamily: 'lora', weight, italic: 'yes', background: 'none' });
     faces.push((clip('a') as { weight: number }).weight);
   }
   expect(faces).toEqual([700, 400, 400, 400]);

@@ -27,10 +27,10 @@ function pageGrown(canvas: SceneCanvas, by: (side: Side) => number): TBBox {
   return { left: -left, top: -top, width: width + left + right, height: height + top + bottom };
 }
 
-/** Where the strips lie. Those at the left and the right have the corners. */
+/** Where the strips lie. Those at the left and the right have the corners, and the others reach a hair over them. */
 function stripBoxes(canvas: SceneCanvas, sides: readonly Side[], margin: number): TBBox[] {
   const whole = pageGrown(canvas, () => margin);
-  const between = pageGrown(canvas, (side) => (side.isAcross && sides.includes(side) ? 0 : margin));
+  const between = pageGrown(canvas, (side) => (side.isAcross && sides.includes(side) ? HAIR : margin));
   return sides.map(({ isAcross, isFirst }) => {
     const box = isAcross ? { ...whole, width: margin } : { ...between, height: margin };
     if (isFirst) return box;
@@ -40,7 +40,7 @@ function stripBoxes(canvas: SceneCanvas, sides: readonly Side[], margin: number)
   });
 }
 
-/** Leaves a strip clear where it lies on the page and something shows through: the two would darken each other. */
+/** Leaves a part of a strip clear where something shows through: it would darken the same colours below it. */
 function leaveSolid(strip: HTMLCanvasElement, { left, top, width, height }: TBBox): void {
   const context = strip.getContext('2d')!;
   const shared = context.getImageData(left, top, width, height);
@@ -48,8 +48,9 @@ function leaveSolid(strip: HTMLCanvasElement, { left, top, width, height }: TBBo
   context.putImageData(shared, left, top);
 }
 
-/** A part of the page and its bleed as an SVG picture. */
-function drawStrip(canvas: SceneCanvas, box: TBBox, rest: TBBox, scale: number): string {
+/** A part of the page and its bleed as an SVG picture, above others that show the same in these boxes. */
+function drawStrip(canvas: SceneCanvas, box: TBBox, below: readonly TBBox[], scale: number): string {
+  const pixels = (length: number): number => Math.round(length * scale);
   const [width, height] = [box.width, box.height].map((side) => Math.ceil(side * scale - 0.01)) as [
     number,
     number,
@@ -57,15 +58,14 @@ function drawStrip(canvas: SceneCanvas, box: TBBox, rest: TBBox, scale: number):
   // A surface leaves out a last pixel that isn't whole.
   const whole = { ...box, width: (width + 0.1) / scale, height: (height + 0.1) / scale };
   const strip = canvas.toCanvasElement(scale, whole);
-  const shared = overlap(box, rest);
-  const places = [shared.left - box.left, shared.top - box.top, shared.width, shared.height];
-  const [left, top, across, down] = places.map((place) => Math.round(place * scale)) as [
-    number,
-    number,
-    number,
-    number,
-  ];
-  leaveSolid(strip, { left, top, width: across, height: down });
+  for (const shared of below.map((other) => overlap(box, other)))
+    if (shared.width > 0 && shared.height > 0)
+      leaveSolid(strip, {
+        left: pixels(shared.left - box.left),
+        top: pixels(shared.top - box.top),
+        width: pixels(shared.width),
+        height: pixels(shared.height),
+      });
   const place = `x="${box.left}" y="${box.top}" width="${width / scale}" height="${height / scale}"`;
   return `<image ${place} preserveAspectRatio="none" xlink:href="${strip.toDataURL()}"></image>`;
 }
@@ -89,7 +89,9 @@ export function bleedStrips(
   const restore = restoreAll(endings.map(goOn));
   try {
     const pictures = holding(canvas, { overlayImage: undefined, skipOffscreen: false }, () =>
-      stripBoxes(canvas, sides, margin).map((box) => drawStrip(canvas, box, rest, scale)),
+      stripBoxes(canvas, sides, margin).map((box, index, boxes) =>
+        drawStrip(canvas, box, [rest, ...boxes.slice(0, index)], scale),
+      ),
     );
     return { pictures: pictures.join(''), rest };
   } finally {

@@ -1,6 +1,7 @@
 import { PDFDocument, StandardFonts } from '@cantoo/pdf-lib';
 import { expect, test } from 'vitest';
 import { finishPdf } from './finish-pdf.ts';
+import { pagesOf } from './pdf-objects.ts';
 
 const boxes = {
   sheet: { width: 5.25, height: 7.25 },
@@ -40,4 +41,17 @@ test('what can’t be finished stays as it was printed, and the person is told',
   const torn = (await printed()).subarray(0, 500);
   const kept = await finishPdf(torn, boxes);
   expect([kept.bytes, kept.missing]).toEqual([torn, [expect.stringContaining('1 mm too large')]]);
+});
+
+test('lines say in the drawing itself how they are drawn', async () => {
+  const pdf = await PDFDocument.create();
+  const page = pdf.addPage([381, 525]);
+  const state = page.node.newExtGState('Thin', pdf.context.obj({ LW: 0.25, LC: 1 }));
+  page.node.set(
+    pdf.context.obj('Contents'),
+    pdf.context.register(pdf.context.flateStream(`${state} gs 0 0 m 9 9 l S `)),
+  );
+  const { bytes } = await finishPdf(await pdf.save(), boxes);
+  const [drawing] = pagesOf(await PDFDocument.load(bytes));
+  expect(drawing!.commands).toContain(`${state} gs 0.25 w 1 J 0 0 m`);
 });

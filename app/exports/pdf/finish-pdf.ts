@@ -2,6 +2,7 @@ import { PDFDocument, type PDFPageLeaf } from '@cantoo/pdf-lib';
 import type { Size } from '@vantelle/design-format';
 import { hasFadingColours, mixMasksInGrey, strengthenTiles } from './grey-masks.ts';
 import { drawInUnits, unitFor } from './large-pages.ts';
+import { sayLineStyles } from './line-styles.ts';
 import { nameBaseLetters } from './text/base-letters.ts';
 import { dictOf, named, numbersIn, objectsOf } from './pdf-objects.ts';
 import { nameOtherForms } from './text/other-forms.ts';
@@ -57,6 +58,7 @@ const REDRAWING = [
   redrawLetters,
   nameBaseLetters,
   sayReadingDirection,
+  sayLineStyles,
 ];
 
 /** Redraws what browsers print in ways that are known here; anything else stays as it was printed. */

@@ -1,5 +1,6 @@
 import { pageSize, type SceneCanvas, type SceneObject } from '@vantelle/canvas-engine';
 import { type TMat2D, util } from '@vantelle/canvas-engine/scene';
+import { fitInCell } from './fitted-texts.ts';
 import { boxOf, growthBetween, isSameBox, moveToPlace, placeOf, sidesOf } from './picture-place.ts';
 import { cellBox, type CellWords } from './table-cells.ts';
 
@@ -46,7 +47,7 @@ export function lay(text: SceneObject, cell: TMat2D, form: TMat2D): void {
   if (text.type === 'textbox') {
     const isUpright = Math.abs(form[0]) >= Math.abs(form[1]);
     const room = ((isUpright ? width : height) * ROOM) / Math.hypot(form[0], form[1]);
-    if (Math.abs(text.width - room) > 0.01) text.set({ width: room });
+    if (Math.abs(text.width - room) > 0.01) fitInCell(text, room);
   }
   const place = times([1, 0, 0, 1, cell[4], cell[5]], times(turned(angle), form));
   if (!isSame(place, placeOf(text))) moveToPlace(text, place);

@@ -28,7 +28,7 @@ const ENDLESS = 1e6;
 const ANY: Edges = { left: -ENDLESS, right: ENDLESS, top: 0, foot: ENDLESS };
 /** What stays free beside and below words, and before the rim of what they lie on: of the size of their letters. */
 const BESIDE = 0.25;
-const RIM = 0.6;
+const RIM = 0.5;
 /** What stays free at the edge of the page: of its shorter side. */
 const EDGE = 0.04;
 /** What has more of its width in common with words stands above or below them. */
@@ -109,7 +109,7 @@ function edgesOf(corners: readonly Point[], by: TMat2D): Edges {
 interface Part {
   corners: readonly Point[];
   outline?: () => Line[];
-  /** How much of what is free before it other words may take. */
+  /** How much of what is free before it is for the words. */
   share: number;
 }
 

@@ -5,6 +5,7 @@ import { board, box, words } from '../../../../testing/board.fixture.ts';
 import { Templates } from './templates.ts';
 import type { CanvasBridge } from '../canvas-bridge.ts';
 import { TableWords } from './table-words.ts';
+import { TextSizes } from './text-size.ts';
 import { Words } from './words.ts';
 import { Lines } from './lines.ts';
 import { Placing } from './placing.ts';
@@ -96,6 +97,23 @@ test('a table that is lined up with others keeps its words in their cells', asyn
   const before = centres(bridge);
   bridge.use(Placing).alignSelected('left');
   expect([centres(bridge), bridge.selection()?.count]).toEqual([before, 4]);
+});
+
+test('a word that is longer than its cell has smaller letters, and the next cell begins with letters as large as at first', async () => {
+  const { bridge } = await filled();
+  const [name] = textsOn(bridge);
+  const { width, fontSize } = name!;
+  await write(bridge, 140, 114, 'Schokoladenstreuseln');
+  expect([name!.width, name!.textLines.length]).toEqual([width, 1]);
+  expect(name!.calcTextWidth()).toBeLessThanOrEqual(width);
+  bridge.chooseElements([name as never]);
+  bridge.use(TextSizes).setTextSize(2 * fontSize);
+  expect(name!.width).toBeCloseTo(width);
+  bridge.use(TextSizes).setTextSize(fontSize);
+  await write(bridge, 140, 150, 'Tea');
+  expect(textsOn(bridge).find(({ text }) => text === 'Tea')!.fontSize).toBe(fontSize);
+  await write(bridge, 140, 114, 'Name');
+  expect(name).toMatchObject({ fontSize, width });
 });
 
 test('letters grow with the whole table, and have more room in a wider one', async () => {

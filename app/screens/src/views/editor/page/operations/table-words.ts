@@ -4,6 +4,7 @@ import { PLACEHOLDER } from '@vantelle/canvas-engine/factories/text-box';
 import type { IText } from '@vantelle/canvas-engine/scene';
 import type { PagePart } from '../page-part.ts';
 import { CanvasBridge } from '../canvas-bridge.ts';
+import { firstSize } from '../fitted-texts.ts';
 import { Lines } from './lines.ts';
 import { boxOf, sidesOf } from '../picture-place.ts';
 import {
@@ -32,7 +33,7 @@ const LETTERS = { height: 0.3, width: 0.15 };
 
 /** What a new text takes over from the one that was written before it. */
 const SHARED_LOOKS = [
-  ...['fontFamily', 'fontSize', 'fontWeight', 'fontStyle', 'underline', 'fill', 'textAlign'],
+  ...['fontFamily', 'fontWeight', 'fontStyle', 'underline', 'fill', 'textAlign'],
   ...['lineHeight', 'charSpacing'],
 ] as const;
 
@@ -43,10 +44,12 @@ async function looksFor(
   words: readonly CellWords[],
 ): Promise<Partial<IText>> {
   const before = words.at(-1)?.text as IText | undefined;
-  if (before)
-    return Object.fromEntries(
-      SHARED_LOOKS.flatMap((key) => (typeof before[key] === 'object' ? [] : [[key, before[key]]])),
+  if (before) {
+    const looks = SHARED_LOOKS.flatMap((key) =>
+      typeof before[key] === 'object' ? [] : [[key, before[key]]],
     );
+    return { ...Object.fromEntries(looks), fontSize: firstSize(before) };
+  }
   const { width, height } = sidesOf(cellBox(table, { row: 0, col: 0 }));
   const fontSize = Math.max(1, Math.round(Math.min(height * LETTERS.height, width * LETTERS.width)));
   return { fontFamily: await pageFamily(page), fontSize, fill: table.stroke };

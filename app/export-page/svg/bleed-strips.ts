@@ -41,32 +41,28 @@ function stripBoxes(canvas: SceneCanvas, sides: readonly Side[], margin: number)
 }
 
 /** Leaves a part of a strip clear where something shows through: it would darken the same colours below it. */
-function leaveSolid(strip: HTMLCanvasElement, { left, top, width, height }: TBBox): void {
+function leaveSolid(strip: HTMLCanvasElement, { left, top, width, height }: TBBox, scale: number): void {
+  const pixels = [left, top, width, height].map((length) => Math.round(length * scale));
+  const [x, y, across, down] = pixels as [number, number, number, number];
+  if (!across || !down) return;
   const context = strip.getContext('2d')!;
-  const shared = context.getImageData(left, top, width, height);
-  for (let at = 3; at < shared.data.length; at += 4) if (shared.data[at]! < 255) shared.data[at] = 0;
-  context.putImageData(shared, left, top);
+  const part = context.getImageData(x, y, across, down);
+  for (let at = 3; at < part.data.length; at += 4) if (part.data[at]! < 255) part.data[at] = 0;
+  context.putImageData(part, x, y);
 }
 
-/** A part of the page and its bleed as an SVG picture, above others that show the same in these boxes. */
+/** A part of the page and its bleed as an SVG picture. In the boxes `below`, something shows the same below it. */
 function drawStrip(canvas: SceneCanvas, box: TBBox, below: readonly TBBox[], scale: number): string {
-  const pixels = (length: number): number => Math.round(length * scale);
-  const [width, height] = [box.width, box.height].map((side) => Math.ceil(side * scale - 0.01)) as [
-    number,
-    number,
-  ];
-  // A surface leaves out a last pixel that isn't whole.
-  const whole = { ...box, width: (width + 0.1) / scale, height: (height + 0.1) / scale };
-  const strip = canvas.toCanvasElement(scale, whole);
-  for (const shared of below.map((other) => overlap(box, other)))
-    if (shared.width > 0 && shared.height > 0)
-      leaveSolid(strip, {
-        left: pixels(shared.left - box.left),
-        top: pixels(shared.top - box.top),
-        width: pixels(shared.width),
-        height: pixels(shared.height),
-      });
-  const place = `x="${box.left}" y="${box.top}" width="${width / scale}" height="${height / scale}"`;
+  const wholePixels = (length: number): number => Math.ceil(length * scale - 0.01) / scale;
+  const [width, height] = [wholePixels(box.width), wholePixels(box.height)];
+  // A surface would leave out a last pixel that lacks a crumb.
+  const crumb = 0.1 / scale;
+  const strip = canvas.toCanvasElement(scale, { ...box, width: width + crumb, height: height + crumb });
+  for (const other of below) {
+    const { left, top, ...shared } = overlap(box, other);
+    leaveSolid(strip, { ...shared, left: left - box.left, top: top - box.top }, scale);
+  }
+  const place = `x="${box.left}" y="${box.top}" width="${width}" height="${height}"`;
   return `<image ${place} preserveAspectRatio="none" xlink:href="${strip.toDataURL()}"></image>`;
 }
 

@@ -5,6 +5,8 @@ import type { Question } from '@vantelle/host-bridge';
 /** How long an early question waits for the window before the system draws it. */
 const ASK_WAIT_MS = 8000;
 
+export type AppQuestion = BoxOptions & Pick<Question, 'isQuiet'>;
+
 interface Pending {
   resolve(button: number): void;
   buttons: number;
@@ -28,7 +30,7 @@ export class Questions {
   }
 
   /** Answers the index of the chosen button; a question whose window goes away counts as cancelled. */
-  askInApp = async (options: BoxOptions): Promise<{ response: number }> => {
+  askInApp = async (options: AppQuestion): Promise<{ response: number }> => {
     if (!this.#ready && this.#usable()) await this.#untilReady();
     const window = this.#usable();
     if (!this.#ready || !window) return { response: await this.#dialogs.ask(options) };
@@ -40,7 +42,7 @@ export class Questions {
         cancelId: question.cancelId,
       });
     });
-    await window.focus().catch(() => {});
+    if (!question.isQuiet) await window.focus().catch(() => {});
     window.send('app:ask', question);
     return { response: await answer };
   };
@@ -84,7 +86,7 @@ export class Questions {
     });
   }
 
-  #form({ type, title, message, detail, buttons, defaultId, cancelId }: BoxOptions): Question {
+  #form({ type, title, message, detail, buttons, defaultId, cancelId, isQuiet }: AppQuestion): Question {
     const shown = buttons?.length ? buttons : ['OK'];
     return {
       id: ++this.#sequence,
@@ -95,6 +97,7 @@ export class Questions {
       buttons: shown,
       cancelId: whole(cancelId, shown.length - 1),
       defaultId: whole(defaultId, 0),
+      ...(isQuiet && { isQuiet }),
     };
   }
 }

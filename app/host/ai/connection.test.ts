@@ -44,6 +44,7 @@ test('the connection is off until the person turns it on, and comes back with th
     running: false,
     error: null,
     client: null,
+    refusedFolders: [],
   });
   const { token } = JSON.parse(fs.readFileSync(file, 'utf8'));
   expect([token, fs.statSync(file).mode & 0o777]).toEqual([expect.stringMatching(/^[\w-]{32}$/), 0o600]);

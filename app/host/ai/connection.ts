@@ -18,12 +18,14 @@ export class AiConnection {
   readonly #store: ConnectionStore;
   readonly #server: ToolServer;
   readonly #port: number;
+  readonly #calls: ToolCalls;
   /** Why the server doesn't run although it should. */
   #trouble: string | null = null;
 
   constructor(host: HostContext, calls: ToolCalls, port = DEFAULT_PORT) {
     this.#host = host;
     this.#port = port;
+    this.#calls = calls;
     this.#store = new ConnectionStore(path.join(host.desktop.folders.userData, 'ai-connection.json'));
     this.#server = new ToolServer({
       key: () => this.#store.get().token,
@@ -50,7 +52,14 @@ export class AiConnection {
       codex: codex.status(entry),
       gemini: antigravity.status(entry),
       client: running ? this.#server.lastClient : null,
+      refusedFolders: this.#calls.folders.refused,
     };
+  }
+
+  /** Takes back what the person has refused assistants: they are asked again. */
+  askAgain(): AiStatus {
+    this.#calls.folders.askAgain();
+    return this.status();
   }
 
   enable(on: boolean): Promise<AiStatus> {

@@ -12,6 +12,7 @@ export const aiHandlers = (host: HostContext, connection: AiConnection): Handler
   'ai:enable': (on) => connection.enable(on === true),
   'ai:codex': (on) => connection.connect(codex, on === true),
   'ai:gemini': (on) => connection.connect(antigravity, on === true),
+  'ai:ask-again': () => connection.askAgain(),
   'ai:new-key': () => connection.replaceKey(),
   'ai:claude-desktop': () => openInClaude(host, connection),
   'ai:claude-code': () => host.desktop.clipboard.writeText(claudeCommand(connection.entry())),

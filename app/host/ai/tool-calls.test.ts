@@ -27,7 +27,7 @@ async function start(answer: (call: ToolCall) => ToolAnswer | undefined = () => 
   };
   const ask = (tool: string, args = {}, caller: Partial<Caller> = {}): Promise<ToolAnswer> =>
     calls.call(tool, args, { client: 'Codex', ...caller });
-  return { desktop, vault, window, sent, ask, askInApp };
+  return { desktop, vault, window, sent, ask, askInApp, calls };
 }
 
 test('the window gets the calls one after the other, without what only the host may say', async () => {
@@ -109,7 +109,7 @@ test('a picture that is handed over is stored for the open design, which alone g
 });
 
 test('pictures of the computer are used only from folders that the person allows', async () => {
-  const { desktop, vault, sent, ask, askInApp } = await start(({ tool }) =>
+  const { desktop, vault, sent, ask, askInApp, calls } = await start(({ tool }) =>
     tool === '_design' ? { id: design } : { ok: true },
   );
   desktop.message('ai:ready');
@@ -128,6 +128,13 @@ test('pictures of the computer are used only from folders that the person allows
   expect(askInApp.mock.calls).toMatchObject([[{ message: expect.stringContaining(own) }]]);
   expect([sent, vault.stats().assets]).toEqual([[], 0]);
   expect(await ask('add_image', { path: photo }, { isGiven: true })).toEqual({ ok: true });
+  expect(calls.folders.refused).toEqual([own]);
+  calls.folders.askAgain();
+  const answer = Promise.withResolvers<{ response: number }>();
+  askInApp.mockReturnValue(answer.promise);
+  expect(await calls.folders.mayUse(photo, 'Codex', 10)).toBe('asked');
+  answer.resolve({ response: 1 });
+  expect(await ask('add_image', { path: photo })).toEqual({ ok: true });
 });
 
 test('nothing is stored while no design is open', async () => {

@@ -33,9 +33,15 @@ export interface Caller {
 
 type Order = Pick<ToolCall, 'client' | 'session' | 'design' | 'until'> & { signal?: AbortSignal };
 
-const NOT_ALLOWED = {
-  error:
-    'The person doesn’t let assistants use pictures from that folder. Use a picture that they chose for this, or one that you made.',
+const NOT_GIVEN = {
+  refused: {
+    error:
+      'The person doesn’t let assistants use pictures from that folder. Use a picture that they chose for this, or one that you made. They can allow it under Settings › AI connection.',
+  },
+  asked: {
+    error:
+      'Vantelle is asking the person whether you may use pictures from that folder. Tell them to answer there, then try again.',
+  },
 };
 
 const told = (failure: unknown): ToolAnswer => ({
@@ -56,7 +62,7 @@ async function inTime(answer: Promise<ToolAnswer>, ms: number): Promise<ToolAnsw
 /** Hands the tool calls of every assistant to the editor window, one after the other. */
 export class ToolCalls {
   readonly #host: HostContext;
-  readonly #folders: PictureFolders;
+  readonly folders: PictureFolders;
   #last: Promise<void> = Promise.resolve();
   #asked: { id: number; answer(given: ToolAnswer): void } | null = null;
   #sequence = 0;
@@ -65,7 +71,7 @@ export class ToolCalls {
 
   constructor(host: HostContext) {
     this.#host = host;
-    this.#folders = new PictureFolders(host);
+    this.folders = new PictureFolders(host);
     host.desktop.onMessage('ai:ready', () => {
       // A page that was loaded anew knows nothing of what its predecessor was asked.
       this.#windowIsGone();
@@ -110,7 +116,8 @@ export class ToolCalls {
   ): Promise<ToolAnswer> {
     const { path: _path, data: _data, ...rest } = args;
     const { bytes, ext, mime, name, file } = await readPicture(args);
-    if (file && !isGiven && !(await this.#folders.mayUse(file, order.client))) return NOT_ALLOWED;
+    const permission = file && !isGiven ? await this.folders.mayUse(file, order.client) : 'given';
+    if (permission !== 'given') return NOT_GIVEN[permission];
     const open = await this.#ask(OPEN_DOCUMENT, {}, order);
     if (open.error) return open;
     const design = text(open.id);

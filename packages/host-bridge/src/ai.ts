@@ -109,6 +109,8 @@ export interface AiStatus {
   gemini: AssistantSettings;
   /** While the server runs, the name of the assistant that introduced itself last. */
   client: string | null;
+  /** Folders whose pictures assistants may not use, as the person said in this run. */
+  refusedFolders: readonly string[];
 }
 
 /** The status after a change, with a sentence when it failed. */
@@ -126,6 +128,8 @@ export type AiChannels = {
   'ai:codex': (on: boolean) => AiAnswer;
   /** The same for Gemini in Antigravity. */
   'ai:gemini': (on: boolean) => AiAnswer;
+  /** Takes back what was refused about pictures: the person is asked again. */
+  'ai:ask-again': () => AiStatus;
   /** Shuts out every assistant that has the old key; those whose settings name Vantelle get the new one. */
   'ai:new-key': () => AiStatus;
   /** Makes the extension for Claude Desktop, and opens it there. */
@@ -140,6 +144,7 @@ export const aiOperations = {
     enable: 'ai:enable',
     connectCodex: 'ai:codex',
     connectGemini: 'ai:gemini',
+    askAgain: 'ai:ask-again',
     newKey: 'ai:new-key',
     connectClaude: 'ai:claude-desktop',
     copyClaudeCommand: 'ai:claude-code',

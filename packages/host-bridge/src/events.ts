@@ -15,6 +15,8 @@ export interface Question {
   buttons: string[];
   defaultId: number;
   cancelId: number;
+  /** Nobody here waits for the answer: it is asked beside the person's work, and never takes the focus. */
+  isQuiet?: boolean;
 }
 
 /** The size that a link asks a new design for: a preset, or inches. */
@@ -83,6 +85,7 @@ export function readQuestion(event: unknown): Question | null {
     buttons: Array.isArray(event.buttons) ? event.buttons.map(String) : ['OK'],
     defaultId: whole(event.defaultId, 0),
     cancelId: whole(event.cancelId, 0),
+    ...(event.isQuiet === true && { isQuiet: true }),
   };
 }
 

@@ -25,7 +25,9 @@ export class AppDialogs {
   readonly #asked = signal<readonly Asked[]>([]);
   #count = 0;
   /** The question on screen. */
-  readonly current = computed(() => this.#asked()[0] ?? null);
+  readonly current = computed(() => this.#asked().find(({ isQuiet }) => !isQuiet) ?? null);
+  /** The one that waits beside the person's work. */
+  readonly beside = computed(() => this.#asked().find(({ isQuiet }) => isQuiet) ?? null);
 
   constructor() {
     const host = inject(PLATFORM_BRIDGE);
@@ -56,10 +58,9 @@ export class AppDialogs {
   }
 
   /** Answers the question on screen. The next one shows first, so that whoever asks again waits behind it. */
-  answer(button: number): void {
-    const question = this.current();
+  answer(button: number, question = this.current()): void {
     if (!question) return;
-    this.#asked.update((asked) => asked.slice(1));
+    this.#asked.update((asked) => asked.filter((one) => one !== question));
     question.done(button);
   }
 }

@@ -17,6 +17,7 @@ const STATUS: AiStatus = {
   client: 'Codex',
   codex: SETTINGS,
   gemini: { ...SETTINGS, connected: false },
+  refusedFolders: ['/home/ada/Pictures'],
 };
 
 test.each(['light', 'dark'])('every page of the settings keeps the rules in the %s theme', async (theme) => {

@@ -15,6 +15,7 @@ const OFF: AiStatus = {
   codex: { file: '/home/ada/config.toml', connected: false, present: false },
   gemini: { file: '/home/ada/mcp.json', connected: false, present: true },
   client: null,
+  refusedFolders: [],
 };
 const ON: AiStatus = { ...OFF, enabled: true, running: true, client: 'Codex' };
 
@@ -81,4 +82,12 @@ test('a new key is made only when the person still wants it', async () => {
     dialogs.answer(button);
     await expect.poll(() => newKey.mock.calls.length).toBe(button);
   }
+});
+
+test('a refusal about pictures can be taken back', async () => {
+  const refusing = { ...OFF, refusedFolders: ['/home/ada/Pictures'] };
+  const { row, press } = await show({ status: async () => refusing, askAgain: async () => OFF });
+  await expect.poll(() => row('pictures')?.textContent).toContain('/home/ada/Pictures');
+  await press('pictures');
+  await expect.poll(() => row('pictures')).toBeNull();
 });

@@ -4,7 +4,7 @@ import { AppDialogs } from '../../services/window/app-dialogs.ts';
 import { PLATFORM_BRIDGE } from '../../services/host/platform.ts';
 import { ASSISTANTS, CLAUDE, CLAUDE_CODE, type Assistant } from './assistants.table.ts';
 
-type Row = Assistant['id'] | 'claude' | 'claude-code' | 'key' | 'page';
+type Row = Assistant['id'] | 'claude' | 'claude-code' | 'pictures' | 'key' | 'page';
 
 /** Lets the AI apps of this computer work on the open design. */
 @Component({
@@ -64,6 +64,10 @@ export class AiConnection {
       await this.#ai.copyClaudeCommand?.();
       this.isCopied.set(true);
     });
+  }
+
+  protected askAgain(): Promise<void> {
+    return this.#run('pictures', async () => this.#ai.askAgain?.());
   }
 
   protected async makeKey(): Promise<void> {

@@ -1,6 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { MissingPictures } from '../../views/editor/open-designs/index.ts';
 import { Icon } from '../../controls/icon.component.ts';
+import { shareHost } from '../../services/host/share-host.ts';
 
 /** Tells that pictures of the open design are gone, until the person has said what becomes of their elements. */
 @Component({
@@ -44,7 +45,9 @@ export class MissingPicturesNotice {
     if (missing.some((file) => !file.startsWith('assets/')))
       return {
         lead: `${count} ${count === 1 ? 'picture is' : 'pictures are'} missing here`,
-        rest: 'not everything could be downloaded when the design was imported. Nothing is drawn in these places.',
+        rest: shareHost
+          ? 'whoever shared the design has taken them out since. Put others in these places, or ask for them.'
+          : 'not everything could be downloaded when the design was imported. Nothing is drawn in these places.',
       };
     return count === 1
       ? {

@@ -3,6 +3,7 @@ import { expect, test } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { box } from '../../testing/board.fixture.ts';
 import { editing, FakeLibrary } from '../../testing/editing.fixture.ts';
+import { AppDialogs } from '../../services/window/app-dialogs.ts';
 import { WindowState } from '../../services/window/window-state.ts';
 import { Notices } from './notices.component.ts';
 
@@ -78,4 +79,23 @@ test('an error stays until it is closed, and with it the status', async () => {
   await userEvent.click(alert()!.querySelector('button')!);
   await fixture.whenStable();
   expect([alert(), state.status()]).toEqual([null, '']);
+});
+
+test('a question that nobody here waits for leaves the focus with whoever types', async () => {
+  await editing(new FakeLibrary());
+  const dialogs = TestBed.inject(AppDialogs);
+  const fixture = TestBed.createComponent(Notices);
+  const element = document.body.appendChild(fixture.nativeElement as HTMLElement);
+  const field = document.body.appendChild(document.createElement('textarea'));
+  const answers: number[] = [];
+  const question = { type: 'question', title: '', detail: '', defaultId: 0, cancelId: 0 };
+  const buttons = ["Don't allow", 'Allow this folder'];
+  await userEvent.type(field, 'Dear');
+  dialogs.show({ ...question, message: 'Let them?', buttons, isQuiet: true, done: (at) => answers.push(at) });
+  await expect.poll(() => element.textContent).toContain('Let them?');
+  await userEvent.keyboard(' Ben ');
+  expect([field.value, answers, dialogs.current()]).toEqual(['Dear Ben ', [], null]);
+  await userEvent.click(element.querySelectorAll('[data-question] button')[1]!);
+  expect([answers, dialogs.beside()]).toEqual([[1], null]);
+  field.remove();
 });

@@ -1,5 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { Icon } from '../../controls/icon.component.ts';
+import { AppDialogs } from '../../services/window/app-dialogs.ts';
 import { WindowState } from '../../services/window/window-state.ts';
 import { MissingPicturesNotice } from './missing-pictures-notice.component.ts';
 
@@ -13,4 +14,5 @@ import { MissingPicturesNotice } from './missing-pictures-notice.component.ts';
 })
 export class Notices {
   protected readonly state = inject(WindowState);
+  protected readonly dialogs = inject(AppDialogs);
 }

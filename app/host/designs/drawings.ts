@@ -24,9 +24,16 @@ export function fullMoments({ tracks }: VideoProject): number[] {
   });
 }
 
+/** The longer side of a video on its stage, in pixels. */
+const STAGE = 1024;
+
 function drawingsOfFilm({ timeline, fontUrls }: ResolvedDocument): Drawing[] {
   const project = readProject(timeline);
-  const { width, height } = project;
+  const scale = Math.min(1, STAGE / Math.max(project.width, project.height));
+  const [width, height] = [project.width, project.height].map((side) => Math.ceil(scale * side)) as [
+    number,
+    number,
+  ];
   return fullMoments(project).map(
     (ticks) => (page) => page.call('videoProjectFrame', { project, fontUrls, ticks, width, height }),
   );

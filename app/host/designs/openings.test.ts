@@ -57,27 +57,53 @@ test('a design that may keep the window busy opens when the person wants it, wit
   expect(host.desktop.dialogAnswers).toHaveLength(0);
 });
 
-test('what the window stands still on is asked about if it never answers, and no longer once it shows that page with ease', async () => {
+test('what the window stands still on is asked about if it ends before it has got over that', async () => {
   const wait = stopClock();
   const host = await testHost();
   const id = withPages(host, 3);
   const answers: ((answer: unknown) => void)[] = [];
-  const show = (page: number) => host.desktop.message('app:open-designs', { ids: [id], active: id, page });
-  host.mainWindow!.call = () => new Promise((resolve) => answers.push(resolve as () => void));
-
-  show(2);
-  await wait(8);
-  expect(doubtOf(host.vault, id)).toEqual({ page: 2, isSlow: true });
-  answers.shift()!(true);
-  await wait(0);
+  const show = (active: string | null, page = 0) =>
+    host.desktop.message('app:open-designs', { ids: [id], active, page });
+  const standStill = async (): Promise<void> => {
+    host.mainWindow!.call = () => new Promise((resolve) => answers.push(resolve as () => void));
+    show(id, 2);
+    await wait(8);
+    expect(doubtOf(host.vault, id)).toEqual({ page: 2, isSlow: true });
+  };
+  const answer = async (): Promise<void> => {
+    host.mainWindow!.call = async () => true as never;
+    for (const give of answers.splice(0)) give(true);
+    await wait(1);
+  };
+  await standStill();
+  await answer();
+  expect(doubtOf(host.vault, id)).not.toBeNull();
+  await wait(14);
   expect(doubtOf(host.vault, id)).toBeNull();
 
-  setDoubt(host.vault, id, { page: 2, isSlow: true });
-  host.mainWindow!.call = async () => true as never;
-  show(1);
+  await standStill();
+  await answer();
+  show(null);
+  expect(doubtOf(host.vault, id)).toBeNull();
+
+  await standStill();
+  host.desktop.message('app:ask-ready');
+  await answer();
+  show(null);
   await wait(30);
   expect(doubtOf(host.vault, id)).toEqual({ page: 2, isSlow: true });
-  show(2);
-  await wait(13);
+});
+
+test('a page that took too long out of sight is forgotten once the window shows it with ease', async () => {
+  const wait = stopClock();
+  const host = await testHost();
+  const id = withPages(host, 3);
+  host.mainWindow!.call = async () => true as never;
+  setDoubt(host.vault, id, { page: 2, isSlow: true });
+  host.desktop.message('app:open-designs', { ids: [id], active: id, page: 1 });
+  await wait(30);
+  expect(doubtOf(host.vault, id)).toEqual({ page: 2, isSlow: true });
+  host.desktop.message('app:open-designs', { ids: [id], active: id, page: 2 });
+  await wait(14);
   expect(doubtOf(host.vault, id)).toBeNull();
 });

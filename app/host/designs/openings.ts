@@ -13,7 +13,10 @@ interface Shown {
   id: string;
   /** Studios don't tell which page they show. */
   page?: number;
+  /** From when on the window has answered; Infinity where that tells nothing. */
   since: number;
+  /** What stood against it before the window stood still. */
+  before?: Doubt | null;
 }
 
 /** Lets designs into the window, and asks the person first where one may keep it from answering. */
@@ -31,10 +34,13 @@ export class Openings {
     host.desktop.onMessage('app:open-designs', (now) => {
       const { active, page } = record(now);
       const since = performance.now();
-      this.#shown = typeof active === 'string' ? { id: active, page: whole(page, 0), since } : null;
+      this.#show(typeof active === 'string' ? { id: active, page: whole(page, 0), since } : null);
     });
-    // A page that takes the place of one that ended starts without its answers.
-    host.desktop.onMessage('app:ask-ready', () => this.#answers.clear());
+    // Another page has taken the place of one that ended: what is noted of that one stays.
+    host.desktop.onMessage('app:ask-ready', () => {
+      this.#answers.clear();
+      this.#shown = null;
+    });
     setInterval(() => void this.#look(), LOOK_MS).unref();
   }
 
@@ -56,7 +62,7 @@ export class Openings {
     }
     const document = read();
     // The editor tells when a design has come to its board.
-    this.#shown = { id, since: kindOf(document) === 'design' ? Infinity : performance.now() };
+    this.#show({ id, since: kindOf(document) === 'design' ? Infinity : performance.now() });
     return document;
   }
 
@@ -77,31 +83,51 @@ export class Openings {
     return response === 0;
   }
 
+  /** The window goes on to something else, and so has got over what it stood still on. */
+  #show(next: Shown | null): void {
+    const last = this.#shown;
+    this.#shown = next;
+    if (last?.before === undefined) return;
+    if (next?.id === last.id) next.before = last.before;
+    else if (this.#isThere(last)) setDoubt(this.#host.vault, last.id, last.before);
+  }
+
+  #isThere = ({ id }: Shown): boolean => !this.#host.vault.isClosed && this.#host.vault.has(id);
+
   async #look(): Promise<void> {
-    const { vault, mainWindow } = this.#host;
+    const { mainWindow } = this.#host;
     const shown = this.#shown;
-    const isThere = (): boolean => !vault.isClosed && vault.has(shown!.id);
-    if (this.#isLooking || !shown || !mainWindow?.usable || !isThere()) return;
+    if (this.#isLooking || !shown || !mainWindow?.usable || !this.#isThere(shown)) return;
     this.#isLooking = true;
-    const before = doubtOf(vault, shown.id);
-    let isLate = false;
-    // If the window or the application ends before it answers, this design is asked about.
-    const late = setTimeout(() => {
-      isLate = isThere();
-      if (isLate) setDoubt(vault, shown.id, { page: shown.page ?? 0, isSlow: true });
-    }, SILENT_MS);
+    const asked = performance.now();
+    const late = setTimeout(() => this.#noteSilence(shown), SILENT_MS);
     const hasAnswered = await mainWindow.call('Boolean', 1).catch(() => false);
     clearTimeout(late);
     this.#isLooking = false;
-    if (!hasAnswered || !isThere()) return;
-    if (isLate) setDoubt(vault, shown.id, before);
-    else if (before) this.#getOver(shown, before);
+    if (!hasAnswered || shown !== this.#shown || !this.#isThere(shown)) return;
+    const now = performance.now();
+    if (now - asked >= SILENT_MS) shown.since = now;
+    if (now - shown.since > BUSY_MS) this.#getOver(shown);
   }
 
-  /** A page that the window has shown for a while without standing still is slow no longer; the next ones are drawn out of sight. */
-  #getOver({ id, page, since }: Shown, doubt: Doubt): void {
-    if (performance.now() - since < BUSY_MS || (page ?? doubt.page) !== doubt.page) return;
-    setDoubt(this.#host.vault, id, { page: doubt.page + 1, isSlow: false });
+  /** If the window or the application ends before it answers again, this design is asked about. */
+  #noteSilence(shown: Shown): void {
+    const { vault } = this.#host;
+    if (!this.#isThere(shown)) return;
+    if (shown.before === undefined) shown.before = doubtOf(vault, shown.id);
+    setDoubt(vault, shown.id, { page: shown.page ?? 0, isSlow: true });
+  }
+
+  /** A page that was shown for a while without a silence is slow no longer; the next ones are drawn out of sight. */
+  #getOver(shown: Shown): void {
+    const { vault } = this.#host;
+    const { id, before } = shown;
+    shown.since = Infinity;
+    shown.before = undefined;
+    if (before !== undefined) return setDoubt(vault, id, before);
+    const doubt = doubtOf(vault, id);
+    if (!doubt || (shown.page ?? doubt.page) !== doubt.page) return;
+    setDoubt(vault, id, { page: doubt.page + 1, isSlow: false });
     this.#covers.refreshCover(id);
   }
 }

@@ -34,6 +34,9 @@ const placesIn = (quads: readonly Quad[], steps: readonly number[]): Point[] =>
     steps.flatMap((down) => steps.map((across) => a!.lerp(b!, across).lerp(d!.lerp(c!, across), down))),
   );
 
+/** A shape that has so much in common with words is meant to lie under them. */
+const MARKED = 0.5;
+
 const FEW = [0.03, 0.35, 0.65, 0.97];
 const MANY = [0.03, 0.2, 0.35, 0.5, 0.65, 0.8, 0.97];
 
@@ -103,7 +106,12 @@ const onShapes: Find = (before, now, elements) => {
   return now.map((one, at) => {
     const { quads } = before[at]!;
     const beside = shapes.filter((shape) => shareIn(pathOfShape(shape), placesIn(quads, FEW)) <= 0.97);
-    const much = Math.max(0, ...beside.map((shape) => touching(shape, one.quads) - touching(shape, quads)));
+    const more = beside.map((shape) => {
+      const first = touching(shape, quads);
+      // A marker goes on lying under its words.
+      return first > MARKED ? 0 : touching(shape, one.quads) - first;
+    });
+    const much = Math.max(0, ...more);
     return { what: 'marks', much, who: nameOf(before[at]!) };
   });
 };
@@ -121,16 +129,19 @@ function edgeOf({ quads }: Standing, edge: (typeof EDGES)[number]): number {
 
 const spread = (values: readonly number[]): number => Math.max(...values) - Math.min(...values);
 
-/** Three lines and more that stand at one edge, whose words are held somewhere else. */
+/** Lines that stand at one edge, whose words are held somewhere else. Those of one width stand at both, and say nothing. */
 const lostColumns =
   (width: number): Find =>
   (before, now) => {
     const upright = before.flatMap(({ text }, at) => (text.type === 'textbox' && !text.angle ? [at] : []));
     const apart = (column: number[], standing: readonly Standing[], edge: (typeof EDGES)[number]): number =>
       spread(column.map((at) => edgeOf(standing[at]!, edge))) / width;
+    const widthOf = (at: number): number => edgeOf(before[at]!, 'right') - edgeOf(before[at]!, 'left');
+    const isNarrow = (at: number, _: number, column: number[]): boolean =>
+      widthOf(at) < 0.97 * Math.max(...column.map(widthOf));
     const columns = EDGES.flatMap((edge) => {
       const groups = Map.groupBy(upright, (at) => Math.round((250 * edgeOf(before[at]!, edge)) / width));
-      return [...groups.values()].filter(({ length }) => length > 2);
+      return [...groups.values()].filter((column) => column.filter(isNarrow).length > 1);
     });
     return columns.map((column) => {
       const held = EDGES.filter((edge) => apart(column, before, edge) < 0.005);

@@ -17,6 +17,7 @@ export interface Tried extends Trial {
 /** A card of 5 × 7 inches. */
 const CARD = { width: 1500, height: 2100 };
 const PAGES = 6;
+const FREE: ReadonlySet<string> = new Set(['words', 'column']);
 /** Pixels of a picture for each of the page. */
 const ZOOM = 0.25;
 
@@ -40,7 +41,7 @@ function pageOf({ elements, size, fills }: LaidOut): ResolvedDocument {
   } as ResolvedDocument;
 }
 
-/** Gives the texts of templates longer words, each template on a page of its own. In layered ones words may lie on each other. */
+/** Gives the texts of templates longer words, each template on a page of its own. Layered ones are free in how words stand to each other. */
 export async function tryAll(templates: readonly LaidOut[], layered: ReadonlySet<string>): Promise<Tried[]> {
   const { desktop, library, end } = await startExportDesktop(
     path.join(import.meta.dirname, '../../content/assets'),
@@ -55,8 +56,8 @@ export async function tryAll(templates: readonly LaidOut[], layered: ReadonlySet
   const attempt = async (page: ExportPage, template: LaidOut): Promise<Tried> => {
     const request: TrialRequest = { design: pageOf(template), template, zoom: ZOOM };
     const { problems, pictures } = await (page as Page).call<Trial>('tryTemplate', request);
-    const isMeant = layered.has(template.id);
-    return { template, pictures, problems: problems.filter(({ what }) => what !== 'words' || !isMeant) };
+    const isFree = layered.has(template.id);
+    return { template, pictures, problems: problems.filter(({ what }) => !isFree || !FREE.has(what)) };
   };
   try {
     return await pages.each(templates, attempt, PAGES);

@@ -414,11 +414,12 @@ test('a photo that can’t be reached says so in its place, and shows once it ca
   await note.waitFor({ state: 'hidden' });
 });
 
-test('a photo that is gone is named in its place and before a file is saved', async () => {
+test('a photo that is gone is told at once, in its place and before a file is saved', async () => {
   const link = await sharePhoto();
   const page = await goOnWithoutPhoto(link);
   fs.rmSync(path.join(started.library, 'service', link.shareId, '1'), { recursive: true });
   await goOn(page);
+  await page.getByText('1 picture is missing here').waitFor();
   await page.getByRole('button', { name: 'Next page' }).click();
   await page.getByText('This picture couldn’t be loaded').waitFor();
   const begin = async (): Promise<void> => {

@@ -7,6 +7,7 @@ import {
   type ResolvedDocument,
 } from '@vantelle/design-format';
 import type { SharedFont } from '@vantelle/design-format/share/share-design';
+import { isOfKind, SHARE_SOUNDS } from '@vantelle/design-format/share/share-files';
 import { nameIn, type PageFiles } from './page-files.ts';
 
 /** Changes every text that may name a file, in the design itself; what people have typed stays. */
@@ -23,7 +24,12 @@ export function shownDesign(
   fonts: readonly SharedFont[],
   files: PageFiles,
 ): ResolvedDocument {
-  changeNames(design, (name) => files.addressOf(name) ?? name);
+  const gone = new Set<string>();
+  changeNames(design, (text) => {
+    const address = files.addressOf(text);
+    if (!address && nameIn(text) === text && !isOfKind(text, SHARE_SOUNDS)) gone.add(text);
+    return address ?? text;
+  });
   const named = [
     ...Object.entries(design.fonts ?? {}),
     ...fonts.map(({ id: family, file }) => [family, file]),
@@ -40,6 +46,7 @@ export function shownDesign(
     fontNames: Object.fromEntries(fonts.flatMap((font) => (font.label ? [[font.id, font.label]] : []))),
     controlIconBase: '',
     origin: null,
+    ...(gone.size && { missingAssets: [...gone] }),
   };
 }
 

@@ -63,6 +63,8 @@ type Taken = (() => unknown) | null;
 /** Shown in the help once, under the command that it repeats. */
 const REPEATS = new Set(['zoom-in-shift', 'redo-y']);
 const OWN_ARROWS = new Set(['ArrowLeft', 'ArrowRight', 'Home', 'End']);
+/** A button that was reached with the keyboard is pressed with them, whatever is under way. */
+const PRESSES = new Set([' ', 'Enter']);
 /** These belong to the control that has the focus, plain buttons included. */
 const MOVES_AND_PRESSES = new Set(['Tab', 'Enter']);
 const ARROWS = '← ↑ → ↓';
@@ -228,7 +230,7 @@ export class ShortcutService {
   #onScreen(event: KeyboardEvent, { early, take, typing }: KeyScreen, command?: Shortcut): Taken {
     if (dialogShown() || isOwned(event)) return null;
     if (early?.isAwaited() && writes(event)) return () => early.type(event.key);
-    if (event.key === ' ' && buttonOf(event) !== null && buttonOf(event) === this.#reached) return null;
+    if (PRESSES.has(event.key) && buttonOf(event) !== null && buttonOf(event) === this.#reached) return null;
     const taken = take?.(event);
     if (taken) return taken;
     if (!command && typesLetter(event) && typing?.expectsWords()) typing.startTyping();

@@ -157,13 +157,19 @@ test('a studio takes keys before its commands do, and a button that has the focu
     run: () => ran.push(id),
   });
   const play = command('play', 'Space');
-  const take = ({ key }: KeyboardEvent) => (key === 'Escape' ? () => ran.push('put down') : null);
+  const taken = new Map([
+    ['Escape', 'put down'],
+    ['Enter', 'finish'],
+  ]);
+  const take = ({ key }: KeyboardEvent) => (taken.has(key) ? () => ran.push(taken.get(key)!) : null);
   const { find } = await show({ keys: [play, command('split', 'KeyS', 'alt+KeyS')], take });
   await userEvent.keyboard(' {Escape}');
   find('[title=More]')!.focus();
-  await userEvent.keyboard('s ');
-  expect([ran, find('[role=menuitem]')]).toEqual([['play', 'put down'], expect.anything()]);
-  await userEvent.keyboard('{Escape}');
+  for (const press of ['s ', '{Enter}']) {
+    await userEvent.keyboard(press);
+    expect([ran, find('[role=menuitem]')]).toEqual([['play', 'put down'], expect.anything()]);
+    await userEvent.keyboard('{Escape}');
+  }
   // Whoever has clicked it means the studio again.
   await userEvent.click(find('[title=More]')!);
   await userEvent.click(find('[title=More]')!);

@@ -79,7 +79,7 @@ test.each([
 ])('a drawing with %s is refused with the way out', async (what, body) => {
   const host = await testHost();
   const words = new RegExp(
-    `^logo\\.svg has ${what}.* in it, which shapes can’t have; add it as an image instead$`,
+    `^logo\\.svg has ${what}.* in it, which shapes can’t have; add it as a picture instead$`,
   );
   await expect(plainDrawings(host).shapeOf(drawing(body), 'logo.svg')).rejects.toThrow(words);
   await expect(plainDrawings(host).shapeOf('<svg', 'logo.svg')).rejects.toThrow('can’t become a shape');

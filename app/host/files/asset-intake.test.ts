@@ -105,7 +105,7 @@ test('shapes and sounds have their own limits', async () => {
   fs.copyFileSync(photo, renamed);
   choose(renamed);
   await expect(desktop.call('shape:add', id)).rejects.toThrow('photo.svg is no SVG drawing');
-  // The window can have it added as an image, without another dialog.
+  // The window can have it added as a picture, without another dialog.
   choose(renamed);
   const { refused } = (await desktop.call('shape:add', id, { multiple: true })) as StoredFiles<unknown>;
   expect(path.basename(refused[0]!.asImage!)).toBe('photo.svg');

@@ -33,7 +33,7 @@ export type StoredShape = Pick<StoredFile, 'url' | 'name'>;
 export interface RefusedFile {
   name: string;
   why: string;
-  /** Where the file lies, when it can be added as an image. */
+  /** Where the file lies, when it can be added as a picture. */
   asImage?: string;
 }
 

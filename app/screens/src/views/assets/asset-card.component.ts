@@ -6,6 +6,12 @@ import { Icon } from '../../controls/icon.component.ts';
 import type { IconName } from '../../controls/icons.ts';
 import { FontFaces } from './font-faces.ts';
 
+const KIND_NAMES: Readonly<Record<FileKind, string>> = {
+  image: 'Picture',
+  video: 'Clip',
+  audio: 'Sound',
+  font: 'Font',
+};
 const KIND_ICONS: Readonly<Partial<Record<FileKind, IconName>>> = { font: 'text', video: 'video' };
 
 /** A stored file: what it looks like, how large it is and how much it is used. */
@@ -72,11 +78,11 @@ export class AssetCard {
   });
   protected readonly title = computed(() => {
     const { name, kind, ext } = this.asset();
-    return name || `${kind} · ${ext.toUpperCase()}`;
+    return name || `${KIND_NAMES[kind]} · ${ext.toUpperCase()}`;
   });
   protected readonly facts = computed(() => {
     const { name, kind, ext, bytes } = this.asset();
-    const what = `${kind[0]!.toUpperCase()}${kind.slice(1)} · ${ext.toUpperCase()} · `;
+    const what = `${KIND_NAMES[kind]} · ${ext.toUpperCase()} · `;
     return `${name ? what : ''}${kilobytes(bytes)}`;
   });
   /** The library's fonts are there for every design. */

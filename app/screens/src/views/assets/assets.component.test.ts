@@ -37,12 +37,12 @@ test('each file tells its kind, its size and who uses it; words find it', async 
   const { root, cards, find, fixture } = await show({
     listAssets: async (only) => (only ? [unused] : files),
   });
-  await vi.waitFor(() => expect(cards()).toEqual(['File 1', 'audio · MP3', 'File 3']));
+  await vi.waitFor(() => expect(cards()).toEqual(['File 1', 'Sound · MP3', 'File 3']));
   const words = root.textContent!.replaceAll(/\s+/g, ' ');
   for (const part of [
     '3 files',
     'Reclaim 1 unused file ',
-    'Image · PNG · 1 KB',
+    'Picture · PNG · 1 KB',
     'Not used',
     'used by 2 designs',
   ])

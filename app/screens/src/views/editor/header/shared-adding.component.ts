@@ -19,7 +19,7 @@ import { Icon } from '../../../controls/icon.component.ts';
     @if (choose) {
       <button type="button" class="button quiet" [disabled]="adding()" (click)="addImage()">
         <pellu-icon name="image" />
-        {{ adding() ? 'Adding…' : 'Image' }}
+        {{ adding() ? 'Adding…' : 'Picture' }}
       </button>
     }
   `,
@@ -47,7 +47,7 @@ export class SharedAdding {
       if (picture) await this.#frameDrops.placePicture(picture.url, picture.name, picture.mime);
       this.#state.say(picture ? `Added ${picture.name}` : '');
     } catch (failure) {
-      this.#state.say(`Could not add image: ${ipcMessage(failure)}`, 'error');
+      this.#state.say(`Could not add the picture: ${ipcMessage(failure)}`, 'error');
     } finally {
       this.adding.set(false);
     }

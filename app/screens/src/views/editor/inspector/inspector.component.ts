@@ -20,7 +20,7 @@ const ACTIONS = {
   delete: ['Delete element', 'Delete these elements'],
 } as const;
 
-const NAMES = { page: 'Page', text: 'Text', image: 'Image', shape: 'Shape' };
+const NAMES = { page: 'Page', text: 'Text', image: 'Picture', shape: 'Shape' };
 
 /** All that can be changed about what is chosen; while nothing is, about the page. */
 @Component({

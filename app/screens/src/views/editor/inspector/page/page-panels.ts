@@ -31,7 +31,7 @@ export const PAGE_PANELS: readonly InspectorPanel[] = [
   {
     subject: 'page',
     key: 'picture',
-    title: 'Background image',
+    title: 'Background picture',
     icon: 'image',
     group: 1,
     load: async () => (await import('./page-picture.component.ts')).PagePicture,

@@ -51,10 +51,10 @@ import { blendGroupsWith } from '../../../../controls/blend-modes.table.ts';
       </label>
     } @else if (canChoose) {
       <button type="button" class="button" [disabled]="busy()" (click)="choose('fill')">
-        {{ busy() ? '…' : '+ Background image' }}
+        {{ busy() ? '…' : '+ Background picture' }}
       </button>
       <button type="button" class="button" [disabled]="busy()" (click)="choose('fit')">
-        + Image, fitted
+        + Picture, fitted
       </button>
     }
     @if (error(); as words) {
@@ -101,7 +101,7 @@ export class PagePicture {
     try {
       const picked = await this.page.whenHere(this.#pick.choose(), (picture) => picture);
       if (picked && !(await this.pageBackgrounds.setBackgroundImage(picked.url, mode)))
-        this.error.set('That image could not be loaded.');
+        this.error.set('That picture could not be loaded.');
     } finally {
       this.busy.set(false);
     }

@@ -79,7 +79,7 @@ export class Recolouring implements PagePart {
     const design = this.#page.store.document()?.id;
     const { addAssetBytes } = this.#page.platform;
     if (!picture || svg === null || !design || !addAssetBytes)
-      throw new Error('This image could not be recoloured.');
+      throw new Error('This picture could not be recoloured.');
     const bytes = new TextEncoder().encode(svg);
     const stored = addAssetBytes(design, bytes, 'svg', '', { purpose: 'recolour' }).catch((failure) => {
       throw new Error(`Could not recolour: ${ipcMessage(failure)}`, { cause: failure });

@@ -33,7 +33,7 @@ test('a drawing that is empty is told from one that can’t be had', async () =>
       : fetch(address, options),
   );
   const stored = bridge.use(SvgShapes).addSvgShape('pellu://vault/box.svg', 'Box.svg');
-  await expect(stored).rejects.toThrow('add it as an image instead');
+  await expect(stored).rejects.toThrow('add it as a picture instead');
   vi.restoreAllMocks();
 });
 

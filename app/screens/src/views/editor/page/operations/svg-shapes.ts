@@ -62,7 +62,7 @@ const plainDrawing = (url: string): string => (/^pellu:.*\.svg$/.test(url) ? `${
 async function troubleWith(url: string, name: string): Promise<string> {
   if (await isThere(plainDrawing(url))) return `${name} has no shapes in it`;
   return plainDrawing(url) !== url && (await isThere(url))
-    ? `${name} can’t become a shape as it looks; add it as an image instead`
+    ? `${name} can’t become a shape as it looks; add it as a picture instead`
     : `could not read ${name}`;
 }
 

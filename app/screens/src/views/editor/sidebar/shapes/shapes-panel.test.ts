@@ -130,7 +130,7 @@ test('an uploaded drawing is listed, found, and becomes a shape of the page', as
   expect(find('pellu-uploaded-shapes .one').textContent).not.toContain('Not used');
 });
 
-test('a drawing that can’t become a shape is added as an image by one more click', async () => {
+test('a drawing that can’t become a shape is added as a picture by one more click', async () => {
   const refused = [{ name: 'x.svg', why: 'x.svg has a mask', asImage: '/home/ann/x.svg' }];
   const picture = `data:image/svg+xml,${encodeURIComponent('<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9"/>')}`;
   const addImages = vi.fn(async () => ({
@@ -144,11 +144,11 @@ test('a drawing that can’t become a shape is added as an image by one more cli
   const { bridge } = await board([]);
   const { find, root } = await panel();
   await userEvent.click(find('pellu-uploaded-shapes .all'));
-  await vi.waitFor(() => expect(root.textContent).toContain('Add it as an image'));
+  await vi.waitFor(() => expect(root.textContent).toContain('Add it as a picture'));
   await userEvent.click(find('pellu-uploaded-shapes > .button'));
   await vi.waitFor(() => expect(bridge.selection()).toMatchObject({ qtvType: 'image' }));
   expect(addImages).toHaveBeenCalledWith('design', { paths: ['/home/ann/x.svg'] });
-  expect(root.textContent).not.toContain('Add it as an image');
+  expect(root.textContent).not.toContain('Add it as a picture');
 });
 
 test('a kept element is found by its name, starred, and lands where it is dropped', async () => {

@@ -48,7 +48,7 @@ import { UploadedShapes } from './uploaded-shapes.ts';
     }
     @if (onlyImages().length) {
       <button type="button" class="button small" (click)="addAsImages()">
-        {{ onlyImages().length > 1 ? 'Add them as images' : 'Add it as an image' }}
+        {{ onlyImages().length > 1 ? 'Add them as pictures' : 'Add it as a picture' }}
       </button>
     }
     <pellu-asset-actions
@@ -153,7 +153,7 @@ export class UploadedSection {
     this.note.set('');
     try {
       const added = await this.#shapes.addAsImages(files);
-      if (added) this.note.set(addedNote(added, 'an image', 'images'));
+      if (added) this.note.set(addedNote(added, 'a picture', 'pictures'));
     } catch (failure) {
       this.error.set(`Could not add that file: ${ipcMessage(failure)}`);
     }

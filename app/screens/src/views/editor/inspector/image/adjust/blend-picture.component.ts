@@ -13,7 +13,7 @@ import type { Ending } from '../../../../../services/open-work/ending.ts';
   imports: [ModelValue, Slider],
   template: `
     <label class="line">
-      Blend with an image
+      Blend with a picture
       <input
         #on
         type="checkbox"
@@ -30,7 +30,7 @@ import type { Ending } from '../../../../../services/open-work/ending.ts';
             <span>Mode</span>
             <select #mode [pelluValue]="blend.mode" (change)="set({ mode: $any(mode.value) })">
               <option value="multiply">Multiply — texture over it</option>
-              <option value="mask">Mask — show it through the image</option>
+              <option value="mask">Mask — show it through the picture</option>
             </select>
           </label>
           <pellu-slider

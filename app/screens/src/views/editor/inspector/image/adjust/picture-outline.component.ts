@@ -23,7 +23,7 @@ import type { Ending } from '../../../../../services/open-work/ending.ts';
     </label>
     @if (outline().on) {
       <div class="settings">
-        <p class="hint">Traces the image's transparent edge. Needs a PNG with a transparent background.</p>
+        <p class="hint">Traces the picture’s transparent edge. Needs a PNG with a transparent background.</p>
         <pellu-slider
           label="Width"
           unit="px"

@@ -17,7 +17,7 @@ import { ColorField } from '../../../../../controls/color-field.component.ts';
       }
     </div>
     @if (colours().length) {
-      <p class="hint">Each colour changes everywhere it is used in the image.</p>
+      <p class="hint">Each colour changes everywhere it is used in the picture.</p>
     }
     @if (error(); as error) {
       <p class="trouble" role="alert">{{ error }}</p>

@@ -38,16 +38,16 @@ async function panel(addImage?: () => Promise<PickedPicture | null>) {
 
 test('a shape shows a picture of the page, and lets go of it', async () => {
   const { bridge, fixture, text, press } = await panel();
-  expect(await text()).not.toContain('Image from your computer');
+  expect(await text()).not.toContain('Picture from your computer');
   await userEvent.selectOptions(fixture.nativeElement.querySelector('select'), 'Beach');
   await expect.poll(() => bridge.selection()?.id).toBe('photo');
   expect(await text()).toContain('Clipped to');
   bridge.use(Choosing).selectLayer('shape');
   expect(await text()).toContain('Filled with Beach');
-  await press('Release image');
+  await press('Release the picture');
   expect([bridge.find('photo')!.clipPath, await text()]).toEqual([
     undefined,
-    expect.stringContaining('Show an image through this shape.'),
+    expect.stringContaining('Show a picture through this shape.'),
   ]);
 });
 
@@ -55,7 +55,7 @@ test('a file fills the shape that was chosen at the click, as one step; a failur
   const { promise, resolve } = Promise.withResolvers<PickedPicture | null>();
   const answers = [() => promise, () => Promise.reject(new Error('That file is too large.'))];
   const { bridge, text, press } = await panel(() => answers.shift()!());
-  await press('Image from your computer');
+  await press('Picture from your computer');
   bridge.use(Choosing).selectLayer('title');
   resolve({ url: png(30, 30), name: 'Cat.png', mime: 'image/png' });
   await expect
@@ -64,6 +64,6 @@ test('a file fills the shape that was chosen at the click, as one step; a failur
   await bridge.undo();
   expect([bridge.pageElements().length, bridge.canUndo()]).toEqual([3, false]);
   bridge.use(Choosing).selectLayer('shape');
-  await press('Image from your computer');
+  await press('Picture from your computer');
   await expect.poll(text).toContain('That file is too large.');
 });

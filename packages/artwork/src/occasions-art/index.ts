@@ -5,6 +5,7 @@ import { LIGHTS } from './lights.ts';
 import { MAKING } from './making.ts';
 import { MUSIC } from './music.ts';
 import { NOTICES } from './notices.ts';
+import { OUTDOORS } from './outdoors.ts';
 import { SCHOOL } from './school.ts';
 import { WEDDING } from './wedding.ts';
 import { WISHES } from './wishes.ts';
@@ -29,5 +30,6 @@ export const OCCASIONS_ART: readonly ArtGroup[] = [
   { id: 'home', name: 'Home and garden', tags: 'home house garden moving housewarming', art: HOME },
   { id: 'kitchen', name: 'Kitchen', tags: 'kitchen cooking recipe food', art: KITCHEN },
   { id: 'making', name: 'Making and wearing', tags: 'craft workshop clothes work', art: MAKING },
+  { id: 'outdoors', name: 'Sport and outdoors', tags: 'sport outdoors travel fitness', art: OUTDOORS },
   { id: 'music', name: 'Music', tags: 'music song concert band party', art: MUSIC },
 ];

@@ -103,4 +103,60 @@ export const KITCHEN = [
     ...cupboard('#7a5a41', '#8f6d50', '#4a3626', '#a08c78'),
     sp('M20 35 L26 44 L23 50 M78 58 L72 63 M60 74 L66 77', '#5d432f', 1.8),
   ]),
+  a('ki-pancakes', 'Pancakes', 'pancakes breakfast syrup butter', [
+    ellipse(50, 84, 46, 9, '#cfd6e0') + ellipse(50, 82, 40, 6, C.white),
+    ...times(4, (i) => p(rrect(16 + (i % 2) * 2, 68 - 10 * i, 66, 12, 6), i % 2 ? '#e0a562' : CRUST)),
+    p(
+      'M18 40 C18 30 82 30 82 40 C82 48 76 46 75 56 C74 64 66 62 66 52 C64 46 40 46 38 52 C38 72 28 70 28 56 C27 46 18 48 18 40 Z',
+      '#8a4b1f',
+    ),
+    p(rrect(41, 25, 18, 12, 2), C.warm),
+  ]),
+  a('ki-grapes', 'Grapes', 'grapes wine vineyard fruit', [
+    sp('M50 20 C50 12 54 8 60 5', C.brown, 4) +
+      leafAt(50, 17, -160, 28, C.leaf) +
+      leafAt(52, 17, -12, 26, C.green),
+    ...[5, 4, 3, 2, 1].flatMap((count, row) =>
+      times(count, (i) =>
+        p(circ(50 + (i - (count - 1) / 2) * 17, 30 + 14 * row, 9.4), (i + row) % 2 ? '#6b2fa0' : C.purple),
+      ),
+    ),
+  ]),
+  a('ki-cheese', 'Cheese', 'cheese board snack dairy', [
+    p('M4 56 L62 22 C82 24 94 38 96 56 Z', C.warm) + p('M4 56 H96 V82 H4 Z', C.yellow),
+    p(circ(26, 68, 6) + circ(56, 72, 4.5) + circ(78, 65, 6.5) + circ(42, 62, 3), C.gold) +
+      ellipse(62, 42, 9, 5, C.gold),
+  ]),
+  a('ki-bananas', 'Bananas', 'banana fruit smoothie baking', [
+    p('M24 14 C20 52 42 84 88 82 C94 76 92 70 88 68 C60 66 44 46 38 14 Z', C.yellow),
+    p('M24 14 C8 44 18 84 54 94 C62 92 62 86 58 83 C38 72 34 44 38 14 Z', C.gold),
+    p('M22 6 H40 L38 17 H24 Z', C.brown) + sp('M34 22 C38 50 56 68 86 75', '#d99a2b', 2),
+  ]),
+  a('ki-plums', 'Plums', 'plums fruit harvest jam', [
+    sp('M36 32 C36 20 46 10 58 8 M66 40 C66 26 62 16 58 8', C.brown, 3.4) + leafAt(58, 9, 16, 30, C.leaf),
+    ellipse(34, 60, 24, 28, '#5b2a86') + sp('M34 33 C26 46 26 72 34 87', '#43206a', 2.4),
+    ellipse(70, 64, 21, 25, C.purple) + sp('M70 40 C63 52 63 76 70 88', '#5b2a86', 2.4),
+    ellipse(25, 50, 4, 8, C.white, 'opacity=".35"') + ellipse(62, 55, 3.5, 7, C.white, 'opacity=".35"'),
+  ]),
+  a('ki-honey', 'Jar of honey', 'honey jar bee jam preserve', [
+    p(rrect(18, 24, 64, 70, 12), '#f2a72e') +
+      p('M26 34 C22 48 22 72 28 84 L34 84 C30 70 30 48 33 34 Z', C.white, 'opacity=".4"'),
+    p(rrect(14, 8, 72, 18, 4), C.deep) + p(rrect(30, 44, 40, 30, 4), C.cream),
+    ellipse(50, 59, 10, 7, C.yellow) +
+      sp('M46 53 V65 M52 52 V66', INK, 3) +
+      ellipse(47, 50, 5, 3, C.sky) +
+      ellipse(54, 50, 5, 3, C.sky),
+  ]),
+  a('ki-pan', 'Frying pan', 'frying pan egg cooking stove', [
+    turned(-32, p(rrect(60, 44, 46, 10, 5), '#5d432f'), 40, 56),
+    ellipse(40, 58, 36, 34, INK) + ellipse(40, 58, 29, 27, '#4a4e69'),
+    p('M24 50 C26 38 44 38 50 46 C62 48 62 66 50 70 C42 80 24 76 22 64 C18 60 20 54 24 50 Z', C.white) +
+      p(circ(39, 58, 8), C.yellow),
+  ]),
+  a('ki-salad', 'Bowl of salad', 'salad bowl vegetables healthy lunch', [
+    ...times(7, (i) => leafAt(50, 56, -168 + 26 * i, 40, i % 2 ? C.leaf : C.green)),
+    tomato(34, 42, 10) + tomato(66, 44, 9) + p(circ(51, 36, 7), C.cream) + p(circ(51, 36, 4), C.mint),
+    p('M6 52 H94 A44 40 0 0 1 62 90 H38 A44 40 0 0 1 6 52 Z', '#d98e5f') +
+      p('M6 52 H94 L93 60 H7 Z', '#b9704a'),
+  ]),
 ];

@@ -89,4 +89,105 @@ export const MAKING = [
     ),
     sp('M46 40 L62 46 L68 62 L40 62 L46 40 M10 56 L40 62', '#c3bba9', 2.2),
   ]),
+  a('mk-boots', 'Leather boots', 'boots shoes leather winter repair', [
+    p('M28 8 H62 V52 C74 58 92 58 94 76 V82 H24 Z', '#8a5331') + p('M28 8 H62 V18 H28 Z', '#6f4022'),
+    sp('M62 28 H50 M62 38 H50 M62 48 H52', C.gold, 3.4) +
+      p('M22 82 H96 V90 H22 Z', INK) +
+      p('M22 90 H42 V95 H22 Z', INK),
+  ]),
+  a('mk-yarn', 'Ball of wool', 'wool yarn knitting needles scarf craft', [
+    sp('M12 12 L70 78 M88 12 L30 78', '#b98050', 4.6) + p(circ(12, 12, 5) + circ(88, 12, 5), C.gold),
+    p(circ(50, 60, 33), C.hot) +
+      sp(
+        'M22 48 C38 34 62 34 79 46 M18 62 C38 46 64 48 83 62 M26 80 C34 58 46 40 60 29 M44 92 C50 72 60 52 76 40',
+        '#c93a69',
+        2.8,
+      ),
+    sp('M78 80 C90 92 96 84 98 94', C.hot, 3.4),
+  ]),
+  a('mk-sewing', 'Sewing machine', 'sewing machine tailor mending clothes', [
+    p('M14 20 H82 A10 10 0 0 1 92 30 V74 H70 V44 H34 V54 H14 Z', C.teal) +
+      p(rrect(4, 72, 92, 16, 4), '#1b665d'),
+    sp('M24 54 V70', '#adb5bd', 3) + p(circ(86, 38, 8), C.gold) + p(rrect(40, 8, 12, 12, 2), C.red),
+    sp('M46 20 C36 30 24 30 24 54', C.red, 1.4) + p('M8 68 H44 V74 H8 Z', C.pink),
+  ]),
+  a('mk-scarf', 'Scarf', 'scarf silk wool winter accessory', [
+    p('M56 40 L74 92 L56 96 L44 44 Z', '#c22f3c') +
+      p('M20 28 C20 8 80 8 80 28 C80 50 20 50 20 28 Z', C.red) +
+      ellipse(50, 25, 20, 8, '#8f2430'),
+    p('M38 42 L30 96 H50 L56 44 Z', C.red) + sp('M34 76 H52 M32 84 H51', C.cream, 3.4),
+    sp('M32 96 V99 M38 96 V99 M44 96 V99', C.red, 2),
+  ]),
+  a('mk-earrings', 'Gold hoops', 'earrings gold hoops jewellery', [
+    sp('M29 34a20 20 0 1 0 .1 0M72 44a17 17 0 1 0 .1 0', '#d9a441', 6),
+    sp('M29 34 V24 M72 44 V34', '#d9a441', 3) + p(circ(29, 21, 4.6) + circ(72, 31, 4.2), C.sea),
+    sp('M14 46 C16 41 20 39 24 38', C.warm, 2.4),
+  ]),
+  a('mk-phone', 'Phone', 'phone mobile call chat photo', [
+    p(rrect(24, 3, 52, 94, 9), INK) + p(rrect(28, 11, 44, 76, 3), C.sky),
+    p(rrect(33, 20, 26, 13, 6), C.white) +
+      p(rrect(41, 39, 26, 13, 6), C.leaf) +
+      p(rrect(33, 58, 20, 13, 6), C.white),
+    p(circ(50, 92, 2.4), '#adb5bd'),
+  ]),
+  a('mk-calculator', 'Calculator', 'calculator accounts tax numbers', [
+    p(rrect(18, 4, 64, 92, 7), C.navy) + p(rrect(26, 12, 48, 18, 3), C.mint) + sp('M58 25 H68', C.navy, 3.4),
+    p([38, 52, 66].flatMap((y) => [26, 40, 54].map((x) => rrect(x, y, 10, 10, 2))).join(''), C.white),
+    p([38, 52].map((y) => rrect(67, y, 8, 10, 2)).join('') + rrect(67, 66, 8, 24, 2), C.orange) +
+      p(rrect(26, 80, 38, 10, 2), C.white),
+  ]),
+  a('mk-printer', 'Printer', 'printer office paper jam', [
+    p('M26 6 H74 V36 H26 Z', C.white, 'stroke="#cfd6e0" stroke-width="1.4"') +
+      p(rrect(8, 32, 84, 40, 6), '#6b7690'),
+    p('M22 60 H78 V66 H22 Z', INK) +
+      p('M28 63 H72 L76 94 L62 88 L50 95 L38 88 L24 94 Z', C.white, 'stroke="#cfd6e0" stroke-width="1.4"'),
+    sp('M36 72 H64 M36 79 H56', '#adb5bd', 2.4) +
+      p(circ(80, 43, 3.4), C.red) +
+      sp('M34 16 H66 M34 24 H58', '#cfd6e0', 2.4),
+  ]),
+  a('mk-parcel', 'Parcel', 'parcel box order post delivery', [
+    p('M10 30 L50 14 L90 30 V78 L50 94 L10 78 Z', '#d9a870') +
+      p('M10 30 L50 46 L90 30 L50 14 Z', '#eac493') +
+      p('M50 46 V94 L90 78 V30 Z', '#c08f58'),
+    p('M28 23 L68 39 V52 L78 48 V35 L38 19 Z', C.red) + p('M16 54 L36 62 V75 L16 67 Z', C.white),
+  ]),
+  a('mk-vase', 'Vase', 'vase ceramic flowers home decoration', [
+    sp('M50 44 C48 30 40 20 32 12 M50 44 C52 28 60 18 70 12 M50 44 V8', C.green, 3),
+    p(circ(31, 11, 7), C.coral) + p(circ(50, 8, 7), C.yellow) + p(circ(71, 12, 7), C.hot),
+    p('M38 42 H62 C60 52 78 58 76 76 C75 88 66 95 50 95 C34 95 25 88 24 76 C22 58 40 52 38 42 Z', C.blue),
+    sp('M26 70 C34 64 42 76 50 70 C58 64 66 76 74 70', C.white, 3.4),
+  ]),
+  a('mk-bed', 'Made bed', 'bed sleep bedroom sheets pillow', [
+    p(rrect(6, 18, 88, 44, 8), C.brown) +
+      p(rrect(4, 48, 92, 36, 6), C.white, 'stroke="#cfd6e0" stroke-width="1.4"'),
+    p(rrect(14, 36, 32, 18, 7) + rrect(54, 36, 32, 18, 7), C.cream, 'stroke="#e6dcc0" stroke-width="1.4"'),
+    p('M4 60 H96 V84 H4 Z', C.sea) +
+      p('M4 58 H96 V66 H4 Z', C.sky) +
+      sp('M12 84 V94 M88 84 V94', '#7a4d33', 6),
+  ]),
+  a('mk-bathtub', 'Bathtub', 'bathtub bath foam wellness evening', [
+    sp('M82 52 V22 C82 10 66 10 66 20', '#adb5bd', 4.6),
+    p(
+      circ(22, 44, 9) + circ(36, 38, 11) + circ(52, 43, 10) + circ(66, 46, 7),
+      C.white,
+      'stroke="#cfe3f0" stroke-width="1.4"',
+    ),
+    p('M6 50 H94 C94 74 84 86 68 86 H32 C16 86 6 74 6 50 Z', C.coral) + p(rrect(2, 47, 96, 8, 4), C.cream),
+    sp('M28 86 L24 95 M72 86 L76 95', C.gold, 5),
+  ]),
+  a('mk-solar', 'Solar roof', 'solar panel roof sun energy house', [
+    p(circ(80, 18, 12), C.yellow) +
+      p('M4 62 L30 24 H96 L84 62 Z', C.deep) +
+      p('M12 62 H78 V94 H12 Z', C.cream),
+    p('M22 56 L40 30 H82 L74 56 Z', C.navy) + sp('M31 43 H78 M36 56 L53 30 M54 56 L66 30', C.sea, 1.8),
+    p(rrect(24, 72, 14, 22, 2), C.teal) + p(rrect(50, 72, 16, 12, 2), C.sky),
+  ]),
+  a('mk-crane', 'Paper bird', 'paper bird origami crane fold', [
+    p('M50 62 L4 30 L40 34 Z', C.hot) +
+      p('M50 62 L58 6 L74 48 Z', C.coral) +
+      p('M34 62 H72 L52 86 Z', '#c93a69'),
+    p('M72 62 L96 34 L88 32 L60 56 Z', C.hot) +
+      p('M88 32 L80 38 L96 34 Z', '#c93a69') +
+      p('M50 62 L40 34 L58 48 Z', '#ff8fb0'),
+  ]),
 ];

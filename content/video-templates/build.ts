@@ -13,7 +13,6 @@ import { fontOf } from '../text-templates/dsl/fonts.ts';
 import { contrast, PLAIN, readableOn } from './colours.ts';
 import { fitSize, type Fitted } from './fit-size.ts';
 import type { Footage, Look } from './look.ts';
-import type { Still } from './pictures.ts';
 import { coloursOf, footageRecipe, slotRecipe, stillRecipe } from './recipes.ts';
 import type { Entrance } from './motions.table.ts';
 import { Tracks } from './tracks.ts';
@@ -72,12 +71,12 @@ export class Build {
   readonly media: MediaEntry[] = [];
   readonly tracks = new Tracks();
   readonly #keywords: string[];
-  readonly #stills: readonly Still[];
+  readonly #stills: readonly string[];
   #ids = 0;
   #slots = 0;
   #photos = 0;
 
-  constructor(look: Look, keywords: readonly string[], stills: readonly Still[] = []) {
+  constructor(look: Look, keywords: readonly string[], stills: readonly string[] = []) {
     this.look = look;
     this.#keywords = [...keywords];
     this.#stills = stills;
@@ -153,7 +152,7 @@ export class Build {
   /** A place for a photo or clip of the person's own. */
   slot(label: string, span: Span, box: Box, arrival: Pick<PictureClip, 'in' | 'transition'> = {}): void {
     const nth = this.#slots++;
-    const still = this.#stills[nth];
+    const still = this.#stills[nth % this.#stills.length];
     const recipe = still ? stillRecipe(this.look, still, nth) : slotRecipe(this.look, nth);
     const media = this.#draw({ kind: 'image', recipe });
     this.tracks.add('image', {

@@ -1,16 +1,13 @@
 import type { AspectRatio } from '@vantelle/design-format/video/index';
-import type { Layout } from './layouts.table.ts';
-import type { Still } from './pictures.ts';
 import type { SceneKind } from './scenes/index.ts';
 import type { MoodName } from './styles.table.ts';
 
-/** How a template is staged that has a face of its own. */
+/** What gives a template a face of its own. */
 export interface Staging {
-  /** What its places for photos show at first, in the order in which the scenes have them; the last one closes the video. */
-  pictures: readonly Still[];
+  /** What its places for photos show at first, in turns: the opening, the scenes in their order, and the end. */
+  pictures: readonly string[];
   /** Below the call at the end: where, when or what for. */
   end: string;
-  layout?: Layout;
 }
 
 /** What one template says. `keywords` name what the camera sees: the search for photos starts with the first. */

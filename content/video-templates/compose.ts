@@ -152,7 +152,7 @@ export function compose(
   variant: number,
 ): { project: VideoProject; meta: Described } {
   const [name, , , , keywords, staging] = row;
-  const look = chooseLook(category, kind, variant, staging?.layout);
+  const look = chooseLook(category, kind, variant);
   const build = new Build(look, keywords, staging?.pictures);
   const scenes = tell(look.story, row);
   for (const [at, scene] of scenes.entries()) SCENES[look.story[at]!].draw(build, scene);

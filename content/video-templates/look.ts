@@ -39,12 +39,12 @@ const footageFor = (mood: MoodName, index: number): Footage => {
 };
 
 /** The look of a category's template by its kind and the number of templates of this kind before it: no two are alike. */
-export function chooseLook(category: Category, kind: number, variant: number, staged?: Layout): Look {
+export function chooseLook(category: Category, kind: number, variant: number): Look {
   const { id, moods, aspects, stories } = category;
   const both = kind + variant;
   const mood = turn(moods, both);
   const [display, body] = turn(MOODS[mood].fonts, kind + 2 * variant);
-  const layout = staged ?? turn(LAYOUTS, 3 * kind + variant + id.length);
+  const layout = turn(LAYOUTS, 3 * kind + variant + id.length);
   const aspectRatio = turn(aspects, both);
   const story = turn(stories, both);
   const first = 2 * kind + id.length + variant;

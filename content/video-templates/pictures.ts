@@ -1,8 +1,8 @@
 import { ALL_ART } from '@vantelle/artwork';
 import type { DrawnPart } from '@vantelle/design-format/video/index';
 
-/** A drawing by its id, alone or with others: each with its middle and its size on a sheet that is 100 wide and high. */
-export type Still = string | readonly (readonly [drawing: string, x: number, y: number, size: number])[];
+/** The side of the sheet that videos take drawings from. */
+const SHEET = 100;
 
 type Matrix = readonly [a: number, b: number, c: number, d: number, e: number, f: number];
 
@@ -90,16 +90,12 @@ function partsOf(markup: string, place: Matrix): DrawnPart[] {
   });
 }
 
-function markupOf(id: string): string {
-  const markup = ALL_ART.find((art) => art.id === id)?.body;
-  if (!markup) throw new Error(`There is no drawing "${id}".`);
-  return markup;
+/** The parts of a drawing, the lowest first, in the middle of a sheet that is 100 wide and high. */
+export function drawStill(id: string): DrawnPart[] {
+  const art = ALL_ART.find((each) => each.id === id);
+  if (!art) throw new Error(`There is no drawing "${id}".`);
+  const [width, height] = art.box ?? [SHEET, SHEET];
+  const scale = SHEET / Math.max(width, height);
+  const [x, y] = [width, height].map((side) => (SHEET - side * scale) / 2);
+  return partsOf(art.body, x || y ? [scale, 0, 0, scale, x!, y!] : AS_IT_IS);
 }
-
-/** The parts of a picture, the lowest first. */
-export const drawStill = (still: Still): DrawnPart[] =>
-  typeof still === 'string'
-    ? partsOf(markupOf(still), AS_IT_IS)
-    : still.flatMap(([id, x, y, size]) =>
-        partsOf(markupOf(id), [size / 100, 0, 0, size / 100, x - size / 2, y - size / 2]),
-      );

@@ -1,7 +1,7 @@
 import type { BackgroundRecipe, MediaEntry } from '@vantelle/design-format/video/index';
 import { between, strengthOf } from './colours.ts';
 import type { Footage, Look } from './look.ts';
-import { drawStill, type Still } from './pictures.ts';
+import { drawStill } from './pictures.ts';
 import { isLively, type Palette } from './styles.table.ts';
 
 type Recipe = (palette: Palette, seed: number) => Omit<BackgroundRecipe, 'type'>;
@@ -93,7 +93,7 @@ function groundFor(colour: string, soft: string): string {
 const COLOURFUL = 0.3;
 
 /** A drawing on light tints of the video's colours, which take turns. */
-export function stillRecipe({ palette, seed }: Look, still: Still, nth: number): BackgroundRecipe {
+export function stillRecipe({ palette, seed }: Look, still: string, nth: number): BackgroundRecipe {
   const { accent, accent2, bg } = palette;
   const turns = [accent2, accent, bg].filter((colour) => strengthOf(colour) > COLOURFUL).slice(0, 2);
   const colour = turns[nth % turns.length] ?? accent;

@@ -22,7 +22,6 @@ export const ads: Category = {
       'Shop the sale',
       ['linen shirt', 'summer dress', 'straw hat'],
       {
-        layout: 'lower',
         pictures: ['fb-sunhat', 'fb-dress', 'fb-shopping'],
         end: 'until Sunday, at Mill Lane 4',
       },
@@ -34,7 +33,6 @@ export const ads: Category = {
       'Book a table',
       ['dumplings', 'noodles', 'restaurant kitchen'],
       {
-        layout: 'lower',
         pictures: ['ki-dumplings', 'ki-pasta', 'no-table'],
         end: 'Tuesday to Sunday, from six',
       },
@@ -45,6 +43,10 @@ export const ads: Category = {
       ['You can see it again', 'We clean 40 windows before lunch', 'First pane free'],
       'Call us today',
       ['window cleaning', 'garden view', 'clean window'],
+      {
+        pictures: ['wx-sun-cloud', 'hm-house', 'pa-bucket', 'fb-plant', 'hm-birdhouse'],
+        end: '555 0133, any weekday',
+      },
     ],
     [
       'Half-Price Friday',
@@ -57,6 +59,10 @@ export const ads: Category = {
       ],
       'Come hungry',
       ['pizza', 'pizza oven', 'friends eating'],
+      {
+        pictures: ['fd-pizza', 'ki-tomatoes', 'wi-breakfast'],
+        end: 'Friday from six',
+      },
     ],
     [
       'Last Pairs',
@@ -64,6 +70,10 @@ export const ads: Category = {
       ['If it’s your size, it’s fate', 'Boots for the next ten winters', 'Up to half off'],
       'Find your size',
       ['leather boots', 'shoe shop', 'shoes'],
+      {
+        pictures: ['mk-boots', 'fb-heel', 'fb-shopping'],
+        end: 'only until the shelf is empty',
+      },
     ],
     [
       'Flower Post',
@@ -71,6 +81,10 @@ export const ads: Category = {
       ['Cut this morning', 'They last 12 days in a vase', 'Free delivery'],
       'Send a bunch',
       ['flower bouquet', 'tulips', 'flower delivery'],
+      {
+        pictures: ['fl-bouquet', 'ff-tulip', 'hm-mailbox', 'mk-vase', 'ff-sunflower'],
+        end: 'order by noon, there tomorrow',
+      },
     ],
     [
       'Bike Check',
@@ -83,6 +97,10 @@ export const ads: Category = {
       ],
       'Book a slot',
       ['bicycle repair', 'bike chain', 'cyclist'],
+      {
+        pictures: ['od-bicycle', 'wi-tools', 'no-calendar'],
+        end: 'ten minutes, no appointment',
+      },
     ],
     [
       'Open Studio',
@@ -90,6 +108,10 @@ export const ads: Category = {
       ['Paint, paper and aprons are ready', 'Children welcome, grown-ups too', 'Free on Sunday'],
       'Save a seat',
       ['painting class', 'paint brushes', 'children painting'],
+      {
+        pictures: ['pa-palette', 'pa-brush', 'pa-tube'],
+        end: 'Sunday at two, aprons are here',
+      },
     ],
     [
       'Garden Sale',
@@ -97,6 +119,10 @@ export const ads: Category = {
       ['It wants new neighbours', '300 plants need a home', 'Three for two'],
       'Dig in',
       ['garden centre', 'potted plants', 'gardening'],
+      {
+        pictures: ['hm-watering-can', 'ff-pot', 'ff-sunflower', 'fb-plant', 'ff-tulip'],
+        end: 'Saturday, gate opens at nine',
+      },
     ],
     [
       'Grand Opening',
@@ -109,6 +135,10 @@ export const ads: Category = {
       ],
       'Drop by',
       ['coffee shop', 'cake', 'yellow door'],
+      {
+        pictures: ['no-ribbon', 'fb-coffee', 'fd-cupcake'],
+        end: 'Mill Lane 4, this Saturday',
+      },
     ],
     [
       'Dog Walker',
@@ -116,6 +146,10 @@ export const ads: Category = {
       ['We walk while you work', 'You get a photo, he gets the park', 'First walk free'],
       'Meet your walker',
       ['dog walking', 'happy dog', 'park'],
+      {
+        pictures: ['an-dog', 'sp-tennis', 'wx-sun-cloud'],
+        end: 'first walk is on us',
+      },
     ],
     [
       'Night Market',
@@ -123,6 +157,10 @@ export const ads: Category = {
       ['Forty stalls under the lights', 'Street food', 'Live music', 'Things you don’t need', 'Free entry'],
       'Bring friends',
       ['night market', 'string lights', 'street food'],
+      {
+        pictures: ['lb-string', 'fd-burger', 'wi-soup'],
+        end: 'Thursdays until eleven',
+      },
     ],
     [
       'Moving Sale',
@@ -130,6 +168,10 @@ export const ads: Category = {
       ['Lamps that work', 'Chairs that match', 'One brave sofa', 'We’d rather carry less. Help us.'],
       'Make an offer',
       ['furniture shop', 'floor lamp', 'sofa'],
+      {
+        pictures: ['hm-chair', 'hm-lamp', 'no-box'],
+        end: '24 Park Lane, everything goes',
+      },
     ],
     [
       'Soap Bar',
@@ -137,6 +179,10 @@ export const ads: Category = {
       ['Olive oil, lavender, patience', 'No plastic, not even the tape', 'Two for ten'],
       'Try a bar',
       ['handmade soap', 'lavender', 'bathroom'],
+      {
+        pictures: ['ff-lavender', 'mk-bathtub', 'wx-rain'],
+        end: 'five things in it, all of them plants',
+      },
     ],
     [
       'House Painter',
@@ -150,6 +196,10 @@ export const ads: Category = {
       ],
       'Pick a colour',
       ['painter', 'paint roller', 'living room'],
+      {
+        pictures: ['pa-roller', 'pa-bucket', 'hm-house'],
+        end: 'one call, one price, one week',
+      },
     ],
     [
       'Book Sale',
@@ -157,6 +207,10 @@ export const ads: Category = {
       ['Bring a bag. Bring two.', 'Novels, maps and stained cookbooks', 'First kilo free'],
       'See you Sunday',
       ['book fair', 'second-hand books', 'reading'],
+      {
+        pictures: ['sc-books', 'hm-lamp', 'fb-shopping'],
+        end: 'bring a strong bag',
+      },
     ],
   ],
 };

@@ -21,7 +21,6 @@ export const beforeAfter: Category = {
       'Save the idea',
       ['kitchen makeover', 'painted cabinets', 'old kitchen'],
       {
-        layout: 'lower',
         pictures: ['ki-shelf', 'ki-cupboard', 'ki-old-cupboard', 'pa-roller', 'pa-bucket'],
         end: 'two coats, one weekend',
       },
@@ -33,7 +32,6 @@ export const beforeAfter: Category = {
       'Rescue one',
       ['old chair', 'furniture restoration', 'armchair'],
       {
-        layout: 'corner',
         pictures: ['mk-old-chair', 'hm-chair', 'mk-old-chair', 'wi-tools'],
         end: 'there’s one on every street',
       },
@@ -44,6 +42,10 @@ export const beforeAfter: Category = {
       ['Before: mostly nettles', 'After: mostly naps', 'Two weekends and a borrowed digger'],
       'Clear one corner',
       ['overgrown garden', 'garden design', 'hammock'],
+      {
+        pictures: ['fb-plant', 'hm-chair', 'ff-pot', 'oc-umbrella', 'wi-deckchair'],
+        end: 'a chair is all it needs',
+      },
     ],
     [
       'Shop Front',
@@ -57,6 +59,10 @@ export const beforeAfter: Category = {
       ],
       'Get a sketch',
       ['shop front', 'shop sign', 'painter'],
+      {
+        pictures: ['no-shop', 'no-door', 'no-shop'],
+        end: 'bring a photo of your front',
+      },
     ],
     [
       'Tiny Bathroom',
@@ -64,6 +70,10 @@ export const beforeAfter: Category = {
       ['Before: one towel, no hope', 'After: room to dance, nearly', 'Done in 5 days'],
       'See the plan',
       ['small bathroom', 'bathroom tiles', 'towel'],
+      {
+        pictures: ['mk-bathtub', 'mk-bathtub', 'pa-bucket', 'sta-ruler', 'mk-bathtub'],
+        end: 'every centimetre, on one page',
+      },
     ],
     [
       'Barn Bicycle',
@@ -71,6 +81,10 @@ export const beforeAfter: Category = {
       ['Before: rust and a wasp nest', 'After: Sunday, downhill', 'Every bolt came out. Most went back.'],
       'Bring us yours',
       ['old bicycle', 'bike restoration', 'barn'],
+      {
+        pictures: ['od-bicycle', 'od-bicycle', 'wi-tools', 'od-bicycle'],
+        end: 'rust is welcome',
+      },
     ],
     [
       'Balcony Jungle',
@@ -84,6 +98,10 @@ export const beforeAfter: Category = {
       ],
       'Go green',
       ['balcony plants', 'balcony breakfast', 'ferns'],
+      {
+        pictures: ['fb-plant', 'hm-chair', 'fb-plant'],
+        end: 'begin with the one you can’t kill',
+      },
     ],
     [
       'New Logo',
@@ -91,6 +109,10 @@ export const beforeAfter: Category = {
       ['Before: a lonely baguette', 'After: a loaf you can smell', 'They kept the recipe. Thank goodness.'],
       'Talk to us',
       ['bakery sign', 'logo sketch', 'bread'],
+      {
+        pictures: ['ki-bread', 'lg-sunrise', 'lg-drop', 'no-open', 'ki-bread'],
+        end: 'hello@example.com',
+      },
     ],
     [
       'Tidy Wardrobe',
@@ -98,6 +120,10 @@ export const beforeAfter: Category = {
       ['Before: an avalanche', 'After: a wardrobe', 'Three bags went to new homes'],
       'Try one shelf',
       ['messy wardrobe', 'tidy wardrobe', 'folded clothes'],
+      {
+        pictures: ['mk-hanger', 'mk-hanger', 'no-box', 'fb-shopping', 'mk-hanger'],
+        end: 'the top one, tonight',
+      },
     ],
     [
       'Guitar Repair',
@@ -111,6 +137,10 @@ export const beforeAfter: Category = {
       ],
       'Book a repair',
       ['guitar repair', 'guitar maker', 'guitar'],
+      {
+        pictures: ['mu-guitar', 'wi-tools', 'mu-guitar'],
+        end: 'strings while you wait',
+      },
     ],
     [
       'Front Garden',
@@ -118,6 +148,10 @@ export const beforeAfter: Category = {
       ['Before: two cars and gravel', 'After: one car and bees', 'The postman takes longer now'],
       'Swap your gravel',
       ['front garden', 'driveway', 'bees'],
+      {
+        pictures: ['ff-sunflower', 'ff-poppy', 'hm-house', 'an-butterfly', 'ff-daisy'],
+        end: 'we’ll bring the seeds',
+      },
     ],
     [
       'New Website',
@@ -125,6 +159,10 @@ export const beforeAfter: Category = {
       ['Before: pinch, zoom, give up', 'After: tap, book, done', 'Bookings went up 40%'],
       'Ask us how',
       ['website on phone', 'laptop', 'hair salon'],
+      {
+        pictures: ['mk-laptop', 'mk-phone', 'mk-laptop', 'fb-coffee', 'mk-laptop'],
+        end: 'hello@example.com',
+      },
     ],
     [
       'Attic Room',
@@ -138,6 +176,10 @@ export const beforeAfter: Category = {
       ],
       'Look up',
       ['attic room', 'skylight', 'storage boxes'],
+      {
+        pictures: ['mk-bed', 'no-box', 'hm-lamp'],
+        end: 'there may be one above you',
+      },
     ],
     [
       'Worn Boots',
@@ -149,6 +191,10 @@ export const beforeAfter: Category = {
       ],
       'Drop them off',
       ['worn boots', 'cobbler', 'leather boots'],
+      {
+        pictures: ['mk-boots', 'mk-boots', 'wi-tools', 'mk-boots', 'pa-brush'],
+        end: 'ready by Thursday',
+      },
     ],
     [
       'Garden Pond',
@@ -156,6 +202,10 @@ export const beforeAfter: Category = {
       ['Before: wet socks', 'After: three frogs', 'It holds 900 litres'],
       'Make a splash',
       ['garden pond', 'frog', 'puddle'],
+      {
+        pictures: ['oc-sun-sea', 'fl-stem', 'wx-rain', 'an-fish', 'ff-bluebell'],
+        end: 'the frogs find it themselves',
+      },
     ],
     [
       'Open Office',
@@ -163,6 +213,10 @@ export const beforeAfter: Category = {
       ['Before: eleven closed doors', 'After: one long table', 'First we asked where people sit'],
       'Book a visit',
       ['office renovation', 'long table', 'open office'],
+      {
+        pictures: ['no-table', 'no-chair', 'no-door', 'fb-plant', 'fb-coffee'],
+        end: 'the coffee is good now',
+      },
     ],
   ],
 };

@@ -21,7 +21,6 @@ export const comedy: Category = {
       'Send help',
       ['cat on keyboard', 'cat', 'laptop'],
       {
-        layout: 'lower',
         pictures: ['an-cat', 'mk-laptop', 'an-fish', 'an-cat'],
         end: 'or tuna',
       },
@@ -37,7 +36,6 @@ export const comedy: Category = {
       'Tag a colleague',
       ['office meeting', 'bored employee', 'laptop screen'],
       {
-        layout: 'corner',
         pictures: ['mk-laptop', 'no-chair', 'sc-clock', 'no-calendar', 'fb-coffee'],
         end: 'by email, please',
       },
@@ -48,6 +46,10 @@ export const comedy: Category = {
       ['He says it fits', 'It doesn’t fit', 'He says the wall moved'],
       'Tag your dad',
       ['parking car', 'father driving', 'scratched car'],
+      {
+        pictures: ['we-car', 'we-car', 'hm-house', 'we-car'],
+        end: 'the wall is fine',
+      },
     ],
     [
       'Serves Four',
@@ -60,6 +62,10 @@ export const comedy: Category = {
       ],
       'Try it yourself',
       ['messy kitchen', 'burnt food', 'dog'],
+      {
+        pictures: ['ki-pan', 'an-dog'],
+        end: 'fire brigade optional',
+      },
     ],
     [
       'Dog and Vet',
@@ -67,6 +73,10 @@ export const comedy: Category = {
       ['We say “a little drive”', 'He has hidden the lead', 'He has hidden himself'],
       'Tag his friends',
       ['dog hiding', 'dog in car', 'dog lead'],
+      {
+        pictures: ['an-dog', 'we-car', 'sp-tennis', 'wi-plaster'],
+        end: 'he got two biscuits',
+      },
     ],
     [
       'Home Office',
@@ -74,6 +84,10 @@ export const comedy: Category = {
       ['Top half: director', 'Bottom half: pyjamas', 'Then the courier rang'],
       'Be honest',
       ['video call', 'pyjamas', 'home office'],
+      {
+        pictures: ['mk-laptop', 'mk-shirt', 'an-cat', 'mk-laptop'],
+        end: 'what’s below the desk?',
+      },
     ],
     [
       'Group Chat',
@@ -86,6 +100,10 @@ export const comedy: Category = {
       ],
       'Text your mum',
       ['woman with phone', 'family chat', 'laughing'],
+      {
+        pictures: ['mk-phone', 'mk-phone'],
+        end: 'she’s already typing',
+      },
     ],
     [
       'Hot Sauce',
@@ -93,6 +111,10 @@ export const comedy: Category = {
       ['First bite: fine', 'Second bite: regret', 'Third bite: milk'],
       'Dare a friend',
       ['hot sauce', 'chilli', 'glass of milk'],
+      {
+        pictures: ['fd-mug', 'fd-pizza', 'od-campfire'],
+        end: 'milk is in the fridge',
+      },
     ],
     [
       'Goldfish Diary',
@@ -100,6 +122,10 @@ export const comedy: Category = {
       ['Day one: found a castle', 'Day two: found a castle', 'Day three: wow, a castle'],
       'Follow for more',
       ['goldfish', 'aquarium', 'castle'],
+      {
+        pictures: ['an-fish', 'an-fish', 'an-fish', 'an-fish'],
+        end: 'what was I saying?',
+      },
     ],
     [
       'The Printer',
@@ -107,6 +133,10 @@ export const comedy: Category = {
       ['It smells a deadline', 'It wants more magenta', 'The page is black and white', 'We named it Doris.'],
       'Stay strong',
       ['office printer', 'paper jam', 'stressed employee'],
+      {
+        pictures: ['mk-printer', 'mk-printer'],
+        end: 'and never show fear',
+      },
     ],
     [
       'Bedtime',
@@ -114,6 +144,10 @@ export const comedy: Category = {
       ['Then a story', 'Then a question', 'Then another water'],
       'Good night. Please.',
       ['child in bed', 'glass of water', 'bedtime story'],
+      {
+        pictures: ['mk-bed', 'wx-moon', 'sc-clock'],
+        end: 'no, not one more story',
+      },
     ],
     [
       'Starter Sitter',
@@ -121,6 +155,10 @@ export const comedy: Category = {
       ['She eats at seven and at seven', 'She bubbles when she’s happy', 'Don’t open the lid too fast'],
       'Who’s free?',
       ['sourdough starter', 'jar', 'kitchen'],
+      {
+        pictures: ['ki-bread', 'ki-honey', 'sc-clock', 'ki-bread'],
+        end: 'it answers to Doughy',
+      },
     ],
     [
       'Cat and Box',
@@ -133,6 +171,10 @@ export const comedy: Category = {
       ],
       'Show your cat',
       ['cat in box', 'cat', 'cardboard box'],
+      {
+        pictures: ['an-cat', 'mk-parcel'],
+        end: 'the expensive bed is for sale',
+      },
     ],
     [
       'Friday Brain',
@@ -140,6 +182,10 @@ export const comedy: Category = {
       ['Brain has left', 'Chair still spins', 'Replied to all'],
       'See you Monday',
       ['tired office worker', 'office chair', 'clock'],
+      {
+        pictures: ['sc-clock', 'no-chair', 'fb-coffee'],
+        end: 'or at the ice cream van',
+      },
     ],
     [
       'Flat-Pack',
@@ -147,6 +193,10 @@ export const comedy: Category = {
       ['Hour one: this is easy', 'Hour three: who has the little key?', 'Hour five: it’s a shelf now'],
       'Still married',
       ['assembling furniture', 'couple', 'screwdriver'],
+      {
+        pictures: ['ki-cupboard', 'wi-tools', 'mk-parcel', 'ki-cupboard'],
+        end: 'three screws left over',
+      },
     ],
     [
       'Pancake Flip',
@@ -154,6 +204,10 @@ export const comedy: Category = {
       ['Confidence: high', 'Pancake: higher', 'Lunch: on the lamp'],
       'Your turn',
       ['pancake flip', 'frying pan', 'kitchen lamp'],
+      {
+        pictures: ['ki-pancakes', 'ki-pan', 'hm-lamp', 'ki-pancakes'],
+        end: 'the ceiling is washable',
+      },
     ],
   ],
 };

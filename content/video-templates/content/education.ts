@@ -21,7 +21,6 @@ export const education: Category = {
       'Try a page',
       ['student reading', 'notebook', 'dog'],
       {
-        layout: 'corner',
         pictures: ['sc-books', 'mk-page', 'an-dog', 'no-calendar', 'sc-apple'],
         end: 'one page, one day, no phone',
       },
@@ -33,7 +32,6 @@ export const education: Category = {
       'Practise aloud',
       ['cafe counter', 'conversation', 'phrase book'],
       {
-        layout: 'lower',
         pictures: ['fb-coffee', 'fd-donut'],
         end: 'the baker will be proud of you',
       },
@@ -48,6 +46,10 @@ export const education: Category = {
       ],
       'Plant something',
       ['honey bee', 'honey spoon', 'flowers'],
+      {
+        pictures: ['ki-honey', 'ff-daisy', 'fp-daisy', 'ff-sunflower'],
+        end: 'lavender is a good start',
+      },
     ],
     [
       'Paper Bird',
@@ -55,6 +57,10 @@ export const education: Category = {
       ['Start with a perfect square', 'Every fold needs a fingernail', 'Wings last. Then let go.'],
       'Fold along',
       ['origami', 'paper bird', 'coloured paper'],
+      {
+        pictures: ['mk-crane', 'og-blob-sage', 'mk-crane', 'mk-crane'],
+        end: 'any square will do',
+      },
     ],
     [
       'Talk on Stage',
@@ -67,6 +73,10 @@ export const education: Category = {
       ],
       'Save for Monday',
       ['speaker on stage', 'microphone', 'audience'],
+      {
+        pictures: ['mu-microphone', 'no-badge'],
+        end: 'breathe out first',
+      },
     ],
     [
       'Words a Day',
@@ -74,6 +84,10 @@ export const education: Category = {
       ['Learn 5 words a day', 'That makes 150 a month', 'With 800 you can chat all evening'],
       'Start with five',
       ['vocabulary cards', 'travel', 'conversation'],
+      {
+        pictures: ['tr-globe', 'bu-chat', 'tr-passport', 'fb-coffee'],
+        end: 'and say them to somebody',
+      },
     ],
     [
       'Why It Rains',
@@ -81,6 +95,10 @@ export const education: Category = {
       ['The sun lifts water off the sea', 'Up high it cools and huddles', 'Too heavy to float, it falls'],
       'Ask another',
       ['rain clouds', 'sea', 'raindrops'],
+      {
+        pictures: ['wx-rain', 'oc-sun-sea', 'cl-soft', 'wx-umbrella'],
+        end: 'why is the sky blue?',
+      },
     ],
     [
       'First Scarf',
@@ -88,6 +106,10 @@ export const education: Category = {
       ['Cast on twenty stitches', 'Knit every row until the film ends', 'Cast off, and wear the holes'],
       'Get the pattern',
       ['knitting', 'wool yarn', 'scarf'],
+      {
+        pictures: ['mk-yarn', 'mk-yarn', 'sc-clock', 'mk-scarf'],
+        end: 'one ball, one evening, one mistake',
+      },
     ],
     [
       'Sleep and Exams',
@@ -99,6 +121,10 @@ export const education: Category = {
       ],
       'Go to bed',
       ['sleeping student', 'alarm clock', 'exam'],
+      {
+        pictures: ['mk-bed', 'sc-books', 'wx-moon', 'sc-clock'],
+        end: 'the book sleeps, too',
+      },
     ],
     [
       'Body Language',
@@ -106,6 +132,10 @@ export const education: Category = {
       ['Open palms say: I mean it', 'Nod slowly and people go on', 'Point at maps, never at people'],
       'Watch yourself',
       ['hands talking', 'two people talking', 'map'],
+      {
+        pictures: ['bu-chat', 'mu-microphone', 'bu-round', 'fb-compact'],
+        end: 'a mirror is the best teacher',
+      },
     ],
     [
       'Kitchen Volcano',
@@ -113,6 +143,10 @@ export const education: Category = {
       ['Heap baking soda in a cup', 'Add a drop of soap and some red', 'Pour in vinegar. Step back.'],
       'Stand well back',
       ['science experiment', 'children in kitchen', 'volcano'],
+      {
+        pictures: ['sc-flask', 'fd-lemon', 'ki-shelf', 'sc-flask'],
+        end: 'and keep a cloth ready',
+      },
     ],
     [
       'Watercolour',
@@ -125,6 +159,10 @@ export const education: Category = {
       ],
       'Join Tuesday',
       ['watercolour', 'paint brush', 'paper'],
+      {
+        pictures: ['pa-palette', 'pa-brush'],
+        end: 'paper and brushes are here',
+      },
     ],
     [
       'Read a Map',
@@ -132,6 +170,10 @@ export const education: Category = {
       ['Turn the map, not yourself', 'Lines close together mean steep', 'Find the church. Find yourself.'],
       'Take it outside',
       ['hiking map', 'compass', 'church tower'],
+      {
+        pictures: ['tr-compass', 'tr-pin', 'tr-mountain', 'mk-boots'],
+        end: 'leave the phone in your pocket',
+      },
     ],
     [
       'Letter Writing',
@@ -143,6 +185,10 @@ export const education: Category = {
       ],
       'Post it today',
       ['writing a letter', 'envelope', 'post box'],
+      {
+        pictures: ['mk-page', 'sta-envelope', 'sta-stamp', 'hm-mailbox'],
+        end: 'somebody checks their letter box',
+      },
     ],
     [
       'Stargazing',
@@ -155,6 +201,10 @@ export const education: Category = {
       ],
       'Look up tonight',
       ['night sky', 'stars', 'telescope'],
+      {
+        pictures: ['od-telescope', 'wx-moon'],
+        end: 'eleven o’clock, lights off',
+      },
     ],
     [
       'Pottery Numbers',
@@ -166,6 +216,10 @@ export const education: Category = {
       ],
       'Book a wheel',
       ['pottery wheel', 'kiln', 'clay mug'],
+      {
+        pictures: ['mk-clay', 'mk-clay', 'mk-kiln', 'ki-shelf'],
+        end: 'Saturdays, aprons provided',
+      },
     ],
   ],
 };

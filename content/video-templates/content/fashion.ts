@@ -21,7 +21,6 @@ export const fashion: Category = {
       'See the coats',
       ['wool coat', 'winter street', 'fabric texture'],
       {
-        layout: 'upper',
         pictures: ['mk-coat', 'wx-snow', 'mk-hanger', 'mk-mittens', 'fb-shopping'],
         end: 'in the shop from 1 November',
       },
@@ -33,7 +32,6 @@ export const fashion: Category = {
       'Find yours',
       ['white shirt', 'outfit', 'rolled sleeves'],
       {
-        layout: 'corner',
         pictures: ['mk-shirt', 'no-briefcase', 'fd-wine', 'fd-icecream', 'mk-shirt', 'mk-hanger'],
         end: 'sizes for everyone, ironing optional',
       },
@@ -44,6 +42,10 @@ export const fashion: Category = {
       ['Cold water, a drop of shampoo', 'Roll it in a towel. Never wring.', 'Dry it flat, away from the cat'],
       'Keep it longer',
       ['knitted jumper', 'hand washing', 'folded knitwear'],
+      {
+        pictures: ['mk-yarn', 'mk-bathtub', 'mk-scarf', 'an-cat'],
+        end: 'and away from the dryer',
+      },
     ],
     [
       'Made to Measure',
@@ -51,6 +53,10 @@ export const fashion: Category = {
       ['Twelve measurements, one cup of tea', 'Cut, pinned and sewn upstairs'],
       'Book a fitting',
       ['tailor', 'measuring tape', 'sewing machine'],
+      {
+        pictures: ['mk-sewing', 'sta-ruler', 'mk-shirt', 'mk-coat', 'wi-mug'],
+        end: 'fittings on Tuesdays and Fridays',
+      },
     ],
     [
       'Summer Linen',
@@ -58,6 +64,10 @@ export const fashion: Category = {
       ['Crumpled on purpose', 'Made for heat and long lunches'],
       'See it all',
       ['linen dress', 'summer fashion', 'clothes rail'],
+      {
+        pictures: ['fb-dress', 'fb-sunhat', 'mk-shirt', 'fb-sunglasses', 'fb-dress'],
+        end: 'no ironing, that’s the point',
+      },
     ],
     [
       'Capsule Wardrobe',
@@ -65,6 +75,10 @@ export const fashion: Category = {
       ['Lay it all on the bed', 'Keep what you wore this month', 'Add one thing that makes you grin'],
       'Start tonight',
       ['clothes on bed', 'wardrobe', 'folded clothes'],
+      {
+        pictures: ['mk-hanger', 'mk-shirt', 'mk-coat', 'mk-boots'],
+        end: 'one drawer at a time',
+      },
     ],
     [
       'Mended',
@@ -72,6 +86,10 @@ export const fashion: Category = {
       ['Bring us the holes, keep the jeans', 'Every darn has a story'],
       'Bring it in',
       ['mending clothes', 'denim', 'needle and thread'],
+      {
+        pictures: ['mk-sewing', 'mk-yarn', 'mk-shirt', 'mk-mittens', 'mk-coat'],
+        end: 'Mill Lane 4, back in a week',
+      },
     ],
     [
       'Leather Workshop',
@@ -79,6 +97,10 @@ export const fashion: Category = {
       ['The hide is chosen by hand', 'Two needles, one waxed thread', 'It gets better when it rains'],
       'Meet the maker',
       ['leather bag', 'leather workshop', 'hands sewing leather'],
+      {
+        pictures: ['fb-handbag', 'wi-tools', 'mk-boots', 'fb-handbag'],
+        end: 'the workshop door is open',
+      },
     ],
     [
       'Silk Scarf',
@@ -86,6 +108,10 @@ export const fashion: Category = {
       ['Round the neck, knot to the side', 'Over the hair, for open cars', 'On the bag, when it’s warm'],
       'Pick a print',
       ['silk scarf', 'woman with scarf', 'handbag'],
+      {
+        pictures: ['mk-scarf', 'fb-handbag', 'fb-sunhat', 'mk-scarf'],
+        end: 'six prints, all of them yours',
+      },
     ],
     [
       'Night Out',
@@ -93,6 +119,10 @@ export const fashion: Category = {
       ['Shoes you can run for a tram in', 'Something that catches the light'],
       'Get dressed',
       ['evening dress', 'party shoes', 'sequins'],
+      {
+        pictures: ['fb-heel', 'py-disco', 'fb-lipstick', 'fb-dress'],
+        end: 'the taxi comes at nine',
+      },
     ],
     [
       'Shoe Care',
@@ -104,6 +134,10 @@ export const fashion: Category = {
       ],
       'Shop the kit',
       ['leather shoes', 'shoe polish', 'shoe brush'],
+      {
+        pictures: ['mk-boots', 'pa-brush', 'pa-bucket', 'mk-boots'],
+        end: 'brush, wax, cloth, done',
+      },
     ],
     [
       'Moodboard',
@@ -111,6 +145,10 @@ export const fashion: Category = {
       ['Sea glass, rust, an old postcard', 'By spring it will be a dress'],
       'Follow along',
       ['moodboard', 'fabric swatches', 'sea glass'],
+      {
+        pictures: ['st-swatches', 'oc-shell', 'pa-palette', 'ff-poppy', 'mk-sewing', 'fb-dress'],
+        end: 'the collection lands in May',
+      },
     ],
     [
       'Gold Hoops',
@@ -118,6 +156,10 @@ export const fashion: Category = {
       ['Recycled gold, made in pairs', 'Light enough to forget'],
       'Try them on',
       ['gold earrings', 'jewellery', 'portrait with earrings'],
+      {
+        pictures: ['mk-earrings', 'fb-compact', 'di-ring', 'mk-earrings'],
+        end: 'recycled gold, made to order',
+      },
     ],
     [
       'Wedding Guest',
@@ -129,6 +171,10 @@ export const fashion: Category = {
       ],
       'Find the look',
       ['wedding guest dress', 'garden party', 'dance floor'],
+      {
+        pictures: ['fb-dress', 'fb-heel', 'mk-earrings', 'we-bouquet'],
+        end: 'arrive before the bride',
+      },
     ],
     [
       'Clothes Swap',
@@ -136,6 +182,10 @@ export const fashion: Category = {
       ['Five in, five out', 'Never wore it? Somebody will.'],
       'Join the swap',
       ['clothes swap', 'clothes rail', 'friends laughing'],
+      {
+        pictures: ['mk-hanger', 'mk-coat', 'mk-shirt', 'fb-dress', 'mk-boots'],
+        end: 'Sunday at three, bring five pieces',
+      },
     ],
     [
       'Block Print',
@@ -143,6 +193,10 @@ export const fashion: Category = {
       ['Draw the leaf forty times', 'Carve the best one into wood', 'Press it by hand, metre by metre'],
       'See the fabric',
       ['block printing', 'textile design', 'leaf drawing'],
+      {
+        pictures: ['ga-leaf', 'pa-roller', 'pa-tube', 'mk-hanger'],
+        end: 'cut, inked and pressed by hand',
+      },
     ],
   ],
 };

@@ -25,7 +25,6 @@ export const food: Category = {
       'Save the recipe',
       ['tomato pasta', 'garlic', 'cherry tomatoes'],
       {
-        layout: 'lower',
         pictures: ['ki-pasta', 'ki-garlic', 'ki-tomatoes', 'ki-pasta', 'ki-pasta'],
         end: 'serves two, or one after a run',
       },
@@ -37,7 +36,6 @@ export const food: Category = {
       'See the menu',
       ['lunch table', 'soup', 'restaurant'],
       {
-        layout: 'lower',
         pictures: ['wi-soup', 'wi-soup', 'ki-bread', 'fd-cupcake', 'sc-clock', 'no-open'],
         end: 'weekdays from noon till two',
       },
@@ -48,6 +46,10 @@ export const food: Category = {
       ['Halved, stoned, packed in tight', 'Out of the oven before school ends', 'We bake 36 a day'],
       'Save a slice',
       ['plum cake', 'plums', 'baker'],
+      {
+        pictures: ['ki-plums', 'py-cake', 'sc-clock', 'py-cake'],
+        end: 'warm from four o’clock',
+      },
     ],
     [
       'Fruit Stand',
@@ -55,6 +57,10 @@ export const food: Category = {
       ['Picked at six, here by eight', 'Eat one', 'Buy a basket', 'Come back for more'],
       'Until noon',
       ['strawberries', 'fruit stand', 'market'],
+      {
+        pictures: ['fd-strawberry', 'hm-basket', 'fd-strawberry'],
+        end: 'by the red barn, follow the signs',
+      },
     ],
     [
       'Picnic Basket',
@@ -62,6 +68,10 @@ export const food: Category = {
       ['Salty, sweet, something pickled', 'Wrap it all in the blanket', 'Feeds four'],
       'Get the recipes',
       ['picnic', 'picnic basket', 'sandwich'],
+      {
+        pictures: ['hm-basket', 'ki-bread', 'fd-watermelon', 'ki-cheese', 'oc-umbrella', 'hm-basket'],
+        end: 'blanket not included',
+      },
     ],
     [
       'Pizza Night',
@@ -69,6 +79,10 @@ export const food: Category = {
       ['Dough from yesterday', 'Toppings from the garden next door', 'Done in 90 seconds'],
       'Grab a table',
       ['pizza oven', 'pizza', 'dough'],
+      {
+        pictures: ['fd-pizza', 'ki-tomatoes', 'mk-kiln', 'fd-pizza'],
+        end: 'tonight from six',
+      },
     ],
     [
       'Cinnamon Rolls',
@@ -81,6 +95,10 @@ export const food: Category = {
       ],
       'Be early',
       ['cinnamon rolls', 'bakery window', 'icing'],
+      {
+        pictures: ['fd-donut', 'wi-breakfast', 'ki-bread'],
+        end: 'the window sells out by nine',
+      },
     ],
     [
       'Cheese Board',
@@ -92,6 +110,10 @@ export const food: Category = {
       ],
       'Ask us anything',
       ['cheese board', 'cheese shop', 'grapes'],
+      {
+        pictures: ['ki-cheese', 'ki-grapes', 'ki-bread', 'fd-wine'],
+        end: 'we taste before we sell',
+      },
     ],
     [
       'Berry Smoothie',
@@ -103,6 +125,10 @@ export const food: Category = {
       ],
       'Blend it',
       ['berry smoothie', 'blueberries', 'blender'],
+      {
+        pictures: ['fd-strawberry', 'ki-bananas', 'fd-strawberry', 'fd-cocktail'],
+        end: 'ten seconds, lid on',
+      },
     ],
     [
       'Burger Day',
@@ -110,6 +136,10 @@ export const food: Category = {
       ['Smashed thin, crisp at the edges', 'With cheese', 'With more cheese', 'Without meat, just as messy'],
       'Bring napkins',
       ['burger', 'grill', 'fries'],
+      {
+        pictures: ['fd-burger', 'ki-tomatoes', 'fd-burger'],
+        end: 'Friday, noon until they’re gone',
+      },
     ],
     [
       'Banana Bread Recipe',
@@ -121,6 +151,10 @@ export const food: Category = {
       ],
       'Share a slice',
       ['banana bread', 'ripe bananas', 'mixing bowl'],
+      {
+        pictures: ['ki-bananas', 'ki-pan', 'sc-clock', 'ki-bread'],
+        end: 'or hide the last one',
+      },
     ],
     [
       'Veg Box',
@@ -128,6 +162,10 @@ export const food: Category = {
       ['Whatever the field gives this week', 'Muddy, crooked and very good', 'First box half price'],
       'Get a box',
       ['vegetable box', 'farm', 'carrots'],
+      {
+        pictures: ['hm-basket', 'ea-carrot', 'ki-tomatoes', 'ki-garlic', 'fd-avocado', 'ki-salad'],
+        end: 'every Thursday, to your door',
+      },
     ],
     [
       'Three Salads',
@@ -135,6 +173,10 @@ export const food: Category = {
       ['The trick is salt on the tomatoes', 'Peach and mozzarella', 'Potato and dill', 'Anything and feta'],
       'Pick one',
       ['salad bowl', 'mozzarella', 'potato salad'],
+      {
+        pictures: ['ki-salad', 'ki-tomatoes', 'ki-salad'],
+        end: 'made at noon, gone by two',
+      },
     ],
     [
       'Ramen Bar',
@@ -142,6 +184,10 @@ export const food: Category = {
       ['Smell it first', 'Slurp. It’s polite here.', 'Drink the bowl. We won’t look.'],
       'Take a seat',
       ['ramen', 'noodle soup', 'chopsticks'],
+      {
+        pictures: ['wi-soup', 'ki-kettle', 'wi-soup', 'ki-dumplings'],
+        end: 'eleven seats, quick turnover',
+      },
     ],
     [
       'Birthday Cakes',
@@ -149,6 +195,10 @@ export const food: Category = {
       ['Dinosaurs, diggers, unicorns', 'Tell us the age and the obsession', 'Candles included'],
       'Order by Thursday',
       ['birthday cake', 'children’s party', 'candles'],
+      {
+        pictures: ['py-cake', 'fd-cupcake', 'py-balloons', 'py-hat', 'py-gift', 'py-cake'],
+        end: 'for the weekend after',
+      },
     ],
     [
       'Honey Season',
@@ -156,6 +206,10 @@ export const food: Category = {
       ['Our bees commute to the park', 'Every jar tastes of one month', 'We filled 210 jars'],
       'Taste it',
       ['honey jar', 'beekeeper', 'honeycomb'],
+      {
+        pictures: ['ki-honey', 'ff-daisy', 'fp-daisy', 'ki-honey'],
+        end: 'on the counter from Saturday',
+      },
     ],
   ],
 };

@@ -21,7 +21,6 @@ export const lifestyle: Category = {
       'Tell me yours',
       ['moving boxes', 'empty flat', 'floor lamp'],
       {
-        layout: 'lower',
         pictures: ['hm-key', 'hm-lamp', 'no-box', 'hm-chair', 'no-mat'],
         end: 'what was in your first box?',
       },
@@ -33,7 +32,6 @@ export const lifestyle: Category = {
       'Stay in',
       ['rain on window', 'tea cup', 'blanket'],
       {
-        layout: 'upper',
         pictures: ['wx-rain', 'fd-mug', 'sc-books', 'wi-candle', 'wx-umbrella', 'wi-hot-water'],
         end: 'the forecast says so',
       },
@@ -48,6 +46,10 @@ export const lifestyle: Category = {
       ],
       'Call yours',
       ['family lunch', 'grandmother cooking', 'dessert'],
+      {
+        pictures: ['wi-soup', 'wi-breakfast', 'ki-shelf', 'fd-cupcake'],
+        end: 'she’s waiting by the phone',
+      },
     ],
     [
       'Balcony Herbs',
@@ -59,6 +61,10 @@ export const lifestyle: Category = {
       ],
       'Grow yours',
       ['herbs in pots', 'basil', 'balcony'],
+      {
+        pictures: ['fb-plant', 'hm-watering-can', 'ff-pot', 'ki-salad'],
+        end: 'start with one pot',
+      },
     ],
     [
       'Home Corner',
@@ -66,6 +72,10 @@ export const lifestyle: Category = {
       ['A chair, a lamp, a plant that lives', 'The cat found it first'],
       'Where’s yours?',
       ['reading corner', 'armchair', 'cat'],
+      {
+        pictures: ['hm-chair', 'hm-lamp', 'sc-books', 'an-cat', 'fd-mug'],
+        end: 'show us, crumbs and all',
+      },
     ],
     [
       'Quiet Hour',
@@ -73,6 +83,10 @@ export const lifestyle: Category = {
       ['Put the phone in a drawer', 'Open the window and listen', 'The world kept turning. Good for it.'],
       'Try it tonight',
       ['open window', 'calm room', 'candle'],
+      {
+        pictures: ['wi-candle', 'fd-mug', 'fb-plant'],
+        end: 'phone in the other room',
+      },
     ],
     [
       'Kite Day',
@@ -80,6 +94,10 @@ export const lifestyle: Category = {
       ['Two sticks and last week’s newspaper', 'Glue, string and a very long tail', 'Find a hill. Run.'],
       'Go outside',
       ['kite', 'children running', 'paper craft'],
+      {
+        pictures: ['od-kite', 'sta-ruler', 'ta-clear', 'wx-wind'],
+        end: 'any hill will do',
+      },
     ],
     [
       'First Tomato',
@@ -87,6 +105,10 @@ export const lifestyle: Category = {
       ['I talked to it every morning', 'My neighbour brought salt', 'We ate it in four minutes'],
       'Plant one',
       ['tomato plant', 'vegetable garden', 'tomato slices'],
+      {
+        pictures: ['ki-tomatoes', 'hm-watering-can', 'wx-sun-cloud', 'ki-salad'],
+        end: 'a pot and a sunny step',
+      },
     ],
     [
       'House Rules',
@@ -94,6 +116,10 @@ export const lifestyle: Category = {
       ['Shoes off, kettle on', 'The sofa has room for one more', 'Leave when you’re ready. Or don’t.'],
       'Come over',
       ['toast', 'cosy kitchen', 'sofa'],
+      {
+        pictures: ['wi-breakfast', 'hm-chair', 'ki-kettle'],
+        end: 'bring jam',
+      },
     ],
     [
       'Long Bath',
@@ -101,6 +127,10 @@ export const lifestyle: Category = {
       ['Hot water, more than you need', 'One candle. Two if it’s Tuesday.', 'Lock the door and mean it'],
       'Run the water',
       ['bathtub', 'candle', 'towels'],
+      {
+        pictures: ['mk-bathtub', 'fb-candle', 'wx-moon', 'ff-lavender'],
+        end: 'the emails will keep',
+      },
     ],
     [
       'Dad’s Playlist',
@@ -108,6 +138,10 @@ export const lifestyle: Category = {
       ['Nobody was asked', 'By the second song we all sang', 'We’ll miss this. Don’t tell him.'],
       'Turn it up',
       ['family in car', 'record player', 'father and daughter'],
+      {
+        pictures: ['mu-cassette', 'we-car', 'mu-guitar', 'mu-record'],
+        end: 'he knows all the words',
+      },
     ],
     [
       'Wildflowers',
@@ -115,6 +149,10 @@ export const lifestyle: Category = {
       ['Look who moved in', 'Forty bees and one proud neighbour'],
       'Let it grow',
       ['wildflowers', 'bee on flower', 'meadow'],
+      {
+        pictures: ['ff-poppy', 'an-butterfly', 'ff-daisy', 'ff-bluebell', 'ki-honey'],
+        end: 'the bees say thanks',
+      },
     ],
     [
       'Fresh Sheets',
@@ -122,6 +160,10 @@ export const lifestyle: Category = {
       ['Dry the sheets outside', 'Iron the pillowcases. Only those.', 'Get in before it’s late'],
       'Sleep well',
       ['white bed sheets', 'washing line', 'pillow'],
+      {
+        pictures: ['mk-bed', 'wx-wind', 'wx-sun-cloud', 'ff-lavender'],
+        end: 'lights out at ten',
+      },
     ],
     [
       'Slow Sunday',
@@ -129,6 +171,10 @@ export const lifestyle: Category = {
       ['Coffee, then more coffee', 'The long walk, the muddy one', 'Home before the streetlights'],
       'Do less',
       ['coffee pot', 'country walk', 'street at dusk'],
+      {
+        pictures: ['fd-mug', 'wx-sun-cloud', 'hm-chair', 'mk-bed'],
+        end: 'tomorrow has a list',
+      },
     ],
     [
       'Family Album',
@@ -136,6 +182,10 @@ export const lifestyle: Category = {
       ['Everyone had that haircut', 'Mum was the cool one. Clearly.'],
       'Call your mum',
       ['old photos', 'photo album', 'family portrait'],
+      {
+        pictures: ['tr-camera', 'hm-house', 'we-car', 'oc-sun-sea', 'vl-letter'],
+        end: 'ask who’s in the blue dress',
+      },
     ],
     [
       'Gardener’s Wisdom',
@@ -143,6 +193,10 @@ export const lifestyle: Category = {
       ['Plant more than you can name', 'Lose a few, keep the labels', 'Next year is always better'],
       'Get muddy',
       ['gardener hands', 'seedlings', 'flower bed'],
+      {
+        pictures: ['hm-watering-can', 'ff-daisy', 'hm-birdhouse'],
+        end: 'wash your hands on Monday',
+      },
     ],
   ],
 };

@@ -21,7 +21,6 @@ export const motivation: Category = {
       'Good morning',
       ['sunrise window', 'alarm clock', 'bare feet'],
       {
-        layout: 'lower',
         pictures: ['sun-rising'],
         end: 'it’s going to be a good one',
       },
@@ -33,7 +32,6 @@ export const motivation: Category = {
       'Back to it',
       ['writing desk', 'crumpled paper', 'typing'],
       {
-        layout: 'lower',
         pictures: ['mk-page', 'mk-page', 'sta-pencil', 'mk-crumpled', 'sc-diploma'],
         end: 'see you at the finish',
       },
@@ -44,6 +42,10 @@ export const motivation: Category = {
       ['Your voice may shake. Use it.', 'You already have a no. Ask for more.'],
       'Ask today',
       ['open door', 'person speaking', 'microphone'],
+      {
+        pictures: ['mu-microphone'],
+        end: 'it gets easier at the third word',
+      },
     ],
     [
       'Three Small Things',
@@ -51,6 +53,10 @@ export const motivation: Category = {
       ['Hold the door', 'Send the photo', 'Say the compliment aloud', 'It’s free, and it lasts all day.'],
       'Pass it on',
       ['friends hugging', 'holding door', 'smile'],
+      {
+        pictures: ['no-door', 'wi-bouquet'],
+        end: 'it comes back on Wednesday',
+      },
     ],
     [
       'Early Run',
@@ -58,6 +64,10 @@ export const motivation: Category = {
       ['Everyone else argues with sleep', 'Two lamps, one fox, no traffic', 'By eight you’ve already won'],
       'Out by six',
       ['empty street at dawn', 'runner', 'fox'],
+      {
+        pictures: ['od-trainers', 'an-fox', 'lb-edison', 'sun-rising'],
+        end: 'home before the kettle boils',
+      },
     ],
     [
       'One Thing',
@@ -65,6 +75,10 @@ export const motivation: Category = {
       ['Ten tabs won’t finish each other.', 'Close the door. Open the work.'],
       'Pick it now',
       ['focused work', 'desk', 'closed door'],
+      {
+        pictures: ['sta-pencil'],
+        end: 'the rest can queue',
+      },
     ],
     [
       'First Day',
@@ -77,6 +91,10 @@ export const motivation: Category = {
       ],
       'Walk in',
       ['first day', 'school gate', 'office entrance'],
+      {
+        pictures: ['no-door', 'sc-backpack'],
+        end: 'they’re all a little nervous',
+      },
     ],
     [
       'Be Gentle',
@@ -84,6 +102,10 @@ export const motivation: Category = {
       ['Breathe out slowly', 'Eat something warm', 'Start small'],
       'Save for later',
       ['calm portrait', 'tea', 'mirror'],
+      {
+        pictures: ['fd-mug'],
+        end: 'you’d say it to a friend',
+      },
     ],
     [
       'Made Bed',
@@ -91,6 +113,10 @@ export const motivation: Category = {
       ['One thing is finished before coffee.', 'Tonight you’ll thank this morning.'],
       'Then go',
       ['made bed', 'morning light', 'coffee'],
+      {
+        pictures: ['mk-bed'],
+        end: 'the rest of the day is a bonus',
+      },
     ],
     [
       'Brick by Brick',
@@ -98,6 +124,10 @@ export const motivation: Category = {
       ['One brick', 'Then another', 'Then tea', 'Look back only to count.'],
       'Lay one today',
       ['brick wall', 'bricklayer', 'building site'],
+      {
+        pictures: ['mk-kiln', 'hm-house'],
+        end: 'nobody starts with the roof',
+      },
     ],
     [
       'Jump In',
@@ -105,6 +135,10 @@ export const motivation: Category = {
       ['Count to three', 'Forget about two', 'Just jump'],
       'Get in',
       ['diving board', 'lake jump', 'splash'],
+      {
+        pictures: ['oc-wave'],
+        end: 'count to three, skip two',
+      },
     ],
     [
       'Thank a Teacher',
@@ -112,6 +146,10 @@ export const motivation: Category = {
       ['The one who let you finish', 'The one who kept your drawing', 'They still wonder how you are'],
       'Write to them',
       ['teacher', 'classroom', 'letter'],
+      {
+        pictures: ['sc-apple', 'sc-board', 'sc-books', 'vl-letter'],
+        end: 'three lines will make their year',
+      },
     ],
     [
       'Slow Start',
@@ -119,6 +157,10 @@ export const motivation: Category = {
       ['Water first', 'Window second', 'Phone last', 'The news will still be there.'],
       'Try tomorrow',
       ['glass of water', 'open window', 'quiet kitchen'],
+      {
+        pictures: ['fd-mug', 'wi-breakfast'],
+        end: 'ten minutes earlier is enough',
+      },
     ],
     [
       'Keep Going',
@@ -126,6 +168,10 @@ export const motivation: Category = {
       ['Stretch your legs', 'Drink some water', 'One more page'],
       'Nearly there',
       ['late night desk', 'glass of water', 'stretching'],
+      {
+        pictures: ['od-trainers'],
+        end: 'one more, then soup',
+      },
     ],
     [
       'Second Try',
@@ -133,6 +179,10 @@ export const motivation: Category = {
       ['Monday’s no was about Monday', 'You know more than last time', 'The third cake always rises'],
       'Set the date',
       ['baking', 'calendar', 'cake'],
+      {
+        pictures: ['no-calendar', 'ki-pan', 'fd-cupcake', 'py-cake'],
+        end: 'and keep the recipe',
+      },
     ],
     [
       'Call Home',
@@ -140,6 +190,10 @@ export const motivation: Category = {
       ['They’ll say they’re busy. They aren’t.', 'Ask about the garden, then listen.'],
       'Call now',
       ['phone call', 'grandparents', 'garden'],
+      {
+        pictures: ['mk-phone'],
+        end: 'they’ll say it’s not too late',
+      },
     ],
   ],
 };

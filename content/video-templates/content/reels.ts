@@ -26,7 +26,6 @@ export const reels: Category = {
       'Save this',
       ['coffee cup', 'coffee beans', 'kettle'],
       {
-        layout: 'lower',
         pictures: ['fd-mug', 'ki-beans', 'ki-kettle', 'fb-coffee', 'wi-breakfast'],
         end: 'for tomorrow at seven',
       },
@@ -38,7 +37,6 @@ export const reels: Category = {
       'Come and visit',
       ['pottery studio', 'clay', 'mugs on a shelf'],
       {
-        layout: 'corner',
         pictures: ['ki-shelf', 'mk-clay', 'mk-kiln', 'no-open'],
         end: 'Saturdays, ten till four',
       },
@@ -49,6 +47,10 @@ export const reels: Category = {
       ['Pancakes before ten', 'A walk without a phone', 'Soup, then seconds', 'Monday can wait.'],
       'Tag your person',
       ['pancakes', 'forest walk', 'soup bowl'],
+      {
+        pictures: ['ki-pancakes', 'wx-sun-cloud', 'wi-soup'],
+        end: 'pancakes count as a plan',
+      },
     ],
     [
       'Opening Day',
@@ -60,6 +62,10 @@ export const reels: Category = {
       ],
       'See you there',
       ['ice cream cone', 'shop front', 'happy dog'],
+      {
+        pictures: ['fd-icecream', 'no-shop', 'an-dog'],
+        end: 'Harbour Street 9, from noon',
+      },
     ],
     [
       'Plant Rescue',
@@ -67,6 +73,10 @@ export const reels: Category = {
       ['Stop drowning it', 'Push a finger into the soil first', 'Turn the pot once a week'],
       'Try it today',
       ['house plant', 'watering can', 'plant pot'],
+      {
+        pictures: ['fb-plant', 'hm-watering-can', 'wx-sun-cloud', 'fb-plant'],
+        end: 'less water, more window',
+      },
     ],
     [
       'Baker’s Night',
@@ -74,6 +84,10 @@ export const reels: Category = {
       ['Light the oven', 'Shape two hundred rolls', 'Burn one, eat it', 'By seven the window is full.'],
       'Get one warm',
       ['bakery', 'bread dough', 'bread rolls'],
+      {
+        pictures: ['ki-bread', 'wx-moon', 'sc-clock'],
+        end: 'the door opens at six',
+      },
     ],
     [
       'Bedside Books',
@@ -81,6 +95,10 @@ export const reels: Category = {
       ['One that makes you laugh out loud', 'One you lend and never see again', 'And one to fall asleep on.'],
       'What’s yours?',
       ['books', 'reading in bed', 'bookshelf'],
+      {
+        pictures: ['sc-books', 'hm-lamp', 'mk-bed'],
+        end: 'one chapter, then lights out',
+      },
     ],
     [
       'New Arrivals',
@@ -88,6 +106,10 @@ export const reels: Category = {
       ['Fresh on the shelf', 'Small batches, mostly gone by Sunday'],
       'Take a look',
       ['shop shelf', 'candles', 'ceramic vase'],
+      {
+        pictures: ['fb-candle', 'mk-vase', 'ki-shelf', 'hm-lamp', 'fb-plant', 'fb-shopping'],
+        end: 'twelve of each, no more',
+      },
     ],
     [
       'Desk Reset',
@@ -95,6 +117,10 @@ export const reels: Category = {
       ['Everything off', 'Wipe it down', 'Put half of it back', 'You won’t miss the other half.'],
       'Show me yours',
       ['tidy desk', 'laptop', 'desk lamp'],
+      {
+        pictures: ['mk-laptop', 'fb-plant', 'hm-lamp'],
+        end: 'before and after, please',
+      },
     ],
     [
       'Market Morning',
@@ -106,6 +132,10 @@ export const reels: Category = {
       ],
       'Find our stall',
       ['farmers market', 'tomatoes', 'country road'],
+      {
+        pictures: ['ki-tomatoes', 'hm-basket', 'ki-bread'],
+        end: 'row three, next to the eggs',
+      },
     ],
     [
       'Photo Dump',
@@ -113,6 +143,10 @@ export const reels: Category = {
       ['Mostly sun, mostly us', 'The best one is blurry. It always is.'],
       'Share yours',
       ['friends at the beach', 'picnic', 'sunset'],
+      {
+        pictures: ['oc-sun-sea', 'oc-sailboat', 'hm-basket', 'oc-umbrella', 'tr-camera', 'fd-watermelon'],
+        end: 'blurry ones, too',
+      },
     ],
     [
       'Open Late',
@@ -120,6 +154,10 @@ export const reels: Category = {
       ['Thursdays until nine', 'There’s soup, and a good playlist', 'Come straight from work'],
       'Drop in',
       ['cafe at night', 'soup', 'neon sign'],
+      {
+        pictures: ['wi-soup', 'wx-moon', 'fb-coffee'],
+        end: 'the kitchen closes at midnight',
+      },
     ],
     [
       'Phone Photos',
@@ -127,6 +165,10 @@ export const reels: Category = {
       ['Clean the lens. Really.', 'Keep the window beside you', 'Then take one step closer.'],
       'Try it now',
       ['phone photo', 'window light', 'portrait'],
+      {
+        pictures: ['mk-phone', 'wx-sun-cloud', 'tr-camera'],
+        end: 'no filter, just a window',
+      },
     ],
     [
       'Packing Orders',
@@ -134,6 +176,10 @@ export const reels: Category = {
       ['Paper, string, one sticker', 'And a note. Always by hand.'],
       'Order yours',
       ['parcel', 'wrapping paper', 'handwritten note'],
+      {
+        pictures: ['mk-parcel', 'ta-kraft', 'sta-sticky', 'fb-candle', 'mk-parcel', 'hm-mailbox'],
+        end: 'packed today, with you by Friday',
+      },
     ],
     [
       'City by Bike',
@@ -145,6 +191,10 @@ export const reels: Category = {
       ],
       'Save the route',
       ['bicycle', 'river path', 'pastry'],
+      {
+        pictures: ['od-bicycle', 'fd-donut', 'tr-pin'],
+        end: 'twelve kilometres, two pastries',
+      },
     ],
     [
       'We Moved',
@@ -152,6 +202,10 @@ export const reels: Category = {
       ['Same people, more chairs', 'The coffee machine came first', 'Your table is by the window'],
       'Come and see',
       ['cafe interior', 'moving boxes', 'coffee machine'],
+      {
+        pictures: ['no-door', 'no-box', 'fb-coffee', 'no-arrow'],
+        end: 'same coffee, more chairs',
+      },
     ],
   ],
 };

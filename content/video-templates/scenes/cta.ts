@@ -36,9 +36,9 @@ function besides([x, y, width, height]: Shares): Shares {
 /** A last picture with the call beside it, and what belongs to it. The words stand where the opening ones didn't. */
 function drawEnd(build: Build, scene: Scene, end: string): void {
   const { motion, body, layout } = build.look;
-  const arrangement = ARRANGEMENTS[layout === 'upper' ? 'lower' : 'upper'][build.isWide ? 'wide' : 'tall'];
-  const photo = arrangement.photo!;
-  const { x, y, width, height } = build.part(arrangement.words);
+  const { words, photo } =
+    ARRANGEMENTS[layout === 'upper' ? 'lower' : 'upper'][build.isWide ? 'wide' : 'tall'];
+  const { x, y, width, height } = build.part(words);
   const { words: color } = paintOf(build);
   const align = 'center';
   const call = { max: 170, lineHeight: 1.06, color, align } as const;

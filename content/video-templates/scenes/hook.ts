@@ -50,7 +50,7 @@ function underline(build: Build, scene: Scene, { x, y, width, height }: Box): vo
   build.shape('rect', after(scene, 48), line, { in: motion });
 }
 
-/** The first thing that people see: a few large words, with a photo in most layouts. */
+/** The first thing that people see: a few large words and a photo. */
 export const hook: SceneMaker = {
   seconds: 3.5,
   lines: 0,
@@ -62,7 +62,7 @@ export const hook: SceneMaker = {
     const area = build.part(room);
     const words = build.hug(scene.hook, { ...area, height: area.height - below }, STYLE);
     const block = { ...words, height: words.height + below };
-    if (photo) build.slot('Opening photo or clip', scene, build.part(photo));
+    build.slot('Opening photo or clip', scene, build.part(photo));
     // What is added first lies in front.
     if (isUnderlined) underline(build, scene, block);
     HOLDERS[layout]?.(build, scene, block);

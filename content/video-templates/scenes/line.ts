@@ -6,19 +6,18 @@ export const line: SceneMaker = {
   seconds: 4,
   lines: 1,
   draw(build, scene) {
-    const { width, height, palette, motion, layout, body } = build.look;
+    const { width, height, palette, motion, body } = build.look;
     const [words] = scene.says as [string];
     const margin = build.share(0.1);
     const pad = build.share(0.045);
     const style = { font: body, max: 84, lineHeight: 1.2 };
-    const isUp = layout === 'upper';
     const room = {
       x: margin,
-      y: (isUp ? 0.1 : 0.66) * height,
+      y: 0.66 * height,
       width: width - 2 * margin,
       height: 0.22 * height,
     };
-    const caption = build.hug(words, room, style, isUp ? 0 : 1);
+    const caption = build.hug(words, room, style, 1);
     const band = {
       x: margin - pad,
       y: caption.y - pad,

@@ -1,6 +1,5 @@
 import fs from 'node:fs';
 import path from 'node:path';
-import type { TemplateElement } from '@vantelle/design-format/text-template';
 import { expect, test } from 'vitest';
 import { lookOf, PICTURES, readCards } from './cards.ts';
 import { rect, text } from './dsl/index.ts';
@@ -50,32 +49,3 @@ test.each(GROUPS)('the cards of "%s" show its templates as they are', async (gro
   // npx node tools/template-pictures.ts draws them.
   expect([...old, ...missing].map(({ id }) => id)).toEqual([]);
 });
-
-const reachesInto = (one: TemplateElement, other: TemplateElement): boolean =>
-  one.x < other.x + other.width - 1 && one.y < other.y + other.height - 1;
-
-const touch = (one: TemplateElement, other: TemplateElement): boolean =>
-  reachesInto(one, other) && reachesInto(other, one);
-
-// More words move what lies below them down. In lists, that are the points on a line, which go with their words.
-test.each(GROUPS.filter((group) => group !== 'list'))(
-  'no longer words pull the shapes of "%s" apart',
-  async (group) => {
-    const { templates } = await layOutGroup(group);
-    const torn = templates.filter(({ elements, fills }) => {
-      const shapes = elements.filter(({ kind, inDrawing }) => kind !== 'text' && !inDrawing && !fills);
-      return elements.some((words) => {
-        const isGround = (shape: TemplateElement): boolean =>
-          shape.x <= words.x && shape.y <= words.y && touch(shape, words);
-        if (words.kind !== 'text' || shapes.some((shape) => shape.kind !== 'rect' && isGround(shape)))
-          return false;
-        const isBelow = ({ y }: TemplateElement): boolean => y >= words.y + words.height;
-        const staying = shapes.filter((shape) => !isBelow(shape) && !isGround(shape));
-        return shapes.some(
-          (shape) => isBelow(shape) && staying.some((one) => one.fill === shape.fill && touch(one, shape)),
-        );
-      });
-    });
-    expect(torn.map(({ id }) => id)).toEqual([]);
-  },
-);

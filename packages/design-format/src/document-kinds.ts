@@ -20,7 +20,7 @@ export interface KindRow {
   paths: readonly string[];
   /** The view that opens it. */
   studio: string;
-  /** Who draws its cover: the host from the first page, or its studio, and then nobody else can. */
+  /** Who draws its cover: the host from the first page, or its studio. Until that has, the host takes it from the film. */
   cover: 'page' | 'studio' | 'none';
   exports: readonly ExportForm[];
 }

@@ -24,8 +24,6 @@ export class OwnSteps {
   last({ session }: ToolCall, now: unknown): string {
     const step = this.#steps.findLast((one) => one.after === now && one.session === session);
     if (step) return step.did;
-    throw new Error(
-      'The last change here isn’t yours, so it stays. Ask the person to take it back, or change it by its id.',
-    );
+    throw new Error('The last change here isn’t yours, so it stays. Ask the person to take it back.');
   }
 }

@@ -94,6 +94,15 @@ import { Offered } from './offered.ts';
     button:disabled :is(pellu-icon, small) {
       color: inherit;
     }
+    /* All of them in one row. */
+    @media (max-width: 1180px) {
+      button {
+        min-width: 0;
+      }
+      small {
+        display: none;
+      }
+    }
   `,
   host: { class: 'bar' },
 })

@@ -53,7 +53,7 @@ export class CollageImagesPanel {
     kind: 'picture',
     read: async () => ((await this.#platform.listPictures?.()) ?? []).filter(isPhoto),
     filters: [{ value: 'all', label: 'All', hint: '', keeps: () => true }],
-    empty: 'No pictures yet: upload some.',
+    empty: 'No photos yet: upload some.',
   });
   protected readonly sources = SOURCES;
   protected readonly source = signal<(typeof SOURCES)[number]['id']>('all');

@@ -118,7 +118,7 @@ test('photos that come while another page shows wait among the photos', async ()
   await store('a.png');
   await coming;
   expect([shown(), studio.project()!.media.length]).toEqual([[null, null], 1]);
-  expect(studio.note()).toBe('1 photo is in Images, for any frame you like.');
+  expect(studio.note()).toBe('1 photo is kept in Photos, for any frame you like.');
 });
 
 test('a photo that is aimed at a frame takes the place of the one there; others wait', async () => {
@@ -126,7 +126,10 @@ test('a photo that is aimed at a frame takes the place of the one there; others 
   const project = collage([frame('left', [0, 0.5], 'a'), PAIR[1]!], { media });
   const { studio, photos, shown } = await withPhotos(project);
   photos.place(media.slice(1), 'left');
-  expect([shown(), studio.note()]).toEqual([['b', null], '1 photo is in Images, for any frame you like.']);
+  expect([shown(), studio.note()]).toEqual([
+    ['b', null],
+    '1 photo is kept in Photos, for any frame you like.',
+  ]);
   expect([photos.forget('b'), photos.forget('a')]).toEqual([false, true]);
 });
 

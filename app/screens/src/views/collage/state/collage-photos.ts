@@ -29,7 +29,7 @@ interface Aim {
 }
 
 const IN_USE = 'That photo is in a frame, on this page or another. Take it out of the frame first.';
-const NONE_SPARE = 'Every photo in Images is in a frame. Add more photos to fill this one.';
+const NONE_SPARE = 'Every photo here is in a frame. Add more photos to fill this one.';
 
 /**
  * Brings photos into the collage. `target` is the frame, mosaic or part of one that they are meant for; without it they go

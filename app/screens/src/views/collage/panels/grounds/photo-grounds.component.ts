@@ -56,7 +56,7 @@ type PhotoGround = Extract<CollageBackground, { kind: 'image' }>;
       }
     </div>
     @if (!photos().length) {
-      <p class="muted">Add photos in Images, and any of them can lie behind the others.</p>
+      <p class="muted">Add photos to the collage, and any of them can lie behind the others.</p>
     }
   `,
   styleUrl: './grounds.css',

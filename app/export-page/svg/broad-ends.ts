@@ -11,7 +11,7 @@ const DEPTH = 6;
 /** The share of its breadth that something keeps up to its end, where that is a side. A circle keeps half of it. */
 const KEPT = 0.75;
 
-/** An object without its words as the page shows it right before it ends. */
+/** An object as the page shows it right before it ends, without its words and what it casts round itself. */
 function drawEnd(object: SceneObject, canvas: SceneCanvas, { side, at }: End): ImageData {
   const depth = DEPTH / SCALE;
   const start = side.isFirst ? at : at - depth;
@@ -19,10 +19,10 @@ function drawEnd(object: SceneObject, canvas: SceneCanvas, { side, at }: End): I
   const area = side.isAcross
     ? { left: start, top: 0, width: depth, height }
     : { left: 0, top: start, width, height: depth };
+  const bare = { shadow: null, qtvStyles: { textBox: object.qtvStyles?.textBox } };
+  const draw = () => withoutWords(object, () => canvas.toCanvasElement(SCALE, area));
   const drawing = withoutGround(canvas, () =>
-    holding(canvas, { _objects: [object] }, () =>
-      withoutWords(object, () => canvas.toCanvasElement(SCALE, area)),
-    ),
+    holding(canvas, { _objects: [object] }, () => holding(object, bare, draw)),
   );
   return drawing.getContext('2d')!.getImageData(0, 0, drawing.width, drawing.height);
 }

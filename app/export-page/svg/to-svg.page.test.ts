@@ -435,9 +435,10 @@ test.each(['#ffffff', ''])(
 );
 
 test('what is round where it ends is whole, and does not go on over the bleed', async () => {
-  const round = (left: number, top: number, radius: number) =>
-    rectangle({ type: 'circle', radius, width: 2 * radius, height: 2 * radius, left, top });
-  await drawPage([round(0, 40, 40), round(-8, 200, 8)]);
+  const round = (left: number, top: number, radius: number, more: object = {}) =>
+    rectangle({ type: 'circle', radius, width: 2 * radius, height: 2 * radius, left, top, ...more });
+  const glow = { color: '#0000ff', size: 10, opacity: 1 };
+  await drawPage([round(0, 40, 40, { qtvStyles: { glow } }), round(-8, 200, 8)]);
   const { svg } = pageSvg({ size: { width: '440', height: '340' }, bleed: 20 });
   const drawn = await drawnText(svg, { width: 440, height: 340 });
   const isRed = (x: number, y: number) => drawn.getImageData(x, y, 1, 1).data[1]! < 10;

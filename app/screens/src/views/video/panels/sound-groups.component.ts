@@ -1,5 +1,6 @@
-import { Component, computed, inject, input, output, signal } from '@angular/core';
+import { Component, computed, effect, inject, input, output, signal } from '@angular/core';
 import { FindBar } from '../../../controls/find-bar.component.ts';
+import { FoldedSections } from '../../../controls/folded-sections.ts';
 import { Icon } from '../../../controls/icon.component.ts';
 import { Section } from '../../../controls/section.component.ts';
 import type { StudioGroup, StudioItem } from '../../../shared/studio/items/studio-item.ts';
@@ -27,10 +28,10 @@ import { HeardItem } from './heard-item.ts';
     </pellu-find-bar>
     @for (group of found(); track group.id) {
       <pellu-section
-        [key]="'video-sounds-' + group.id"
+        [key]="keyOf(group)"
         [title]="group.name"
         [count]="group.items.length"
-        [forceOpen]="!!query().trim()"
+        [forceOpen]="isSearched()"
         [attr.data-group]="group.id"
       >
         @for (item of group.items; track item.id) {
@@ -92,6 +93,22 @@ export class SoundGroups {
   protected readonly heard = inject(HeardItem);
   protected readonly query = signal('');
   protected readonly found = computed(() => findItems(this.groups(), this.query()));
+  protected readonly isSearched = computed(() => this.query().trim() !== '');
+  protected readonly keyOf = ({ id }: StudioGroup): string => `video-sounds-${id}`;
+  readonly #sections = inject(FoldedSections);
+  readonly #shown = computed(() =>
+    this.found()
+      .filter((group) => this.isSearched() || !this.#sections.isFolded(this.keyOf(group)))
+      .flatMap(({ items }) => items.map(({ id }) => id)),
+  );
+
+  constructor() {
+    // A sound falls silent when the button goes that would end it.
+    effect(() => {
+      const heard = this.heard.id();
+      if (heard && !this.#shown().includes(heard)) this.heard.stop();
+    });
+  }
 
   /** Effects last less than a second. */
   protected readonly lengthOf = ({ seconds }: StudioItem): string =>

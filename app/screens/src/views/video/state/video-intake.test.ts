@@ -47,13 +47,12 @@ test('several photos come one after the other on a track of their own, as one st
   expect(studio.project()).toMatchObject({ tracks: [], media: [] });
 });
 
-test('a song goes on the timeline like a photo', async () => {
+test('a song joins the sounds of the video, which put it on the timeline', async () => {
   const bytes = 'UklGRiwAAABXQVZFZm10IBAAAAABAAEAQB8AAEAfAAABAAgAZGF0YQgAAACAgICAgICAgA==';
   const song = { ...photo('song.wav', `data:audio/wav;base64,${bytes}`), mime: 'audio/wav' };
   const { intake, tracks, studio } = await withIntake(undefined, { addAudio: async () => song as never });
   await intake.addFile('audio');
-  expect(tracks()).toMatchObject([[expect.any(String), 0]]);
-  expect(studio.only()?.clip.kind).toBe('audio');
+  expect([tracks(), studio.project()!.media]).toMatchObject([[], [{ kind: 'audio', name: 'song.wav' }]]);
 });
 
 test('whoever leaves a video waits for the photos that are still coming in', async () => {

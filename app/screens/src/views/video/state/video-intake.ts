@@ -74,13 +74,10 @@ export class VideoIntake {
     return this.#choose('clips', 'addVideos');
   }
 
-  /**
-   * Lets the person choose one file. It goes on the timeline, unless `put` has another place for it; what that refuses only
-   * joins the video's media.
-   */
+  /** Lets the person choose one file, which joins the video's media; `put` may have a place for it on the timeline, too. */
   addFile(
     kind: keyof typeof CHOOSERS,
-    put = (entry: MediaEntry): boolean => this.#items.addItem(itemOf(entry)),
+    put: (entry: MediaEntry) => boolean = () => false,
   ): Promise<MediaEntry | null> {
     return this.#bringIn(async (designId) => {
       const file = await this.#platform[CHOOSERS[kind]]?.(designId);

@@ -1,12 +1,12 @@
 import { ALL_SHAPES } from '@vantelle/design-format/shapes/built-in-shapes';
 import {
-  OVERLAY_NAMES,
   type BackgroundRecipe,
   type MediaEntry,
   type ShapeClip,
   type VideoClip,
 } from '@vantelle/design-format/video/index';
 import { hex } from '../../../controls/colour.ts';
+import { overlayLabel } from '../../../shared/studio/items/overlays.table.ts';
 
 /** The shapes that the shapes panel offers, by their outline. */
 const OUTLINES: ReadonlyMap<string, string> = new Map(ALL_SHAPES.map(({ d, name }) => [d, name]));
@@ -62,7 +62,7 @@ function madeName({ source, recipe }: MediaEntry, isSound: boolean): string | nu
 export function clipLabel(clip: VideoClip, media: readonly MediaEntry[], nameOf: NameOf): string {
   if (clip.kind === 'text') return clip.text.replace(/\s+/g, ' ');
   if (clip.kind === 'shape') return shapeName(clip);
-  if (clip.kind === 'overlay') return OVERLAY_NAMES[clip.overlay];
+  if (clip.kind === 'overlay') return overlayLabel(clip);
   // A template's place keeps its name, whatever fills it.
   if (clip.kind !== 'audio' && clip.slot) return clip.slot.label;
   const entry = media.find(({ id }) => id === clip.media);

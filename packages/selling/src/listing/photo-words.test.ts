@@ -31,9 +31,9 @@ test('Cards promise only the files that buyers get', () => {
   expect(read('digital', { files: ['cutZip'] })?.at(-1)).toBe('Open it in your own program');
 });
 
-test('Only a listing that is made for its buyer speaks of their details', () => {
-  expect(read('personalize')).toBeUndefined();
-  expect(read('personalize', { productType: 'made_to_order' })).toEqual(['Name']);
+test('A listing speaks of what its buyers are asked, and of nothing else that they would send', () => {
+  expect(read('personalize')).toEqual(['Name']);
+  expect(read('personalize', { questions: [] })).toBeUndefined();
   expect(read('digital', { productType: 'made_to_order', questions: [] })?.[0]).toBe('Order');
 });
 

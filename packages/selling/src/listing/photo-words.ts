@@ -125,13 +125,6 @@ function size(facts: PhotoFacts): CardWords {
 
 const MOST_QUESTIONS = 5;
 
-/** Whether buyers are asked for something that is then made for them. */
-export const isPersonal = ({
-  productType,
-  questions,
-}: Pick<PhotoFacts, 'productType' | 'questions'>): boolean =>
-  questions.length > 0 && productType !== 'instant_download';
-
 /** What stands on a card; null for one that would say something untrue of the listing, or nothing. */
 export const CARD_WORDS: Readonly<Record<Card, (facts: PhotoFacts) => CardWords | null>> = {
   main: () => ({ title: '', style: 'list', rows: [] }),
@@ -143,7 +136,7 @@ export const CARD_WORDS: Readonly<Record<Card, (facts: PhotoFacts) => CardWords 
   digital,
   instructions: printing,
   personalize: (facts) => {
-    if (!isPersonal(facts)) return null;
+    if (!facts.questions.length) return null;
     const rows = facts.questions.slice(0, MOST_QUESTIONS).map((text) => ({ text }));
     return { title: 'Made personal', style: 'labels', rows };
   },

@@ -3,7 +3,6 @@ import { computed, effect, inject, Injectable, linkedSignal, signal, untracked }
 import type { ListingPhoto } from '@vantelle/selling/listing/draft';
 import { KINDS, mockupIdOf, photoFits } from '@vantelle/selling/listing/photo-kinds';
 import { inOrder } from '@vantelle/selling/listing/photo-order';
-import { isPersonal } from '@vantelle/selling/listing/photo-words';
 import type { MadePicture, OfferedMockup, StagedPhoto } from '@vantelle/host-bridge';
 import { MadePictures } from '../made-pictures/index.ts';
 import { counted } from '../../controls/counted.ts';
@@ -37,8 +36,7 @@ export class ListingPhotos {
   /** The cards that can be drawn, with whether they are wanted. */
   readonly cards = computed(() => {
     const draft = this.#listing.draft();
-    const questions = this.#questions.variables().flatMap(({ label }) => label?.trim() || []);
-    const hasQuestions = isPersonal({ productType: draft.productType, questions });
+    const hasQuestions = this.#questions.variables().some(({ label }) => label?.trim());
     return KINDS.filter(({ kind }) => photoFits(draft, kind) && (kind !== 'personalize' || hasQuestions)).map(
       ({ kind, label }) => ({ kind, label, isWanted: !this.#unwanted().has(kind) }),
     );

@@ -24,6 +24,7 @@ test('a text repeats another one at its own size, until it is let go', async () 
     follow: { leaderId: 't', percent: 200 },
   });
   expect(follower.getCenterPoint()).toEqual(bridge.find('t')!.getCenterPoint());
+  expect(bridge.layers().map(({ label }) => label)).toEqual(['Hello', 'Hello']);
   bridge.use(Following).setFollow({ leaderId: '' });
   expect([bridge.selection()!.follow!.leaderId, follower.scaleX]).toEqual([null, 2]);
 });

@@ -34,6 +34,8 @@ export class Following implements PagePart {
       if (percent !== undefined) text.set({ qtvFlowObjectPercent: clamp(percent, 0, 200) });
       if (text.qtvFlowObjectId) this.#page.find(text.qtvFlowObjectId)?.qtvUpdateFlowObject();
     });
+    // Layers go by their words.
+    this.#page.refreshLayers();
   }
 }
 

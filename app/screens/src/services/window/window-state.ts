@@ -59,6 +59,13 @@ export class WindowState {
     this.#saidAt = performance.now();
   }
 
+  /** Puts a sentence there for so many milliseconds, or until another follows. */
+  sayFor(duration: number, text: string): void {
+    this.say(text);
+    const said = this.#status();
+    setTimeout(() => said === this.#status() && this.say(''), duration);
+  }
+
   /** Whether somebody may be reading the status line: an error stands there, or a sentence that has just come. */
   isBeingRead(): boolean {
     const { text, tone } = this.#status();

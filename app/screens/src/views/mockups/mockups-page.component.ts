@@ -30,6 +30,8 @@ import { fit } from './pictures.ts';
 const FORMAT = async () => (await import('./format.dialog.ts')).FormatDialog;
 
 const PREVIEW_SIDE = 216;
+/** So long the editor tells how many pages came of the mockups. */
+const PAGES_TOLD_MS = 3000;
 
 interface Row {
   id: string;
@@ -166,6 +168,6 @@ export class MockupsPage {
     await open();
     const { length } = mockups;
     if (length > 1 && this.#state.statusTone() !== 'error')
-      this.#state.say(`${length} mockups → ${length} pages, one for each`);
+      this.#state.sayFor(PAGES_TOLD_MS, `${length} mockups → ${length} pages, one for each`);
   }
 }

@@ -141,12 +141,12 @@ export class DrawingTile {
   protected readonly dragKind = SHAPE_DRAG_TYPE;
   protected readonly starred = computed(() => this.#prefs.isFavourite('shape', this.entry().key));
 
-  /** A white drawing stands on a dark tile, and dark lines on a light one. */
-  protected readonly tone = linkedSignal<Piece, Tone>({ source: this.entry, computation: () => 'middle' });
-  protected readonly toneOf = tone;
-
   readonly #drawn = linkedSignal({ source: this.entry, computation: () => '' });
   protected readonly picture = computed(() => this.entry().picture || this.#drawn());
+
+  /** A white drawing stands on a dark tile, and dark lines on a light one. It holds as long as the picture, which loads only once. */
+  protected readonly tone = linkedSignal<string, Tone>({ source: this.picture, computation: () => 'middle' });
+  protected readonly toneOf = tone;
 
   /** A piece whose picture fails keeps its name. */
   protected async draw(): Promise<void> {

@@ -1,6 +1,6 @@
 import path from 'node:path';
 import type { Desktop } from '@vantelle/desktop';
-import { DOCUMENT_KINDS, kindOf, type ResolvedDocument } from '@vantelle/design-format';
+import { canBe, DOCUMENT_KINDS, kindOf, type ResolvedDocument } from '@vantelle/design-format';
 import type { Vault } from '@vantelle/vault';
 import { makeFolderIn } from '@vantelle/vault/database/library-folder';
 import { writeFileWhole } from '@vantelle/vault/stores/json-files';
@@ -56,6 +56,12 @@ export interface CoverServices {
   vault: Vault;
 }
 
+/** Whether a document has no pages to show. */
+function isFilmAlone(document: ResolvedDocument): boolean {
+  const kind = kindOf(document);
+  return canBe(kind, 'film') && !canBe(kind, 'pictures');
+}
+
 /** The picture that stands for a film. */
 async function filmCover(desktop: Desktop, doc: ResolvedDocument): Promise<Buffer> {
   const scale = MAX_DIM / Math.max(doc.width, doc.height);
@@ -78,9 +84,9 @@ export async function generateCovers(
     try {
       const document = resolve(id);
       if (!document?.pages.length) throw new Error('it has no pages');
-      const { cover, exports } = DOCUMENT_KINDS[kindOf(document)];
-      const isFilm = cover === 'studio' && (exports as readonly string[]).includes('film');
-      if (cover !== 'page' && (!isFilm || vault.rowOf(id)?.cover_path)) continue;
+      const isFilm = isFilmAlone(document);
+      if (isFilm && vault.rowOf(id)?.cover_path) continue;
+      if (!isFilm && DOCUMENT_KINDS[kindOf(document)].cover !== 'page') continue;
       const picture = isFilm
         ? await filmCover(desktop, document)
         : await thumbnail(desktop, document, 0, MAX_DIM);
@@ -97,7 +103,7 @@ export async function generateCovers(
   return count;
 }
 
-/** Small pictures of a design's first pages, by their place in a design package; a page that fails is left out. */
+/** Small pictures of a design's first pages, or one of a film, by their place in a design package; one that fails is left out. */
 export async function renderPageThumbnails(
   { desktop }: Pick<CoverServices, 'desktop'>,
   document: ResolvedDocument,
@@ -105,6 +111,10 @@ export async function renderPageThumbnails(
   maxPages = 20,
 ): Promise<Map<string, Uint8Array>> {
   const pictures = new Map<string, Uint8Array>();
+  if (isFilmAlone(document)) {
+    const picture = await filmCover(desktop, document).catch(() => null);
+    return picture ? pictures.set('thumbnails/page-1.jpg', picture) : pictures;
+  }
   for (let index = 0; index < Math.min(document.pages.length, maxPages); index++) {
     const picture = await thumbnail(desktop, document, index, maxDim).catch(() => null);
     if (picture) pictures.set(`thumbnails/page-${index + 1}.jpg`, picture);

@@ -8,6 +8,7 @@ import { renderPageThumbnails } from './covers.ts';
 import { writeFinishedFile } from './files/finished-file.ts';
 import type { HostContext } from '../base/context.ts';
 import { readProfile } from '../base/profile.ts';
+import { filmDocument } from '../base/documents/film-document.ts';
 import { drawnDesign } from '../base/documents/drawn-design.ts';
 import { fileNameOf } from './files/export-file.ts';
 
@@ -39,7 +40,11 @@ async function pagePictures(
   const document = drawnDesign(host.vault, id);
   if (!document) return new Map();
   const shown = pages ? pages.map((index) => document.pages[index]!) : document.pages;
-  return renderPageThumbnails(host, { ...document, pages: shown });
+  try {
+    return await renderPageThumbnails(host, filmDocument(host, { ...document, pages: shown }));
+  } catch {
+    return new Map(); // a video that lacks files goes without its picture
+  }
 }
 
 /** Fonts that a web-shop design brought along: its licence is for the buyer, so they stay here. The person's own fonts go. */

@@ -1,12 +1,5 @@
 import fs from 'node:fs';
-import {
-  DOCUMENT_KINDS,
-  isManagedFont,
-  kindOf,
-  positive,
-  WORD_KEYS,
-  type DesignDocument,
-} from '@vantelle/design-format';
+import { isManagedFont, positive, WORD_KEYS, type DesignDocument } from '@vantelle/design-format';
 import { line, time } from '@vantelle/design-format/record-fields';
 import {
   nameAssetsByContent,
@@ -179,9 +172,8 @@ function storePackage(library: Library, files: ChangingFiles, ready: ReadyPackag
     originSource,
   });
   writeDocument(library, files, id, text);
-  // The cover shows what was there before. One that a studio drew stays: nothing else can draw it.
-  if (replaced && DOCUMENT_KINDS[kindOf(document)].cover === 'page')
-    library.database.run('UPDATE designs SET cover_path = NULL WHERE id = ?', id);
+  // The cover shows what was there before.
+  if (replaced) library.database.run('UPDATE designs SET cover_path = NULL WHERE id = ?', id);
   const before = linkedHashes(library, id);
   library.database.run('DELETE FROM design_assets WHERE design_id = ?', id);
   const stored = storeAssets(library, files, id, ready.assets);

@@ -8,6 +8,9 @@ import { BUSY_MS, doubtOf, setDoubt, tryDrawing, type Doubt } from './doubts.ts'
 const LOOK_MS = 2000;
 const SILENT_MS = 5000;
 
+/** Whoever opens a design as soon as it has come waits so long for its first drawing, which ends by itself where a page is slow. */
+const FIRST_MS = 20_000;
+
 /** What came into the window last. */
 interface Shown {
   id: string;
@@ -70,7 +73,7 @@ export class Openings {
 
   async #ask(id: string): Promise<boolean> {
     const { vault, questions } = this.#host;
-    await Promise.race([tryDrawing(this.#host, id), sleep(BUSY_MS, null, { ref: false })]);
+    await Promise.race([tryDrawing(this.#host, id), sleep(FIRST_MS, null, { ref: false })]);
     if (!doubtOf(vault, id)) return true;
     const { response } = await questions.askInApp({
       type: 'warning',

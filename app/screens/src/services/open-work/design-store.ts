@@ -9,6 +9,7 @@ import {
 } from '@vantelle/design-format';
 import {
   blankPage,
+  isSameContent,
   renumber,
   resizeDesign,
   swapTexts,
@@ -200,15 +201,17 @@ export class DesignStore {
     this.#openPage(this.#pageIndex());
   }
 
-  /** Gives the design other fields and pages, with one of them open: that stays on the board if it is there as it is now. */
-  arrange(document: OpenDocument, open: number): void {
-    const shown = this.page();
-    const next = document.pages[open];
-    const isShown = (['elements', 'background', 'backgroundImage'] as const).every(
-      (key) => shown?.[key] === next?.[key],
-    );
+  /**
+   * Gives the design other fields and pages, with one of them open: that stays on the board if it is there as it is now.
+   * `isFollowed`: also if it is there as it was, since whoever has drawn it follows.
+   */
+  arrange(document: OpenDocument, open: number, isFollowed = false): void {
+    const [was, shown, next] = [this.#document(), this.page(), document.pages[open]];
+    const isSameSize = was?.width === document.width && was.height === document.height;
+    const isThere =
+      !!shown && !!next && (isSameContent(shown, next) || (isFollowed && pageId(shown) === pageId(next)));
     this.#change(() => document);
-    if (isShown) this.#pageIndex.set(open);
+    if (isSameSize && isThere) this.#pageIndex.set(open);
     else this.#openPage(open);
   }
 

@@ -22,12 +22,16 @@ export interface DesignSize extends PixelSize {
 
 export const hundredths = (value: number): number => Math.round(value * 100) / 100;
 
-/** Fresh page records, numbered by their place. */
+/** The pages, numbered by their place. */
 export const renumber = (pages: readonly Page[]): Page[] =>
-  pages.map((page, index) => ({ ...page, page_num: index + 1 }));
+  pages.map((page, index) => (page.page_num === index + 1 ? page : { ...page, page_num: index + 1 }));
 
 /** What the canvas holds of a page. */
 export type PageContent = Pick<Page, 'elements' | 'background' | 'backgroundImage'>;
+
+/** Whether two pages have the very same records. */
+export const isSameContent = (one: PageContent, other: PageContent): boolean =>
+  (['elements', 'background', 'backgroundImage'] as const).every((key) => one[key] === other[key]);
 
 /** The design with this content on one of its pages; the page's number, effect and time stay. */
 export const withContent = <Document extends Pick<DesignDocument, 'pages'>>(
@@ -57,6 +61,22 @@ interface Move {
 function moveBetween(from: PixelSize, to: PixelSize, scale: boolean): Move {
   const k = scale ? Math.min(to.width / from.width, to.height / from.height) : 1;
   return { k, dx: (to.width - from.width * k) / 2, dy: (to.height - from.height * k) / 2 };
+}
+
+/** A size that a design has had, and where content lies in it that was made in its first one. */
+export interface Fit extends PixelSize, Move {}
+
+/** How content lies once a design has been given another size. */
+export function fitAfter({ k, dx, dy, ...from }: Fit, { width, height }: PixelSize): Fit {
+  const move = moveBetween(from, { width, height }, true);
+  return { width, height, k: k * move.k, dx: dx * move.k + move.dx, dy: dy * move.k + move.dy };
+}
+
+/** A page as it is in another size of its design: what was made larger for one becomes smaller again by as much. */
+export function refitPage(page: Page, from: Fit, to: Fit): Page {
+  const k = to.k / from.k;
+  const move = { k, dx: to.dx - from.dx * k, dy: to.dy - from.dy * k };
+  return from === to ? page : movePage(page, from, to, move);
 }
 
 const number = (value: unknown, otherwise: number): number =>
@@ -135,12 +155,14 @@ function resizeBackground(
 /** Every page's content, centred on pages of another size; with `scale` it grows or shrinks with them. */
 export function resizePages(pages: readonly Page[], from: PixelSize, to: PixelSize, scale: boolean): Page[] {
   const move = moveBetween(from, to, scale);
-  return pages.map((page) => ({
-    ...page,
-    elements: page.elements.map((element) => moved(element, move) as ElementRecord),
-    backgroundImage: resizeBackground(page.backgroundImage, from, to, move),
-  }));
+  return pages.map((page) => movePage(page, from, to, move));
 }
+
+const movePage = (page: Page, from: PixelSize, to: PixelSize, move: Move): Page => ({
+  ...page,
+  elements: page.elements.map((element) => moved(element, move) as ElementRecord),
+  backgroundImage: resizeBackground(page.backgroundImage, from, to, move),
+});
 
 export function resizeGuides(
   grid: Grid | undefined,

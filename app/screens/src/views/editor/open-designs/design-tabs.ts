@@ -132,7 +132,7 @@ export class DesignTabs {
 
   /** Takes the design on the board into its tab, unsaved changes included. */
   keepActive(): void {
-    this.#page.foldPage();
+    this.#page.leaveDesign();
     const doc = this.#store.document();
     if (!doc?.id || doc.id !== this.#activeTab()) return;
     const dirty = this.#page.dirty();
@@ -217,8 +217,7 @@ export class DesignTabs {
       this.#page.changePages(pages);
       return this.#saving.save();
     }
-    const doc = { ...waiting, pages };
-    this.#steps.replacePages(waiting, pages);
+    const doc = this.#steps.replace(waiting, { ...waiting, pages }, this.#find(id)!.page);
     this.#change(id, { doc, dirty: true });
     const isSaved = await this.#saving.saveWaiting(doc);
     // It may have come to the board meanwhile, where it is saved again.
@@ -336,8 +335,8 @@ export class DesignTabs {
   }
 
   #remove(id: string | null): void {
+    if (id && id === this.#store.document()?.id) this.#page.leaveDesign();
     this.#tabs.update((tabs) => tabs.filter((tab) => tab.id !== id));
     if (id === this.#activeTab()) this.#activeTab.set(null);
-    if (id) this.#page.closeSteps(id);
   }
 }

@@ -1,4 +1,5 @@
 import type { SceneRecord } from '@vantelle/canvas-engine/canvas-helper';
+import { isEqual, sharing } from '../undo/design-parts.ts';
 import type { PageContent } from '../../../services/open-work/design-store.ts';
 
 /** Longer paths are left as they are: nobody changes one in place. */
@@ -32,5 +33,21 @@ function contentOf({ objects, background, backgroundImage }: SceneRecord): PageC
 /** What the canvas shows, as the design stores it. */
 export const storedContent = (scene: SceneRecord): PageContent => contentOf(plainCopy(scene) as SceneRecord);
 
-export const contentOfSnapshot = (snapshot: string): PageContent =>
-  contentOf(JSON.parse(snapshot) as SceneRecord);
+/** The same with the records of the page as it was before, wherever nothing has changed: most needn't be copied. */
+export function contentSince(before: PageContent, scene: SceneRecord): PageContent {
+  const known = new Map(before.elements.map((element) => [element['id'], element]));
+  const { elements, background, backgroundImage } = contentOf(scene);
+  const records = elements.map((element) => keptRecord(element, known.get(element['id'])));
+  const isSame =
+    records.length === before.elements.length &&
+    records.every((element, place) => element === before.elements[place]);
+  return {
+    elements: isSame ? before.elements : records,
+    background,
+    backgroundImage: backgroundImage && keptRecord(backgroundImage, before.backgroundImage),
+  };
+}
+
+function keptRecord<Record extends object>(now: Record, before: Record | null | undefined): Record {
+  return before && isEqual(before, now) ? before : sharing(plainCopy(now) as Record, before);
+}

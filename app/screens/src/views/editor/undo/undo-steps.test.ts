@@ -5,51 +5,71 @@ import { DesignStore } from '../../../services/open-work/design-store.ts';
 import { DesignHistory } from './design-history.ts';
 import { UndoSteps } from './undo-steps.ts';
 
-/** A snapshot of the page that the design has, with this text on it. */
-const page = (text: string): string => JSON.stringify({ size: { width: 400, height: 300 }, text });
-
-const open = (...letters: string[]) => {
+/** A design with a page for each letter, whose only element says something. */
+function open(...letters: string[]) {
   const store = TestBed.inject(DesignStore);
   const steps = TestBed.inject(UndoSteps);
   store.open(design(...letters.map((id) => [box(id)])));
-  const goTo = (at: number): void => {
-    store.goToPage(at);
-    steps.show(page('before'));
+  steps.mark();
+  const say = (text: string): boolean => {
+    const [element] = store.page()!.elements;
+    store.replaceCurrentPage({ ...store.page()!, elements: [{ ...element!, text }] });
+    return steps.mark();
+  };
+  const goTo = (page: number): void => {
+    store.goToPage(page);
+    steps.mark();
   };
   const countBack = (): number => {
     let count = 0;
     while (steps.take('back', false)) count += 1;
     return count;
   };
-  goTo(0);
-  return { store, steps, goTo, countBack };
-};
+  return { store, steps, say, goTo, countBack };
+}
 
-test('the bounds drop the oldest steps of a page, and a page larger than all of them keeps none', () => {
-  const { steps, goTo, countBack } = open('a', 'b');
-  for (let step = 0; step < DesignHistory.MAX_STEPS + 5; step += 1) steps.record(page(`${step}`));
-  expect(countBack()).toBe(DesignHistory.MAX_STEPS);
+test('a page keeps its last steps, however many there are on others; the same words are none', () => {
+  const { store, say, goTo, countBack } = open('a', 'b');
+  say('first');
   goTo(1);
-  steps.record(page('x'.repeat(DesignHistory.MAX_CHARACTERS)));
-  steps.record(page('small'));
-  expect(steps.can('back')).toBe(false);
+  for (let step = 0; step < DesignHistory.MAX_STEPS + 5; step += 1) say(`${step}`);
+  expect(say(`${DesignHistory.MAX_STEPS + 4}`)).toBe(false);
+  expect([countBack(), store.page()!.elements[0]!['text']]).toEqual([DesignHistory.MAX_STEPS, '4']);
+  goTo(0);
+  expect(countBack()).toBe(1);
 });
 
-test('when memory runs short, the oldest steps of all pages go first; deleted pages still come back', () => {
-  const { store, steps, goTo } = open('a', 'b', 'c', 'd');
-  steps.change(() => store.deletePages(3, 4));
-  for (const at of [0, 1, 2]) {
-    goTo(at);
-    steps.record(page('small'));
+test('when memory runs short the oldest steps go, and what none can bring back', () => {
+  const { store, steps, say, countBack } = open('a', 'b', 'c');
+  const large = 'x'.repeat(UndoSteps.MAX_LENGTH / 2);
+  say('small');
+  store.deletePages(2, 3);
+  steps.mark();
+  for (const text of [`${large}1`, `${large}2`, 'small']) say(text);
+  expect([countBack(), store.pageCount()]).toEqual([1, 2]);
+  // What nobody has changed takes no room: these steps share it.
+  const { elements, ...page } = store.page()!;
+  store.replaceCurrentPage({ ...page, elements: [...elements, box('moved')] });
+  steps.mark();
+  for (let left = 1; left <= 5; left += 1) {
+    store.replaceCurrentPage({ ...page, elements: [elements[0]!, box('moved', { left })] });
+    steps.mark();
   }
-  const large = 'x'.repeat(DesignHistory.MAX_CHARACTERS);
-  for (const at of [0, 2]) {
-    goTo(at);
-    steps.record(page(`${large}${at}`));
+  expect(countBack()).toBe(6);
+});
+
+test('a design that was changed elsewhere while it was closed loses the steps of the changed pages', () => {
+  const { store, steps, say, goTo, countBack } = open('a', 'b', 'c', 'd');
+  for (const page of [0, 1]) {
+    goTo(page);
+    say(`new ${page}`);
   }
-  const next = [0, 1, 2].map((at) => {
-    store.goToPage(at);
-    return steps.isDesignNext('back');
-  });
-  expect(next).toEqual([true, true, false]);
+  store.deletePages(3, 4);
+  steps.mark();
+  const stored = structuredClone(store.document()!);
+  stored.pages[0]!.elements[0]!['text'] = 'from elsewhere';
+  store.open(steps.recognise(stored));
+  expect([steps.take('back', false), store.pageCount(), countBack()]).toEqual([true, 4, 0]);
+  goTo(1);
+  expect([countBack(), store.page()!.elements[0]!['text']]).toEqual([1, undefined]);
 });

@@ -4,7 +4,6 @@ import { showChangesOf } from '@vantelle/canvas-engine/frame-reasons';
 import { Path } from '@vantelle/canvas-engine/scene';
 import type { PathCommand, StrokePath } from '@vantelle/design-format/ink/path-text';
 import type { ShapeKind } from '@vantelle/design-format/ink/shape-recognition';
-import { isLongPath, writePathAhead } from '../../undo/path-texts.ts';
 import type { PagePart } from '../page-part.ts';
 import { CanvasBridge } from '../canvas-bridge.ts';
 import { drawingOf, inDrawnOrder, type Drawing } from '../drawing.ts';
@@ -25,9 +24,6 @@ const painted = (
   filled: boolean,
 ): { fill: string; stroke: string | null; strokeWidth: number } =>
   filled ? { fill: colour, stroke: null, strokeWidth: 0 } : { fill: '', stroke: colour, strokeWidth: width };
-
-/** The latest that a long stroke becomes a step. */
-const LONG_STROKE_MS = 5000;
 
 /** Ends that are so near each other, of the stroke's size, are meant to meet. */
 const NEAR = 0.15;
@@ -80,9 +76,8 @@ export class Drawings implements PagePart {
       const outline = canvas.getItem('printAreaRect');
       if (outline) canvas.bringObjectToFront(outline);
     });
-    // Whoever writes is at the next letter already: the page is read after the pen's event, and a long stroke before.
-    this.#page.added(stroke, isLongPath(path) ? LONG_STROKE_MS : 0);
-    if (isLongPath(path)) void writePathAhead(path).then(() => this.#page.hurryStep());
+    // Whoever writes is at the next letter already: the page is read after the pen's event.
+    this.#page.added(stroke, 0);
     return stroke;
   }
 

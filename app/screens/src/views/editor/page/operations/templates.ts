@@ -25,7 +25,7 @@ import { CanvasBridge } from '../canvas-bridge.ts';
 import { storedContent } from '../page-content.ts';
 import { NewElements } from './new-elements.ts';
 import { PageBackgrounds } from './background.ts';
-import { fitSnapshot, isSamePage, snapshotOf } from '../../undo/snapshot.ts';
+import { isAsPlaced, type PlacedPage } from '../placed-page.ts';
 import {
   familiesIn,
   keepable,
@@ -110,7 +110,7 @@ export class Templates {
   readonly #page = inject(CanvasBridge);
   readonly #pageBackgrounds = inject(PageBackgrounds);
   /** The page that got a whole template last, and how it was then. */
-  #placed: { page: string; snapshot: string } | null = null;
+  #placed: PlacedPage | null = null;
 
   /** Whether anything of the choice can be kept. */
   canKeepSelection(patterns = false): boolean {
@@ -170,9 +170,9 @@ export class Templates {
   /** Whether all that is on the page is a whole template, just as it came. No step tells of an older version that was restored. */
   #isAsPlaced(): boolean {
     const { pageId, store } = this.#page;
-    if (this.#page.isEditingText() || this.#placed?.page !== pageId) return false;
-    const now = this.#page.lastSnapshot();
-    return now !== null && isSamePage(fitSnapshot(this.#placed.snapshot, store.document()!), now);
+    if (this.#page.isEditingText() || this.#placed?.id !== pageId) return false;
+    const now = this.#page.serialisePage();
+    return now !== null && isAsPlaced(this.#placed, now, store.document()!);
   }
 
   /** Takes a template that nobody has changed off the page, which is blank then. */
@@ -187,9 +187,9 @@ export class Templates {
     const objects = elements.map((element) => element.toObject() as ElementRecord);
     this.#page.changeDesign((store) => {
       store.addPage();
-      store.replaceCurrentPage(storedContent({ objects, background }));
-      const snapshot = snapshotOf({ objects, background }, store.document()!);
-      this.#placed = { page: pageId(store.page()!), snapshot };
+      const content = storedContent({ objects, background });
+      store.replaceCurrentPage(content);
+      this.#placed = { id: pageId(store.page()!), content, size: store.document()! };
     });
   }
 
@@ -236,8 +236,8 @@ export class Templates {
       return parts;
     };
     const isPlaced = await placeRecords(this.#page, prepare(), finish, template.fills ? null : at);
-    const snapshot = isPlaced && template.fills && this.#page.lastSnapshot();
-    if (snapshot) this.#placed ??= { page: this.#page.pageId, snapshot };
+    const content = isPlaced && template.fills && this.#page.serialisePage();
+    if (content) this.#placed ??= { id: this.#page.pageId, content, size: design };
     return isPlaced;
   }
 }

@@ -1,0 +1,109 @@
+import { withFields, type Page } from '@vantelle/design-format';
+import type { OpenDocument } from '../../../services/open-work/design-store.ts';
+import {
+  fitAfter,
+  refitPage,
+  renumber,
+  resizePages,
+  type Fit,
+} from '../../../services/open-work/page-edits.ts';
+import { pageId } from '../../../services/open-work/page-ids.ts';
+import {
+  DESIGN,
+  isSamePage,
+  pagesById,
+  pick,
+  replacedParts,
+  type Parts,
+  type Values,
+} from './design-parts.ts';
+
+/** A design with the id of its open page. */
+export interface DesignThen {
+  document: OpenDocument;
+  open: string;
+}
+
+/** The same with what only its history knows. */
+export interface Moment extends DesignThen {
+  /** All pages that there were, in their order; those that have gone where they stood. */
+  places: readonly string[];
+  fit: Fit;
+}
+
+export const idsOf = ({ pages }: OpenDocument): string[] => pages.map(pageId);
+
+/** The first list, with what only the second has behind whatever stood before it there. */
+function joined(first: readonly string[], second: readonly string[]): readonly string[] {
+  const all = [...first];
+  const known = new Set(first);
+  second.forEach((id, place) => {
+    if (!known.has(id)) all.splice(all.indexOf(second[place - 1]!) + 1, 0, id);
+  });
+  return all;
+}
+
+/** Whether the pages that are in both lists have the same order there. */
+function isSameOrder(one: readonly string[], other: readonly string[]): boolean {
+  const [first, second] = [new Set(one), new Set(other)];
+  return one.filter((id) => second.has(id)).join() === other.filter((id) => first.has(id)).join();
+}
+
+/** A design as it is after the moment before. */
+export function momentAfter(was: Moment | null, { document, open }: DesignThen): Moment {
+  if (was?.document === document) return { ...was, open };
+  const { width, height } = document;
+  const first = { width, height, k: 1, dx: 0, dy: 0 };
+  const isSameSize = was?.fit.width === width && was.fit.height === height;
+  const fit = isSameSize ? was.fit : was ? fitAfter(was.fit, document) : first;
+  return { document, open, fit, places: joined(idsOf(document), was?.places ?? []) };
+}
+
+/** What has changed between two moments, as it was; the design's part has the pages' places when they were moved. */
+export function partsBetween(was: Moment, is: Moment): Parts {
+  const parts = replacedParts(was.document, is.document);
+  return isSameOrder(idsOf(is.document), was.places)
+    ? parts
+    : new Map(parts).set(DESIGN, { ...parts.get(DESIGN), pages: was.places });
+}
+
+/** Pages on which nothing has changed but that they fit the design's new size. */
+export function fittedBetween(was: Moment, is: Moment): Set<string> {
+  const after = pagesById(is.document);
+  const before = was.fit === is.fit ? [] : was.document.pages.filter((page) => after.has(pageId(page)));
+  const fitted = resizePages(before, was.fit, is.fit, true);
+  return new Set(fitted.filter((page) => isSamePage(page, after.get(pageId(page))!)).map(pageId));
+}
+
+/** These parts as they are now. */
+export function partsNow({ document, places }: Moment, parts: Parts): Parts {
+  const present = pagesById(document);
+  const now = (id: string, then: Values | null): Values | null => {
+    const whole = id === DESIGN ? { ...document, pages: places } : present.get(id);
+    return whole && then ? pick(whole, Object.keys(then)) : ((whole as Values | undefined) ?? null);
+  };
+  return new Map(Array.from(parts, ([id, then]) => [id, now(id, then)]));
+}
+
+/**
+ * The design with these parts of an earlier moment, whose pages had that fit. What else was done on pages stays, and fits the size
+ * that the design has then. `open`: the page that is open if it is there; otherwise one near the open one is.
+ */
+export function withParts(now: Moment, parts: Parts, partsFit: Fit, open: string): Moment {
+  const { pages: order, ...fields } = parts.get(DESIGN) ?? {};
+  const fit = 'width' in fields || 'height' in fields ? partsFit : now.fit;
+  const places = order ? joined(order as string[], now.places) : now.places;
+  const present = pagesById(now.document);
+  const pages = places.flatMap((id) => {
+    const [page, values] = [present.get(id), parts.get(id)];
+    if (values === undefined) return page ? refitPage(page, now.fit, fit) : [];
+    if (values === null) return [];
+    const then = withFields((page ?? {}) as Page, values);
+    return refitPage(then, 'elements' in values ? partsFit : now.fit, fit);
+  });
+  const ids = pages.map(pageId);
+  const before = idsOf(now.document);
+  const near = before.slice(0, before.indexOf(now.open)).findLast((id) => ids.includes(id)) ?? ids[0]!;
+  const document = { ...withFields(now.document, fields), pages: renumber(pages) };
+  return { document, open: ids.includes(open) ? open : near, places, fit };
+}

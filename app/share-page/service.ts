@@ -39,10 +39,13 @@ function ask(route: string, question: object): Promise<UnknownRecord> {
 /** Opens a share to this browser; fails for a code that doesn't fit. */
 export const unlock = (shareId: string, code: string): Promise<unknown> => ask('unlock', { shareId, code });
 
-/** Null for a file that isn't there. */
+/** The service has too much to do, and may give the file later. */
+const isBusy = ({ status }: Response): boolean => status === 429 || status >= 500;
+
+/** Null for a file that the service refuses: it is gone, or the link has ended while the page was open. */
 async function readFile(response: Response): Promise<ArrayBuffer | null> {
-  if (response.status === 404) return null;
   if (response.ok) return response.arrayBuffer();
+  if (!isBusy(response)) return null;
   throw new Error('A part of the design could not be fetched. Try again later.');
 }
 

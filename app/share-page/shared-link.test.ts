@@ -436,6 +436,21 @@ test('a photo that is gone is told at once, in its place and before a file is sa
   expect((await coming).suggestedFilename()).toBe('Photo.pdf');
 });
 
+test('whoever has the design open when its link ends takes home what has come by then', async () => {
+  const link = await sharePhoto();
+  const page = await visit(link);
+  await page.route(PHOTO, (request) => request.abort('internetdisconnected'));
+  await enter(page);
+  await client.call('settings', { shareId: link.shareId, status: 'disabled' });
+  await page.unrouteAll();
+  await page.getByRole('button', { name: 'Download', exact: true }).click();
+  await page.getByRole('button', { name: 'Download PDF' }).click();
+  await page.getByText('The file would lack “Beach” on page 2.').waitFor();
+  const coming = page.waitForEvent('download');
+  await page.getByRole('button', { name: 'Download it all the same' }).click();
+  expect((await coming).suggestedFilename()).toBe('Photo.pdf');
+});
+
 /** A white page that a black shape covers less and less for a second. */
 async function shareMoving(): Promise<Link> {
   const { id, document } = vault.createDesign({ name: 'Moving', width: 160, height: 90 });

@@ -16,7 +16,7 @@ export interface Command {
   always?: boolean;
   /** Runs while a text is being typed too, unless there are typed words that the text itself takes back. */
   besideTyping?: boolean;
-  /** It only shows or leaves something: its plain keys are heard from a button that was reached with the keyboard, too. */
+  /** It only shows or leaves something: its plain keys are heard from a control that was reached with the keyboard, too. */
   changesNothing?: boolean;
   /** Its built-in keys run it beside the person's own. */
   keepsKeys?: boolean;

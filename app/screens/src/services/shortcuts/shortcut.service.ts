@@ -63,6 +63,7 @@ type Taken = (() => unknown) | null;
 /** Shown in the help once, under the command that it repeats. */
 const REPEATS = new Set(['zoom-in-shift', 'redo-y']);
 const OWN_ARROWS = new Set(['ArrowLeft', 'ArrowRight', 'Home', 'End']);
+const BUTTONS = 'button, summary';
 /** A button that was reached with the keyboard is pressed with them, whatever is under way. */
 const PRESSES = new Set([' ', 'Enter']);
 /** These belong to the control that has the focus, plain buttons included. */
@@ -122,10 +123,11 @@ export class ShortcutService {
   });
 
   /**
-   * The button that was reached with the keyboard, and shows it: its keys are meant for it. One that was clicked has the
+   * The control that was reached with the keyboard, and shows it: its keys are meant for it. One that was clicked has the
    * focus, too, and nobody means it any more. By the time that a key is heard, browsers show the focus of both.
    */
   #reached: Element | null = null;
+  #isByKey = false;
 
   constructor() {
     const end = new AbortController();
@@ -178,8 +180,14 @@ export class ShortcutService {
     this.#own.set({});
   }
 
+  /** Whether the person has got to where they are with the keyboard. */
+  isByKey(): boolean {
+    return this.#isByKey;
+  }
+
   /** Sees every key before the page's own elements do. */
   readonly #press = (event: KeyboardEvent): void => {
+    this.#isByKey ||= MOVES_AND_PRESSES.has(event.key);
     if (!this.#shown() || event.isComposing) return;
     const run = this.#taker(event);
     // The browser's own undo would change whichever field was typed into last, and so the page.
@@ -190,17 +198,19 @@ export class ShortcutService {
     void run();
   };
 
-  readonly #point = (): void => void (this.#reached = null);
-
-  readonly #focus = (event: FocusEvent): void => {
-    const button = buttonOf(event);
-    this.#reached = button?.matches(':focus-visible') ? button : null;
+  readonly #point = (): void => {
+    this.#reached = null;
+    this.#isByKey = false;
   };
 
-  /** Whether a press is for a button. What stands there for something chosen leaves the keys to that. */
-  #isForButton(event: KeyboardEvent): boolean {
-    const button = buttonOf(event);
-    return button !== null && button === this.#reached && !button.matches('[data-is-chosen]');
+  readonly #focus = (event: FocusEvent): void => {
+    const control = controlOf(event);
+    this.#reached = control?.matches(':focus-visible') ? control : null;
+  };
+
+  /** Whether a key is heard from such a control, and which fits the selector. */
+  #isFor(event: KeyboardEvent, selector: string): boolean {
+    return this.#reached !== null && this.#reached === controlOf(event) && this.#reached.matches(selector);
   }
 
   #taker(event: KeyboardEvent): Taken {
@@ -230,7 +240,7 @@ export class ShortcutService {
   #onScreen(event: KeyboardEvent, { early, take, typing }: KeyScreen, command?: Shortcut): Taken {
     if (dialogShown() || isOwned(event)) return null;
     if (early?.isAwaited() && writes(event)) return () => early.type(event.key);
-    if (PRESSES.has(event.key) && buttonOf(event) !== null && buttonOf(event) === this.#reached) return null;
+    if (PRESSES.has(event.key) && this.#isFor(event, BUTTONS)) return null;
     const taken = take?.(event);
     if (taken) return taken;
     if (!command && typesLetter(event) && typing?.expectsWords()) typing.startTyping();
@@ -239,7 +249,8 @@ export class ShortcutService {
 
   /** Whether a key means its command, and not the button, the words or the page that it is heard from. */
   #isMeant({ id, changesNothing, canRun }: Shortcut, event: KeyboardEvent): boolean {
-    if (!changesNothing && isPlain(event) && this.#isForButton(event)) return false;
+    // What stands there for something chosen leaves the keys to that.
+    if (!changesNothing && isPlain(event) && this.#isFor(event, ':not([data-is-chosen])')) return false;
     if (id === 'copy' && pageTextChosen()) return false;
     if (MOVES_AND_PRESSES.has(event.key) && !isOnBoard(event)) return false;
     return canRun?.((type) => this.#injector.get(type)) !== false;
@@ -278,8 +289,9 @@ function isOwned(event: KeyboardEvent): boolean {
   return arrows === 'grid' ? /^(Arrow|Home|End)/.test(event.key) : arrows === '' && OWN_ARROWS.has(event.key);
 }
 
-/** Clips on a timeline take Enter only. */
-const buttonOf = ({ target }: Event): Element | null => (target as Element).closest('button, summary');
+/** What the keyboard gets to beside the page: buttons, the edge of a panel, a clip on its track. */
+const controlOf = ({ target }: Event): Element | null =>
+  (target as Element).closest(`${BUTTONS}, [tabindex='0']:not([data-board])`);
 
 /** The heading has the focus where nothing else is left to have it. */
 const isOnBoard = ({ target }: KeyboardEvent): boolean =>

@@ -33,6 +33,7 @@ const ICONS: Partial<Record<VideoClip['kind'], IconName>> = {
     '[class.grouped]': '!!clip().groupId',
     '[class.film]': '!!picture()',
     '[attr.data-clip]': 'clip().id',
+    '[attr.data-is-chosen]': 'chosen() ? "" : null',
     '[title]': 'label()',
     '[attr.aria-label]': 'spoken()',
     '[style.left.px]': 'view.px(clip().start)',

@@ -105,6 +105,22 @@ test('Tab gets to clips far away, and the timeline follows the playhead', async 
   await expect.poll(() => isSeen(find('pellu-playhead'))).toBe(true);
 });
 
+test('keys change the clip that has the keyboard only once it is chosen, and nothing from the edge of a panel', async () => {
+  const { find, fixture, studio, tracks, root } = await timeline(video([track('text', TWO)]));
+  TestBed.inject(ShortcutService).attach({ isShown: () => true, commands: VIDEO_KEYS });
+  root.insertAdjacentHTML('afterbegin', '<div role="separator" tabindex="0"></div>');
+  studio.select(['a']);
+  const left = async (selector: string, keys: string): Promise<string[]> => {
+    find(selector).focus();
+    await userEvent.keyboard(keys);
+    await fixture.whenStable();
+    return tracks();
+  };
+  expect(await left('[role=separator]', '{Delete}')).toEqual(['a,b']);
+  expect(await left('[data-clip=b]', '{Delete}')).toEqual(['a,b']);
+  expect(await left('[data-clip=b]', '{Enter}{Delete}')).toEqual(['a']);
+});
+
 test('after a click on a clip the space bar plays the video', async () => {
   const { find, play } = await timeline(video([track('text', TWO)]));
   TestBed.inject(ShortcutService).attach({ isShown: () => true, commands: VIDEO_KEYS });

@@ -1,5 +1,6 @@
 import type { IText } from '@vantelle/canvas-engine/scene';
 import { expect, test } from 'vitest';
+import { userEvent } from 'vitest/browser';
 import { board, words } from '../../../../testing/board.fixture.ts';
 import { Choosing } from './choosing.ts';
 import { Words } from './words.ts';
@@ -22,4 +23,10 @@ test('Tab makes a gap in a text that is typed; Shift+Tab ends the typing, and Ta
   bridge.use(Words).startTyping();
   tab();
   expect([text.text, text.isEditing]).toEqual(['Tea    2.80', false]);
+  // Whoever has come with the keyboard has no other way on.
+  await userEvent.keyboard('{Enter}');
+  bridge.use(Words).startTyping();
+  bridge.use(Words).insertText('Milk');
+  tab();
+  expect([text.text, text.isEditing]).toEqual(['Milk', false]);
 });

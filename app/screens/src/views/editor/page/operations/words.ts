@@ -11,6 +11,7 @@ import { fitWords, holdSize } from '../fitted-texts.ts';
 import { holdInPlace, widen } from '../held-texts.ts';
 import { inCase, type TextCase } from '@vantelle/design-format/text-case';
 import { cleanLink } from '../text-link.ts';
+import { ShortcutService } from '../../../../services/shortcuts/shortcut.service.ts';
 import type { PagePoint } from './new-elements.ts';
 import { leaderOf } from './following.ts';
 import { letFellowsFollow, letFollow, sayInstead } from '../other-words.ts';
@@ -76,10 +77,10 @@ export class Words implements PagePart {
   readonly #page = inject(CanvasBridge);
   readonly #styling = inject(Styling);
   readonly #tableWords = inject(TableWords);
+  readonly #shortcuts = inject(ShortcutService);
 
   /** The id of the bent text whose words the person wants to change, until their field has the keyboard. */
   readonly wordsAsked: WritableSignal<string | null> = signal(null);
-  #isByKey = false;
 
   attached(canvas: SceneCanvas): void {
     canvas.on('text:changed', ({ target }) => {
@@ -94,8 +95,10 @@ export class Words implements PagePart {
       // The words that come need their own room, which a look that is only shown for trying would take back.
       this.#page.endTryOuts();
       field.addEventListener('beforeinput', () => this.#page.endTryOuts());
+      // Whoever comes with the keyboard gets out again with Tab.
+      if (this.#shortcuts.isByKey()) return;
       const hear = (event: KeyboardEvent): void => makeGap(this.#page, target as IText, event);
-      if (!this.#isByKey) field.addEventListener('keydown', hear, { capture: true });
+      field.addEventListener('keydown', hear, { capture: true });
     });
   }
 
@@ -167,12 +170,10 @@ export class Words implements PagePart {
     typeAnew(text);
   }
 
-  /** Lets whoever comes with the keyboard type on behind the chosen text's words, and out again with Tab. */
+  /** Lets the person type on behind the chosen text's words. */
   typeOn(): void {
     const isSample = this.expectsWords();
-    this.#isByKey = true;
     this.startTyping();
-    this.#isByKey = false;
     const text = this.#page.activeObject() as IText | null;
     if (text?.isEditing && !isSample) text.setSelectionStart(text.selectionEnd);
   }

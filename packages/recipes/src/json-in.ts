@@ -9,10 +9,11 @@ const BEGINS = /\{(?=\s*(?:["“”„]|\/\/))/g;
 
 /**
  * What JSON is made of, and what assistants and word processors make of it: comments, commas before a bracket, and curly
- * quotes. A text between those ends where JSON can go on.
+ * quotes. A text between those ends where JSON can go on; one without an end takes all that follows, so that nothing is
+ * looked through again and again.
  */
 const PIECES =
-  /"(?:[^"\\]|\\.)*"|[“”„](?:[^”“"\\]|\\.|[”“"](?!\s*[,:}\]]))*[”“"]|\/\/[^\n]*|,(?=\s*[}\]])|[{}]/gs;
+  /"(?:[^"\\]|\\.)*"|[“”„](?:[^”“"\\]|\\.|[”“"](?!\s*[,:}\]]))*[”“"]|\/\/[^\n]*|,(?=\s*[}\]])|[{}]|["“”„].*/gs;
 
 /** Nobody writes longer ones by hand, and looking through them takes its time. */
 const MOST_MENDED = 1_000_000;

@@ -98,6 +98,10 @@ test('what can’t be read is shown by the words round it', () => {
   expect(wrong).toMatch(/^BAD_JSON : A quote, comma or bracket is wrong near: .*A "good" card/);
 });
 
+test.each(['„', '\\"'])('a text with %s again and again is looked through once', (sign) => {
+  expect(told(`{"${sign.repeat(100_000)}`)).toEqual([expect.stringMatching(/^NOT_JSON/)]);
+});
+
 test.each<[object, RegExp]>([
   [{ ...RECT, type: 'script' }, /UNSUPPORTED_OBJECT .*“script” is not a kind of object/],
   [{ ...RECT, onClick: 'x' }, /UNKNOWN_PROPERTY .*“onClick” is not something a rectangle can have/],

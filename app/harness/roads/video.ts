@@ -19,6 +19,7 @@ async function addOwnFiles({ host, hand, folder, choices }: RoadTools): Promise<
   choices.files = [writeSound(folder)];
   await hand.press('Audio');
   await hand.press('Add audio file');
+  await hand.pressThe('[data-own-sound]');
   await hand.see(`document.querySelectorAll('[data-clip]').length === 2`, 'The sound');
   const [drawing] = (await writePictures(folder)).slice(-1); // each photo makes the film longer
   const dropped = [writeClip(folder), drawing!.file];

@@ -79,6 +79,7 @@ export const madeOn = ({ createdAt, importedAt }: Pick<LibraryRow, 'createdAt' |
     .strip {
       display: flex;
       gap: var(--space-3);
+      margin: 0 -2px;
       padding: 2px;
     }
     button {

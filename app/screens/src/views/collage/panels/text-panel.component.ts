@@ -72,7 +72,7 @@ const VIEWS = [
   `,
   styles: `
     :host {
-      --tile: 104px;
+      --tile-size: 104px;
       --tile-height: 78px;
 
       display: grid;

@@ -51,7 +51,7 @@ test('a shop is connected once the seller has allowed it, and disconnected again
   const { press, says, root } = show({ etsy });
   await says('Connect Etsy Shop');
   await press('Connect');
-  await says('✕ Etsy said no.');
+  await says('Etsy said no.');
   await press('Connect');
   await says('Waiting for Etsy…');
   expect(root.querySelector('button')!.disabled).toBe(true);

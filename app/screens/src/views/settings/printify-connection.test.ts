@@ -32,9 +32,9 @@ test('a pasted token leaves its field at once, refused or taken, and extra right
   };
   const says = (words: string) => expect.poll(() => root.textContent).toContain(words);
   await connect('');
-  await says('✕ Paste your Printify token first.');
+  await says('Paste your Printify token first.');
   await connect('old');
-  await says('✕ Printify refused this token.');
+  await says('Printify refused this token.');
   await connect('  new  ');
   await says('Lake shop (no sales channel)');
   expect(root.textContent).toContain('This token can also orders.write.');

@@ -105,12 +105,9 @@ const topicOf = (card: ListedTemplate | KeptCard): string => ('topic' in card &&
     }
     li > span {
       display: block;
-      overflow: hidden;
       padding-top: 4px;
       color: var(--muted);
       font-size: var(--type-small);
-      text-overflow: ellipsis;
-      white-space: nowrap;
     }
     i {
       display: block;

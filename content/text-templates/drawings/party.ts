@@ -125,9 +125,10 @@ export function present(across: number, paper: string, ribbon: string): Block {
       ellipse(across * 0.16, across * 0.36, { fill: null, stroke: { color: ribbon, width: across * 0.055 } }),
       side * 58,
     );
+  // It begins under the lid: where two edges only meet, a line of the page shines through.
   const box = over(
-    rect(across * 0.88, across * 0.6, { fill: paper }),
-    rect(across * 0.14, across * 0.6, { fill: ribbon }),
+    rect(across * 0.88, across * 0.7, { fill: paper }),
+    rect(across * 0.14, across * 0.7, { fill: ribbon }),
   );
   const lid = over(
     rect(across, across * 0.2, { fill: paper, radius: 8 }),
@@ -136,7 +137,7 @@ export function present(across: number, paper: string, ribbon: string): Block {
   return inBox(across, across * 1.04, [
     centredAt(loop(-1), across * 0.35, across * 0.14),
     centredAt(loop(1), across * 0.65, across * 0.14),
+    [box, across * 0.06, across * 0.34],
     [lid, 0, across * 0.24],
-    [box, across * 0.06, across * 0.44],
   ]);
 }

@@ -58,11 +58,12 @@ export function pencils(width: number, lengths: readonly number[], fills: readon
 }
 
 /** A graduate's cap. */
-export function cap(across: number, cloth: string, tassel: string): Block {
+export function cap(across: number, cloth: string, band: string, tassel: string): Block {
   return inBox(across, across * 0.66, [
-    [shield(across * 0.52, across * 0.34, { fill: cloth, opacity: 0.85 }), across * 0.24, across * 0.28],
+    [shield(across * 0.52, across * 0.34, { fill: band }), across * 0.24, across * 0.28],
     [shape('board', across, across * 0.46, { fill: cloth, points: 4, inner: 0.7071 }), 0, 0],
-    [rect(across * 0.018, across * 0.3, { fill: tassel }), across * 0.845, across * 0.24],
+    [rect(across * 0.363, across * 0.018, { fill: tassel }), across * 0.5, across * 0.222],
+    [rect(across * 0.018, across * 0.3, { fill: tassel }), across * 0.845, across * 0.222],
     [shape('leaf', across * 0.06, across * 0.16, { fill: tassel }), across * 0.824, across * 0.5],
     centredAt(circle(across * 0.05, { fill: tassel }), across * 0.5, across * 0.23),
   ]);

@@ -202,7 +202,8 @@ export const withConfetti = hanging([
     'Graduation Cap Card',
     ['graduation', 'congratulations'],
     {
-      picture: () => scatter(confetti(1000, 720, GOLD), [[cap(560, '#0f1a2e', '#ecd9a6'), 220, 250]]),
+      picture: () =>
+        scatter(confetti(1000, 720, GOLD), [[cap(560, '#0f1a2e', '#1a2a47', '#ecd9a6'), 220, 250]]),
       top: 'CLASS OF 2027',
       main: 'You did it!',
       sub: 'hats off to you',
@@ -216,7 +217,8 @@ export const withConfetti = hanging([
     'Graduation Party Invitation',
     ['graduation', 'invitation', 'party'],
     {
-      picture: () => scatter(confetti(1000, 700, BRIGHT), [[cap(520, '#23304a', '#f6b93b'), 240, 240]]),
+      picture: () =>
+        scatter(confetti(1000, 700, BRIGHT), [[cap(520, '#23304a', '#3a4a6b', '#f6b93b'), 240, 240]]),
       top: 'GRADUATION PARTY',
       main: 'Maya made it',
       sub: 'Saturday, 10 July, at four\nin the garden',

@@ -74,7 +74,7 @@ test('on a phone a button above the page shows its panel, whatever stood below t
   bridge.chooseElements([bridge.find('a1')!]);
   await drawn();
   const shown = () => find('pellu-sidebar h3')?.textContent.trim();
-  for (const panel of ['Text', 'Images']) {
+  for (const panel of ['Text', 'Pictures']) {
     await press(panel);
     await vi.waitFor(() => expect(shown()).toBe(panel));
     await userEvent.click(find('pellu-toolbar [title^=Shadow]'));

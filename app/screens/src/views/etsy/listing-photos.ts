@@ -121,7 +121,7 @@ export class ListingPhotos {
     const [first] = this.outdated();
     if (first)
       this.#listing.message.set(
-        `“${first.name}” was changed since, and its photo could not be drawn again. Take that out on the Images step, or add a new one.`,
+        `“${first.name}” was changed since, and its photo could not be drawn again. Take that out on the Photos step, or add a new one.`,
       );
     return !first;
   }

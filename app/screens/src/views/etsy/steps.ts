@@ -19,7 +19,7 @@ export const STEPS: readonly BuilderStep[] = [
       ...['taxonomyId', 'shippingProfileId', 'returnPolicyId', 'readinessStateId'],
     ],
   },
-  { id: 'images', label: 'Images', screen: PhotosStep, fields: ['images', 'videos'] },
+  { id: 'images', label: 'Photos', screen: PhotosStep, fields: ['images', 'videos'] },
   {
     id: 'files',
     label: 'Files',

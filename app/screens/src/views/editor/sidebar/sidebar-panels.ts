@@ -41,7 +41,7 @@ export const SIDEBAR_PANELS: readonly SidebarPanel[] = [
   {
     tab: 'images',
     icon: 'image',
-    label: 'Images',
+    label: 'Pictures',
     load: async () => (await import('./images/pictures.component.ts')).Pictures,
   },
   {

@@ -50,7 +50,7 @@ import { UploadedShapes } from './uploaded-shapes.ts';
           elsewhere
           type="button"
           class="chip"
-          title="Frames that take a photo, under Images"
+          title="Frames that take a photo, under Pictures"
           data-photo-frames
           (click)="panel.open('images', 'frames')"
         >

@@ -10,9 +10,13 @@ const formOf = (part: Part): HTMLFormElement => cover().querySelector(`form[data
 // The editor starts meanwhile, and would hold a press here for one on a button of its own that has to wait.
 addEventListener('click', (event) => cover().contains(event.target as Node) && event.stopPropagation(), true);
 
-/** While it shows, the keyboard can't reach the editor behind it. */
+/** What had the keyboard when the cover came over the editor. */
+let left: Element | null = null;
+
+/** While it shows, the keyboard can't reach the editor behind it: that leaves all keys to dialogs. */
 function setCover(shows: boolean): void {
-  cover().hidden = !shows;
+  if (cover().hidden) left = document.activeElement;
+  Object.assign(cover(), { hidden: !shows, role: shows ? 'alertdialog' : null });
   document.querySelector<HTMLElement>('pellu-root')!.inert = shows;
 }
 
@@ -22,9 +26,13 @@ function show(part: Part): void {
     one.hidden = one.dataset.part !== part;
 }
 
-/** Shows a question and answers the button that was pressed. */
+/** Shows a question and answers the button that was pressed. Whoever was typing hears it, and presses nothing by accident. */
 function ask(part: Exclude<Part, 'opening'>): Promise<HTMLElement | null> {
   show(part);
+  const heading = formOf(part).querySelector('h1')!;
+  heading.tabIndex = -1;
+  heading.focus();
+  cover().ariaLabel = heading.textContent;
   return new Promise((resolve) => {
     formOf(part).onsubmit = (event) => {
       event.preventDefault();
@@ -41,7 +49,10 @@ export function showWayBack(label: string, address: string): void {
 
 export const showOpening = (): void => show('opening');
 
-export const hideCover = (): void => setCover(false);
+export function hideCover(): void {
+  setCover(false);
+  if (left instanceof HTMLElement) left.focus();
+}
 
 export async function showTrouble(message: string): Promise<void> {
   formOf('trouble').querySelector('p')!.textContent = message;

@@ -427,8 +427,9 @@ test('a photo that is gone is told at once, in its place and before a file is sa
     await page.getByRole('button', { name: 'Download PDF' }).click();
     await page.getByText('The file would lack “Beach” on page 2.').waitFor();
   };
+  await page.keyboard.press('Control+A');
   await begin();
-  await page.getByRole('button', { name: 'Go back to the design' }).click();
+  for (const key of ['Delete', 'Tab', 'Enter']) await page.keyboard.press(key); // means the question, not the page
   await shown(page);
   await begin();
   const coming = page.waitForEvent('download');

@@ -219,9 +219,10 @@ export class ShortcutService {
     // The stack hears the key by itself, but not from a text that is being typed on the page.
     if (event.key === 'Escape' && this.#escapes.any())
       return typing && (screen.take?.(event) ?? (() => this.#escapes.closeTop()));
+    if (dialogShown()) return null;
     const combination = comboFromEvent(event);
     const command = this.list().find(({ combos }) => combos.includes(combination ?? ''));
-    if (command?.always && !dialogShown() && typesNothing(event)) return this.#runner(command);
+    if (command?.always && typesNothing(event)) return this.#runner(command);
     return typing
       ? this.#whileTyping(event, screen, typing, command)
       : this.#onScreen(event, screen, command);
@@ -233,12 +234,12 @@ export class ShortcutService {
     if (changesText(event) && !keyOwner(event)) typing.typedField()?.focus({ preventScroll: true });
     const isTyped = event.target === typing.typedField();
     const isOwn = isTyped ? typing.hasNewWords() : keyOwner(event) === 'text';
-    return command?.besideTyping && !isOwn && !dialogShown() ? this.#runner(command) : null;
+    return command?.besideTyping && !isOwn ? this.#runner(command) : null;
   }
 
-  /** What it does otherwise: fields, dialogs and what is under way come before the commands. */
+  /** What it does otherwise: fields and what is under way come before the commands. */
   #onScreen(event: KeyboardEvent, { early, take, typing }: KeyScreen, command?: Shortcut): Taken {
-    if (dialogShown() || isOwned(event)) return null;
+    if (isOwned(event)) return null;
     if (early?.isAwaited() && writes(event)) return () => early.type(event.key);
     if (PRESSES.has(event.key) && this.#isFor(event, BUTTONS)) return null;
     const taken = take?.(event);

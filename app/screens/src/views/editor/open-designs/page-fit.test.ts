@@ -35,6 +35,25 @@ test('a fitted page stays fitted in a smaller window, and in its tab, until some
   expect(store.zoom()).toBeGreaterThan(Math.max(1, filling));
 });
 
+test('the bleed stays in sight round a page that fills the board', async () => {
+  const host = new FakeLibrary();
+  host.add('a', [box('a1')]);
+  const { store, open } = await editing(host);
+  onTestFinished(() => void vi.unstubAllGlobals());
+  vi.stubGlobal('innerHeight', 2000);
+  vi.stubGlobal('innerWidth', 2000);
+  await open('a');
+  const fill = (): number => (TestBed.inject(PageFit).fill(), store.zoom());
+  const alone = fill();
+  store.open({
+    ...store.document()!,
+    print: { width: 10, height: 10, unit: 'in' },
+    bleed: true,
+    bleed_value: 1,
+  });
+  expect(fill()).toBeLessThan(0.9 * alone);
+});
+
 test('a small page opens as large as it is; the pixels of a video are shown, not those that it is stored with', async () => {
   const host = new FakeLibrary();
   host.add('a', [box('a1')]);

@@ -1,5 +1,5 @@
 import { effect, inject, Injectable, untracked } from '@angular/core';
-import { pixelsShown } from '@vantelle/design-format';
+import { bleedPixels, pixelsShown } from '@vantelle/design-format';
 import { isKeyboardUp } from '../../../controls/screen-keyboard.ts';
 import { DesignStore } from '../../../services/open-work/design-store.ts';
 import { boardRoom, fittedZoom } from './fitted-zoom.ts';
@@ -7,7 +7,7 @@ import { boardRoom, fittedZoom } from './fitted-zoom.ts';
 /** How a page is shown: at a zoom, whole but never larger than it is, or as large as the board has room for. */
 export type PageView = number | 'whole' | 'filling';
 
-/** Fits the open page into the board, where it stays fitted until somebody zooms. */
+/** Fits the open page with its bleed into the board, where it stays fitted until somebody zooms. */
 @Injectable({ providedIn: 'root' })
 export class PageFit {
   readonly #store = inject(DesignStore);
@@ -56,7 +56,9 @@ export class PageFit {
     const page = this.#store.document();
     if (!page) return;
     const most = this.#way === 'filling' ? Infinity : pixelsShown(page);
-    this.#store.setZoom(fittedZoom(page, boardRoom(), most));
+    const around = page.bleed ? 2 * bleedPixels(page) : 0;
+    const seen = { width: page.width + around, height: page.height + around };
+    this.#store.setZoom(fittedZoom(seen, boardRoom(), most));
     this.#zoom = this.#store.zoom();
   }
 }

@@ -44,7 +44,11 @@ test('a change goes to the same element on the other pages, and to no other', as
   expect((await all.plan('design')).nothing).toContain('has changed since');
   bridge.use(Styling).applyEach({ fill: '#0000ff' });
   const plan = await all.plan('design');
-  expect(plan).toMatchObject({ changed: ['fill'], pages: 2, skipped: { size: 0, missing: ['page 4'] } });
+  expect(plan).toMatchObject({
+    changed: ['fill'],
+    pages: 2,
+    skipped: { size: 0, missing: ['page 4'], other: [] },
+  });
   expect(library.calls).not.toContain('save one');
   expect(await all.apply('design')).toEqual(plan);
   expect([0, 1, 2, 3].map((at) => fillOf('one', at, 1))).toEqual([
@@ -63,7 +67,7 @@ test('a look goes alone; others keep theirs, in every design of the collection t
   expect(plan).toMatchObject({
     designs: 2,
     pages: 4,
-    skipped: { size: 1, missing: [] },
+    skipped: { size: 1, missing: [], other: [] },
     collections: ['Party'],
   });
   const looks = library.designs.get('two')!.pages[0]!.elements[0]!['qtvStyles'];
@@ -115,6 +119,23 @@ test('a design that comes to the board meanwhile gets the change on its open pag
   await bridge.undo();
   await draw();
   expect(bridge.find('a')!.fill).toBe('#ff0000');
+});
+
+test('other words go only to where the same ones stood, and never into a table', async () => {
+  const name = (text: string) => words('name', text, { left: 100, top: 100, height: 30 });
+  const table = box('table', { qtvTable: { rows: 1, cols: 1, words: [{ id: 'name', row: 0, col: 0 }] } });
+  const library = new FakeLibrary();
+  const others = [name('Ada'), name('Ben')].map((text) => [box('a'), text]);
+  library.add('one', [box('a'), name('Ada')], ...others, [table, name('Ada')]);
+  const { open, bridge } = await editing(library);
+  await open('one');
+  bridge.use(Choosing).selectLayer('name');
+  TestBed.inject(ElementMarks).markElement('update');
+  bridge.use(Styling).apply({ text: 'Ada and Tom' });
+  const skipped = { size: 0, missing: ['page 4'], other: ['page 3'] };
+  expect(await TestBed.inject(ApplyAll).apply('design')).toMatchObject({ pages: 1, skipped });
+  const said = library.designs.get('one')!.pages.map(({ elements }) => elements[1]!['text']);
+  expect(said).toEqual(['Ada and Tom', 'Ada and Tom', 'Ben', 'Ada']);
 });
 
 test('a copy comes to every other page, with an id of its own', async () => {

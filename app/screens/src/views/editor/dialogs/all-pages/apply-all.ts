@@ -7,7 +7,14 @@ import { ElementMarks, type ElementMark } from '../../page/operations/element-ma
 import type { OpenDocument } from '../../../../services/open-work/design-store.ts';
 import { pageId, withIds } from '../../../../services/open-work/page-ids.ts';
 import { PLATFORM_BRIDGE } from '../../../../services/host/platform.ts';
-import { changedFields, counterpart, withCopy, withFields, type ChangedField } from './same-element.ts';
+import {
+  changedFields,
+  changesFor,
+  counterpart,
+  withCopy,
+  withFields,
+  type ChangedField,
+} from './same-element.ts';
 import { textsAlong, textsIn, withOwnTexts } from './table-along.ts';
 
 export type Scope = 'design' | 'collection';
@@ -19,8 +26,11 @@ export interface Plan {
   /** How many of the designs aren't open: nothing there can be taken back. */
   closed: number;
   pages: number;
-  /** Pages that stay as they are: how many in designs of another size, and the names of those without the element. */
-  skipped: { size: number; missing: readonly string[] };
+  /**
+   * Pages that stay as they are: how many in designs of another size, and the names of those without the element, and of those
+   * where it says or shows something else.
+   */
+  skipped: { size: number; missing: readonly string[]; other: readonly string[] };
   collections: readonly string[];
   /** Why nothing can be done; null when something can. */
   nothing: string | null;
@@ -45,7 +55,7 @@ const EMPTY: Plan = {
   designs: 0,
   closed: 0,
   pages: 0,
-  skipped: { size: 0, missing: [] },
+  skipped: { size: 0, missing: [], other: [] },
   collections: [],
   nothing: null,
 };
@@ -56,24 +66,34 @@ const ALONE = 'This design is not in a collection.';
 const NO_PAGES = 'There are no other pages to add it to.';
 const NOT_FOUND =
   'No other page has this element: it is looked for in designs of the same size, as the same kind of element in the same place.';
+const OTHER =
+  'The other pages say or show something else there, which stays: changed words and pictures go only to where the same ones were.';
 
 const nothing = (why: string): Plan => ({ ...EMPTY, nothing: why });
 
-/** The marked element on another page, as it is there and as it becomes; null where it isn't. */
+/** Why a page stays as it is. */
+type Reason = 'missing' | 'other';
+
+const isPage = (page: Page | Reason | null): page is Page => typeof page === 'object' && page !== null;
+
+/** The marked element on another page, as it is there and as it becomes. */
 function changeOn(page: Page, { mark, now, changed }: Work) {
   const elements = page.elements as ElementRecord[];
   const at = counterpart(elements, mark);
   const before = elements[at];
-  return before ? { at, before, after: withOwnTexts(withFields(before, now, changed), before) } : null;
+  if (!before) return 'missing';
+  const fields = changesFor(before, mark.before, now, changed);
+  if (!fields.length) return 'other';
+  return { at, before, after: withOwnTexts(withFields(before, now, fields), before) };
 }
 
-/** The page with the element changed or added; null when it doesn't have it. */
-function changedPage(page: Page, work: Work, along: Along): Page | null {
+/** The page with the element changed or added. */
+function changedPage(page: Page, work: Work, along: Along): Page | Reason {
   const elements = page.elements as ElementRecord[];
   const { mark, now, texts } = work;
   if (mark.mode === 'new') return { ...page, elements: withCopy(elements, now, texts, mark.index) };
   const change = changeOn(page, work);
-  if (!change) return null;
+  if (typeof change === 'string') return change;
   const laid = new Map(along.get(pageId(page))?.map((text) => [text.id, text]));
   const others = elements.map((element) => ({ ...element, ...laid.get(element.id) }));
   return { ...page, elements: others.with(change.at, change.after) };
@@ -85,7 +105,8 @@ async function tablesAlong(pages: readonly Page[], work: Work): Promise<Along> {
   for (const page of pages) {
     const change = changeOn(page, work);
     const elements = page.elements as ElementRecord[];
-    if (change) along.set(pageId(page), await textsAlong(change.before, change.after, elements));
+    if (typeof change === 'string') continue;
+    along.set(pageId(page), await textsAlong(change.before, change.after, elements));
   }
   return along;
 }
@@ -130,7 +151,8 @@ export class ApplyAll {
     let counted = await this.#changeDesign(work.mark.designId, work, plan, write);
     for (const id of others) counted = await this.#changeDesign(id, work, counted, write);
     if (counted.pages) return counted;
-    return { ...counted, nothing: work.mark.mode === 'new' ? NO_PAGES : NOT_FOUND };
+    if (work.mark.mode === 'new') return { ...counted, nothing: NO_PAGES };
+    return { ...counted, nothing: counted.skipped.other.length ? OTHER : NOT_FOUND };
   }
 
   #work(): Work | string {
@@ -166,18 +188,20 @@ export class ApplyAll {
     // Another page may have come to the board meanwhile.
     const others = design.pages.map((page) => pageId(page) !== work.page);
     const pages = design.pages.map((page, index) => (others[index] ? changedPage(page, work, along) : null));
-    const count = pages.filter(Boolean).length;
+    const count = pages.filter(isPage).length;
     if (count && write)
-      await this.#store({ ...design, pages: pages.map((page, index) => page ?? design.pages[index]!) });
-    const without = pages.flatMap((page, index) => (others[index] && !page ? [`page ${index + 1}`] : []));
-    const isHere = id === work.mark.designId;
-    const missing = [
-      ...skipped.missing,
-      ...without.map((page) => (isHere ? page : `${page} of “${design.name}”`)),
-    ];
+      await this.#store({
+        ...design,
+        pages: pages.map((page, index) => (isPage(page) ? page : design.pages[index]!)),
+      });
+    const where = id === work.mark.designId ? '' : ` of “${design.name}”`;
+    const left = (reason: Reason): string[] =>
+      pages.flatMap((page, index) => (page === reason ? [`page ${index + 1}${where}`] : []));
+    const missing = [...skipped.missing, ...left('missing')];
+    const other = [...skipped.other, ...left('other')];
     const designs = plan.designs + (count ? 1 : 0);
     const closed = plan.closed + (count && isClosed ? 1 : 0);
-    return { ...plan, designs, closed, pages: plan.pages + count, skipped: { ...skipped, missing } };
+    return { ...plan, designs, closed, pages: plan.pages + count, skipped: { ...skipped, missing, other } };
   }
 
   async #store(design: OpenDocument): Promise<void> {

@@ -1,7 +1,7 @@
 import type { ElementRecord } from '@vantelle/canvas-engine';
 import { expect, test } from 'vitest';
 import type { ElementMark } from '../../page/operations/element-marks.ts';
-import { counterpart } from './same-element.ts';
+import { changedFields, changesFor, counterpart } from './same-element.ts';
 
 const text = (words: string, left: number, top: number, width = 200): ElementRecord =>
   ({ type: 'textbox', text: words, left, top, width, height: 40 }) as unknown as ElementRecord;
@@ -48,6 +48,23 @@ test.each([
   ],
 ])('finds %s', (_what, marked, page, at) => {
   expect(counterpart(page, markOf(marked))).toBe(at);
+});
+
+test('other words keep the room that they have, and take only a size that a person chose', () => {
+  const fitted = (words: string, more: object, fit: object): ElementRecord => ({
+    ...text(words, 100, 400),
+    fontSize: 75,
+    ...more,
+    qtvStyles: { fit: { size: 75, ...fit } },
+  });
+  const before = fitted('Anna', {}, {});
+  const changes = (words: string, fit: object) => {
+    const now = fitted('Anna', { fontFamily: 'Slab', fontSize: 60, left: 90 }, fit);
+    return changesFor(text(words, 100, 400), before, now, changedFields(before, now));
+  };
+  expect(changes('Maximilian', { now: { size: 60 } })).toEqual(['fontFamily']);
+  expect(changes('Maximilian', { isChosen: true }).toSorted()).toEqual(['fontFamily', 'fontSize']);
+  expect(changes('Anna', { now: { size: 60 } })).toHaveLength(4);
 });
 
 test('an ornament that a page lacks takes none from its other corners', () => {

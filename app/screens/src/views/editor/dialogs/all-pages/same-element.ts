@@ -1,6 +1,7 @@
 import { freshIds, type ElementRecord } from '@vantelle/canvas-engine';
 import { record } from '@vantelle/design-format';
 import type { ElementMark } from '../../page/operations/element-marks.ts';
+import { isCellText } from './table-along.ts';
 
 /** A field of an element's record, or one of its looks, that has changed. */
 export type ChangedField = string;
@@ -87,9 +88,32 @@ const distance = (one: Box, other: Box): number =>
     one.top - other.top + (one.height - other.height) / 2,
   );
 
-/** The same words or the same picture. */
+/** What an element says or shows. */
+const CONTENT = ['text', 'src'] as const;
+
 const saysTheSame = (one: ElementRecord, other: ElementRecord): boolean =>
-  (['text', 'src'] as const).some((key) => Boolean(one[key]) && one[key] === other[key]);
+  CONTENT.some((key) => Boolean(one[key]) && one[key] === other[key]);
+
+const FIT = `${LOOKS}.fit`;
+/** Where the words of a text that keeps to its place have room. */
+const ROOM = ['left', 'top', 'width', 'height', FIT];
+
+/**
+ * Which changes go to the marked element on another page. Other words or another picture go only to where the same ones were:
+ * whatever else is there stays, and so does the room that its own words have.
+ */
+export function changesFor(
+  element: ElementRecord,
+  before: ElementRecord,
+  now: ElementRecord,
+  changed: readonly ChangedField[],
+): readonly ChangedField[] {
+  if (CONTENT.every((key) => element[key] === before[key])) return changed;
+  if (CONTENT.some((key) => changed.includes(key))) return [];
+  if (!changed.includes(FIT)) return changed;
+  const own = record(looksOf(now)['fit'])['isChosen'] ? ROOM : [...ROOM, 'fontSize'];
+  return changed.filter((field) => !own.includes(field));
+}
 
 const IN_PLACE = 5;
 
@@ -110,13 +134,14 @@ function likeness(element: ElementRecord, before: ElementRecord, isAtSameLevel: 
 /**
  * The marked element's counterpart on another page; -1 without one. It goes by what the elements are and by where they
  * lie. Their order in the stack, which changes as soon as one is brought to the front, only confirms a place. Of several that
- * are the same, such as the ornaments in the corners, each has its own.
+ * are the same, such as the ornaments in the corners, each has its own. Words in a table are never those beside one.
  */
 export function counterpart(
   elements: readonly ElementRecord[],
   { before, index, count, others }: ElementMark,
 ): number {
   const there = boxOf(before);
+  const isInCell = isCellText(before, others);
   const isAnother = (element: ElementRecord): boolean =>
     others.some((other) => likeness(element, other, false) === IN_PLACE);
   const [best] = elements
@@ -126,6 +151,7 @@ export function counterpart(
       away: distance(boxOf(element), there),
     }))
     .filter(({ at, likeness }) => likeness === IN_PLACE || (likeness > 0 && !isAnother(elements[at]!)))
+    .filter(({ at }) => isCellText(elements[at]!, elements) === isInCell)
     .toSorted((one, other) => other.likeness - one.likeness || one.away - other.away);
   return best?.at ?? -1;
 }

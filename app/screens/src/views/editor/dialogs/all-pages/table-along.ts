@@ -12,6 +12,9 @@ const cellsOf = (table: ElementRecord): NonNullable<Table['words']> => gridOf(ta
 export const textsIn = (table: ElementRecord, elements: readonly ElementRecord[]): ElementRecord[] =>
   elements.filter(({ id }) => cellsOf(table).some((cell) => cell.id === id));
 
+export const isCellText = ({ id }: ElementRecord, elements: readonly ElementRecord[]): boolean =>
+  elements.some((table) => cellsOf(table).some((cell) => cell.id === id));
+
 /** A changed table that still names the texts of its own page. */
 export function withOwnTexts(table: ElementRecord, before: ElementRecord): ElementRecord {
   const stored = gridOf(table);

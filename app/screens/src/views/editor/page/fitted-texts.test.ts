@@ -93,6 +93,22 @@ test('a size that a person chooses holds with the next letter, and so does a wid
   expect([text.fontSize, Math.round(text.width)]).toEqual([19, 80]);
 });
 
+test.each<[string, (page: Awaited<ReturnType<typeof placed>>) => void]>([
+  ['a field', ({ bridge }) => bridge.use(Placing).setSize({ width: 80 })],
+  [
+    'a handle',
+    ({ bridge, text }) => {
+      text.set({ width: 80 });
+      bridge.canvas!.fire('object:resizing', { target: text } as never);
+    },
+  ],
+])('a width from %s holds, also when the next word is longer than that', async (_from, widen) => {
+  const page = await placed();
+  widen(page);
+  page.say('W'.repeat(30));
+  expect(page.text.fontSize).toBe(20);
+});
+
 test.each(['outline', 'echo', 'glow'])('smaller letters take %s along', async (look) => {
   const { bridge, text, say } = await placed({ fontSize: 60, width: 100 });
   bridge.use(TextLooks).applyEffectPreset(look);

@@ -257,6 +257,11 @@ export function holdSize(text: SceneObject): void {
   if (fit && !fit.isChosen && !fit.isCell) remember(text, withChosenSize(text as Box, fit));
 }
 
+/** A text has got another width from a person's hand: from now on it is like any other. */
+export function holdWidth(text: SceneObject): void {
+  if (fitOf(text)) remember(text);
+}
+
 /**
  * Fits the words of a text that keeps to its place; answers the texts that have changed with that. One that is typed into was moved
  * already where a long word has widened it.

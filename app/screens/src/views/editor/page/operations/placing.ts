@@ -15,6 +15,7 @@ import { CanvasBridge } from '../canvas-bridge.ts';
 import { isTable, withWords } from '../table-cells.ts';
 import { turnInMask } from './masks.ts';
 import { framedAmong } from '../paired-pictures.ts';
+import { holdWidth } from '../fitted-texts.ts';
 import { withTiles } from '../with-tiles.ts';
 import type { Ending } from '../../../../services/open-work/ending.ts';
 
@@ -39,6 +40,7 @@ function resize(
   if (element.type === 'textbox' && width > 0) {
     element.set({ width: width / scaleX });
     (element as Textbox).initDimensions();
+    holdWidth(element);
     return;
   }
   const sx = width > 0 && element.width ? width / element.width : null;

@@ -14,6 +14,7 @@ import { newId } from './new-id.ts';
 import { putBatch } from './put-batch.ts';
 import { stockEntry } from './stock-entry.ts';
 import type { DropPlace } from './studio-types.ts';
+import { shorterNote } from './timing-notes.ts';
 import { VideoItems } from './video-items.ts';
 import { VideoPlay } from './video-play.ts';
 import { VideoReplace } from './video-replace.ts';
@@ -172,12 +173,14 @@ export class VideoIntake {
   #put({ entries, news }: Measured, place?: DropPlace): number {
     const { clipId, trackId, ticks = this.#play.playhead() } = place ?? {};
     let made: readonly string[] = [];
+    let shorter = '';
     this.#studio.apply((project) => {
       const files = entries.map((entry) => knownFile(project, entry));
       const pointedAt = clipId === undefined ? [] : placesFrom(project, clipId);
       const filled = withPlacesFilled(project, files, place ? pointedAt : placesAt(project, ticks));
       const batch = putBatch(filled.project, filled.left, { ticks, trackId }, newId);
       made = [...batch.ids, ...filled.ids.toReversed()];
+      shorter = shorterNote(project, filled.project, filled.ids);
       return batch.project;
     }, '');
     const last = made.at(-1);
@@ -185,7 +188,7 @@ export class VideoIntake {
       this.#studio.select([last]);
       this.#studio.newClip.set(last);
     }
-    this.#studio.note.set(batchNote(news));
+    this.#studio.note.set([batchNote(news), shorter].filter(Boolean).join(' '));
     return entries.length;
   }
 

@@ -1,11 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import {
-  findClip,
-  isVisual,
-  secs,
-  type MediaEntry,
-  type VideoProject,
-} from '@vantelle/design-format/video/index';
+import { findClip, type MediaEntry } from '@vantelle/design-format/video/index';
 import type { VideoTemplateCard } from '@vantelle/host-bridge';
 import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
 import { overlayLabel } from '../../../shared/studio/items/overlays.table.ts';
@@ -15,6 +9,7 @@ import { replaceCheck, replaceTarget, withKept, withReplaced, type Refusal } fro
 import { overlayOf, overlayReplaceCheck, withOverlay } from './replace-overlay.ts';
 import type { StudioItem } from '../../../shared/studio/items/studio-item.ts';
 import { shortName, UNDO_KEYS } from '../../../shared/studio/undo-words.ts';
+import { shorterNote } from './timing-notes.ts';
 import { VideoFiles } from './video-files.ts';
 import { VideoPlay } from './video-play.ts';
 import { NO_ROOM, VideoStudio } from './video-studio.ts';
@@ -26,14 +21,6 @@ const CHOICES = [
 ];
 const SOUND_STAYS = 'Where it starts, how long it is, its volume and fades stay.';
 const PICTURE_STAYS = 'Where it starts, how long it is, its size, movement and transition stay.';
-
-/** A short clip leaves a hole in its scene: people are told, since they look at its beginning. */
-function shorterWords(before: VideoProject, after: VideoProject, id: string): string {
-  const [old, now] = [before, after].map((project) => findClip(project, id)!.clip);
-  const gap = old!.duration - now!.duration;
-  if (gap <= 0 || !isVisual(now!)) return '';
-  return `This clip ends ${secs(gap)} earlier than what it replaced. At a lower speed it can be made longer.`;
-}
 
 /** Puts another file, overlay or template in the place of what is there. Each replacing is one step. */
 @Injectable({ providedIn: 'root' })
@@ -56,7 +43,7 @@ export class VideoReplace {
     const before = this.#studio.project()!;
     if (!this.#studio.apply((project) => withReplaced(project, id, entry), LOCKED)) return false;
     this.#studio.select([id]);
-    return this.#say(shorterWords(before, this.#studio.project()!, id), true);
+    return this.#say(shorterNote(before, this.#studio.project()!, [id]), true);
   }
 
   /** A file was dropped on a clip: asks before it takes that one's place. */

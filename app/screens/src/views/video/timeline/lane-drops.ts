@@ -61,7 +61,9 @@ export class LaneDrops {
     this.leave();
     this.#items.dragging.set(null);
     const place = { ticks: this.#presses.snap(Math.max(0, this.#view.tickAt(event))), trackId: track.id };
-    if (!item) void (!track.locked && this.#intake.dropFiles(files, { ...place, clipId: clipUnder(event) }));
+    // A template's place takes photos and clips, whatever its track does.
+    const clipId = this.#placeUnder(event);
+    if (!item) void (!track.locked && this.#intake.dropFiles(files, clipId ? { clipId } : place));
     else if (!meant) this.#items.addItem(item, place);
     else if (item.media) void this.#replace.dropOnClip(meant, item.media);
     else void this.#replace.dropOverlayOnClip(meant, item);

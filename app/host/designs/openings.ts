@@ -4,9 +4,12 @@ import type { HostContext } from '../../base/context.ts';
 import type { CoverRedraw } from './covers.ts';
 import { BUSY_MS, doubtOf, setDoubt, tryDrawing, type Doubt } from './doubts.ts';
 
-/** How often the window is asked whether it still answers, and how long it may take for that. */
+/**
+ * How often the window is asked whether it still answers, and in how many looks it may fail to. Looks are counted, not time:
+ * there are none while the computer sleeps, or while the host itself is busy and hears no answer.
+ */
 const LOOK_MS = 2000;
-const SILENT_MS = 5000;
+const SILENT_LOOKS = 3;
 
 /** Whoever opens a design as soon as it has come waits so long for its first drawing, which ends by itself where a page is slow. */
 const FIRST_MS = 20_000;
@@ -29,7 +32,8 @@ export class Openings {
   /** By the version of a design that they are for. */
   readonly #answers = new Map<string, Promise<boolean>>();
   #shown: Shown | null = null;
-  #isLooking = false;
+  /** Looks since the window was asked something that it hasn't answered yet; null when it has answered. */
+  #unanswered: number | null = null;
 
   constructor(host: HostContext, covers: Pick<CoverRedraw, 'refreshCover'>) {
     this.#host = host;
@@ -100,23 +104,24 @@ export class Openings {
   async #look(): Promise<void> {
     const { mainWindow } = this.#host;
     const shown = this.#shown;
-    if (this.#isLooking || !shown || !mainWindow?.usable || !this.#isThere(shown)) return;
-    this.#isLooking = true;
-    const asked = performance.now();
-    const late = setTimeout(() => this.#noteSilence(shown), SILENT_MS);
+    if (!shown || !mainWindow?.usable || !this.#isThere(shown)) return;
+    if (this.#unanswered !== null) {
+      if (++this.#unanswered === SILENT_LOOKS) this.#noteSilence(shown);
+      return;
+    }
+    this.#unanswered = 0;
     const hasAnswered = await mainWindow.call('Boolean', 1).catch(() => false);
-    clearTimeout(late);
-    this.#isLooking = false;
+    const wasSilent = this.#unanswered >= SILENT_LOOKS;
+    this.#unanswered = null;
     if (!hasAnswered || shown !== this.#shown || !this.#isThere(shown)) return;
     const now = performance.now();
-    if (now - asked >= SILENT_MS) shown.since = now;
+    if (wasSilent) shown.since = now;
     if (now - shown.since > BUSY_MS) this.#getOver(shown);
   }
 
   /** If the window or the application ends before it answers again, this design is asked about. */
   #noteSilence(shown: Shown): void {
     const { vault } = this.#host;
-    if (!this.#isThere(shown)) return;
     if (shown.before === undefined) shown.before = doubtOf(vault, shown.id);
     setDoubt(vault, shown.id, { page: shown.page ?? 0, isSlow: true });
   }

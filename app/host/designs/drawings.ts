@@ -24,6 +24,18 @@ export function fullMoments({ tracks }: VideoProject): number[] {
   });
 }
 
+/** The video with nothing but what shows at a moment: the whole of a long one would have to be sent for each. */
+function showingAt(project: VideoProject, ticks: number): VideoProject {
+  const tracks = project.tracks.map((track) => ({
+    ...track,
+    clips: track.clips.filter(({ start, duration }) => start <= ticks && ticks <= start + duration),
+  }));
+  const used = new Set(
+    tracks.flatMap(({ clips }) => clips.flatMap((clip) => ('media' in clip ? clip.media : []))),
+  );
+  return { ...project, tracks, media: project.media.filter(({ id }) => used.has(id)) };
+}
+
 /** The longer side of a video on its stage, in pixels. */
 const STAGE = 1024;
 
@@ -35,7 +47,8 @@ function drawingsOfFilm({ timeline, fontUrls }: ResolvedDocument): Drawing[] {
     number,
   ];
   return fullMoments(project).map(
-    (ticks) => (page) => page.call('videoProjectFrame', { project, fontUrls, ticks, width, height }),
+    (ticks) => (page) =>
+      page.call('videoProjectFrame', { project: showingAt(project, ticks), fontUrls, ticks, width, height }),
   );
 }
 

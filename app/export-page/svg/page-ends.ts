@@ -1,5 +1,5 @@
 import { isText, isTiled, type SceneCanvas, type SceneObject, textBoxSize } from '@vantelle/canvas-engine';
-import type { TBBox, TMat2D } from '@vantelle/canvas-engine/scene';
+import { Rect, type TBBox, type TMat2D } from '@vantelle/canvas-engine/scene';
 import { endsBroadly } from './broad-ends.ts';
 import { isLettering, paintedBox, seenBoxes } from './seen-boxes.ts';
 
@@ -26,9 +26,9 @@ export interface End {
 /** Something that ends at the page's edge or in the bleed. */
 export interface Ending {
   object: SceneObject;
-  /** Where it ends once it is stretched. */
+  /** Where it ends once it is stretched; nowhere if that takes it over the whole bleed. */
   ends: readonly End[];
-  /** How it is stretched, to reach a hair over the page's edge. */
+  /** How it is stretched, to reach at least a hair over the page's edge. */
   matrix: TMat2D;
 }
 
@@ -79,16 +79,30 @@ function stretch(object: SceneObject, ends: readonly End[], moved: readonly End[
   return [across, 0, 0, down, left, top];
 }
 
-/** All that ends at a page's edges or in its bleed, from the background up. */
+/** Whether an object is an upright box of one colour and nothing else, which may be stretched as far as one likes. */
+const isPlainBox = (object: SceneObject): boolean =>
+  object instanceof Rect &&
+  typeof object.fill === 'string' &&
+  !(object.stroke && object.strokeWidth) &&
+  !(object.rx || object.ry || object.angle || object.skewX || object.skewY) &&
+  !(object.clipPath || object.shadow) &&
+  Object.keys(object.qtvStyles ?? {}).length === 0;
+
+/**
+ * All that ends at a page's edges or in its bleed, from the background up. A plain box needs no picture to go on: it is
+ * stretched over the whole bleed.
+ */
 export function endingOn(canvas: SceneCanvas, bleed: number): Ending[] {
   const ground = canvas.backgroundImage ? [canvas.backgroundImage as SceneObject] : [];
   return [...ground, ...canvas.getObjects()].flatMap((object) => {
     const ends = endsOf(object, canvas, bleed);
     if (!ends.length) return [];
+    const isPlain = isPlainBox(object);
+    const reach = isPlain ? bleed + HAIR : HAIR;
     const moved = ends.map((end) => {
-      const short = Math.max(0, HAIR - beyond(canvas, end));
+      const short = Math.max(0, reach - beyond(canvas, end));
       return { ...end, at: end.at + (end.side.isFirst ? -short : short) };
     });
-    return [{ object, ends: moved, matrix: stretch(object, ends, moved) }];
+    return [{ object, ends: isPlain ? [] : moved, matrix: stretch(object, ends, moved) }];
   });
 }

@@ -446,15 +446,22 @@ test('what is round where it ends is whole, and does not go on over the bleed', 
   expect([isRed(24, 228), isRed(14, 228), isRed(8, 228)]).toEqual([true, true, false]);
 });
 
-test('without the page’s colour, what can be seen through goes on over the bleed in one tone', async () => {
-  const faint = rectangle({ left: 0, top: 0, width: 200, height: 100, fill: 'rgba(255, 0, 0, 0.5)' });
-  await drawPage([faint]);
-  const { svg } = pageSvg({ size: { width: '880', height: '680' }, bleed: 20, background: false });
-  const drawn = await drawnText(svg, { width: 880, height: 680 });
-  const seen = drawn.getImageData(0, 0, 400, 200).data.filter((_, at) => at % 4 === 3);
-  expect([Math.min(...seen), Math.max(...seen)].map((alpha) => Math.round(alpha / 10))).toEqual([13, 13]);
-  expect(drawn.getImageData(460, 400, 1, 1).data[3]).toBe(0);
-});
+// On the second size, the trim lies within pixels.
+test.each([
+  [880, 680],
+  [453, 351],
+])(
+  'without the page’s colour, a box that can be seen through goes on over the bleed in one tone, on %i × %i pixels',
+  async (width, height) => {
+    const faint = rectangle({ left: 0, top: 0, width: 200, height: 100, fill: 'rgba(255, 0, 0, 0.5)' });
+    await drawPage([faint]);
+    const size = { width: `${width}`, height: `${height}` };
+    const drawn = await drawnText(pageSvg({ size, bleed: 20, background: false }).svg, { width, height });
+    const seen = drawn.getImageData(4, 4, 190, 90).data.filter((_, at) => at % 4 === 3);
+    expect([Math.min(...seen), Math.max(...seen)].map((alpha) => Math.round(alpha / 10))).toEqual([13, 13]);
+    expect(drawn.getImageData(0.6 * width, 0.6 * height, 1, 1).data[3]).toBe(0);
+  },
+);
 
 test('letters have their colour where a photo in them ends, and no rim of it elsewhere', async () => {
   const words = textbox({

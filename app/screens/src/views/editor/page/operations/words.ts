@@ -37,7 +37,7 @@ function changeCase(text: FabricText & SceneObject, mode: TextCase): boolean {
   const next = inCase(text.text, mode);
   if (next === text.text) return false;
   text.styles = stylesInCase(text, mode, next);
-  sayInstead(text, next);
+  sayInstead(text, next, text.styles);
   return true;
 }
 

@@ -112,15 +112,17 @@ export class PlainHistory {
    */
   reopen(stored: PlainDesign): void {
     const was = this.now;
-    const left = [...was.pages];
     const isSame = (one: PlainPage, other: PlainPage): boolean =>
       one.words === other.words &&
       one.seconds === other.seconds &&
       (!one.words || was.width === stored.width);
+    const isInPlace = (at: number): boolean =>
+      at < Math.min(was.pages.length, stored.pages.length) && isSame(was.pages[at]!, stored.pages[at]!);
+    const left = was.pages.filter((_, at) => !isInPlace(at));
     const pages = stored.pages.map((page, at) => {
-      const known = [was.pages[at]!, ...left].find((one) => left.includes(one) && isSame(one, page));
-      if (known) left.splice(left.indexOf(known), 1);
-      return known ?? page;
+      if (isInPlace(at)) return was.pages[at]!;
+      const known = left.findIndex((one) => isSame(one, page));
+      return known < 0 ? page : left.splice(known, 1)[0]!;
     });
     const isAsLeft =
       was.width === stored.width &&

@@ -141,7 +141,8 @@ export class DesignHistory {
   }
 
   /**
-   * The design is opened again. A page that is as it was left has its steps; so has the design, if all else stands as it stood.
+   * The design is opened again. A page that is as it was left has its steps, and of pages that look alike the one in its old place;
+   * so has the design, if all else stands as it stood.
    * Whatever has changed meanwhile has none any more.
    */
   recognise(document: OpenDocument): OpenDocument {
@@ -149,8 +150,11 @@ export class DesignHistory {
     if (!was) return document;
     const before = idsOf(was.document);
     const left = pagesById(was.document);
+    const inPlace = before.filter((id, place) => this.#isAsLeft(left.get(id), document.pages[place]));
+    for (const id of inPlace) left.delete(id);
     const ids = document.pages.map((page, place) => {
-      const id = [before[place]!, ...left.keys()].find((one) => this.#isAsLeft(left.get(one), page));
+      if (inPlace.includes(before[place]!)) return before[place]!;
+      const id = [...left.keys()].find((one) => this.#isAsLeft(left.get(one), page));
       left.delete(id ?? '');
       return id ?? crypto.randomUUID();
     });
@@ -181,8 +185,8 @@ export class DesignHistory {
   }
 
   /** Whether the library has a page as it was left. What has passed since it was stored doesn't count. */
-  #isAsLeft(left: Page | undefined, stored: Page): boolean {
-    if (!left) return false;
+  #isAsLeft(left: Page | undefined, stored: Page | undefined): boolean {
+    if (!left || !stored) return false;
     return isSamePage(left, stored) || isSamePage({ ...left, ...this.#before.get(left.elements) }, stored);
   }
 

@@ -73,3 +73,17 @@ test('a design that was changed elsewhere while it was closed loses the steps of
   goTo(1);
   expect([countBack(), store.page()!.elements[0]!['text']]).toEqual([1, undefined]);
 });
+
+test('of pages that look alike, each has its own steps when the design is opened again', () => {
+  const { store, steps, say, goTo, countBack } = open('a', 'a');
+  goTo(1);
+  say('same');
+  goTo(0);
+  say('same');
+  const stored = structuredClone(store.document()!);
+  say('never saved');
+  store.open(steps.recognise(stored));
+  expect(countBack()).toBe(0);
+  goTo(1);
+  expect(countBack()).toBe(1);
+});

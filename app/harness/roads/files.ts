@@ -54,7 +54,7 @@ const dropOnLayout: Door = async (tools, pictures) => {
 
 const background: Door = async ({ hand, choices }, [{ file } = { file: '' }]) => {
   choices.files = [file];
-  await hand.press('+ Background image');
+  await hand.press('+ Background picture');
   await hand.press('Add from your computer…');
   await hand.see(`!!window.quorrinCanvas.backgroundImage`, 'The background');
 };

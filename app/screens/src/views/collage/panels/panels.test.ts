@@ -107,7 +107,9 @@ test('a template is found as people type it, and marked once the page has it', a
 });
 
 test('elements are searched in all kinds, a group opens whole, and letters become photo frames', async () => {
-  const { studio, click, type, count } = await show(CollageElementsPanel);
+  const { studio, root, click, type, count } = await show(CollageElementsPanel);
+  // A strip scrolls, however many it offers.
+  await expect.poll(() => root.querySelector<HTMLElement>('[data-add-frame=A]')?.offsetWidth).toBe(72);
   await type('love heart');
   expect(count('[data-add-frame=heart]') + count('[data-add-mosaic=heart]')).toBe(2);
   await type('photos words love');

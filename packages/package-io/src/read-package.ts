@@ -35,7 +35,8 @@ export function readPackage(bytes: Uint8Array): DesignPackage {
   };
 }
 
-const NO_PACKAGE = 'not a design package (.pellu). Add photos and drawings in an open design, under Pictures.';
+const NO_PACKAGE =
+  'not a design package (.pellu). Add photos and drawings in an open design, under Pictures.';
 const UNREADABLE =
   'not a readable .pellu archive. The file is damaged or incomplete. Download or copy it again.';
 

@@ -10,6 +10,7 @@ import { Choosing } from './page/operations/choosing.ts';
 import { Words } from './page/operations/words.ts';
 import { EditorPrefs } from '../../services/preferences/editor-prefs.ts';
 import { PLATFORM_BRIDGE } from '../../services/host/platform.ts';
+import { dialogShown } from '../../controls/keys.ts';
 import { DesignNews, DesignTabs } from './open-designs/index.ts';
 import { FakeLibrary } from '../../testing/editing.fixture.ts';
 import { Workspace } from './workspace.component.ts';
@@ -196,7 +197,9 @@ test('after a menu was closed, letters go into the text that is being typed', as
   bridge.use(Choosing).selectLayer('words');
   bridge.use(Words).startTyping();
   await press('Export');
-  await userEvent.keyboard('{Escape}Oh');
+  await userEvent.keyboard('{Escape}');
+  await expect.poll(dialogShown).toBe(false);
+  await userEvent.keyboard('Oh');
   expect((bridge.activeObject() as IText).text).toBe('Oh');
 });
 

@@ -120,7 +120,8 @@ test('keys change the clip that has the keyboard only once it is chosen, and not
   };
   expect(await left('[role=separator]', '{Delete}')).toEqual(['a,b']);
   expect(await left('[data-clip=b]', '{Delete}')).toEqual(['a,b']);
-  expect(await left('[data-clip=b]', '{Enter}{Delete}')).toEqual(['a']);
+  expect(await left('[data-clip=b]', '{Enter}')).toEqual(['a,b']);
+  expect(await left('[data-clip=b]', '{Delete}')).toEqual(['a']);
 });
 
 test('after a click on a clip the space bar plays the video', async () => {

@@ -97,6 +97,11 @@ export class DesignStore {
     if (this.pageCount() && next !== this.#pageIndex()) this.#openPage(next);
   }
 
+  /** Has the open page drawn from its record, whatever the board shows. */
+  drawAfresh(): void {
+    this.#openPage(this.#pageIndex());
+  }
+
   setZoom(zoom: number): void {
     this.#zoom.set(clamp(zoom, MIN_ZOOM, MAX_ZOOM));
   }

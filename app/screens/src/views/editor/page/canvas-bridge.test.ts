@@ -330,20 +330,20 @@ test('undo gives the design back the size that it had, from any page, until some
   ]);
 });
 
-test('a page that can’t be made anew keeps its step, and what it shows', async () => {
-  const { bridge, store, ids } = await board([box('a'), box('b')]);
+test('a page that undo can’t change is drawn afresh, and what was done meanwhile stays', async () => {
+  const { bridge, store, show, ids } = await board([box('a'), box('b')]);
   bridge.use(Choosing).selectLayer('a');
   bridge.use(Stacking).deleteSelected();
-  const reload = vi.spyOn(bridge.engine!, 'reloadCanvas').mockRejectedValueOnce(new Error('no memory'));
-  await expect(bridge.undo()).rejects.toThrow('no memory');
-  expect([ids(), store.page()!.elements.length, bridge.canUndo(), bridge.canRedo()]).toEqual([
-    ['b'],
-    1,
-    true,
-    false,
-  ]);
+  vi.spyOn(bridge.engine!, 'reloadCanvas').mockImplementationOnce(async () => {
+    bridge.changeDesign((design) => design.setMusic({ url: 'song', name: 'Song' }));
+    throw new Error('no memory');
+  });
   await bridge.undo();
-  expect([ids(), reload.mock.calls.length]).toEqual([['a', 'b'], 2]);
+  expect(bridge.shownPage).toBeNull();
+  await show();
+  expect([ids(), store.document()!.music?.name]).toEqual([['a', 'b'], 'Song']);
+  await bridge.undo();
+  expect([ids(), store.document()!.music, bridge.canUndo()]).toEqual([['a', 'b'], undefined, false]);
 });
 
 test('undo puts a page back in its place, with its steps', async () => {

@@ -132,14 +132,6 @@ export class DesignHistory {
     return now;
   }
 
-  /** Remembers this moment; the answer goes back to it. */
-  remember(): () => void {
-    const [now, done, undone] = [this.#now, this.#done, this.#undone];
-    return () => {
-      [this.#now, this.#done, this.#undone] = [now, done, undone];
-    };
-  }
-
   /**
    * The design is opened again. A page that is as it was left has its steps, and of pages that look alike the one in its old place;
    * so has the design, if all else stands as it stood.

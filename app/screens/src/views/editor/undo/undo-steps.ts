@@ -43,17 +43,6 @@ export class UndoSteps {
     return true;
   }
 
-  /** Remembers the open design with its steps; the answer goes back to it. */
-  remember(): () => void {
-    const now = this.#now();
-    if (!now) return () => {};
-    const goBack = this.#historyOf(now.document).remember();
-    return () => {
-      goBack();
-      this.#arrange(now, true);
-    };
-  }
-
   // Designs that aren't on the board
 
   /** Makes one step of what becomes of a design that waits with this page open. The pages are the same ones, as far as they go. */

@@ -107,7 +107,7 @@ export const MOODS = mood({
       colours('#111827', '#ffffff', '#ef4444', '#f59e0b', '#374151'),
       colours('#ffffff', '#0a0a0a', '#e11d48', '#0a0a0a', '#f1f1f1'),
       colours('#0b3d91', '#ffffff', '#ffd400', '#ff5a1f', '#2a5fb8'),
-      colours('#e8590c', '#1a0a00', '#ffffff', '#1a0a00', '#ffb27d'),
+      colours('#e8590c', '#1a0a00', '#ffffff', '#1a0a00', '#f47b36'),
     ],
     fonts: [
       ['archivo-black', 'inter-400'],

@@ -95,7 +95,7 @@ export const lifestyle: Category = {
       'Go outside',
       ['kite', 'children running', 'paper craft'],
       {
-        pictures: ['od-kite', 'sta-ruler', 'ta-clear', 'wx-wind'],
+        pictures: ['od-kite', 'sta-ruler', 'mk-yarn', 'wx-wind'],
         end: 'any hill will do',
       },
     ],

@@ -98,7 +98,7 @@ function addSounds(build: Build, scenes: readonly Scene[], duration: number): vo
   build.sound('sfx', { start: 12, duration: 48 }, { media: 'pop', volume: 0.6 });
 }
 
-const LABELS = { video: 'Video', image: 'Image', gif: 'GIF', text: 'Text', shape: 'Shapes' };
+const LABELS = { video: 'Video', image: 'Photos', gif: 'GIF', text: 'Text', shape: 'Shapes' };
 
 /** What tracks are made of, in the words of the filter that finds templates by it. */
 export function mediaTypesOf(tracks: readonly VideoTrack[]): string[] {

@@ -3,6 +3,7 @@ import { applyLook } from './apply-look.ts';
 import { frameFrom, readingOrder } from './frame-place.ts';
 import { isFrame, isMosaic, isTile } from './items.ts';
 import type { InsideTest } from './mosaic-items.ts';
+import { PHOTO_EDGE } from './layout-words.ts';
 import { mosaicCells, mosaicCount } from './mosaic-cells.ts';
 import { refitted } from './photo-place.ts';
 import type {
@@ -94,14 +95,23 @@ const tilesFrom = (mosaic: MosaicItem, newId: () => string, inside: InsideTest):
       radius: 0,
     }));
 
+/**
+ * Where a share of the page's width lies. Photos stand no further from the edge on a wide page than on an upright one, and
+ * words that begin with them still do.
+ */
+function across(share: number, { width, height }: CollageProject): number {
+  const edge = PHOTO_EDGE * Math.min(width, height);
+  return edge + ((share - PHOTO_EDGE) / (1 - 2 * PHOTO_EDGE)) * (width - 2 * edge);
+}
+
 /** Words of a layout on this collage. */
 function textFrom(project: CollageProject, text: LayoutText, id: string): TextItem {
-  const { width, height } = project;
+  const x = across(text.x, project);
   const place = {
-    x: text.x * width,
-    y: text.y * height,
-    width: text.width * width,
-    height: text.height * height,
+    x,
+    y: text.y * project.height,
+    width: across(text.x + text.width, project) - x,
+    height: text.height * project.height,
   };
   return { ...text, ...place, ...scaleText(text, unitOf(project)), id };
 }

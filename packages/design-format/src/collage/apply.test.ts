@@ -2,6 +2,7 @@ import { describe, expect, it } from 'vitest';
 import { applyLayout } from './apply-layout.ts';
 import { applyLook, applySettings } from './apply-look.ts';
 import { applyStyle } from './apply-style.ts';
+import { dressedLayout } from './dressed-layouts.ts';
 import { isFrame, isMosaic, isTile } from './items.ts';
 import { grid } from './layouts.ts';
 import { addMosaic, syncMosaic } from './mosaic-items.ts';
@@ -91,6 +92,15 @@ describe('a layout', () => {
     const plain = applyLayout(big, dressed, newId, { look: false, texts: false });
     expect(plain).toMatchObject({ spacing: 12, items: [{ kind: 'frame' }] });
     expect(applyLayout(page([words]), dressed, newId).items.slice(1)).toEqual([words]);
+  });
+
+  it('begins its headline with its photos, whatever the shape of the page', () => {
+    for (const width of [1080, 1920]) {
+      const made = applyLayout(page([], { width, height: 1080 }), dressedLayout('mag-cover')!, newId);
+      const headline = made.items.find(({ kind }) => kind === 'text') as TextItem;
+      expect(headline.x).toBeCloseTo(made.margin);
+      expect(headline.x + headline.width).toBeCloseTo(width - made.margin);
+    }
   });
 });
 

@@ -127,7 +127,7 @@ export const LAYOUT_DRESS: Readonly<Partial<Record<string, Dress>>> = {
   'mag-fashion': {
     tags: 'title fashion',
     texts: [
-      title('VOGUE-ISH', { font: 'bodoni-500', size: 130, weight: 500, align: 'center', letterSpacing: 80 }),
+      title('NEW SEASON', { font: 'bodoni-500', size: 130, weight: 500, align: 'center', letterSpacing: 80 }),
     ],
   },
   'mag-food': {

@@ -34,7 +34,6 @@ import { STUDIOS } from './studios.ts';
     :host {
       display: grid;
       grid-template: auto minmax(0, 1fr) / minmax(0, 1fr);
-      min-height: 0;
     }
   `,
 })

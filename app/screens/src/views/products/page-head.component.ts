@@ -21,6 +21,10 @@ import { Icon } from '../../controls/icon.component.ts';
       align-items: center;
       min-height: var(--control-large);
     }
+    /* Its arrow stands at the column's edge. */
+    .quiet:first-child {
+      margin-left: calc(-1 * var(--space-3));
+    }
     h1 {
       overflow: hidden;
       flex: 1;

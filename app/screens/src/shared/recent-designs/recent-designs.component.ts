@@ -15,11 +15,12 @@ interface OpensDesigns {
 
 const SHOWN = 24;
 const FACE_HEIGHT = 150;
+const WIDEST_SHAPE = 16 / 9;
 const DATE = new Intl.DateTimeFormat('en-US', { month: 'short', day: 'numeric', year: 'numeric' });
 
 /** As wide as the design's shape asks, within reason. */
 export const faceWidth = ({ width, height }: Pick<LibraryRow, 'width' | 'height'>): number =>
-  Math.round(clamp(FACE_HEIGHT * (width && height ? width / height : 1), 84, 248));
+  Math.round(clamp(FACE_HEIGHT * (width && height ? width / height : 1), 84, FACE_HEIGHT * WIDEST_SHAPE));
 
 /** When the design was made, such as "Mar 5, 2025"; empty when that isn't known. */
 export const madeOn = ({ createdAt, importedAt }: Pick<LibraryRow, 'createdAt' | 'importedAt'>): string => {
@@ -98,14 +99,15 @@ export const madeOn = ({ createdAt, importedAt }: Pick<LibraryRow, 'createdAt' |
       overflow: hidden;
       border-radius: var(--radius);
       background: var(--well);
-      box-shadow: inset 0 0 0 1px var(--line);
+      /* Over the picture, which may leave some of the face free. */
+      outline: 1px solid var(--line);
+      outline-offset: -1px;
       color: var(--muted);
       transition: box-shadow var(--quick) var(--ease);
     }
     button:enabled:hover .face {
-      box-shadow:
-        inset 0 0 0 1px var(--edge),
-        var(--shadow);
+      outline-color: var(--edge);
+      box-shadow: var(--shadow);
     }
     button:disabled img {
       opacity: 0.5;

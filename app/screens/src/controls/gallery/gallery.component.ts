@@ -41,6 +41,7 @@ import { FEATURE_SECTIONS, SECTIONS } from './sections.ts';
     }
     header {
       gap: var(--space-4);
+      padding: 0 var(--space-5);
     }
     nav {
       display: flex;

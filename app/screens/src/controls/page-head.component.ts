@@ -36,9 +36,10 @@ import { FullNameTip } from './full-name-tip.ts';
       align-items: center;
       min-height: var(--control-large);
     }
+    /* A long name sends the actions to the next line, and is cut only where it has that line to itself. */
     .name {
-      flex: 1 1 240px;
-      min-width: 0;
+      flex: 1 1 auto;
+      min-width: min(240px, 100%);
     }
     .actions {
       flex-wrap: wrap;

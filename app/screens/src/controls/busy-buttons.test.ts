@@ -71,6 +71,17 @@ test('a long call shows on its button, at its size, until it settles or fails', 
   expect([busy(), button.style.width, button.style.height]).toEqual([false, '50%', '']);
 });
 
+test.each(['button', 'button small', 'button large'])('its words stay whole on a “%s”', async (looks) => {
+  button.className = looks;
+  button.style.width = '';
+  button.textContent = ' Delete 2 '; // as templates leave it
+  button.click();
+  await pass(SHOW_AFTER);
+  expect([busy(), button.scrollWidth]).toEqual([true, button.clientWidth]);
+  settle.resolve();
+  await pass(0);
+});
+
 test('a call that never settles frees its button in the end, and settling late frees no newer call', async () => {
   button.click();
   const first = settle;

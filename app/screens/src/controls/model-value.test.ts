@@ -3,6 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { expect, test } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { ModelValue } from './model-value.ts';
+import { NumKeys } from './num-keys.ts';
 
 @Component({
   selector: 'pellu-stubborn',
@@ -22,6 +23,16 @@ class Stubborn {
   readonly paper = signal('A4');
 }
 
+@Component({
+  selector: 'pellu-followed',
+  imports: [ModelValue, NumKeys],
+  template: `<input #side pelluNumKeys [pelluValue]="height()" (change)="told.push(side.value)" />`,
+})
+class Followed {
+  readonly height = signal(20);
+  readonly told: string[] = [];
+}
+
 test('a field never keeps what its owner refused', async () => {
   const fixture = TestBed.createComponent(Stubborn);
   const element = fixture.nativeElement as HTMLElement;
@@ -38,4 +49,23 @@ test('a field never keeps what its owner refused', async () => {
   await userEvent.selectOptions(select, 'Letter');
   await fixture.whenStable();
   expect([box!.checked, number!.value, select.value]).toEqual([true, '7', 'A4']);
+});
+
+test.each([
+  { keys: '24', ending: '{Tab}', told: ['24'] },
+  { keys: '20', ending: '{Tab}', told: [] },
+  { keys: '24', ending: '{Escape}', told: [] },
+])('$keys is typed in peace until $ending, then the owner’s value shows', async ({ keys, ending, told }) => {
+  const fixture = TestBed.createComponent(Followed);
+  await fixture.whenStable();
+  const field = (fixture.nativeElement as HTMLElement).querySelector('input')!;
+  await userEvent.click(field);
+  await userEvent.keyboard(keys[0]!);
+  fixture.componentInstance.height.set(27);
+  await fixture.whenStable();
+  await userEvent.keyboard(keys[1]!);
+  expect(field.value).toBe(keys);
+  await userEvent.keyboard(ending);
+  await expect.poll(() => field.value).toBe('27');
+  expect(fixture.componentInstance.told).toEqual(told);
 });

@@ -1,5 +1,6 @@
 import { Directive, ElementRef, inject, input } from '@angular/core';
 import { handOver } from './hand-over.ts';
+import { ModelValue } from './model-value.ts';
 import { clamp, decimalsOf, roundTo, typedNumber } from './rounding.ts';
 import { Settled } from './settled.ts';
 
@@ -25,6 +26,7 @@ export class NumKeys {
   });
   private readonly field = inject<ElementRef<HTMLInputElement>>(ElementRef).nativeElement;
   private readonly settled = inject(Settled);
+  private readonly model = inject(ModelValue, { self: true, optional: true });
 
   protected key(event: KeyboardEvent): void {
     if (event.key === 'Enter' || event.key === 'Escape') return this.end(event);
@@ -50,6 +52,7 @@ export class NumKeys {
       if (before === null) return this.field.blur();
       this.field.value = before;
       this.settled.before = null;
+      this.model?.restore();
     }
     this.field.select();
   }

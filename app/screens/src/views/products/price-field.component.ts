@@ -1,9 +1,11 @@
 import { Component, computed, input, linkedSignal, output } from '@angular/core';
 import { amountText, currencyMark, parseMoneyMinor } from '@vantelle/design-format';
+import { ModelValue } from '../../controls/model-value.ts';
 
 /** A field for an amount of money. What can't be read stays as it was typed, with a sentence that says how to type it. */
 @Component({
   selector: 'pellu-price-field',
+  imports: [ModelValue],
   template: `
     <span class="field-frame">
       <span aria-hidden="true">{{ mark() }}</span>
@@ -14,8 +16,8 @@ import { amountText, currencyMark, parseMoneyMinor } from '@vantelle/design-form
         autocomplete="off"
         [attr.aria-label]="name()"
         [attr.aria-invalid]="isWrong()"
-        [value]="text()"
-        (change)="take(field)"
+        [pelluValue]="text()"
+        (change)="take(field.value)"
       />
     </span>
     @if (isWrong()) {
@@ -37,10 +39,9 @@ export class PriceField {
     () => this.text().trim() !== '' && parseMoneyMinor(this.text(), this.currency()) === null,
   );
 
-  protected take(field: HTMLInputElement): void {
-    const amount = parseMoneyMinor(field.value, this.currency());
-    this.text.set(amount === null ? field.value.trim() : amountText(amount, this.currency()));
-    field.value = this.text();
+  protected take(typed: string): void {
+    const amount = parseMoneyMinor(typed, this.currency());
+    this.text.set(amount === null ? typed.trim() : amountText(amount, this.currency()));
     this.changed.emit(this.text());
   }
 }

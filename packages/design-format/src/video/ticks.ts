@@ -1,4 +1,4 @@
-import type { ClipKind, VideoClip, VisualClip } from './clip-types.ts';
+import type { ClipKind, OverlayClip, VideoClip, VisualClip } from './clip-types.ts';
 import type { FrameRate, Ticks } from './types.ts';
 
 /** Frames of every rate are a whole number of ticks long. */
@@ -26,6 +26,10 @@ export const onFrame = (ticks: number, fps: FrameRate): Ticks => tickOfFrame(fra
 export const clipEnd = ({ start, duration }: { start: Ticks; duration: Ticks }): Ticks => start + duration;
 
 export const isVisual = (clip: VideoClip): clip is VisualClip => clip.kind !== 'audio';
+
+/** Whether a clip has a place and a look of its own. Overlays only lie over others. */
+export const isThing = (clip: VideoClip): clip is Exclude<VisualClip, OverlayClip> =>
+  isVisual(clip) && clip.kind !== 'overlay';
 
 const TIMED: readonly ClipKind[] = ['video', 'gif', 'audio'];
 

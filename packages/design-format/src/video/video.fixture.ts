@@ -1,4 +1,4 @@
-import type { PictureClip, ShapeClip, SoundClip, TextClip, VideoClip } from './clip-types.ts';
+import type { OverlayClip, PictureClip, ShapeClip, SoundClip, TextClip, VideoClip } from './clip-types.ts';
 import { emptyProject } from './project.ts';
 import type { TrackKind, VideoProject, VideoTrack } from './types.ts';
 
@@ -48,6 +48,15 @@ export const picture = (
   ...PLAYED,
   fit: 'cover',
   ...more,
+});
+
+export const overlay = (id: string, [start, duration]: Times): OverlayClip => ({
+  kind: 'overlay',
+  id,
+  start,
+  duration,
+  ...BOX,
+  overlay: 'dust',
 });
 
 export const sound = (id: string, [start, duration]: Times, more: Partial<SoundClip> = {}): SoundClip => ({

@@ -1,9 +1,9 @@
-import { clipEnd, isVisual, onFrame } from '../ticks.ts';
+import { clipEnd, isThing, onFrame } from '../ticks.ts';
 import type { Ticks, VideoProject, VideoTrack } from '../types.ts';
 import { byStart } from './clips.ts';
 import { setProjectDuration } from './reshape.ts';
 
-/** A time before the last picture in which only the background shows. */
+/** A time before the last picture in which only the background shows, with overlays or without. */
 export interface Hole {
   from: Ticks;
   until: Ticks;
@@ -11,7 +11,7 @@ export interface Hole {
 
 /** The first hole that shows in at least one frame. */
 export function findHole({ tracks, fps }: VideoProject): Hole | null {
-  const seen = tracks.flatMap(({ hidden, clips }) => (hidden ? [] : clips.filter(isVisual)));
+  const seen = tracks.flatMap(({ hidden, clips }) => (hidden ? [] : clips.filter(isThing)));
   let from = 0;
   for (const clip of seen.toSorted(byStart)) {
     if (clip.start > from && onFrame(clip.start - 1, fps) >= from) return { from, until: clip.start };

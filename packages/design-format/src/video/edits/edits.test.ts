@@ -2,7 +2,7 @@ import { describe, expect, test } from 'vitest';
 import { checkProject } from '../check-project.ts';
 import type { VideoClip } from '../clip-types.ts';
 import type { VideoProject } from '../types.ts';
-import { counting, picture, shape, sound, text, track, video } from '../video.fixture.ts';
+import { counting, overlay, picture, shape, sound, text, track, video } from '../video.fixture.ts';
 import { emphasisDefaults } from '../emphasis-plan.ts';
 import { findClip } from './clips.ts';
 import { closeHole, findHole } from './close-hole.ts';
@@ -184,6 +184,7 @@ test('what fills any time keeps its length at another speed', () => {
 test('a hole between pictures closes: what follows comes sooner, and what plays through it stays', () => {
   const project = video(
     [
+      track('overlay', [overlay('dust', [0, 660])]),
       track('text', [text('t', [500, 60]), text('u', [600, 60])]),
       track('video', [picture('a', [0, 240]), picture('b', [480, 240])]),
       track('audio', [sound('song', [0, 600]), sound('end', [600, 60])]),

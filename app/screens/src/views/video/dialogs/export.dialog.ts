@@ -64,7 +64,7 @@ export class VideoExportDialog {
     return `${width} × ${height} · H.264 · ${length} seconds`;
   });
   protected readonly secs = secs;
-  /** Where only the background shows, as a deleted clip leaves it. */
+  /** Where a deleted clip has left a hole. */
   protected readonly hole = computed(() => {
     const project = this.project();
     return project && findHole(project);

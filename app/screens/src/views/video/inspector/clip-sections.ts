@@ -1,4 +1,4 @@
-import { isDrawing, isVisual, type VideoClip } from '@vantelle/design-format/video/index';
+import { isDrawing, isThing, isVisual, type VideoClip } from '@vantelle/design-format/video/index';
 import { effectSummary } from '../../../shared/studio/inspector/look/effect-summary.ts';
 import { overlayLabel } from '../../../shared/studio/items/overlays.table.ts';
 import type { ClipSection } from './clip-section.ts';
@@ -16,8 +16,6 @@ import {
 } from './summaries.ts';
 
 const isPicture = ({ kind }: VideoClip): boolean => kind === 'image' || kind === 'video' || kind === 'gif';
-/** Whatever has a place and a look of its own. */
-const isThing = (clip: VideoClip): boolean => isVisual(clip) && clip.kind !== 'overlay';
 
 /** What every such clip has is no change of it. */
 const never = (): boolean => false;

@@ -1,9 +1,13 @@
 import { layOnWhite } from '@vantelle/canvas-engine/white-ground';
 import { pictureSizeForScale, type PictureSize, type Size } from '@vantelle/design-format';
+import type { FormatOptions } from '@vantelle/host-bridge';
 import { drawnPage, takeColourOff } from './drawn-page.ts';
 import { everyObject } from './svg/own-writers.ts';
 
 type PictureFormat = 'png' | 'jpeg';
+
+/** Of a JPEG that nobody has chosen another for. */
+const QUALITY = 0.92;
 
 /** The drawn page with so many pixels for each page unit. */
 const drawnSize = (multiplier: number): PictureSize => {
@@ -80,7 +84,7 @@ function drawMarks(
 }
 
 /** A page with a margin around it that holds its trim marks, or some rows of that. */
-function sheetSurface({ size, format, transparent, marks, rows }: PictureRequest): HTMLCanvasElement {
+function sheetSurface({ size, format, transparent = false, marks, rows }: PictureRequest): HTMLCanvasElement {
   const zone = Math.round(marks.zone);
   if (!(marks.zone > 0)) return pageSurface(size, format, transparent, rows);
   const whole = { width: size.width + 2 * zone, height: size.height + 2 * zone };
@@ -109,12 +113,10 @@ export const pagePicture = (multiplier: number, transparent: boolean): HTMLCanva
 
 const typeOf = (format: PictureFormat): string => (format === 'jpeg' ? 'image/jpeg' : 'image/png');
 
-/** What the host asks of a picture. */
-interface PictureRequest {
+/** What the host asks of a picture, with all that the person has chosen for it. */
+interface PictureRequest extends Partial<FormatOptions<'png'> & FormatOptions<'jpeg'>> {
   size: PictureSize;
   format: PictureFormat;
-  quality: number;
-  transparent: boolean;
   marks: MarkLayout;
   /** The rows that are drawn, margin included; without them, all are. */
   rows?: Rows;
@@ -131,7 +133,7 @@ const PIXELS_IN_A_TEXT = 50e6;
  */
 async function fileOf(
   canvas: HTMLCanvasElement,
-  { format, quality, isShared = false }: PictureRequest,
+  { format, quality = QUALITY, isShared = false }: PictureRequest,
 ): Promise<Uint8Array> {
   const type = typeOf(format);
   if (!isShared && canvas.width * canvas.height <= PIXELS_IN_A_TEXT) {
@@ -158,7 +160,7 @@ interface PlainPicture {
 export const rasterize = ({
   multiplier,
   format,
-  quality = 0.92,
+  quality = QUALITY,
   transparent = false,
 }: PlainPicture): string =>
   pageSurface(drawnSize(multiplier), format, transparent).toDataURL(typeOf(format), quality);

@@ -7,18 +7,13 @@ import {
   type PictureSize,
   type ResolvedDocument,
 } from '@vantelle/design-format';
+import type { FormatOptions } from '@vantelle/host-bridge';
 import { drawingFrame } from './drawing-frame.ts';
 import type { Run } from './running-download.ts';
 
 /** How pages become pictures. */
-export interface PictureWish {
+export interface PictureWish extends Partial<FormatOptions<'png'>> {
   format: 'png' | 'jpeg';
-  dpi?: number;
-  /** Pixels for each pixel of the design, where no resolution is given. */
-  scale?: number;
-  transparent?: boolean;
-  /** A list such as "1-3, 5". */
-  pages?: string;
 }
 
 export interface PagePicture {
@@ -31,7 +26,6 @@ export interface PagePicture {
 
 /** Phones have no surface for more. */
 const MOST_PIXELS = 60e6;
-const QUALITY = 0.92;
 const NO_MARKS = { zone: 0, thickness: 0, gap: 0 };
 
 export function pictureSize(doc: ResolvedDocument, { dpi, scale }: PictureWish): PictureSize {
@@ -60,7 +54,6 @@ export async function* pagePictures(
   run: Run,
 ): AsyncGenerator<PagePicture> {
   const size = pictureSize(doc, wish);
-  const { format, transparent = false } = wish;
   run.progress(0);
   const draw = await drawingFrame();
   const chosen = parsePageRange(wish.pages, doc.pages.length);
@@ -74,17 +67,10 @@ export async function* pagePictures(
       design: { ...doc, pages, fontUrls },
       paint: false,
       resolution: size.multiplier,
-      transparent,
+      transparent: wish.transparent,
     });
     await breathe(run);
-    const bytes = await draw.rasterizeMarked({
-      size,
-      format,
-      transparent,
-      quality: QUALITY,
-      marks: NO_MARKS,
-      isShared: true,
-    });
+    const bytes = await draw.rasterizeMarked({ ...wish, size, marks: NO_MARKS, isShared: true });
     const { width, height } = size;
     yield { page: index + 1, width, height, bytes: new Uint8Array(bytes) };
   }

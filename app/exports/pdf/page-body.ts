@@ -37,9 +37,9 @@ function reasonOf(failure: unknown): string {
 }
 
 async function asPicture(page: ExportPage, document: ResolvedDocument, layout: PdfLayout): Promise<string> {
-  const { inches, bleed, background } = layout;
+  const { inches, bleed, look } = layout;
   const multiplier = Math.max(1, (inches.width * PICTURE_DPI) / document.width);
-  const drawing = page.call('rasterize', { multiplier, format: 'png', transparent: !background });
+  const drawing = page.call('rasterize', { multiplier, format: 'png', transparent: !look.background });
   const picture = await withTimeout(drawing, WRITE_MS, 'rasterize');
   return `<img src="${picture}" style="display: block; width: ${inches.width}in; height: ${inches.height}in; margin: ${bleed}in;">`;
 }
@@ -51,12 +51,12 @@ export async function renderPageBody(
   index: number,
   layout: PdfLayout,
 ): Promise<PageBody> {
-  const { inches, plan, bleedPx, background } = layout;
+  const { inches, plan, bleedPx, look } = layout;
   const inchesPerUnit = inches.width / document.width;
   await drawPage(page, document, index, {
     paint: false,
     resolution: inchesPerUnit * PHOTO_DPI,
-    transparent: !background,
+    transparent: !look.background,
     backgroundResolution: inchesPerUnit * BACKGROUND_DPI,
   });
   const size = {
@@ -67,7 +67,7 @@ export async function renderPageBody(
   const number = index + 1;
   try {
     const dots = inchesPerUnit * PICTURE_DPI;
-    const writing = page.call('pageSvg', { size, bleed: bleedPx, background, dots });
+    const writing = page.call('pageSvg', { ...look, size, bleed: bleedPx, dots });
     const { svg, files, rasterised } = await withTimeout(writing, WRITE_MS, 'write SVG');
     const info = { page: number, route: 'vector', ...(rasterised > 0 && { rasterised }) } as const;
     return { body: svg, files, info };

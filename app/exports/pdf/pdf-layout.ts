@@ -31,11 +31,13 @@ export interface PdfLayout {
   plan: SheetPlan;
   fill: 'repeat' | 'sequence';
   bleedPx: number;
-  background: boolean;
+  look: PageLook;
 }
 
-function bleedOf(document: DesignDocument, { bleed, bleedInches }: PdfLayoutOptions): number {
-  if (!bleed) return 0;
+/** What is asked for that changes the drawing of a page, and not how it lies on its sheet. */
+type PageLook = Omit<FormatOptions<'pdf'>, 'pages' | 'bleed' | 'cropMarks' | 'paper' | 'multiple' | 'fill'>;
+
+function bleedOf(document: DesignDocument, { bleedInches }: PdfLayoutOptions): number {
   return Math.max(0, Number(bleedInches ?? document.bleed_value ?? USUAL_BLEED) || USUAL_BLEED);
 }
 
@@ -58,12 +60,13 @@ function doesNotFit(inches: Size, margin: number, paper: Paper | null): Error {
 
 /** Lays the sheets out, or fails with a sentence that says what to change. */
 export function pdfLayout(document: DesignDocument, options: PdfLayoutOptions = {}): PdfLayout {
-  const { pages, cropMarks, background, multiple, fill, ...asked } = readOptions('pdf', options);
+  const asked = readOptions('pdf', options);
+  const { pages, bleed: isBled, cropMarks, paper: paperId, multiple, fill, ...look } = asked;
   const inches = pdfPageInches(document);
   const selected = parsePageRange(pages, document.pages.length);
-  const bleed = bleedOf(document, options);
+  const bleed = isBled ? bleedOf(document, options) : 0;
   const zone = cropMarks ? MARK_ZONE : 0;
-  const paper = paperOf(asked.paper);
+  const paper = paperOf(paperId);
   const plan = planSheet(inches, paper, { bleed, marks: zone, multiple });
   if (!plan) throw doesNotFit(inches, bleed + zone, paper);
   const isSequence = multiple && fill === 'sequence' && plan.centres.length > 1;
@@ -76,7 +79,7 @@ export function pdfLayout(document: DesignDocument, options: PdfLayoutOptions = 
     plan,
     fill: isSequence ? 'sequence' : 'repeat',
     bleedPx: (bleed * document.width) / inches.width,
-    background,
+    look,
   };
 }
 

@@ -29,9 +29,9 @@ function keyOf(
   index: number,
   layout: PdfLayout,
 ): string {
-  const content = JSON.stringify([width, height, fontUrls, layout.inches, pages[index]]);
+  const content = JSON.stringify([width, height, fontUrls, layout.inches, layout.look, pages[index]]);
   const hash = createHash('sha1').update(content).digest('hex');
-  return [hash, index, layout.bleedPx, layout.background].join('|');
+  return [hash, index, layout.bleedPx].join('|');
 }
 
 function keepBody(key: string, body: Promise<PageBody>): void {
@@ -81,7 +81,8 @@ export async function previewDesignPdf(
   { doc, options, sheetIndex = 0, longPx = 640 }: PreviewRequest,
 ): Promise<PdfPreview> {
   const layout = pdfLayout(doc, options);
-  const { selected, plan, zone, paper, background } = layout;
+  const { selected, plan, zone, paper } = layout;
+  const { background } = layout.look;
   const sheets = sheetLayout(layout, selected.length);
   const shown = within(Number(sheetIndex), sheets.length - 1);
   const places = sheets[shown] ?? [];

@@ -12,7 +12,7 @@ import {
   type PictureSize,
   type ResolvedDocument,
 } from '@vantelle/design-format';
-import type { FormatOptions, ImageExport } from '@vantelle/host-bridge';
+import { readOptions, type FormatOptions, type ImageExport } from '@vantelle/host-bridge';
 import type { Rows } from '../../export-page/rasterize.ts';
 import type { ExportPage } from '../pages/export-page.ts';
 import { drawPage, exportPages } from '../pages/export-pages.ts';
@@ -21,7 +21,9 @@ import { inStrips, isTooLarge } from './large-pictures.ts';
 import { stampDpi } from '../stamp-dpi.ts';
 import { withTimeout } from '../pages/with-timeout.ts';
 
-export interface ImageRequest extends Partial<FormatOptions<'png'> & FormatOptions<'jpeg'>> {
+type PictureOptions = Partial<FormatOptions<'png'> & FormatOptions<'jpeg'>>;
+
+export interface ImageRequest extends PictureOptions {
   doc: ResolvedDocument;
   outDir: string;
   /** Without an extension. */
@@ -66,18 +68,15 @@ function measure({ doc, dpi, scale, cropMarks }: ImageRequest): Measures {
   return { design, dpi: byDpi === null ? null : dpi!, marks };
 }
 
-const QUALITY = 0.92;
-
 /** Draws the page's picture, or some rows of it, into a file's bytes. */
 export async function drawPicture(
   page: ExportPage,
   index: number,
-  { format, quality, transparent = false }: Pick<ImageRequest, 'format' | 'quality' | 'transparent'>,
+  how: PictureOptions & Pick<ImageRequest, 'format'>,
   { design: size, marks }: Measures,
   rows?: Rows,
 ): Promise<Uint8Array> {
-  const how = { format, quality: quality || QUALITY, transparent };
-  const picture = page.call('rasterizeMarked', { size, marks, ...how, rows });
+  const picture = page.call('rasterizeMarked', { ...how, size, marks, rows });
   const bytes = await withTimeout(picture, 120_000, 'rasterize').catch((failure: Error) => {
     if (failure.message.startsWith('timeout ')) throw failure;
     throw new Error(`page ${index + 1}: ${failure.message}`, { cause: failure });
@@ -103,6 +102,7 @@ export async function exportDesignImages(desktop: Desktop, request: ImageRequest
   if (format !== 'png' && format !== 'jpeg') throw new Error(`unsupported format ${String(format)}`);
   const selected = parsePageRange(request.pages, doc.pages.length);
   const measures = measure(request);
+  const options = { ...readOptions(format, request), format };
   const { design, dpi, marks } = measures;
   const files = imageFiles(request);
   const { multiplier, width: designWidth, height: designHeight } = design;
@@ -117,10 +117,10 @@ export async function exportDesignImages(desktop: Desktop, request: ImageRequest
         resolution: design.multiplier,
         transparent: request.transparent,
       });
-      const draw = (how: typeof request, rows?: Rows) => drawPicture(page, index, how, measures, rows);
+      const draw = (how: typeof options, rows?: Rows) => drawPicture(page, index, how, measures, rows);
       const content = isTooLarge(size)
-        ? await inStrips(size, (rows) => draw({ ...request, format: 'png' }, rows), request, dpi)
-        : stampDpi(await draw(request), dpi);
+        ? await inStrips(size, (rows) => draw({ ...options, format: 'png' }, rows), request, dpi)
+        : stampDpi(await draw(options), dpi);
       return { page: index + 1, ...size, bytes: await writeFinishedFile(files[at]!, content) };
     },
     drawnAtOnce(selected.length, size.width * size.height),

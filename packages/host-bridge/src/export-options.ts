@@ -1,50 +1,75 @@
 import { positive, record, text } from '@vantelle/design-format';
 import { FRAME_RATES } from '@vantelle/design-format/video/values';
 
-/** Reads an option of what a window has sent. Of nothing, and of what it can't be, it makes the usual value. */
-type Reader = (sent: unknown) => unknown;
+/** What a format can be asked for, by name. */
+type Row = Record<string, Option>;
 
-const flag =
-  (usual: boolean) =>
-  (sent: unknown): boolean =>
-    typeof sent === 'boolean' ? sent : usual;
+/** Something that a format can be asked for. */
+export interface Option<Value = unknown> {
+  /** Reads it of what a window has sent. Of nothing, and of what it can't be, it makes the usual value. */
+  read(sent: unknown): Value;
+  /** What is chosen for one design holds for the next, too. Of any other option, that would spoil its files unseen. */
+  stays?: true;
+  /** Its box in the export menu. What needs more than a box has a control in the section of its format. */
+  tick?: OptionTick;
+}
+
+interface OptionTick {
+  label: string;
+  /** Says under it what it does, or what comes of its being on or off. */
+  note(isOn: boolean): string;
+  /** Only the host can do it, and no page behind a link. */
+  needsHost?: true;
+}
+
+const flag = (usual: boolean, tick?: OptionTick): Option<boolean> => ({
+  read: (sent) => (typeof sent === 'boolean' ? sent : usual),
+  tick,
+});
 
 /** The first choice is the usual one. */
-const choice =
-  <const Choice extends string>(...choices: readonly [Choice, ...Choice[]]) =>
-  (sent: unknown): Choice =>
-    choices.find((one) => one === sent) ?? choices[0];
+const choice = <const Choice extends string>(...choices: readonly [Choice, ...Choice[]]): Option<Choice> => ({
+  read: (sent) => choices.find((one) => one === sent) ?? choices[0],
+});
 
-const size = (sent: unknown): number | undefined => positive(sent) ?? undefined;
+const size: Option<number | undefined> = { read: (sent) => positive(sent) ?? undefined };
 
 /** A list such as "1-3, 5"; empty for every page. */
-const pages = (sent: unknown): string => text(sent);
+const pages: Option<string> = { read: (sent) => text(sent) };
 
 /** Fine lines outside the design that say where to cut. */
-const cropMarks = flag(false);
+const cropMarks = (note: OptionTick['note']): Option<boolean> =>
+  flag(false, { label: 'Show trim marks', note, needsHost: true });
+
+const IN_MARGIN = 'They stand in a margin that makes the picture larger.';
 
 /** How large a picture is: in dots to the inch of the printed size, or else in pixels for each pixel of the design. */
 const resolution = { dpi: size, scale: size };
 
 /** From 0 to 1. */
-const quality = (sent: unknown): number | undefined => {
-  const read = size(sent);
-  return read && read <= 1 ? read : undefined;
+const quality: Option<number | undefined> = {
+  read(sent) {
+    const read = size.read(sent);
+    return read && read <= 1 ? read : undefined;
+  },
 };
 
 const pdf = {
   pages,
   bleed: flag(false),
-  cropMarks,
+  cropMarks: cropMarks(() => 'Fine lines outside the design say where to cut.'),
   /** The colour of the pages. */
-  background: flag(true),
+  background: flag(true, {
+    label: 'Include background colour',
+    note: (isOn) => (isOn ? 'The colour of the page is printed too.' : 'The paper shows where nothing lies.'),
+  }),
   /** A paper size's id; null for sheets of the design's own size. */
-  paper: (sent: unknown): string | null => text(sent) || null,
+  paper: { read: (sent: unknown): string | null => text(sent) || null },
   /** Several copies to a sheet of paper. */
-  multiple: flag(false),
+  multiple: { ...flag(false), stays: true },
   /** Copies of one page on a sheet, or the pages in order. */
-  fill: choice('repeat', 'sequence'),
-};
+  fill: { ...choice('repeat', 'sequence'), stays: true },
+} satisfies Row;
 
 /**
  * Every format that a document can be written in, by the name that a window asks with, and what it can be asked for.
@@ -52,29 +77,45 @@ const pdf = {
  */
 export const EXPORT_OPTIONS = {
   pdf,
-  png: { pages, ...resolution, cropMarks, transparent: flag(false) },
-  jpeg: { pages, ...resolution, cropMarks, quality },
-  svg: { pages, cropMarks, /** Texts stay texts, in place of shapes. */ liveText: flag(false) },
+  png: {
+    pages,
+    ...resolution,
+    transparent: flag(false, {
+      label: 'Transparent background',
+      note: (isOn) => (isOn ? 'Nothing lies behind the artwork.' : 'The colour of the page lies behind it.'),
+    }),
+    cropMarks: cropMarks(() => IN_MARGIN),
+  },
+  jpeg: { pages, ...resolution, cropMarks: cropMarks(() => IN_MARGIN), quality },
+  svg: {
+    pages,
+    /** Texts stay texts, in place of shapes. */
+    liveText: flag(false, {
+      label: 'Keep text as text',
+      note: () => 'Words can be changed in a drawing program that has their fonts.',
+    }),
+    cropMarks: cropMarks((isOn) => (isOn ? IN_MARGIN : '')),
+  },
   eps: { pages },
   dxf: { pages },
   /** A picture to print, around which the machine cuts, or shapes that it cuts out. */
-  cricut: { pages, mode: choice('print', 'cut') },
+  cricut: { pages, mode: { ...choice('print', 'cut'), stays: true } },
   video: {
     pages,
     /** Pixels. */
     shortSide: size,
     /** Frames a second. */
-    fps: (sent: unknown): number | undefined => FRAME_RATES.find((rate) => rate === sent),
-    audio: flag(true),
+    fps: { read: (sent: unknown): number | undefined => FRAME_RATES.find((rate) => rate === sent) },
+    audio: { ...flag(true), stays: true },
     /** Holds the last page until the music ends. */
-    wholeSong: flag(false),
+    wholeSong: { ...flag(false), stays: true },
   },
   pack: { pages },
   pellu: { pages },
   recipe: { pages },
-} satisfies Record<string, Record<string, Reader>>;
+} satisfies Record<string, Row>;
 
-type Values<Row extends Record<string, Reader>> = { [Name in keyof Row]: ReturnType<Row[Name]> };
+type Values<Options extends Row> = { [Name in keyof Options]: ReturnType<Options[Name]['read']> };
 
 export type FormatName = keyof typeof EXPORT_OPTIONS;
 
@@ -86,9 +127,11 @@ export type FileRequest = {
   [Format in FormatName]: { format: Format } & Partial<FormatOptions<Format>>;
 }[FormatName];
 
-const read = <Row extends Record<string, Reader>>(row: Row, sent: unknown): Values<Row> => {
+const read = <Options extends Row>(options: Options, sent: unknown): Values<Options> => {
   const given = record(sent);
-  return Object.fromEntries(Object.keys(row).map((name) => [name, row[name]!(given[name])])) as Values<Row>;
+  return Object.fromEntries(
+    Object.entries(options).map(([name, option]) => [name, option.read(given[name])]),
+  ) as Values<Options>;
 };
 
 /** A format's options out of what was sent, each as usual where it wasn't. */
@@ -100,7 +143,7 @@ export const readOptions = <Format extends FormatName>(
 const preview = {
   ...pdf,
   /** The printed sheet to show, counted from 0. */
-  sheet: (sent: unknown): number => positive(sent) ?? 0,
+  sheet: { read: (sent: unknown): number => positive(sent) ?? 0 },
   /** The longer side of its picture. */
   longPx: size,
 };

@@ -77,6 +77,22 @@ test('a picture is as large as its menu says, trim marks included', async () => 
   expect(root.textContent).toContain('1650 × 2250 pixels');
 });
 
+test('a page behind a link offers only the options that it can do itself', async () => {
+  const { press, root } = await shown({ browserRasterPdf: true, previewPdf: null });
+  await press('.primary');
+  const boxesOf = async (format: string) => {
+    await press(`[data-format=${format}]`);
+    return [...root.querySelectorAll('.options label:has([type=checkbox])')].map((box) =>
+      box.textContent.trim(),
+    );
+  };
+  expect([await boxesOf('pdf'), await boxesOf('png'), await boxesOf('jpeg')]).toEqual([
+    [],
+    ['Transparent background'],
+    [],
+  ]);
+});
+
 test('a PDF without a print size says how many of the pixels that people read make an inch', async () => {
   const story = { width: 540, height: 960, screen: { width: 1080, height: 1920 }, inches: null };
   const { press, root } = await shown({ size: { ...SIZE, ...story } });

@@ -13,7 +13,7 @@ const SIDE_BY_SIDE = 5;
   imports: [ArrowKeys, EscapeCloses, Icon],
   templateUrl: './format-list.component.html',
   styleUrl: './format-list.component.css',
-  host: { '[style.--rows]': 'rows()' },
+  host: { '[style.--rows]': 'rows()', '[style.--columns]': 'columns()' },
 })
 export class FormatList {
   readonly groups = input.required<readonly FormatGroup[]>();
@@ -22,9 +22,9 @@ export class FormatList {
   readonly choose = output<string>();
 
   protected readonly typeOpen = signal(false);
-  protected readonly rows = computed(() =>
-    Math.ceil(this.groups().flatMap(({ types }) => types).length / SIDE_BY_SIDE),
-  );
+  readonly #count = computed(() => this.groups().flatMap(({ types }) => types).length);
+  protected readonly rows = computed(() => Math.ceil(this.#count() / SIDE_BY_SIDE));
+  protected readonly columns = computed(() => Math.min(this.#count(), SIDE_BY_SIDE));
 
   protected chooseType(format: string): void {
     this.typeOpen.set(false);

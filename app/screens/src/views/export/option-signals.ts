@@ -1,5 +1,5 @@
 import { linkedSignal, type WritableSignal } from '@angular/core';
-import { EXPORT_OPTIONS, type FormatName, type FormatOptions } from '@vantelle/host-bridge';
+import { EXPORT_OPTIONS, type FormatName, type FormatOptions, type Option } from '@vantelle/host-bridge';
 
 type EachFormat = { [Format in FormatName]: FormatOptions<Format> }[FormatName];
 type OptionName = EachFormat extends infer Options
@@ -12,23 +12,14 @@ type OptionValue<Name extends OptionName> = Extract<EachFormat, Record<Name, unk
 /** What is chosen for each option. Formats that have one of the same name share the choice. */
 export type OptionSignals = { readonly [Name in OptionName]: WritableSignal<OptionValue<Name>> };
 
-/** What stays chosen for the next design. Anything else would spoil its files unseen. */
-const STAYS: ReadonlySet<string> = new Set<OptionName>(['multiple', 'fill', 'mode', 'audio', 'wholeSong']);
-
-const readers: Readonly<Record<string, (sent: unknown) => unknown>> = Object.assign(
-  {},
-  ...Object.values(EXPORT_OPTIONS),
-);
+const options: Readonly<Record<string, Option>> = Object.assign({}, ...Object.values(EXPORT_OPTIONS));
 
 /** A signal for every option of every format, which begins as usual. */
 export const optionSignals = (design: () => unknown): OptionSignals =>
   Object.fromEntries(
-    Object.entries(readers).map(([name, read]) => [
+    Object.entries(options).map(([name, { read, stays }]) => [
       name,
-      linkedSignal({
-        source: () => (STAYS.has(name) ? null : design()),
-        computation: () => read(undefined),
-      }),
+      linkedSignal({ source: () => (stays ? null : design()), computation: () => read(undefined) }),
     ]),
   ) as OptionSignals;
 
@@ -38,6 +29,6 @@ export const changedOptions = <Format extends FormatName>(
   signals: OptionSignals,
 ): Partial<FormatOptions<Format>> => {
   const names = Object.keys(EXPORT_OPTIONS[format]) as OptionName[];
-  const changed = names.filter((name) => signals[name]() !== readers[name]!(undefined));
+  const changed = names.filter((name) => signals[name]() !== options[name]!.read(undefined));
   return Object.fromEntries(changed.map((name) => [name, signals[name]()])) as Partial<FormatOptions<Format>>;
 };

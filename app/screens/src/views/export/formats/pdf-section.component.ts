@@ -5,11 +5,12 @@ import { adviceAt } from '../advice.table.ts';
 import { lengthIn, pdfSize, perSheet, sizeIn } from '../export-advice.ts';
 import type { ExportChoices } from '../export-choices.ts';
 import { ExportTick } from '../export-tick.component.ts';
+import { OptionTicks } from '../option-ticks.component.ts';
 
 /** What a PDF can be asked for. */
 @Component({
   selector: 'pellu-pdf-section',
-  imports: [ExportTick, ModelValue],
+  imports: [ExportTick, ModelValue, OptionTicks],
   templateUrl: './pdf-section.component.html',
   styleUrl: './pdf-section.component.css',
 })

@@ -3,7 +3,7 @@ import { pixelsShown } from '@vantelle/design-format';
 import { ModelValue } from '../../../controls/model-value.ts';
 import { tidy } from '../../../controls/real-units.ts';
 import type { ExportChoices } from '../export-choices.ts';
-import { ExportTick } from '../export-tick.component.ts';
+import { OptionTicks } from '../option-ticks.component.ts';
 
 /** How many pixels a picture has for each that people read in the editor. */
 const timesOf = (times: number): string => {
@@ -11,12 +11,10 @@ const timesOf = (times: number): string => {
   return times === 2 ? 'Twice the page’s pixels' : `${times} times the page’s pixels`;
 };
 
-export const MARK_NOTE = 'They stand in a margin that makes the picture larger.';
-
 /** What a picture can be asked for. */
 @Component({
   selector: 'pellu-picture-section',
-  imports: [ExportTick, ModelValue],
+  imports: [ModelValue, OptionTicks],
   template: `
     @let choice = choices();
     <label class="field">
@@ -31,25 +29,10 @@ export const MARK_NOTE = 'They stand in a margin that makes the picture larger.'
       <strong>{{ pixels() }}</strong>
       <small>{{ timesPage() }}</small>
     </p>
-    @if (choice.format() === 'png') {
-      <pellu-export-tick
-        [(on)]="choice.options.transparent"
-        [note]="
-          choice.options.transparent()
-            ? 'Nothing lies behind the artwork.'
-            : 'The colour of the page lies behind it.'
-        "
-      >
-        Transparent background
-      </pellu-export-tick>
-    } @else {
+    @if (choice.format() === 'jpeg') {
       <p class="muted">Smaller files than PNG, and never see-through.</p>
     }
-    @if (!choice.subject.browserRasterPdf()) {
-      <pellu-export-tick [(on)]="choice.options.cropMarks" [note]="markNote">
-        Show trim marks
-      </pellu-export-tick>
-    }
+    <pellu-option-ticks [choices]="choice" />
   `,
   styles: `
     :host,
@@ -65,7 +48,6 @@ export const MARK_NOTE = 'They stand in a margin that makes the picture larger.'
 export class PictureSection {
   readonly choices = input.required<ExportChoices>();
 
-  protected readonly markNote = MARK_NOTE;
   protected readonly pixels = computed(() => {
     const { levels, level, copyInches } = this.choices();
     const { w, h } = levels()[level()]!.px;

@@ -9,15 +9,22 @@ const onWork =
 
 /** The keys that every place of work has: they mean the document on screen, whatever edits it. */
 export const WORK_KEYS: readonly Command[] = [
-  { id: 'save', group: 'Design', label: 'Save', combos: ['mod+KeyS'], run: onWork('save'), always: true },
-  { id: 'undo', group: 'Edit', label: 'Undo', combos: ['mod+KeyZ'], run: onWork('undo'), besideTyping: true },
+  {
+    id: 'save',
+    group: 'Design',
+    label: 'Save',
+    combos: ['mod+KeyS'],
+    run: onWork('save'),
+    reach: 'everywhere',
+  },
+  { id: 'undo', group: 'Edit', label: 'Undo', combos: ['mod+KeyZ'], run: onWork('undo'), reach: 'texts' },
   {
     id: 'redo',
     group: 'Edit',
     label: 'Redo',
     combos: ['mod+shift+KeyZ'],
     run: onWork('redo'),
-    besideTyping: true,
+    reach: 'texts',
   },
   {
     id: 'redo-y',
@@ -25,6 +32,6 @@ export const WORK_KEYS: readonly Command[] = [
     label: 'Redo',
     combos: ['mod+KeyY'],
     run: onWork('redo'),
-    besideTyping: true,
+    reach: 'texts',
   },
 ];

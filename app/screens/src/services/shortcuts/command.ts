@@ -1,6 +1,14 @@
 import type { Combination } from '../../controls/keys.ts';
 import type { Services } from '../host/services.ts';
 
+/**
+ * Where a command takes keys that would else belong to what has the keyboard.
+ * - `everywhere`: fields and texts included.
+ * - `texts`: in a text that is typed on the page, unless that has new words, which it takes back itself.
+ * - `controls`: on a control that was reached with the keyboard, plain keys too. For what only shows or leaves something.
+ */
+type KeyReach = 'everywhere' | 'texts' | 'controls';
+
 /** Something that a key does. */
 export interface Command {
   id: string;
@@ -10,14 +18,9 @@ export interface Command {
   /** The combinations that run it; the first is the one that people are shown. */
   combos: readonly Combination[];
   run(get: Services): unknown;
-  /** Whether there is anything to do; the key belongs to the page otherwise. */
+  /** Whether there is anything to do; the key belongs to the window otherwise. */
   canRun?(get: Services): boolean;
-  /** Runs while a text is being typed too. */
-  always?: boolean;
-  /** Runs while a text is being typed too, unless there are typed words that the text itself takes back. */
-  besideTyping?: boolean;
-  /** It only shows or leaves something: its plain keys are heard from a control that was reached with the keyboard, too. */
-  changesNothing?: boolean;
+  reach?: KeyReach;
   /** Its built-in keys run it beside the person's own. */
   keepsKeys?: boolean;
 }

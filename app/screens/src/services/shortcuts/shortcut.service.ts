@@ -10,7 +10,6 @@ import {
   dialogShown,
   isMac,
   modPressed,
-  pageTextChosen,
   readCombo,
   takesBack,
 } from '../../controls/keys.ts';
@@ -60,8 +59,6 @@ export interface HelpGroup {
 /** What a key does; null when it belongs to somebody else. */
 type Taken = (() => unknown) | null;
 
-/** Shown in the help once, under the command that it repeats. */
-const REPEATS = new Set(['zoom-in-shift', 'redo-y']);
 const OWN_ARROWS = new Set(['ArrowLeft', 'ArrowRight', 'Home', 'End']);
 const BUTTONS = 'button, summary';
 /** A button that was reached with the keyboard is pressed with them, whatever is under way. */
@@ -112,9 +109,9 @@ export class ShortcutService {
   /** One row for each thing that a key does, under its group. */
   readonly help = computed<readonly HelpGroup[]>(() => {
     const seen = new Set<string>();
-    const rows = this.list().filter(({ id, group, label, keys }) => {
-      const row = [group, label, group === 'Move' ? '' : keys].join('\n');
-      return !REPEATS.has(id) && !seen.has(row) && seen.add(row);
+    const rows = this.list().filter(({ group, label }) => {
+      const row = `${group}\n${label}`;
+      return !seen.has(row) && seen.add(row);
     });
     return [...Map.groupBy(rows, ({ group }) => group)].map(([group, commands]) => ({
       group,
@@ -222,7 +219,7 @@ export class ShortcutService {
     if (dialogShown()) return null;
     const combination = comboFromEvent(event);
     const command = this.list().find(({ combos }) => combos.includes(combination ?? ''));
-    if (command?.always && typesNothing(event)) return this.#runner(command);
+    if (command?.reach === 'everywhere' && typesNothing(event)) return this.#runner(command);
     return typing
       ? this.#whileTyping(event, screen, typing, command)
       : this.#onScreen(event, screen, command);
@@ -234,7 +231,7 @@ export class ShortcutService {
     if (changesText(event) && !keyOwner(event)) typing.typedField()?.focus({ preventScroll: true });
     const isTyped = event.target === typing.typedField();
     const isOwn = isTyped ? typing.hasNewWords() : keyOwner(event) === 'text';
-    return command?.besideTyping && !isOwn ? this.#runner(command) : null;
+    return command?.reach === 'texts' && !isOwn ? this.#runner(command) : null;
   }
 
   /** What it does otherwise: fields and what is under way come before the commands. */
@@ -249,10 +246,9 @@ export class ShortcutService {
   }
 
   /** Whether a key means its command, and not the button, the words or the page that it is heard from. */
-  #isMeant({ id, changesNothing, canRun }: Shortcut, event: KeyboardEvent): boolean {
+  #isMeant({ reach, canRun }: Shortcut, event: KeyboardEvent): boolean {
     // What stands there for something chosen leaves the keys to that.
-    if (!changesNothing && isPlain(event) && this.#isFor(event, ':not([data-is-chosen])')) return false;
-    if (id === 'copy' && pageTextChosen()) return false;
+    if (reach !== 'controls' && isPlain(event) && this.#isFor(event, ':not([data-is-chosen])')) return false;
     if (MOVES_AND_PRESSES.has(event.key) && !isOnBoard(event)) return false;
     return canRun?.((type) => this.#injector.get(type)) !== false;
   }

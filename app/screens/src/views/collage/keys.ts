@@ -1,4 +1,5 @@
 import { isFrame, isLocked, isTile } from '@vantelle/design-format/collage/index';
+import { pageTextChosen } from '../../controls/keys.ts';
 import { inGroup, type Command } from '../../services/shortcuts/command.ts';
 import type { Services } from '../../services/host/services.ts';
 import { WindowState } from '../../services/window/window-state.ts';
@@ -54,7 +55,13 @@ export const COLLAGE_KEYS: readonly Command[] = [
       combos: ['mod+KeyD'],
       run: (get) => get(CollageEdits).duplicate(),
     },
-    { id: 'copy', label: 'Copy', combos: ['mod+KeyC'], run: (get) => get(CollageClipboard).copy() },
+    {
+      id: 'copy',
+      label: 'Copy',
+      combos: ['mod+KeyC'],
+      run: (get) => get(CollageClipboard).copy(),
+      canRun: () => !pageTextChosen(),
+    },
     { id: 'cut', label: 'Cut', combos: ['mod+KeyX'], run: (get) => get(CollageClipboard).cut() },
     { id: 'paste', label: 'Paste', combos: ['mod+KeyV'], run: (get) => get(CollageClipboard).pasteAny() },
     { id: 'collage-group', label: 'Group', combos: ['mod+KeyG'], run: (get) => get(CollageEdits).group() },
@@ -77,7 +84,7 @@ export const COLLAGE_KEYS: readonly Command[] = [
       run: (get) => get(CollageEdits).remove(),
     },
     { id: 'collage-crop', label: 'Move the photo in its frame', combos: ['Enter'], run: crop },
-    { id: 'collage-leave', label: 'Choose nothing', combos: ['Escape'], run: leave, changesNothing: true },
+    { id: 'collage-leave', label: 'Choose nothing', combos: ['Escape'], run: leave, reach: 'controls' },
   ),
   ...inGroup('Move', ...moves(1), ...moves(10, 'shift+')),
   ...inGroup(

@@ -31,7 +31,7 @@ export const VIDEO_KEYS: readonly Command[] = [
       run: (get) => get(VideoPlay).goToStart(),
     },
     { id: 'video-end', label: 'Go to the end', combos: ['End'], run: (get) => get(VideoPlay).seek(Infinity) },
-  ).map((command) => ({ ...command, changesNothing: true })),
+  ).map((command) => ({ ...command, reach: 'controls' as const })),
   ...inGroup(
     'Clips',
     {
@@ -60,7 +60,7 @@ export const VIDEO_KEYS: readonly Command[] = [
       combos: ['Delete', 'Backspace'],
       run: (get) => get(VideoEdits).remove(),
     },
-    { id: 'video-leave', label: 'Choose nothing', combos: ['Escape'], run: leave, changesNothing: true },
+    { id: 'video-leave', label: 'Choose nothing', combos: ['Escape'], run: leave, reach: 'controls' },
   ),
 ];
 

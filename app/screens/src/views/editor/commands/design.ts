@@ -20,26 +20,26 @@ const turnDesign =
 
 export const DESIGN: readonly Command[] = inGroup(
   'Design',
-  { id: 'next-page', label: 'Next page', combos: ['PageDown'], run: turnPage(1), changesNothing: true },
+  { id: 'next-page', label: 'Next page', combos: ['PageDown'], run: turnPage(1), reach: 'controls' },
   {
     id: 'previous-page',
     label: 'Previous page',
     combos: ['PageUp'],
     run: turnPage(-1),
-    changesNothing: true,
+    reach: 'controls',
   },
   {
     id: 'next-design',
     label: 'Next open design',
     combos: ['mod+Tab', 'mod+PageDown'],
     run: turnDesign(1),
-    always: true,
+    reach: 'everywhere',
   },
   {
     id: 'previous-design',
     label: 'Previous open design',
     combos: ['mod+shift+Tab', 'mod+PageUp'],
     run: turnDesign(-1),
-    always: true,
+    reach: 'everywhere',
   },
 );

@@ -1,3 +1,4 @@
+import { pageTextChosen } from '../../../controls/keys.ts';
 import { inGroup, type Command } from '../../../services/shortcuts/command.ts';
 import { Words } from '../page/operations/words.ts';
 import { menuEntry } from './menu-entry.ts';
@@ -5,7 +6,13 @@ import { menuEntry } from './menu-entry.ts';
 export const EDITING: readonly Command[] = inGroup(
   'Edit',
   { id: 'cut', label: 'Cut', combos: ['mod+KeyX'], run: menuEntry('cut') },
-  { id: 'copy', label: 'Copy', combos: ['mod+KeyC'], run: menuEntry('copy') },
+  {
+    id: 'copy',
+    label: 'Copy',
+    combos: ['mod+KeyC'],
+    run: menuEntry('copy'),
+    canRun: () => !pageTextChosen(),
+  },
   { id: 'paste', label: 'Paste', combos: ['mod+KeyV'], run: menuEntry('paste') },
   { id: 'duplicate', label: 'Duplicate', combos: ['mod+KeyD'], run: menuEntry('duplicate') },
   {

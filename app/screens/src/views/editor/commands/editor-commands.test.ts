@@ -93,6 +93,15 @@ test('keys mean the page beside an open colour box; no undo of the browser reach
   for (const one of [box, dialog]) one.remove();
 });
 
+test('words of the window that are selected are copied by the browser, and not the page’s elements', async () => {
+  await editor();
+  const words = add('<p>Saved</p>');
+  getSelection()!.selectAllChildren(words);
+  expect(press('mod+KeyC')).toBe(true);
+  words.remove();
+  expect(press('mod+KeyC')).toBe(false);
+});
+
 test('Escape closes the newest layer, then ends typing, then lets go of the choice', async () => {
   const { bridge } = await editor();
   const stack = TestBed.inject(EscapeStack);

@@ -1,5 +1,4 @@
 import { inGroup, type Command } from '../../../services/shortcuts/command.ts';
-import type { Services } from '../../../services/host/services.ts';
 import { LETTER_MARKS, LetterMarks } from '../inspector/text/letter-marks.ts';
 
 const KEYS = { bold: 'mod+KeyB', italic: 'mod+KeyI', underline: 'mod+KeyU' } as const;
@@ -7,11 +6,11 @@ const KEYS = { bold: 'mod+KeyB', italic: 'mod+KeyI', underline: 'mod+KeyU' } as 
 /** They mean the letters that are chosen in a text, or all of its letters. */
 export const LETTERING: readonly Command[] = inGroup(
   'Text',
-  ...LETTER_MARKS.map((one) => ({
+  ...LETTER_MARKS.map((one): Omit<Command, 'group'> => ({
     id: one.mark,
     label: one.title,
     combos: [KEYS[one.mark]],
-    run: (get: Services) => get(LetterMarks).toggle(one),
-    always: true,
+    run: (get) => get(LetterMarks).toggle(one),
+    reach: 'everywhere',
   })),
 );

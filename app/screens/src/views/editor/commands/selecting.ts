@@ -34,7 +34,7 @@ export const SELECTING: readonly Command[] = inGroup(
     id: 'escape',
     label: 'Nothing',
     combos: ['Escape'],
-    changesNothing: true,
+    reach: 'controls',
     run: (get) => get(FocusPanel).escape() || takeEscape(get(CanvasBridge)),
   },
 );

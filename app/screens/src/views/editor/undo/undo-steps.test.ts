@@ -39,6 +39,17 @@ test('a page keeps its last steps, however many there are on others; the same wo
   expect(countBack()).toBe(1);
 });
 
+test('what was taken back from a page can be repeated there, also the deletion of another one', () => {
+  const { store, steps, say, goTo, countBack } = open('a', 'b', 'c');
+  store.deletePages(2, 3);
+  steps.mark();
+  goTo(0);
+  say('new');
+  expect([countBack(), store.pageCount()]).toEqual([2, 3]);
+  while (steps.take('forward', false));
+  expect([store.page()!.elements[0]!['text'], store.pageCount()]).toEqual(['new', 2]);
+});
+
 test('when memory runs short the oldest steps go, and what none can bring back', () => {
   const { store, steps, say, countBack } = open('a', 'b', 'c');
   const large = 'x'.repeat(UndoSteps.MAX_LENGTH / 2);

@@ -45,7 +45,7 @@ test('a drawing draws itself in the order in which it was drawn, and its page la
   ]);
   expect(store.page()!.time).toBe(5);
   await bridge.undo();
-  expect([entrance('first')[0], bridge.canUndo()]).toEqual([undefined, false]);
+  expect([entrance('first')[0], store.page()!.time, bridge.canUndo()]).toEqual([undefined, undefined, false]);
 });
 
 test('a closed stroke can be filled and emptied, an open one has no inside', async () => {

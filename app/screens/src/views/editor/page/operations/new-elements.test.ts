@@ -160,8 +160,8 @@ test('undo takes back a clip with the length that its page got for it, also wher
   store.replace({ ...store.document()!, video: true });
   await show();
   const add = (): void => {
-    bridge.use(NewElements).addShape('rect');
     bridge.use(NewElements).fitPageToClip(12);
+    bridge.use(NewElements).addShape('rect');
   };
   const now = (): unknown[] => [ids().length, store.page()!.time, bridge.canUndo(), bridge.canRedo()];
   const before = ids().length;

@@ -130,8 +130,10 @@ export class NewElements {
       return { picture, seconds };
     };
     await this.#page.whenHere(load(), ({ picture, seconds }) => {
-      placeNew(this.#page, picture, at);
+      // What was under way is a step of its own; the page's new length belongs to the clip.
+      this.#page.chooseElements([]);
       if (isClip(mime) && seconds > 0) this.fitPageToClip(seconds);
+      placeNew(this.#page, picture, at);
     });
   }
 
@@ -167,13 +169,13 @@ export class NewElements {
     });
   }
 
-  /** Makes the open page of a video design long enough for a clip. */
+  /** Makes the open page of a video design long enough for a clip that is about to be placed, in the same step. */
   fitPageToClip(seconds: number): void {
     if (!this.#page.store.isVideo()) return;
     const now = this.#page.store.page()?.time || DEFAULT_PAGE_SECONDS;
     // A clip may be a frame longer than it is meant to be.
     const time = Math.min(MAX_PAGE_SECONDS, Math.ceil(seconds - 0.05));
-    if (time > now) this.#page.changeDesign((store) => store.setPageMotion({ time }), true);
+    if (time > now) this.#page.store.setPageMotion({ time });
   }
 
   /** The length of the page's longest clip. */

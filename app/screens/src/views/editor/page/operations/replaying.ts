@@ -33,7 +33,7 @@ function setEntrance(stroke: SceneObject, startTime: number, duration: number): 
 function makeRoom(page: CanvasBridge, seconds: number): void {
   const time = Math.ceil(seconds + REST);
   const now = page.store.page()?.time || DEFAULT_PAGE_SECONDS;
-  if (time > now) page.changeDesign((design) => design.setPageMotion({ time }), true);
+  if (time > now) page.store.setPageMotion({ time });
 }
 
 /** The page's drawing draws itself. */
@@ -58,8 +58,8 @@ export class Replaying {
       at += duration + GAP * fit;
     });
     const seconds = roundTo(at, 2);
-    this.#page.changeLayers();
     makeRoom(this.#page, seconds);
+    this.#page.changeLayers();
     return { strokes: strokes.length, seconds };
   }
 }

@@ -1,4 +1,5 @@
 import path from 'node:path';
+import { setImmediate } from 'node:timers/promises';
 import type { ImportAnswer, ImportProgress, ImportResult } from '@vantelle/host-bridge';
 import { forgetShownDesigns } from '@vantelle/package-io';
 import { chosenFiles } from '../files/chosen-files.ts';
@@ -38,7 +39,9 @@ export async function importPackageBytes(
     else if (decision !== 'replace' && decision !== 'update') throw new Error('unknown choice');
     else if (vault.rowOf(existing.id)?.origin_source === 'quorrin') source = 'quorrin';
   }
+  await setImmediate();
   forgetShownDesigns(found.package.document);
+  await setImmediate();
   const result = await vault.importPackage(found.package, { id: replaceId, mode, originSource: source });
   distrust(vault, result.id);
   return { ok: true, ...result };

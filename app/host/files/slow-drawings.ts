@@ -24,12 +24,18 @@ const REPEAT = /(?:href\s*=\s*["']|url\(\s*["']?)#/g;
 const MANY_REPEATS = 20;
 const MANY_STEPS = 100;
 
-const count = (svg: string, what: RegExp): number => svg.match(what)?.length ?? 0;
+/** How often something is in a drawing, `most` for more: a small package may unpack to one with a hundred million. */
+function count(svg: string, what: RegExp, most: number): number {
+  let found = 0;
+  for (const _ of svg.matchAll(what)) if (++found === most) break;
+  return found;
+}
 
 /** Whether a drawing is worth a trial: common ones, with a few shadows say, are shown at once. */
 function mayBeSlow(svg: string): boolean {
-  const repeats = count(svg, REPEAT);
-  return DEAR_STEP.test(svg) || repeats >= MANY_REPEATS || repeats * count(svg, STEP) >= MANY_STEPS;
+  const repeats = count(svg, REPEAT, MANY_REPEATS);
+  if (repeats === MANY_REPEATS || DEAR_STEP.test(svg)) return true;
+  return repeats > 0 && repeats * count(svg, STEP, MANY_STEPS) >= MANY_STEPS;
 }
 
 class TooSlow extends Error {}

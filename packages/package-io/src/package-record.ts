@@ -75,8 +75,13 @@ export const PACKAGE_LIMITS = {
   entryBytes: 512 * MEBIBYTE,
   /** All entries, unpacked. */
   totalBytes: 2048 * MEBIBYTE,
-  /** Each JSON entry, unpacked. */
+  /** The document, unpacked. */
   jsonBytes: 64 * MEBIBYTE,
+  /** The lists and records that it is made of. */
+  jsonParts: 2_000_000,
+  /** Each of the two records beside it, unpacked, and how deep it goes: it is stored with an indented line for every value. */
+  recordBytes: MEBIBYTE,
+  recordDepth: 10,
   /** Fonts that its document lists. */
   fonts: 2000,
 } as const;

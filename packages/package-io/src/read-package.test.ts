@@ -77,6 +77,21 @@ test.each<[string, Zippable, string]>([
     'refused: the package lists more than 2,000 fonts',
   ],
   [
+    'a small file of endless empty records',
+    { 'document.json': strToU8(`{"pages":[],"a":[${'{},'.repeat(2_000_000)}0]}`) },
+    'refused: document.json is too large',
+  ],
+  [
+    'a manifest that would fill the disk with its indents',
+    manifestWith({ a: JSON.parse('['.repeat(500) + ']'.repeat(500)) }),
+    'refused: manifest.json is no record of a design',
+  ],
+  [
+    'a licence as long as a library',
+    { 'license.json': json({ notes: 'a'.repeat(2 ** 20) }) },
+    'refused: license.json is too large',
+  ],
+  [
     'a script',
     { 'assets/images/a.png': strToU8('#!/bin/sh') },
     'refused: the package contains a program or script (assets/images/a.png)',

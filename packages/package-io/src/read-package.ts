@@ -1,4 +1,5 @@
 import { isRecord, PELLU_FORMAT_VERSION, type DesignDocument } from '@vantelle/design-format';
+import { hasTooManyParts } from './document-parts.ts';
 import { looksExecutable, safeEntryName } from './entry-safety.ts';
 import {
   PACKAGE_ID,
@@ -11,7 +12,11 @@ import {
 } from './package-record.ts';
 import { unpackEntry, zipEntries, type ZipEntry } from './zip-reader.ts';
 
-const JSON_ENTRIES = ['manifest.json', 'document.json', 'license.json'];
+const JSON_LIMITS: ReadonlyMap<string, number> = new Map([
+  ['manifest.json', PACKAGE_LIMITS.recordBytes],
+  ['document.json', PACKAGE_LIMITS.jsonBytes],
+  ['license.json', PACKAGE_LIMITS.recordBytes],
+]);
 const FILE_ENTRY = /^(?:assets|thumbnails)\/.*[^/]$/s;
 
 /** Reads a package file from anywhere; fails with a `PelluFormatError` that says what is wrong with it. */
@@ -22,14 +27,15 @@ export function readPackage(bytes: Uint8Array): DesignPackage {
   const entries = unpack(bytes);
   const manifestJson = needEntry(entries, 'manifest.json');
   const documentJson = needEntry(entries, 'document.json');
-  const manifest = readManifest(parseJson('manifest.json', manifestJson));
+  const manifest = readManifest(parseRecord('manifest.json', manifestJson));
+  if (hasTooManyParts(documentJson)) throw new PelluFormatError('refused: document.json is too large');
   const document = readDocument(parseJson('document.json', documentJson));
   refusePrograms(entries);
   const license = entries.get('license.json');
   return {
     manifest,
     document,
-    ...(license && { license: parseJson('license.json', license) as LicenseNote }),
+    ...(license && { license: parseRecord('license.json', license) as LicenseNote }),
     assets: filesUnder('assets/', entries),
     thumbnails: filesUnder('thumbnails/', entries),
   };
@@ -64,7 +70,7 @@ function examineEntries(archive: Uint8Array): ZipEntry[] {
     if (reason) throw new PelluFormatError(`refused: ${reason}`);
     if (totalBytes > PACKAGE_LIMITS.totalBytes) throw new PelluFormatError(TOO_LARGE);
   }
-  return entries.filter(({ name }) => JSON_ENTRIES.includes(name) || FILE_ENTRY.test(name));
+  return entries.filter(({ name }) => JSON_LIMITS.has(name) || FILE_ENTRY.test(name));
 }
 
 const shownName = (name: string): string => name.slice(0, 60);
@@ -75,7 +81,7 @@ function refusalOf({ name, size }: ZipEntry, count: number): string | null {
   if (size > PACKAGE_LIMITS.entryBytes) {
     return `a file inside the package is too large (${shownName(name)})`;
   }
-  if (JSON_ENTRIES.includes(name) && size > PACKAGE_LIMITS.jsonBytes) return `${name} is too large`;
+  if (size > (JSON_LIMITS.get(name) ?? Infinity)) return `${name} is too large`;
   return null;
 }
 
@@ -91,6 +97,17 @@ function parseJson(name: string, bytes: Uint8Array): unknown {
   } catch (error) {
     throw new PelluFormatError(`${name} is damaged (not valid JSON)`, { cause: error });
   }
+}
+
+const isWithin = (value: unknown, depth: number): boolean =>
+  typeof value !== 'object' ||
+  value === null ||
+  (depth > 0 && Object.values(value).every((inner) => isWithin(inner, depth - 1)));
+
+function parseRecord(name: string, bytes: Uint8Array): unknown {
+  const value = parseJson(name, bytes);
+  if (isWithin(value, PACKAGE_LIMITS.recordDepth)) return value;
+  throw new PelluFormatError(`refused: ${name} is no record of a design`);
 }
 
 function readManifest(manifest: unknown): PackageManifest {

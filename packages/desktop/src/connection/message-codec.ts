@@ -32,9 +32,12 @@ function takeBytes(value: unknown, path: Path, found: Found[]): unknown {
     return null;
   }
   let copy: Record<string, unknown> | undefined;
-  for (const [key, child] of Object.entries(value)) {
+  // Drawings have lists of millions of numbers: nothing is made for each.
+  const keys = Array.isArray(value) ? value.keys() : Object.keys(value);
+  for (const key of keys) {
+    const child = (value as Record<string, unknown>)[key];
     if (typeof child !== 'object' || child === null) continue;
-    path.push(key);
+    path.push(String(key));
     const rest = takeBytes(child, path, found);
     path.pop();
     if (rest === child) continue;

@@ -1,4 +1,5 @@
 import fs from 'node:fs';
+import { setImmediate } from 'node:timers/promises';
 import { isManagedFont, positive, WORD_KEYS, type DesignDocument } from '@vantelle/design-format';
 import { line, time } from '@vantelle/design-format/record-fields';
 import {
@@ -49,15 +50,19 @@ export async function importPackage(
 ): Promise<ImportResult> {
   const given = await nameAssetsByContent(source instanceof Uint8Array ? readPackage(source) : source);
   const named = await withOwnOriginals(library, given);
+  // First of all: it refuses what could not be opened.
+  const words = extractText(named.document);
+  // A small package may hold a long document: between any two walks through it, others get their turn.
+  await setImmediate();
   const isCopy = options.mode === 'copy' && !options.id;
   const own = withOwnFacts(library, named, idFor(library, named, options), isCopy);
-  // First of all: it refuses what could not be opened.
-  const words = extractText(own.document);
   const pkg = withOwnFontIds(library, options.originSource === 'quorrin' ? asBought(own) : own);
   const staging = stageAssets(library, pkg.assets);
+  await setImmediate();
   // Prepared while the disk takes the files.
   const text = storedText(pkg.document);
   const assets = await staging;
+  await setImmediate();
   library.missingFonts.clear();
   const ready = { pkg, text, words, assets, originSource: options.originSource };
   return library.files.run((files) => storePackage(library, files, ready), stagedPaths(assets));

@@ -55,7 +55,7 @@ export function passDoubt(vault: Vault, from: string, to = from): void {
 /** Draws pages until one takes too long, or fails to be drawn: a window may get further with that. */
 async function firstDoubt(host: HostContext, id: string, from: number): Promise<Doubt | null> {
   const end = performance.now() + TRIAL_MS;
-  const drawings = drawingsOf(host, id);
+  const drawings = await drawingsOf(host, id);
   for (let page = from; page < drawings.length; page++) {
     if (performance.now() > end) return { page, isSlow: false };
     const draw = drawings[page]!;

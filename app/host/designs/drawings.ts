@@ -1,8 +1,9 @@
-import { kindOf, type ResolvedDocument } from '@vantelle/design-format';
-import { readProject, type VideoProject } from '@vantelle/design-format/video/index';
+import { setImmediate } from 'node:timers/promises';
+import { kindOf } from '@vantelle/design-format';
+import type { VideoClip, VideoProject } from '@vantelle/design-format/video/index';
 import type { HostContext } from '../../base/context.ts';
 import { drawnDesign } from '../../base/documents/drawn-design.ts';
-import { filmDocument } from '../../base/documents/film-document.ts';
+import { filmWithFiles, isGone } from '../../base/documents/film-document.ts';
 import { drawThumbnail } from '../../exports/covers.ts';
 import type { ExportPage } from '../../exports/pages/export-page.ts';
 
@@ -26,10 +27,10 @@ export function fullMoments({ tracks }: VideoProject): number[] {
 
 /** The video with nothing but what shows at a moment: the whole of a long one would have to be sent for each. */
 function showingAt(project: VideoProject, ticks: number): VideoProject {
-  const tracks = project.tracks.map((track) => ({
-    ...track,
-    clips: track.clips.filter(({ start, duration }) => start <= ticks && ticks <= start + duration),
-  }));
+  const gone = new Set(project.media.filter(isGone).map(({ id }) => id));
+  const isShown = (clip: VideoClip): boolean =>
+    clip.start <= ticks && ticks <= clip.start + clip.duration && !('media' in clip && gone.has(clip.media));
+  const tracks = project.tracks.map((track) => ({ ...track, clips: track.clips.filter(isShown) }));
   const used = new Set(
     tracks.flatMap(({ clips }) => clips.flatMap((clip) => ('media' in clip ? clip.media : []))),
   );
@@ -39,8 +40,7 @@ function showingAt(project: VideoProject, ticks: number): VideoProject {
 /** The longer side of a video on its stage, in pixels. */
 const STAGE = 1024;
 
-function drawingsOfFilm({ timeline, fontUrls }: ResolvedDocument): Drawing[] {
-  const project = readProject(timeline);
+function drawingsOfFilm({ timeline: project, fontUrls }: ReturnType<typeof filmWithFiles>): Drawing[] {
   const scale = Math.min(1, STAGE / Math.max(project.width, project.height));
   const [width, height] = [project.width, project.height].map((side) => Math.ceil(scale * side)) as [
     number,
@@ -53,9 +53,11 @@ function drawingsOfFilm({ timeline, fontUrls }: ResolvedDocument): Drawing[] {
 }
 
 /** What a window shows of a design, one by one: its pages, or the moments of a video. */
-export function drawingsOf(host: HostContext, id: string): Drawing[] {
+export async function drawingsOf(host: HostContext, id: string): Promise<Drawing[]> {
   const document = drawnDesign(host.vault, id);
   if (!document) return [];
-  if (kindOf(document) === 'video') return drawingsOfFilm(filmDocument(host, document));
+  // Reading a long one takes a while, and so does each of the next steps.
+  await setImmediate();
+  if (kindOf(document) === 'video') return drawingsOfFilm(filmWithFiles(host, document));
   return document.pages.map((_, index) => (page) => drawThumbnail(page, document, index));
 }

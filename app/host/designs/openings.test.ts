@@ -94,6 +94,23 @@ test('what the window stands still on is asked about if it ends before it has go
   expect(doubtOf(host.vault, id)).toEqual({ page: 2, isSlow: true });
 });
 
+test.each([true, false])(
+  'a window is closed after a silence; it has answered again: %s',
+  async (hasAnswered) => {
+    const wait = stopClock();
+    const host = await testHost();
+    const id = withPages(host, 1);
+    const silence = Promise.withResolvers<never>();
+    host.mainWindow!.call = () => silence.promise;
+    host.desktop.message('app:open-designs', { ids: [id], active: id, page: 0 });
+    await wait(8);
+    if (hasAnswered) silence.resolve(true as never);
+    await wait(1);
+    host.mainWindow!.close();
+    expect(doubtOf(host.vault, id)).toEqual(hasAnswered ? null : { page: 0, isSlow: true });
+  },
+);
+
 test('a page that took too long out of sight is forgotten once the window shows it with ease', async () => {
   const wait = stopClock();
   const host = await testHost();

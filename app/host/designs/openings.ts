@@ -48,6 +48,10 @@ export class Openings {
       this.#answers.clear();
       this.#shown = null;
     });
+    // Closing a window that has answered again tells as much as going on to something else.
+    host.desktop.onLastClosed(() => {
+      if (this.#shown && this.#shown.since < Infinity) this.#show(null);
+    });
     setInterval(() => void this.#look(), LOOK_MS).unref();
   }
 
@@ -122,6 +126,7 @@ export class Openings {
   /** If the window or the application ends before it answers again, this design is asked about. */
   #noteSilence(shown: Shown): void {
     const { vault } = this.#host;
+    shown.since = Infinity;
     if (shown.before === undefined) shown.before = doubtOf(vault, shown.id);
     setDoubt(vault, shown.id, { page: shown.page ?? 0, isSlow: true });
   }

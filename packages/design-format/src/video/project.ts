@@ -89,12 +89,16 @@ const heldLine = (d: string, view: Box | undefined): string =>
 
 /** The record itself when all of it lies within the bounds. */
 function held<Item extends object>(item: Item, bounds: Bounds): Item {
-  const changed = Object.entries(bounds).flatMap(([field, [least, most, otherwise]]) => {
-    const value = (item as UnknownRecord)[field];
-    const read = numberBetween(value, least, most, otherwise);
-    return value === undefined || read === value ? [] : [[field, read] as const];
-  });
-  return changed.length ? { ...item, ...Object.fromEntries(changed) } : item;
+  let changed = item as UnknownRecord;
+  // A stranger's video may have hundreds of thousands of clips: nothing is made for those that stay as they are.
+  for (const field in bounds) {
+    const value = changed[field];
+    const read = value === undefined ? value : numberBetween(value, ...bounds[field]!);
+    if (read === value) continue;
+    if (changed === item) changed = { ...changed };
+    changed[field] = read;
+  }
+  return changed as Item;
 }
 
 /** The list itself when its items are records and stay the same. */

@@ -34,7 +34,7 @@ export async function tidy(library: Library, isUnsaved: (designId: string) => bo
   return true;
 }
 
-/** Removes covers that were drawn while their design was being deleted, and parts of covers. */
+/** Removes covers and notes that were made while their design was being deleted, and parts of covers. */
 async function removeLostCovers(library: Library): Promise<void> {
   const ids = fs.readdirSync(library.absolute('thumbnails')).filter((name) => PACKAGE_ID.test(name));
   for (const id of ids) {
@@ -42,7 +42,7 @@ async function removeLostCovers(library: Library): Promise<void> {
     const folder = library.absolute(coverFolder(id));
     removeParts(folder);
     if (hasDesign(library, id) || isWaitedFor(library, id)) continue;
-    fs.rmSync(`${folder}/cover.jpg`, { force: true });
+    for (const name of ['cover.jpg', 'doubt.json']) fs.rmSync(`${folder}/${name}`, { force: true });
     // Whatever else may lie there isn't ours to delete.
     if (fs.readdirSync(folder).length === 0) fs.rmdirSync(folder);
   }

@@ -329,7 +329,7 @@ it('is tidied once a week: links that no document needs go, and covers whose des
   const lost = path.join(vault.root, 'thumbnails', 'pellu_gone');
   const leave = () => {
     fs.mkdirSync(lost, { recursive: true });
-    fs.writeFileSync(path.join(lost, 'cover.jpg'), '');
+    for (const name of ['cover.jpg', 'doubt.json']) fs.writeFileSync(path.join(lost, name), '');
   };
   leave();
   await vault.tidy((id) => id === unsaved);

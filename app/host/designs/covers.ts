@@ -2,6 +2,7 @@ import fs from 'node:fs';
 import path from 'node:path';
 import { withExamples, type ResolvedDocument } from '@vantelle/design-format';
 import type { FindFile } from '@vantelle/desktop';
+import type { DrawnCover } from '@vantelle/host-bridge';
 import type { DesignRow } from '@vantelle/vault';
 import { libraryFile, libraryFileIfAny } from '@vantelle/vault/library-file';
 import { generateCovers, storeCover } from '../../exports/covers.ts';
@@ -31,6 +32,18 @@ export function coverUrl(host: Library, coverPath: string | null): string | null
   return address;
 }
 
+/** What a list shows of a design in place of its pages: a cover, or that it is too full for one. */
+export function coverOf(host: Library, id: string, coverPath: string | null): Omit<DrawnCover, 'id'> {
+  const cover = coverUrl(host, coverPath);
+  return { cover, ...(!cover && isTooFull(host, id) && { isTooFull: true }) };
+}
+
+/** Whether the first page took too long when it was last drawn: nobody has to wait for that again. */
+function isTooFull({ vault }: Library, id: string): boolean {
+  const doubt = doubtOf(vault, id);
+  return doubt !== null && doubt.isSlow && doubt.page === 0;
+}
+
 /** Finds the covers whose addresses were given to windows. */
 export const coverFiles = ({ vault }: Library): { find: FindFile } => ({
   find({ href }) {
@@ -44,11 +57,10 @@ export const coverFiles = ({ vault }: Library): { find: FindFile } => ({
 export const hasNewCover = (host: Library, row: DesignRow): boolean =>
   (drawnAt(host, row.cover_path) ?? 0) >= Date.parse(row.modified_at ?? '');
 
-/** Draws a design's cover, unless its first page takes too long: nobody has to wait for that again. */
+/** Draws a design's cover, unless it is too full. */
 export async function drawCover(host: HostContext, id: string): Promise<void> {
   await tryDrawing(host, id);
-  const doubt = doubtOf(host.vault, id);
-  if (doubt?.isSlow && doubt.page === 0) return;
+  if (isTooFull(host, id)) return;
   await generateCovers(host, [id], () => coverDocument(host, id));
 }
 
@@ -131,8 +143,8 @@ export class CoverRedraw {
     try {
       await this.#queue.run(() => drawCover(this.#host, id));
       if (this.#host.vault.isClosed) return;
-      const cover = coverUrl(this.#host, this.#host.vault.rowOf(id)?.cover_path ?? null);
-      if (cover) tell(this.#host, 'cover:drawn', { id, cover });
+      const drawn = coverOf(this.#host, id, this.#host.vault.rowOf(id)?.cover_path ?? null);
+      if (drawn.cover || drawn.isTooFull) tell(this.#host, 'cover:drawn', { id, ...drawn });
     } catch (failure) {
       console.warn(`cover for ${id} could not be drawn: ${(failure as Error).message}`);
     }

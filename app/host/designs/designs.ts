@@ -24,7 +24,7 @@ import { libraryIsAway } from '@vantelle/vault/database/library-folder';
 import { documentBytes } from '@vantelle/vault/designs/document-text';
 import { renderPageThumbnails } from '../../exports/covers.ts';
 import type { HostContext } from '../../base/context.ts';
-import { coverUrl, hasNewCover, takeCover, type CoverRedraw, type DrawingQueue } from './covers.ts';
+import { coverOf, hasNewCover, takeCover, type CoverRedraw, type DrawingQueue } from './covers.ts';
 import { deleteDesign, deleteDesigns, type DeletionServices } from './delete-designs.ts';
 import { designScope, readPaging, readSort } from './design-scope.ts';
 import type { FollowPages } from '../products/follow-pages.ts';
@@ -73,7 +73,7 @@ function libraryRow(host: HostContext, row: ListedDesign | FoundDesign): Library
     createdAt: row.created_at || row.imported_at,
     ...(row.made_with && { madeWith: row.made_with }),
     snippet: 'snippet' in row ? row.snippet : null,
-    cover: coverUrl(host, row.cover_path),
+    ...coverOf(host, row.id, row.cover_path),
   };
 }
 

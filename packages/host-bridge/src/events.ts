@@ -1,6 +1,7 @@
 import { isRecord, text, whole } from '@vantelle/design-format/records';
 import type { ToolCall } from './ai.ts';
 import type { ChatEvent } from './chat.ts';
+import type { LibraryRow } from './designs.ts';
 import type { ImportProgress } from './packages.ts';
 import type { QuorrinStatus } from './quorrin.ts';
 import type { UpdateState } from './updates.ts';
@@ -22,11 +23,8 @@ export interface Question {
 /** The size that a link asks a new design for: a preset, or inches. */
 export type PresetTarget = { preset: string } | { width: number; height: number; bleed: number };
 
-/** The new cover of a design whose changes were saved a moment ago. */
-export interface DrawnCover {
-  id: string;
-  cover: string;
-}
+/** The new cover of a design that was saved or imported a moment ago, or why it has none. */
+export type DrawnCover = Pick<LibraryRow, 'id' | 'cover' | 'isTooFull'>;
 
 /** How far a long export is. */
 export interface ExportProgress {

@@ -6,6 +6,7 @@ import { FocusHere } from '../../controls/focus-here.ts';
 import { Icon } from '../../controls/icon.component.ts';
 import { sizeName } from '../../controls/real-units.ts';
 import { swallowSecondClick } from '../../controls/second-click.ts';
+import { TOO_FULL } from '../../shared/recent-designs/new-covers.ts';
 import { DesignActions } from './design-actions.ts';
 import { LibrarySelection } from './library-selection.ts';
 import { counted, createdOn, excerptParts, shortDate } from './library-words.ts';
@@ -48,6 +49,7 @@ export class DesignCard {
   );
   protected readonly tabIndex = computed(() => (this.stop() ? 0 : -1));
   protected readonly kinds = DOCUMENT_KINDS;
+  protected readonly tooFull = TOO_FULL;
   protected readonly icon = computed(
     () => this.#studios.find(({ kind }) => kind === this.design().madeWith)?.icon,
   );

@@ -1,19 +1,39 @@
 import type { Page } from '@vantelle/desktop';
 import { betweenFrames, until } from './editor-window.ts';
 
-/** Runs in the page: the middle of an element. */
+/** Runs in the page: the middle of what shows of an element. */
 function middleOf(selector: string): { x: number; y: number } | undefined {
-  const { left, top, width, height } = document.querySelector(selector)?.getBoundingClientRect() ?? {};
-  return width ? { x: left! + width / 2, y: top! + height! / 2 } : undefined;
+  const { left, right, top, bottom } =
+    document.querySelector(selector)?.getBoundingClientRect() ?? new DOMRect();
+  const y = Math.max(top, 0) + Math.min(bottom, innerHeight);
+  return right > left ? { x: (left + right) / 2, y: y / 2 } : undefined;
 }
 
-/** Drops files of the computer on the middle of an element, as the file manager does. */
+/** Runs in the page: whether it would take what is dragged over it now. */
+function takesDrag(): Promise<boolean> {
+  return new Promise((resolve) => {
+    addEventListener('dragover', (event) => resolve(event.defaultPrevented), { once: true });
+    setTimeout(resolve, 1000, false); // it may have come before
+  });
+}
+
+/**
+ * Drops files of the computer on the middle of an element, as the file manager does. People let go once the pointer says that
+ * the page takes them.
+ */
 export async function dropFiles(page: Page, selector: string, files: readonly string[]): Promise<void> {
   const middle = betweenFrames(`(${middleOf})(${JSON.stringify(selector)})`);
   const at = await until(() => page.evaluate<{ x: number; y: number } | undefined>(middle), selector);
   const data = { items: [], files, dragOperationsMask: 1 };
-  for (const type of ['dragEnter', 'dragOver', 'drop'])
-    await page.protocol('Input.dispatchDragEvent', { ...at, type, data });
+  const drag = (type: string) => page.protocol('Input.dispatchDragEvent', { ...at, type, data });
+  await drag('dragEnter');
+  const isTaken = async (): Promise<boolean> => {
+    const answer = page.evaluate<boolean>(`(${takesDrag})()`);
+    await drag('dragOver');
+    return answer;
+  };
+  await until(isTaken, `A place for files on ${selector}`);
+  await drag('drop');
 }
 
 const META = 4;

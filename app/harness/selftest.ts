@@ -11,6 +11,8 @@ import { ROADS, type RoadRow } from './roads/roads.table.ts';
 const SECOND = 1000;
 /** How long a page may take to be there again. */
 const AFRESH = 30;
+/** How long one may take to answer that isn't broken. */
+const ANSWER = 5;
 
 /** Ends the wait for work that hangs, whatever it waits for itself. */
 async function limited(work: Promise<void>, seconds: number): Promise<void> {
@@ -18,6 +20,12 @@ async function limited(work: Promise<void>, seconds: number): Promise<void> {
   const words = `It did not finish in ${seconds} seconds.`;
   const timer = setTimeout(() => late.reject(new Error(words)), seconds * SECOND);
   await Promise.race([work, late.promise]).finally(() => clearTimeout(timer));
+}
+
+/** Says what stood in the window when a road ended early, as far as it still answers. */
+async function tellWhatShows({ mainWindow }: HostContext): Promise<void> {
+  const words = `document.body.innerText.replace(/\\s+/g, ' ').slice(0, 800)`;
+  console.log(`  The window shows: ${await mainWindow!.evaluate<string>(words)}`);
 }
 
 /** Whatever the page was at, and whatever it has unsaved, ends; what the road still wants of it fails. */
@@ -44,6 +52,7 @@ async function goRoad(host: HostContext, { name, load, seconds }: RoadRow): Prom
     if (!held.length) check('nothing was checked', false);
   } catch (failure) {
     check('the road ended early', false, (failure as Error).message);
+    await limited(tellWhatShows(host), ANSWER).catch(() => {});
     await limited(startAfresh(host), AFRESH);
   } finally {
     fs.rmSync(folder, { recursive: true, force: true });

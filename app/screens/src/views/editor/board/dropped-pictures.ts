@@ -58,7 +58,7 @@ export class DroppedPictures {
     const { platform, store } = this.#page;
     const designId = store.document()?.id;
     if (!designId || !platform.usePicture) return;
-    await this.#page.whenHere(platform.usePicture(designId, hash), async ({ url, mime }) => {
+    await this.#page.whenAdded(platform.usePicture(designId, hash), async ({ url, mime }) => {
       await this.#place({ url, name: `${name}.${ext}`, mime }, point, true);
       this.#prefs.markRecent(mime.startsWith('video/') ? 'clip' : 'picture', hash);
     });
@@ -72,7 +72,7 @@ export class DroppedPictures {
     const waiting = point && this.#placeFor(hit, point);
     if (waiting) this.#awaited.update((others) => [...others, waiting]);
     try {
-      await this.#page.whenHere(platform.stockAdd(designId, hit), async ({ url, name, mime, hash }) => {
+      await this.#page.whenAdded(platform.stockAdd(designId, hit), async ({ url, name, mime, hash }) => {
         await this.#place({ url, name, mime }, point, true);
         this.#prefs.markRecent('picture', hash);
       });
@@ -129,7 +129,7 @@ export class DroppedPictures {
       if (store.pageToken() !== page) continue;
       try {
         const arriving = { name, mime: DROPPABLE[ext]! };
-        await this.#page.whenHere(storeFile(), async ({ url }) => {
+        await this.#page.whenAdded(storeFile(), async ({ url }) => {
           const frame = frames.shift();
           if (
             frame &&

@@ -66,7 +66,7 @@ export class DesignTabs {
       finish: () => this.#page.finishMaking(),
       save: () => this.#saving.save(),
       bringUpToDate: (id) => this.bringUpToDate(id),
-      whenHere: (wait, use) => this.#page.whenHere(wait, use),
+      whenHere: (wait, use) => this.#page.whenAdded(wait, use),
       undo: () => this.#page.takeBack(),
       redo: () => this.#page.redo(),
       keepCopy: () => this.#saving.board.keepCopy(),

@@ -19,6 +19,9 @@ export abstract class BoardPage extends BoardCanvas {
   /** Drops what was typed beside the page and isn't taken over yet, such as its new size; null without that. */
   readonly dropDraft = signal<(() => void) | null>(null);
 
+  /** What the person adds and isn't on the page yet, the newest last. */
+  readonly #coming = new Set<object>();
+
   protected readonly tryOuts = new TryOuts(this.dirty);
   protected readonly steps = new BoardSteps(this);
   readonly canUndo = this.steps.canUndo;
@@ -124,6 +127,18 @@ export abstract class BoardPage extends BoardCanvas {
     while (this.steps.isWalking) await this.afterUndo();
     if (page === null || page !== this.shownPage) return undefined;
     return aside ? this.#doAside(aside, () => use(value)) : use(value);
+  }
+
+  /** The same for something that the person adds: while it is on its way, undo drops it and leaves all steps alone. */
+  whenAdded<Awaited, Result>(
+    wait: Promise<Awaited>,
+    use: (value: Awaited) => Result,
+  ): Promise<Result | undefined> {
+    if (this.aside) return this.whenHere(wait, use);
+    const addition = {};
+    this.#coming.add(addition);
+    const useIfWanted = (value: Awaited) => (this.#coming.delete(addition) ? use(value) : undefined);
+    return this.whenHere(wait, useIfWanted).finally(() => this.#coming.delete(addition));
   }
 
   /**
@@ -237,10 +252,12 @@ export abstract class BoardPage extends BoardCanvas {
     return this.steps.position;
   }
 
-  /** What the person's undo does: a draft is the last that they did. */
+  /** What the person's undo does: a draft is the last that they did, or what is still on its way to the page. */
   async takeBack(): Promise<void> {
     const drop = this.dropDraft();
+    const addition = [...this.#coming].at(-1);
     if (drop) drop();
+    else if (addition) this.#coming.delete(addition);
     else await this.undo();
   }
 

@@ -2,6 +2,7 @@ import { afterEach, expect, test, vi } from 'vitest';
 import { Rect, type IText } from '@vantelle/canvas-engine/scene';
 import { board, box, words } from '../../../testing/board.fixture.ts';
 import { Choosing } from './operations/choosing.ts';
+import { NewElements } from './operations/new-elements.ts';
 import { Stacking } from './operations/stacking.ts';
 import { Styling } from './operations/styling.ts';
 import { Placing } from './operations/placing.ts';
@@ -344,6 +345,20 @@ test('a page that undo can’t change is drawn afresh, and what was done meanwhi
   expect([ids(), store.document()!.music?.name]).toEqual([['a', 'b'], 'Song']);
   await bridge.undo();
   expect([ids(), store.document()!.music, bridge.canUndo()]).toEqual([['a', 'b'], undefined, false]);
+});
+
+test('undo drops what is still on its way to the page, and no step for it', async () => {
+  const { bridge, ids } = await board([box('a')]);
+  bridge.use(Choosing).selectLayer('a');
+  bridge.use(Styling).apply({ left: 10 });
+  const file = Promise.withResolvers<void>();
+  const added = bridge.whenAdded(file.promise, () => bridge.use(NewElements).addShape('rect'));
+  await bridge.takeBack();
+  file.resolve();
+  await added;
+  expect([ids(), bridge.find('a')!.left]).toEqual([['a'], 10]);
+  await bridge.takeBack();
+  expect([bridge.find('a')!.left, bridge.canRedo()]).toEqual([0, true]);
 });
 
 test('undo puts a page back in its place, with its steps', async () => {

@@ -129,7 +129,7 @@ export class NewElements {
       if (!picture) throw new Error(`could not load ${name}`);
       return { picture, seconds };
     };
-    await this.#page.whenHere(load(), ({ picture, seconds }) => {
+    await this.#page.whenAdded(load(), ({ picture, seconds }) => {
       // What was under way is a step of its own; the page's new length belongs to the clip.
       this.#page.chooseElements([]);
       if (isClip(mime) && seconds > 0) this.fitPageToClip(seconds);

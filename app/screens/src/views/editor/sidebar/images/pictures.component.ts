@@ -113,7 +113,7 @@ export class Pictures {
     if (!id || !stockAdd || this.stockAdding() !== null) return;
     this.stockAdding.set(hit.id);
     await this.shelf.attempt('Could not add it', async () => {
-      const isPlaced = await this.#page.whenHere(stockAdd(id, hit), async ({ url, name, mime, hash }) => {
+      const isPlaced = await this.#page.whenAdded(stockAdd(id, hit), async ({ url, name, mime, hash }) => {
         await this.#frameDrops.placePicture(url, name, mime);
         this.#prefs.markRecent('picture', hash);
         return true;
@@ -121,7 +121,7 @@ export class Pictures {
       await this.shelf.reload(
         isPlaced
           ? 'Added to the page, and kept in Pictures.'
-          : 'Another page was opened meanwhile, so the picture is only kept in Pictures.',
+          : 'Kept in Pictures, and not added to the page.',
       );
     });
     this.stockAdding.set(null);

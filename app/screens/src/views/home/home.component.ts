@@ -82,12 +82,18 @@ import { HomeSideBar } from './home-side-bar.component.ts';
       display: grid;
       grid-template-columns: minmax(0, 1fr);
       min-height: 0;
+      /* Room for the ring round what has the focus at the top. */
+      margin-top: calc(-1 * var(--space-1));
+      padding-top: var(--space-1);
       overflow: auto;
+      scroll-padding: var(--space-1);
       scrollbar-gutter: stable;
     }
     /* A studio is as high as the window; its parts scroll by themselves. */
     :host(.at-work) :is(.place, main) {
       grid-template-rows: minmax(0, 1fr);
+      margin: 0;
+      padding: 0;
       overflow: hidden;
       scrollbar-gutter: auto;
     }

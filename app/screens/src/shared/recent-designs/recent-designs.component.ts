@@ -80,8 +80,9 @@ export const madeOn = ({ createdAt, importedAt }: Pick<LibraryRow, 'createdAt' |
     .strip {
       display: flex;
       gap: var(--space-3);
-      margin: 0 -2px;
-      padding: 2px;
+      /* Room for the ring round what has the focus. */
+      margin: 0 -3px;
+      padding: 3px;
     }
     button {
       display: grid;

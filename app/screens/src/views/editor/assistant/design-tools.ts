@@ -30,8 +30,13 @@ export class DesignTools implements ToolSet {
   /** The page that the person's last message to the chat is about, and its number then. */
   #asked: { page: string; number: number } | null = null;
 
+  /** A copy of a design has the same pages. */
+  get #place(): string {
+    return `${this.#page.store.document()?.id} ${this.#page.pageId}`;
+  }
+
   asked(): void {
-    this.#asked = { page: this.#page.pageId, number: this.#page.store.pageIndex() + 1 };
+    this.#asked = { page: this.#place, number: this.#page.store.pageIndex() + 1 };
   }
 
   async run(call: ToolCall): Promise<ToolAnswer> {
@@ -53,12 +58,12 @@ export class DesignTools implements ToolSet {
 
   /** The assistant knows the page on the board from now on. */
   #tellsOf(call: ToolCall): void {
-    this.#known.note(call, this.#page.pageId);
+    this.#known.note(call, this.#place);
     if (call.design) this.asked();
   }
 
   #expectAsked(): void {
-    if (this.#asked && this.#asked.page !== this.#page.pageId)
+    if (this.#asked && this.#asked.page !== this.#place)
       throw new Error(
         `The person has gone to another page since they asked. Call go_to_page with page ${this.#asked.number} first.`,
       );
@@ -67,6 +72,6 @@ export class DesignTools implements ToolSet {
   async #expectKnown({ free }: PageCall, call: ToolCall): Promise<void> {
     await free();
     await this.#standing.ready();
-    this.#known.expect(call, this.#page.pageId, OTHER_PAGE);
+    this.#known.expect(call, this.#place, OTHER_PAGE);
   }
 }

@@ -1,6 +1,7 @@
 import type { SceneCanvas, SceneObject } from '../contracts.ts';
 import { freshIds } from '../element-record.ts';
 import { ActiveSelection, FabricImage, FabricText, Group, util } from '../scene.ts';
+import { joinTemplate, partOf } from '../template-part.ts';
 
 const picturesIn = (object: SceneObject): FabricImage[] => {
   if (object instanceof FabricImage) return [object];
@@ -94,6 +95,16 @@ function keepCutOuts(copy: SceneObject): void {
   }
 }
 
+/** The templates on a page of which a copy has some parts only, such as another row of a list: it belongs to them. */
+function templatesOfRow(canvas: SceneCanvas, copy: SceneObject): Set<unknown> {
+  const copied = new Set(elementsIn(copy).map(({ id }) => id));
+  const others = canvas
+    .getObjects()
+    .flatMap(elementsIn)
+    .filter(({ id }) => !copied.has(id));
+  return new Set(others.flatMap((other) => partOf(other)?.template ?? []));
+}
+
 /**
  * Puts a copy on a page as an element of its own. A copied selection comes as a selection of new elements: make it the
  * active one or `release` it, or its members are stored where they lie in it.
@@ -104,7 +115,10 @@ export function addCopy(
   place: { left: number; top: number },
   qtvTagId?: string,
 ): void {
+  const own = templatesOfRow(canvas, copy);
+  const parts = elementsIn(copy).map((element) => [element, partOf(element)?.template] as const);
   freshIds([copy]);
+  for (const [element, template] of parts) if (template && own.has(template)) joinTemplate(element, template);
   copy.set({ evented: true });
   moveTo(copy, place);
   keepCutOuts(copy);

@@ -1,5 +1,7 @@
 import { partOf } from '@vantelle/canvas-engine/template-part';
-import type { Box, Fit } from './fitted-texts.ts';
+import type { Textbox } from '@vantelle/canvas-engine/scene';
+import type { SceneObject } from '@vantelle/canvas-engine';
+import type { Fit } from './fit-record.ts';
 import { sideOf } from './text-style.ts';
 
 /** What texts of templates knew of themselves before they kept to their places. */
@@ -13,7 +15,7 @@ interface Growing {
 }
 
 /** The place of a text from a design that was stored by an earlier version. */
-export function formerFit(text: Box): Fit | undefined {
+export function formerFit(text: Textbox & SceneObject): Fit | undefined {
   const growing = text.qtvStyles?.growing as Growing | undefined;
   if (!growing) return undefined;
   const { least: width, words = Infinity, now, breaks, letters } = growing;

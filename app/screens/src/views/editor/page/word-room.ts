@@ -1,4 +1,4 @@
-import type { CurvedText, SceneObject } from '@vantelle/canvas-engine';
+import type { SceneObject } from '@vantelle/canvas-engine';
 import { Path, Point, type TMat2D, util } from '@vantelle/canvas-engine/scene';
 import type { Size } from '@vantelle/design-format';
 
@@ -19,16 +19,30 @@ export interface PlacedWords {
   size: number;
   /** They fill several lines and never become wider. */
   isFull: boolean;
+  /** How far the words that a person has written since would reach to both sides with letters as large. */
+  wanted: Pick<Edges, 'left' | 'right'>;
+  /** What those fill now. */
+  standing: Edges;
 }
 
-type Line = readonly [from: Point, to: Point];
+/** Words among what stands around them. */
+export interface Place {
+  /** What others see of them. */
+  parts: readonly Part[];
+  /** Whether they share what is free beside them with a part. */
+  isBeside(part: Part): boolean;
+  /** How far they may reach to both sides and down. They have their own room at least. */
+  roomAmong(parts: readonly Part[], page: Size): Edges;
+}
+
+export type Line = readonly [from: Point, to: Point];
 
 /** Farther than any edge. */
-const ENDLESS = 1e6;
+export const ENDLESS = 1e6;
 const ANY: Edges = { left: -ENDLESS, right: ENDLESS, top: 0, foot: ENDLESS };
 /** What stays free beside and below words, and before the rim of what they lie on: of the size of their letters. */
 const BESIDE = 0.25;
-const RIM = 0.5;
+export const RIM = 0.5;
 /** What stays free at the edge of the page: of its shorter side. */
 const EDGE = 0.04;
 /** What has more of its width in common with words stands above or below them. */
@@ -36,7 +50,7 @@ const STACKED = 0.25;
 /** A curve becomes so many straight lines. */
 const STEPS = 8;
 
-const closed = (corners: readonly Point[]): Line[] =>
+export const closed = (corners: readonly Point[]): Line[] =>
   corners.map((corner, at) => [corner, corners[(at + 1) % corners.length]!]);
 
 const moved = (lines: readonly Line[], by: TMat2D): Line[] =>
@@ -106,37 +120,30 @@ function edgesOf(corners: readonly Point[], by: TMat2D): Edges {
 }
 
 /** What stands around words: its corners on the page, and the outline of what words can lie on. */
-interface Part {
+export interface Part {
   corners: readonly Point[];
   outline?: () => Line[];
-  /** How much of what is free before it is for the words. */
-  share: number;
+  /** Of words that take some of what is free before them: the corners that they would have. */
+  wanted?: readonly Point[];
+  /** Where the words stand now that a person has written since. */
+  standing?: readonly Point[];
 }
 
 export const shapePart = (shape: SceneObject): Part => ({
   corners: boxCorners(shape),
   outline: () => outlineOf(shape),
-  share: 1,
 });
 
-/** What is free between two texts is for both. */
-export function wordsPart({ toPage, edges: { left, right, top, foot } }: PlacedWords): Part {
-  const corners = [
-    new Point(left, top),
-    new Point(right, top),
-    new Point(right, foot),
-    new Point(left, foot),
-  ];
-  return { corners: corners.map((corner) => corner.transform(toPage)), share: 0.5 };
-}
-
-/** The letters of a text on a curve: other words may stand between them. */
-export function letterParts(text: CurvedText): Part[] {
-  const toPage = text.calcTransformMatrix();
-  return text.letters.map((letter) => ({
-    corners: letter.corners().map((corner) => corner.transform(toPage)),
-    share: 0.5,
-  }));
+function wordsPart({ toPage, edges, wanted, standing }: PlacedWords): Part {
+  const cornersOf = ({ left, right, top, foot }: Edges): Point[] =>
+    [new Point(left, top), new Point(right, top), new Point(right, foot), new Point(left, foot)].map(
+      (corner) => corner.transform(toPage),
+    );
+  return {
+    corners: cornersOf(edges),
+    wanted: cornersOf({ ...edges, ...wanted }),
+    standing: cornersOf(standing),
+  };
 }
 
 /** Where a straight line meets an outline first, on both sides of a place. */
@@ -163,8 +170,13 @@ function roomWithin(outline: readonly Line[], { left, right, top, foot }: Edges,
 }
 
 /** A part as it lies to words. */
-interface Neighbour extends Part {
+interface Neighbour extends Pick<Part, 'outline'> {
   edges: Edges;
+  wanted: Edges;
+}
+
+function neighbourOf({ corners, outline, wanted = corners }: Part, toWords: TMat2D): Neighbour {
+  return { outline, edges: edgesOf(corners, toWords), wanted: edgesOf(wanted, toWords) };
 }
 
 /** How a part lies to words: what is over and above them takes none of their room. */
@@ -189,19 +201,24 @@ const smaller = (one: Edges, other: Edges): Edges => ({
   foot: Math.min(one.foot, other.foot),
 });
 
+/** How much of a free length is for words that want so much of it: what others leave, or what is fair where both want too much. */
+export const shareOf = (free: number, ours: number, theirs: number): number =>
+  Math.max(free - theirs, ours && (free * ours) / (ours + theirs));
+
 /** The room that something beside words leaves them. */
-function roomBeside({ edges, share }: Neighbour, { edges: own, size }: PlacedWords): Edges {
-  const gap = (free: number): number => share * Math.max(0, free - BESIDE * size);
-  return edges.left + edges.right > own.left + own.right
-    ? { ...ANY, right: own.right + gap(edges.left - own.right) }
-    : { ...ANY, left: own.left - gap(own.left - edges.right) };
+function roomBeside({ edges, wanted }: Neighbour, { edges: own, size, wanted: ours }: PlacedWords): Edges {
+  const isAfter = edges.left + edges.right > own.left + own.right;
+  const [free, ...wishes] = isAfter
+    ? ([edges.left - own.right, ours.right - own.right, edges.left - wanted.left] as const)
+    : ([own.left - edges.right, own.left - ours.left, wanted.right - edges.right] as const);
+  const more = shareOf(Math.max(0, free - BESIDE * size), ...wishes);
+  return { ...ANY, ...(isAfter ? { right: own.right + more } : { left: own.left - more }) };
 }
 
-/** How far words may reach to both sides and down among other parts of their template. They have their own room at least. */
-export function roomFor(words: PlacedWords, parts: readonly Part[], page: Size): Edges {
+function roomFor(words: PlacedWords, parts: readonly Part[], page: Size): Edges {
   const { edges: own, size, isFull } = words;
   const toWords = util.invertTransform(words.toPage);
-  const neighbours = parts.map((part) => ({ ...part, edges: edgesOf(part.corners, toWords) }));
+  const neighbours = parts.map((part) => neighbourOf(part, toWords));
   const { under = [], beside = [], below = [] } = Object.groupBy(neighbours, (one) => placeBy(one, words));
   const room = [
     roomOnPage(page, words),
@@ -217,3 +234,10 @@ export function roomFor(words: PlacedWords, parts: readonly Part[], page: Size):
   );
   return { left, right, top: own.top, foot: Math.max(own.foot, Math.min(room.foot, ...feet)) };
 }
+
+/** Words in lines. */
+export const placeInLines = (words: PlacedWords): Place => ({
+  parts: [wordsPart(words)],
+  isBeside: (part) => placeBy(neighbourOf(part, util.invertTransform(words.toPage)), words) === 'beside',
+  roomAmong: (parts, page) => roomFor(words, parts, page),
+});

@@ -30,7 +30,7 @@ const COMPARED = [
 ] as const;
 
 /** What follows from the words of a text that keeps to its place, and from their font. */
-const FITTED = ['fontSize', 'stroke', 'strokeWidth', 'shadow'] as const;
+const FITTED = ['fontSize', 'radius', 'spacing', 'stroke', 'strokeWidth', 'shadow'] as const;
 
 const chosenTexts = (page: CanvasBridge): IText[] => page.eachTarget().filter(page.isText) as IText[];
 
@@ -60,14 +60,14 @@ function setStyle(page: CanvasBridge, texts: readonly IText[], property: string,
 /** The way back for texts whose style is about to be tried. */
 function wayBack(page: CanvasBridge, tried: readonly IText[], property: string): TryOut {
   // Where another font needs more room, its fellows have smaller letters with it.
-  const texts = [...new Set([...tried, ...tried.flatMap(fellowsOf)])];
+  const texts = [...new Set([...tried, ...(tried.flatMap(fellowsOf) as IText[])])];
   const before = texts.map((text) => ({
     text,
     words: text.text,
     styles: structuredClone(text.styles),
     place: { group: text.group, left: text.left, top: text.top },
     values: {
-      ...(isFitted(text) && Object.fromEntries(FITTED.map((key) => [key, text[key]]))),
+      ...(isFitted(text) && Object.fromEntries(FITTED.map((key) => [key, text.get(key)]))),
       [property]: text[property as keyof IText],
       fontWeight: text.fontWeight,
       qtvStyles: text.qtvStyles,

@@ -1,0 +1,77 @@
+import type { CurvedText, SceneObject } from '@vantelle/canvas-engine';
+import { warpOf } from '@vantelle/canvas-engine/lib/warps';
+import { util } from '@vantelle/canvas-engine/scene';
+import { placeOnArc } from './arc-room.ts';
+import { type Fit, fittedOf, type Form } from './fit-record.ts';
+
+/** How far the middle of a capital lies from the top of its line, and how far it reaches from there: of the line. */
+const MIDDLE = 0.5;
+const REACH = 0.3;
+/** So near, lengths are the same. */
+const TOUCH = 0.01;
+
+const lineOf = ({ fontSize, _fontSizeMult }: CurvedText, size = fontSize): number => size * _fontSizeMult;
+
+/** The radius of the line through the middle of the letters. */
+const middleOf = (text: CurvedText): number => text.radius + (text.reverse ? MIDDLE : -MIDDLE) * lineOf(text);
+
+/** How long the words are, along the middle of their letters. */
+function lengthOf(text: CurvedText): number {
+  const middle = middleOf(text);
+  const halves = text.letters.map(
+    ({ angle, width }) => Math.abs(util.degreesToRadians(angle)) * middle + width / 2,
+  );
+  return 2 * Math.max(0, ...halves);
+}
+
+/** Letters of another size stand on the same line through their middle. */
+function setLetters(text: CurvedText, size: number, fit: Fit): void {
+  const inward = MIDDLE * (lineOf(text, fit.size) - lineOf(text, size));
+  const radius = fit.width + (text.reverse ? inward : -inward);
+  text.set({ fontSize: size, radius, spacing: fit.spacing! * (size / fit.size) });
+}
+
+/** Words on a circle. The width that they are given is its radius. */
+export const ON_ARC: Form<CurvedText & SceneObject> = {
+  isFormOf: (text) => text.type === 'curvedText' && warpOf((text as CurvedText).effect).isRound === true,
+  firstFit(text) {
+    const { fontSize: size, radius: width, spacing } = text;
+    return { side: 'center', size, width, spacing, words: lengthOf(text), lines: 1 };
+  },
+  isAsGiven({ fontSize, radius, spacing }, fit) {
+    const { size, width } = fittedOf(fit);
+    const ratios = [radius / fontSize - width / size, spacing / fontSize - fit.spacing! / fit.size];
+    return ratios.every((ratio) => Math.abs(ratio) < TOUCH);
+  },
+  widthOf: ({ radius }) => radius,
+  resized({ fontSize: size, radius: width, spacing }, fit) {
+    const words = fit.words * (size / fit.size);
+    return { ...fit, size, width, spacing, words, now: { size, width, need: 1, drop: 0 } };
+  },
+  putBack: (text, fit) => setLetters(text, fittedOf(fit).size, fit),
+  placeOf(text, { size, words, now }) {
+    const radius = middleOf(text);
+    const toHub = util.createTranslateMatrix(text.hub.x, text.hub.y);
+    const upright = util.createRotateMatrix({ angle: text.reverse ? 180 : 0 });
+    return placeOnArc({
+      toPage: [text.calcTransformMatrix(), toHub, upright].reduce((one, next) =>
+        util.multiplyTransformMatrices(one, next),
+      ),
+      radius,
+      reach: REACH * lineOf(text, size),
+      size,
+      turn: words / 2 / radius,
+      wanted: Math.max(words, now?.length ?? 0) / 2 / radius,
+    });
+  },
+  heldAt: (text) => text.hub.transform(text.calcOwnMatrix()),
+  lengthOf(text, fit) {
+    setLetters(text, fit.size, fit);
+    return lengthOf(text);
+  },
+  layOut(text, size, fit, { right }) {
+    setLetters(text, size, fit);
+    return lengthOf(text) <= 2 * right + TOUCH;
+  },
+  dropOf: () => 0,
+};

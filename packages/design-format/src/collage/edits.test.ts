@@ -4,7 +4,7 @@ import { applySettings } from './apply-look.ts';
 import { applyStyle } from './apply-style.ts';
 import { COLLAGE_TEMPLATES } from './collage-templates.ts';
 import { dividers, moveDivider } from './dividers.ts';
-import { DRESSED_LAYOUTS } from './dressed-layouts.ts';
+import { DRESSED_LAYOUTS, dressedLayout } from './dressed-layouts.ts';
 import { duplicateItems, mergeFrames, splitFrame } from './edit-frames.ts';
 import { frameBox } from './frame-place.ts';
 import { isMosaic, isTile, isTiled } from './items.ts';
@@ -210,6 +210,13 @@ it('a page of another size keeps its things in shape', () => {
   expect(small.items[1]).toMatchObject({ width: 50, shadow: { blur: 1, y: 2 } });
   expect(resizeCollage(small, 1080, 1080, 'square').items).toEqual(before.items);
   expect(resizeCollage(before, 1080, 1080, 'square')).toBe(before);
+});
+
+it('a headline begins with the photos of a page of any shape', () => {
+  const square = applyLayout(newCollage({ id: '', size: 'square' }), dressedLayout('mag-cover')!, newId);
+  const wide = resizeCollage(square, 1920, 1080, 'custom');
+  for (const { items, margin } of [wide, resizeCollage(wide, 540, 540, 'custom')])
+    expect(items.find(({ kind }) => kind === 'text')).toMatchObject({ x: margin });
 });
 
 it('a page that gets its old size back has its old spacing, margin, corners and border', () => {

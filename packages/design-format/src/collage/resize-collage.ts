@@ -67,6 +67,15 @@ function grownItem(item: CollageItem, was: Size, now: Size): CollageItem {
     : placed(grownShape(item, growth));
 }
 
+const HALF_A_PIXEL = 0.5;
+
+/** Whether these are words that begin where the photos begin, as a headline does. */
+const beginsWithPhotos = (item: CollageItem, { margin }: CollageProject): boolean =>
+  item.kind === 'text' &&
+  item.align === 'left' &&
+  item.rotation === 0 &&
+  Math.abs(item.x - margin) < HALF_A_PIXEL;
+
 /** Keeps fractions, so that a page that gets its old size back has its old lengths, but for what calculating adds to them. */
 function grownLength(length: number, growth: number, most: number): number {
   const grown = length * growth;
@@ -99,17 +108,21 @@ export function resizeCollage(
   const now = { width, height };
   const growth = growthOf(project, now);
   const grown = (value: number, most: number): number => grownLength(value, growth, most);
-  const { spacing, margin, radius, border, background } = project;
+  const { spacing, radius, border, background } = project;
+  const margin = grown(project.margin, COLLAGE_MOST.margin);
   return {
     ...project,
     width,
     height,
     size,
     spacing: grown(spacing, COLLAGE_MOST.spacing),
-    margin: grown(margin, COLLAGE_MOST.margin),
+    margin,
     radius: grown(radius, COLLAGE_MOST.radius),
     border: { ...border, width: grown(border.width, COLLAGE_MOST.border) },
     background: grownBackground(background, growth),
-    items: project.items.map((item) => grownItem(item, project, now)),
+    items: project.items.map((item) => ({
+      ...grownItem(item, project, now),
+      ...(beginsWithPhotos(item, project) && { x: margin }),
+    })),
   };
 }

@@ -32,6 +32,8 @@ const isEmpty = (value: unknown): boolean =>
 export interface CheckedRow {
   label: string;
   isDone: boolean;
+  /** The draft's fields that it stands for. */
+  fields: readonly string[];
   /** What is to be done about it. */
   toFix: readonly string[];
 }
@@ -53,7 +55,7 @@ export class Checklist {
     return this.#shop.connection() ? issues : issues.filter(({ field }) => !CHOSEN_ON_ETSY.includes(field));
   });
   /** What Etsy would refuse. */
-  readonly toFix = computed(() => this.#issues().filter(({ blocks }) => blocks !== null));
+  readonly #toFix = computed(() => this.#issues().filter(({ blocks }) => blocks !== null));
   readonly advice = computed(() => {
     const asksNothing =
       this.#listing.draft().productType === 'made_to_order' && !this.#questions.variables().length;
@@ -83,9 +85,9 @@ export class Checklist {
   /** How much is to be done at a step. */
   count({ id, fields }: BuilderStep): number {
     if (id === 'personalization') return this.#badQuestions();
-    const missing = this.toFix().filter(({ field }) => fields.includes(field)).length;
-    const areFilesWrong = id === 'files' && this.#files.made() !== null && !this.#files.areFine();
-    return missing || (areFilesWrong ? 1 : 0);
+    return this.rows()
+      .filter((row) => !row.isDone && row.fields.some((field) => fields.includes(field)))
+      .reduce((sum, { toFix }) => sum + (toFix.length || 1), 0);
   }
 
   /** Each part of the listing, with what it still lacks; what belongs to none of them comes last. */
@@ -99,10 +101,10 @@ export class Checklist {
       { isDone = true, isShown = true }: { isDone?: boolean; isShown?: boolean } = {},
     ): CheckedRow[] => {
       if (!isShown) return [];
-      const issues = this.toFix().filter(({ field }) => fields.includes(field));
+      const issues = this.#toFix().filter(({ field }) => fields.includes(field));
       issues.forEach((issue) => told.add(issue));
       const toFix = issues.map(({ message }) => message);
-      return [{ label, toFix, isDone: isDone && !toFix.length }];
+      return [{ label, fields, toFix, isDone: isDone && !toFix.length }];
     };
     const isCurrent = !this.#photos.outdated().length;
     const rows = [
@@ -131,7 +133,10 @@ export class Checklist {
         isShown: this.#questions.variables().length > 0,
       }),
     ];
-    const others = this.toFix().filter((issue) => !told.has(issue));
-    return [...rows, ...others.map(({ message }) => ({ label: message, isDone: false, toFix: [] }))];
+    const others = this.#toFix().filter((issue) => !told.has(issue));
+    return [
+      ...rows,
+      ...others.map(({ message, field }) => ({ label: message, fields: [field], isDone: false, toFix: [] })),
+    ];
   });
 }

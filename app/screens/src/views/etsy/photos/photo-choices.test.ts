@@ -85,6 +85,7 @@ test('Review brings old photos up to date, and none that stays old is saved', as
   await expect.poll(() => host.asked).toEqual(['Own_Mug.png']);
   await expect.poll(() => root.textContent).toContain('Done: Listing photos');
   expect(root.textContent).toContain('To do: Tags (0/13)');
+  expect(find('[data-step=listing]').textContent).toContain('4 to do');
 });
 
 test('a photo that can’t be drawn again is told in place of saving it', async () => {

@@ -76,13 +76,14 @@ test('reads what a word processor or a chat made of a recipe', () => {
   const json = JSON.stringify(written, null, 1);
   const curly = json.replaceAll(/"([^"]*)"/g, '“$1”');
   const broken = json.replaceAll('\\n', '\n');
-  const other = JSON.stringify(recipe(card(undefined, { key: 'other' })));
+  const other = JSON.stringify(recipe(card(undefined, { name: 'Other' })));
   for (const [text, designs] of [
     [curly, 1],
     [broken, 1],
     [curly.replaceAll('\\n', '\r\n\t'), 1],
     [`Write {{name}} or {"like": this}: ${json}`, 1],
     [`The card:\n${json}\nIts {"envelope": 1}:\n${other}`, 2],
+    [`[${json}, ${other}]`, 2],
   ] as const) {
     const { recipe: found, issues } = read(text);
     expect(issues).toEqual([]);
@@ -91,6 +92,11 @@ test('reads what a word processor or a chat made of a recipe', () => {
       text: expect.stringMatching(/^Dear \{\{name\}\},\s+“Hello”$/),
     });
   }
+});
+
+test('what is wrong in one of several recipes names that one', () => {
+  const wrong = recipe(card(undefined, { unit: 'ft' }));
+  expect(told([recipe(), wrong])).toEqual([expect.stringMatching(/^BAD_VALUE recipe 2: designs\[0\].unit/)]);
 });
 
 test('what can’t be read is shown by the words round it', () => {

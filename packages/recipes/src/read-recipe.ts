@@ -1,4 +1,4 @@
-import { isRecord, list, record, type UnknownRecord } from '@vantelle/design-format/records';
+import { isRecord, type UnknownRecord } from '@vantelle/design-format/records';
 import { checkDesign } from './check-design.ts';
 import { TooDeep } from './check-object.ts';
 import { checkProduct, checkProductType } from './check-products.ts';
@@ -46,7 +46,8 @@ export function parseRecipe(text: string, knowsFont?: KnowsFont): ReadRecipe {
       'IS_PROMPT',
       'This is the prompt itself. Paste it into your AI assistant, say what you want, and bring its answer here.',
     );
-  const { values, trouble } = jsonIn(text, (part) => part.includes(FAMILY));
+  const { values: found, trouble } = jsonIn(text, (part) => part.includes(FAMILY));
+  const values = found.flat();
   const recipes = values.filter((value) => isRecord(value) && String(value.version).startsWith(FAMILY));
   if (trouble) return refusal(trouble.code, trouble.message);
   if (!values.length)
@@ -56,7 +57,7 @@ export function parseRecipe(text: string, knowsFont?: KnowsFont): ReadRecipe {
     );
   try {
     return recipes.length > 1
-      ? readSeveral(recipes as UnknownRecord[], knowsFont)
+      ? readSeveral(recipes, knowsFont)
       : readRecipe(recipes[0] ?? values[0], knowsFont);
   } catch (failure) {
     // What nests without an end in a place where nothing may nest runs out of room before it is refused.
@@ -69,19 +70,25 @@ export function parseRecipe(text: string, knowsFont?: KnowsFont): ReadRecipe {
 }
 
 /** Recipes of one reply are one with all their designs, unless two of these are versions of the same. */
-function readSeveral(recipes: readonly UnknownRecord[], knowsFont?: KnowsFont): ReadRecipe {
-  const all = (name: string): unknown[] => recipes.flatMap((recipe) => list(recipe[name]));
-  const keys = all('designs').map((design) => record(design).key);
-  if (new Set(keys).size < keys.length)
+function readSeveral(values: readonly unknown[], knowsFont?: KnowsFont): ReadRecipe {
+  const parts = values.map((value) => readRecipe(value));
+  const issues = parts.flatMap((part, index) =>
+    part.issues.map((issue) => ({ ...issue, path: `recipe ${index + 1}${issue.path && `: ${issue.path}`}` })),
+  );
+  const sum = (key: keyof LeftOut): number => parts.reduce((total, part) => total + part.leftOut[key], 0);
+  const leftOut = { products: sum('products'), productTypes: sum('productTypes') };
+  const recipes = parts.flatMap(({ recipe }) => recipe ?? []);
+  if (recipes.length < parts.length) return { recipe: null, issues, leftOut };
+  const recipe = { ...recipes[0]!, designs: recipes.flatMap(({ designs }) => designs) };
+  const names = recipe.designs.map(({ key, name }) => `${key} ${name}`);
+  if (new Set(names).size < names.length)
     return refusal(
       'SEVERAL_RECIPES',
       `This text holds ${recipes.length} recipes for the same design. Paste only the one that you want.`,
     );
-  const lists = ['designs', 'productTypes', 'products'].filter((name) => all(name).length);
-  return readRecipe(
-    { ...recipes[0], ...Object.fromEntries(lists.map((name) => [name, all(name)])) },
-    knowsFont,
-  );
+  const checker = new Checker();
+  if (knowsFont) warnOfFonts(checker, recipe, knowsFont);
+  return { recipe, issues: [...issues, ...checker.issues], leftOut };
 }
 
 function readRecipe(value: unknown, knowsFont?: KnowsFont): ReadRecipe {

@@ -199,6 +199,11 @@ test.each<[string, ElementRecord[], number]>([
   expect(hub().distanceFrom(first)).toBeLessThan(0.01);
   say('on top');
   expect(bridge.serialise()).toBe(before);
+  bridge.use(TextSizes).setTextSize(30);
+  say('really on top');
+  expect(text.fontSize).toBe(30);
+  expect(text.radius).toBeCloseTo(105, -1);
+  expect(hub().distanceFrom(first)).toBeLessThan(0.01);
 });
 
 test('a copy of a whole template stays as it is, and a copied row gets smaller with the others', async () => {

@@ -1,4 +1,5 @@
-import type { FabricText } from '@vantelle/canvas-engine/scene';
+import type { CurvedText } from '@vantelle/canvas-engine';
+import type { FabricText, Point } from '@vantelle/canvas-engine/scene';
 import { isFitted } from './fitted-texts.ts';
 import { sideOf } from './text-style.ts';
 
@@ -15,12 +16,16 @@ export function holdInPlace(text: FabricText, change: () => void): void {
 /** Texts whose box follows their letters: it grows to all sides, so that a text in the middle of a page stays there. */
 const BENT: ReadonlySet<string> = new Set(['curvedText', 'textPath']);
 
-/** Changes a text; the middle of a bent one stays where it is. */
+const hubOf = (text: FabricText): Point => (text as CurvedText).hub.transform(text.calcOwnMatrix());
+
+/** Changes a text; the middle of a bent one stays where it is, or that of its circle if it keeps to its place there. */
 export function holdBent(text: FabricText, change: () => void): void {
-  const centre = text.getRelativeCenterPoint();
+  if (!BENT.has(text.type)) return change();
+  const middleOf = isFitted(text) ? hubOf : (one: FabricText) => one.getRelativeCenterPoint();
+  const before = middleOf(text);
   change();
-  if (!BENT.has(text.type)) return;
-  text.setPositionByOrigin(centre, 'center', 'center');
+  const { x, y } = before.subtract(middleOf(text));
+  text.set({ left: text.left + x, top: text.top + y });
   text.setCoords();
 }
 

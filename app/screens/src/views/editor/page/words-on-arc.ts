@@ -25,10 +25,10 @@ function lengthOf(text: CurvedText): number {
 }
 
 /** Letters of another size stand on the same line through their middle. */
-function setLetters(text: CurvedText, size: number, fit: Fit): void {
+function lettersOf(text: CurvedText, size: number, fit: Fit) {
   const inward = MIDDLE * (lineOf(text, fit.size) - lineOf(text, size));
   const radius = fit.width + (text.reverse ? inward : -inward);
-  text.set({ fontSize: size, radius, spacing: fit.spacing! * (size / fit.size) });
+  return { fontSize: size, radius, spacing: fit.spacing! * (size / fit.size) };
 }
 
 /** Words on a circle. The width that they are given is its radius. */
@@ -39,16 +39,16 @@ export const ON_ARC: Form<CurvedText & SceneObject> = {
     return { side: 'center', size, width, spacing, words: lengthOf(text), lines: 1 };
   },
   isAsGiven({ fontSize, radius, spacing }, fit) {
-    const { size, width } = fittedOf(fit);
-    const ratios = [radius / fontSize - width / size, spacing / fontSize - fit.spacing! / fit.size];
-    return ratios.every((ratio) => Math.abs(ratio) < TOUCH);
+    const spaces = spacing / fontSize - fit.spacing! / fit.size;
+    return [radius - fittedOf(fit).width, spaces].every((off) => Math.abs(off) < TOUCH);
   },
   widthOf: ({ radius }) => radius,
-  resized({ fontSize: size, radius: width, spacing }, fit) {
+  resized(text, fit) {
+    const { fontSize: size, radius: width, spacing } = lettersOf(text, text.fontSize, fit);
     const words = fit.words * (size / fit.size);
     return { ...fit, size, width, spacing, words, now: { size, width, need: 1, drop: 0 } };
   },
-  putBack: (text, fit) => setLetters(text, fittedOf(fit).size, fit),
+  putBack: (text, fit) => text.set(lettersOf(text, fittedOf(fit).size, fit)),
   placeOf(text, { size, words, now }) {
     const radius = middleOf(text);
     const toHub = util.createTranslateMatrix(text.hub.x, text.hub.y);
@@ -66,11 +66,11 @@ export const ON_ARC: Form<CurvedText & SceneObject> = {
   },
   heldAt: (text) => text.hub.transform(text.calcOwnMatrix()),
   lengthOf(text, fit) {
-    setLetters(text, fit.size, fit);
+    text.set(lettersOf(text, fit.size, fit));
     return lengthOf(text);
   },
   layOut(text, size, fit, { right }) {
-    setLetters(text, size, fit);
+    text.set(lettersOf(text, size, fit));
     return lengthOf(text) <= 2 * right + TOUCH;
   },
   dropOf: () => 0,

@@ -120,7 +120,7 @@ export const PARTY = [
   ]),
   a('py-horn', 'Party horn', 'party horn blower noise birthday', [
     turned(-25, [
-      sp(smoothOpen(points('46 52, 70 44, 88 52, 84 68, 72 62')), C.hot, 7),
+      sp('M46 52 C60 38 94 38 93 57 C92 72 73 70 77 58', C.hot, 7),
       p('M4 48 H12 L48 36 V68 L12 56 H4 Z', C.sea),
       p('M20 45.3 L27 43 V61 L20 58.7 Z M34 40.7 L41 38.3 V65.7 L34 63.3 Z', C.yellow),
     ]),

@@ -54,8 +54,7 @@ export const OUTDOORS = [
     p(rrect(24, 64, 50, 26, 5), C.cream) + p('M24 72 H74 V79 H24 Z', C.red),
   ]),
   a('od-rope', 'Skipping rope', 'skipping rope jump sport playground', [
-    sp('M22 34 C10 96 90 96 78 34', C.blue, 4.6) +
-      sp('M34 62 C44 46 60 46 66 62', C.blue, 4.6, 'opacity=".45"'),
+    sp('M22 34 C0 114 100 114 78 34', C.blue, 4.6),
     turned(-8, [p(rrect(15, 6, 13, 32, 6), C.red), p('M15 18 H28 V23 H15 Z', C.white)], 22, 22),
     turned(8, [p(rrect(72, 6, 13, 32, 6), C.red), p('M72 18 H85 V23 H72 Z', C.white)], 78, 22),
   ]),

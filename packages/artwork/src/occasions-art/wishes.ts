@@ -99,9 +99,9 @@ export const WISHES = [
     sp('M50 58 V40 M50 58 L63 65', INK, 3.4) + p(circ(50, 58, 3), C.red),
   ]),
   a('wi-fishing', 'Gone fishing', 'retirement retired fishing rod fish hobby', [
-    sp('M8 94 L74 8', C.brown, 4) + sp('M74 8 C88 22 84 40 84 56', C.silver, 1.8) + p(circ(25, 72, 7), INK),
-    p('M62 68 C70 56 88 58 92 70 L98 62 V80 L92 72 C88 84 70 84 62 68 Z', C.blue) +
-      p(circ(72, 67, 2.2), C.white),
+    sp('M8 94 L74 8', C.brown, 4) + sp('M74 8 C80 30 62 46 60 67', C.silver, 1.8) + p(circ(25, 72, 7), INK),
+    p('M59 68 C67 56 85 58 89 70 L95 62 V80 L89 72 C85 84 67 84 59 68 Z', C.blue) +
+      p(circ(69, 67, 2.2), C.white),
     sp('M44 92 C50 88 56 96 62 92 C68 88 74 96 80 92 C86 88 92 96 96 92', C.sea, 3),
   ]),
   a('wi-lily', 'White lily', 'sympathy condolences funeral memorial lily flower', [

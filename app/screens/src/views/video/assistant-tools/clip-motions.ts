@@ -1,3 +1,4 @@
+import { isSame } from '@vantelle/design-format';
 import {
   EMPHASIS_CHOICES,
   emphasisDefaults,
@@ -19,12 +20,6 @@ import { lengthIn } from './clip-tools.ts';
 import type { VideoCall } from './video-call.ts';
 
 const SIDES = { in: 'Comes in', out: 'Goes out' } as const;
-
-const NOTHING_OFF = {
-  in: 'The animation could not be taken off.',
-  out: 'The animation could not be taken off.',
-  emphasis: 'The Emphasis could not be taken off.',
-};
 
 const listed = (choices: readonly { preset: string; name: string }[]) =>
   choices.map(({ preset, name }) => ({ preset, name }));
@@ -78,14 +73,15 @@ export function setAnimation(video: VideoCall): ToolAnswer {
     throw new Error('side is "in" (Comes in), "out" (Goes out) or "emphasis".');
   const asked = textIn(args, 'preset') ?? 'none';
   const length = lengthIn(args);
-  if (asked === 'none') {
-    const off = { [side]: undefined };
-    return video.change(clip.id, (project) => patchClip(project, clip.id, off), NOTHING_OFF[side]);
-  }
-  const patch = side === 'emphasis' ? emphasisOf(clip, asked) : motionOf(clip, side, asked, length);
+  const patchTo = (): ClipPatch => {
+    if (asked === 'none') return { [side]: undefined };
+    return side === 'emphasis' ? emphasisOf(clip, asked) : motionOf(clip, side, asked, length);
+  };
+  const patch = patchTo();
+  const isThere = isSame(clip[side], patch[side]);
   return video.change(
     clip.id,
     (project) => patchClip(project, clip.id, patch),
-    'That animation does not fit in the clip, or it has it already.',
+    isThere ? undefined : 'That animation does not fit in the clip.',
   );
 }

@@ -4,6 +4,7 @@ import {
   findClip,
   patchClip,
   seconds,
+  type VideoProject,
 } from '@vantelle/design-format/video/index';
 import type { ToolAnswer } from '@vantelle/host-bridge';
 import { isGiven, numberIn, type Arguments } from '../../../services/tool-calls/arguments.ts';
@@ -25,13 +26,14 @@ const OUTSIDE =
 export function setText(video: VideoCall): ToolAnswer {
   const { args } = video;
   const clip = video.clip();
-  if (clip.kind !== 'text') throw new Error(`Clip ${clip.id} is a ${clip.kind}, not a text.`);
+  if (clip.kind !== 'text') throw new Error(`Clip ${clip.id} isn’t a text.`);
   if (typeof args.text !== 'string' || !args.text.trim()) throw new Error('Give the new words as text.');
   const text = args.text.slice(0, MOST_LETTERS);
-  if (text === clip.text) return { ok: true, clip: video.facts(findClip(video.project, clip.id)!) };
-  const patch = video.fitted(clip, { text });
-  const change = (project: typeof video.project) => patchClip(project, clip.id, patch);
-  return warned(video, video.change(clip.id, change, 'The words could not be changed.'));
+  const patch = text === clip.text ? {} : video.fitted(clip, { text });
+  return warned(
+    video,
+    video.change(clip.id, (project) => patchClip(project, clip.id, patch)),
+  );
 }
 
 /** The answer with a word about a text that has outgrown its box or the picture. */
@@ -51,6 +53,9 @@ export function lengthIn(args: Arguments): number | undefined {
   return Math.max(1, seconds(length));
 }
 
+const NO_ROOM =
+  'There is no room for that: clips on one track never overlap, and none is longer than its file or runs past the end of the video.';
+
 export function setTiming(video: VideoCall): ToolAnswer {
   const { id } = video.clip();
   const asked = numberIn(video.args, 'start');
@@ -58,15 +63,15 @@ export function setTiming(video: VideoCall): ToolAnswer {
     throw new Error('start is seconds from the start of the video, 0 or more.');
   const start = asked === undefined ? undefined : seconds(asked);
   const duration = lengthIn(video.args);
-  const answer = video.change(
-    id,
-    (project) => retimed(project, id, { start, duration }),
-    'There is no room for that on its track (clips on one track never overlap, and none runs past the end of the video).',
-  );
-  const { clip } = findClip(video.project, id)!;
   const isNear = (wanted: number | undefined, got: number): boolean =>
     wanted === undefined || Math.abs(wanted - got) <= NEAR;
-  if (isNear(start, clip.start) && isNear(duration, clip.duration)) return answer;
+  const isAsAsked = (): boolean => {
+    const { clip } = findClip(video.project, id)!;
+    return isNear(start, clip.start) && isNear(duration, clip.duration);
+  };
+  const change = (project: VideoProject): VideoProject => retimed(project, id, { start, duration });
+  const answer = video.change(id, change, isAsAsked() ? undefined : NO_ROOM);
+  if (isAsAsked()) return answer;
   return { ...answer, note: 'Only part of that fitted: the clip is as close as there was room for.' };
 }
 
@@ -85,6 +90,7 @@ export function duplicate(video: VideoCall): ToolAnswer {
 
 export function remove(video: VideoCall): ToolAnswer {
   const { id } = video.clip();
-  video.apply(id, (project) => deleteClips(project, [id]), 'That clip could not be deleted.');
+  if (!video.apply(id, (project) => deleteClips(project, [id])))
+    throw new Error('That clip could not be deleted.');
   return { ok: true, deleted: id };
 }

@@ -128,11 +128,7 @@ export async function styleClip(video: VideoCall): Promise<ToolAnswer> {
   const answer = await video.studio.work.whenHere(font, (face) => {
     const clip = video.clip();
     const patch = patchIn(video, clip, face);
-    return video.change(
-      clip.id,
-      (project) => patchClip(project, clip.id, patch),
-      'Nothing changed: the clip was like that already.',
-    );
+    return video.change(clip.id, (project) => patchClip(project, clip.id, patch));
   });
   if (!answer) throw new Error(OTHER_VIDEO);
   return warned(video, answer);

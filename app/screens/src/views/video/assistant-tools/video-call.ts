@@ -64,17 +64,24 @@ export class VideoCall implements ClipEyes {
     work.finish();
   }
 
-  /** Makes a change of a clip one step, and answers the clip as it is then. */
-  change(id: string, change: Change<VideoProject>, refused: string): ToolAnswer {
-    this.apply(id, change, refused);
-    return { ok: true, clip: this.shown(id) };
+  /**
+   * Makes a change of a clip one step, and answers the clip as it is then. Where nothing changes, `refused` says why; without
+   * it, the clip was like that already.
+   */
+  change(id: string, change: Change<VideoProject>, refused?: string): ToolAnswer {
+    if (this.apply(id, change)) return { ok: true, clip: this.shown(id) };
+    if (refused) throw new Error(refused);
+    const clip = this.facts(findClip(this.project, id)!);
+    return { ok: true, changed: false, note: 'Nothing changed: it was like that already.', clip };
   }
 
-  /** Makes a change that concerns a clip one step, which the assistant can take back. */
-  apply(id: string, change: Change<VideoProject>, refused: string): void {
+  /** Makes a change that concerns a clip one step, which the assistant can take back; false where nothing changes. */
+  apply(id: string, change: Change<VideoProject>): boolean {
     this.refuseWhileTrying(id);
-    if (!this.studio.apply(change, refused)) throw new Error(refused);
-    this.get(OwnSteps).note(this.#call, this.studio.work.present(), `${this.#call.tool} of clip ${id}`);
+    const { work } = this.studio;
+    if (!work.apply(change)) return false;
+    this.get(OwnSteps).note(this.#call, work.present(), `${this.#call.tool} of clip ${id}`);
+    return true;
   }
 
   /** Takes back this assistant's last step; answers what that was. */

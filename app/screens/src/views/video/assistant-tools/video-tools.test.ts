@@ -47,6 +47,7 @@ const REEL = {
     track('top', [words('a', 0, 5), words('b', 7, 2)]),
     track('shapes', [shape]),
     track('fixed', [words('locked', 1.5, 2)], true),
+    track('full', [words('c', 0, 5), words('d', 5, 5)]),
   ],
 } as unknown as VideoProject;
 
@@ -95,7 +96,7 @@ test('an assistant reads the video in seconds', async () => {
 test.each<[string, object, string]>([
   ['video_set_text', { id: 'none', text: 'x' }, 'There is no clip none.'],
   ['video_set_text', { id: 'locked', text: 'x' }, 'ask the person to unlock the track "Track fixed".'],
-  ['video_set_text', { id: 'box', text: 'x' }, 'Clip box is a shape, not a text.'],
+  ['video_set_text', { id: 'box', text: 'x' }, 'Clip box isn’t a text.'],
   [
     'video_style',
     { id: 'a', left: 5, fill: 'red', textAlign: 'up' },
@@ -104,7 +105,7 @@ test.each<[string, object, string]>([
   ['video_style', { id: 'a', fontFamily: 'Nowhere' }, 'There is no font "Nowhere" here.'],
   ['video_style', { id: 'box', fontSize: 20 }, 'Say what to change'],
   ['video_timing', { id: 'a', start: 2, duration: 0 }, 'duration is in seconds, more than 0.'],
-  ['video_timing', { id: 'a', start: 0 }, 'There is no room for that on its track'],
+  ['video_timing', { id: 'c', start: 1 }, 'There is no room for that'],
   [
     'video_animation',
     { id: 'box', side: 'in', preset: 'Word by word' },
@@ -117,6 +118,18 @@ test.each<[string, object, string]>([
   const before = studio.project();
   expect((await call(tool, args)).error).toContain(sentence);
   expect([studio.project() === before, studio.work.canUndo()]).toEqual([true, false]);
+});
+
+test.each<[string, object]>([
+  ['video_set_text', { text: 'Words of a' }],
+  ['video_style', { left: 100, fill: '#ffffff' }],
+  ['video_timing', { start: 0, duration: 5 }],
+  ['video_animation', { side: 'in', preset: 'none' }],
+])('%s says when a clip was like that already, and makes no step', async (tool, args) => {
+  const { call, studio } = await atWork();
+  const note = 'Nothing changed: it was like that already.';
+  expect(await call(tool, { id: 'a', ...args })).toMatchObject({ ok: true, changed: false, note });
+  expect(studio.work.canUndo()).toBe(false);
 });
 
 test('values are kept within what a video can show, and the nearest face of a font is taken', async () => {

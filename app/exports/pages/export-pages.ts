@@ -61,12 +61,14 @@ const styledPhotos = (elements: readonly ElementRecord[] = []): number =>
     return count + Number(isStyled) + styledPhotos(objects);
   }, 0);
 
-/** Only what is drawn is sent: a design may have hundreds of pages, and fonts that nothing is set in any more. */
-const onePage = (document: ResolvedDocument, page: Page): ResolvedDocument => ({
-  ...document,
-  pages: [page],
-  fontUrls: fontsOnPage(document, page),
-});
+/**
+ * Only what is drawn is sent: a design may have hundreds of pages, and fonts that nothing is set in any more. Pages of a
+ * collage have what they show of it in themselves.
+ */
+function onePage({ collage: _all, ...document }: ResolvedDocument, page: Page): ResolvedDocument {
+  const design = { ...document, pages: [page] } as ResolvedDocument;
+  return { ...design, fontUrls: fontsOnPage(design, page) };
+}
 
 /**
  * Draws one page of a design (counted from 0) in an export page; fails with the drawing's own words. A page that is only

@@ -19,8 +19,8 @@ export class Library {
   readonly hooks: VaultHooks;
   readonly database: Database;
   readonly files: FileChanges;
-  /** Fonts that were searched for in vain, until something happens that could have brought them. */
-  readonly missingFonts = new Set<string>();
+  /** The package paths of all fonts that designs carry, by their ids; null until one is searched for, and after any change. */
+  carriedFonts: ReadonlyMap<string, string> | null = null;
   /** The fonts that come with the application, by their ids in lower case. */
   readonly includedFonts = new Map<string, IncludedFont>();
   /** The version of each document that its editor began from, by the design's id. */

@@ -33,7 +33,10 @@ export function showing(collage: CollageProject, content: Partial<PageContent> =
 /** Every page with the collage as it shows that page. */
 export const pageProjects = (collage: CollageProject): [CollagePage, CollageProject][] => {
   const shown = pageNow(collage);
-  return pagesOf(collage).map((page) => [page, page.id === shown ? collage : showing(collage, page.content)]);
+  // A stranger's collage may hold anything else, which would be copied for each page.
+  const { schema, id, name, width, height, size, media, pages, pageId } = collage;
+  const shared = { schema, id, name, width, height, size, media, pages, pageId } as CollageProject;
+  return pagesOf(collage).map((page) => [page, page.id === shown ? collage : showing(shared, page.content)]);
 };
 
 export const videoSeconds = (collage: CollageProject): number =>

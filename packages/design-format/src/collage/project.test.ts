@@ -1,5 +1,14 @@
 import { describe, expect, it } from 'vitest';
-import { addPage, goToPage, mapPages, movePage, pageNow, removePage, setPageMotion } from './pages.ts';
+import {
+  addPage,
+  goToPage,
+  mapPages,
+  movePage,
+  pageNow,
+  pageProjects,
+  removePage,
+  setPageMotion,
+} from './pages.ts';
 import { newCollage, readCollage } from './project.ts';
 import type { CollageItem, CollageProject, FrameItem } from './project-types.ts';
 
@@ -119,4 +128,22 @@ describe('the pages of a collage', () => {
     expect(setPageMotion(one, 'none', { seconds: 2 })).toBe(one);
     expect(setPageMotion(one, 'page-1', { seconds: 12.345 }).pages![0]!.motion.seconds).toBe(12.3);
   });
+});
+
+it('of a stranger has its photos read once for all pages, and copies nothing unknown to each', () => {
+  let reads = 0;
+  const photo = {
+    ref: 'assets/a.png',
+    get id() {
+      reads++;
+      return 'photo';
+    },
+  };
+  const pages = Array.from({ length: 50 }, (_, index) => ({ id: `page ${index}`, content: { items: [] } }));
+  const collage = readCollage({ media: [photo], pages, unknown: 'x' });
+  expect(reads).toBe(1);
+  expect(collage).toMatchObject({ media: [{ id: 'photo' }], unknown: 'x' });
+  const [, last] = pageProjects(collage).at(-1)!;
+  expect(last).toMatchObject({ media: [{ id: 'photo' }], items: [] });
+  expect(last).not.toHaveProperty('unknown');
 });

@@ -64,21 +64,27 @@ function readLook(stored: UnknownRecord, base: CollageProject) {
 /** The collage that a design stores, mended where that is needed. */
 export function readCollage(stored: unknown): CollageProject {
   if (!isRecord(stored)) throw new Error('This is not a collage.');
+  const media = readMedia(stored.media);
+  const photos = new Set(media.map(({ id }) => id));
+  const { width, height } = stored;
+  const readPage = (content: UnknownRecord) => readShown({ ...content, width, height }, photos);
+  return { ...readShown(stored, photos), media, ...readPages(stored, readPage) };
+}
+
+/** A collage without its photos, as it shows one page. */
+function readShown(stored: UnknownRecord, photos: ReadonlySet<string>): CollageProject {
   const { pages: _pages, pageId: _pageId, shadow, layout, ...rest } = stored;
   const name = text(stored.name, 'Untitled collage');
   const { width, height } = stored as { width?: number; height?: number };
   const base = newCollage({ id: text(stored.id), name, size: 'custom', width, height });
-  const media = readMedia(stored.media);
   return {
     ...rest,
     ...base,
     ...readLook(stored, base),
     size: text(stored.size, 'custom'),
-    media,
-    items: readItems(stored.items, media),
-    background: readBackground(stored.background, media),
+    items: readItems(stored.items, photos),
+    background: readBackground(stored.background, photos),
     ...(shadow ? { shadow: true as const } : {}),
     ...(Array.isArray(record(layout).frames) && { layout: layout as CollageProject['layout'] }),
-    ...readPages(stored, readCollage),
   };
 }

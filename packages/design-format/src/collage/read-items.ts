@@ -142,9 +142,9 @@ function readItem(stored: UnknownRecord, known: Known): CollageItem | null {
 }
 
 /** The items of a stored page that can be used, the first of each id. */
-export function readItems(stored: unknown, media: readonly CollageMedia[]): CollageItem[] {
+export function readItems(stored: unknown, photos: ReadonlySet<string>): CollageItem[] {
   const mosaics = listOf(stored, (item) => (isRecord(item) && isMosaic(item) ? (item.id as string) : null));
-  const known = { photos: new Set(media.map(({ id }) => id)), mosaics: new Set(mosaics) };
+  const known = { photos, mosaics: new Set(mosaics) };
   const read = (entry: unknown): CollageItem | null => {
     const item = isRecord(entry) && typeof entry.id === 'string' ? readItem(entry, known) : null;
     if (!item || item.enter === undefined || PAGE_ENTRANCES.includes(item.enter)) return item;
@@ -164,9 +164,9 @@ function isWhole({ kind, color, colors, angle, recipe }: UnknownRecord): boolean
 }
 
 /** A stored background; white where its photo is gone, or something else that it needs. */
-export function readBackground(stored: unknown, media: readonly CollageMedia[]): CollageBackground {
+export function readBackground(stored: unknown, photos: ReadonlySet<string>): CollageBackground {
   const background = record(stored);
-  const isGone = background.kind === 'image' && !media.some(({ id }) => id === background.media);
+  const isGone = background.kind === 'image' && !photos.has(text(background.media));
   return typeof background.kind === 'string' && !isGone && isWhole(background)
     ? (background as CollageBackground)
     : { kind: 'solid', color: '#ffffff' };

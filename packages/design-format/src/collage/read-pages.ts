@@ -42,17 +42,10 @@ export function readMotion(stored: unknown): PageMotion {
 export const contentOf = (collage: Partial<PageContent>): Partial<PageContent> =>
   Object.fromEntries(PAGE_KEYS.filter((key) => collage[key] !== undefined).map((key) => [key, collage[key]]));
 
-const withoutPage = (stored: UnknownRecord): UnknownRecord =>
-  Object.fromEntries(
-    Object.entries(stored).filter(
-      ([key]) => key !== 'pages' && key !== 'pageId' && !PAGE_KEYS.some((own) => own === key),
-    ),
-  );
-
 /** The pages of a stored collage, each mended as the one that shows; nothing for a collage of one page. */
 export function readPages(
   stored: UnknownRecord,
-  readCollage: (stored: unknown) => CollageProject,
+  readPage: (content: UnknownRecord) => Partial<PageContent>,
 ): Pick<CollageProject, 'pages' | 'pageId'> {
   const kept = distinct(
     stored.pages,
@@ -61,12 +54,11 @@ export function readPages(
   );
   if (!kept.length) return {};
   const shown = (kept.find(({ id }) => id === stored.pageId) ?? kept[0]!).id as string;
-  const shared = withoutPage(stored);
   const pages = kept.map(({ id, name, motion, content }): CollagePage => ({
     id: id as string,
     ...(text(name) && { name: text(name).slice(0, LONGEST_NAME) }),
     motion: readMotion(motion),
-    ...(id !== shown && { content: contentOf(readCollage({ ...shared, ...contentOf(record(content)) })) }),
+    ...(id !== shown && { content: contentOf(readPage(contentOf(record(content)))) }),
   }));
   return { pages, pageId: shown };
 }

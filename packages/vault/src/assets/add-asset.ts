@@ -21,7 +21,7 @@ export async function addAsset(
   const { ext, kind = 'image', name = null } = options;
   const source = readSource(options.source);
   const ready = await stageFile(library, content);
-  library.missingFonts.clear();
+  library.carriedFonts = null;
   return library.files.run(
     (files) => {
       const shared = isHeld(library, ready.hash);

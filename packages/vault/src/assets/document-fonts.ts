@@ -16,7 +16,7 @@ export function recordFont(
   bytes: Uint8Array,
   source: FontSource,
 ): void {
-  library.missingFonts.clear();
+  library.carriedFonts = null;
   const hash = hashOfRef(ref);
   if (hash === null || !storedFile(library, hash) || !mayBeCalled(library, family, hash)) return;
   addFontRow(library, { family, hash, name: nameInFont(bytes) ?? family, source });
@@ -78,13 +78,19 @@ export function findFontRef(library: Library, family: string): string | null {
   const hash = fileOfFont(library, family);
   const listed = hash && packageRefFor(library, hash);
   if (listed && resolveRef(library, listed) !== null) return listed;
-  if (includedById(library, family) || library.missingFonts.has(family)) return null;
-  for (const { id } of designIds(library)) {
-    const ref = readableDocument(library, id)?.fonts?.[family];
-    if (typeof ref === 'string' && resolveRef(library, ref) !== null) return ref;
-  }
-  library.missingFonts.add(family);
-  return null;
+  if (includedById(library, family)) return null;
+  library.carriedFonts ??= findCarriedFonts(library);
+  return library.carriedFonts.get(family) ?? null;
+}
+
+/** Reads every design once, however many fonts a stranger's names that nobody has. */
+function findCarriedFonts(library: Library): Map<string, string> {
+  const found = new Map<string, string>();
+  for (const { id } of designIds(library))
+    for (const [family, ref] of Object.entries(readableDocument(library, id)?.fonts ?? {}))
+      if (!found.has(family) && typeof ref === 'string' && resolveRef(library, ref) !== null)
+        found.set(family, ref);
+  return found;
 }
 
 /**

@@ -47,7 +47,7 @@ export async function addFont(
   fallbackName: string,
 ): Promise<AddedFont> {
   const ready = await stageFile(library, bytes);
-  library.missingFonts.clear();
+  library.carriedFonts = null;
   return library.files.run(
     (files) => {
       const { hash } = ready;
@@ -115,7 +115,7 @@ export async function addIncludedFonts(library: Library, fonts: NewIncludedFont[
     file: { ...(await stageBytes(library, font.hash, bytes)), ...fontFile(ext) },
   }));
   const ready = outcomes.flatMap((outcome) => ('value' in outcome ? outcome.value : []));
-  library.missingFonts.clear();
+  library.carriedFonts = null;
   library.files.run(
     (files) => {
       for (const { font, file } of ready) {

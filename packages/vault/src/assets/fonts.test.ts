@@ -78,10 +78,14 @@ it.each(['woff', 'woff2'])('has the name that its %s file gives it, when a desig
   expect(vault.fontNameOf(family.replace('a', 'b'))).toBeNull();
 });
 
-it('is searched for once in every design, until something could have brought it', async () => {
+it('is searched for once in every design, with all others that are missing, until something could have brought it', async () => {
   create();
   const read = vi.spyOn(fs, 'readFileSync');
-  expect([vault.findFontRef(family), vault.findFontRef(family)]).toEqual([null, null]);
+  expect([family, family, family.replace('a', 'b')].map((id) => vault.findFontRef(id))).toEqual([
+    null,
+    null,
+    null,
+  ]);
   expect(read).toHaveBeenCalledTimes(1);
   await vault.addFont(FONT, 'ttf');
   vault.findFontRef(family);

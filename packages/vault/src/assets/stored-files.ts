@@ -7,6 +7,7 @@ import type { AssetRow, AssetSource } from '../records.ts';
 import { linkToWaiting } from './waiting-files.ts';
 
 const CONTENT_HASH = /^[0-9a-f]{64}$/;
+const NAMED_FILE = /([0-9a-f]{64})\.(\w*)/g;
 const PACKAGE_PATH = /^assets\/(?:.*\/)?([0-9a-f]{64})\.[A-Za-z0-9]{1,10}$/;
 
 type StoredFile = Pick<AssetRow, 'hash' | 'kind' | 'ext' | 'bytes' | 'path'>;
@@ -68,10 +69,11 @@ function hasLength(library: Library, hash: string): boolean {
 
 /** Where those of the files would lie, by hash, that a document's text names and the library doesn't have in full. */
 export function lostFiles(library: Library, named: Iterable<string>, text: string): string[] {
-  const lost = [...named].filter((hash) => !hasLength(library, hash));
-  return lost.map((hash) =>
-    assetPath(hash, /^\w*/.exec(text.slice(text.indexOf(`${hash}.`) + hash.length + 1))![0]),
-  );
+  const lost = new Set([...named].filter((hash) => !hasLength(library, hash)));
+  if (lost.size === 0) return [];
+  // One look through the text for all: a stranger's design may lack a hundred thousand.
+  const endings = new Map(Array.from(text.matchAll(NAMED_FILE), ([, hash, ext]) => [hash!, ext!]));
+  return [...lost].map((hash) => assetPath(hash, endings.get(hash) ?? ''));
 }
 
 /** The stored file that a package path names, or null. */

@@ -18,7 +18,7 @@ export function createDesign(
   const now = library.now();
   const manifest = newManifest(id, document, now);
   const text = JSON.stringify(document);
-  library.missingFonts.clear();
+  library.carriedFonts = null;
   library.files.run((files) => {
     putRow(library, { document, manifest, documentLength: text.length, assetBytes: 0, importedAt: now });
     writeDocument(library, files, id, text);

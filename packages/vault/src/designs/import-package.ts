@@ -63,7 +63,7 @@ export async function importPackage(
   const text = storedText(pkg.document);
   const assets = await staging;
   await setImmediate();
-  library.missingFonts.clear();
+  library.carriedFonts = null;
   const ready = { pkg, text, words, assets, originSource: options.originSource };
   return library.files.run((files) => storePackage(library, files, ready), stagedPaths(assets));
 }

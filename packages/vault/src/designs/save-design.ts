@@ -33,8 +33,9 @@ export function saveDocument(
 ): SaveResult {
   if (!Array.isArray(document?.pages)) throw new Error('That is no design: it has no pages.');
   if (!hasDesign(library, id)) return { saved: false, bytes: 0 };
-  if (Object.keys(document.fonts ?? {}).some((font) => library.missingFonts.has(font)))
-    library.missingFonts.clear();
+  const { carriedFonts } = library;
+  if (Object.keys(document.fonts ?? {}).some((font) => carriedFonts?.has(font) === false))
+    library.carriedFonts = null;
   return library.files.run((files) => {
     const { stored, bytes, text } = withNamedFonts(library, id, document, pagesText);
     const modifiedAt = library.now();
@@ -153,7 +154,7 @@ export function duplicateDesign(library: Library, from: string, newName?: string
   const manifest = { ...source, id, name: document.name, createdAt: now, modifiedAt: now };
   const text = JSON.stringify(document);
   const license = library.absolute(licensePath(from));
-  library.missingFonts.clear();
+  library.carriedFonts = null;
   library.files.run((files) => {
     const { database } = library;
     const names = [document.name, foldText(document.name)];

@@ -12,6 +12,8 @@ describe('extractText', () => {
     ],
     [[{ elements: [{ text: { text: 'inside' } }, { other: 'none' }] }], 'inside'],
     [[shared, shared], 'twice'],
+    // Signs that mark what was found, and where names begin.
+    [[{ text: '\u2061A\u2062\u2063b\u2064' }], 'Ab'],
     [[{ text: 'x'.repeat(30_000) }], 'x'.repeat(20_000)],
   ])('of %j', (pages, text) => {
     expect(extractText({ pages }).replace(/\u2064$/, '')).toBe(text);

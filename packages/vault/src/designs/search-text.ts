@@ -15,7 +15,13 @@ const HIDDEN = '\u2064';
 const GIVEN_NAME =
   /^(?:(?:i-?)?text(?: ?box)?|rect(?:angle)?|square|ellipse|circle|triangle|polygon|star|shield|line|dashed line|path|shape|group|image|picture|photo|video|frame|table|drawing|background|layer|element|object)?[\s_-]*\d*$/i;
 
-const joined = (parts: readonly string[]): string => parts.join(' ').replace(/\s+/g, ' ').trim();
+/** Words as they are stored, without signs that stand for something here: nobody sees them in a design either. */
+const joined = (parts: readonly string[]): string =>
+  parts
+    .join(' ')
+    .replace(/[\u2061-\u2064]/g, '')
+    .replace(/\s+/g, ' ')
+    .trim();
 
 /**
  * The words inside a design: its texts, then the names of its layers, of which people know only those that somebody gave to a

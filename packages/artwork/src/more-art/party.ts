@@ -1,5 +1,5 @@
 import { a } from '../entries.ts';
-import { circ, group, p, points, rrect, smoothOpen, sp, star, times, turned } from '../drawing-kit/index.ts';
+import { circ, group, p, points, rrect, sp, star, times, turned } from '../drawing-kit/index.ts';
 import { C, INK } from '../palette.ts';
 import { balloon, SHINE, sprinkles } from './drawing.ts';
 

@@ -1,5 +1,6 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
+import { startHistory } from '@vantelle/design-format';
 import { expect, test } from 'vitest';
 import { passWithTime } from './passing-note.ts';
 import { ProjectSteps } from './project-steps.ts';
@@ -8,7 +9,7 @@ test('a note goes when a step is taken back or repeated, and stays through other
   class Steps extends ProjectSteps<{ clips: number }> {
     constructor() {
       super();
-      this.begin({ clips: 1 });
+      this.begin(startHistory({ clips: 1 }));
     }
   }
   const steps = new Steps();

@@ -3,7 +3,6 @@ import {
   amend,
   commit,
   inEveryStep,
-  startHistory,
   stepBack,
   stepForward,
   type ProjectHistory,
@@ -105,11 +104,13 @@ export class ProjectSteps<Project> {
     this.settle();
   }
 
-  /** Puts another project in place of the open one, or none. */
-  protected begin(project: Project | null, unsaved = false): void {
+  /** Puts another project with its steps in place of the open one, or none. Answers the open one with its steps. */
+  protected begin(history: ProjectHistory<Project> | null, unsaved = false): ProjectHistory<Project> | null {
+    const before = this.#history();
     this.#trial.set(null);
-    this.#history.set(project === null ? null : startHistory(project));
+    this.#history.set(history);
     this.unsaved.set(unsaved);
+    return before;
   }
 
   #turn(take: Change<ProjectHistory<Project>>): void {

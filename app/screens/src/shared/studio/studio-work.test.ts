@@ -103,6 +103,27 @@ test('a name that the library gives holds in every step', async () => {
   expect(work.project()).toMatchObject({ name: 'Shopping', text: 'one' });
 });
 
+test('a document that was put away keeps its steps, unless it has changed meanwhile', async () => {
+  const { host, tabs, studio, work } = await opened();
+  const reopen = async (news: object): Promise<void> => {
+    await work.close();
+    Object.assign(host.designs.get('notes')!, news);
+    await tabs.openDesign('notes');
+  };
+  studio.type('two');
+  studio.type('three');
+  work.undo();
+  await reopen({ name: 'Shopping' });
+  expect(work.saving.state()).toBe('saved');
+  work.undo();
+  expect(work.project()).toMatchObject({ name: 'Shopping', text: 'one' });
+  work.redo();
+  work.redo();
+  expect(work.project()).toMatchObject({ name: 'Shopping', text: 'three' });
+  await reopen({ collage: { text: 'from another computer' } });
+  expect([work.project()!.text, work.canUndo()]).toEqual(['from another computer', false]);
+});
+
 test('a document gets the size that its project has', async () => {
   const { host, work } = await opened();
   work.apply((notes) => ({ ...notes, width: 90, height: 160 }));

@@ -1,7 +1,12 @@
 import { computed, inject, signal } from '@angular/core';
 import {
+  amend,
   DOCUMENT_KINDS,
+  inEveryStep,
+  isSame,
+  startHistory,
   type KindCoveredBy,
+  type ProjectHistory,
   type ResolvedDocument,
   type Size,
   type StudioKind,
@@ -54,6 +59,8 @@ export class StudioWork<Project extends StudioProject = StudioProject> extends P
   readonly #opened = signal<ResolvedDocument | null>(null);
   #closing: Promise<boolean> | null = null;
   readonly #arriving = new Set<Promise<unknown>>();
+  /** The steps of documents that were put away, for as long as the window is open. */
+  readonly #left = new Map<string, ProjectHistory<Project>>();
   readonly #waiting = signal(false);
   /** Whether the person wants to leave, and files are still coming in. */
   readonly waiting = this.#waiting.asReadonly();
@@ -117,8 +124,9 @@ export class StudioWork<Project extends StudioProject = StudioProject> extends P
     if (document.id === this.designId()) return;
     const project = this.#format.read(document);
     if (!(await this.close())) return;
+    const steps = this.#stepsOf(document, project);
     this.#opened.set(document);
-    this.begin(page === undefined ? project : this.#atPage(project, page), restored);
+    this.begin(page === undefined ? steps : amend(steps, this.#atPage(steps.present, page)), restored);
   }
 
   /** Makes a new document of a project in the library, and opens it. */
@@ -181,9 +189,18 @@ export class StudioWork<Project extends StudioProject = StudioProject> extends P
     if (!this.unsaved()) await this.#format.closing?.().catch(() => {});
     // The person may have gone on meanwhile, so this saves once more.
     if (!(await this.saving.mayClose())) return false;
-    this.begin(null);
+    this.#left.set(this.designId()!, this.begin(null)!);
     this.#opened.set(null);
     return true;
+  }
+
+  /** A document that comes as it was left has its steps again, all with the name that it has by now. */
+  #stepsOf(document: ResolvedDocument, project: Project): ProjectHistory<Project> {
+    const left = this.#left.get(document.id);
+    if (!left) return startHistory(project);
+    const steps = inEveryStep(left, (step) => ({ ...step, name: project.name }));
+    const stored = JSON.parse(JSON.stringify(this.#stored(document, steps.present)));
+    return isSame(this.#format.read(stored), project) ? steps : startHistory(project);
   }
 
   #atPage(project: Project, index: number): Project {

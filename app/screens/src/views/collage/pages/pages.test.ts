@@ -50,7 +50,10 @@ test('whoever chooses a page in the library comes to that page, whether the coll
   expect(shown()).toBe(0);
   await studio.work.close();
   await studio.work.open((await host.bridge.loadDesign!('wall'))!, false, 1);
-  expect([shown(), studio.work.canUndo()]).toEqual([1, false]);
+  expect(shown()).toBe(1);
+  // Coming to a page is no step: the last one has added it.
+  studio.work.undo();
+  expect(pagesOf(studio.project()!)).toHaveLength(1);
 });
 
 test('a picture is drawn anew when its own page has changed, and not while something is dragged', async () => {

@@ -69,6 +69,16 @@ it.each([
   expect(vault.designsUsing(hash)).toMatchObject([{ id: user.id }]);
 });
 
+it('is gone with its file, whoever carried it', async () => {
+  const { id, document } = create();
+  const { ref, hash } = await vault.addAsset(id, FONT, { ext: 'ttf', kind: 'font' });
+  vault.updateDocument(id, { ...document, fonts: { [family]: ref } });
+  expect(vault.findFontRef(family)).toBe(ref);
+  vault.remove(id);
+  expect(await vault.removeAsset(hash, { force: true })).toMatchObject({ removed: true });
+  expect(vault.findFontRef(family)).toBeNull();
+});
+
 it.each(['woff', 'woff2'])('has the name that its %s file gives it, when a design brings it', async (ext) => {
   const file = fs.readFileSync(`node_modules/@fontsource/lobster/files/lobster-latin-400-normal.${ext}`);
   const { ref } = await vault.addAsset(create().id, file, { ext, kind: 'font' });

@@ -16,6 +16,7 @@ function removeFile(library: Library, files: ChangingFiles, hash: string): numbe
   const file = storedFile(library, hash);
   if (!file) return 0;
   waitForDeleted(library, hash);
+  library.carriedFonts = null;
   for (const table of ['design_assets', 'fonts', 'assets'])
     library.database.run(`DELETE FROM ${table} WHERE hash = ?`, hash);
   files.remove(file.path);

@@ -25,12 +25,15 @@ function linesOfBox(text: Textbox): Quad[] {
     top += height;
     const width = text.getLineWidth(at);
     const left = (text.width - width) * SHIFT[side] - text.width / 2;
-    const head = foot - Math.min(pen.measureText(line).actualBoundingBoxAscent, capital);
+    const { actualBoundingBoxAscent: up, actualBoundingBoxDescent: down } = pen.measureText(line);
+    const head = foot - Math.min(up, capital);
+    // Quotation marks end high above their line.
+    const end = foot + Math.min(0, down);
     const corners = [
       new Point(left, head),
       new Point(left + width, head),
-      new Point(left + width, foot),
-      new Point(left, foot),
+      new Point(left + width, end),
+      new Point(left, end),
     ];
     return line.trim() ? [corners] : [];
   });

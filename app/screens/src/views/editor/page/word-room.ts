@@ -40,7 +40,7 @@ export type Line = readonly [from: Point, to: Point];
 /** Farther than any edge. */
 export const ENDLESS = 1e6;
 const ANY: Edges = { left: -ENDLESS, right: ENDLESS, top: 0, foot: ENDLESS };
-/** What stays free beside and below words, and before the rim of what they lie on: of the size of their letters. */
+/** What stays free beside words, and below them and before the rim of what they lie on: of the size of their letters. */
 const BESIDE = 0.25;
 export const RIM = 0.5;
 /** What stays free at the edge of the page: of its shorter side. */
@@ -230,7 +230,7 @@ function roomFor(words: PlacedWords, parts: readonly Part[], page: Size): Edges 
   const left = isFull ? own.left : Math.min(own.left, room.left);
   const right = isFull ? own.right : Math.max(own.right, room.right);
   const feet = below.flatMap(({ edges }) =>
-    edges.left < right && edges.right > left ? edges.top - BESIDE * size : [],
+    edges.left < right && edges.right > left ? edges.top - RIM * size : [],
   );
   return { left, right, top: own.top, foot: Math.max(own.foot, Math.min(room.foot, ...feet)) };
 }

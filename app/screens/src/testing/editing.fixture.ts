@@ -42,7 +42,8 @@ export class FakeLibrary {
       await this.duringSave();
       this.calls.push(`save ${id}`);
       if (!this.designs.has(id)) return { saved: false, bytes: 0 };
-      this.designs.set(id, sent);
+      // As the real one does, which lists the fonts that it finds.
+      this.designs.set(id, { ...sent, fonts: { ...sent.fonts }, formatVersion: 1 });
       return { saved: true, bytes: 1536 };
     },
     saveDesignAs: async (_id, document, options) => {

@@ -19,7 +19,7 @@ import {
   lengthOfPart,
   pagesById,
   pick,
-  replacedValues,
+  replacedAround,
   type Parts,
   type Values,
 } from './design-parts.ts';
@@ -46,15 +46,6 @@ interface Step {
   /** Characters that nothing newer has. */
   length: number;
 }
-
-/** They come with the design whenever it is opened. */
-const FROM_LIBRARY = new Set([
-  'fontUrls',
-  'fontNames',
-  'controlIconBase',
-  'missingAssets',
-  'damagedElements',
-]);
 
 /** The parts on which something was done. */
 const changedIn = ({ parts, fitted }: Step): string[] => [...parts.keys()].filter((id) => !fitted.has(id));
@@ -161,9 +152,9 @@ export class DesignHistory {
       return id ?? crypto.randomUUID();
     });
     const known = { ...document, pages: withIds(document.pages, ids) };
-    const others = Object.keys(replacedValues(was.document, known)).filter((key) => !FROM_LIBRARY.has(key));
+    const isSameAround = !Object.keys(replacedAround(was.document, known)).length;
     const isInPlace = ids.every((id, place) => id === before[place] || !before.includes(id));
-    const isSameDesign = !others.length && isInPlace && ids.length === before.length;
+    const isSameDesign = isSameAround && isInPlace && ids.length === before.length;
     const isLost = (id: string): boolean => !ids.includes(id) && (!isSameDesign || left.has(id));
     this.#done = this.#done.flatMap((step) => without(step, isLost));
     this.#undone = this.#undone.flatMap((step) => without(step, isLost));

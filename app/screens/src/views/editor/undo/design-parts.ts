@@ -1,4 +1,4 @@
-import { isRecord, type Page } from '@vantelle/design-format';
+import { isRecord, TRANSIENT_KEYS, type Page } from '@vantelle/design-format';
 import type { OpenDocument } from '../../../services/open-work/design-store.ts';
 import { pageId } from '../../../services/open-work/page-ids.ts';
 
@@ -12,6 +12,8 @@ export const DESIGN = '';
 
 /** They have ways of their own: the library knows the name, and buyers' questions are written beside the shop. */
 const NO_PART = new Set(['pages', 'id', 'name', 'variables', 'page_num']);
+/** What the library writes of a design by itself, when it opens or stores it. That is no change, but goes along with one. */
+const BY_LIBRARY = new Set<string>([...TRANSIENT_KEYS, 'fonts', 'formatVersion']);
 /** What lies on a page goes together: it fits the same size. */
 export const CONTENT = ['elements', 'background', 'backgroundImage'];
 
@@ -48,9 +50,15 @@ export function replacedValues(was: object, is: object): Values {
 export const isSamePage = (one: Page, other: Page): boolean =>
   one === other || !Object.keys(replacedValues(one, other)).length;
 
+/** What a design had around its pages that is otherwise now. */
+export function replacedAround(was: OpenDocument, is: OpenDocument): Values {
+  const values = replacedValues(was, is);
+  return Object.keys(values).every((key) => BY_LIBRARY.has(key)) ? {} : values;
+}
+
 /** The parts of a design that are otherwise now, as they were. */
 export function replacedParts(was: OpenDocument, is: OpenDocument): Parts {
-  const parts = new Map<string, Values | null>([[DESIGN, replacedValues(was, is)]]);
+  const parts = new Map<string, Values | null>([[DESIGN, replacedAround(was, is)]]);
   const present = pagesById(is);
   for (const page of was.pages) {
     const now = present.get(pageId(page));

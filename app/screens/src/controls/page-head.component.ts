@@ -15,7 +15,7 @@ import { FullNameTip } from './full-name-tip.ts';
   imports: [FullNameTip],
   template: `
     <div class="name">
-      <h1 [pelluFullName]="name()">{{ name() }}</h1>
+      <h1 dir="auto" [pelluFullName]="name()">{{ name() }}</h1>
       <ng-content select="[beside]" />
     </div>
     <div class="actions"><ng-content /></div>

@@ -41,7 +41,7 @@ const captioned =
                 />
               </button>
               @if (picture.name; as name) {
-                <small>{{ name }}</small>
+                <small dir="auto">{{ name }}</small>
               }
             </li>
           }

@@ -50,7 +50,7 @@ const KIND_ICONS: Readonly<Partial<Record<FileKind, IconName>>> = { font: 'text'
     >
       <pellu-icon name="more" />
     </button>
-    <strong [title]="file.name ?? ''">{{ title() }}</strong>
+    <strong dir="auto" [title]="file.name ?? ''">{{ title() }}</strong>
     <p>{{ facts() }}</p>
     @if (file.usedBy) {
       <p [title]="names(file.designs)">{{ use() }}</p>

@@ -15,7 +15,7 @@ const CHOOSER = async () => (await import('../mockups/index.ts')).DESIGN_CHOOSER
       @if (design()?.cover; as cover) {
         <img alt="" draggable="false" [src]="cover" />
       }
-      <span [class.muted]="!design()">{{ design()?.name ?? empty() }}</span>
+      <span dir="auto" [class.muted]="!design()">{{ design()?.name ?? empty() }}</span>
       <pellu-icon name="caret" [size]="14" />
     </button>
   `,

@@ -11,7 +11,7 @@ import { Icon } from '../../controls/icon.component.ts';
       <pellu-icon name="back" [size]="15" />
       Products
     </button>
-    <h1 [pelluFullName]="name()">{{ name() }}</h1>
+    <h1 dir="auto" [pelluFullName]="name()">{{ name() }}</h1>
     <ng-content />
   `,
   styles: `

@@ -15,7 +15,7 @@ const DAY = new Intl.DateTimeFormat('en-US', { dateStyle: 'medium' });
       }
       <pellu-icon name="template" [size]="28" />
     </div>
-    <h3 [title]="purchase().title">{{ purchase().title }}</h3>
+    <h3 dir="auto" [title]="purchase().title">{{ purchase().title }}</h3>
     @if (facts(); as words) {
       <p class="muted">{{ words }}</p>
     }

@@ -13,7 +13,7 @@ import type { SoldWords } from './sold-words.ts';
       }
       <b [class.listed]="words().isOnEtsy">{{ words().badge }}</b>
     </button>
-    <h3 [title]="name()">{{ name() }}</h3>
+    <h3 dir="auto" [title]="name()">{{ name() }}</h3>
     @for (line of words().lines; track $index) {
       <p class="muted" [title]="line">{{ line }}</p>
     }

@@ -15,7 +15,7 @@ export async function addTo(
       'This design is no longer in the library. Save it as a new one, then add the file again.',
     );
   const added = await vault.addAsset(designId, content, options);
-  tell(host, 'files:added', null);
+  tell(host, 'files:changed', null);
   return { ...added, url: assetUrl(vault, added.ref)! };
 }
 

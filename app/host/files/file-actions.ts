@@ -38,7 +38,9 @@ async function mayReclaim(host: HostContext, files: AssetRow[]): Promise<boolean
 async function reclaim(host: HostContext, keep: string[]): Promise<{ deleted: number; bytesFreed: number }> {
   const unused = (await host.vault.unusedFiles()).filter(({ hash }) => !keep.includes(hash));
   if (!unused.length || !(await mayReclaim(host, unused))) return { deleted: 0, bytesFreed: 0 };
-  return host.vault.removeUnused(unused.map(({ hash }) => hash));
+  const reclaimed = await host.vault.removeUnused(unused.map(({ hash }) => hash));
+  tell(host, 'files:changed', null);
+  return reclaimed;
 }
 
 /** Copies a stored file to where the person says. */
@@ -68,11 +70,14 @@ async function save(
   return { path: chosen, bytes: fs.statSync(chosen).size };
 }
 
-async function remove({ vault }: HostContext, hash: string, asked: unknown): Promise<FileRemoval> {
+async function remove(host: HostContext, hash: string, asked: unknown): Promise<FileRemoval> {
   const { check, force } = optionsOf(asked);
-  if (check === true) return { removed: false, usedBy: await vault.usersOf(hash), bytesFreed: 0 };
-  const removal = await vault.removeAsset(hash, { force: force === true });
-  if (removal.removed) console.log(`library: removed picture ${hash.slice(0, 12)}…`);
+  if (check === true) return { removed: false, usedBy: await host.vault.usersOf(hash), bytesFreed: 0 };
+  const removal = await host.vault.removeAsset(hash, { force: force === true });
+  if (removal.removed) {
+    console.log(`library: removed picture ${hash.slice(0, 12)}…`);
+    tell(host, 'files:changed', null);
+  }
   return removal;
 }
 
@@ -95,7 +100,7 @@ async function stillMissing(host: HostContext, paths: string[]): Promise<string[
   };
   if (paths.some((place) => lacks(place) && hasCome(place))) await vault.takeInFiles();
   const missing = paths.filter(lacks);
-  if (missing.length < paths.length) tell(host, 'files:added', null);
+  if (missing.length < paths.length) tell(host, 'files:changed', null);
   return missing;
 }
 

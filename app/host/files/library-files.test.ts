@@ -92,7 +92,9 @@ test('reclaiming asks, and keeps what unsaved designs and open ones use', async 
     message: 'Delete 2 unused files?',
     detail: expect.stringMatching(/^Frees 1\.5MB\. Nothing.* 1 of them is left over from textures/),
   });
+  host.desktop.events.length = 0;
   expect(await answerWith(host, 1, () => reclaim([open]))).toEqual({ deleted: 2, bytesFreed: 1_572_869 });
+  expect(host.desktop.events).toContainEqual({ event: 'files:changed', value: null });
   expect((await names('assets:list')).toSorted()).toEqual(['open', 'placed']);
 });
 

@@ -41,7 +41,7 @@ export interface Listeners {
   onCoverDrawn(listener: (drawn: DrawnCover) => void): Off;
   /** Hears that the list of designs is another one, though nobody has changed it here. */
   onDesignsChanged(listener: () => void): Off;
-  onFilesAdded(listener: () => void): Off;
+  onFilesChanged(listener: () => void): Off;
   onChatEvent(listener: (event: ChatEvent) => void): Off;
   onUpdateState(listener: (state: UpdateState) => void): Off;
   onSigningIn(listener: (status: QuorrinStatus) => void): Off;
@@ -83,7 +83,7 @@ export function makeBridge(link: HostLink): PlatformBridge {
       hear('export:progress', (event) => listener(event as ExportProgress | null)),
     onCoverDrawn: (listener) => hear('cover:drawn', (event) => listener(event as DrawnCover)),
     onDesignsChanged: (listener) => hear('designs:changed', () => listener()),
-    onFilesAdded: (listener) => hear('files:added', () => listener()),
+    onFilesChanged: (listener) => hear('files:changed', () => listener()),
     onChatEvent: (listener) => hear('chat:event', (event) => listener(event as ChatEvent)),
     onUpdateState: (listener) => hear('update:state', (event) => listener(event as UpdateState)),
     onSigningIn: (listener) => hear('quorrin:signing-in', (event) => listener(event as QuorrinStatus)),

@@ -52,8 +52,8 @@ export interface HostEvents {
   'cover:drawn': DrawnCover;
   /** Another program has brought designs into the library's folder, or taken them away. */
   'designs:changed': null;
-  /** The library has got another file, whoever added it. */
-  'files:added': null;
+  /** The library has got another file, or lost one, whoever did that. */
+  'files:changed': null;
   'update:state': UpdateState;
   /** A sign-in on the web shop has begun or ended. */
   'quorrin:signing-in': QuorrinStatus;

@@ -100,7 +100,7 @@ export class FileShelf<File extends ShelfFile> {
     this.orders = face.sorts ? FILE_ORDERS : [];
     void this.reload();
     let news: ReturnType<typeof setTimeout> | undefined;
-    const off = this.#platform.onFilesAdded?.(() => {
+    const off = this.#platform.onFilesChanged?.(() => {
       clearTimeout(news);
       news = setTimeout(() => void this.reload(), SETTLED_MS);
     });

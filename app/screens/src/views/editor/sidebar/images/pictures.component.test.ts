@@ -63,7 +63,7 @@ test('a picture that comes into the library by another way shows at once', async
   let tell = (): void => {};
   const { names } = await show({
     listPictures: async () => [...stored],
-    onFilesAdded: (listener) => {
+    onFilesChanged: (listener) => {
       tell = listener;
       return () => {};
     },

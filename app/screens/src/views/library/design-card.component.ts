@@ -57,9 +57,12 @@ export class DesignCard {
   protected readonly date = computed(() => shortDate(this.design()));
   protected readonly created = computed(() => `Created ${createdOn(this.design())}`);
   protected readonly facts = computed(() => {
-    const { print, width, height, pageCount } = this.design();
-    const size = sizeName(print, width, height);
-    return pageCount > 1 ? `${size} · ${counted(pageCount, 'page')}` : size;
+    const { print, width, height, pageCount, cover, isTooFull } = this.design();
+    const facts = [sizeName(print, width, height)];
+    if (pageCount > 1) facts.push(counted(pageCount, 'page'));
+    // The cover of a row has no room for words.
+    if (this.row() && isTooFull && !cover) facts.push(TOO_FULL.toLowerCase());
+    return facts.join(' · ');
   });
   protected readonly excerpt = computed(() => excerptParts(this.design().snippet ?? ''));
 

@@ -30,7 +30,8 @@ export function changeTexts(value: unknown, change: (text: string, key: string) 
     for (const item of value) changeTexts(item, change);
   } else if (typeof value === 'object' && value !== null) {
     const record = value as Record<string, unknown>;
-    for (const [key, inner] of Object.entries(record)) {
+    for (const key of Object.keys(record)) {
+      const inner = record[key];
       if (typeof inner !== 'string') changeTexts(inner, change);
       else if (!WORD_KEYS.has(key)) {
         const changed = change(inner, key);

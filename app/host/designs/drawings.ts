@@ -54,9 +54,11 @@ function drawingsOfFilm({ timeline: project, fontUrls }: ReturnType<typeof filmW
 
 /** What a window shows of a design, one by one: its pages, or the moments of a video. */
 export async function drawingsOf(host: HostContext, id: string): Promise<Drawing[]> {
-  const document = drawnDesign(host.vault, id);
-  if (!document) return [];
+  const stored = host.vault.get(id);
   // Reading a long one takes a while, and so does each of the next steps.
+  await setImmediate();
+  const document = stored && drawnDesign(host.vault, id, stored.document);
+  if (!document) return [];
   await setImmediate();
   if (kindOf(document) === 'video') return drawingsOfFilm(filmWithFiles(host, document));
   return document.pages.map((_, index) => (page) => drawThumbnail(page, document, index));

@@ -6,11 +6,22 @@ import { distrust, doubtOf, setDoubt } from './doubts.ts';
 
 const [OPEN, LEAVE, RESTORE] = [0, 1, 0];
 
+/** Lets whatever is under way get as far as its next timer. */
+async function takeTurns(): Promise<void> {
+  for (let turn = 0; turn < 10; turn++) await new Promise(setImmediate);
+}
+
 /** Time that passes only when a test says so. */
 function stopClock(): (seconds: number) => Promise<unknown> {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval', 'performance'] });
   onTestFinished(() => void vi.useRealTimers());
-  return (seconds) => vi.advanceTimersByTimeAsync(seconds * 1000);
+  return async (seconds) => {
+    for (let second = 0; second < seconds; second++) {
+      await takeTurns();
+      await vi.advanceTimersByTimeAsync(1000);
+    }
+    await takeTurns();
+  };
 }
 
 function withPages(host: TestHost, count: number): string {

@@ -297,6 +297,19 @@ describe('while another program changes the library', () => {
     expect(await reclaim(vault)).toBe(0);
   });
 
+  it('finds the font of a design whose file comes after it', async () => {
+    const other = openVault();
+    const { id, document } = create(other, 'Theirs');
+    const { family, ref } = await other.addFont(new Uint8Array([0, 1, 0, 0]), 'ttf');
+    other.updateDocument(id, { ...document, fonts: { [family]: ref } });
+    fs.cpSync(path.join(other.root, 'designs'), path.join(root, 'designs'), { recursive: true });
+    const vault = openVault(root);
+    expect(vault.findFontRef(family)).toBeNull();
+    fs.cpSync(path.join(other.root, 'assets'), path.join(root, 'assets'), { recursive: true });
+    await vault.tidy(() => false);
+    expect(vault.findFontRef(family)).toBe(ref);
+  });
+
   it('follows folders that are renamed or deleted while it is open, but keeps what is being edited', async () => {
     const vault = openVault(root);
     const [one, two, three] = ['One', 'Two', 'Three'].map((name) => create(vault, name).id) as [

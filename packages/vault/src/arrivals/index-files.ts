@@ -33,6 +33,7 @@ export function indexFiles(library: Library, wanted?: ReadonlySet<string>): stri
     database.run(insert, hash, FONTS.has(ext) ? 'font' : 'image', ext, stored.size, place);
   }
   const hashes = found.map(({ hash }) => hash);
+  if (hashes.length > 0) library.carriedFonts = null;
   linkToWaiting(library, hashes);
   return hashes;
 }

@@ -47,11 +47,11 @@ const EVERY: readonly ((dice: Dice) => Edit)[] = [
   (dice) => ['apply', { angle: dice.between(-30, 30) }],
   (dice) => ['setBlendMode', dice.one(['multiply', 'screen', 'overlay', 'darken', 'difference'])],
   (dice) => {
-    const place = { angle: dice.between(0, 360), distance: dice.between(0, 10) };
-    return ['setShadow', { on: true, ...place, blur: dice.between(0, 12), color: dice.colour() }];
+    const place = { x: dice.between(-9, 9), y: dice.between(-9, 9) };
+    return ['setShadowAt', 0, { enabled: true, ...place, blur: dice.between(0, 12), color: dice.colour() }];
   },
   (dice) => ['setGlow', { on: true, color: dice.colour(), size: dice.between(4, 14) }],
-  (dice) => ['setStroke', { on: true, color: dice.colour(), width: dice.between(1, 8) }],
+  (dice) => ['setStrokeAt', 0, { enabled: true, color: dice.colour(), width: dice.between(1, 8) }],
   (dice) => [
     'setStrokes',
     [3, 7].map((width) => ({ width, color: dice.colour(), opacity: dice.one([1, 0.5]), enabled: true })),

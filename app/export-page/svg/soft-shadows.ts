@@ -1,4 +1,4 @@
-import { isPicture, isTiled, type SceneObject, withProps } from '@vantelle/canvas-engine';
+import { isPicture, isTiled, type SceneObject, withoutLayers, withProps } from '@vantelle/canvas-engine';
 import { holding, util } from '@vantelle/canvas-engine/scene';
 import { drawnPage, withoutGround } from '../drawn-page.ts';
 import { surfaceOf } from './picture-files.ts';
@@ -40,15 +40,7 @@ function boxAround(object: SceneObject, pixel: number): Box {
 /** The object without the shadows, glows and outlines that are drawn below it. */
 function drawAlone(object: SceneObject, box: Box, scale: number): HTMLCanvasElement {
   const page = drawnPage();
-  const {
-    textBox: _box,
-    glow: _glow,
-    shadowLayers: _shadows,
-    strokeLayers,
-    ...styles
-  } = object.qtvStyles ?? {};
-  // A picture has its outlines in itself.
-  const qtvStyles = isPicture(object) ? { ...styles, strokeLayers } : styles;
+  const qtvStyles = withoutLayers(object.qtvStyles ?? {}, isPicture(object));
   const draw = () => page.toCanvasElement(scale, { ...box });
   const drawPlain = () => holding(object, { qtvStyles, globalCompositeOperation: 'source-over' }, draw);
   return withoutGround(page, () =>

@@ -2,7 +2,6 @@ import {
   canMaskInSvg,
   isTiled,
   maskBelow,
-  layersOf,
   pictureEffects,
   type SceneCanvas,
   type SceneObject,
@@ -52,7 +51,7 @@ function ownReach(object: SceneObject): number {
       ({ blur, offsetX, offsetY }) => 1.5 * blur + Math.max(Math.abs(offsetX), Math.abs(offsetY)),
     ),
     ...passes.map(({ strokeWidth = 0 }) => strokeWidth / 2),
-    ...[effects?.stroke, ...layersOf(object).strokes].map((outline) => strokeOutward(outline?.width ?? 0)),
+    ...[effects?.stroke, ...(effects?.layers ?? [])].map((outline) => strokeOutward(outline?.width ?? 0)),
   ];
   const { x, y } = object.getTotalObjectScaling();
   return (lettersReach(object) + Math.max(...reaches)) * Math.max(Math.abs(x), Math.abs(y));

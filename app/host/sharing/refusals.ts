@@ -2,7 +2,6 @@ import {
   isRecord,
   list,
   number,
-  positive,
   record,
   text,
   TEXT_TYPES,
@@ -11,7 +10,7 @@ import {
 import { hasPicture } from '@vantelle/design-format/kept-elements';
 import { CURVE_EFFECTS } from '@vantelle/design-format/share/share-fields';
 import type { ItemKind, Permissions } from '@vantelle/design-format/share/share-permissions';
-import { hasLayers } from '@vantelle/canvas-engine/looks/style-layers';
+import { layersOf, strokesOf } from '@vantelle/canvas-engine/looks/style-layers';
 import { textBoxOf } from '@vantelle/canvas-engine/looks/text-box';
 import { drawableFill, hasStroke, hexColor } from './paint.ts';
 import { cutToLetters, elementId, followersOf, named, type Placed, type Relations } from './relations.ts';
@@ -47,9 +46,9 @@ function hasMixedStyles(element: ElementRecord): boolean {
 /** Whether an element wears more than its own fill, outline and shadow. */
 export function wearsMore(element: ElementRecord): boolean {
   const qtvStyles = record(element.qtvStyles);
-  const { gradientChecked, strokeChecked, strokeValue } = qtvStyles;
-  const hasEffects = Boolean(gradientChecked || (strokeChecked && positive(strokeValue)));
-  return hasLayers({ qtvStyles }) || (['image', 'group'].includes(element.type) && hasEffects);
+  const [{ enabled, width }] = strokesOf(qtvStyles);
+  const hasEffects = Boolean(qtvStyles.gradientChecked || (enabled && width));
+  return !!layersOf({ qtvStyles }) || (['image', 'group'].includes(element.type) && hasEffects);
 }
 
 const hasOddOutline = (element: ElementRecord): boolean =>

@@ -1,5 +1,6 @@
 import type { SceneCanvas, SceneObject } from '../contracts.ts';
 import { freshIds } from '../element-record.ts';
+import { thickened } from '../looks/style-layers.ts';
 import { ActiveSelection, FabricImage, FabricText, Group, util } from '../scene.ts';
 import { joinTemplate, partOf } from '../template-part.ts';
 
@@ -53,16 +54,9 @@ export function thicken(element: SceneObject, times: number): void {
     strokeDashOffset: strokeDashOffset * times,
   });
   element.setPositionByOrigin(centre, 'center', 'center');
-  const { strokeValue, strokeLayers } = element.qtvStyles ?? {};
   // The border of a picture is a part of it.
-  if (element instanceof FabricImage || !(strokeValue || strokeLayers)) return;
-  element.qtvStyles = {
-    ...element.qtvStyles,
-    ...(strokeValue && { strokeValue: strokeValue * times }),
-    ...(strokeLayers && {
-      strokeLayers: strokeLayers.map((layer) => ({ ...layer, width: (layer.width ?? 0) * times })),
-    }),
-  };
+  if (element.qtvStyles && !(element instanceof FabricImage))
+    element.qtvStyles = thickened(element.qtvStyles, times);
 }
 
 /** Gives the outlines of all that lies in an object so many times their width. */

@@ -1,9 +1,7 @@
 import type { SceneObject } from '../contracts.ts';
 import type { Letter } from '../lib/letter.ts';
-import type { QtvStyles } from '../looks-record.ts';
 import { ownReach } from '../group-reach.ts';
 import { pictureEffects } from '../looks/picture-effects.ts';
-import { hasLayers } from '../looks/style-layers.ts';
 import {
   isSeveral,
   looksReach,
@@ -13,7 +11,7 @@ import {
   withProps,
 } from '../looks/style-passes.ts';
 import { drawAsOne } from '../looks/one-tone.ts';
-import { drawTextBox, textBoxOf } from '../looks/text-box.ts';
+import { drawTextBox } from '../looks/text-box.ts';
 import { BaseFabricObject, FabricObject, FabricText, Group, holding, hook, once } from '../scene.ts';
 
 type Step = (...given: unknown[]) => unknown;
@@ -38,8 +36,7 @@ export class LayeredStyleHook {
 }
 
 function drawLayers(this: SceneObject, own: Step, context: CanvasRenderingContext2D): void {
-  // Most objects have none of it, and a page has many objects.
-  if (!this.qtvStyles || !isLayered(this.qtvStyles)) return void own.call(this, context);
+  if (!isSeveral(this)) return void withOwnOpacity(this, () => own.call(this, context));
   const drawOn = (surface: CanvasRenderingContext2D) => {
     const draw = () => own.call(this, surface);
     drawTextBox(this, surface);
@@ -47,7 +44,7 @@ function drawLayers(this: SceneObject, own: Step, context: CanvasRenderingContex
     withOwnOpacity(this, draw);
   };
   const { opacity, globalCompositeOperation } = this;
-  if (opacity >= 1 || !opacity || !isSeveral(this)) return drawOn(context);
+  if (opacity >= 1 || !opacity) return drawOn(context);
   // Seen through one by one, what lies below the object would darken it.
   context.save();
   context.globalCompositeOperation = globalCompositeOperation;
@@ -74,11 +71,6 @@ function reachOf(object: SceneObject, context: CanvasRenderingContext2D) {
 
 const SOLID = { opacity: 1, globalCompositeOperation: 'source-over' } as const;
 
-const isLayered = (styles: QtvStyles): boolean =>
-  !!(styles.textBox || styles.glow || styles.strokeLayers || styles.shadowLayers) ||
-  (styles.strokeOpacity ?? 1) < 1 ||
-  (styles.shadowOpacity ?? 1) < 1;
-
 function inOwnOpacity(this: SceneObject, own: Step, ...given: unknown[]): unknown {
   return withOwnOpacity(this, () => own.apply(this, given));
 }
@@ -92,9 +84,7 @@ function withOutlinesApart(this: FabricText & Partial<Letter>, own: Step, ...giv
 /** A group's bitmap ends at the group's edge. A member that paints around itself tells so, and the group draws without one. */
 function willDrawAround(this: SceneObject, own: Step): boolean {
   const isBlurred = !!this.shadow?.blur;
-  return (
-    !!own.call(this) || isBlurred || hasLayers(this) || !!textBoxOf(this) || !!pictureEffects(this)?.stroke
-  );
+  return !!own.call(this) || isBlurred || isSeveral(this) || !!pictureEffects(this)?.stroke;
 }
 
 /** A mask only works on a bitmap. */

@@ -3,7 +3,16 @@ export { isPicture, pictureEffects } from './picture-effects.ts';
 export { type PatternTile, patternTile } from './motifs.ts';
 export { makePatternFill, patternFillOf, patternSwatchSvg, patternTileSvg } from './pattern-fill.ts';
 export { PATTERN_FILLS, type PatternPreset } from './pattern-presets.ts';
-export { glowOf, layersOf, shadowOffset } from './style-layers.ts';
+export {
+  type ElementShadow,
+  isOutlined,
+  shadowFields,
+  shadowsOf,
+  type Stroke,
+  strokeFields,
+  strokesOf,
+  withoutLayers,
+} from './style-layers.ts';
 export { stylePasses, withProps } from './style-passes.ts';
 export { textBoxOf, textBoxSize, textBoxSvg } from './text-box.ts';
 export { wideOutline } from './wide-outlines.ts';

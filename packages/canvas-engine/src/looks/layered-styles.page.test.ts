@@ -3,7 +3,6 @@ import { drawPage, pixel, rectangle, textbox } from '../../testing/page.ts';
 import { picture } from '../../testing/records.ts';
 import { difference } from '../../testing/svg.ts';
 import type { SceneCanvas } from '../contracts.ts';
-import { layersOf, shadowOffset } from './style-layers.ts';
 import { stylePasses, withProps } from './style-passes.ts';
 import { textBoxOf, textBoxSvg } from './text-box.ts';
 
@@ -62,14 +61,6 @@ test.each([
 ])('an object without usable layers is drawn once: %j', async (qtvStyles) =>
   expect(stylePasses(only(await drawn(rectangle({ qtvStyles }))))).toEqual([]),
 );
-
-test('a shadow lies where it was placed, or where its angle leads', () => {
-  expect([{ angle: 90, distance: 10 }, { x: 3, angle: 90, distance: 10 }, {}].map(shadowOffset)).toEqual([
-    { x: 0, y: 10 },
-    { x: 3, y: 0 },
-    { x: 0, y: 0 },
-  ]);
-});
 
 test.each([
   [
@@ -229,16 +220,6 @@ test('the first outline and the first shadow have an opacity too, on the canvas 
   expect(canvas.toSVG()).toMatch(/stroke: rgb\(0,0,255\); stroke-opacity: 0\.5;/);
   expect(canvas.toSVG()).toMatch(/flood-opacity="0\.2"/);
   expect(only(canvas).toObject()).toMatchObject({ stroke: '#0000ff', shadow: { color: '#000000' } });
-});
-
-test('layers without settings take the usual ones', async () => {
-  const object = only(
-    await drawn(rectangle({ qtvStyles: { strokeLayers: [{ width: 3 }], shadowLayers: [{}] } })),
-  );
-  expect(layersOf(object)).toEqual({
-    strokes: [{ color: '#000000', width: 3, opacity: 1 }],
-    shadows: [{ color: '#000000', blur: 0, opacity: 1, x: 0, y: 0 }],
-  });
 });
 
 test.each([

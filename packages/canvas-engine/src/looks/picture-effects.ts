@@ -1,4 +1,4 @@
-import { number, numeric, positive, text } from '@vantelle/design-format';
+import { numeric, text } from '@vantelle/design-format';
 import type { SceneObject } from '../contracts.ts';
 import { listedStops } from '../fill-gradient.ts';
 import type { QtvStyles } from '../looks-record.ts';
@@ -18,7 +18,7 @@ import {
   renderOutlines,
   strokeOutward,
 } from './effects-bitmap.ts';
-import { layersOf } from './style-layers.ts';
+import { type Stroke, strokesOf } from './style-layers.ts';
 
 /**
  * Whether an object takes its gradient and outline from the engine: pictures, and shapes that are made of several
@@ -45,26 +45,18 @@ function gradientOf(styles: QtvStyles): PictureLook['gradient'] {
   };
 }
 
-function outlineOf({
-  strokeChecked,
-  strokeValue,
-  strokeColor,
-  strokeOpacity,
-}: QtvStyles): Outline | undefined {
-  const width = positive(strokeValue);
-  const color = fade(text(strokeColor) || '#000000', number(strokeOpacity, 1));
-  return strokeChecked && width ? { width, color } : undefined;
-}
+const outlineOf = ({ enabled, width, color, opacity }: Stroke): Outline[] =>
+  enabled && width ? [{ width, color: fade(color, opacity) }] : [];
 
 /** The gradient over a picture and the outlines around it; nothing when it has neither. */
 export function pictureEffects(object?: SceneObject | null): PictureLook | undefined {
   const styles = object?.qtvStyles;
   if (!styles || Array.isArray(styles) || !isPicture(object)) return undefined;
   const gradient = gradientOf(styles);
-  const stroke = outlineOf(styles);
-  const extra = styles.strokeLayers ? layersOf(object!).strokes : [];
-  if (!gradient && !stroke && extra.length === 0) return undefined;
-  const layers = extra.map(({ width, color, opacity }) => ({ width, color: fade(color, opacity) }));
+  const [own, ...below] = strokesOf(styles);
+  const [stroke] = outlineOf(own);
+  const layers = below.flatMap(outlineOf);
+  if (!gradient && !stroke && layers.length === 0) return undefined;
   return { gradient, stroke, ...(layers.length > 0 && { layers }) };
 }
 

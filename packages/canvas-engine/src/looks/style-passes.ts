@@ -3,7 +3,7 @@ import { fade } from '../maths.ts';
 import { areLentThickened } from '../lent-letters.ts';
 import { Color, FabricImage, FabricText, holding, Shadow } from '../scene.ts';
 import { isPicture } from './picture-effects.ts';
-import { glowOf, hasLayers, layersOf } from './style-layers.ts';
+import { layersOf } from './style-layers.ts';
 import { textBoxOf } from './text-box.ts';
 
 /** Whether an object shows its outlines only. */
@@ -21,9 +21,9 @@ export function outlineWeight(object: SceneObject): { fontWeight?: 'normal' } {
 
 /** What to hold on an object while it is drawn below itself, once for each pass: shadows, the glow twice, outlines. */
 export function stylePasses(object: SceneObject): StylePass[] {
-  if (!hasLayers(object)) return [];
-  const { strokes, shadows } = layersOf(object);
-  const glow = glowOf(object);
+  const layers = layersOf(object);
+  if (!layers) return [];
+  const { strokes, shadows, glow } = layers;
   const { x: left, y: top } = object.getRelativeCenterPoint();
   // A pass with another outline width is another size: its centre has to stay where the object's is.
   const pinned = { originX: 'center', originY: 'center', left, top } as const;
@@ -69,11 +69,11 @@ export function stylePasses(object: SceneObject): StylePass[] {
 }
 
 /** Whether an object is drawn together with something that lies below it. */
-export const isSeveral = (object: SceneObject): boolean => hasLayers(object) || !!textBoxOf(object);
+export const isSeveral = (object: SceneObject): boolean => !!layersOf(object) || !!textBoxOf(object);
 
 /** How far an object's looks reach beyond it at most, in its own units. */
 export function looksReach(object: SceneObject): number {
-  const { strokes, shadows } = layersOf(object);
+  const { strokes = [], shadows = [], glow } = layersOf(object) ?? {};
   const { offsetX = 0, offsetY = 0, blur: soft = 0 } = object.shadow ?? {};
   const ways = [{ x: offsetX, y: offsetY, blur: soft }, ...shadows].map(
     ({ x, y, blur }) => Math.hypot(x, y) + 2 * blur,
@@ -87,7 +87,7 @@ export function looksReach(object: SceneObject): number {
   const outline =
     (2 * Math.max(object.strokeWidth || 0, ...strokes.map(({ width }) => width))) / Math.min(1, least);
   // A shadow doesn't turn with its object: it may fall far along the side that is stretched least.
-  const around = (Math.max(...ways, 2 * (glowOf(object)?.size ?? 0)) * most) / least;
+  const around = (Math.max(...ways, 2 * (glow?.size ?? 0)) * most) / least;
   return outline + around + (box ? (Math.max(box.padX, box.padY) + box.border) * em : 0);
 }
 
@@ -109,8 +109,11 @@ export function withProps<Result>(object: SceneObject, pass: StylePass, draw: ()
  * plain colours, and those of a pass are left alone.
  */
 export function withOwnOpacity<Result>(object: SceneObject, draw: () => Result): Result {
+  const { strokeOpacity = 1, shadowOpacity = 1 } = object.qtvStyles ?? {};
+  // As with most objects of a page.
+  if (strokeOpacity === 1 && shadowOpacity === 1) return draw();
   const { stroke, shadow } = object;
-  const { strokeColor, strokeOpacity = 1, shadowColor, shadowOpacity = 1 } = object.qtvStyles ?? {};
+  const { strokeColor, shadowColor } = object.qtvStyles!;
   let step = draw;
   if (shadowOpacity < 1 && shadow && shadow.color === shadowColor)
     step = () => holding(shadow, { color: fade(shadow.color, shadowOpacity) }, draw);

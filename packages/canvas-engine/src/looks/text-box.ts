@@ -6,7 +6,8 @@ import { attr } from '../svg/markup.ts';
 
 /** The box behind an object, with every value filled in; nothing when it is off or would not show. */
 export function textBoxOf(object: Styled): Required<TextBoxLook> | undefined {
-  const look = record(object.qtvStyles?.textBox);
+  if (!object.qtvStyles?.textBox) return undefined;
+  const look = record(object.qtvStyles.textBox);
   const amount = (key: keyof TextBoxLook, usual = 0) => Math.max(0, numeric(look[key]) ?? usual);
   const color = text(look.color);
   const border = amount('border');

@@ -1,9 +1,9 @@
-import type { SceneObject } from '@vantelle/canvas-engine';
+import { shadowFields, strokeFields, type SceneObject } from '@vantelle/canvas-engine';
 import type { FabricText } from '@vantelle/canvas-engine/scene';
 import { record } from '@vantelle/design-format';
 import { hex } from '../../../controls/colour.ts';
 import { castShadow, outline } from './effect-painting.ts';
-import { readEffects, toDirection, type Effects } from './effects-model.ts';
+import { readEffects, type Effects } from './effects-model.ts';
 import { writeQtv } from './painting.ts';
 import type { AppliedEffect } from './selection-parts.ts';
 import { isEffect, lookParts, type LookParts } from './text-looks.ts';
@@ -46,7 +46,7 @@ function isAsMade(effects: Effects, made: Made): boolean {
 
 function fitStrokes(text: SceneObject, strokes: Effects['strokes'], fitting: LookParts['strokes']): void {
   const [first, ...more] = strokes.map((one, at) => ({ ...one, width: fitting[at]?.width ?? one.width }));
-  writeQtv(text, { strokeValue: first!.width, strokeLayers: more });
+  writeQtv(text, strokeFields(first!, more));
   outline(text, text.stroke);
 }
 
@@ -55,13 +55,7 @@ function fitShadows(text: SceneObject, shadows: Effects['shadows'], fitting: Loo
     const { x, y, blur } = fitting[at] ?? one;
     return { ...one, x, y, blur };
   });
-  const { angle, distance } = toDirection(first!.x, first!.y);
-  writeQtv(text, {
-    shadowAngle: angle,
-    shadowDistance: distance,
-    shadowBlur: first!.blur,
-    shadowLayers: more,
-  });
+  writeQtv(text, shadowFields(first!, more));
   castShadow(text);
 }
 

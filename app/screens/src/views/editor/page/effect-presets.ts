@@ -1,4 +1,4 @@
-import type { SceneObject, ShadowLayer, StrokeLayer } from '@vantelle/canvas-engine';
+import type { ElementShadow, SceneObject, ShadowLayer, Stroke, StrokeLayer } from '@vantelle/canvas-engine';
 import { isPicture } from '@vantelle/canvas-engine/looks/picture-effects';
 import { roundTo } from '../../../controls/rounding.ts';
 import { BORDERS, SHADOWS } from './effect-presets.table.ts';
@@ -39,7 +39,7 @@ export const isHollow = (element: Partial<SceneObject>): boolean =>
   (element.fill === null || element.fill === '' || element.fill === 'transparent');
 
 /** Two lines of a hollow element: what shows between them has the colour of the page. */
-function hollowDouble(element: Sized, colour: string): Required<StrokeLayer>[] {
+function hollowDouble(element: Sized, colour: string): Stroke[] {
   const width = Math.max(1, Math.round((BORDERS.double * strokeSide(element)) / 200));
   const { backgroundColor } = element.canvas ?? {};
   const ground = typeof backgroundColor === 'string' && backgroundColor ? backgroundColor : '#ffffff';
@@ -51,7 +51,7 @@ function hollowDouble(element: Sized, colour: string): Required<StrokeLayer>[] {
 }
 
 /** The strokes of a border, from the element outward. */
-export function borderList(element: Sized, id: BorderId | 'none', colour: string): Required<StrokeLayer>[] {
+export function borderList(element: Sized, id: BorderId | 'none', colour: string): Stroke[] {
   if (id === 'none') return [];
   if (id === 'double' && isHollow(element)) return hollowDouble(element, colour);
   const width = Math.max(1, Math.round((BORDERS[id] * strokeSide(element)) / 100));
@@ -59,13 +59,12 @@ export function borderList(element: Sized, id: BorderId | 'none', colour: string
   return bands.map((color, index) => ({ color, width: width * (index + 1), opacity: 1, enabled: true }));
 }
 
-export function shadowList(element: Sized, id: ShadowId | 'none', colour = '#000000'): ShadowLayer[] {
+export function shadowList(element: Sized, id: ShadowId | 'none', colour = '#000000'): ElementShadow[] {
   if (id === 'none') return [];
   const { x, y, blur, opacity } = SHADOWS[id];
-  const [across, down, soft] = [x, y, blur].map((share) =>
-    share ? Math.max(1, Math.round((share * longerSide(element)) / 100)) : 0,
-  );
-  return [{ color: colour, x: across, y: down, blur: soft, opacity, enabled: true }];
+  const length = (share: number): number =>
+    share ? Math.max(1, Math.round((share * longerSide(element)) / 100)) : 0;
+  return [{ color: colour, x: length(x), y: length(y), blur: length(blur), opacity, enabled: true }];
 }
 
 const enabled = <Layer extends { enabled?: boolean }>(layers: readonly Layer[]): Layer[] =>
@@ -90,7 +89,7 @@ export function shadowOf(element: Sized, shadows: readonly ShadowLayer[]): Shado
   if (!shown) return 'none';
   const isShadow = (id: ShadowId): boolean => {
     const [layer] = shadowList(element, id);
-    const { x, y, blur, opacity = 0 } = layer!;
+    const { x, y, blur, opacity } = layer!;
     const isPlaced = isClose(shown.x, x) && isClose(shown.y, y) && isClose(shown.blur, blur);
     return isPlaced && Math.abs((shown.opacity ?? 1) - opacity) < 0.02;
   };

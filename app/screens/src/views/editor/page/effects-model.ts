@@ -1,4 +1,11 @@
-import type { QtvStyles, SceneObject } from '@vantelle/canvas-engine';
+import {
+  shadowsOf,
+  strokesOf,
+  type ElementShadow,
+  type QtvStyles,
+  type SceneObject,
+  type Stroke,
+} from '@vantelle/canvas-engine';
 import { isPicture } from '@vantelle/canvas-engine/looks/picture-effects';
 import type { Pattern } from '@vantelle/canvas-engine/scene';
 import { tidyStops, type Gradient, type Stop } from '../../../controls/colour.ts';
@@ -6,22 +13,7 @@ import { roundTo } from '../../../controls/rounding.ts';
 import { growthOf, pixelOf } from './effect-presets.ts';
 import { colouredByStroke } from './element-fill.ts';
 
-/** One outline of an element; the widths are in the element's own units. */
-export interface Stroke {
-  color: string;
-  width: number;
-  opacity: number;
-  enabled: boolean;
-}
-
-export interface ElementShadow {
-  color: string;
-  x: number;
-  y: number;
-  blur: number;
-  opacity: number;
-  enabled: boolean;
-}
+export type { ElementShadow, Stroke };
 
 export interface ElementGradient extends Gradient {
   start: string;
@@ -31,30 +23,18 @@ export interface ElementGradient extends Gradient {
 
 /** The looks that lie on top of an element's own fill. */
 export interface Effects {
-  /** The first outline; null for an element that is an outline itself. */
-  stroke: { on: boolean; width: number; color: string; pattern: string | null } | null;
-  shadow: { on: boolean; color: string; angle: number; distance: number; blur: number };
+  /** The one nearest to the element first, which is there while it is off; none for an element that is an outline itself. */
   strokes: Stroke[];
+  /** The picture that paints the first outline. */
+  strokePattern: string | null;
+  /** In the same order. */
   shadows: ElementShadow[];
   glow: { on: boolean; color: string; size: number; opacity: number };
   gradient: ElementGradient | null;
 }
 
-const radians = (degrees: number): number => (degrees * Math.PI) / 180;
-
 /** Shadows lie whole units away; those of enlarged elements, whose units are long, whole pixels of the page. */
 export const shadowStep = (element: SceneObject): number => Math.min(1, pixelOf(element, growthOf));
-
-/** Where a shadow lies that falls in this direction. */
-export function toOffset(angle: number, distance: number, step: number): { x: number; y: number } {
-  const along = (share: number): number => roundTo(Math.round((share * distance) / step) * step, 2);
-  return { x: along(Math.cos(radians(angle))), y: along(Math.sin(radians(angle))) };
-}
-
-export const toDirection = (x: number, y: number): { angle: number; distance: number } => ({
-  angle: (Math.atan2(y, x) * 180) / Math.PI,
-  distance: Math.hypot(x, y),
-});
 
 /** At least two stops, also of designs that only name the colours. */
 export function readGradientStops(styles: QtvStyles): Stop[] {
@@ -85,41 +65,12 @@ const patternAddress = (stroke: SceneObject['stroke']): string | null => {
   return source?.src ?? null;
 };
 
-function strokesOf(styles: QtvStyles): Stroke[] {
-  const { strokeColor, strokeChecked, strokeValue = 0, strokeOpacity = 1, strokeLayers = [] } = styles;
-  const first = { color: strokeColor ?? '#000000', width: strokeValue, opacity: strokeOpacity };
-  return [
-    ...(strokeColor || strokeChecked ? [{ ...first, enabled: strokeChecked === true }] : []),
-    ...strokeLayers.map(({ color = '#000000', width = 0, opacity = 1, enabled }) => ({
-      color,
-      width,
-      opacity,
-      enabled: enabled !== false,
-    })),
-  ];
-}
-
-function shadowsOf(styles: QtvStyles, step: number): ElementShadow[] {
-  const { shadowColor, shadowChecked, shadowAngle = 0, shadowDistance = 10, shadowLayers = [] } = styles;
-  const first = {
-    color: shadowColor ?? '#000000',
-    ...toOffset(shadowAngle, shadowDistance, step),
-    blur: styles.shadowBlur ?? 0,
-    opacity: styles.shadowOpacity ?? 1,
-    enabled: shadowChecked === true,
-  };
-  return [
-    ...(shadowColor || shadowChecked ? [first] : []),
-    ...shadowLayers.map(
-      ({ color = '#000000', x, y, angle = 0, distance = 0, blur = 0, opacity = 1, enabled }) => ({
-        color,
-        ...(x === undefined && y === undefined ? toOffset(angle, distance, 1) : { x: x ?? 0, y: y ?? 0 }),
-        blur,
-        opacity,
-        enabled: enabled !== false,
-      }),
-    ),
-  ];
+/** An outline that people haven't set yet is the line with which the element was drawn. */
+function readStrokes(element: SceneObject, styles: QtvStyles): Stroke[] {
+  if (colouredByStroke(element)) return [];
+  const { stroke, strokeWidth } = element;
+  const strokeColor = typeof stroke === 'string' ? stroke : undefined;
+  return strokesOf({ strokeColor, strokeValue: strokeWidth, ...styles });
 }
 
 /** How much a gradient covers: a new one leaves a photo visible. */
@@ -145,33 +96,21 @@ function gradientOf(element: SceneObject, styles: QtvStyles): ElementGradient | 
 
 export function readEffects(element: SceneObject): Effects {
   const styles = element.qtvStyles ?? {};
-  const { stroke } = element;
-  const isOutline = colouredByStroke(element);
   // What an element gets first is as large on a photo of many pixels as on a small shape.
   const pixel = pixelOf(element, growthOf);
   const { color = '#ffe066', size = 24 * pixel, opacity = 1, enabled } = styles.glow ?? {};
   return {
-    stroke: isOutline
-      ? null
-      : {
-          on: styles.strokeChecked === true,
-          width: styles.strokeValue ?? element.strokeWidth ?? 0,
-          color: styles.strokeColor ?? (typeof stroke === 'string' ? stroke : '#000000'),
-          pattern: patternAddress(stroke),
-        },
-    shadow: {
-      on: styles.shadowChecked === true,
-      color: styles.shadowColor ?? '#000000',
-      angle: styles.shadowAngle ?? 0,
-      distance: styles.shadowDistance ?? 10 * pixel,
-      blur: styles.shadowBlur ?? 0,
-    },
-    strokes: isOutline ? [] : strokesOf(styles),
-    shadows: shadowsOf(styles, shadowStep(element)),
+    strokes: readStrokes(element, styles),
+    strokePattern: patternAddress(element.stroke),
+    shadows: shadowsOf({ shadowDistance: 10 * pixel, ...styles }, shadowStep(element)),
     glow: { on: !!styles.glow && enabled !== false, color, size, opacity },
     gradient: gradientOf(element, styles),
   };
 }
+
+/** Whether any outline or shadow of a list is on. */
+export const anyShows = (layers: readonly { enabled: boolean }[]): boolean =>
+  layers.some(({ enabled }) => enabled);
 
 type Lengths = Pick<Effects, 'strokes' | 'shadows' | 'glow'>;
 

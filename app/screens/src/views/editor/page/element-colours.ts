@@ -1,4 +1,4 @@
-import { isSvgUrl, type SceneObject } from '@vantelle/canvas-engine';
+import { isOutlined, isSvgUrl, type SceneObject } from '@vantelle/canvas-engine';
 import type { FabricImage, FabricText, Shadow } from '@vantelle/canvas-engine/scene';
 import { record, type ElementRecord, type Page } from '@vantelle/design-format';
 import { hex } from '../../../controls/colour.ts';
@@ -29,8 +29,7 @@ export const isSvgImage = (element: SceneObject): boolean =>
   (element.qtvMineType === 'image/svg+xml' || isSvgUrl((element as FabricImage).getSrc()));
 
 export function shapeColours(shape: SceneObject): SvgColours {
-  const hasBorder = shape.qtvStyles?.strokeChecked === true;
-  const paints = partsOf(shape).flatMap(({ fill, stroke }) => (hasBorder ? [fill] : [fill, stroke]));
+  const paints = partsOf(shape).flatMap(({ fill, stroke }) => (isOutlined(shape) ? [fill] : [fill, stroke]));
   return { kind: 'group', colors: distinct(paints) };
 }
 

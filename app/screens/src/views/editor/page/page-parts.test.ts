@@ -52,7 +52,7 @@ test('sizes are drawn sizes; a text box gets another width for its lines', async
   expect(bridge.activeObject()).toMatchObject({ scaleX: 1, width: 100 });
   expect(bridge.activeObject()!.height).toBeGreaterThan(height);
   bridge.use(Choosing).selectLayer('a');
-  bridge.use(ElementEffects).setStroke({ on: true, width: 10 });
+  bridge.use(ElementEffects).setStrokeAt(0, { enabled: true, width: 10 });
   bridge.use(Choosing).selectAll();
   bridge.use(Placing).setSize({ width: bridge.activeObject()!.width / 2 }, true);
   expect(bridge.find('a')!.strokeWidth).toBeCloseTo(5);

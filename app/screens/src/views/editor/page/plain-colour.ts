@@ -1,4 +1,4 @@
-import type { SceneObject } from '@vantelle/canvas-engine';
+import { isOutlined, type SceneObject } from '@vantelle/canvas-engine';
 import { hex } from '../../../controls/colour.ts';
 import type { CanvasBridge } from './canvas-bridge.ts';
 import { Gradients } from './operations/gradients.ts';
@@ -15,7 +15,7 @@ const painted = new WeakMap<SceneObject, { step: number; paints: Paint[] }>();
 
 function paintsOf(shape: SceneObject): Paint[] {
   const [only, ...more] = shapeColours(shape).colors;
-  if (!only || more.length || shape.qtvStyles?.strokeChecked) return [];
+  if (!only || more.length || isOutlined(shape)) return [];
   const properties = ['fill', 'stroke'] as const;
   return partsOf(shape).flatMap((part) =>
     properties.filter((property) => hex(part[property]) === only).map((property): Paint => [part, property]),

@@ -105,7 +105,7 @@ test('the border of a framed photo is that of its frame', async () => {
   await click('[data-row=border]');
   await click('.hint + .button');
   await click('[data-border=thick]');
-  expect(bridge.selection()).toMatchObject({ id: 'frame', effects: { stroke: { on: true } } });
+  expect(bridge.selection()).toMatchObject({ id: 'frame', effects: { strokes: [{ enabled: true }] } });
   bridge.use(Choosing).selectLayer('photo');
   await click('[data-row=border]');
   await expect.poll(() => find('.hint + .button')).not.toBeNull();

@@ -113,7 +113,7 @@ export const IMAGE_PANELS: readonly InspectorPanel[] = [
     title: 'Border',
     icon: 'border',
     group: 1,
-    allowed: (chosen, get) => chosen.effects.stroke !== null && get(EditorPrefs).visible('effects'),
+    allowed: (chosen, get) => chosen.effects.strokes.length > 0 && get(EditorPrefs).visible('effects'),
     value: (_chosen, get) => borderWords(get(CanvasBridge)),
     inUse: (_chosen, get) => borderWords(get(CanvasBridge)) !== NONE,
     load: async () => (await import('./border/border-panel.component.ts')).BorderPanel,

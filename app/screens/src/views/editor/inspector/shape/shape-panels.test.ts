@@ -147,11 +147,11 @@ test('several borders get another thickness or colour together, and keep what el
     ['b', 8, '#0000ff'],
   ] as const) {
     bridge.use(Choosing).selectLayer(id);
-    bridge.use(ElementEffects).setStroke({ on: true, width, color });
+    bridge.use(ElementEffects).setStrokeAt(0, { enabled: true, width, color });
   }
   const borders = () =>
     bridge.pageElements().map((element) => {
-      const { width, color } = readEffects(element).stroke!;
+      const { width, color } = readEffects(element).strokes[0]!;
       return [width, color];
     });
   bridge.use(Choosing).selectLayers(['a', 'b']);

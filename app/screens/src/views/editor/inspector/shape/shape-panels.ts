@@ -21,9 +21,9 @@ const takesLooks: Test = (chosen, get) =>
 
 /** Shapes and drawings, one or several. Several pictures and words have no such border together. */
 function takesBorder(chosen: SelectionModel, get: Services): boolean {
-  if (chosen.count === 1) return !!chosen.effects.stroke && hasInside(chosen, get);
+  if (chosen.count === 1) return chosen.effects.strokes.length > 0 && hasInside(chosen, get);
   const elements = get(CanvasBridge).eachTarget();
-  return elements.every((one) => one.qtvElementType === 'shape' && !!readEffects(one).stroke);
+  return elements.every((one) => one.qtvElementType === 'shape' && readEffects(one).strokes.length > 0);
 }
 
 const borderOf = (get: Services): string => borderName(get(CanvasBridge));

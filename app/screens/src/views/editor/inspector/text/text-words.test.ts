@@ -38,7 +38,7 @@ test('rows say in a few words what a text wears', async () => {
   bridge.use(TextStyles).setParagraph({ charSpacing: 0.4 });
   expect(spacingWords(now())).toBe('Normal');
   bridge.use(TextStyles).setParagraph({ charSpacing: -20, lineHeight: 2 });
-  bridge.use(ElementEffects).setShadow({ on: true });
+  bridge.use(ElementEffects).setShadowAt(0, { enabled: true });
   await bridge.use(Bending).setCurved(true);
   bridge.use(TextBoxes).applyTextBoxPreset('pill');
   expect([spacingWords(now()), effectWords(now()), backgroundWords(now())]).toEqual([

@@ -53,7 +53,8 @@ export function spacingWords(chosen: SelectionModel): string {
 export function effectWords({ effects, textEffect, textStyle }: SelectionModel): string {
   const preset = EFFECT_PRESETS.find(({ id }) => id === textEffect?.id);
   const bend = textStyle && transformationOf(textStyle);
-  const own = [effects.stroke?.on && 'Stroke', effects.shadow.on && 'Shadow', effects.glow.on && 'Glow'];
+  const { strokes, shadows, glow } = effects;
+  const own = [strokes[0]?.enabled && 'Stroke', shadows[0]?.enabled && 'Shadow', glow.on && 'Glow'];
   const words = [
     ...(preset ? [preset.name] : own),
     bend?.label,

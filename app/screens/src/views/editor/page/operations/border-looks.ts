@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import type { SceneObject } from '@vantelle/canvas-engine';
+import { isOutlined, type SceneObject } from '@vantelle/canvas-engine';
 import type { PagePart } from '../page-part.ts';
 import { BORDER_DASHES, dashLine, isBorderLook, type BorderLook } from '../border-looks.ts';
 import { CanvasBridge } from '../canvas-bridge.ts';
@@ -13,8 +13,8 @@ import type { BorderLooksModel } from '../selection-parts.ts';
 const DARK = '#222222';
 
 function drawBorder(page: CanvasBridge, element: SceneObject, look: BorderLook, colour = DARK): void {
-  const { stroke, strokes } = readEffects(element);
-  const [first] = stroke?.on ? strokes.filter(({ enabled }) => enabled) : [];
+  const { strokes } = readEffects(element);
+  const [first] = strokes[0]?.enabled ? strokes.filter(({ enabled }) => enabled) : [];
   const side = strokeSide(element);
   const band = { color: first?.color ?? colour, opacity: first?.opacity ?? 1, enabled: true };
   const usual = first?.width ?? Math.max(1, Math.round(side * 0.02));
@@ -36,7 +36,7 @@ export class BorderLooks implements PagePart {
 
   /** `colour` is for a shape that has no outline yet. */
   setBorderLook(look: BorderLook, colour?: string): void {
-    const elements = this.#page.eachTarget().filter((element) => readEffects(element).stroke);
+    const elements = this.#page.eachTarget().filter((element) => readEffects(element).strokes.length);
     this.#page.change(elements, (element) => drawBorder(this.#page, element, look, colour));
   }
 
@@ -55,9 +55,10 @@ export class BorderLooks implements PagePart {
   }
 }
 
-function readLook({ qtvStyles, strokeDashArray }: SceneObject): BorderLook | null {
-  if (!qtvStyles?.strokeChecked) return null;
-  const { borderLook } = qtvStyles;
+function readLook(element: SceneObject): BorderLook | null {
+  if (!isOutlined(element)) return null;
+  const { strokeDashArray } = element;
+  const { borderLook } = element.qtvStyles!;
   if (!strokeDashArray?.length) return 'solid';
   if (strokeDashArray[0]! >= 1) return 'dashed';
   return isBorderLook(borderLook) && BORDER_DASHES[borderLook]?.[0] === 0.01 ? borderLook : 'dotted';

@@ -12,8 +12,8 @@ const STROKE = { color: '#112233', width: 4, opacity: 1, enabled: true };
 test('an outline, its list and its neighbours are stored together and drawn by the first', async () => {
   const { bridge } = await board([box('a')]);
   bridge.use(Choosing).selectLayer('a');
-  bridge.use(ElementEffects).setStroke({ on: true });
-  expect(bridge.selection()!.effects.stroke).toMatchObject({ on: true, width: 2, color: '#000000' });
+  bridge.use(ElementEffects).setStrokeAt(0, { enabled: true });
+  expect(bridge.selection()!.effects.strokes).toEqual([{ ...STROKE, width: 2, color: '#000000' }]);
   bridge.use(ElementEffects).setStrokes([
     { ...STROKE, opacity: 0.5 },
     { ...STROKE, width: 9, enabled: false },
@@ -26,7 +26,7 @@ test('an outline, its list and its neighbours are stored together and drawn by t
     [9, 4],
   ]);
   bridge.use(ElementEffects).setStrokes([]);
-  expect([bridge.selection()!.effects.stroke?.on, element.qtvStyles!.strokeLayers]).toEqual([false, []]);
+  expect(bridge.selection()!.effects.strokes).toEqual([{ ...STROKE, width: 9, enabled: false }]);
 });
 
 test('a photo shown small gets looks that can be seen, and its box ends where its outline does', async () => {
@@ -51,9 +51,10 @@ test('a photo shown small gets looks that can be seen, and its box ends where it
 });
 
 test('a shadow falls where its angle points, and keeps its opacity', async () => {
-  const { bridge } = await board([box('a')]);
+  const stored = { shadowChecked: true, shadowAngle: 45, shadowDistance: 10 };
+  const { bridge } = await board([box('a', { qtvStyles: stored })]);
   bridge.use(Choosing).selectLayer('a');
-  bridge.use(ElementEffects).setShadow({ on: true, angle: 45, distance: 10 });
+  bridge.use(ElementEffects).setShadowAt(0, { blur: 1 });
   expect(bridge.find('a')!.shadow).toMatchObject({ offsetX: 7, offsetY: 7 });
   bridge
     .use(ElementEffects)
@@ -64,7 +65,7 @@ test('a shadow falls where its angle points, and keeps its opacity', async () =>
 test('a shadow of a shape that was made very large lies whole pixels of the page away', async () => {
   const { bridge } = await board([box('a', { scaleX: 20, scaleY: 20 })]);
   bridge.use(Choosing).selectLayer('a');
-  bridge.use(ElementEffects).setShadow({ on: true });
+  bridge.use(ElementEffects).setShadowAt(0, { enabled: true });
   expect(bridge.find('a')!.shadow!.offsetX * 20).toBe(10);
 });
 
@@ -107,8 +108,10 @@ test('a look that is only tried leaves no trace, also when it comes late', async
   const { bridge } = await board([box('a')]);
   bridge.use(Choosing).selectLayer('a');
   const page = bridge.serialise();
-  bridge.use(LookPreviews).preview(() => bridge.use(ElementEffects).setShadow({ on: true }, { live: true }));
-  expect([bridge.find('a')!.shadow, bridge.selection()!.effects.shadow.on]).toEqual([
+  bridge
+    .use(LookPreviews)
+    .preview(() => bridge.use(ElementEffects).setShadowAt(0, { enabled: true }, { live: true }));
+  expect([bridge.find('a')!.shadow, bridge.selection()!.effects.shadows[0]!.enabled]).toEqual([
     expect.anything(),
     false,
   ]);

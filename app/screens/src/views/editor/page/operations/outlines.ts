@@ -4,6 +4,7 @@ import { hasPixels, Pattern } from '@vantelle/canvas-engine/scene';
 import { stillThere } from './pictures.ts';
 import { CanvasBridge } from '../canvas-bridge.ts';
 import { ElementEffects } from './effects.ts';
+import { outline } from '../effect-painting.ts';
 import { readEffects } from '../effects-model.ts';
 import {
   borderList,
@@ -13,7 +14,6 @@ import {
   type BorderId,
   type ShadowId,
 } from '../effect-presets.ts';
-import { writeQtv } from '../painting.ts';
 import type { Ending } from '../../../../services/open-work/ending.ts';
 
 const loadPattern = async (source: string): Promise<Pattern | null> => {
@@ -24,21 +24,15 @@ const loadPattern = async (source: string): Promise<Pattern | null> => {
 
 /** Paints an outline with a repeated picture, below the fill. */
 function paintOutline(page: CanvasBridge, element: SceneObject, pattern: Pattern): void {
-  const strokeWidth = Number(element.qtvStyles?.strokeValue) || element.strokeWidth || 4;
-  writeQtv(element, { strokeChecked: true, strokeValue: strokeWidth });
-  element.set({
-    stroke: pattern,
-    strokeWidth,
-    paintFirst: 'stroke',
-    dirty: true,
-    strokeLineJoin: page.isText(element) ? 'round' : 'miter',
-  });
-  page.canvas!.fire('qtv_after_object_update_stroke', {});
+  const [own, ...below] = readEffects(element).strokes;
+  if (!own) return;
+  page.use(ElementEffects).setStrokes([{ ...own, enabled: true }, ...below], { live: true }, element);
+  element.set({ stroke: pattern });
 }
 
 function presetOf(element: SceneObject): BorderId | 'none' | null {
-  const { stroke, strokes } = readEffects(element);
-  return stroke?.on === false ? 'none' : borderOf(element, strokes);
+  const { strokes } = readEffects(element);
+  return strokes[0]?.enabled === false ? 'none' : borderOf(element, strokes);
 }
 
 /** Ready-made borders and shadows, and outlines painted with a picture. */
@@ -63,7 +57,7 @@ export class Outlines {
     const element = this.#page.activeObject();
     const effects = this.#page.selection()?.effects;
     if (!element || !effects) return null;
-    return effects.shadow.on ? shadowOf(element, effects.shadows) : 'none';
+    return effects.shadows[0]!.enabled ? shadowOf(element, effects.shadows) : 'none';
   }
 
   setShadowPreset(id: ShadowId | 'none', colour?: string, how?: Ending): void {
@@ -76,11 +70,10 @@ export class Outlines {
     const element = this.#page.activeObject();
     if (!element || element.type === 'line') return;
     if (url === null) {
-      this.#page.change(element, () => {
-        const { strokeChecked, strokeColor = '#000000' } = element.qtvStyles ?? {};
-        element.set({ stroke: strokeChecked ? strokeColor : null, dirty: true });
+      return this.#page.change(element, () => {
+        outline(element);
+        element.set({ dirty: true });
       });
-      return;
     }
     await this.#page.whenHere(loadPattern(url), (pattern) => {
       const there = stillThere(this.#page, element);

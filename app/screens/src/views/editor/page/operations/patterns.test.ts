@@ -12,7 +12,7 @@ test('a text repeats itself and back, in its place and with its shadow', async (
   bridge.use(Choosing).selectLayer('a');
   expect(bridge.selection()!.pattern).toBeNull();
   bridge.use(Choosing).selectLayer('t');
-  bridge.use(ElementEffects).setShadow({ on: true });
+  bridge.use(ElementEffects).setShadowAt(0, { enabled: true });
   const place = bridge.find('t')!.getBoundingRect();
   await bridge.use(Patterns).setPattern(true);
   expect([ids(), bridge.selection()!.pattern!.on, !!bridge.find('t')!.shadow]).toEqual([

@@ -256,7 +256,9 @@ test('a picture can be seen by itself, without its outline', async () => {
 });
 
 test('an outline is painted with a picture, and gets its colour back', async () => {
-  const { bridge } = await board([words('a', 'Hello', { qtvStyles: { strokeColor: '#00ff00' } })]);
+  const { bridge } = await board([
+    words('a', 'Hello', { strokeWidth: 4, qtvStyles: { strokeColor: '#00ff00' } }),
+  ]);
   bridge.use(Choosing).selectLayer('a');
   await bridge.use(Outlines).setStrokePattern('/none.png');
   expect(bridge.canUndo()).toBe(false);

@@ -9,7 +9,7 @@ import { CanvasBridge } from '../canvas-bridge.ts';
 import { ElementEffects } from './effects.ts';
 import { GuideLines } from './guides.ts';
 import { applyCrop, cropRect, type CropRect, type PixelBox } from '../picture-crop.ts';
-import { enlarged, readEffects } from '../effects-model.ts';
+import { anyShows, enlarged, readEffects } from '../effects-model.ts';
 import { colouredByStroke } from '../element-fill.ts';
 import { outlineOf } from '../element-outline.ts';
 import { timesForPage, timesToCover } from '../page-fit.ts';
@@ -54,10 +54,9 @@ function withLooks(page: CanvasBridge, picture: FabricImage, change: () => void)
   change();
   const times = before / Math.abs(picture.scaleX);
   if (!Number.isFinite(times) || Math.abs(times - 1) < 0.001) return;
-  const effects = readEffects(picture);
-  const { strokes, shadows, glow } = enlarged(effects, times);
-  if (effects.stroke?.on) page.use(ElementEffects).setStrokes(strokes, { live: true }, picture);
-  if (shadows.length) page.use(ElementEffects).setShadows(shadows, { live: true }, picture);
+  const { strokes, shadows, glow } = enlarged(readEffects(picture), times);
+  if (strokes[0]?.enabled) page.use(ElementEffects).setStrokes(strokes, { live: true }, picture);
+  if (anyShows(shadows)) page.use(ElementEffects).setShadows(shadows, { live: true }, picture);
   if (glow.on) page.use(ElementEffects).setGlow({ size: glow.size }, { live: true }, picture);
 }
 

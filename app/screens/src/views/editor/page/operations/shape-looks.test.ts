@@ -127,7 +127,7 @@ test('dots of a border keep their distance when it grows', async () => {
   expect([bridge.use(BorderLooks).borderLook(), shape().strokeWidth]).toEqual(['decorative', 32]);
   bridge.use(ElementEffects).setStrokes([]);
   expect(bridge.use(BorderLooks).borderLook()).toBeNull();
-  bridge.use(ElementEffects).setStroke({ on: true });
+  bridge.use(ElementEffects).setStrokeAt(0, { enabled: true });
   expect([bridge.use(BorderLooks).borderLook(), shape().strokeDashArray]).toEqual(['solid', null]);
 });
 

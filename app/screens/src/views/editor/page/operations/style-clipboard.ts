@@ -9,7 +9,7 @@ import { PictureAdjustments } from './adjustments.ts';
 import { ElementEffects } from './effects.ts';
 import { fillOf, groupMembers, takesColour } from '../element-fill.ts';
 import { growthOf, strokeGrowth } from '../effect-presets.ts';
-import { enlarged, readEffects, type Effects } from '../effects-model.ts';
+import { anyShows, enlarged, readEffects, type Effects } from '../effects-model.ts';
 import { filterable } from '../picture-filtering.ts';
 import type { AdjustmentsChange } from './adjustments.ts';
 import { setFillOn } from '../painting.ts';
@@ -104,11 +104,13 @@ function partsOf(page: CanvasBridge, element: SceneObject, style: CopiedStyle): 
     ...(fill ? [['colour', hasColour ? () => setFillOn(element, fill) : null] satisfies Part] : []),
     ...(typography ? [['font', isText ? () => element.set(typography) : null] satisfies Part] : []),
     ['blend mode', setBlend],
-    ...(target.stroke || strokes.length
+    ...(target.strokes.length || anyShows(strokes)
       ? [
           [
             several(strokes.length, 'stroke'),
-            target.stroke && (() => page.use(ElementEffects).setStrokes(strokes, { live: true }, element)),
+            target.strokes.length
+              ? () => page.use(ElementEffects).setStrokes(strokes, { live: true }, element)
+              : null,
           ] satisfies Part,
         ]
       : []),
@@ -132,7 +134,7 @@ function paste(page: CanvasBridge, element: SceneObject, style: CopiedStyle): Pa
   return {
     applied: [
       ...applied.map(([words]) => words),
-      ...(shadows.length ? [several(shadows.length, 'shadow')] : []),
+      ...(anyShows(shadows) ? [several(shadows.length, 'shadow')] : []),
       ...(glow.on ? ['glow'] : []),
     ],
     skipped: skipped.map(([words]) => words),

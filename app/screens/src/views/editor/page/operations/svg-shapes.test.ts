@@ -106,9 +106,9 @@ test('several drawings get a border together, and what replaces one of them keep
     bridge.use(Choosing).selectLayer(element.id!);
     const width = widthOf();
     await bridge.use(SvgShapes).replaceShapeWith(drawing, 'Box.svg');
-    expect([bridge.use(Outlines).borderPreset(), bridge.selection()!.effects.stroke]).toEqual([
+    expect([bridge.use(Outlines).borderPreset(), bridge.selection()!.effects.strokes]).toEqual([
       'thick',
-      expect.objectContaining({ on: true, color: '#ff0000' }),
+      [expect.objectContaining({ enabled: true, color: '#ff0000' })],
     ]);
     expect(Math.abs(widthOf() - width)).toBeLessThan(2);
   }

@@ -10,7 +10,7 @@ import { NewElements } from './new-elements.ts';
 import { ElementEffects } from './effects.ts';
 import { maskedBy, Masks } from './masks.ts';
 import { growthOf, strokeGrowth } from '../effect-presets.ts';
-import { enlarged, readEffects } from '../effects-model.ts';
+import { anyShows, enlarged, readEffects } from '../effects-model.ts';
 import { isShape } from '../element-colours.ts';
 import { colouredByStroke } from '../element-fill.ts';
 import { withSeeThroughGroups } from '../see-through-groups.ts';
@@ -119,8 +119,8 @@ function wearLooks(page: CanvasBridge, shape: SceneObject, old: SceneObject): vo
   const { strokes, shadows, glow } = enlarged(readEffects(old), outlines, growthOf(old) / growthOf(shape));
   const { borderLook } = old.qtvStyles ?? {};
   if (borderLook) writeQtv(shape, { borderLook });
-  if (strokes.length) page.use(ElementEffects).setStrokes(strokes, { live: true }, shape);
-  if (shadows.length) page.use(ElementEffects).setShadows(shadows, { live: true }, shape);
+  if (anyShows(strokes)) page.use(ElementEffects).setStrokes(strokes, { live: true }, shape);
+  if (anyShows(shadows)) page.use(ElementEffects).setShadows(shadows, { live: true }, shape);
   if (glow.on) page.use(ElementEffects).setGlow({ ...glow }, { live: true }, shape);
 }
 

@@ -73,7 +73,7 @@ test('the same look anew keeps what the person added, another one takes its plac
   expect(bridge.use(TextLooks).ownEffects()).toEqual(['stroke']);
   bridge.use(TextLooks).applyEffectPreset('outline', 90);
   expect(effects().strokes).toHaveLength(2);
-  bridge.use(ElementEffects).setShadow({ on: true });
+  bridge.use(ElementEffects).setShadowAt(0, { enabled: true });
   expect(bridge.use(TextLooks).ownEffects()).toEqual(['stroke', 'shadow']);
   bridge.use(TextLooks).applyEffectPreset('glow');
   const layers = [...effects().strokes, ...effects().shadows];

@@ -73,6 +73,7 @@ test.each(['outline', 'shadow', 'neon'])(
       const { strokes, shadows, glow } = bridge.selection()!.effects;
       return { strokes, shadows, glow };
     };
+    const own = { color: '#203a72', width: 7, opacity: 1, enabled: true };
     const look = () => bridge.use(TextLooks).applyEffectPreset(id, 100, '#aa2200');
     bridge.use(Choosing).selectLayer('t');
     look();
@@ -83,12 +84,11 @@ test.each(['outline', 'shadow', 'neon'])(
     bridge.use(TextSizes).setTextSize(100);
     expect(lengths()).toEqual(large);
     expect(bridge.use(TextLooks).ownEffects()).toEqual([]);
-    bridge.use(ElementEffects).setStrokes([...large.strokes, { color: '#203a72', width: 3 }]);
+    bridge.use(ElementEffects).setStrokes([...large.strokes, { ...own, width: 3 }]);
     bridge.use(TextSizes).setTextSize(50);
     expect(lengths().strokes.at(-1)!.width).toBe(3);
-    const own = [{ color: '#203a72', width: 7 }];
-    bridge.use(ElementEffects).setStrokes(own);
+    bridge.use(ElementEffects).setStrokes([own]);
     bridge.use(TextSizes).setTextSize(100);
-    expect(lengths().strokes).toMatchObject(own);
+    expect(lengths().strokes).toEqual([own]);
   },
 );

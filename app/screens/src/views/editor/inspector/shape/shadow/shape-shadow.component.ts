@@ -55,7 +55,7 @@ export class ShapeShadow extends ShadowPanel {
   /** A little deeper than the shape, so that it is seen beside it. */
   protected readonly tint = computed(() => dark(ownColour(this.page.selection()), 0.25));
   protected readonly isColoured = computed(() => {
-    const colour = hex(this.page.selection()?.effects.shadow.color);
+    const colour = hex(this.page.selection()?.effects.shadows[0]?.color);
     return this.now() === 'floating' && colour !== '#000000';
   });
 

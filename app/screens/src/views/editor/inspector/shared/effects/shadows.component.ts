@@ -14,18 +14,18 @@ import { OffsetFields } from './offset-fields.component.ts';
   selector: 'pellu-shadows',
   imports: [ColorField, LayerHead, ModelValue, OffsetFields, Slider],
   template: `
-    @if (shadow(); as shadow) {
+    @if (layers()[0]?.shadow; as first) {
       <label class="switch">
         Shadow
         <input
           #on
           type="checkbox"
           role="switch"
-          [pelluValue]="shadow.on"
-          (change)="elementEffects.setShadow({ on: on.checked })"
+          [pelluValue]="first.enabled"
+          (change)="elementEffects.setShadowAt(0, { enabled: on.checked })"
         />
       </label>
-      @if (shadow.on) {
+      @if (first.enabled) {
         @for (layer of layers(); track layer.index) {
           @if (layer.index) {
             <pellu-layer-head
@@ -75,7 +75,6 @@ export class Shadows {
   protected readonly page = inject(CanvasBridge);
   protected readonly elementEffects = inject(ElementEffects);
   protected readonly fine = fineUnit(growthOf);
-  protected readonly shadow = computed(() => this.page.selection()?.effects.shadow);
   /** With their place in the list. */
   protected readonly layers = computed(() =>
     (this.page.selection()?.effects.shadows ?? []).map((shadow, index) => ({ shadow, index })),

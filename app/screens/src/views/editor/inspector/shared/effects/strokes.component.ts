@@ -26,11 +26,12 @@ export class Strokes {
   protected readonly fine = fineUnit(strokeGrowth);
   protected readonly canPick = this.#pick.available;
   protected readonly picking = signal(false);
-  protected readonly effects = computed(() => this.page.selection()?.effects);
-  protected readonly stroke = computed(() => this.effects()?.stroke);
+  readonly #effects = computed(() => this.page.selection()?.effects);
+  protected readonly first = computed(() => this.#effects()?.strokes[0]);
+  protected readonly pattern = computed(() => this.#effects()?.strokePattern);
   /** The outlines below the first one, with their place in the list. */
   protected readonly more = computed(() =>
-    (this.effects()?.strokes ?? []).map((stroke, index) => ({ stroke, index })).slice(1),
+    (this.#effects()?.strokes ?? []).map((stroke, index) => ({ stroke, index })).slice(1),
   );
   protected readonly isPicture = computed(() => {
     this.page.selection();

@@ -22,7 +22,7 @@ test.each([
 test('looks are tried by pointing, taken by a click, and refined in one step', async () => {
   const { bridge } = await board([words('t', 'Hello', { fontSize: 40 })]);
   bridge.use(Choosing).selectLayer('t');
-  bridge.use(ElementEffects).setShadow({ on: true });
+  bridge.use(ElementEffects).setShadowAt(0, { enabled: true });
   const fixture = TestBed.createComponent(TextEffects);
   document.body.append(fixture.nativeElement);
   await fixture.whenStable();

@@ -6,6 +6,8 @@ import { askOutside } from './outside-request.ts';
 
 const DOWNLOAD_MS = 60_000;
 const MOST_REDIRECTS = 5;
+/** Longer than any file takes that comes. */
+const SILENCE_MS = 2 * DOWNLOAD_MS;
 
 /** Some servers hold their files packed and send them so, whatever they are asked for. */
 const UNPACKERS: Readonly<Record<string, () => NodeJS.ReadWriteStream>> = {
@@ -64,3 +66,14 @@ export const download: FetchAsset = async (address, take): Promise<FetchedAsset>
     throw new Error(signal.aborted ? 'timed out' : 'no connection', { cause: failure });
   }
 };
+
+/** Gives up the rest once no file has come for long: a stranger's design may name thousands of addresses that never answer. */
+export function untilSilent(fetch: FetchAsset): FetchAsset {
+  let came = performance.now();
+  return async (address, take) => {
+    if (performance.now() - came > SILENCE_MS) throw new Error('timed out');
+    const file = await fetch(address, take);
+    came = performance.now();
+    return file;
+  };
+}

@@ -1,7 +1,7 @@
 import path from 'node:path';
 import { normaliseQuorrinDesign, type DesignDocument } from '@vantelle/design-format';
 import { importDesign, writePackage, type ImportReport } from '@vantelle/package-io';
-import { download } from './download.ts';
+import { download, untilSilent } from './download.ts';
 import { jsonOrNull } from '../json-or-null.ts';
 import { readImportFile } from './import-file.ts';
 import { optionsOf, textOf, type Options } from '../../base/read-arguments.ts';
@@ -82,7 +82,7 @@ export async function packageFromQuorrinExport(
     concurrency: 6,
     origin: { source: 'quorrin', ...(designId && { designId }) },
     license: { resale: 'unspecified' },
-    fetchAsset: download,
+    fetchAsset: untilSilent(download),
     onProgress: (done, total) => progress('Downloading pictures', done, total),
   });
   refuseEmpty(report);

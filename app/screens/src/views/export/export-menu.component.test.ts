@@ -130,6 +130,22 @@ test('the button that exports keeps its place, and every format of the list can 
   expect(last.getBoundingClientRect().bottom).toBeLessThanOrEqual(menu.bottom);
 });
 
+test('a box stays under the pointer that ticks it', async () => {
+  const { press, root } = await shown();
+  await press('.primary');
+  const moved: string[] = [];
+  for (const format of root.querySelectorAll<HTMLElement>('pellu-format-list [role=radio]')) {
+    await userEvent.click(format);
+    for (const box of root.querySelectorAll('.options [type=checkbox]:enabled')) {
+      const before = box.getBoundingClientRect().top;
+      await userEvent.click(box);
+      if (box.getBoundingClientRect().top !== before)
+        moved.push(`${format.innerText}: ${box.parentElement!.innerText}`);
+    }
+  }
+  expect(moved).toEqual([]);
+});
+
 test('changes in a row ask for one sheet, and an older answer never shows', async () => {
   const { find, press, asked, fixture } = await shown();
   await press('.primary');

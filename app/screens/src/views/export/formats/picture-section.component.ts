@@ -35,12 +35,12 @@ const timesOf = (times: number): string => {
     <pellu-option-ticks [choices]="choice" />
   `,
   styles: `
-    :host,
-    p {
+    :host {
       display: grid;
       gap: var(--space-2);
     }
     small {
+      display: block;
       color: var(--muted);
     }
   `,

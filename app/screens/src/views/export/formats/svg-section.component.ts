@@ -9,6 +9,7 @@ import { OptionTicks } from '../option-ticks.component.ts';
   template: `
     @if (choices().options.liveText()) {
       <p>Vector, one file per page, with pictures and fonts embedded.</p>
+      <p class="muted">Opens the same in a browser. Drawing programs need its fonts installed.</p>
     } @else {
       <p>Vector, one file per page, pictures embedded and text as shapes.</p>
       <p class="muted">Opens the same in a browser, Illustrator or Inkscape, with no fonts to install.</p>

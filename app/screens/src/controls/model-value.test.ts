@@ -69,3 +69,16 @@ test.each([
   await expect.poll(() => field.value).toBe('27');
   expect(fixture.componentInstance.told).toEqual(told);
 });
+
+test('a number that Undo has taken back leaves the field to its owner, and the next Undo to the page', async () => {
+  const fixture = TestBed.createComponent(Followed);
+  await fixture.whenStable();
+  const field = (fixture.nativeElement as HTMLElement).querySelector('input')!;
+  await userEvent.click(field);
+  await userEvent.keyboard('4');
+  expect(field.matches('[data-settled]')).toBe(false);
+  await userEvent.keyboard('{Control>}z{/Control}');
+  expect([field.value, field.matches('[data-settled]')]).toEqual(['20', true]);
+  fixture.componentInstance.height.set(27);
+  await expect.poll(() => field.value).toBe('27');
+});

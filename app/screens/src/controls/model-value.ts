@@ -19,7 +19,7 @@ type Field = HTMLInputElement | HTMLSelectElement | HTMLTextAreaElement;
  */
 @Directive({
   selector: 'input[pelluValue], select[pelluValue], textarea[pelluValue]',
-  host: { '(input)': 'type()', '(change)': 'restore()', '(blur)': 'leave()' },
+  host: { '(input)': 'type($event)', '(change)': 'restore()', '(blur)': 'leave()' },
 })
 export class ModelValue {
   readonly pelluValue = input.required<string | number | boolean>();
@@ -36,9 +36,11 @@ export class ModelValue {
     inject(DestroyRef).onDestroy(() => later.disconnect());
   }
 
-  /** A slider is no text: it follows its owner also while it is dragged. */
-  protected type(): void {
-    this.isTyped = this.field.type !== 'range';
+  /** A slider is no text: it follows its owner also while it is dragged. Letters that Undo has taken back are gone. */
+  protected type(event: Event): void {
+    const isUndo = event instanceof InputEvent && event.inputType === 'historyUndo';
+    const isTakenBack = isUndo && this.field.value === String(this.pelluValue());
+    this.isTyped = this.field.type !== 'range' && !isTakenBack;
   }
 
   /** Words that are typed as they stood before change nothing. A field in a window that is left goes on later. */

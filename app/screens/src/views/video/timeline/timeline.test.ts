@@ -63,6 +63,21 @@ test('a drag moves all that is chosen, and stops at both ends of the video; it i
   expect([startOf('a'), studio.work.canUndo()]).toEqual([1, false]);
 });
 
+test('a track’s new name is kept with Enter and given up with Escape', async () => {
+  const { studio, find, fixture } = await timeline(video([track('text', TWO)]));
+  const field = find('pellu-track-head input') as HTMLInputElement;
+  const before = field.value;
+  for (const [keys, kept] of [
+    ['Prices{Escape}', before],
+    ['Words{Enter}', 'Words'],
+  ] as const) {
+    await userEvent.fill(field, '');
+    await userEvent.keyboard(keys);
+    await fixture.whenStable();
+    expect([field.value, studio.project()!.tracks[0]!.name]).toEqual([kept, kept]);
+  }
+});
+
 test('clips are chosen by keyboard, and Enter on the chosen text goes on to its words', async () => {
   const { studio, find, fixture } = await timeline(video([track('text', TWO)]));
   const enter = async (id: string, keys = '{Enter}') => {

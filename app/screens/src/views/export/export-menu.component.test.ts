@@ -183,6 +183,7 @@ test('the sheets are walked through, and a failure stands in the picture’s pla
   expect(root.querySelectorAll('.sheets :disabled')).toHaveLength(1);
   await press('.sheets :enabled');
   await expect.poll(() => asked[1]?.options.sheet).toBe(1);
+  expect(find('img')!.checkVisibility()).toBe(true);
   asked[1]!.answer({ error: 'The design does not fit.' });
   await expect.poll(() => find('figure')!.innerText).toBe('The design does not fit.');
 });

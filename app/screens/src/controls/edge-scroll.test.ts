@@ -72,6 +72,20 @@ test('only what is cut off fades', async () => {
   await vi.waitFor(() => expect(fades()).toBe('20px,56px'));
 });
 
+test('what the keyboard gets to shows whole', async () => {
+  const strip = (await show())[1]!;
+  const first = strip.firstElementChild as HTMLElement;
+  first.tabIndex = 0;
+  Object.assign(first.style, { flex: 'none', width: '250px' });
+  const last = first.cloneNode() as HTMLElement;
+  strip.style.display = 'flex';
+  strip.append(last);
+  first.focus();
+  await userEvent.tab();
+  expect(document.activeElement).toBe(last);
+  expect(last.getBoundingClientRect().right).toBeLessThanOrEqual(strip.getBoundingClientRect().right);
+});
+
 test('the wheel scrolls a row of chips sideways, unless all of it shows', async () => {
   const row = (await show())[2]!;
   const wheel = (deltaX: number, deltaY: number): [left: number, taken: boolean] => {

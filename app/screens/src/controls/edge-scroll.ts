@@ -47,7 +47,10 @@ const sizes = new ResizeObserver((changes) => {
  * A strip that scrolls sideways without a scroll bar: what its ends cut off fades, and while there is more to see, arrows lie
  * over them (none with `pelluEdgeScroll="fade"`). Keyboard and wheel scroll it as ever, so the arrows are for the pointer.
  */
-@Directive({ selector: '[pelluEdgeScroll]', host: { class: 'edge-scroll' } })
+@Directive({
+  selector: '[pelluEdgeScroll]',
+  host: { class: 'edge-scroll', '(focusin)': 'reveal($event)' },
+})
 export class EdgeScroll {
   readonly pelluEdgeScroll = input('');
   private readonly strip = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -94,6 +97,12 @@ export class EdgeScroll {
         this.scroll(index === 0 ? -1 : 1);
       }),
     );
+  }
+
+  /** A browser leaves what the keyboard gets to where it is as soon as a small part of it shows. */
+  protected reveal({ target }: FocusEvent): void {
+    const part = target as Element;
+    if (part.matches(':focus-visible')) part.scrollIntoView({ block: 'nearest', inline: 'nearest' });
   }
 
   private scroll(direction: 1 | -1): void {

@@ -252,7 +252,8 @@ export class DesignTabs {
         dirty: !!restored,
       };
       this.#insert(tab);
-      this.#show(this.#steps.recognise(document), tab);
+      const open = this.#tabs().map((each) => each.id);
+      this.#show(this.#steps.recognise(document, open), tab);
       this.#state.show('editor');
       this.#notes.say(openedNote(document));
       void this.#tellOfFonts(document);

@@ -98,3 +98,21 @@ test('of pages that look alike, each has its own steps when the design is opened
   goTo(1);
   expect(countBack()).toBe(1);
 });
+
+test('closed designs count as long as something can be taken back in them', () => {
+  const { store, steps } = open('a');
+  const large = box('a', { text: 'x'.repeat(UndoSteps.MAX_LENGTH / 2) });
+  const show = (id: string): boolean => {
+    store.open(steps.recognise({ ...design([large]), id }));
+    steps.mark();
+    return steps.can('back');
+  };
+  for (const id of ['first', 'second']) {
+    show(id);
+    store.addPage();
+    steps.mark();
+    store.deletePage();
+    steps.mark();
+  }
+  expect(['first', 'only looked at', 'second', 'first'].map(show)).toEqual([true, false, true, false]);
+});

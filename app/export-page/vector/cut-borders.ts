@@ -93,11 +93,12 @@ export function cutBorders(root: Element, text: Element, unitsPerMm: number): vo
   const finest = areHollow ? RING / 2 : FINEST;
   const perUnit = scaleOf(matrixTo(root, text)) / unitsPerMm;
   const outlined = shapes.filter(isOutlined);
+  // A shadow repeats a border far below it: each counts where it is drawn last.
   const borders = Map.groupBy(
-    outlined,
+    outlined.toReversed(),
     (shape) => `${runStyle(shape).strokeWidth} ${runStyle(shape).stroke}`,
   );
-  const pieces = [...borders.values()].flatMap((around) => {
+  const pieces = [...borders.values()].toReversed().flatMap((around) => {
     const letters = around.map((shape) => lettersOf(text, shape)).filter(({ outline }) => outline.length);
     if (!letters.some(({ width, matrix }) => (width / 2) * scaleOf(matrix) * perUnit >= finest)) return [];
     const piece = document.createElementNS(text.namespaceURI, 'path');
@@ -110,4 +111,11 @@ export function cutBorders(root: Element, text: Element, unitsPerMm: number): vo
   // A finer line that is drawn on such a piece would cut it in two.
   if (areHollow && pieces.length) for (const shape of outlined) (shape as SVGElement).style.stroke = 'none';
   text.prepend(...pieces);
+  // What has one colour in a text becomes one piece, which would hide a border of another colour between its parts.
+  const colours = shapesIn(text).map((shape) => runStyle(shape).fill);
+  const hiding = pieces.findLastIndex((_piece, at) => {
+    const other = colours.findIndex((colour, above) => above > at && colour !== colours[at]);
+    return other > 0 && other < pieces.length && colours.includes(colours[at]!, other);
+  });
+  text.before(...pieces.slice(0, hiding + 1));
 }

@@ -291,6 +291,24 @@ test.each([
   expect({ gaps, cut: cut.outlines, lines: dxf.pages[0]!.lines }).toEqual({ gaps: [0, 0], cut: 3, lines: 3 });
 });
 
+test('pieces for the borders of letters lie on each other as the borders do, also above a shadow', async () => {
+  storeFont(JOINED_FILE, 'lora-700');
+  const qtvStyles = {
+    strokeLayers: [
+      { width: 30, color: '#00ff00' },
+      { width: 44, color: '#ff0000' },
+    ],
+    shadowLayers: [{ color: '#000000', blur: 0, x: 8, y: 8 }],
+  };
+  const border = { stroke: '#ff0000', strokeWidth: 16, paintFirst: 'stroke', qtvStyles };
+  const doc = card([text({ text: 'O', fontFamily: JOINED, fontSize: 110, fill: '#000000', ...border })], {
+    fontUrls: { [JOINED]: `pellu://vault/${JOINED_FILE}` },
+  });
+  await exportCutFile(started.desktop, { doc, outFile: file('pieces.svg'), vaultRoot: library });
+  const pieces = fs.readFileSync(file('pieces.svg'), 'utf8').matchAll(/ fill="(rgb[^"]+)"/g);
+  expect([...pieces].map(([, colour]) => colour)).toEqual(['rgb(255,0,0)', 'rgb(0,255,0)', 'rgb(255,0,0)']);
+});
+
 test('a shape is cut once, whatever it wears and however often it lies there, and nothing unseen is cut', async () => {
   const shadowLayers = [1, 2, 3].map((step) => ({ color: '#000000', blur: 0, x: step, y: step }));
   const layers = { qtvStyles: { shadowLayers, strokeLayers: [{ width: 8, color: '#203a72' }] } };

@@ -144,6 +144,24 @@ test.each([
 
 const LONG_NAME = 'OneLongNameWithoutABlankInIt';
 
+test.each([
+  ['a shape under them', 'center', { left: 165, width: 70 }],
+  ['a shape beside them', 'left', { left: 240, width: 50 }],
+])(
+  'after a word that had no room, the first words are typed as before, with %s',
+  async (_what, textAlign, at) => {
+    const { bridge, text } = await placed({ textAlign }, [beside(at)]);
+    const before = bridge.serialise();
+    for (const said of [LONG_NAME, 'Hi']) {
+      bridge.use(Words).startTyping();
+      text.selectAll();
+      for (const letter of said) bridge.use(Words).insertText(letter);
+      text.exitEditing();
+    }
+    expect(bridge.serialise()).toBe(before);
+  },
+);
+
 test('texts side by side share what is free as each needs it, whichever is written first', async () => {
   const price = words('price', '2.50', { left: 330, top: 100, width: 60, textAlign: 'right' });
   const { bridge, text, say } = await placed({ left: 10, textAlign: 'left' }, [price]);

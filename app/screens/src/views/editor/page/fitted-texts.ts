@@ -133,9 +133,12 @@ function settle(text: FittedText, share: number, need: number): boolean {
   const fit = fitOf(text)!;
   const before = fittedOf(fit);
   const first = form.heldAt(text, fit.side, -before.drop);
-  form.layOut(text, share * fit.size, fit, roomOf(text));
+  const room = roomOf(text);
+  form.layOut(text, share * fit.size, fit, room);
   const { fontSize: size } = text;
   const width = form.widthOf(text);
+  const own = form.givenWidthOf(text, fit, room);
+  const given = own < width ? own : undefined;
   const drop = form.dropOf(text, fit);
   const isSame = size === before.size && width === before.width && drop === before.drop;
   if (!isSame) {
@@ -145,7 +148,7 @@ function settle(text: FittedText, share: number, need: number): boolean {
   text.setCoords();
   const { now: _now, ...sample } = fit;
   const isSample = need === 1 && share === 1 && width === fit.width;
-  remember(text, isSample ? sample : { ...sample, now: { ...before, size, width, need, drop } });
+  remember(text, isSample ? sample : { ...sample, now: { ...before, size, width, given, need, drop } });
   return !isSame;
 }
 

@@ -47,12 +47,14 @@ export const IN_LINES: Form<Box> = {
     const words = isFull ? width : text.calcTextWidth();
     return { side: sideOf(text), size, width, words, lines: textLines.length, ...(isFull && { isFull }) };
   },
-  // Long words widen a box by themselves.
+  // Long words widen a box by themselves. While it is typed into, it has its own width again as soon as they are shorter.
   isAsGiven({ width, dynamicMinWidth }, fit) {
-    const { width: given } = fittedOf(fit);
-    return [given, Math.max(given, dynamicMinWidth)].some((own) => Math.abs(own - width) < 0.5);
+    const { width: last, given = last } = fittedOf(fit);
+    const known = [last, given].flatMap((own) => [own, Math.max(own, dynamicMinWidth)]);
+    return known.some((own) => Math.abs(own - width) < 0.5);
   },
   widthOf: ({ width }) => width,
+  givenWidthOf: ({ width }, fit, room) => Math.min(width, Math.max(fit.width, widthIn(room, fit))),
   resized({ fontSize: size }, fit) {
     const now = { size, width: fittedOf(fit).width, need: 1, drop: 0 };
     return { ...fit, size, words: fit.words * (size / fit.size), now };

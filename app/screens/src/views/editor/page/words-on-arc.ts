@@ -43,6 +43,7 @@ export const ON_ARC: Form<CurvedText & SceneObject> = {
     return [radius - fittedOf(fit).width, spaces].every((off) => Math.abs(off) < TOUCH);
   },
   widthOf: ({ radius }) => radius,
+  givenWidthOf: ({ radius }) => radius,
   resized(text, fit) {
     const { fontSize: size, radius: width, spacing } = lettersOf(text, text.fontSize, fit);
     const words = fit.words * (size / fit.size);

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { drawPage, textbox } from '../testing/page.ts';
+import { drawPage, pixel, textbox } from '../testing/page.ts';
+import type { SceneCanvas } from './contracts.ts';
 import { FormatText } from './format-text.ts';
 import type { Textbox } from './scene.ts';
 
@@ -55,4 +56,16 @@ test('the stored colour follows the fill of a text that is not edited', async ()
     { color: '#ffffff', glow: { size: 3 } },
     { glow: { size: 3 } },
   ]);
+});
+
+test('selected letters of a see-through text show their colour at once', async () => {
+  const blocks = { text: '██', fontFamily: 'DejaVu Sans', fontSize: 60, opacity: 0.5, qtvStyles: {} };
+  const text = await edited([0, 1], blocks);
+  const canvas = text.canvas as SceneCanvas;
+  canvas.renderAll();
+  FormatText.setStyle(text, 'fill', '#ff0000', true);
+  text.exitEditing();
+  canvas.renderAll();
+  const isRed = (x: number): boolean => pixel(canvas, x, 50)[0]! > pixel(canvas, x, 50)[2]!;
+  expect([isRed(30), isRed(75)]).toEqual([true, false]);
 });

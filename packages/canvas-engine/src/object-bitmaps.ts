@@ -25,6 +25,7 @@ export function chooseBitmaps(): void {
   hook(Group.prototype, 'drawObject', drawAsOneThing);
   hook(Group.prototype, '_getCacheCanvasDimensions', sizeForMembers);
   hook(FabricText.prototype, '_getCacheCanvasDimensions', sizeForLetters);
+  hook(FabricText.prototype, 'setSelectionStyles', drawLettersAnew);
 }
 
 /** Seen through, blended or with a shadow, an object is one thing: its outline hides the fill, letters don't overlap. */
@@ -106,6 +107,12 @@ function sizeForLetters(this: FabricText, own: () => Size): Size {
     width: size.width + Math.ceil(more(across) * size.zoomX),
     height: size.height + Math.ceil(more(down) * size.zoomY),
   };
+}
+
+/** Some letters have another look: the library would go on showing them as they are in the text's bitmap. */
+function drawLettersAnew(this: FabricText, own: (...given: unknown[]) => void, ...given: unknown[]): void {
+  own.call(this, ...given);
+  this.dirty = true;
 }
 
 /** An object with a bitmap, in the library's own words. */

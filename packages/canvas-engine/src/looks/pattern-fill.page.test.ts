@@ -8,13 +8,15 @@ import { makePatternFill, patternFillOf, patternSwatchSvg, patternTileSvg } from
 import { PATTERN_FILLS } from './pattern-presets.ts';
 
 test.each(PATTERN_FILLS)('$name: a tile without gaps, in two colours, that grows', async ({ params }) => {
-  const { source } = await makePatternFill(params);
-  const { width, height } = source as HTMLCanvasElement;
-  const { data } = (source as HTMLCanvasElement).getContext('2d')!.getImageData(0, 0, width, height);
+  const source = (await makePatternFill(params)).source as HTMLImageElement;
+  const { width, height } = source;
+  const context = Object.assign(document.createElement('canvas'), { width, height }).getContext('2d')!;
+  context.drawImage(source, 0, 0);
+  const { data } = context.getImageData(0, 0, width, height);
   const pixels = new Uint32Array(data.buffer);
   expect(Math.min(...data.filter((_value, index) => index % 4 === 3))).toBeGreaterThan(250);
   expect(new Set(pixels).size).toBeGreaterThan(1);
-  const larger = (await makePatternFill({ ...params, scale: 200 })).source as HTMLCanvasElement;
+  const larger = (await makePatternFill({ ...params, scale: 200 })).source as HTMLImageElement;
   expect(larger.width / width).toBeCloseTo(2, 1);
 });
 
@@ -26,8 +28,19 @@ test('a fill is turned about its corner and drawn three pixels to the unit', asy
   );
 });
 
+test('a new fill looks as it does when its page is opened again', async () => {
+  const fill = await makePatternFill({ kind: 'waves', color: '#000000', background: '#ffffff' });
+  const { canvas } = await drawPage();
+  canvas.add(new Rect({ left: 10, top: 20, width: 100, height: 50, strokeWidth: 0, fill }));
+  canvas.renderAll();
+  const before = canvas.getContext().getImageData(0, 0, 200, 100).data;
+  const opened = await drawPage([rectangle({ fill: fill.toObject() })]);
+  const after = opened.canvas.getContext().getImageData(0, 0, 200, 100).data;
+  expect(Math.max(...before.map((value, at) => Math.abs(value - after[at]!)))).toBeLessThan(10);
+});
+
 test('a tile of no size, and one that does not draw', async () => {
-  const smallest = (await makePatternFill({ kind: 'dots', scale: 0.001 })).source as HTMLCanvasElement;
+  const smallest = (await makePatternFill({ kind: 'dots', scale: 0.001 })).source as HTMLImageElement;
   expect(smallest.width).toBeGreaterThan(0);
   await expect(makePatternFill({ kind: 'dots', color: '\u0000' })).rejects.toThrow(
     'pattern tile did not draw',

@@ -42,12 +42,14 @@ export function patternSwatchSvg(fill: PatternFill, size = 56): string {
 /** The paint of a pattern fill, to set as an object's `fill`. */
 export async function makePatternFill(fill: PatternFill): Promise<Pattern> {
   const tile = patternTile(fill);
-  const picture = await tilePicture(tileDocument(tile, PATTERN_RES));
-  const source = document.createElement('canvas');
+  const picture = await tilePicture(svgUrl(tileDocument(tile, PATTERN_RES)));
+  const bitmap = document.createElement('canvas');
   const side = (length: number) => Math.min(MAX_SIDE, Math.max(1, Math.round(length * PATTERN_RES)));
-  source.width = side(tile.w);
-  source.height = side(tile.h);
-  source.getContext('2d')!.drawImage(picture, 0, 0, source.width, source.height);
+  bitmap.width = side(tile.w);
+  bitmap.height = side(tile.h);
+  bitmap.getContext('2d')!.drawImage(picture, 0, 0, bitmap.width, bitmap.height);
+  // The browser makes a canvas smaller with jagged edges, and a picture, which a stored fill has, with smooth ones.
+  const source = await tilePicture(bitmap.toDataURL());
   const turn = (rotationOf(fill) * Math.PI) / 180;
   const x = tile.w / source.width;
   const y = tile.h / source.height;
@@ -57,10 +59,10 @@ export async function makePatternFill(fill: PatternFill): Promise<Pattern> {
   return new Pattern({ source, repeat: 'repeat', patternTransform });
 }
 
-const tilePicture = (svg: string): Promise<HTMLImageElement> =>
+const tilePicture = (url: string): Promise<HTMLImageElement> =>
   new Promise((resolve, reject) => {
     const picture = new Image();
     picture.onload = () => resolve(picture);
     picture.onerror = () => reject(new Error('pattern tile did not draw'));
-    picture.src = svgUrl(svg);
+    picture.src = url;
   });

@@ -35,8 +35,8 @@ async function mayReclaim(host: HostContext, files: AssetRow[]): Promise<boolean
 }
 
 /** Deletes what nobody needs: the files that the question was about, and no others. */
-async function reclaim(host: HostContext, keep: string[]): Promise<{ deleted: number; bytesFreed: number }> {
-  const unused = (await host.vault.unusedFiles()).filter(({ hash }) => !keep.includes(hash));
+async function reclaim(host: HostContext): Promise<{ deleted: number; bytesFreed: number }> {
+  const unused = await host.vault.unusedFiles();
   if (!unused.length || !(await mayReclaim(host, unused))) return { deleted: 0, bytesFreed: 0 };
   const reclaimed = await host.vault.removeUnused(unused.map(({ hash }) => hash));
   tell(host, 'files:changed', null);
@@ -110,7 +110,11 @@ type Actions = Exclude<keyof LibraryFileChannels, `${string}:list`>;
 export function fileActionHandlers(host: HostContext): Pick<Handlers<LibraryFileChannels>, Actions> {
   const { vault } = host;
   return {
-    'assets:reclaim': (keep) => reclaim(host, textsOf(keep)),
+    'assets:reclaim': () => reclaim(host),
+    'files:hold': (id, names) => {
+      vault.holdFiles(idOf(id), textsOf(names));
+      return null;
+    },
     'file:return': (address, bytes) => takeBack(host, textOf(address), bytes),
     'files:missing': (paths) => stillMissing(host, textsOf(paths)),
     'asset:names': (hashes) => vault.assetNames(hashes),

@@ -76,26 +76,27 @@ const answerWith = async (host: TestHost, button: number, work: () => Promise<un
   return work();
 };
 
-test('reclaiming asks, and keeps what unsaved designs and open ones use', async () => {
+test('reclaiming asks, and keeps what unsaved designs use and undo may bring back', async () => {
   const { host, id, add, names } = await withFiles();
-  const reclaim = (keep?: string[]) => host.desktop.call('assets:reclaim', keep);
+  const reclaim = () => host.desktop.call('assets:reclaim');
   const placed = await add('placed', 'png', 'upload', 'placed', null);
-  const open = await add('open', 'png', 'upload', 'open', null);
+  const undone = await add('undone', 'png', 'upload', 'undone', null);
   const unsaved = withElements(host, id, { type: 'image', src: `assets/images/${placed}.png` });
   await host.desktop.call('recovery:write', id, unsaved);
-  expect(await reclaim([open])).toEqual({ deleted: 0, bytesFreed: 0 });
+  await host.desktop.call('files:hold', id, [undone]);
+  expect(await reclaim()).toEqual({ deleted: 0, bytesFreed: 0 });
   expect(host.desktop.dialogsAsked).toEqual([]);
   await add('x'.repeat(1_572_864), 'png', 'upload', 'large', null);
   await add('paper', 'png', 'texture', undefined, null);
-  expect(await answerWith(host, 0, () => reclaim([open]))).toEqual({ deleted: 0, bytesFreed: 0 });
+  expect(await answerWith(host, 0, reclaim)).toEqual({ deleted: 0, bytesFreed: 0 });
   expect(host.desktop.dialogsAsked[0]!.options).toMatchObject({
     message: 'Delete 2 unused files?',
     detail: expect.stringMatching(/^Frees 1\.5MB\. Nothing.* 1 of them is left over from textures/),
   });
   host.desktop.events.length = 0;
-  expect(await answerWith(host, 1, () => reclaim([open]))).toEqual({ deleted: 2, bytesFreed: 1_572_869 });
+  expect(await answerWith(host, 1, reclaim)).toEqual({ deleted: 2, bytesFreed: 1_572_869 });
   expect(host.desktop.events).toContainEqual({ event: 'files:changed', value: null });
-  expect((await names('assets:list')).toSorted()).toEqual(['open', 'placed']);
+  expect((await names('assets:list')).toSorted()).toEqual(['placed', 'undone']);
 });
 
 test('a file is named, tagged, saved without its notes and removed by its hash', async () => {

@@ -69,8 +69,10 @@ export type LibraryFileChannels = {
   'sounds:list': () => LibraryMedia[];
   /** Least used first, then largest first. */
   'assets:list': (unusedOnly?: boolean) => LibraryAsset[];
-  /** Asks, then deletes every file that nothing uses; `keep` are files that an open design uses since its last save. */
-  'assets:reclaim': (keep?: string[]) => { deleted: number; bytesFreed: number };
+  /** Asks, then deletes every file that nothing uses. */
+  'assets:reclaim': () => { deleted: number; bytesFreed: number };
+  /** Keeps files, by their hashes, and fonts, by their ids, that undo may bring back to a design, until the application ends. */
+  'files:hold': (designId: string, names: string[]) => null;
   /** Gives the library a file back that it has lost, by its address; false for other bytes than it had. */
   'file:return': (address: string, bytes: Uint8Array) => boolean;
   /** Which of these files, by their package paths, the library still lacks. */
@@ -97,6 +99,7 @@ export const libraryFileOperations = {
   listMusic: 'sounds:list',
   listAssets: 'assets:list',
   reclaimAssets: 'assets:reclaim',
+  holdFiles: 'files:hold',
   returnFile: 'file:return',
   missingFiles: 'files:missing',
   assetNames: 'asset:names',

@@ -19,7 +19,7 @@ import {
   listFonts,
   type NewIncludedFont,
 } from './assets/font-library.ts';
-import { fileNeeds } from './assets/file-needs.ts';
+import { fileNeeds, holdFiles } from './assets/file-needs.ts';
 import { designNames, designsUsing, listAssets } from './assets/list-assets.ts';
 import {
   assetPath,
@@ -139,6 +139,11 @@ export class VaultFiles {
 
   renameAsset(hash: string, name: string): boolean {
     return renameAsset(this.library, hash, name);
+  }
+
+  /** Keeps files, by their hashes, and fonts, by their ids, that a window may bring back to a design, until the library is closed. */
+  holdFiles(designId: string, names: readonly string[]): void {
+    holdFiles(this.library, designId, names);
   }
 
   /** Deletes a stored file unless somebody may need it; with `force`, even then. */

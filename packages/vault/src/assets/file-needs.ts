@@ -5,7 +5,9 @@ import { designsUsing } from './list-assets.ts';
 import { namesIn, type Naming } from './naming.ts';
 import { unlistedDocuments } from './unlisted-documents.ts';
 import { otherRecords } from './other-records.ts';
-import { waitingFor } from './waiting-files.ts';
+import { fileOfFont } from './font-ids.ts';
+import { storedFile } from './stored-files.ts';
+import { waitForUndo, waitingFor } from './waiting-files.ts';
 
 /** Who may still need stored files. */
 export interface FileNeeds {
@@ -33,6 +35,18 @@ export async function fileNeeds(library: Library): Promise<FileNeeds> {
       return distinct([...designsUsing(library, hash), ...waitingFor(library, hash), ...naming]);
     },
   };
+}
+
+/** Lets files and fonts wait that undo may bring back to a design, also those that no save has ever named. */
+export function holdFiles(library: Library, designId: string, names: readonly string[]): void {
+  const isKept = (hash: string): boolean =>
+    [...designsUsing(library, hash), ...waitingFor(library, hash)].some(({ id }) => id === designId);
+  const hashes = names.map((name) => fileOfFont(library, name) ?? name);
+  waitForUndo(
+    library,
+    designId,
+    hashes.filter((hash) => storedFile(library, hash) && !isKept(hash)),
+  );
 }
 
 /** Changes of designs that nobody has saved yet. */

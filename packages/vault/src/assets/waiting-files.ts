@@ -22,8 +22,12 @@ function wait(library: Library, hashes: readonly string[], { id, name }: DesignN
   );
 }
 
+/** A design may still be open that was deleted. */
+const NAME = `
+  SELECT name FROM designs WHERE id = ?1 UNION ALL SELECT name FROM away_files WHERE design_id = ?1 LIMIT 1`;
+
 const nameOf = ({ database }: Library, id: string): string =>
-  database.get<{ name: string }>('SELECT name FROM designs WHERE id = ?', id)?.name ?? id;
+  database.get<{ name: string }>(NAME, id)?.name ?? id;
 
 /** Lets the files of a design that is about to leave the list wait for it: it may come back, or have been copied elsewhere. */
 export function waitForDesign(library: Library, id: string, note = ''): void {

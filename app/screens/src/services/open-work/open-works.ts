@@ -1,6 +1,8 @@
 import { DOCUMENT } from '@angular/common';
 import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
+import { PLATFORM_BRIDGE } from '../host/platform.ts';
 import { DesignStore } from './design-store.ts';
+import { namedFiles } from './named-files.ts';
 import { shareHost } from '../host/share-host.ts';
 import { WindowState, type View } from '../window/window-state.ts';
 
@@ -33,6 +35,8 @@ export interface WorkPlace extends UnsavedWork {
   bringUpToDate(id?: string): Promise<boolean>;
   undo(): unknown;
   redo(): unknown;
+  /** What documents have and undo may bring back, by their ids: also those that were closed. */
+  remembered(): Iterable<readonly [id: string, content: unknown]>;
   /** Waits for a file and uses it, unless the person has gone on to something else by then. */
   whenHere<File, Result>(wait: Promise<File>, use: (file: File) => Result): Promise<Result | undefined>;
   /** Shows a page of the open document, counted from 0. */
@@ -47,6 +51,7 @@ export class OpenWorks {
   readonly #window = inject(DOCUMENT).defaultView!;
   readonly #state = inject(WindowState);
   readonly #board = inject(DesignStore);
+  readonly #platform = inject(PLATFORM_BRIDGE);
   readonly #places = signal<readonly WorkPlace[]>([]);
   readonly #others: UnsavedWork[] = [];
   #asking = false;
@@ -86,6 +91,17 @@ export class OpenWorks {
   /** The same for one design, whether it is open or not. */
   async bringDesignUpToDate(id: string): Promise<boolean> {
     return (await this.#editor()?.bringUpToDate(id)) ?? true;
+  }
+
+  /** Tells the library which files unsaved changes and steps of undo name. Whoever lets it delete some does this first. */
+  async holdFiles(): Promise<void> {
+    for (const place of this.#places()) {
+      await place.keepCopy();
+      for (const [id, content] of place.remembered()) {
+        const names = namedFiles(content);
+        if (names.length) await this.#platform.holdFiles?.(id, names);
+      }
+    }
   }
 
   #editor(): WorkPlace | undefined {

@@ -18,6 +18,7 @@ export type Change<Project> = { edit(project: Project): Project }['edit'];
 /** A project that is edited, with its steps, and with what the person is trying on it. */
 export class ProjectSteps<Project> {
   readonly #history = signal<ProjectHistory<Project> | null>(null);
+  protected readonly history = this.#history.asReadonly();
   readonly #trial = signal<Change<Project> | null>(null);
   readonly #finishers = new Set<() => void>();
 

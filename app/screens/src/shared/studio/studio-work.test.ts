@@ -2,6 +2,8 @@ import { TestBed } from '@angular/core/testing';
 import { expect, test, vi } from 'vitest';
 import { editing, FakeLibrary } from '../../testing/editing.fixture.ts';
 import { DesignRenames } from '../../services/open-work/design-renames.ts';
+import { OpenWorks } from '../../services/open-work/open-works.ts';
+import { hashOf } from '../../testing/files.fixture.ts';
 import { addStudio, NotesStudio } from '../../testing/studio.fixture.ts';
 
 const opened = async () => {
@@ -29,6 +31,17 @@ test('what is changed while the cover is drawn is saved, too, and the window can
   studio.type('two');
   cover.resolve();
   expect([await closing, stored(), work.designId(), isHeld()]).toEqual([true, 'two', null, false]);
+});
+
+test('what undo may bring back of a closed document is held before files are deleted', async () => {
+  const { host, studio, work } = await opened();
+  const holdFiles = vi.fn(async () => null);
+  Object.assign(host.bridge, { holdFiles });
+  studio.type(`pellu://vault/assets/${hashOf(1)}.png`);
+  studio.type('two');
+  await work.close();
+  await TestBed.inject(OpenWorks).holdFiles();
+  expect(holdFiles.mock.calls).toEqual([['notes', [hashOf(1)]]]);
 });
 
 test('a cover shows no changes that are given up', async () => {

@@ -105,6 +105,7 @@ export class StudioWork<Project extends StudioProject = StudioProject> extends P
       bringUpToDate: () => this.bringUpToDate(),
       undo: () => this.undo(),
       redo: () => this.redo(),
+      remembered: () => new Map<string, unknown>(this.#left).set(this.designId() ?? '', this.history()),
       keepCopy: () => this.saving.keepCopy(),
       whenHere: (wait, use) => this.whenHere(wait, use),
       showPage: (index) => {

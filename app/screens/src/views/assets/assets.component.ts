@@ -1,6 +1,7 @@
 import { Component, computed, effect, inject, signal, TemplateRef, viewChild } from '@angular/core';
 import { ipcMessage, type FileKind, type LibraryAsset } from '@vantelle/host-bridge';
-import { AssetActions, DesignUse, Listening, NearOnly, type AssetChange } from '../../shared/files/index.ts';
+import { AssetActions, Listening, NearOnly, type AssetChange } from '../../shared/files/index.ts';
+import { OpenWorks } from '../../services/open-work/open-works.ts';
 import { HomeFind } from '../../services/window/home-find.ts';
 import { PLATFORM_BRIDGE } from '../../services/host/platform.ts';
 import { counted } from '../../controls/counted.ts';
@@ -33,7 +34,7 @@ function cards(width: number): GridShape {
 })
 export class Assets {
   readonly #platform = inject(PLATFORM_BRIDGE);
-  readonly #use = inject(DesignUse);
+  readonly #works = inject(OpenWorks);
   protected readonly listening = inject(Listening);
   protected readonly list = new AssetList();
   protected readonly orders = ASSET_ORDERS;
@@ -91,7 +92,8 @@ export class Assets {
   protected async reclaim(): Promise<void> {
     this.busy.set(true);
     try {
-      const answer = await this.#platform.reclaimAssets?.([...this.#use.now().hashes]);
+      await this.#works.holdFiles();
+      const answer = await this.#platform.reclaimAssets?.();
       if (answer?.deleted)
         this.note.set(`Deleted ${counted(answer.deleted, 'file')}: ${megabytes(answer.bytesFreed)} freed.`);
       await this.list.load();

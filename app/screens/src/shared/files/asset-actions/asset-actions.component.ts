@@ -136,8 +136,7 @@ export class AssetActions {
     if (notInLibrary && !this.askFirst()) return this.removed.emit(hash);
     if (notInLibrary) return this.deleting.set({ usedBy: [], outOnly: true });
     return this.#try('Could not delete', async () => {
-      // What a design has taken since it was saved is in use too: the library sees it in the kept copy.
-      await this.#works.current()?.keepCopy();
+      await this.#works.holdFiles();
       const answer = await this.#platform.removePicture?.(hash, { check: this.askFirst() });
       if (answer?.removed) this.#tellRemoved(hash, 'Deleted.');
       else if (answer?.usedBy.length || this.askFirst())

@@ -71,10 +71,11 @@ test('a file in use is deleted only after a warning that names its designs', asy
   const removePicture = vi.fn(async (_hash: string, options?: { force?: boolean }): Promise<FileRemoval> =>
     options?.force ? { removed: true, usedBy: [], bytesFreed: 9 } : { removed: false, usedBy, bytesFreed: 0 },
   );
-  const { news, choose } = await show({ removePicture });
+  const holdFiles = vi.fn(async () => null);
+  const { news, choose } = await show({ removePicture, holdFiles });
   const keepCopy = vi.fn();
   const work = {
-    view: 'library',
+    view: 'editor',
     openId: () => '',
     openName: () => '',
     isUnsaved: () => true,
@@ -85,6 +86,7 @@ test('a file in use is deleted only after a warning that names its designs', asy
     save() {},
     undo() {},
     redo() {},
+    remembered: () => [['a', [{ src: `assets/images/${hashOf(2)}.png` }, ['no file']]]],
     close: async () => true,
     bringUpToDate: async () => true,
     whenHere: async () => undefined,
@@ -92,8 +94,8 @@ test('a file in use is deleted only after a warning that names its designs', asy
   await choose('Delete');
   const warning = () => document.querySelector('[role=alertdialog]')?.textContent;
   await vi.waitFor(() => expect(warning()).toContain('It is used in 1 design: Menu.'));
-  // The library learns what the open design uses before it decides.
-  expect([keepCopy.mock.calls.length, news]).toEqual([1, []]);
+  // The library learns what the open design uses, and what undo may bring back, before it decides.
+  expect([keepCopy.mock.calls.length, holdFiles.mock.calls, news]).toEqual([1, [['a', [hashOf(2)]]], []]);
   await userEvent.click(button('Remove anyway'));
   const note = 'Removed. The designs that used it will say so when you open them.';
   await vi.waitFor(() => expect(news).toEqual([{ note, reload: true }]));

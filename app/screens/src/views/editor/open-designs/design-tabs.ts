@@ -69,6 +69,7 @@ export class DesignTabs {
       whenHere: (wait, use) => this.#page.whenAdded(wait, use),
       undo: () => this.#page.takeBack(),
       redo: () => this.#page.redo(),
+      remembered: () => this.#steps.contents(),
       keepCopy: () => this.#saving.board.keepCopy(),
       close: () => this.closeAllTabs(),
     });

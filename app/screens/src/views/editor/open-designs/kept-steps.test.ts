@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import type { IText } from '@vantelle/canvas-engine/scene';
 import { expect, test, vi } from 'vitest';
 import { DesignRenames } from '../../../services/open-work/design-renames.ts';
+import { OpenWorks } from '../../../services/open-work/open-works.ts';
 import { AppDialogs } from '../../../services/window/app-dialogs.ts';
 import { box, words } from '../../../testing/board.fixture.ts';
 import { editing, FakeLibrary } from '../../../testing/editing.fixture.ts';
@@ -9,6 +10,7 @@ import { Choosing } from '../page/operations/choosing.ts';
 import { PageClipboard } from '../page/operations/clipboard.ts';
 import { Stacking } from '../page/operations/stacking.ts';
 import { Styling } from '../page/operations/styling.ts';
+import { TextStyles } from '../page/operations/text-style.ts';
 import { Placing } from '../page/operations/placing.ts';
 import { Words } from '../page/operations/words.ts';
 import { DesignNews } from './design-news.ts';
@@ -60,6 +62,19 @@ test('a line that was deleted comes back after a look at another page, a save, a
   expect([bridge.find('back')!.fill, bridge.canUndo()]).toEqual(['#ff0000', false]);
   await goTo(0);
   expect(ids()).toEqual(['names', 'line']);
+});
+
+test('a font that a text wore between two saves is held for undo before files are deleted, also once its design is closed', async () => {
+  const { bridge, tabs, saving, library } = await open();
+  const holdFiles = vi.fn(async () => null);
+  Object.assign(library.bridge, { holdFiles });
+  const [worn, kept] = ['a', 'b'].map((digit) => `qtvFont${digit.repeat(24)}`);
+  bridge.use(Choosing).selectLayer('names');
+  for (const font of [worn, kept]) bridge.use(TextStyles).setTextStyle('fontFamily', font!);
+  await saving.save();
+  await tabs.closeTab('card');
+  await TestBed.inject(OpenWorks).holdFiles();
+  expect(holdFiles).toHaveBeenCalledWith('card', expect.arrayContaining([worn]));
 });
 
 test('a design keeps its steps while another one shows, and when it is closed and opened again as it was', async () => {

@@ -86,6 +86,13 @@ export class DesignHistory {
     const steps = [...this.#done, ...this.#undone];
     return steps.reduce((sum, { length }) => sum + length, steps.length && this.#held);
   }
+  /** The design after the last mark, and all that its steps hold. */
+  get content(): readonly unknown[] {
+    return [
+      this.#now?.document,
+      ...[...this.#done, ...this.#undone].flatMap(({ parts }) => [...parts.values()]),
+    ];
+  }
   /** The number of the step that `drop` lets go of; infinite without one. */
   get oldest(): number {
     return (this.#done[0] ?? this.#undone[0])?.number ?? Infinity;

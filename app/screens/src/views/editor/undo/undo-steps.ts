@@ -71,6 +71,11 @@ export class UndoSteps {
     return known;
   }
 
+  /** All that each design has, and that can be brought back. */
+  contents(): [id: string, content: readonly unknown[]][] {
+    return Array.from(this.#designs, ([id, history]) => [id, history.content]);
+  }
+
   /** A copy of a design has all its steps, too. */
   share(from: string, to: string): void {
     const history = this.#designs.get(from);

@@ -1,3 +1,4 @@
+import { hasSquares } from '@vantelle/canvas-engine/text-order/line-breaks';
 import { hasLeftward } from '@vantelle/canvas-engine/text-order/line-order';
 import { measuredWidth } from './measured-width.ts';
 import { runStyle, type RunStyle } from './run-style.ts';
@@ -26,30 +27,53 @@ const FONT = ['font-family', 'font-weight', 'font-style'];
 const fontKey = (run: Element): string =>
   [run.getAttribute('style'), ...FONT.map((name) => run.parentElement!.getAttribute(name))].join('|');
 
-/** A run as one element for each word with the blanks behind it, each where the canvas has it. */
-function byWords(run: Element, { font }: RunStyle): Element[] {
-  const words = run.textContent!.match(/\S*\s*/g)!.filter(Boolean);
+const BLANK = /\s/;
+const QUOTE = /[“”‘’]/;
+
+/** Fonts for Chinese draw quotation marks in squares. A page closes them up with the signs beside them, a canvas never does. */
+const isBesideQuote = (before: string, next: string): boolean =>
+  (QUOTE.test(before) && hasSquares(next)) || (hasSquares(before) && QUOTE.test(next));
+
+/** The parts of a text that a canvas sets one by one: its words with the blanks behind them, where these count, and quotes in squares. */
+function partsOf(text: string, hasOwnWords: boolean): string[] {
+  const parts: string[] = [];
+  let before = '';
+  for (const letter of text) {
+    const isNewWord = hasOwnWords && BLANK.test(before) && !BLANK.test(letter);
+    if (!before || isNewWord || isBesideQuote(before, letter)) parts.push(letter);
+    else parts.push(parts.pop() + letter);
+    before = letter;
+  }
+  return parts;
+}
+
+/** A run as one element for each of its parts, each where the canvas has it. */
+function byParts(run: Element, parts: readonly string[], { font }: RunStyle): Element[] {
   let left = Number(run.getAttribute('x'));
-  return words.map((word) => {
+  return parts.map((words) => {
     const part = run.cloneNode() as Element;
     part.setAttribute('x', `${left}`);
-    part.textContent = word;
-    left += measuredWidth(word, font);
+    part.textContent = words;
+    left += measuredWidth(words, font);
     return part;
   });
 }
 
-/** Keeps the gaps between words from left to right as wide as on the canvas, whatever their font makes of them in print. */
+/** Keeps what runs from left to right as wide as on the canvas, whatever a page makes of its gaps in print. */
 export function keepWordGaps(root: SVGSVGElement): void {
   const moving = new Map<string, boolean>();
-  for (const run of root.querySelectorAll('tspan[x]')) {
-    const words = run.textContent ?? '';
-    const isPlain = /\S\s+\S/.test(words) && !hasLeftward(Array.from(words)) && !run.hasAttribute('rotate');
-    if (!isPlain || !run.firstChild || run.childElementCount) continue;
+  const isMoving = (run: Element): boolean => {
     const key = fontKey(run);
-    const isMoving = moving.get(key) ?? movesWords(runStyle(run));
-    moving.set(key, isMoving);
-    const style = isMoving && runStyle(run);
-    if (style && style.direction === 'ltr') run.replaceWith(...byWords(run, style));
+    const known = moving.get(key) ?? movesWords(runStyle(run));
+    moving.set(key, known);
+    return known;
+  };
+  for (const run of root.querySelectorAll('tspan[x]')) {
+    const text = run.textContent ?? '';
+    const isPlain = !hasLeftward(Array.from(text)) && !run.hasAttribute('rotate');
+    if (!isPlain || !run.firstChild || run.childElementCount) continue;
+    const parts = partsOf(text, /\S\s+\S/.test(text) && isMoving(run));
+    const style = parts.length > 1 && runStyle(run);
+    if (style && style.direction === 'ltr') run.replaceWith(...byParts(run, parts, style));
   }
 }

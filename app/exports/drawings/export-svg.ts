@@ -17,6 +17,8 @@ export interface SvgRequest extends VectorRequest, Partial<Omit<FormatOptions<'s
    * inside. Without this list, all texts do.
    */
   outlineFonts?: readonly string[];
+  /** Names of the library's fonts, by family. */
+  fontNames?: ReadonlyMap<string, string>;
   /** Whether the page's colour is in it. */
   background?: boolean;
   /** Whether a machine cuts along its outlines. */
@@ -53,6 +55,17 @@ async function withFonts(svg: string, fonts: [string, string][], files: LibraryF
   return rules.some(Boolean) ? svg.replace(/<svg(?=[\s>])[^>]*>/, (tag) => tag + style) : svg;
 }
 
+/** What the name of a font ends in that shares its family's name with others. */
+const CUT = / (?:Regular|Bold|Italic|Bold Italic)$/;
+
+/** Browsers find the fonts inside by their families. Drawing programs look for those that they have, by their names. */
+const withFontNames = (svg: string, names: SvgRequest['fontNames']): string =>
+  svg.replace(/(?<=font-family(?:="|: ?))qtvFont\w+/g, (family) => {
+    const name = names?.get(family);
+    const called = name ? new Set([name, name.replace(CUT, '')]) : [];
+    return [family, ...Array.from(called, cssText)].join(', ');
+  });
+
 /** Only a design with a print size has one in inches; any other has the pixels by which people call it. */
 function sizeOf({ doc, toCut }: SvgRequest): PageRequest['size'] {
   if (!printInches(doc)) {
@@ -88,7 +101,8 @@ export async function exportDesignSvg(
     const overhanging = toCut && (await page.call('countOverhanging'));
     const written = await pageWritten(writing, index, 'SVG');
     const { drawn, lost } = await withPictures(written.drawing, library);
-    const whole = await withFonts(await withReadablePictures(drawn), kept, library);
+    const named = withFontNames(await withReadablePictures(drawn), request.fontNames);
+    const whole = await withFonts(named, kept, library);
     const svg = marks ? withTrimMarks(whole, marks, unitsPerInch) : whole;
     const bytes = Buffer.from(`<?xml version="1.0" encoding="UTF-8"?>\n${svg}\n`);
     await writeFinishedFile(files[at]!, bytes);

@@ -13,6 +13,7 @@ export const svg = toFile<'svg'>({
       ...job.options,
       ...pagesToFiles(job),
       vaultRoot: job.library,
+      fontNames: job.fontNames,
       ...(!job.options.liveText && { outlineFonts: Object.keys(job.doc.fontUrls ?? {}) }),
     }),
 });

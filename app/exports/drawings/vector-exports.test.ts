@@ -415,9 +415,11 @@ test('an SVG stands alone, with live or outlined text, and with trim marks round
     const result = await exportDesignSvg(started.desktop, request);
     return { result, svg: fs.readFileSync(file('card.svg'), 'utf8') };
   };
-  const live = await write({});
+  const live = await write({ fontNames: new Map([[LORA, 'Lora Bold']]) });
   expect(live.result).toMatchObject({ outlinedFonts: [], marks: 0, pages: [{ liveText: 1, marks: false }] });
   expect(live.svg).toContain(`@font-face{font-family:'${LORA}';src:url(data:font/ttf;base64,`);
+  // What drawing programs know the font by.
+  expect(live.svg).toContain(`font-family="${LORA}, 'Lora Bold', 'Lora'"`);
   expect(live.svg).toContain('href="data:image/jpeg;base64,');
   const outlined = await write({ outlineFonts: [LORA], cropMarks: true });
   expect(outlined.result).toMatchObject({ marks: 0.25, pages: [{ liveText: 0, marks: true }] });

@@ -52,6 +52,7 @@ export const USES = {
   price: 'cost tag dollars cheap only',
   'price list': 'prices menu salon cafe services treatments rates',
   free: 'gift giveaway bonus shipping',
+  'gift card': 'voucher coupon certificate present',
   new: 'launch arrival fresh just in coming soon',
   open: 'opening hours shop store grand opening',
   closed: 'shut back soon break',

@@ -92,7 +92,7 @@ export const split = look(drawSplit, [
   ],
   [
     'Split Gift Card',
-    ['free', 'christmas'],
+    ['gift card', 'free', 'christmas'],
     { main: 'Gift card', price: '$50', fonts: ['lobster', 'oswald-700'], color: RED, dark: '#8c1a16' },
   ],
   [

@@ -97,7 +97,7 @@ export const withPrices = free([
   ],
   [
     'Gift Card Sale',
-    ['free', 'shop', 'sale'],
+    ['gift card', 'free', 'shop', 'sale'],
     {
       picture: () => hstack([present(420, '#f4978e', '#8f2d56')]),
       top: 'FOR SOMEBODY NICE',

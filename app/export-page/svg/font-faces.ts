@@ -66,18 +66,26 @@ const lentFace = ({ lenders }: OutlineFonts, letter: string, style: SetIn): Face
 export const faceFor = (fonts: OutlineFonts, letter: string, style: SetIn): Face | undefined =>
   ownFace(fonts, letter, style) ?? lentFace(fonts, letter, style);
 
-/** How each letter of a word is drawn. As in browsers, a font that lends one of them lends all others that it has, too. */
-export function facesOf(fonts: OutlineFonts, letters: readonly string[], style: SetIn): (Face | undefined)[] {
+/**
+ * How the letters of a word may be drawn, likeliest first. Mostly, a font that lends a browser one of them lends it all
+ * others that it has, too; but some signs come from the font that they come from when they stand alone.
+ */
+export function facesOf(
+  fonts: OutlineFonts,
+  letters: readonly string[],
+  style: SetIn,
+): (Face | undefined)[][] {
   const whole = ownFace(fonts, letters.join(''), style);
-  if (whole) return letters.map(() => whole);
+  if (whole) return [letters.map(() => whole)];
   const faces = letters.map((letter) => ownFace(fonts, letter, style));
-  letters.forEach((letter, first) => {
-    const lent = faces[first] ? undefined : lentFace(fonts, letter, style);
+  const alone = faces.map((face, at) => face ?? lentFace(fonts, letters[at]!, style));
+  letters.forEach((_, first) => {
+    const lent = faces[first] ? undefined : alone[first];
     if (!lent) return;
     letters.forEach((other, at) => {
       if (at === first || !(faces[at] || IN_COLOURS.test(other) || lacksLetters(lent.font, other)))
         faces[at] = lent;
     });
   });
-  return faces;
+  return faces.every((face, at) => face?.font === alone[at]?.font) ? [faces] : [faces, alone];
 }

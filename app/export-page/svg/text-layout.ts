@@ -33,9 +33,11 @@ const closerBy = (before: string, next: string, font: string): number =>
     : 0;
 
 /** A word by the fonts that its letters come from, and by what may be closed up, from left to right. */
-function partsOf({ letters: word, isLeftward }: Word, style: RunStyle, fonts: OutlineFonts): Part[] {
-  const letters = lettersOf(word);
-  const faces = facesOf(fonts, letters, style);
+function partsIn(
+  letters: readonly string[],
+  faces: readonly (Face | undefined)[],
+  isLeftward: boolean,
+): Part[] {
   const parts: Part[] = [];
   for (let start = 0, end = 1; start < letters.length; start = end++) {
     while (
@@ -47,6 +49,28 @@ function partsOf({ letters: word, isLeftward }: Word, style: RunStyle, fonts: Ou
     parts.push({ face: faces[start], letters: joinedLetters(letters, start, end) });
   }
   return isLeftward ? parts.toReversed() : parts;
+}
+
+function widthOf(parts: readonly Part[], isLeftward: boolean, { size, font }: RunStyle): number {
+  const widths = parts.map(({ face, letters }, at) => {
+    const own = face
+      ? layoutRun(face.font, letters, 0, 0, { size, isLeftward }).advance
+      : measuredWidth(letters, font);
+    return own - closerBy(parts[at - 1]?.letters ?? '', letters, font);
+  });
+  return widths.reduce((sum, width) => sum + width, 0);
+}
+
+/** The parts of a word. Where several fonts may lend its signs, its width on the canvas tells which of them do. */
+function partsOf({ letters: word, isLeftward }: Word, style: RunStyle, fonts: OutlineFonts): Part[] {
+  const letters = lettersOf(word);
+  const ways = facesOf(fonts, letters, style).map((faces) => partsIn(letters, faces, isLeftward));
+  if (ways.length === 1) return ways[0]!;
+  const width = measuredWidth(word, style.font);
+  const [nearest] = ways
+    .map((parts) => ({ parts, off: Math.abs(widthOf(parts, isLeftward, style) - width) }))
+    .toSorted((one, other) => one.off - other.off);
+  return nearest!.parts;
 }
 
 /** The outlines of a run's letters that come from one font file. */

@@ -2,7 +2,9 @@ import { beforeAll, expect, test, vi } from 'vitest';
 import { drawPage, textbox } from '../../../packages/canvas-engine/testing/page.ts';
 import { difference, drawnText } from '../../testing/drawings.ts';
 import { registerFonts } from '../document-fonts.ts';
+import { lenderKey } from './font-faces.ts';
 import { readFontFile } from './font-file.ts';
+import { layoutRun } from './glyph-outlines.ts';
 import type { RunStyle } from './run-style.ts';
 import { TextLayout } from './text-layout.ts';
 import { prepareOutlines } from './text-outlines.ts';
@@ -18,6 +20,8 @@ const URLS = {
   Hebrew: '/content/assets/fonts/open-sans.ttf',
   Leaning: '/content/assets/fonts/lora-italic.ttf',
 };
+
+const REGULAR = { isBold: false, isItalic: false };
 
 const text = (more: object) =>
   textbox({ fontFamily: 'Script', fontSize: 50, width: 380, text: 'AVATAR Wave', ...more });
@@ -164,4 +168,26 @@ test('signs that the browser closes up stand as close to each other as shapes', 
   const moves = apart.outlines[0]!.commands.map(({ x = 0 }, at) => x - closed.outlines[0]!.commands[at]!.x!);
   expect(new Set(moves.filter(Number.isFinite).map(Math.round))).toEqual(new Set([0, 20]));
   expect(apart.advance - closed.advance).toBeCloseTo(20);
+});
+
+test('the width of a word tells whether a font that lends it one sign lends it the others, too', async () => {
+  const read = async (name: string) =>
+    readFontFile(await (await fetch(`/content/assets/fonts/${name}.ttf`)).arrayBuffer());
+  const [own, first, second] = await Promise.all(['bungee', 'inter-700', 'open-sans'].map(read));
+  const style = { family: 'Own', size: 50, font: '50px Own', direction: 'ltr' } as RunStyle;
+  const lent = (sign: string, font: typeof own) =>
+    [lenderKey({ family: 'Own', ...REGULAR }, sign), { font: font!, ...REGULAR }] as const;
+  const fonts = { files: new Map([['Own', own!]]), lenders: new Map([lent('Ж', first), lent('λ', second)]) };
+  const lendersAt = (width: number) => {
+    const measuring = vi
+      .spyOn(CanvasRenderingContext2D.prototype, 'measureText')
+      .mockReturnValue({ width } as TextMetrics);
+    const { outlines } = new TextLayout('Жλ', { ...style, ...REGULAR }, fonts);
+    measuring.mockRestore();
+    return outlines.map(({ face }) => face.font);
+  };
+  const widthIn = (font: typeof own, sign: string) => layoutRun(font!, sign, 0, 0, { size: 50 }).advance;
+  const zhe = widthIn(first, 'Ж');
+  expect(lendersAt(zhe + widthIn(first, 'λ'))).toEqual([first]);
+  expect(lendersAt(zhe + widthIn(second, 'λ'))).toEqual([first, second]);
 });

@@ -43,6 +43,9 @@ test('longer words grow away from what their line is held at: a column’s edge,
   expect(sides(vstack([word, word]))).toEqual(['center', 'center']);
   expect(sides(vstack([word, word], { align: 'right' }))).toEqual(['right', 'right']);
   expect(sides(hstack([word, word, word]))).toEqual(['right', 'center', 'left']);
+  // Whatever is written there, it begins where the samples do.
+  const list = ['Advice', 'Flat white'].map((entry) => text(entry, 'lora', { size: 50 }));
+  expect(new Set(vstack(list, { align: 'left' }).elements.map(({ x }) => x)).size).toBe(1);
   const row = ends(word, word, 400);
   expect(sides(row)).toEqual(['left', 'right']);
   expect(row.elements[1]!.x + row.elements[1]!.width).toBeCloseTo(400);

@@ -1,6 +1,6 @@
 import type { Block, LaidOutElement } from './block.ts';
 import { fontOf } from './fonts.ts';
-import { type Ink, inkOf, type Setting, wrapLines } from './measure.ts';
+import { inkOf, type Setting, wrapLines } from './measure.ts';
 
 /** The height of a line of a text box for each unit of its size, and how far down its base line lies: the engine's own. */
 export const LINE = 1.13;
@@ -39,10 +39,13 @@ function linesOf(text: string, setting: Setting, wrap?: number): string[] {
   return wrap ? wrapLines(text, setting, wrap * WRAP_ROOM) : text.split('\n');
 }
 
-/** Where a text's box begins, whose words stand at that side of their place. */
-function boxStart(align: Align, place: number, box: number, { left }: Ink): number {
+/**
+ * Where a text's box begins, whose words stand at that side of their place. At the left it is the stem of a capital that stands at the
+ * edge, whatever the first letter is: so other words begin there, too.
+ */
+function boxStart(align: Align, place: number, box: number, setting: Setting): number {
   if (align === 'center') return (place - box) / 2;
-  return align === 'right' ? place - box : -left;
+  return align === 'right' ? place - box : -inkOf('H', setting).left;
 }
 
 /** A text as large as its visible letters. */
@@ -68,7 +71,7 @@ export function text(words: string, font: string, options: TextOptions = {}): Bl
     letterSpacing: track,
     color: gradient?.stops[0]?.color ?? options.color ?? INK,
     align,
-    x: boxStart(align, width, boxWidth, inks[0]!),
+    x: boxStart(align, width, boxWidth, setting),
     y: -top - size * BASELINE,
     width: boxWidth,
     height: below + size * LINE,
@@ -85,10 +88,10 @@ export function heldAt(block: Block, side: 'left' | 'right'): Block {
   const [line, ...others] = block.elements;
   if (line?.kind !== 'text' || line.curve || line.rotation || line.lines !== 1 || others.length) return block;
   if (line.align === side) return block;
-  const ink = inkOf(line.text!, { font: line.font!, size: line.size!, track: line.letterSpacing! });
+  const setting = { font: line.font!, size: line.size!, track: line.letterSpacing! };
   // The box reaches beyond its letters on one side only, no farther than before.
   const width = (block.width + line.width) / 2;
-  const x = boxStart(side, block.width, width, ink);
+  const x = boxStart(side, block.width, width, setting);
   return { ...block, elements: [{ ...line, align: side, x, width }] };
 }
 

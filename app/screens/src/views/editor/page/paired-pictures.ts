@@ -1,4 +1,5 @@
 import type { SceneObject } from '@vantelle/canvas-engine';
+import { isTiled } from '@vantelle/canvas-engine/lib/tiled';
 import { FabricImage, FabricText, type TMat2D, util } from '@vantelle/canvas-engine/scene';
 import type { CanvasBridge } from './canvas-bridge.ts';
 import {
@@ -96,6 +97,7 @@ function follow(tied: Tie, isOpen: boolean): void {
   else if (!isMoved.picture && !filled && !isSetAnew)
     moveToPlace(picture, times(times(placeOf(mask), inverse(places.mask)), places.picture));
   if (isSetAnew || (filled && !picture.group)) fit(tied);
+  if (isTiled(picture)) picture.reCreateObjects();
   mask.qtvUpdateClipPath();
   tied.left = boxesOf(tied);
 }

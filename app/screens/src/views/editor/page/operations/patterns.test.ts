@@ -1,9 +1,12 @@
+import type { Tiled } from '@vantelle/canvas-engine/lib/tiled';
 import { expect, test } from 'vitest';
 import { board, box, words } from '../../../../testing/board.fixture.ts';
 import { png } from '../pictures.fixture.ts';
 import { Choosing } from './choosing.ts';
 import { ElementEffects } from './effects.ts';
+import { Masks } from './masks.ts';
 import { Patterns } from './patterns.ts';
+import { PagePictures } from './pictures.ts';
 import { Styling } from './styling.ts';
 import { Gradients } from './gradients.ts';
 
@@ -68,4 +71,16 @@ test('a new look shows on the whole page, also when others are chosen with it', 
   bridge.use(Styling).applyEach({ opacity: 1 });
   bridge.use(Gradients).setGradient({ on: true, start: '#ff0000', end: '#ff0000' });
   expect(farAway()).toEqual([255, 0, 0]);
+});
+
+test('what repeats itself in a mask becomes as large as the mask makes it', async () => {
+  const photo = { type: 'image', qtvElementType: 'image', src: png(50, 40), left: 5, top: 5 };
+  const { bridge } = await board([box('m', { left: 100, top: 100, width: 50, height: 40 }), box('p', photo)]);
+  await bridge.use(Masks).maskImage('m', 'p');
+  bridge.use(Choosing).selectLayer('p');
+  await bridge.use(Patterns).setPattern(true);
+  bridge.use(PagePictures).fitImageToPage('fill');
+  const picture = bridge.find('p') as Tiled;
+  expect(picture.scaleX).toBeGreaterThan(2);
+  expect(new Set(picture.tiles().map(({ scaleX }) => scaleX))).toEqual(new Set([picture.scaleX]));
 });

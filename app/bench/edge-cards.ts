@@ -140,6 +140,16 @@ export const EDGE_CARDS: Readonly<Record<string, EdgeCard>> = {
   },
   'slanted stripes': { elements: along(20, (index) => stripe(70 * index, 30)) },
   'upright stripes': { elements: along(12, (index) => stripe(70 * index + 20, 0)) },
+  'lines from edge to edge': {
+    elements: [2, 4, 8].flatMap((strokeWidth, index) => {
+      const line = { type: 'line', x1: 0, y1: 0, x2: 0, y2: 0, stroke: '#203a72', strokeWidth };
+      const at = 150 * index + 100;
+      return [
+        { ...line, x2: width, width, height: 0, left: -strokeWidth / 2, top: at },
+        { ...line, y2: height, width: 0, height, left: at, top: -strokeWidth / 2 },
+      ] as unknown as ElementRecord[];
+    }),
+  },
   'a table at the foot': {
     elements: [
       ...along(4, (row) =>

@@ -1,10 +1,14 @@
 import type { SceneCanvas } from '@vantelle/canvas-engine';
-import { overlap } from '@vantelle/canvas-engine/lib/boxes';
 import { holding, type TBBox } from '@vantelle/canvas-engine/scene';
-import { FAR } from './cut-to.ts';
+import { withoutGround } from '../drawn-page.ts';
 import { goOn } from './going-on.ts';
-import { restoreAll, type Restore, rewrite } from './own-writers.ts';
+import { type Restore, restoreAll, rewrite } from './own-writers.ts';
 import { type Ending, HAIR, type Side, SIDES } from './page-ends.ts';
+import { isOpaque, surfaceOf } from './picture-files.ts';
+import { grown } from './sheet.ts';
+import { reachOf } from './stand-ins.ts';
+
+type Context = CanvasRenderingContext2D;
 
 /** Pixels for each page unit at least: most pages have 150 units to the inch. */
 const LEAST_SCALE = 2;
@@ -12,12 +16,12 @@ const LEAST_SCALE = 2;
 /** Browsers draw no longer pictures. */
 const MOST_PIXELS = 30_000;
 
-/** What lies over a page for its bleed. */
-export interface BleedStrips {
-  /** The strips as SVG pictures. */
-  pictures: string;
-  /** What shows of the page itself. It ends a hair below the strips. */
-  rest: TBBox;
+/** What a page needs to be written with its bleed. */
+export interface Bleed {
+  /** SVG pictures that lie over the page. */
+  strips: string;
+  /** Puts back how what ends at the page's edge is written. */
+  restore: Restore[];
 }
 
 /** The page, grown on each side by what is answered for that. */
@@ -40,72 +44,74 @@ function stripBoxes(canvas: SceneCanvas, sides: readonly Side[], margin: number)
   });
 }
 
-/** Leaves a part of a strip clear where something shows through: it would darken the same colours below it. */
-function leaveSolid(strip: HTMLCanvasElement, { left, top, width, height }: TBBox, scale: number): void {
-  const pixels = [left, top, width, height].map((length) => Math.round(length * scale));
-  const [x, y, across, down] = pixels as [number, number, number, number];
-  if (!across || !down) return;
-  const context = strip.getContext('2d')!;
-  const part = context.getImageData(x, y, across, down);
-  for (let at = 3; at < part.data.length; at += 4) if (part.data[at]! < 255) part.data[at] = 0;
-  context.putImageData(part, x, y);
+/** How far from what stands on the page something of it may show: its shadow, for one. */
+const farthestReach = (canvas: SceneCanvas): number =>
+  Math.max(0, ...canvas.getObjects().map(reachOf).filter(Number.isFinite));
+
+/** Draws a part of the page. Browsers leave out the shadow of a picture beside the surface, so that has room all round. */
+function drawPart(canvas: SceneCanvas, box: TBBox, scale: number): Context {
+  const room = Math.ceil(farthestReach(canvas) * scale) + 1;
+  const [width, height] = [box.width, box.height].map((length) => Math.ceil(length * scale - 0.01));
+  const part = surfaceOf(width!, height!);
+  part.drawImage(canvas.toCanvasElement(scale, grown(box, room / scale)), -room, -room);
+  return part;
 }
 
-/** A part of the page and its bleed as an SVG picture. In the boxes `below`, something shows the same below it. */
-function drawStrip(canvas: SceneCanvas, box: TBBox, below: readonly TBBox[], scale: number): string {
-  const wholePixels = (length: number): number => Math.ceil(length * scale - 0.01) / scale;
-  const [width, height] = [wholePixels(box.width), wholePixels(box.height)];
-  // A surface would leave out a last pixel that lacks a crumb.
-  const crumb = 0.1 / scale;
-  const strip = canvas.toCanvasElement(scale, { ...box, width: width + crumb, height: height + crumb });
-  for (const other of below) {
-    const { left, top, ...shared } = overlap(box, other);
-    leaveSolid(strip, { ...shared, left: left - box.left, top: top - box.top }, scale);
-  }
-  const place = `x="${box.left}" y="${box.top}" width="${width}" height="${height}"`;
-  return `<image ${place} preserveAspectRatio="none" xlink:href="${strip.toDataURL()}"></image>`;
+/** A drawn part of the page as an SVG picture in its place. */
+function pictureOf({ canvas }: Context, { left, top }: TBBox, scale: number): string {
+  const place = `x="${left}" y="${top}" width="${canvas.width / scale}" height="${canvas.height / scale}"`;
+  return `<image ${place} preserveAspectRatio="none" xlink:href="${canvas.toDataURL()}"></image>`;
 }
 
-/**
- * What a page shows over its bleed on sides where something ends: a strip of picture for each, from the page's edge on. In
- * it, everything goes on as itself as far as it reaches, and from there as its mirror image without its words. For print, a
- * page unit has so many `dots`.
- */
-export function bleedStrips(
-  canvas: SceneCanvas,
-  endings: readonly Ending[],
-  { bleed, dots = 0 }: { bleed: number; dots?: number },
-): BleedStrips {
-  const sides = SIDES.filter((side) => endings.some(({ ends }) => ends.some((end) => end.side === side)));
-  const { width, height } = pageGrown(canvas, () => bleed);
-  const scale = Math.min(Math.max(LEAST_SCALE, dots), MOST_PIXELS / Math.max(width, height));
-  // Whole pixels, and one more: sheets are cut to size once they are printed.
-  const margin = Math.ceil(bleed * scale + 1) / scale;
-  const rest = pageGrown(canvas, (side) => (sides.includes(side) ? HAIR : FAR));
-  const restore = restoreAll(endings.map(goOn));
-  try {
-    const pictures = holding(canvas, { overlayImage: undefined, skipOffscreen: false }, () =>
-      stripBoxes(canvas, sides, margin).map((box, index, boxes) =>
-        drawStrip(canvas, box, [rest, ...boxes.slice(0, index)], scale),
-      ),
-    );
-    return { pictures: pictures.join(''), rest };
-  } finally {
-    restore();
-  }
+/** Leaves a strip clear where something shows through: it would darken what lies below it. */
+function leaveSolid(strip: Context): void {
+  const { width, height } = strip.canvas;
+  const image = strip.getImageData(0, 0, width, height);
+  for (let at = 3; at < image.data.length; at += 4) if (image.data[at]! < 255) image.data[at] = 0;
+  strip.putImageData(image, 0, 0);
 }
 
 /** Writes what ends at the page's edge as it is stretched over that. */
-export const reachOver = ({ object, matrix }: Ending): Restore =>
+const reachOver = ({ object, matrix }: Ending): Restore =>
   rewrite(object, (write) => `<g transform="matrix(${matrix.join(' ')})">${write()}</g>\n`);
 
-/** Lays the strips over a written page. */
-export function layOver(svg: string, { pictures, rest }: BleedStrips): string {
-  if (!pictures) return svg;
-  const { left, top, width, height } = rest;
-  const place = `x="${left}" y="${top}" width="${width}" height="${height}"`;
-  const opening = `<svg ${place} viewBox="${left} ${top} ${width} ${height}"><g>`;
-  return svg
-    .replace('</defs>', (end) => `${end}\n${opening}`)
-    .replace(/<\/svg>\s*$/, () => `</g></svg>${pictures}</svg>`);
+/**
+ * Gives a page a strip of picture over its bleed on each side where something ends, from the page's edge on. In it,
+ * everything goes on as itself as far as it reaches, and from there as its mirror image without its words. Where the paper
+ * shows through, two drawings side by side would show a line: there, a thing that can be seen through is one picture with
+ * its bleed. For print, a page unit has so many `dots`.
+ */
+export function drawBleed(
+  canvas: SceneCanvas,
+  endings: readonly Ending[],
+  { bleed, dots = 0 }: { bleed: number; dots?: number },
+): Bleed {
+  const sides = SIDES.filter((side) => endings.some(({ ends }) => ends.some((end) => end.side === side)));
+  const { width, height } = pageGrown(canvas, () => bleed + farthestReach(canvas));
+  const scale = Math.min(Math.max(LEAST_SCALE, dots), MOST_PIXELS / Math.max(width, height));
+  // Whole pixels, and one more: sheets are cut to size once they are printed.
+  const margin = Math.ceil(bleed * scale + 1) / scale;
+  const whole = pageGrown(canvas, () => margin);
+  const inOnePicture = ({ object }: Ending): Restore => {
+    const alone = () => holding(canvas, { _objects: [object] }, () => drawPart(canvas, whole, scale));
+    const picture = pictureOf(withoutGround(canvas, alone), whole, scale);
+    return rewrite(object, () => picture);
+  };
+  const stopGoingOn = restoreAll(endings.map(goOn));
+  try {
+    return holding(canvas, { overlayImage: undefined, skipOffscreen: false }, () => {
+      const boxes = stripBoxes(canvas, sides, margin);
+      const strips = boxes.map((box) => drawPart(canvas, box, scale));
+      const isSolid = strips.every((strip) => isOpaque(strip));
+      if (!isSolid) strips.forEach(leaveSolid);
+      return {
+        strips: strips.map((strip, index) => pictureOf(strip, boxes[index]!, scale)).join(''),
+        restore: endings.map((ending) =>
+          !isSolid && ending.ends.some(({ isFaint }) => isFaint) ? inOnePicture(ending) : reachOver(ending),
+        ),
+      };
+    });
+  } finally {
+    stopGoingOn();
+  }
 }

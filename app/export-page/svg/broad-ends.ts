@@ -6,7 +6,10 @@ import { withoutWords } from './wordless.ts';
 
 /** Pixels for each page unit of the drawing that tells how broad something is, and how far it reaches in from the end. */
 const SCALE = 2;
-const DEPTH = 6;
+const DEPTH = 60;
+
+/** So many pixels within its end, something is compared with how broad it is there. */
+const BEFORE = 4;
 
 /** The share of its breadth that something keeps up to its end, where that is a side. A circle keeps half of it. */
 const KEPT = 0.75;
@@ -27,17 +30,27 @@ function drawEnd(object: SceneObject, canvas: SceneCanvas, { side, at }: End): I
   return drawing.getContext('2d')!.getImageData(0, 0, drawing.width, drawing.height);
 }
 
-/** Whether an object is about as broad at its end as a little before, and not round or pointed there. */
-export function endsBroadly(object: SceneObject, canvas: SceneCanvas, end: End): boolean {
+/**
+ * Where an object ends that is about as broad there as a little before; nowhere if it is round or pointed. Its paint may
+ * end before its box does: that of a line has room for the outline all round.
+ */
+export function broadEnd(object: SceneObject, canvas: SceneCanvas, end: End): End | undefined {
   const { data, width, height } = drawEnd(object, canvas, end);
   const { isAcross, isFirst } = end.side;
-  const breadthAt = (depth: number): number => {
+  /** How solid all that shows at a depth is, from 1 to 255. */
+  const seenAt = (depth: number): number[] => {
     const line = isFirst ? depth : DEPTH - 1 - depth;
-    let sum = 0;
-    for (let along = 0; along < (isAcross ? height : width); along++)
-      sum += data[4 * (isAcross ? along * width + line : line * width + along) + 3]!;
-    return sum;
+    return Array.from(
+      { length: isAcross ? height : width },
+      (_, along) => data[4 * (isAcross ? along * width + line : line * width + along) + 3]!,
+    ).filter((strength) => strength > 0);
   };
+  const breadthOf = (seen: readonly number[]): number => seen.reduce((sum, strength) => sum + strength, 0);
+  let depth = 0;
+  while (depth < DEPTH - BEFORE - 2 && !seenAt(depth).length) depth++;
   // The last pixel may be soft.
-  return breadthAt(1) > KEPT * breadthAt(DEPTH - 1);
+  const seen = seenAt(depth + 1);
+  if (breadthOf(seen) <= KEPT * breadthOf(seenAt(depth + 1 + BEFORE))) return undefined;
+  const isFaint = seen.filter((strength) => strength < 255).length > seen.length / 2;
+  return { ...end, isFaint, at: end.at + (isFirst ? depth : -depth) / SCALE };
 }

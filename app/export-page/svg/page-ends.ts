@@ -1,6 +1,6 @@
 import { isText, isTiled, type SceneCanvas, type SceneObject, textBoxSize } from '@vantelle/canvas-engine';
 import { Rect, type TBBox, type TMat2D } from '@vantelle/canvas-engine/scene';
-import { endsBroadly } from './broad-ends.ts';
+import { broadEnd } from './broad-ends.ts';
 import { isLettering, paintedBox, seenBoxes } from './seen-boxes.ts';
 
 /** A side of the page: left and right lie across, left and top come first. */
@@ -21,6 +21,8 @@ export const SIDES: readonly Side[] = [
 export interface End {
   side: Side;
   at: number;
+  /** Whether most of it can be seen through there. */
+  isFaint?: boolean;
 }
 
 /** Something that ends at the page's edge or in the bleed. */
@@ -36,7 +38,7 @@ export interface Ending {
 const TOUCH = 1;
 
 /** So far what ends at the page's edge is stretched over it, in page units: a line would show where it only touched its bleed. */
-export const HAIR = 2;
+export const HAIR = 1;
 
 /** How far a place lies beyond its side of the page; less than nothing within the page. */
 function beyond({ qtv_canvas_width = 0, qtv_canvas_height = 0 }: SceneCanvas, { side, at }: End): number {
@@ -53,12 +55,16 @@ const isWanted = (part: SceneObject): boolean =>
 /** Where an object ends at the page's edges or in the bleed. What ends there in a curve or a point is whole, and doesn't count. */
 function endsOf(object: SceneObject, canvas: SceneCanvas, bleed: number): End[] {
   const places = isTiled(object) ? [] : seenBoxes(object, isWanted).map(placesOf);
+  const isThere = (end: End): boolean => beyond(canvas, end) >= -TOUCH && beyond(canvas, end) < bleed;
   return SIDES.flatMap((side, index) => {
     const ends = places
       .map((box) => ({ side, at: box[index]! }))
-      .filter((end) => beyond(canvas, end) >= -TOUCH && beyond(canvas, end) < bleed)
+      .filter(isThere)
       .toSorted((one, other) => beyond(canvas, one) - beyond(canvas, other));
-    return ends.slice(0, 1).filter((end) => endsBroadly(object, canvas, end));
+    return ends
+      .slice(0, 1)
+      .flatMap((end) => broadEnd(object, canvas, end) ?? [])
+      .filter(isThere);
   });
 }
 

@@ -366,6 +366,23 @@ test.each([
     },
     0,
   ],
+  [
+    'a line with room for its outline at its ends',
+    rectangle({
+      type: 'line',
+      x1: 0,
+      y1: 0,
+      x2: 400,
+      y2: 0,
+      left: -15,
+      top: 0,
+      width: 400,
+      height: 0,
+      stroke: '#ff0000',
+      strokeWidth: 30,
+    }),
+    0,
+  ],
   ['a shape whose outline has no colour', rectangle({ left: -6, top: 0, strokeWidth: 12, stroke: null }), 0],
   ['a faint gradient in pixels', rectangle({ left: 0, top: 0, fill: fading('pixels', 100) }), 127],
   [
@@ -396,6 +413,18 @@ test.each([
   const row = drawn.getImageData(0, 40, 50, 1).data.filter((_, at) => at % 4 === 1);
   expect(Math.min(...row)).toBeGreaterThanOrEqual(green - 3);
   expect(Math.max(...row)).toBeLessThanOrEqual(green + 3);
+});
+
+test('the shadow of a photo at the edge has no gap there', async () => {
+  const surface = Object.assign(document.createElement('canvas'), { width: 200, height: 100 });
+  surface.getContext('2d')!.fillRect(0, 0, 200, 100);
+  const soft = { color: '#000000', blur: 20, offsetX: 6, offsetY: 6 };
+  const src = surface.toDataURL('image/jpeg');
+  await drawPage([photo({ src, left: 0, top: 0, width: 200, height: 100, shadow: soft })]);
+  const { svg } = pageSvg({ size: { width: '880', height: '680' }, bleed: 20 });
+  const drawn = await drawnText(svg, { width: 880, height: 680 });
+  const row = drawn.getImageData(0, 248, 60, 1).data.filter((_, at) => at % 4 === 1);
+  expect(Math.max(...row)).toBeLessThan(225);
 });
 
 test('a photo with a shadow reaches the trim, and what lies below it shows no line there', async () => {
@@ -446,14 +475,17 @@ test('what is round where it ends is whole, and does not go on over the bleed', 
   expect([isRed(24, 228), isRed(14, 228), isRed(8, 228)]).toEqual([true, true, false]);
 });
 
+const half = { left: 0, top: 0, width: 200, height: 100 };
+
 // On the second size, the trim lies within pixels.
 test.each([
-  [880, 680],
-  [453, 351],
+  ['box', rectangle({ ...half, fill: 'rgba(255, 0, 0, 0.5)' }), 880, 680],
+  ['box', rectangle({ ...half, fill: 'rgba(255, 0, 0, 0.5)' }), 453, 351],
+  ['photo', red({ ...half, opacity: 0.5 }), 880, 680],
+  ['photo', red({ ...half, opacity: 0.5 }), 453, 351],
 ])(
-  'without the page’s colour, a box that can be seen through goes on over the bleed in one tone, on %i × %i pixels',
-  async (width, height) => {
-    const faint = rectangle({ left: 0, top: 0, width: 200, height: 100, fill: 'rgba(255, 0, 0, 0.5)' });
+  'without the page’s colour, a %s that can be seen through goes on over the bleed in one tone',
+  async (_name, faint, width, height) => {
     await drawPage([faint]);
     const size = { width: `${width}`, height: `${height}` };
     const drawn = await drawnText(pageSvg({ size, bleed: 20, background: false }).svg, { width, height });

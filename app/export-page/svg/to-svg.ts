@@ -2,7 +2,7 @@ import type { SceneCanvas, SceneObject } from '@vantelle/canvas-engine';
 import { attr } from '@vantelle/canvas-engine';
 import { drawnPage, takeColourOff } from '../drawn-page.ts';
 import { embedSeenParts } from '../seen-pictures.ts';
-import { bleedStrips, layOver, reachOver } from './bleed-strips.ts';
+import { drawBleed } from './bleed-strips.ts';
 import { blendAsPrinted, blendParts, blends, CSS_BLEND, writeBlendModes } from './blend-modes.ts';
 import { castShadows } from './cast-shadows.ts';
 import { cleanSvg } from './clean-svg.ts';
@@ -162,10 +162,10 @@ function writePage(request: SvgRequest, files: SurfaceFiles): string {
     restore.push(background ? layOnWhite(canvas, [...ground, ...all]) : takeColourOff(canvas, mixing));
     const endings = bleed > 0 ? endingOn(canvas, bleed) : [];
     // While the page still has its colour.
-    const strips = bleedStrips(canvas, endings, { bleed, dots });
+    const { strips, restore: bled } = drawBleed(canvas, endings, { bleed, dots });
     const view = takeViewColour(canvas, bleed);
     restore.push(...view.restore);
-    restore.push(...writeBlendModes([...ground, ...objects]), ...endings.map(reachOver));
+    restore.push(...bled, ...writeBlendModes([...ground, ...objects]));
     restore.push(
       ...markUniformStrokes(all),
       ...leaveOutUnseen(canvas, request),
@@ -174,7 +174,7 @@ function writePage(request: SvgRequest, files: SurfaceFiles): string {
     const svg = write(canvas, request, (place) =>
       view.colour === undefined ? '' : `<rect ${place} fill="${attr(view.colour)}"></rect>`,
     );
-    return tidy(layOver(svg, strips));
+    return tidy(svg.replace(/<\/svg>\s*$/, (end) => `${strips}${end}`));
   } finally {
     restoreAll(restore)();
   }

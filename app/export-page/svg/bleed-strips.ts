@@ -1,12 +1,13 @@
 import type { SceneCanvas } from '@vantelle/canvas-engine';
+import { overlap } from '@vantelle/canvas-engine/lib/boxes';
 import { holding, type TBBox } from '@vantelle/canvas-engine/scene';
 import { withoutGround } from '../drawn-page.ts';
 import { goOn } from './going-on.ts';
 import { type Restore, restoreAll, rewrite } from './own-writers.ts';
 import { type Ending, HAIR, type Side, SIDES } from './page-ends.ts';
-import { isOpaque, surfaceOf } from './picture-files.ts';
+import { fileOf, isOpaque, surfaceOf } from './picture-files.ts';
 import { grown } from './sheet.ts';
-import { reachOf } from './stand-ins.ts';
+import { boxOf, reachOf } from './stand-ins.ts';
 
 type Context = CanvasRenderingContext2D;
 
@@ -15,6 +16,9 @@ const LEAST_SCALE = 2;
 
 /** Browsers draw no longer pictures. */
 const MOST_PIXELS = 30_000;
+
+/** A picture with more pixels takes long. Posters are looked at from farther away. */
+const MOST_IN_ONE = 20e6;
 
 /** What a page needs to be written with its bleed. */
 export interface Bleed {
@@ -58,9 +62,14 @@ function drawPart(canvas: SceneCanvas, box: TBBox, scale: number): Context {
 }
 
 /** A drawn part of the page as an SVG picture in its place. */
-function pictureOf({ canvas }: Context, { left, top }: TBBox, scale: number): string {
+function pictureOf(
+  { canvas }: Context,
+  { left, top }: TBBox,
+  scale: number,
+  file = canvas.toDataURL(),
+): string {
   const place = `x="${left}" y="${top}" width="${canvas.width / scale}" height="${canvas.height / scale}"`;
-  return `<image ${place} preserveAspectRatio="none" xlink:href="${canvas.toDataURL()}"></image>`;
+  return `<image ${place} preserveAspectRatio="none" xlink:href="${file}"></image>`;
 }
 
 /** Leaves a strip clear where something shows through: it would darken what lies below it. */
@@ -93,8 +102,12 @@ export function drawBleed(
   const margin = Math.ceil(bleed * scale + 1) / scale;
   const whole = pageGrown(canvas, () => margin);
   const inOnePicture = ({ object }: Ending): Restore => {
-    const alone = () => holding(canvas, { _objects: [object] }, () => drawPart(canvas, whole, scale));
-    const picture = pictureOf(withoutGround(canvas, alone), whole, scale);
+    const { opacity } = object;
+    const box = overlap(grown(boxOf(object, canvas, margin), margin), whole);
+    const fitting = Math.min(scale, Math.sqrt(MOST_IN_ONE / (box.width * box.height)));
+    const draw = () => holding(object, { opacity: 1 }, () => drawPart(canvas, box, fitting));
+    const drawn = withoutGround(canvas, () => holding(canvas, { _objects: [object] }, draw));
+    const picture = `<g opacity="${opacity}">${pictureOf(drawn, box, fitting, fileOf(drawn.canvas))}</g>\n`;
     return rewrite(object, () => picture);
   };
   const stopGoingOn = restoreAll(endings.map(goOn));

@@ -71,7 +71,7 @@ async function render({ desktop, library, doc }: OpenPackage): Promise<boolean> 
   return loads && !blockedRequests && isAsItShould;
 }
 
-const missing = findMissingAssets(readPackage(fs.readFileSync(file)));
+const missing = findMissingAssets(await readPackage(fs.readFileSync(file)));
 for (const entry of missing) console.log(`missing ${entry}`);
 const ok = (await withPackage(file, render)) && !missing.length;
 console.log(`RESULT: ${ok ? 'PASS' : 'FAIL'}`);

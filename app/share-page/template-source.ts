@@ -87,7 +87,7 @@ export function siteTemplate(page: URL): DesignSource {
         throw new Error('This template is no longer here. Choose another one.');
       });
       try {
-        const { made, contents } = shared(readPackage(bytes));
+        const { made, contents } = shared(await readPackage(bytes));
         files = contents;
         return made;
       } catch (cause) {

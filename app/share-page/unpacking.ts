@@ -4,7 +4,16 @@ import { inflateSync } from 'fflate';
 export { crc32 } from './checksum.ts';
 
 /** Never gives more than `maxOutputLength`. */
-export const inflateRawSync = (
+export function inflateRaw(
   packed: Uint8Array,
   { maxOutputLength }: { maxOutputLength: number },
-): Uint8Array => inflateSync(packed, { out: new Uint8Array(maxOutputLength) });
+  done: (failure: unknown, bytes?: Uint8Array) => void,
+): void {
+  let bytes: Uint8Array;
+  try {
+    bytes = inflateSync(packed, { out: new Uint8Array(maxOutputLength) });
+  } catch (failure) {
+    return done(failure);
+  }
+  done(null, bytes);
+}

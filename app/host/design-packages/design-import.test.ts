@@ -101,7 +101,7 @@ test('a package tells neither where its photos were taken nor what other designs
   const report = await host.desktop.call<PackageExport>('design:export', id);
   expect(report).toMatchObject({ assets: 1, selfContained: true });
 
-  const { assets, document } = readPackage(fs.readFileSync(file));
+  const { assets, document } = await readPackage(fs.readFileSync(file));
   const [[name, bytes]] = [...assets] as [[string, Uint8Array]];
   expect(Buffer.from(bytes)).toEqual(plain);
   const sourcesOf = ({ pages }: DesignDocument) => pages[0]!.elements.map(({ src }) => src);
@@ -123,7 +123,7 @@ test('mockups of a stranger’s design follow no design of the library', async (
   const host = await testHost();
   const { id: own } = host.vault.createDesign({ name: 'Invoice for Bea', width: 10, height: 10 });
   const { id, file } = await exported(host, 'Card');
-  const pkg = readPackage(fs.readFileSync(file));
+  const pkg = await readPackage(fs.readFileSync(file));
   const place = { scale: 1, x: 0, y: 0 };
   const shown = { mockup: 'mug', design: null, color: '#ffffff', cutOut: false, place };
   const qtvMockup = { ...shown, from: { design: own, page: 1, mark: 'old' } };
@@ -181,7 +181,7 @@ test('a web-shop export brings its pictures along and names those that are gone'
   const passedOn = path.join(host.folder, 'party.pellu');
   host.desktop.dialogAnswers.push(passedOn);
   await host.desktop.call('design:export', (results as { id: string }[])[0]!.id);
-  const { license } = readPackage(fs.readFileSync(passedOn));
+  const { license } = await readPackage(fs.readFileSync(passedOn));
   expect(license).toMatchObject({ resale: 'forbidden', notes: expect.stringContaining('Not for resale') });
   expect(await importing(host, [write([picture(`${address}/gone.png`)])])).toMatchObject([
     { ok: false, retryable: true, error: 'none of its files could be downloaded (no longer on the server)' },

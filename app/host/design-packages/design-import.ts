@@ -24,7 +24,7 @@ export async function importPackageBytes(
   bytes: Uint8Array,
   { decision, replaceId, originSource = 'local' }: PackageImport = {},
 ): Promise<ImportAnswer> {
-  const found = vault.inspectPackage(bytes);
+  const found = await vault.inspectPackage(bytes);
   const { existing } = found;
   let mode: 'replace' | 'copy' = 'replace';
   let source = originSource;

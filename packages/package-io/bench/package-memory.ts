@@ -33,7 +33,7 @@ const steps: Record<string, (file: string) => Promise<number>> = {
   },
   async read(file) {
     const bytes = readFileSync(file);
-    return bytes.length + sizeOf(await nameAssetsByContent(readPackage(bytes)));
+    return bytes.length + sizeOf(await nameAssetsByContent(await readPackage(bytes)));
   },
 };
 

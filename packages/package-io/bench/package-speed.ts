@@ -81,7 +81,7 @@ const plain = (): void => {
   store([...texts, ...pkg.assets]);
 };
 const importFile = async (file: Uint8Array): Promise<void> => {
-  const { document, assets } = await nameAssetsByContent(readPackage(file));
+  const { document, assets } = await nameAssetsByContent(await readPackage(file));
   store([texts[0]!, ['document.json', new TextEncoder().encode(JSON.stringify(document))], ...assets]);
 };
 

@@ -26,7 +26,7 @@ function design(): DesignPackage {
   return samplePackage(document, [...pictures, fontFile, videoFontFile]);
 }
 
-test('a package for somebody else says who made it and what may be passed on', () => {
+test('a package for somebody else says who made it and what may be passed on', async () => {
   const pkg = design();
   pkg.manifest.etsy = { shopId: 1, listingId: 2, listingUrl: '', linkedAt: '' };
   pkg.manifest.origin = { source: 'quorrin', designId: '5', orderId: '1001' };
@@ -48,7 +48,7 @@ test('a package for somebody else says who made it and what may be passed on', (
     missing: [],
     selfContained: true,
   });
-  const { manifest, license, thumbnails } = readPackage(bytes);
+  const { manifest, license, thumbnails } = await readPackage(bytes);
   expect(manifest).toMatchObject({ id: 'pellu_sample', generator: 'Ostrelle export' });
   expect(manifest).not.toHaveProperty('etsy');
   expect(manifest.origin).toEqual({ source: 'quorrin', designId: '5' });
@@ -67,10 +67,10 @@ test('a package doesn’t tell the time of this computer’s own clock', () => {
   expect([...bytes.subarray(10, 14)]).toEqual([0, 0, 0x21, 0]);
 });
 
-test('the file of a font that is left out goes too, once no other font needs it', () => {
+test('the file of a font that is left out goes too, once no other font needs it', async () => {
   const { bytes, report } = exportPackage(design(), { omitFonts: [FONT, TWIN] });
   expect(report.fontsOmitted).toEqual([FONT, TWIN]);
-  expect([...readPackage(bytes).assets.keys()]).not.toContain(fontFile[0]);
+  expect([...(await readPackage(bytes)).assets.keys()]).not.toContain(fontFile[0]);
 });
 
 test('a strict export refuses fonts that may not be passed on', () => {

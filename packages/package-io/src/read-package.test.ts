@@ -18,9 +18,9 @@ const manifestWith = (fields: object): Zippable => ({
   'manifest.json': json({ ...samplePackage().manifest, ...fields }),
 });
 
-function refusalOf(bytes: Uint8Array): string {
+async function refusalOf(bytes: Uint8Array): Promise<string> {
   try {
-    readPackage(bytes);
+    await readPackage(bytes);
   } catch (error) {
     expect(error).toBeInstanceOf(PelluFormatError);
     return (error as Error).message;
@@ -28,7 +28,7 @@ function refusalOf(bytes: Uint8Array): string {
   return 'was read';
 }
 
-test('a written package reads as it was', () => {
+test('a written package reads as it was', async () => {
   const photo = sampleAsset('photo'.repeat(50_000));
   const pkg = {
     ...samplePackage(sampleDocument([[{ type: 'image', src: photo[0] }], []], { name: 'Für Zoë 🎂' }), [
@@ -38,11 +38,11 @@ test('a written package reads as it was', () => {
     license: { resale: 'unspecified', maker: { kept: true } },
     thumbnails: new Map([['thumbnails/page-1.jpg', crypto.getRandomValues(new Uint8Array(60_000))]]),
   };
-  expect(readPackage(writePackage(pkg))).toEqual(pkg);
+  expect(await readPackage(writePackage(pkg))).toEqual(pkg);
 });
 
-test('what is no file of a package is left out, even a program', () => {
-  const { assets, thumbnails } = readPackage(
+test('what is no file of a package is left out, even a program', async () => {
+  const { assets, thumbnails } = await readPackage(
     archive({ 'setup.exe': strToU8('MZ'), 'assets/': new Uint8Array(), 'assets//a.png': strToU8('a') }),
   );
   expect([...assets.keys()]).toEqual(['assets//a.png']);
@@ -106,13 +106,15 @@ test.each<[string, Zippable, string]>([
     { 'assets/../../a.png': strToU8('a') },
     'refused: an unsafe file name inside the package (assets/../../a.png)',
   ],
-])('%s is refused', (_what, entries, message) => {
-  expect(refusalOf(archive(entries))).toBe(message);
+])('%s is refused', async (_what, entries, message) => {
+  expect(await refusalOf(archive(entries))).toBe(message);
 });
 
-test('a manifest of no version is read, and so is one whose version is no number', () => {
+test('a manifest of no version is read, and so is one whose version is no number', async () => {
   for (const formatVersion of [undefined, 'first']) {
-    expect(refusalOf(archive(manifestWith({ formatVersion } as Partial<PackageManifest>)))).toBe('was read');
+    expect(await refusalOf(archive(manifestWith({ formatVersion } as Partial<PackageManifest>)))).toBe(
+      'was read',
+    );
   }
 });
 
@@ -134,39 +136,41 @@ function withDeclaredSize(size: number): Uint8Array {
   return bytes;
 }
 
-test('an entry that unpacks to more than it declares is refused, and so is one that is too large', () => {
-  expect(refusalOf(withDeclaredSize(1000))).toBe('was read');
+test('an entry that unpacks to more than it declares is refused, and so is one that is too large', async () => {
+  expect(await refusalOf(withDeclaredSize(1000))).toBe('was read');
   for (const size of [0, 999, 1001]) {
-    expect(refusalOf(withDeclaredSize(size))).toBe(
+    expect(await refusalOf(withDeclaredSize(size))).toBe(
       'not a readable .pellu archive. The file is damaged or incomplete. Download or copy it again.',
     );
   }
-  expect(refusalOf(withDeclaredSize(2 ** 29 + 1))).toBe(
+  expect(await refusalOf(withDeclaredSize(2 ** 29 + 1))).toBe(
     'refused: a file inside the package is too large (assets/images/a.png)',
   );
 });
 
-test('a sound file of another kind is not called damaged', () => {
-  expect(refusalOf(strToU8('<svg xmlns="http://www.w3.org/2000/svg"/>'))).toMatch(/^not a design package/);
+test('a sound file of another kind is not called damaged', async () => {
+  expect(await refusalOf(strToU8('<svg xmlns="http://www.w3.org/2000/svg"/>'))).toMatch(
+    /^not a design package/,
+  );
 });
 
-test('an archive of more than 20,000 entries is refused', () => {
+test('an archive of more than 20,000 entries is refused', async () => {
   const pictures = Array.from(
     { length: 19_999 },
     (_, index) => [`thumbnails/${index}`, new Uint8Array()] as const,
   );
   const bytes = writePackage({ ...samplePackage(), thumbnails: new Map(pictures) });
-  expect(refusalOf(bytes)).toBe('refused: too many files inside the package');
+  expect(await refusalOf(bytes)).toBe('refused: too many files inside the package');
 });
 
-test('a cut or changed archive is refused, wherever the damage is', () => {
+test('a cut or changed archive is refused, wherever the damage is', async () => {
   const photo = sampleAsset('a photo with words that hardly repeat');
   const bytes = writePackage(samplePackage(sampleDocument([[]]), [photo]));
   const refused = /^(?:not a readable .pellu archive\. .+|(?:manifest|document).json missing|refused: .+)$/;
   for (let length = 0; length < bytes.length; length += 7) {
-    expect(refusalOf(bytes.subarray(0, length))).toMatch(refused);
+    expect(await refusalOf(bytes.subarray(0, length))).toMatch(refused);
   }
   const at = Buffer.from(bytes).indexOf(photo[0]) + photo[0].length + 3;
   bytes[at]! ^= 0x10;
-  expect(refusalOf(bytes)).toMatch(refused);
+  expect(await refusalOf(bytes)).toMatch(refused);
 });

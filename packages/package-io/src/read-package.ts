@@ -20,11 +20,11 @@ const JSON_LIMITS: ReadonlyMap<string, number> = new Map([
 const FILE_ENTRY = /^(?:assets|thumbnails)\/.*[^/]$/s;
 
 /** Reads a package file from anywhere; fails with a `PelluFormatError` that says what is wrong with it. */
-export function readPackage(bytes: Uint8Array): DesignPackage {
+export async function readPackage(bytes: Uint8Array): Promise<DesignPackage> {
   if (bytes.length > PACKAGE_LIMITS.bytes) {
     throw new PelluFormatError('the package is larger than Vantelle accepts (1 GB)');
   }
-  const entries = unpack(bytes);
+  const entries = await unpack(bytes);
   const manifestJson = needEntry(entries, 'manifest.json');
   const documentJson = needEntry(entries, 'document.json');
   const manifest = readManifest(parseRecord('manifest.json', manifestJson));
@@ -49,10 +49,11 @@ const UNREADABLE =
 /** Whatever is left of a package begins as one. */
 const isOtherFile = ([p, k]: Uint8Array): boolean => k !== undefined && (p !== 0x50 || k !== 0x4b);
 
-function unpack(archive: Uint8Array): Map<string, Uint8Array> {
+async function unpack(archive: Uint8Array): Promise<Map<string, Uint8Array>> {
   try {
-    const entries = examineEntries(archive);
-    return new Map(entries.map((entry) => [entry.name, unpackEntry(archive, entry)]));
+    const unpacked = new Map<string, Uint8Array>();
+    for (const entry of examineEntries(archive)) unpacked.set(entry.name, await unpackEntry(archive, entry));
+    return unpacked;
   } catch (error) {
     if (error instanceof PelluFormatError) throw error;
     throw new PelluFormatError(isOtherFile(archive) ? NO_PACKAGE : UNREADABLE, { cause: error });

@@ -1,4 +1,10 @@
-import { crc32, inflateRawSync } from 'node:zlib';
+import { crc32, inflateRaw, type ZlibOptions } from 'node:zlib';
+
+/** Unpacks beside everything else: two megabytes may hold two gigabytes. */
+const inflateBeside = (packed: Uint8Array, options: ZlibOptions): Promise<Uint8Array> =>
+  new Promise((resolve, reject) => {
+    inflateRaw(packed, options, (failure, bytes) => (failure ? reject(failure) : resolve(bytes)));
+  });
 
 /** One entry of an archive's directory, before anything of it is unpacked. */
 export interface ZipEntry {
@@ -61,8 +67,8 @@ function readEntry(view: DataView, at: number, name: Uint8Array): ZipEntry {
 }
 
 /** An entry's bytes, which have exactly the declared size and checksum; fails with a few words otherwise. */
-export function unpackEntry(archive: Uint8Array, entry: ZipEntry): Uint8Array {
-  const bytes = inflate(packedBytes(archive, entry), entry);
+export async function unpackEntry(archive: Uint8Array, entry: ZipEntry): Promise<Uint8Array> {
+  const bytes = await inflate(packedBytes(archive, entry), entry);
   if (bytes.length !== entry.size) throw new Error(wrongSize(entry));
   if (crc32(bytes) !== entry.checksum) throw new Error(`${entry.name} is damaged`);
   return bytes;
@@ -81,7 +87,7 @@ function packedBytes(archive: Uint8Array, { name, offset, packedSize }: ZipEntry
   return archive.subarray(start, start + packedSize);
 }
 
-function inflate(packed: Uint8Array, entry: ZipEntry): Uint8Array {
+async function inflate(packed: Uint8Array, entry: ZipEntry): Promise<Uint8Array> {
   const { name, size, method, isEncrypted } = entry;
   if (isEncrypted) throw new Error(`${name} is locked with a password`);
   if (method === STORED) return packed;
@@ -89,7 +95,7 @@ function inflate(packed: Uint8Array, entry: ZipEntry): Uint8Array {
   // One byte more than declared: enough to notice a longer entry, and the most that is ever unpacked of it.
   const most = size + 1;
   try {
-    const { buffer, byteOffset, byteLength } = inflateRawSync(packed, {
+    const { buffer, byteOffset, byteLength } = await inflateBeside(packed, {
       chunkSize: Math.max(most, 64),
       maxOutputLength: most,
     });

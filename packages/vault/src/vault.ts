@@ -226,7 +226,7 @@ export class Vault extends VaultFiles {
   // Packages
 
   /** Reads a package and tells which design of the library it would replace; changes nothing. */
-  inspectPackage(bytes: Uint8Array): InspectedPackage {
+  inspectPackage(bytes: Uint8Array): Promise<InspectedPackage> {
     return inspectPackage(this.library, bytes);
   }
 

@@ -8,11 +8,11 @@ function isHexadecimal(text: string, at: number): boolean {
   return (code >= 48 && code <= 57) || (code >= 97 && code <= 102);
 }
 
-/** The content hashes of the files that a document's text names: 64 hexadecimal digits and a dot. */
-export function namedHashes(text: string): Set<string> {
+/** The content hashes of the files that a document's text names: 64 hexadecimal digits and a dot. Ends after one more than `most`. */
+export function namedHashes(text: string, most = Infinity): Set<string> {
   const found = new Set<string>();
   // No hash hides between two places that are its length apart, so that hardly any of a long text is looked at.
-  for (let at = HASH_LENGTH - 1; at < text.length; at += HASH_LENGTH) {
+  for (let at = HASH_LENGTH - 1; at < text.length && found.size <= most; at += HASH_LENGTH) {
     if (!isHexadecimal(text, at)) continue;
     let start = at;
     while (isHexadecimal(text, start - 1)) start--;

@@ -6,6 +6,7 @@ import {
   nameAssetsByContent,
   newDesignId,
   PACKAGE_ID,
+  PACKAGE_LIMITS,
   PelluFormatError,
   readPackage,
   type DesignPackage,
@@ -15,7 +16,7 @@ import { pool } from '@vantelle/package-io/pool';
 import { nameInFont } from '../assets/compressed-fonts.ts';
 import { addFontRow, markBought } from '../assets/document-fonts.ts';
 import { withOwnFontIds } from '../assets/font-ids.ts';
-import { link, linkedHashes, linkNamedFiles } from '../assets/links.ts';
+import { link, linkedHashes, linkNamedFiles, namedHashes } from '../assets/links.ts';
 import { stageBytes, stagedPaths, type ReadyFile } from '../assets/stage-file.ts';
 import { fileOf, hashOfRef, isHeld, storeFile } from '../assets/stored-files.ts';
 import { waitForUndo } from '../assets/waiting-files.ts';
@@ -34,8 +35,8 @@ import { extractText } from './search-text.ts';
 const MAX_SIDE = 100_000;
 
 /** Reads a package and tells which design of the library it would replace; changes nothing. */
-export function inspectPackage(library: Library, bytes: Uint8Array): InspectedPackage {
-  const pkg = readPackage(bytes);
+export async function inspectPackage(library: Library, bytes: Uint8Array): Promise<InspectedPackage> {
+  const pkg = await readPackage(bytes);
   const { id } = pkg.manifest;
   const row = readRow(library, id);
   const existing = row && { id, name: row.name, modifiedAt: row.modified_at };
@@ -48,7 +49,7 @@ export async function importPackage(
   source: Uint8Array | DesignPackage,
   options: ImportOptions,
 ): Promise<ImportResult> {
-  const given = await nameAssetsByContent(source instanceof Uint8Array ? readPackage(source) : source);
+  const given = await nameAssetsByContent(source instanceof Uint8Array ? await readPackage(source) : source);
   const named = await withOwnOriginals(library, given);
   // First of all: it refuses what could not be opened.
   const words = extractText(named.document);
@@ -57,11 +58,10 @@ export async function importPackage(
   const isCopy = options.mode === 'copy' && !options.id;
   const own = withOwnFacts(library, named, idFor(library, named, options), isCopy);
   const pkg = withOwnFontIds(library, options.originSource === 'quorrin' ? asBought(own) : own);
-  const staging = stageAssets(library, pkg.assets);
-  await setImmediate();
-  // Prepared while the disk takes the files.
   const text = storedText(pkg.document);
-  const assets = await staging;
+  refuseCrowd(text);
+  await setImmediate();
+  const assets = await stageAssets(library, pkg.assets);
   await setImmediate();
   library.carriedFonts = null;
   const ready = { pkg, text, words, assets, originSource: options.originSource };
@@ -78,6 +78,13 @@ function storedText(document: DesignDocument): string {
   return JSON.stringify(document, (key, value: unknown) =>
     typeof value === 'string' && !WORD_KEYS.has(key) ? value.replaceAll('pellu://', 'assets/') : value,
   );
+}
+
+/** Every file that a design names has its row in the index, whether a package brings it or not. */
+function refuseCrowd(text: string): void {
+  const { entries } = PACKAGE_LIMITS;
+  if (namedHashes(text, entries).size > entries)
+    throw new PelluFormatError('refused: the design names more files than a package can hold');
 }
 
 function idFor(library: Library, pkg: DesignPackage, { id, mode }: ImportOptions): string {

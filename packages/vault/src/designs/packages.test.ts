@@ -77,6 +77,14 @@ it.each([1000, 20_000])('refuses %d groups within each other in words', async (d
   expect(vault.count()).toBe(0);
 });
 
+it('refuses a design that names more files than a package can hold, and leaves nothing of it', async () => {
+  const pkg = packageOf('Card');
+  const names = Array.from({ length: 20_001 }, (_, index) => `${index.toString(16).padStart(64, '0')}.png`);
+  pkg.document.pages[0]!.elements.push({ type: 'textbox', text: 'Hi', files: names });
+  await expect(vault.importPackage(pkg)).rejects.toThrow('names more files than a package can hold');
+  expect([vault.count(), vault.listAssets()]).toEqual([0, []]);
+});
+
 it('keeps the listing of a design that a package replaces, and takes none from a package', async () => {
   const pkg = packageOf('Card');
   pkg.manifest.etsy = normaliseEtsyLink({ shopId: 9, listingId: 9 })!;
@@ -91,7 +99,11 @@ it('keeps the listing of a design that a package replaces, and takes none from a
 it('imports a package and gives it back as it was', async () => {
   const pkg = { ...packageOf('Card'), license: { resale: 'forbidden' } };
   const bytes = writePackage(pkg);
-  expect(vault.inspectPackage(bytes)).toMatchObject({ id: 'pellu_shared', name: 'Card', existing: null });
+  expect(await vault.inspectPackage(bytes)).toMatchObject({
+    id: 'pellu_shared',
+    name: 'Card',
+    existing: null,
+  });
   expect(await vault.importPackage(bytes, { originSource: 'quorrin' })).toEqual({
     id: 'pellu_shared',
     name: 'Card',
@@ -112,7 +124,9 @@ it('imports a package and gives it back as it was', async () => {
 it('replaces a design, which keeps its tags but not its cover, or puts a copy beside it', async () => {
   await vault.importPackage({ ...packageOf('Old'), license: { resale: 'forbidden' } });
   vault.setTags('pellu_shared', ['party']);
-  expect(vault.inspectPackage(writePackage(packageOf('New'))).existing).toMatchObject({ name: 'Old' });
+  expect((await vault.inspectPackage(writePackage(packageOf('New')))).existing).toMatchObject({
+    name: 'Old',
+  });
   const copy = await vault.importPackage(packageOf('New'), { mode: 'copy' });
   expect(copy).toMatchObject({ name: 'New copy', replaced: false, assetsShared: 1, bytesSaved: PNG.length });
   expect(vault.get('pellu_shared')!.row.name).toBe('Old');
@@ -128,7 +142,7 @@ it('replaces a design, which keeps its tags but not its cover, or puts a copy be
 it('lets the document say what the design is called and how large it is', async () => {
   const pkg = packageOf('True name');
   Object.assign(pkg.manifest, { name: 'Old name', width: 7, modifiedAt: 'yesterday' });
-  expect(vault.inspectPackage(writePackage(pkg)).name).toBe('True name');
+  expect((await vault.inspectPackage(writePackage(pkg))).name).toBe('True name');
   await vault.importPackage(pkg);
   const { row, manifest } = vault.get('pellu_shared')!;
   expect([row.name, manifest.name, row.width, manifest.width]).toEqual(['True name', 'True name', 100, 100]);

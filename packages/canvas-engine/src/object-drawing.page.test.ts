@@ -111,3 +111,11 @@ test.each([
   const beside = canvas.getContext().getImageData(190, 100, 100, 60).data;
   expect(beside.filter((value, at) => at % 4 === 0 && value < 100).length).toBeGreaterThan(500);
 });
+
+test('the shadow of a group is as dark at the edge of the page as within', async () => {
+  const member = rectangle({ left: -150, top: -25, width: 300, shadow: { color: '#ff0000', blur: 1 } });
+  const shadow = { color: '#000000', blur: 20, offsetX: 10, offsetY: 60 };
+  const group = rectangle({ type: 'group', left: -150, top: 10, width: 300, objects: [member], shadow });
+  const { canvas } = await drawPage([group]);
+  for (const x of [0, 60]) expect(pixel(canvas, x, 95)[0]).toBeLessThan(10);
+});

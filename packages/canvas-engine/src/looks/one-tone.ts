@@ -9,16 +9,20 @@ interface Reach {
   y: number;
 }
 
-/** The pixels of a canvas that may be painted. */
-function areaOf({ width, height }: HTMLCanvasElement, reach?: Reach) {
-  if (!reach) return { left: 0, top: 0, width, height };
+/** The pixels of a canvas that may be painted, with those beyond its edges that cast a shadow onto it. */
+function areaOf({ canvas, shadowBlur, shadowOffsetX, shadowOffsetY }: Context, reach?: Reach) {
+  const x = Math.ceil(shadowBlur + Math.abs(shadowOffsetX));
+  const y = Math.ceil(shadowBlur + Math.abs(shadowOffsetY));
+  const width = canvas.width + x;
+  const height = canvas.height + y;
+  if (!reach) return { left: -x, top: -y, width: width + x, height: height + y };
   const { a, b, c, d, e, f } = reach.frame;
-  const span = (middle: number, far: number, most: number): [number, number] => {
-    const from = Math.max(0, Math.floor(middle - far) - 1);
+  const span = (middle: number, far: number, least: number, most: number): [number, number] => {
+    const from = Math.max(least, Math.floor(middle - far) - 1);
     return [from, Math.max(0, Math.min(most, Math.ceil(middle + far) + 1) - from)];
   };
-  const [left, across] = span(e, Math.abs(a) * reach.x + Math.abs(c) * reach.y, width);
-  const [top, down] = span(f, Math.abs(b) * reach.x + Math.abs(d) * reach.y, height);
+  const [left, across] = span(e, Math.abs(a) * reach.x + Math.abs(c) * reach.y, -x, width);
+  const [top, down] = span(f, Math.abs(b) * reach.x + Math.abs(d) * reach.y, -y, height);
   return { left, top, width: across, height: down };
 }
 
@@ -29,7 +33,7 @@ export function drawAsOne(
   draw: (surface: Context) => void,
   reach?: Reach,
 ): void {
-  const { left, top, width, height } = areaOf(context.canvas, reach);
+  const { left, top, width, height } = areaOf(context, reach);
   if (!width || !height) return;
   const surface = Object.assign(util.createCanvasElement(), { width, height });
   const drawing = surface.getContext('2d')!;

@@ -45,3 +45,20 @@ test('a press outside closes an open popover and still reaches its target', asyn
   expect([popover.closed(), presses]).toEqual([1, 2]);
   outside.remove();
 });
+
+test('the Tab key closes an open popover once it has led out of it', async () => {
+  const { componentInstance: popover, nativeElement } = TestBed.createComponent(Popover);
+  const host = nativeElement as HTMLElement;
+  host.append(document.createElement('input'));
+  const outside = document.createElement('button');
+  host.after(outside);
+
+  host.querySelector('button')!.focus();
+  await userEvent.keyboard('{Tab}');
+  expect([document.activeElement?.tagName, popover.closed()]).toEqual(['INPUT', 0]);
+  await userEvent.keyboard('{Tab}');
+  expect([document.activeElement, popover.closed()]).toEqual([outside, 1]);
+  await userEvent.keyboard('{Shift>}{Tab}{/Shift}');
+  expect(popover.closed()).toBe(1);
+  outside.remove();
+});

@@ -1,4 +1,3 @@
-import { DOCUMENT } from '@angular/common';
 import { DestroyRef, ElementRef, inject } from '@angular/core';
 
 /** Whether a press meets a dialog that has opened over this element. */
@@ -7,9 +6,24 @@ const isAbove = ({ target }: Event, host: Element): boolean => {
   return dialog ? !dialog.contains(host) : false;
 };
 
+/** Tells what a person turns to beside an open layer: with a press, or with the Tab key that leads out of it. */
+export function hearAway(layer: Element, turned: (event: Event) => void, signal: AbortSignal): void {
+  const listen = { capture: true, signal };
+  const hear = (event: Event): void => {
+    if (!event.composedPath().includes(layer)) turned(event);
+  };
+  const tab = (event: KeyboardEvent): void => {
+    // The focus has moved by the time that the key comes up.
+    if (event.key === 'Tab' && event.composedPath().includes(layer))
+      document.addEventListener('keyup', hear, { ...listen, once: true });
+  };
+  document.addEventListener('pointerdown', hear, listen);
+  document.addEventListener('keydown', tab, listen);
+}
+
 /**
- * Closes a popover on a pointer press outside `host` (the calling component's own element unless told otherwise), but
- * for one in a dialog above it. Call it once while the component is created. The press itself goes on to whatever it meets.
+ * Closes a popover when the person turns to something outside `host` (the calling component's own element unless told
+ * otherwise), but for a dialog above it. Call it once while the component is created. A press goes on to whatever it meets.
  */
 export const closeWhenClickedAway = (
   isOpen: () => boolean,
@@ -17,10 +31,10 @@ export const closeWhenClickedAway = (
   opts: { host?: Element } = {},
 ): void => {
   const host = opts.host ?? inject<ElementRef<Element>>(ElementRef).nativeElement;
-  const document = inject(DOCUMENT);
-  const pressed = (event: Event): void => {
-    if (isOpen() && !event.composedPath().includes(host) && !isAbove(event, host)) close();
+  const gone = new AbortController();
+  const turned = (event: Event): void => {
+    if (isOpen() && !isAbove(event, host)) close();
   };
-  document.addEventListener('pointerdown', pressed, true);
-  inject(DestroyRef).onDestroy(() => document.removeEventListener('pointerdown', pressed, true));
+  hearAway(host, turned, gone.signal);
+  inject(DestroyRef).onDestroy(() => gone.abort());
 };

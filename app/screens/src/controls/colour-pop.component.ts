@@ -13,6 +13,7 @@ import {
 } from '@angular/core';
 import { AngleField } from './angle-field.component.ts';
 import { ArrowKeys } from './arrow-keys.ts';
+import { hearAway } from './click-away.ts';
 import { tidyStops, type Gradient, type GradientPatch } from './colour.ts';
 import { ColourGrid } from './colour-grid.component.ts';
 import type { Swatches } from './colour-groups.ts';
@@ -181,16 +182,12 @@ export class ColourPop implements OnDestroy {
     const watch = new ResizeObserver(() => this.place());
     watch.observe(this.host);
     this.gone.signal.addEventListener('abort', () => watch.disconnect());
-    document.addEventListener('pointerdown', (event) => this.pressed(event), {
-      capture: true,
-      signal: this.gone.signal,
-    });
+    hearAway(this.host, (event) => this.turned(event), this.gone.signal);
     this.place();
   }
 
-  private pressed(event: Event): void {
-    const path = event.composedPath();
-    if (!path.includes(this.host) && !path.includes(this.anchor())) this.closed.emit();
+  private turned(event: Event): void {
+    if (!event.composedPath().includes(this.anchor())) this.closed.emit();
   }
 
   private place(): void {

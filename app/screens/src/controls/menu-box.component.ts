@@ -9,6 +9,7 @@ import {
   signal,
 } from '@angular/core';
 import { ArrowKeys } from './arrow-keys.ts';
+import { hearAway } from './click-away.ts';
 import { EscapeCloses } from './escape-stack.ts';
 import { insideWindow, underOrOver, type Corner } from './placement.ts';
 
@@ -28,7 +29,8 @@ export function menuStart(event: Event): MenuStart {
 }
 
 /**
- * A menu above everything, shown while it exists. It asks to close with each click, on an entry or beside it.
+ * A menu above everything, shown while it exists. It asks to close with each click, on an entry or beside it, and
+ * with the Tab key.
  *
  *     <pellu-menu-box name="Picture" [start]="start" (closed)="close()">
  *       <button type="button" role="menuitem" (click)="rename()">Rename…</button>
@@ -73,8 +75,11 @@ export class MenuBox {
 
   constructor() {
     const cameFrom = document.activeElement;
+    const gone = new AbortController();
+    hearAway(this.#host, () => this.closed.emit(), gone.signal);
     afterNextRender({ write: () => this.#open() });
     inject(DestroyRef).onDestroy(() => {
+      gone.abort();
       if (cameFrom instanceof HTMLElement) cameFrom.focus({ preventScroll: true });
     });
   }

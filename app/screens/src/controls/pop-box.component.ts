@@ -8,11 +8,13 @@ import {
   output,
   signal,
 } from '@angular/core';
+import { hearAway } from './click-away.ts';
 import { EscapeCloses } from './escape-stack.ts';
 import { beside, underOrOver, type Corner } from './placement.ts';
 
 /**
- * A few controls above everything, under the button that opens them. It asks to close with Escape or a press beside it.
+ * A few controls above everything, under the button that opens them. It asks to close with Escape, or when the
+ * person turns to something beside it.
  *
  *     <button #spacing (click)="open.set(!open())">Spacing</button>
  *     @if (open()) {
@@ -67,13 +69,14 @@ export class PopBox {
   }
 
   #open(signal: AbortSignal): void {
-    this.#host.showPopover();
+    // The Tab key goes from its button into the box.
+    this.#host.showPopover({ source: this.anchor() });
     this.#place();
     // What comes into the open box must not hang out of the window.
     const sizes = new ResizeObserver(() => this.#place());
     sizes.observe(this.#host);
     signal.addEventListener('abort', () => sizes.disconnect());
-    document.addEventListener('pointerdown', (event) => this.#pressed(event), { capture: true, signal });
+    hearAway(this.#host, (event) => this.#turned(event), signal);
   }
 
   #place(): void {
@@ -82,9 +85,8 @@ export class PopBox {
     this.at.set(this.side() === 'right' ? beside(anchor, size) : underOrOver(anchor, size, 'left'));
   }
 
-  #pressed(event: Event): void {
-    const path = event.composedPath();
+  #turned(event: Event): void {
     const stays = this.stays() !== '' && (event.target as Element).closest(this.stays()) !== null;
-    if (!stays && !path.includes(this.#host) && !path.includes(this.anchor())) this.closed.emit();
+    if (!stays && !event.composedPath().includes(this.anchor())) this.closed.emit();
   }
 }

@@ -106,6 +106,17 @@ test('keys change nothing on the page meanwhile, also from a button of the bar',
   expect(document.querySelector('[data-crop-handle]')).toBeNull();
 });
 
+test('the Tab key leads into the bar and through it', async () => {
+  await cropping();
+  document.querySelector<HTMLElement>('[data-tb=crop]')!.focus();
+  await userEvent.keyboard('{Tab}');
+  const first = document.activeElement;
+  expect(first).toBe(page.getByLabelText('Shape', { exact: true }).element());
+  await userEvent.keyboard('{Tab}');
+  expect(document.activeElement).not.toBe(first);
+  expect(document.activeElement!.closest('[role=toolbar]')).toBe(first!.closest('[role=toolbar]'));
+});
+
 test('a typed place moves the window as far as the picture reaches; a narrow window has one row of buttons', async () => {
   const { drag, crop } = await cropping();
   const bar = document.querySelector<HTMLElement>('pellu-inline-crop .toolbar')!;

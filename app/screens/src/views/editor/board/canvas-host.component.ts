@@ -23,6 +23,7 @@ import { shareHost } from '../../../services/host/share-host.ts';
 import { CanvasBridge } from '../page/canvas-bridge.ts';
 import { Words } from '../page/operations/words.ts';
 import { DesignStore } from '../../../services/open-work/design-store.ts';
+import { showReached } from '../commands/regions.ts';
 import { MediaLibrary } from '../page/media-library.ts';
 import { EscapeStack } from '../../../controls/escape-stack.ts';
 import { keyOwner } from '../../../controls/key-owner.ts';
@@ -88,6 +89,7 @@ export class CanvasHost {
 
   protected readonly stage = viewChild.required<ElementRef<HTMLElement>>('stage');
   protected readonly canvasId = 'pellu-page';
+  protected readonly showReached = showReached;
   protected readonly label = computed(() => {
     const pages = this.#store.document()?.pages.length ?? 0;
     return `Page ${this.#store.pageIndex() + 1} of ${pages}: ${this.#store.title()}`;

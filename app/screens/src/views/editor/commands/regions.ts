@@ -13,7 +13,10 @@ export function focusRegion(step: 1 | -1): void {
   const at = focused < 0 ? stops.findIndex((stop) => stop.matches(BOARD)) : focused;
   const others = [...stops.slice(at + 1), ...stops.slice(0, at)];
   for (const stop of step > 0 ? others : others.reverse()) {
-    if (stop.matches(BOARD)) return reachBoard(stop);
+    if (stop.matches(BOARD)) {
+      stop.focus();
+      return showReached(stop);
+    }
     const control = stop.querySelector<HTMLElement>('button:enabled');
     if (control) return control.focus();
   }
@@ -29,15 +32,15 @@ export function beginAtTop(): void {
   first.removeAttribute('tabindex');
 }
 
-/** The board shows that it has the keyboard until the next key. */
-function reachBoard(board: HTMLElement): void {
-  board.focus();
+/** The board shows that it has the keyboard, which it has nearly always, until that or the pointer goes elsewhere. */
+export function showReached(board: HTMLElement): void {
+  if (document.activeElement !== board || 'reached' in board.dataset) return;
   board.dataset['reached'] = '';
   const used = new AbortController();
   const forget = (): void => {
     delete board.dataset['reached'];
     used.abort();
   };
-  for (const type of ['keydown', 'pointerdown', 'focusout'])
+  for (const type of ['pointerdown', 'focusout'])
     document.addEventListener(type, forget, { capture: true, signal: used.signal });
 }

@@ -15,7 +15,7 @@ import { FindBar } from './find-bar.component.ts';
       [clear]="clear()"
     >
       <input type="search" />
-      <div findFilters>filters</div>
+      <div findFilters>filters <button>Birthday</button></div>
     </pellu-find-bar>
   `,
 })
@@ -57,6 +57,17 @@ test('the options open and close by the button, Escape and "Show everything"', a
   note();
   expect(shown).toEqual([false, true, false, true, false]);
   expect(owner.category()).toBe('');
+});
+
+test('Escape leads the keyboard from the options back to their button', async () => {
+  const { fixture, button } = await show();
+  button('Filter and sort')!.focus();
+  await userEvent.keyboard('{Enter}');
+  await fixture.whenStable();
+  await userEvent.keyboard('{Tab}');
+  expect(document.activeElement).toBe(button('Birthday'));
+  await userEvent.keyboard('{Escape}');
+  expect(document.activeElement).toBe(button('Filter and sort'));
 });
 
 test('the filter in force is named under the bar, with a way out only when there is one', async () => {

@@ -1,4 +1,4 @@
-import { Component, computed, input, signal } from '@angular/core';
+import { Component, computed, ElementRef, input, signal, viewChild } from '@angular/core';
 import { EscapeCloses } from './escape-stack.ts';
 import { Icon } from './icon.component.ts';
 
@@ -30,6 +30,8 @@ export class FindBar {
   /** The keys that lead into the search field. */
   readonly hint = input('');
 
+  private readonly opener = viewChild<ElementRef<HTMLElement>>('opener');
+  private readonly options = viewChild.required<ElementRef<HTMLElement>>('options');
   protected readonly open = signal(false);
   /** The options may go while their panel is open. */
   protected readonly shown = computed(() => this.open() && this.hasOptions());
@@ -44,8 +46,14 @@ export class FindBar {
     this.open.update((open) => !open);
   }
 
+  /** The keyboard goes back to where the options were opened. */
+  protected close(): void {
+    if (this.options().nativeElement.contains(document.activeElement)) this.opener()?.nativeElement.focus();
+    this.open.set(false);
+  }
+
   protected showEverything(): void {
     this.clear()?.();
-    this.open.set(false);
+    this.close();
   }
 }

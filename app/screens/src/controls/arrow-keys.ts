@@ -2,8 +2,8 @@ import { DestroyRef, Directive, ElementRef, afterNextRender, inject } from '@ang
 import { arrow } from './gestures.ts';
 
 /**
- * Arrow keys move among the buttons of this element, across and down. The Tab key stops at one of them: the one
- * in use, else the first. An element with `data-own-arrows` leaves all other keys to the page, such as Delete; up and down
+ * Arrow keys move among the buttons of this element, across and down, Home and End to the first and the last. The Tab key
+ * stops at one of them: the one in use, else the first. An element with `data-own-arrows` leaves all other keys to the page, such as Delete; up and down
  * are its own where it says `data-own-arrows="grid"`.
  */
 @Directive({
@@ -43,14 +43,19 @@ export class ArrowKeys {
   }
 
   protected key(event: KeyboardEvent): void {
-    const to = arrow(event);
     const buttons = this.buttons();
     const at = buttons.indexOf(event.target as HTMLElement);
-    if (!to || at < 0) return;
-    const next = buttons[at + to.x - to.y * this.columns(buttons)];
+    const next = at < 0 ? undefined : this.next(event, buttons, at);
     if (!next) return;
     event.preventDefault();
     next.focus();
+  }
+
+  private next(event: KeyboardEvent, buttons: readonly HTMLElement[], at: number): HTMLElement | undefined {
+    if (event.key === 'Home') return buttons[0];
+    if (event.key === 'End') return buttons.at(-1);
+    const to = arrow(event);
+    return to && buttons[at + to.x - to.y * this.columns(buttons)];
   }
 
   /** Those of a box that opened from a button inside don't count. */

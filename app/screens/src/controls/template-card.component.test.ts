@@ -17,7 +17,7 @@ const CARD: TemplateCard = { id: 'hello', name: 'Hello', group: 'titles', thumbn
   imports: [TemplateCardView],
   template: `
     <pellu-template-card [card]="card()" (pick)="seen.push('card')" />
-    <pellu-template-card [card]="card()" />
+    <pellu-template-card [card]="card()" [tabStop]="false" />
   `,
 })
 class Owner {
@@ -70,6 +70,15 @@ test.each([
   adding.set('hello');
   await fixture.whenStable();
   expect([face!.ariaBusy, card.className]).toEqual(['true', 'busy']);
+});
+
+test('the Tab key passes a card that the arrow keys lead to, with all its buttons', async () => {
+  const { card, twin } = await show({ tutorial: 'https://example.com/how' });
+  const stops = (of: HTMLElement) => [...of.querySelectorAll('button')].map(({ tabIndex }) => tabIndex);
+  expect([stops(card), stops(twin)]).toEqual([
+    [0, 0, 0],
+    [-1, -1, -1],
+  ]);
 });
 
 test('the white page around the picture goes', async () => {

@@ -63,11 +63,12 @@ export const TEMPLATE_LIBRARY = new InjectionToken<TemplateLibrary>('TEMPLATE_LI
 })
 export class TemplateCardView {
   readonly card = input.required<TemplateCard>();
-  /** Off where the arrow keys lead to the card. */
+  /** Off where the arrow keys lead to the card. Its smaller buttons come after it. */
   readonly tabStop = input(true);
   readonly pick = output<TemplateCard>();
 
   protected readonly library = inject(TEMPLATE_LIBRARY);
+  protected readonly tabIndex = computed(() => (this.tabStop() ? 0 : -1));
   protected readonly look = signal<Look | null>(null);
   /** The delete control asks "Delete?". */
   protected readonly sure = signal(false);

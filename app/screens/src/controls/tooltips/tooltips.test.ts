@@ -66,6 +66,12 @@ test('a control shows its title after a wait, the next one at once, and gets it 
   copy!.focus();
   await userEvent.keyboard('{Shift>}{Tab}{/Shift}');
   expect(tip()).toBe('Cut it');
+  // Whoever presses it hears what it does now, though the bubble is gone.
+  await userEvent.keyboard('{Enter}');
+  cut!.title = 'Take it back';
+  await vi.waitFor(() => expect(document.getElementById('pellu-tip')!.textContent).toBe('Take it back'));
+  expect([tip(), cut!.getAttribute('aria-describedby')]).toEqual([null, 'pellu-tip']);
+  cut!.title = 'Cut it';
   // A swatch has no other name.
   const swatch = titled('button', 'Olive');
   swatch.textContent = '';

@@ -133,7 +133,8 @@ export class Tooltips {
     this.#held = title;
     if (this.#isNamed) this.#target!.setAttribute('aria-label', title);
     this.#target!.removeAttribute('title');
-    if (this.#isShown()) this.#fill();
+    // The control is described by these words also while nobody sees them.
+    this.#fill();
   }
 
   /** The person does something: no tooltip, the system's neither, until the pointer or the focus comes anew. */

@@ -31,6 +31,7 @@ import { KeyCapture } from './key-capture.ts';
               type="button"
               class="button small"
               [attr.data-shortcut]="row.id"
+              [attr.aria-label]="row.label + ': ' + (capture.waiting() === row.id ? 'Press keys…' : row.keys)"
               [title]="capture.waiting() === row.id ? 'Press the keys' : 'Click, then press the keys'"
               (click)="capture.start(row.id)"
             >

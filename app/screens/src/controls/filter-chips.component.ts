@@ -26,12 +26,11 @@ import { EdgeScroll } from './edge-scroll.ts';
     :host {
       display: block;
     }
-    /* The ring of a chip has its place within. */
     div {
       display: flex;
       gap: 6px;
-      margin: -3px;
-      padding: 3px;
+      margin: calc(-1 * var(--ring-room));
+      padding: var(--ring-room);
     }
   `,
 })

@@ -38,6 +38,8 @@ import { Offered } from './offered.ts';
       flex-wrap: wrap;
       gap: var(--space-1);
       max-height: 168px;
+      margin: calc(-1 * var(--ring-room));
+      padding: var(--ring-room);
       overflow: auto;
     }
     small {

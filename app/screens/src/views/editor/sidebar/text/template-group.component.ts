@@ -78,13 +78,14 @@ const topicOf = (card: ListedTemplate | KeptCard): string => ('topic' in card &&
       position: sticky;
       z-index: 2;
       top: 0;
-      padding-bottom: var(--space-3);
+      padding-bottom: calc(var(--space-3) - var(--ring-room));
       background: var(--panel);
     }
     .chips {
       display: flex;
       gap: 6px;
-      margin-top: var(--space-3);
+      margin: calc(var(--space-3) - var(--ring-room)) calc(-1 * var(--ring-room)) calc(-1 * var(--ring-room));
+      padding: var(--ring-room);
     }
     .chip {
       flex: none;
@@ -96,12 +97,13 @@ const topicOf = (card: ListedTemplate | KeptCard): string => ('topic' in card &&
       display: grid;
       grid-template-columns: repeat(auto-fill, minmax(92px, 1fr));
       gap: var(--space-3) var(--space-2);
-      padding: 0;
+      padding: var(--ring-room) 0 0;
     }
     li {
       min-width: 0;
       content-visibility: auto;
       contain-intrinsic-height: 130px;
+      overflow-clip-margin: var(--ring-room);
     }
     li > span {
       display: block;

@@ -56,8 +56,8 @@ const MOVES: Readonly<Record<string, (at: number, last: number) => number>> = {
     .lane {
       display: flex;
       gap: var(--space-2);
-      margin-right: var(--to-edge, calc(-1 * var(--space-4)));
-      padding: 2px 0;
+      margin: 0 var(--to-edge, calc(-1 * var(--space-4))) 0 calc(-1 * var(--ring-room));
+      padding: var(--ring-room);
       overscroll-behavior-x: contain;
     }
     [role='listitem'] {

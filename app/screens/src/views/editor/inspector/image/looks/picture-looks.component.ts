@@ -116,6 +116,8 @@ export type WearLook = (look: string | null, strength: number, how?: Ending) => 
     .chips {
       display: flex;
       gap: var(--space-1);
+      margin: calc(-1 * var(--ring-room));
+      padding: var(--ring-room);
     }
     /* Most are there before it shows. */
     .coming {

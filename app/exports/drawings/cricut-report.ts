@@ -52,7 +52,8 @@ interface Check {
 const CHECKS: readonly Check[] = [
   {
     kind: 'image',
-    count: (svg) => count(svg, '<image'),
+    // One that shows several times is in the file once, and named in each of its places.
+    count: (svg) => count(svg, '<image', '"#PICTURE_') - count(svg, ' id="PICTURE_'),
     message: (found, s) =>
       `${found} picture${s} — a Cricut cuts along outlines, and pictures have none. Use Print then Cut for this design.`,
   },

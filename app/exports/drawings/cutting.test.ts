@@ -6,6 +6,7 @@ import { printCutFit } from './print-cut-fit.ts';
 test.each([
   ['<image/>', '1 picture — a Cricut'],
   ['<image/><image/>', '2 pictures — a Cricut'],
+  ['<image id="PICTURE_0"/><use href="#PICTURE_0"/><use href="#PICTURE_0"/>', '2 pictures — a Cricut'],
   ['<clipPath/><mask/>', '2 clipped or masked elements — '],
   ['<path fill="none" stroke="#000"/>', '1 line with no fill'],
   ['<path fill="none" style="stroke: #000; fill: none"/>', '1 line with no fill'],

@@ -3,7 +3,7 @@ import { showWithNextFrame } from '@vantelle/canvas-engine/frame-reasons';
 import { weighLentLetters } from '@vantelle/canvas-engine/lent-letters';
 import type { FabricText } from '@vantelle/canvas-engine/scene';
 import { fillLines } from '@vantelle/canvas-engine/text-order/full-lines';
-import { fitWords } from './fitted-texts.ts';
+import { fitWords, takePlace } from './fitted-texts.ts';
 import { keptLooks } from './kept-looks.ts';
 
 const lineCount = ({ qtvStyles }: SceneObject, words: string): number =>
@@ -15,6 +15,7 @@ const lineCount = ({ qtvStyles }: SceneObject, words: string): number =>
  */
 export function sayInstead(element: SceneObject, words: string, styles?: FabricText['styles']): void {
   const text = element as SceneObject & FabricText;
+  takePlace(text);
   const isBent = text.type === 'curvedText';
   const bent = text as CurvedText;
   // An arch with fewer lines reaches no further towards what stands below it; other letters stay on their ring, however many.

@@ -6,8 +6,8 @@ import { cellBox, type CellWords } from './table-cells.ts';
 
 const { multiplyTransformMatrices: times } = util;
 
-/** The part of a cell's width that its words take. */
-export const ROOM = 0.9;
+/** The part of a cell that its words take. */
+const ROOM = 0.9;
 
 /** How a text lies in its cell: its size and turn, whatever the table's own turn is. */
 interface Held {
@@ -30,7 +30,7 @@ const isSame = (one: TMat2D, other: TMat2D): boolean =>
   one.every((value, index) => Math.abs(value - other[index]!) < 1e-4);
 
 /** How a text lies against its table, which has grown by so much since. */
-export const formIn = (text: SceneObject, table: SceneObject, growth = 1): TMat2D =>
+const formIn = (text: SceneObject, table: SceneObject, growth = 1): TMat2D =>
   times(
     [1 / growth, 0, 0, 1 / growth, 0, 0],
     times(turned(-sidesOf(boxOf(table)).angle), formOf(placeOf(text))),
@@ -46,8 +46,9 @@ export function lay(text: SceneObject, cell: TMat2D, form: TMat2D): void {
   const { width, height, angle } = sidesOf(cell);
   if (text.type === 'textbox') {
     const isUpright = Math.abs(form[0]) >= Math.abs(form[1]);
-    const room = ((isUpright ? width : height) * ROOM) / Math.hypot(form[0], form[1]);
-    if (Math.abs(text.width - room) > 0.01) fitInCell(text, room);
+    const share = ROOM / Math.hypot(form[0], form[1]);
+    const [across, down] = isUpright ? [width, height] : [height, width];
+    fitInCell(text, share * across, share * down);
   }
   const place = times([1, 0, 0, 1, cell[4], cell[5]], times(turned(angle), form));
   if (!isSame(place, placeOf(text))) moveToPlace(text, place);
@@ -71,18 +72,6 @@ export function lengthen(table: SceneObject, factor: number): void {
   if (left >= 0 && top >= 0 && left + width <= page.width && top + height <= page.height) return;
   const room = table.angle ? 1 : (page.height - before.top) / before.height;
   stretch(table, Math.max(1, Math.min(factor, room)) / factor);
-}
-
-/** Makes a table longer for words that need the room: at its foot, and where the page ends there, at its head. */
-export function makeRoomIn(table: SceneObject, factor: number): void {
-  const before = table.getBoundingRect();
-  stretch(table, factor);
-  const { top, height } = table.getBoundingRect();
-  const over = top + height - pageSize(table.canvas as SceneCanvas).height;
-  const up = Math.min(over, top, height - before.height);
-  if (table.angle || up <= 0) return;
-  table.set({ top: table.top - up });
-  table.setCoords();
 }
 
 /** Where a text was taken that was moved and nothing else. */

@@ -9,6 +9,8 @@ const MIDDLE = 0.5;
 const REACH = 0.3;
 /** So near, lengths are the same. */
 const TOUCH = 0.01;
+/** Words are nearly as much shorter as their letters are smaller: so often the rest is made up for. */
+const ROUNDS = 3;
 
 const lineOf = ({ fontSize, _fontSizeMult }: CurvedText, size = fontSize): number => size * _fontSizeMult;
 
@@ -70,9 +72,14 @@ export const ON_ARC: Form<CurvedText & SceneObject> = {
     text.set(lettersOf(text, fit.size, fit));
     return lengthOf(text);
   },
-  layOut(text, size, fit, { right }) {
-    text.set(lettersOf(text, size, fit));
-    return lengthOf(text) <= 2 * right + TOUCH;
+  sizeIn(text, fit, { right }) {
+    let { size } = fit;
+    for (let left = ROUNDS; left; left--) {
+      text.set(lettersOf(text, size, fit));
+      size = Math.min(fit.size, (size * (2 * right + TOUCH)) / lengthOf(text));
+    }
+    return size;
   },
+  layOut: (text, size, fit) => text.set(lettersOf(text, size, fit)),
   dropOf: () => 0,
 };

@@ -220,28 +220,17 @@ test('Tab in the last cell begins another row, by which the table grows while th
   ]);
 });
 
-test('a table grows for words that are higher than their row: at its foot, and at its head where the page ends below', async () => {
+test('words that are higher than their cell have smaller letters, and the table stays as it was placed', async () => {
   const { bridge } = await filled();
-  const { top } = tableOn(bridge).getBoundingRect();
-  const before = bridge.serialise();
-  await write(bridge, 200, 150, 'Two\nlines\nmore');
+  await write(bridge, 200, 150, 'Tea');
+  const table = JSON.stringify(tableOn(bridge).toObject());
   const text = textsOn(bridge)[2]!;
-  const table = tableOn(bridge);
-  expect(table.getBoundingRect().top).toBeCloseTo(top);
-  expect(table.getScaledHeight() / 3).toBeGreaterThan(text.getScaledHeight());
-  expect(text.getCenterPoint().y).toBeCloseTo(table.getCenterPoint().y);
-  await bridge.undo();
-  expect(bridge.serialise()).toBe(before);
-  const isLaidOut = () => {
-    const { top: now, height } = tableOn(bridge).getBoundingRect();
-    expect(height / 3).toBeGreaterThan(textsOn(bridge)[2]!.getScaledHeight());
-    return [now > 0, Math.round(now + height)];
-  };
-  await write(bridge, 200, 150, 'line\n'.repeat(5));
-  expect(isLaidOut()).toEqual([true, 300]);
-  // More than the page holds hangs over its foot.
-  await write(bridge, 200, 150, 'line\n'.repeat(9));
-  expect(isLaidOut()).toEqual([false, expect.any(Number)]);
+  const { fontSize } = text;
+  await write(bridge, 200, 150, 'a cake with berries and cream\nand more of each on top');
+  expect(text.height).toBeLessThan(36);
+  expect(text.fontSize).toBeLessThan(fontSize);
+  await write(bridge, 200, 150, 'Tea');
+  expect([text.fontSize, JSON.stringify(tableOn(bridge).toObject())]).toEqual([fontSize, table]);
 });
 
 test('rows and columns are added beside the chosen words and taken away with theirs, one step each', async () => {

@@ -6,7 +6,7 @@ import type { PagePart } from '../page-part.ts';
 import { CanvasBridge } from '../canvas-bridge.ts';
 import { firstSize } from '../fitted-texts.ts';
 import { Lines } from './lines.ts';
-import { boxOf, sidesOf } from '../picture-place.ts';
+import { sidesOf } from '../picture-place.ts';
 import {
   cellAt,
   cellBox,
@@ -21,7 +21,7 @@ import {
   type Grid,
   type TableCell,
 } from '../table-cells.ts';
-import { formIn, keepTogether, lay, lengthen, makeRoomIn, ROOM } from '../table-ties.ts';
+import { keepTogether, lay, lengthen } from '../table-ties.ts';
 import { pageFamily, type PagePoint } from './new-elements.ts';
 import { removeElements } from './stacking.ts';
 import { typeAnew } from '../type-anew.ts';
@@ -84,15 +84,6 @@ function changeLines(
       if (line === 'row') lengthen(table, (count + by) / count);
     });
   });
-}
-
-/** Makes room for words that have become higher than their row. */
-function makeRoom({ table, ...cell }: TableCell, text: SceneObject): void {
-  const words = sidesOf(boxOf(text));
-  const row = sidesOf(cellBox(table, cell));
-  const isLevel = Math.abs(formIn(text, table)[1]) < 1e-3;
-  if (isLevel && !table.locked && words.height > row.height)
-    makeRoomIn(table, words.height / ROOM / row.height);
 }
 
 /** Words in the cells of tables: texts that go where their table goes. */
@@ -212,10 +203,7 @@ export class TableWords implements PagePart {
       setWords(table, [...wordsIn(table, this.#page.pageElements()), { text, row, col }]);
     }
     const cell = this.#cellOnPage(text);
-    if (!cell) return;
-    this.#keep([cell.table]);
-    makeRoom(cell, text);
-    this.#keep([cell.table]);
+    if (cell) this.#keep([cell.table]);
   }
 
   /** A cell that is left without a word is empty. */

@@ -9,7 +9,7 @@ import { CanvasBridge } from '../canvas-bridge.ts';
 import { Words } from './words.ts';
 import type { FontRegistry } from '../../../../services/media/font-registry.ts';
 import type { SelectionModel } from '../selection-model.ts';
-import { fellowsOf, fitWords, holdAtSide, isFitted } from '../fitted-texts.ts';
+import { fellowsOf, fitWords, holdAtSide, isFitted, takePlace } from '../fitted-texts.ts';
 import { changeLetters, holdBent, widen } from '../held-texts.ts';
 import { letFellowsFollow } from '../other-words.ts';
 import { keepPictures } from '../paired-pictures.ts';
@@ -46,6 +46,7 @@ function setStyle(page: CanvasBridge, texts: readonly IText[], property: string,
   if (property === 'fontFamily') makeDrawable(page.fonts, value);
   for (const text of texts) {
     const { fontFamily } = text;
+    takePlace(text);
     holdBent(text, () => {
       changeLetters(text, () => {
         FormatText.setStyle(text, property, value, rangeOf(text) !== null);

@@ -7,7 +7,7 @@ import { CanvasBridge } from '../canvas-bridge.ts';
 import { chosenText } from './chosen-text.ts';
 import { TableWords } from './table-words.ts';
 import { Styling } from './styling.ts';
-import { fitWords, holdSize, holdWidth } from '../fitted-texts.ts';
+import { fitWords, holdSize, holdWidth, takePlace } from '../fitted-texts.ts';
 import { holdInPlace, widen } from '../held-texts.ts';
 import { inCase, type TextCase } from '@vantelle/design-format/text-case';
 import { cleanLink } from '../text-link.ts';
@@ -92,6 +92,7 @@ export class Words implements PagePart {
     canvas.on('object:scaling', ({ target }) => holdSize(target as SceneObject));
     canvas.on('object:resizing', ({ target }) => holdWidth(target as SceneObject));
     canvas.on('text:editing:entered', ({ target }) => {
+      takePlace(target as SceneObject);
       const field = (target as IText).hiddenTextarea!;
       // The words that come need their own room, which a look that is only shown for trying would take back.
       this.#page.endTryOuts();

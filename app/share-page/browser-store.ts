@@ -42,6 +42,7 @@ export const keysOf = (id: string) => ({
   design: `${id}/design`,
   versions: `${id}/versions`,
   version: (version: string): string => `${id}/version/${version}`,
+  left: (page: string): string => `${id}/left/${page}`,
   file: (name: string): string => `${id}/file/${name}`,
   files: IDBKeyRange.bound(`${id}/file/`, `${id}/file/~`),
 });

@@ -1,5 +1,5 @@
 import type { SharedFont } from '@vantelle/design-format/share/share-design';
-import type { KeptChanges, KeptDesign } from './kept-changes.ts';
+import type { KeptChanges, KeptDesign, Stored } from './kept-changes.ts';
 import { mergeChanges } from './merge-changes.ts';
 
 /** So often another tab may come first before this one gives up. */
@@ -21,6 +21,7 @@ export class JoinedChanges {
   /** What the tab showed when both were last put together. */
   #mine: KeptDesign = { revision: 0, fonts: [], text: '' };
   #stored = this.#mine;
+  #tried: Stored = { mine: this.#mine, joined: this.#mine };
 
   /** `keepsThisTab` asks whose changes stay where both tabs have changed the same thing. */
   constructor(kept: KeptChanges, keepsThisTab: () => Promise<boolean>) {
@@ -31,6 +32,7 @@ export class JoinedChanges {
   /** The tab shows this now, and it is what is stored, or would be. */
   begin(design: KeptDesign): void {
     this.#mine = this.#stored = design;
+    this.#tried = { mine: design, joined: design };
   }
 
   /** What is stored but doesn't show in this tab; null when there is nothing. */
@@ -49,6 +51,7 @@ export class JoinedChanges {
       // They have begun anew with a newer version, which this tab is about to show.
       if (!this.#stored.text) return;
       const joined = this.news() ? await this.#join(mine) : mine;
+      this.#tried = { mine, joined };
       if (await this.#kept.write(joined, files)) {
         this.#mine = mine;
         this.#stored = joined;
@@ -57,6 +60,21 @@ export class JoinedChanges {
       this.#takeIn(await this.#kept.read());
     }
     throw new Error('Other tabs keep changing the design.');
+  }
+
+  /** The page ends with this design, which there is no time to store. */
+  leave(design: KeptDesign): void {
+    this.#kept.leave({ before: this.#mine, tried: this.#tried, design });
+  }
+
+  /** Stores what ended pages have left. */
+  async storeLeft(): Promise<void> {
+    for (const { before, tried, design } of this.#kept.takeLeft()) {
+      const kept = await this.#kept.read();
+      this.begin(kept?.text === tried.joined.text ? tried.mine : before);
+      this.#takeIn(kept);
+      await this.store(design, new Map());
+    }
   }
 
   #takeIn(kept: KeptDesign | null): void {

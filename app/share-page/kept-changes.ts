@@ -12,6 +12,21 @@ export interface KeptDesign {
   fonts: readonly SharedFont[];
 }
 
+/** What a page has, and what is stored once other tabs' changes are put to it. */
+export interface Stored {
+  mine: KeptDesign;
+  joined: KeptDesign;
+}
+
+/** What a page had no time to store when it ended. */
+export interface LeftChanges {
+  /** What the page had when it last heard that something was stored. */
+  before: KeptDesign;
+  /** What it has tried to store since then. */
+  tried: Stored;
+  design: KeptDesign;
+}
+
 /** They have begun anew with this version of the link. */
 export const NO_CHANGES: Omit<KeptDesign, 'revision'> = { text: '', fonts: [] };
 
@@ -26,6 +41,8 @@ export class KeptChanges {
   readonly #keys: Keys;
   /** Tabs tell each other when one of them has kept something. */
   readonly #tabs: BroadcastChannel;
+  /** Names what this page leaves. */
+  readonly #page = crypto.randomUUID();
   /** What this page has read or written last. */
   #mark: unknown;
 
@@ -98,10 +115,32 @@ export class KeptChanges {
     return true;
   }
 
-  /** Keeps a file that has come only now, where a design is kept: the next version of the link may no longer have it. */
+  /** Keeps changes while the page ends. Only this place takes something without being waited for. */
+  leave(changes: LeftChanges): void {
+    localStorage.setItem(this.#keys.left(this.#page), JSON.stringify(changes));
+  }
+
+  /** The page goes on after all. */
+  stay(): void {
+    localStorage.removeItem(this.#keys.left(this.#page));
+  }
+
+  /** What ended pages have left, which is there only once. */
+  takeLeft(): LeftChanges[] {
+    const names = Object.keys(localStorage).filter((name) => name.startsWith(this.#keys.left('')));
+    const left = names.map((name) => localStorage.getItem(name));
+    for (const name of names) localStorage.removeItem(name);
+    return left.flatMap((text) => (text ? [JSON.parse(text) as LeftChanges] : []));
+  }
+
+  /**
+   * Keeps a file that has come only now: the person's own, and where a design is kept also the link's, whose next version
+   * may no longer have it.
+   */
   async addFile(name: string, file: Blob): Promise<void> {
     await inStore('readwrite', async (store) => {
-      if (await done(store.getKey(this.#keys.design))) store.put(file, this.#keys.file(name));
+      const isKept = name.startsWith('o-') || (await done(store.getKey(this.#keys.design)));
+      if (isKept) store.put(file, this.#keys.file(name));
     });
   }
 

@@ -10,6 +10,12 @@ export const nameIn = (address: string): string | undefined => NAME_AT_END.exec(
 export class PageFiles {
   readonly #addresses = new Map<string, string>();
   readonly #files = new Map<string, Blob>();
+  readonly #keepOwn: (name: string, file: Blob) => void;
+
+  /** `keepOwn` hears of each file that the person brings. */
+  constructor(keepOwn: (name: string, file: Blob) => void = () => {}) {
+    this.#keepOwn = keepOwn;
+  }
 
   /** Answers the file's address. */
   add(name: string, content: BlobPart): string {
@@ -30,7 +36,10 @@ export class PageFiles {
 
   /** A file that the person brings: its name is told apart from those of the link. */
   addOwn(content: BlobPart, extension: string): string {
-    return this.add(`o-${crypto.randomUUID()}.${extensionOf(extension)}`, content);
+    const name = `o-${crypto.randomUUID()}.${extensionOf(extension)}`;
+    const address = this.add(name, content);
+    this.#keepOwn(name, this.#files.get(name)!);
+    return address;
   }
 
   all(): ReadonlyMap<string, Blob> {

@@ -321,6 +321,26 @@ test('whoever changes the same words in two tabs is asked which stay', async () 
   });
 });
 
+test('what somebody types just before the page ends is there again, also beside another tab', async () => {
+  const link = await shareCard(HEAD, 'Otto');
+  const page = await visit(link);
+  await enter(page);
+  const other = await page.context().newPage();
+  await other.goto(link.url);
+  await shown(other);
+  const type = (tab: Page, words: string, y?: number): Promise<void> =>
+    changeTitle(tab, words, (x, at) => tab.mouse.click(x, at), y);
+  await type(other, 'Mia', FOOT + 50);
+  await save(other);
+  await type(page, 'Emma');
+  await page.reload();
+  const words = (): Promise<unknown[]> =>
+    page.evaluate(
+      () => window.quorrinCanvas?.getObjects().map((one) => (one as { text?: string }).text) ?? [],
+    );
+  await expect.poll(words, { timeout: PATIENCE }).toEqual(expect.arrayContaining(['Emma', 'Mia']));
+});
+
 test('an older browser that keeps nothing says so, and the design can be taken home all the same', async () => {
   const { card, ...link } = await shareCard();
   const context = await browser.newContext();

@@ -52,7 +52,7 @@ const PATIENCE_MS = 300;
 
 /** A design that came from elsewhere and what this person makes of it, which stays in their browser. */
 export class SharedWork {
-  readonly files = new PageFiles();
+  readonly files = new PageFiles((name, file) => this.#keepFile(name, file));
   readonly #source: DesignSource;
   readonly #asks: Asks;
   readonly #kept: KeptChanges;
@@ -73,9 +73,7 @@ export class SharedWork {
     this.#asks = asks;
     this.#kept = new KeptChanges(source.id);
     this.#changes = new JoinedChanges(this.#kept, () => asks.keepsThisTab());
-    this.#coming = new DesignFiles(source, this.files, (name, file) => {
-      this.#kept.addFile(name, file).catch(() => {}); // the next change tells
-    });
+    this.#coming = new DesignFiles(source, this.files, (name, file) => this.#keepFile(name, file));
   }
 
   get id(): string {
@@ -97,7 +95,7 @@ export class SharedWork {
 
   /** The design as this person left it, or as it came. */
   async open(): Promise<ResolvedDocument> {
-    const [given, kept] = await Promise.all([this.#source.fetchPackage(), this.#kept.read()]);
+    const [given, kept] = await Promise.all([this.#source.fetchPackage(), this.#readKept()]);
     const shared = (this.#shared = readPackage(given, this.#source));
     if (!kept?.text) return this.#begin();
     if (kept.revision === shared.revision) return this.#openKept(kept);
@@ -107,6 +105,11 @@ export class SharedWork {
     const decided = { ...latest, revision: shared.revision, ...(!goesOn && NO_CHANGES) };
     await this.#kept.write(decided, new Map());
     return goesOn ? this.#openKept(decided) : this.#begin();
+  }
+
+  async #readKept(): Promise<KeptDesign | null> {
+    await this.#changes.storeLeft().catch(() => {}); // this browser keeps nothing for pages
+    return this.#kept.read();
   }
 
   /** The design as it came. What is kept from now on is made of that. */
@@ -160,6 +163,14 @@ export class SharedWork {
     this.#editor = editor;
     const look = (): void => this.#look();
     this.#kept.onNews(look);
+    addEventListener('pagehide', () => {
+      const design = editor.unsaved();
+      const text = design && storedDesign(JSON.stringify(design));
+      if (text) this.#changes.leave({ ...this.#now, text });
+    });
+    addEventListener('pageshow', ({ persisted }) => {
+      if (persisted) this.#kept.stay();
+    });
     // A tab that the browser had put to sleep has heard nothing.
     addEventListener('focus', look);
     document.addEventListener('visibilitychange', look);
@@ -206,6 +217,10 @@ export class SharedWork {
     // They may have left before all had come.
     await this.#coming.fetch(this.#needs());
     return this.latest();
+  }
+
+  #keepFile(name: string, file: Blob): void {
+    this.#kept.addFile(name, file).catch(() => {}); // the next change tells
   }
 
   #needs(): Needs {

@@ -4,6 +4,8 @@ import type { ResolvedDocument } from '@vantelle/design-format';
 export interface ShowsDesign {
   /** Whether it holds nothing unsaved and nobody is at work in it. */
   isFree(): boolean;
+  /** The design with all that the person has made by now; null when everything is saved. */
+  unsaved(): object | null;
   /** Puts another state of the design on the board. */
   show(design: ResolvedDocument): void;
 }

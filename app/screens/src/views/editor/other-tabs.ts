@@ -19,13 +19,15 @@ export class OtherTabs {
     const tabs = inject(DesignTabs);
     shareHost?.follow({
       isFree: () => this.#isFree(),
+      unsaved: () => this.#saving.unsaved(),
       show: (design) => tabs.replaceDocument(design.id, design, false),
     });
   }
 
   /** Nothing that the person is at, or has made, would go. */
   #isFree(): boolean {
-    const isMaking = this.#page.isEditingText() || this.#tool.name() !== null || this.#hands.arePressing;
+    const isTyping = this.#page.isEditingText() || this.#hands.areTypingIn();
+    const isMaking = isTyping || this.#tool.name() !== null || this.#hands.arePressing;
     const isUnsaved = this.#page.dirty() || this.#saving.saving();
     return this.#state.view() === 'editor' && !isMaking && !isUnsaved && !this.#state.exporting();
   }

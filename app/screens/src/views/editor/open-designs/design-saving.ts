@@ -21,6 +21,7 @@ const NOT_KEPT = 'This browser keeps no changes. Download the design before you 
 @Injectable({ providedIn: 'root' })
 export class DesignSaving {
   readonly #page = inject(CanvasBridge);
+  readonly #content = inject(BoardContent);
   readonly #state = inject(WindowState);
   readonly #library = inject(LibraryDocuments);
   readonly #queue = inject(SaveQueue);
@@ -31,7 +32,7 @@ export class DesignSaving {
   #saved: string | null = null;
 
   /** The design on the board. */
-  readonly board = new OpenWork(inject(BoardContent), {
+  readonly board = new OpenWork(this.#content, {
     began: (auto) => this.#tell('Saving…', auto),
     saved: (result, auto) => {
       if (shareHost?.keeps() === false) return this.#tell(NOT_KEPT, auto, 'error');
@@ -60,6 +61,12 @@ export class DesignSaving {
   /** Saves the design on the board; the status and the unsaved flag tell the outcome. False when it isn't stored. */
   save(options?: SaveOptions): Promise<boolean> {
     return this.board.save(options);
+  }
+
+  /** The design on the board as it is now; null when the library has it so. */
+  unsaved(): OpenDocument | null {
+    this.#content.finish();
+    return this.#page.dirty() || this.saving() ? this.#content.copy() : null;
   }
 
   /** Lets whoever reads the design on the board from the library find it as it is now; false when that failed. */

@@ -49,7 +49,7 @@ interface FileFormat<Format extends FormatName> {
   /** What it writes of a document; one that has nothing of the kind is refused. */
   of: ExportForm;
   /** Gets the document ready before a file is asked for; fails when it can't be written. */
-  ready?(host: HostContext, doc: ResolvedDocument): ResolvedDocument;
+  ready?(host: HostContext, doc: ResolvedDocument, options: FormatOptions<Format>): ResolvedDocument;
   /** All files that it will write, where the chosen one isn't the only one. */
   files?(job: ExportJob<Format>): string[];
   write(job: ExportJob<Format>): Promise<Omit<WrittenExport, 'outDir'>>;
@@ -100,7 +100,7 @@ export const toFile =
   async (host, id, options, run) => {
     const stored = designOf(host, id);
     refuseOthers(stored, format);
-    const doc = format.ready?.(host, stored) ?? stored;
+    const doc = format.ready?.(host, stored, options) ?? stored;
     refuseGonePhotos(doc, parsePageRange(options.pages, doc.pages.length));
     const file = await chooseExportFile(host, doc, format.extension, format.label);
     if (file === null) return null;

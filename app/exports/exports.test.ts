@@ -8,7 +8,7 @@ import { shape, track, video as film } from '@vantelle/design-format/video/video
 import type { ImageExport, PdfExport, PdfPreview } from '@vantelle/host-bridge';
 import { Vault } from '@vantelle/vault';
 import sharp from 'sharp';
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { startExportDesktop, type ExportDesktop } from '../testing/desktop.ts';
 import { drawPdf } from '../testing/pdf-programs.ts';
 import { answerDialogs, pressing } from '../harness/given-answers.ts';
@@ -245,8 +245,11 @@ test('a page that can’t be written as vectors goes in as a picture, and the re
 test('an export that fails says why and leaves the old file', async () => {
   const id = makeCard('Kept', [text('Kept')]);
   fs.writeFileSync(file('Kept.pdf'), 'old');
+  const asking = vi.spyOn(host.desktop.dialogs, 'saveFile');
   await expect(exportPdf(id, { pages: '4' })).rejects.toThrow('No pages in "4": the design has 1');
   await expect(exportPdf(id, { paper: 'a0' })).rejects.toThrow('Unknown page size "a0"');
+  expect(asking).not.toHaveBeenCalled();
+  asking.mockRestore();
   const { family: broken } = await vault.addFont(Buffer.from('no font'), 'ttf', 'Broken Script');
   const unread = makeCard('Kept', [text('Kept', { fontFamily: broken })], [text('Other')]);
   await expect(exportPdf(unread)).rejects.toThrow(

@@ -1,6 +1,7 @@
 import type { DesignDocument } from '@vantelle/design-format';
 import { readPreviewOptions, type PdfPreview } from '@vantelle/host-bridge';
 import { exportDesignPdf } from './export-pdf.ts';
+import { pdfLayout } from './pdf-layout.ts';
 import { previewDesignPdf } from './preview-pdf.ts';
 import type { HostContext } from '../../base/context.ts';
 import { designOf, toFile, withFontNames } from '../export-format.ts';
@@ -13,6 +14,11 @@ export const pdf = toFile<'pdf'>({
   extension: 'pdf',
   label: 'PDF document',
   of: 'pictures',
+  ready(_host, doc, options) {
+    // Fails for a design that is larger than the paper.
+    pdfLayout(doc, options);
+    return doc;
+  },
   write: ({ desktop, doc, file, options, fontNames }) =>
     exportDesignPdf(desktop, { doc, outFile: file, options, fontNames }),
 });

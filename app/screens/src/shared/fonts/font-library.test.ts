@@ -69,3 +69,26 @@ test('font files that are dropped on the list are added and taken; other files a
   await next.whenStable();
   expect(next.nativeElement.textContent).not.toContain('Added');
 });
+
+test('Enter takes the first font that was found, or the one that the arrow keys reached', async () => {
+  const fonts = ['Sans one', 'Sans two', 'Serif'].map((name) => ({ family: name, name, url: `/${name}` }));
+  TestBed.configureTestingModule({
+    providers: [{ provide: PLATFORM_BRIDGE, useValue: { listFonts: async () => fonts } }],
+  });
+  vi.spyOn(TestBed.inject(FontRegistry), 'usable').mockResolvedValue(true);
+  const fixture = TestBed.createComponent(Titles);
+  document.body.append(fixture.nativeElement);
+  await vi.waitFor(() => expect(fixture.nativeElement.querySelector('[data-family=Serif]')).not.toBeNull());
+  const { chosen } = fixture.componentInstance;
+  const field: HTMLInputElement = fixture.nativeElement.querySelector('[type=search]');
+  field.focus();
+  await userEvent.keyboard('{Enter}');
+  await userEvent.fill(field, 'sans');
+  await userEvent.keyboard('{Enter}');
+  await vi.waitFor(() => expect(chosen).toEqual(['one in Sans one']));
+  await userEvent.keyboard('{ArrowDown}{ArrowDown}{Enter}');
+  await vi.waitFor(() => expect(chosen.at(-1)).toBe('one in Sans two'));
+  await userEvent.fill(field, 'serif');
+  await userEvent.keyboard('{Enter}');
+  await vi.waitFor(() => expect(chosen.at(-1)).toBe('one in Serif'));
+});

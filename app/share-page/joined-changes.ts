@@ -69,11 +69,12 @@ export class JoinedChanges {
 
   /** Stores what ended pages have left. */
   async storeLeft(): Promise<void> {
-    for (const { before, tried, design } of this.#kept.takeLeft()) {
+    for (const [name, { before, tried, design }] of this.#kept.left()) {
       const kept = await this.#kept.read();
       this.begin(kept?.text === tried.joined.text ? tried.mine : before);
       this.#takeIn(kept);
       await this.store(design, new Map());
+      this.#kept.forgetLeft(name);
     }
   }
 

@@ -42,12 +42,13 @@ export class KeptChanges {
   /** Tabs tell each other when one of them has kept something. */
   readonly #tabs: BroadcastChannel;
   /** Names what this page leaves. */
-  readonly #page = crypto.randomUUID();
+  readonly #leftHere: string;
   /** What this page has read or written last. */
   #mark: unknown;
 
   constructor(id: string) {
     this.#keys = keysOf(id);
+    this.#leftHere = this.#keys.left(crypto.randomUUID());
     this.#tabs = new BroadcastChannel(`shared-designs/${id}`);
   }
 
@@ -117,20 +118,18 @@ export class KeptChanges {
 
   /** Keeps changes while the page ends. Only this place takes something without being waited for. */
   leave(changes: LeftChanges): void {
-    localStorage.setItem(this.#keys.left(this.#page), JSON.stringify(changes));
+    localStorage.setItem(this.#leftHere, JSON.stringify(changes));
   }
 
-  /** The page goes on after all. */
-  stay(): void {
-    localStorage.removeItem(this.#keys.left(this.#page));
-  }
-
-  /** What ended pages have left, which is there only once. */
-  takeLeft(): LeftChanges[] {
+  /** What ended pages have left, each under its name. */
+  left(): [name: string, changes: LeftChanges][] {
     const names = Object.keys(localStorage).filter((name) => name.startsWith(this.#keys.left('')));
-    const left = names.map((name) => localStorage.getItem(name));
-    for (const name of names) localStorage.removeItem(name);
-    return left.flatMap((text) => (text ? [JSON.parse(text) as LeftChanges] : []));
+    return names.map((name) => [name, JSON.parse(localStorage.getItem(name)!) as LeftChanges]);
+  }
+
+  /** What was left is stored, or its page goes on after all. */
+  forgetLeft(name = this.#leftHere): void {
+    localStorage.removeItem(name);
   }
 
   /**

@@ -169,7 +169,7 @@ export class SharedWork {
       if (text) this.#changes.leave({ ...this.#now, text });
     });
     addEventListener('pageshow', ({ persisted }) => {
-      if (persisted) this.#kept.stay();
+      if (persisted) this.#kept.forgetLeft();
     });
     // A tab that the browser had put to sleep has heard nothing.
     addEventListener('focus', look);

@@ -19,7 +19,7 @@ export class TextEditHook {
     once(Textbox, '__qtvTypedWidth', keepWidthWhileTyping);
     once(IText, '__qtvCursorKeys', moveCursorAsInFields);
     once(IText, '__qtvCutsNothing', leaveCutToField);
-    once(IText, '__qtvWordsWithoutBlanks', findWordsWithoutBlanks);
+    once(IText, '__qtvWords', findWords);
     once(IText, '__qtvFieldInSight', keepFieldInSight);
     canvas.on('selection:cleared', forgetClicks);
     canvas.on('selection:updated', forgetClicks);
@@ -73,11 +73,17 @@ function leaveCutToField(): void {
   for (const [key, step] of Object.entries(steps)) if (step === 'cut') delete steps[Number(key)];
 }
 
-/** A double click marks one word, also where Thai or Japanese goes on without a blank. */
-function findWordsWithoutBlanks(): void {
+/** Whether a full stop or comma belongs to a number, such as a price. */
+const isWithinNumber = (text: readonly string[], at: number): boolean =>
+  /^\d[.,]\d$/.test(text.slice(Math.max(0, at - 1), at + 2).join(''));
+
+/** A double click marks one word or number, also where Thai or Japanese goes on without a blank. */
+function findWords(): void {
   hook(IText.prototype, 'searchWordBoundary', function (this: IText, own, place: number, direction: -1 | 1) {
-    const start = own.call(this, place, -1);
-    const end = own.call(this, place, 1);
+    let start = own.call(this, place, -1) as number;
+    while (isWithinNumber(this._text, start - 1)) start = own.call(this, start - 2, -1);
+    let end = own.call(this, place, 1) as number;
+    while (isWithinNumber(this._text, end)) end = own.call(this, end + 1, 1);
     // Behind the last letter of a word, it is still that word.
     const letter = Math.max(start, Math.min(place, end - 1)) - start;
     const word = wordAround(this._text.slice(start, end), letter);

@@ -56,7 +56,11 @@ test.each([
   ['結婚式のご案内', 1, '結婚式'],
   ['東京Café・バー', 3, 'Café'],
   ['Come to tea', 6, 'to'],
-])('a double click in “%s” marks one word', async (words, place, marked) => {
+  ['Soup 2.50', 5, '2.50'],
+  ['Soup 1.250,50 €', 11, '1.250,50'],
+  ['Soup 2,50', 6, '2,50'],
+  ['Open till 8.', 10, '8'],
+])('a double click in “%s” marks one word or number', async (words, place, marked) => {
   const { canvas, text } = await box({ text: words, width: 600 });
   canvas.setActiveObject(text);
   text.enterEditing();

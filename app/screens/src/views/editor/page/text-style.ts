@@ -91,7 +91,7 @@ export function coloursOf(text: FabricText): Set<string> {
 }
 
 /** Turned against each other, letters of a joined script would part where they touch: on a curve they begin this much closer. */
-const CLOSER = 20;
+export const CLOSER = 20;
 
 /** The number of characters in the longest of the lines that get a curve each. */
 function longestCurve(text: BentText): number {

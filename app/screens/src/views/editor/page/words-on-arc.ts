@@ -3,6 +3,7 @@ import { warpOf } from '@vantelle/canvas-engine/lib/warps';
 import { util } from '@vantelle/canvas-engine/scene';
 import { placeOnArc } from './arc-room.ts';
 import { type Fit, fittedOf, type Form } from './fit-record.ts';
+import { CLOSER } from './text-style.ts';
 
 /** How far the middle of a capital lies from the top of its line, and how far it reaches from there: of the line. */
 const MIDDLE = 0.5;
@@ -26,11 +27,18 @@ function lengthOf(text: CurvedText): number {
   return 2 * Math.max(0, ...halves);
 }
 
+/** Scripts whose letters touch: room between them would tear words apart. */
+const JOINED =
+  /[\p{Script=Arabic}\p{Script=Syriac}\p{Script=Nko}\p{Script=Devanagari}\p{Script=Bengali}\p{Script=Gurmukhi}]/u;
+/** Between those, of their size. */
+const TOUCHING = -CLOSER / 1000;
+
 /** Letters of another size stand on the same line through their middle. */
 function lettersOf(text: CurvedText, size: number, fit: Fit) {
   const inward = MIDDLE * (lineOf(text, fit.size) - lineOf(text, size));
   const radius = fit.width + (text.reverse ? inward : -inward);
-  return { fontSize: size, radius, spacing: fit.spacing! * (size / fit.size) };
+  const space = JOINED.test(text.text) ? TOUCHING : fit.spacing! / fit.size;
+  return { fontSize: size, radius, spacing: space * size };
 }
 
 /** Words on a circle. The width that they are given is its radius. */
@@ -41,14 +49,19 @@ export const ON_ARC: Form<CurvedText & SceneObject> = {
     return { side: 'center', size, width, spacing, words: lengthOf(text), lines: 1 };
   },
   isAsGiven({ fontSize, radius, spacing }, fit) {
-    const spaces = spacing / fontSize - fit.spacing! / fit.size;
-    return [radius - fittedOf(fit).width, spaces].every((off) => Math.abs(off) < TOUCH);
+    const isNear = (one: number, other: number): boolean => Math.abs(one - other) < TOUCH;
+    // The words of before may have had the other space.
+    const hasItsSpace = [fit.spacing! / fit.size, TOUCHING].some((space) =>
+      isNear(spacing / fontSize, space),
+    );
+    return isNear(radius, fittedOf(fit).width) && hasItsSpace;
   },
   widthOf: ({ radius }) => radius,
   givenWidthOf: ({ radius }) => radius,
   resized(text, fit) {
-    const { fontSize: size, radius: width, spacing } = lettersOf(text, text.fontSize, fit);
-    const words = fit.words * (size / fit.size);
+    const { fontSize: size, radius: width } = lettersOf(text, text.fontSize, fit);
+    const growth = size / fit.size;
+    const [words, spacing] = [fit.words * growth, fit.spacing! * growth];
     return { ...fit, size, width, spacing, words, now: { size, width, need: 1, drop: 0 } };
   },
   putBack: (text, fit) => text.set(lettersOf(text, fittedOf(fit).size, fit)),

@@ -1,5 +1,5 @@
 import { Point, type TMat2D, util } from '@vantelle/canvas-engine/scene';
-import { closed, ENDLESS, type Line, type Part, type Place, RIM, shareOf } from './word-room.ts';
+import { closed, ENDLESS, type Line, pageCorners, type Part, type Place, RIM, shareOf } from './word-room.ts';
 
 /** Words on a circle. They go as far to one side of their middle as to the other; turns are in radians. */
 export interface PlacedArc {
@@ -67,11 +67,10 @@ export const placeOnArc = (arc: PlacedArc): Place => ({
   parts: piecesOf(arc),
   // Others can come in their way from anywhere.
   isBeside: () => true,
-  roomAmong(parts, { width, height }) {
-    const page = [new Point(0, 0), new Point(width, 0), new Point(width, height), new Point(0, height)];
+  roomAmong(parts, page) {
     // Its last letter doesn't meet the first one either.
     const whole = Math.PI - (RIM * arc.size) / arc.radius;
-    const turns = [{ corners: page }, ...parts].map((part) => turnBefore(part, arc));
+    const turns = [{ corners: pageCorners(page) }, ...parts].map((part) => turnBefore(part, arc));
     const most = arc.radius * Math.max(arc.turn, Math.min(whole, ...turns));
     return { left: -most, right: most, top: 0, foot: ENDLESS };
   },

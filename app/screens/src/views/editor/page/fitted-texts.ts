@@ -1,6 +1,7 @@
 import { pageSize, type SceneCanvas, type SceneObject } from '@vantelle/canvas-engine';
 import type { FabricText, Point, Textbox } from '@vantelle/canvas-engine/scene';
 import { partOf, placedWith } from '@vantelle/canvas-engine/template-part';
+import { roundTo } from '../../../controls/rounding.ts';
 import { fitLook } from './applied-look.ts';
 import { type Fit, fittedOf, type FittedText, type Form } from './fit-record.ts';
 import { formerFit } from './former-fit.ts';
@@ -33,7 +34,10 @@ function remember(text: SceneObject, fit?: Fit): void {
 /** From now on the text keeps to the place that it has. */
 export function keepToPlace(element: SceneObject): void {
   const form = formOf(element);
-  if (form) remember(element, form.firstFit(element as FittedText));
+  if (!form) return;
+  // There and back, sums would end a hair beside a longer fraction.
+  element.set({ left: roundTo(element.left, 6), top: roundTo(element.top, 6) });
+  remember(element, form.firstFit(element as FittedText));
 }
 
 /** From now on a text box is as wide as its words, unless these fill several lines already. */

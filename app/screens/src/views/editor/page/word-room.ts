@@ -106,11 +106,17 @@ function outlineOf(shape: SceneObject): Line[] {
   return moved(shape instanceof Path ? linesOfPath(shape) : linesOfOval(shape), shape.calcTransformMatrix());
 }
 
+export const pageCorners = ({ width, height }: Size): Point[] => [
+  new Point(0, 0),
+  new Point(width, 0),
+  new Point(width, height),
+  new Point(0, height),
+];
+
 /** The room that the page leaves to words. */
-function roomOnPage({ width, height }: Size, { toPage, edges }: PlacedWords): Edges {
-  const corners = [new Point(0, 0), new Point(width, 0), new Point(width, height), new Point(0, height)];
-  const rim = (EDGE * Math.min(width, height)) / Math.hypot(toPage[0], toPage[1]);
-  return roomWithin(moved(closed(corners), util.invertTransform(toPage)), edges, rim);
+function roomOnPage(page: Size, { toPage, edges }: PlacedWords): Edges {
+  const rim = (EDGE * Math.min(page.width, page.height)) / Math.hypot(toPage[0], toPage[1]);
+  return roomWithin(moved(closed(pageCorners(page)), util.invertTransform(toPage)), edges, rim);
 }
 
 function edgesOf(corners: readonly Point[], by: TMat2D): Edges {
@@ -186,7 +192,9 @@ function placeBy(
 ): 'under' | 'beside' | 'below' | 'above' {
   const { left, right, top, foot } = edges;
   const isInLine = Math.min(foot, own.foot) > Math.max(top, own.top);
-  if (isInLine && left <= own.left + BESIDE * size && right >= own.right - BESIDE * size) return 'under';
+  const middle = (own.top + own.foot) / 2;
+  const isAcross = left <= own.left + BESIDE * size && right >= own.right - BESIDE * size;
+  if (isAcross && top < middle && foot > middle) return 'under';
   const common = Math.min(right, own.right) - Math.max(left, own.left);
   // Lines may reach into each other, and so may letters that stand side by side.
   const isStacked = common > STACKED * Math.min(right - left, own.right - own.left);

@@ -6,7 +6,7 @@ import { goOn } from './going-on.ts';
 import { type Restore, restoreAll, rewrite } from './own-writers.ts';
 import { type Ending, HAIR, type Side, SIDES } from './page-ends.ts';
 import { fileOf, isOpaque, surfaceOf } from './picture-files.ts';
-import { grown } from './sheet.ts';
+import { besideSheet, grown } from './sheet.ts';
 import { boxOf, reachOf } from './stand-ins.ts';
 
 type Context = CanvasRenderingContext2D;
@@ -18,7 +18,7 @@ const LEAST_SCALE = 2;
 const MOST_PIXELS = 30_000;
 
 /** A picture with more pixels takes long. Posters are looked at from farther away. */
-const MOST_IN_ONE = 20e6;
+const MOST_IN_ONE = 8e6;
 
 /** What a page needs to be written with its bleed. */
 export interface Bleed {
@@ -52,12 +52,15 @@ function stripBoxes(canvas: SceneCanvas, sides: readonly Side[], margin: number)
 const farthestReach = (canvas: SceneCanvas): number =>
   Math.max(0, ...canvas.getObjects().map(reachOf).filter(Number.isFinite));
 
-/** Draws a part of the page. Browsers leave out the shadow of a picture beside the surface, so that has room all round. */
-function drawPart(canvas: SceneCanvas, box: TBBox, scale: number): Context {
-  const room = Math.ceil(farthestReach(canvas) * scale) + 1;
+/** Draws a part of a whole. Browsers leave out the shadow of a picture beside the surface, so that has room around. */
+function drawPart(canvas: SceneCanvas, box: TBBox, whole: TBBox, scale: number): Context {
   const [width, height] = [box.width, box.height].map((length) => Math.ceil(length * scale - 0.01));
   const part = surfaceOf(width!, height!);
-  part.drawImage(canvas.toCanvasElement(scale, grown(box, room / scale)), -room, -room);
+  const room = Math.ceil(farthestReach(canvas) * scale + 1) / scale;
+  // A surface would leave out a last pixel that lacks a crumb.
+  const area = overlap(grown(box, room), grown(whole, 1 / scale));
+  const [x, y] = [area.left - box.left, area.top - box.top].map((length) => Math.round(length * scale));
+  part.drawImage(canvas.toCanvasElement(scale, area), x!, y!);
   return part;
 }
 
@@ -105,7 +108,7 @@ export function drawBleed(
     const { opacity } = object;
     const box = overlap(grown(boxOf(object, canvas, margin), margin), whole);
     const fitting = Math.min(scale, Math.sqrt(MOST_IN_ONE / (box.width * box.height)));
-    const draw = () => holding(object, { opacity: 1 }, () => drawPart(canvas, box, fitting));
+    const draw = () => holding(object, { opacity: 1 }, () => drawPart(canvas, box, whole, fitting));
     const drawn = withoutGround(canvas, () => holding(canvas, { _objects: [object] }, draw));
     const picture = `<g opacity="${opacity}">${pictureOf(drawn, box, fitting, fileOf(drawn.canvas))}</g>\n`;
     return rewrite(object, () => picture);
@@ -114,7 +117,12 @@ export function drawBleed(
   try {
     return holding(canvas, { overlayImage: undefined, skipOffscreen: false }, () => {
       const boxes = stripBoxes(canvas, sides, margin);
-      const strips = boxes.map((box) => drawPart(canvas, box, scale));
+      const strips = boxes.map((box) => {
+        // What goes on reaches as far as the bleed.
+        const beside = new Set(besideSheet(canvas.getObjects(), grown(box, margin)));
+        const _objects = canvas.getObjects().filter((object) => !beside.has(object));
+        return holding(canvas, { _objects }, () => drawPart(canvas, box, whole, scale));
+      });
       const isSolid = strips.every((strip) => isOpaque(strip));
       if (!isSolid) strips.forEach(leaveSolid);
       return {

@@ -37,8 +37,8 @@ const TOUCHING = -CLOSER / 1000;
 function lettersOf(text: CurvedText, size: number, fit: Fit) {
   const inward = MIDDLE * (lineOf(text, fit.size) - lineOf(text, size));
   const radius = fit.width + (text.reverse ? inward : -inward);
-  const space = JOINED.test(text.text) ? TOUCHING : fit.spacing! / fit.size;
-  return { fontSize: size, radius, spacing: space * size };
+  const spacing = JOINED.test(text.text) ? TOUCHING * size : fit.spacing! * (size / fit.size);
+  return { fontSize: size, radius, spacing };
 }
 
 /** Words on a circle. The width that they are given is its radius. */

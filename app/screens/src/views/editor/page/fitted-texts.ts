@@ -62,6 +62,7 @@ export function fitInCell(text: SceneObject, width: number, height: number): voi
   if (isNear(box.width, width) && isAsHigh) return;
   const now = { ...fittedOf(first), width };
   const fit: Fit = { ...first, width, words: width, isFull: true, cell: height, now };
+  delete fit.isChosen;
   IN_LINES.putBack(box, fit);
   remember(box, fit);
   fitWords(box);

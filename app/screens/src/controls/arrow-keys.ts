@@ -43,7 +43,7 @@ export class ArrowKeys {
   }
 
   protected key(event: KeyboardEvent): void {
-    const buttons = this.buttons();
+    const buttons = this.buttons().filter((button) => button.checkVisibility({ visibilityProperty: true }));
     const at = buttons.indexOf(event.target as HTMLElement);
     const next = at < 0 ? undefined : this.next(event, buttons, at);
     if (!next) return;

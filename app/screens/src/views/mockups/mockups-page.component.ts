@@ -14,6 +14,7 @@ import { WindowState } from '../../services/window/window-state.ts';
 import { WrittenFiles } from '../../services/window/written-files.ts';
 import { ColorField } from '../../controls/color-field.component.ts';
 import { Dialogs } from '../../controls/dialogs/dialogs.ts';
+import { ArrowKeys } from '../../controls/arrow-keys.ts';
 import { EdgeScroll } from '../../controls/edge-scroll.ts';
 import { Icon } from '../../controls/icon.component.ts';
 import { LevelBack } from '../../controls/level-back.component.ts';
@@ -42,7 +43,17 @@ interface Row {
 /** The person's design on every product, to look at, to save and to design with. */
 @Component({
   selector: 'pellu-mockups',
-  imports: [ColorField, EdgeScroll, Icon, LevelBack, MockupBand, MockupTile, NgTemplateOutlet, PageHead],
+  imports: [
+    ArrowKeys,
+    ColorField,
+    EdgeScroll,
+    Icon,
+    LevelBack,
+    MockupBand,
+    MockupTile,
+    NgTemplateOutlet,
+    PageHead,
+  ],
   templateUrl: './mockups-page.component.html',
   styleUrl: './mockups-page.component.css',
 })

@@ -1,0 +1,25 @@
+import { Component } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { expect, test } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { ArrowKeys } from './arrow-keys.ts';
+
+@Component({
+  imports: [ArrowKeys],
+  template: `<div pelluArrowKeys>
+    <button>one</button><button style="visibility: hidden">its star</button><button>two</button
+    ><button>three</button><button style="visibility: hidden">its star</button>
+  </div>`,
+})
+class Row {}
+
+test('arrow keys, Home and End go among the buttons that show', async () => {
+  const { nativeElement } = TestBed.createComponent(Row);
+  (nativeElement as HTMLElement).querySelector('button')!.focus();
+  const reached: string[] = [];
+  for (const key of ['ArrowRight', 'ArrowLeft', 'End', 'ArrowRight', 'Home']) {
+    await userEvent.keyboard(`{${key}}`);
+    reached.push(document.activeElement!.textContent);
+  }
+  expect(reached).toEqual(['two', 'one', 'three', 'three', 'one']);
+});

@@ -209,9 +209,16 @@ const smaller = (one: Edges, other: Edges): Edges => ({
   foot: Math.min(one.foot, other.foot),
 });
 
-/** How much of a free length is for words that want so much of it: what others leave, or what is fair where both want too much. */
-export const shareOf = (free: number, ours: number, theirs: number): number =>
-  Math.max(free - theirs, ours && (free * ours) / (ours + theirs));
+/**
+ * How much of a free length is for words that want so much of it: what others leave, or what makes the letters of both equally small
+ * where they want too much. `own` is what the two have already.
+ */
+export function shareOf(free: number, ours: number, theirs: number, own = { ours: 0, theirs: 0 }): number {
+  const all = free + own.ours + own.theirs;
+  const wanted = own.ours + ours;
+  const fair = (all * wanted) / (wanted + own.theirs + theirs) - own.ours;
+  return Math.max(0, free - theirs, ours && Math.min(free, fair));
+}
 
 /** The room that something beside words leaves them. */
 function roomBeside({ edges, wanted }: Neighbour, { edges: own, size, wanted: ours }: PlacedWords): Edges {
@@ -219,7 +226,8 @@ function roomBeside({ edges, wanted }: Neighbour, { edges: own, size, wanted: ou
   const [free, ...wishes] = isAfter
     ? ([edges.left - own.right, ours.right - own.right, edges.left - wanted.left] as const)
     : ([own.left - edges.right, own.left - ours.left, wanted.right - edges.right] as const);
-  const more = shareOf(Math.max(0, free - BESIDE * size), ...wishes);
+  const has = { ours: isAfter ? own.right : -own.left, theirs: edges.right - edges.left };
+  const more = shareOf(Math.max(0, free - BESIDE * size), ...wishes, has);
   return { ...ANY, ...(isAfter ? { right: own.right + more } : { left: own.left - more }) };
 }
 

@@ -72,26 +72,23 @@ export async function askCode(problem: string): Promise<string> {
   return field.value.trim();
 }
 
-/** Asks with two buttons; answers whether the one was pressed that keeps what they have here. */
-const asksWhetherToKeep = async (part: 'choice' | 'tabs' | 'lost'): Promise<boolean> =>
-  (await ask(part))?.dataset.keeps !== undefined;
+/**
+ * Asks with two buttons, while the design opens or once it shows; answers whether the one was pressed that keeps what they have
+ * here.
+ */
+async function asksWhetherToKeep(part: 'choice' | 'tabs' | 'lost'): Promise<boolean> {
+  const goOn = cover().hidden ? hideCover : showOpening;
+  const pressed = await ask(part);
+  goOn();
+  return pressed?.dataset.keeps !== undefined;
+}
 
 export const questions: Asks = {
-  async keepsOldChanges() {
-    const keeps = await asksWhetherToKeep('choice');
-    showOpening();
-    return keeps;
-  },
-  async keepsThisTab() {
-    const keeps = await asksWhetherToKeep('tabs');
-    hideCover();
-    return keeps;
-  },
+  keepsOldChanges: () => asksWhetherToKeep('choice'),
+  keepsThisTab: () => asksWhetherToKeep('tabs'),
   async takesWithout(lost) {
     const words = new Intl.ListFormat('en').format(lost);
     formOf('lost').querySelector('p')!.textContent = `The file would lack ${words}.`;
-    const waits = await asksWhetherToKeep('lost');
-    hideCover();
-    return !waits;
+    return !(await asksWhetherToKeep('lost'));
   },
 };

@@ -21,7 +21,7 @@ export class JoinedChanges {
   /** What the tab showed when both were last put together. */
   #mine: KeptDesign = { revision: 0, fonts: [], text: '' };
   #stored = this.#mine;
-  #tried: Stored = { mine: this.#mine, joined: this.#mine };
+  #tried?: Stored;
 
   /** `keepsThisTab` asks whose changes stay where both tabs have changed the same thing. */
   constructor(kept: KeptChanges, keepsThisTab: () => Promise<boolean>) {
@@ -32,7 +32,7 @@ export class JoinedChanges {
   /** The tab shows this now, and it is what is stored, or would be. */
   begin(design: KeptDesign): void {
     this.#mine = this.#stored = design;
-    this.#tried = { mine: design, joined: design };
+    this.#tried = undefined;
   }
 
   /** What is stored but doesn't show in this tab; null when there is nothing. */
@@ -53,7 +53,7 @@ export class JoinedChanges {
       const joined = this.news() ? await this.#join(mine) : mine;
       this.#tried = { mine, joined };
       if (await this.#kept.write(joined, files)) {
-        this.#mine = mine;
+        this.begin(mine);
         this.#stored = joined;
         return;
       }
@@ -71,7 +71,7 @@ export class JoinedChanges {
   async storeLeft(): Promise<void> {
     for (const [name, { before, tried, design }] of this.#kept.left()) {
       const kept = await this.#kept.read();
-      this.begin(kept?.text === tried.joined.text ? tried.mine : before);
+      this.begin(tried && kept?.text === tried.joined.text ? tried.mine : before);
       this.#takeIn(kept);
       await this.store(design, new Map());
       this.#kept.forgetLeft(name);

@@ -22,8 +22,8 @@ export interface Stored {
 export interface LeftChanges {
   /** What the page had when it last heard that something was stored. */
   before: KeptDesign;
-  /** What it has tried to store since then. */
-  tried: Stored;
+  /** What it was storing when it ended. */
+  tried?: Stored;
   design: KeptDesign;
 }
 
@@ -158,7 +158,7 @@ export class KeptChanges {
       done(store.get(this.#keys.versions)) as Promise<KeptVersion[] | undefined>,
     ]);
     const known = new Set(keys);
-    const text = JSON.stringify(design);
+    const text = JSON.stringify([design, this.left()]);
     for (const [name, file] of files)
       if (text.includes(name) && !known.has(this.#keys.file(name))) store.put(file, this.#keys.file(name));
     const older = new Set(versions?.flatMap((version) => version.files));

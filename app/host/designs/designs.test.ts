@@ -68,14 +68,14 @@ test('words and links that read like the address of a stored file are saved and 
 test('a save names the files that the library has lost, and a window that still has them gives them back', async () => {
   const host = await testHost();
   const { id } = host.vault.createDesign({ width: 100, height: 100 });
-  const { ref, hash } = await host.vault.addAsset(id, PIXEL, { ext: 'png' });
+  const { ref, hash } = await host.vault.addAsset(id, PIXEL, { ext: 'png', name: 'Dot' });
   host.vault.updateDocument(id, withElements(host, id, { type: 'image', src: ref }));
   const open = await host.desktop.call<ResolvedDocument>('vault:open', id);
   const address = open.pages[0]!.elements[0]!.src as string;
   const save = () => host.desktop.call<LostFiles>('vault:save', id, open);
   const giveBack = (bytes: Uint8Array) => host.desktop.call('file:return', address, bytes);
   const losses = [
-    () => host.vault.removeAsset(hash, { force: true }),
+    () => host.desktop.call('picture:remove', hash, { force: true }),
     async () => fs.rmSync(host.vault.fileOf(hash)!),
     async () => fs.truncateSync(host.vault.fileOf(hash)!, 9),
   ];
@@ -85,6 +85,7 @@ test('a save names the files that the library has lost, and a window that still 
     expect((await save()).lost).toEqual([address]);
     expect([await giveBack(new Uint8Array([1])), await giveBack(PIXEL)]).toEqual([false, true]);
     expect(host.vault.designsUsing(hash)).toMatchObject([{ id }]);
+    expect(host.vault.assetNames([hash])[hash]!.name).toBe('Dot');
   }
   expect(await save()).not.toHaveProperty('lost');
 });

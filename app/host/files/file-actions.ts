@@ -70,11 +70,21 @@ async function save(
   return { path: chosen, bytes: fs.statSync(chosen).size };
 }
 
-async function remove(host: HostContext, hash: string, asked: unknown): Promise<FileRemoval> {
+/** The names of removed files by their hashes: a window that still has one may give it back. */
+type RemovedNames = Map<string, string>;
+
+async function remove(
+  host: HostContext,
+  names: RemovedNames,
+  hash: string,
+  asked: unknown,
+): Promise<FileRemoval> {
   const { check, force } = optionsOf(asked);
   if (check === true) return { removed: false, usedBy: await host.vault.usersOf(hash), bytesFreed: 0 };
+  const name = host.vault.assetNames([hash])[hash]?.name;
   const removal = await host.vault.removeAsset(hash, { force: force === true });
   if (removal.removed) {
+    if (name) names.set(hash, name);
     console.log(`library: removed picture ${hash.slice(0, 12)}…`);
     tell(host, 'files:changed', null);
   }
@@ -82,11 +92,17 @@ async function remove(host: HostContext, hash: string, asked: unknown): Promise<
 }
 
 /** Takes back a file that a window still had. */
-async function takeBack({ vault }: HostContext, address: string, bytes: unknown): Promise<boolean> {
+async function takeBack(
+  host: HostContext,
+  names: RemovedNames,
+  address: string,
+  bytes: unknown,
+): Promise<boolean> {
   const [, hash, ext = ''] = /([0-9a-f]{64})\.(\w+)$/.exec(address) ?? [];
   if (!hash || !(bytes instanceof Uint8Array) || (await sha256Hex(bytes)) !== hash) return false;
   const kind = FONT_TYPES.has(ext) ? 'font' : 'image';
-  await vault.addAsset(null, bytes, { ext, kind, source: 'upload' });
+  await host.vault.addAsset(null, bytes, { ext, kind, source: 'upload', name: names.get(hash) });
+  tell(host, 'files:changed', null);
   return true;
 }
 
@@ -109,13 +125,14 @@ type Actions = Exclude<keyof LibraryFileChannels, `${string}:list`>;
 /** The channels that name, tag, save and delete the library's files. */
 export function fileActionHandlers(host: HostContext): Pick<Handlers<LibraryFileChannels>, Actions> {
   const { vault } = host;
+  const removed: RemovedNames = new Map();
   return {
     'assets:reclaim': () => reclaim(host),
     'files:hold': (id, names) => {
       vault.holdFiles(idOf(id), textsOf(names));
       return null;
     },
-    'file:return': (address, bytes) => takeBack(host, textOf(address), bytes),
+    'file:return': (address, bytes) => takeBack(host, removed, textOf(address), bytes),
     'files:missing': (paths) => stillMissing(host, textsOf(paths)),
     'asset:names': (hashes) => vault.assetNames(hashes),
     'asset:tags': (hash, tags, options) => {
@@ -124,6 +141,6 @@ export function fileActionHandlers(host: HostContext): Pick<Handlers<LibraryFile
     },
     'picture:rename': (hash, name) => vault.renameAsset(idOf(hash), textOf(name)),
     'picture:save': (hash, extension, name) => save(host, idOf(hash), textOf(extension), textOf(name)),
-    'picture:remove': (hash, options) => remove(host, idOf(hash), options),
+    'picture:remove': (hash, options) => remove(host, removed, idOf(hash), options),
   };
 }

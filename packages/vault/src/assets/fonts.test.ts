@@ -45,7 +45,7 @@ it('is in use while undo may bring it back, until the library is closed', async 
   const { family, ref } = await vault.addFont(FONT, 'ttf');
   const hash = hashOfRef(ref)!;
   vault.holdFiles(id, [family.toUpperCase(), 'f'.repeat(64)]);
-  const usedBy = [{ name: 'Card (undo brings it back)' }];
+  const usedBy = [{ name: 'Card (kept for undo)' }];
   expect(await vault.removeAsset(hash)).toMatchObject({ removed: false, usedBy });
   vault.close();
   vault = openVault(vault.root);

@@ -53,7 +53,7 @@ export const isWaitedFor = ({ database }: Library, id: string): boolean =>
 
 /** Lets files that a design has just lost wait until the library is closed. */
 export const waitForUndo = (library: Library, id: string, hashes: readonly string[]): void =>
-  wait(library, hashes, { id: UNDO + id, name: `${nameOf(library, id)} (undo brings it back)` });
+  wait(library, hashes, { id: UNDO + id, name: `${nameOf(library, id)} (kept for undo)` });
 
 /** Lets files that have come by themselves wait for the designs that they were made for. */
 export const waitForOwner = (library: Library, hashes: readonly string[]): void =>

@@ -55,6 +55,7 @@ export function spokenOfCollage(before: Heard, now: Heard): string {
     const photo = photoOf(item);
     return photo && photo !== photoOf(before.project.items.find(({ id }) => id === item.id));
   });
+  if (filled.length > 1 && !came.length) return `${filled.length} photos in their frames`;
   if (filled.length && !came.length) return `${named(now.project, filled)} in its frame`;
   if (idsOf(before.chosen) !== idsOf(now.chosen))
     return now.chosen.length ? `${named(now.project, now.chosen)} chosen` : 'Nothing chosen';

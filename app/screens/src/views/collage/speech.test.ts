@@ -18,6 +18,12 @@ test.each([
   ['what came', heard([left]), heard([left, free(0)], 'sun'), 'sun added'],
   ['what went', heard([left, free(0)], 'sun'), heard([left]), 'sun deleted'],
   ['a photo in its frame', heard([left]), heard([frame('left', [0, 0.5], 'sun')]), 'sun in its frame'],
+  [
+    'several photos at once',
+    heard([left, right]),
+    heard([frame('left', [0, 0.5], 'sun'), frame('right', [0.5, 0.5], 'sun')]),
+    '2 photos in their frames',
+  ],
   ['a move', heard([free(0)], 'sun'), heard([free(7)], 'sun'), 'sun moved to 7 pixels across, 10 down'],
   ['another size', heard([free(0)], 'sun'), heard([free(0, 90)], 'sun'), 'sun now 90 by 100 pixels'],
   ['a new page', heard([left]), heard([], '', 2), 'Page added'],

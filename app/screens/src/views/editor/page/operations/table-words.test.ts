@@ -239,7 +239,13 @@ test('words that are higher than their cell have smaller letters, and the table 
   const table = JSON.stringify(tableOn(bridge).toObject());
   const text = textsOn(bridge)[2]!;
   const { fontSize } = text;
-  await write(bridge, 200, 150, 'a cake with berries and cream\nand more of each on top');
+  bridge.chooseElements([tableOn(bridge)]);
+  await bridge.use(TableWords).writeInTable({ x: 200, y: 150 });
+  bridge.typedField()!.value = 'a cake with berries and cream\nand more of each on top';
+  bridge.typedField()!.dispatchEvent(new Event('input'));
+  // They stand in the middle while somebody types, not only after it.
+  expect(text.getCenterPoint().y).toBeCloseTo(150);
+  end(bridge);
   expect(text.height).toBeLessThan(36);
   expect(text.fontSize).toBeLessThan(fontSize);
   await write(bridge, 200, 150, 'Tea');

@@ -101,7 +101,6 @@ export class TableWords implements PagePart {
       this.#forgetGone();
       this.#keep(this.#tables());
     });
-    canvas.on('text:changed', ({ target }) => this.#typed(target as SceneObject));
     canvas.on('text:editing:exited', ({ target }) => this.#leave(target as SceneObject));
     canvas.on('text:editing:entered', ({ target }) => {
       const text = target as IText;
@@ -141,6 +140,18 @@ export class TableWords implements PagePart {
     const table = this.#page.activeObject();
     if (!isTable(table) || table.locked || !this.#page.shownPage) return;
     await this.#write(table, at ? cellAt(table, at) : { row: 0, col: 0 });
+  }
+
+  /** Puts a text that somebody types into the middle of its cell, once its letters are as large as they will be. */
+  keepTyped(text: SceneObject): void {
+    if (this.#begun?.text === text) {
+      const { table, row, col } = this.#begun;
+      this.#begun = null;
+      text.excludeFromExport = false;
+      setWords(table, [...wordsIn(table, this.#page.pageElements()), { text, row, col }]);
+    }
+    const cell = this.#cellOnPage(text);
+    if (cell) this.#keep([cell.table]);
   }
 
   #keep(tables: readonly SceneObject[], inHand: readonly SceneObject[] = []): void {
@@ -193,17 +204,6 @@ export class TableWords implements PagePart {
       page.chooseElements([text]);
       typeAnew(text as IText);
     });
-  }
-
-  #typed(text: SceneObject): void {
-    if (this.#begun?.text === text) {
-      const { table, row, col } = this.#begun;
-      this.#begun = null;
-      text.excludeFromExport = false;
-      setWords(table, [...wordsIn(table, this.#page.pageElements()), { text, row, col }]);
-    }
-    const cell = this.#cellOnPage(text);
-    if (cell) this.#keep([cell.table]);
   }
 
   /** A cell that is left without a word is empty. */

@@ -86,6 +86,7 @@ export class Words implements PagePart {
     canvas.on('text:changed', ({ target }) => {
       typedAt.set(target as SceneObject, this.#page.historyStep());
       const changed = fitWords(target, true);
+      this.#tableWords.keepTyped(target as SceneObject);
       if (changed.includes(target as SceneObject)) letFollow(target as SceneObject);
       letFellowsFollow(target as SceneObject, changed);
     });

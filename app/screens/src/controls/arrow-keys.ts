@@ -1,6 +1,8 @@
 import { DestroyRef, Directive, ElementRef, afterNextRender, inject } from '@angular/core';
 import { arrow } from './gestures.ts';
 
+const isShown = (button: HTMLElement): boolean => button.checkVisibility({ visibilityProperty: true });
+
 /**
  * Arrow keys move among the buttons of this element, across and down, Home and End to the first and the last. The Tab key
  * stops at one of them: the one in use, else the first. An element with `data-own-arrows` leaves all other keys to the page, such as Delete; up and down
@@ -12,6 +14,7 @@ import { arrow } from './gestures.ts';
     '[attr.data-own-keys]': 'ownsAllKeys ? "" : null',
     '(keydown)': 'key($event)',
     '(focusin)': 'markStop()',
+    '(focusout)': 'leave($event)',
   },
 })
 export class ArrowKeys {
@@ -42,8 +45,13 @@ export class ArrowKeys {
     for (const button of buttons) button.tabIndex = button === stop ? 0 : -1;
   }
 
+  /** A button that shows only while its tile has the keyboard can't be the one to which that comes back. */
+  protected leave({ target }: Event): void {
+    if (!isShown(target as HTMLElement)) this.markStop();
+  }
+
   protected key(event: KeyboardEvent): void {
-    const buttons = this.buttons().filter((button) => button.checkVisibility({ visibilityProperty: true }));
+    const buttons = this.buttons().filter(isShown);
     const at = buttons.indexOf(event.target as HTMLElement);
     const next = at < 0 ? undefined : this.next(event, buttons, at);
     if (!next) return;

@@ -79,7 +79,7 @@ export const USES = {
   warning: 'caution danger attention notice keep out',
   sign: 'notice door room directions information',
   'no parking': 'cars driveway tow away keep clear',
-  reserved: 'table seat seats taken booked reservation',
+  reserved: 'table seat seats taken booked reservation place name card',
   wifi: 'wi-fi password internet network guest',
   mail: 'post package parcel shipping fragile delivery',
   hiring: 'jobs vacancy help wanted now hiring team staff work',

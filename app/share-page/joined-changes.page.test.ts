@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { JoinedChanges } from './joined-changes.ts';
 import { KeptChanges } from './kept-changes.ts';
 
@@ -10,6 +10,7 @@ test('a photo that somebody adds just before a tab ends is there again, though a
   const tab = new JoinedChanges(ending, async () => true);
   tab.begin(withPages());
   await ending.addFile(photo, new Blob(['photo']));
+  await other.write(withPages(), new Map());
   tab.leave(withPages({ id: 'new', elements: [{ id: 'photo', src: photo }] }));
   await other.write(withPages(), new Map());
 
@@ -18,4 +19,16 @@ test('a photo that somebody adds just before a tab ends is there again, though a
   expect((await opened.read())!.text).toContain(photo);
   expect([...(await opened.files()).keys()]).toEqual([photo]);
   expect(opened.left()).toEqual([]);
+});
+
+test('a photo that no tab has put into the design goes a day later', async () => {
+  const kept = new KeptChanges(crypto.randomUUID());
+  const keep = () => kept.write({ revision: 1, fonts: [], text: '{}' }, new Map());
+  await kept.addFile('o-photo.png', new Blob(['photo']));
+  await keep();
+  expect((await kept.files()).size).toBe(1);
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 90_000_000 });
+  onTestFinished(() => void vi.useRealTimers());
+  await keep();
+  expect((await kept.files()).size).toBe(0);
 });

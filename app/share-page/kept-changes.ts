@@ -27,6 +27,9 @@ export interface LeftChanges {
   design: KeptDesign;
 }
 
+/** So long a new file stays that nothing names: the page that it was added to may not have stored the design yet. */
+const HOLD_MS = 86_400_000;
+
 /** They have begun anew with this version of the link. */
 export const NO_CHANGES: Omit<KeptDesign, 'revision'> = { text: '', fonts: [] };
 
@@ -139,7 +142,7 @@ export class KeptChanges {
   async addFile(name: string, file: Blob): Promise<void> {
     await inStore('readwrite', async (store) => {
       const isKept = name.startsWith('o-') || (await done(store.getKey(this.#keys.design)));
-      if (isKept) store.put(file, this.#keys.file(name));
+      if (isKept) store.put(new File([file], name, { type: file.type }), this.#keys.file(name));
     });
   }
 
@@ -164,7 +167,9 @@ export class KeptChanges {
     const older = new Set(versions?.flatMap((version) => version.files));
     for (const key of known) {
       const name = String(key).slice(this.#keys.file('').length);
-      if (!older.has(name) && !text.includes(name)) store.delete(key);
+      if (older.has(name) || text.includes(name)) continue;
+      const { lastModified = 0 } = (await done(store.get(key))) as Partial<File>;
+      if (Date.now() - lastModified > HOLD_MS) store.delete(key);
     }
   }
 }

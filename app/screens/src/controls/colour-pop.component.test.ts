@@ -1,6 +1,7 @@
 import { Component, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { expect, test, vi } from 'vitest';
+import { page } from 'vitest/browser';
 import type { Gradient, GradientPatch } from './colour.ts';
 import { ColourPop } from './colour-pop.component.ts';
 import { drag, press, type } from './pointer.fixture.ts';
@@ -24,6 +25,7 @@ const GRADIENT: Gradient = {
         <pellu-colour-pop
           note="One colour"
           [anchor]="chip"
+          [subject]="subject"
           [value]="value()"
           [gradient]="gradient()"
           [radial]="radial()"
@@ -44,6 +46,7 @@ class Owner {
   readonly gradient = signal<Gradient | null>(null);
   readonly radial = signal(true);
   readonly recent = signal<readonly string[]>([]);
+  subject = (): DOMRectReadOnly | null => null;
   readonly seen: string[] = [];
   readonly edits: { patch: GradientPatch; commit: boolean }[] = [];
 
@@ -177,4 +180,15 @@ test('a box that was moved by its head stays there when it grows, as far as the 
   await fixture.whenStable();
   await vi.waitFor(() => expect(pop()!.getBoundingClientRect().bottom).toBeLessThanOrEqual(innerHeight - 7));
   expect(pop()!.getBoundingClientRect().left).toBe(moved.left);
+});
+
+test('in a low window it stands beside what it colours', async () => {
+  await page.viewport(900, 380);
+  const { fixture, owner, pop } = await show();
+  owner.open.set(false);
+  await fixture.whenStable();
+  owner.subject = () => new DOMRectReadOnly(250, 90, 170, 20);
+  owner.open.set(true);
+  await fixture.whenStable();
+  expect(pop()!.getBoundingClientRect().left).toBeGreaterThan(420);
 });

@@ -195,9 +195,13 @@ export class ColourPop implements OnDestroy {
     const anchor = this.anchor().getBoundingClientRect();
     if (this.placed()) this.at.update((at) => insideWindow(at, size));
     else {
+      const subject = this.subject()();
       const at = this.side() === 'right' ? beside(anchor, size) : underOrOver(anchor, size, 'right');
-      this.isDocked = narrow() && this.subject()() !== null;
-      this.at.set(this.isDocked ? insideWindow({ x: at.x, y: Infinity }, size) : at);
+      this.isDocked = narrow() && subject !== null;
+      // In a low window there is room neither under nor over the button.
+      const isOnButton = at.x < anchor.right && at.y < anchor.bottom && at.y + size.height > anchor.top;
+      if (this.isDocked) this.at.set(insideWindow({ x: at.x, y: Infinity }, size));
+      else this.at.set(subject && isOnButton ? beside(subject, size) : at);
     }
     this.placed.set(true);
     if (this.isDocked) this.docked.emit(this.at().y);

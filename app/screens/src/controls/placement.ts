@@ -27,5 +27,5 @@ export const underOrOver = (anchor: DOMRect, size: Size, edge: 'left' | 'right')
 };
 
 /** To the right of what it opens from, level with its middle. */
-export const beside = (anchor: DOMRect, size: Size): Corner =>
+export const beside = (anchor: DOMRectReadOnly, size: Size): Corner =>
   insideWindow({ x: anchor.right + 14, y: anchor.top + (anchor.height - size.height) / 2 }, size);

@@ -3,7 +3,7 @@ import path from 'node:path';
 import { blobWithoutNotes } from '@vantelle/design-format/notes/without-notes';
 import type { FileRemoval, Handlers, LibraryFileChannels } from '@vantelle/host-bridge';
 import { sha256Hex } from '@vantelle/package-io';
-import type { AssetRow } from '@vantelle/vault';
+import type { AssetRow, ListedFont } from '@vantelle/vault';
 import { writeFinishedFile } from '../../exports/files/finished-file.ts';
 import { tell, type HostContext } from '../../base/context.ts';
 import { fileNameOf } from '../../exports/files/export-file.ts';
@@ -70,21 +70,22 @@ async function save(
   return { path: chosen, bytes: fs.statSync(chosen).size };
 }
 
-/** The names of removed files by their hashes: a window that still has one may give it back. */
-type RemovedNames = Map<string, string>;
+/** What removed files were in the library, by their hashes: a window that still has one may give it back. */
+type Removed = Map<string, { name?: string | null; font?: ListedFont }>;
 
 async function remove(
   host: HostContext,
-  names: RemovedNames,
+  removed: Removed,
   hash: string,
   asked: unknown,
 ): Promise<FileRemoval> {
   const { check, force } = optionsOf(asked);
   if (check === true) return { removed: false, usedBy: await host.vault.usersOf(hash), bytesFreed: 0 };
   const name = host.vault.assetNames([hash])[hash]?.name;
+  const font = host.vault.listFonts().find((one) => one.hash === hash && one.source === 'upload');
   const removal = await host.vault.removeAsset(hash, { force: force === true });
   if (removal.removed) {
-    if (name) names.set(hash, name);
+    removed.set(hash, { name, font });
     console.log(`library: removed picture ${hash.slice(0, 12)}…`);
     tell(host, 'files:changed', null);
   }
@@ -94,14 +95,16 @@ async function remove(
 /** Takes back a file that a window still had. */
 async function takeBack(
   host: HostContext,
-  names: RemovedNames,
+  removed: Removed,
   address: string,
   bytes: unknown,
 ): Promise<boolean> {
   const [, hash, ext = ''] = /([0-9a-f]{64})\.(\w+)$/.exec(address) ?? [];
   if (!hash || !(bytes instanceof Uint8Array) || (await sha256Hex(bytes)) !== hash) return false;
   const kind = FONT_TYPES.has(ext) ? 'font' : 'image';
-  await host.vault.addAsset(null, bytes, { ext, kind, source: 'upload', name: names.get(hash) });
+  const { name, font } = removed.get(hash) ?? {};
+  await host.vault.addAsset(null, bytes, { ext, kind, source: 'upload', name });
+  if (font) host.vault.recordFont(font.family, font.ref, bytes, 'upload');
   tell(host, 'files:changed', null);
   return true;
 }
@@ -125,7 +128,7 @@ type Actions = Exclude<keyof LibraryFileChannels, `${string}:list`>;
 /** The channels that name, tag, save and delete the library's files. */
 export function fileActionHandlers(host: HostContext): Pick<Handlers<LibraryFileChannels>, Actions> {
   const { vault } = host;
-  const removed: RemovedNames = new Map();
+  const removed: Removed = new Map();
   return {
     'assets:reclaim': () => reclaim(host),
     'files:hold': (id, names) => {

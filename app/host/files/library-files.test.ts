@@ -124,6 +124,17 @@ test('a file is named, tagged, saved without its notes and removed by its hash',
   expect(await call<LibraryAsset[]>('assets:list')).toEqual([]);
 });
 
+test('a deleted font that a window gives back is the same one in the list', async () => {
+  const host = await testHost();
+  const bytes = new Uint8Array([1]);
+  const { family, ref } = await host.vault.addFont(bytes, 'ttf');
+  const [{ hash }] = host.vault.listFonts() as [{ hash: string }];
+  await host.desktop.call('picture:remove', hash, { force: true });
+  expect(host.vault.listFonts()).toEqual([]);
+  expect(await host.desktop.call('file:return', ref, bytes)).toBe(true);
+  expect(host.vault.listFonts()).toMatchObject([{ family, hash, source: 'upload' }]);
+});
+
 test('a list gets a small copy of a photo, made once; a drawing stays as it is', async () => {
   const { host, id } = await withFiles();
   const photo = await sharp({ create: { width: 960, height: 480, channels: 3, background: 'red' } })

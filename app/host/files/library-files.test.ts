@@ -128,7 +128,7 @@ test('a deleted font that a window gives back is the same one in the list', asyn
   const host = await testHost();
   const bytes = new Uint8Array([1]);
   const { family, ref } = await host.vault.addFont(bytes, 'ttf');
-  const [{ hash }] = host.vault.listFonts() as [{ hash: string }];
+  const { hash } = host.vault.listFonts()[0]!;
   await host.desktop.call('picture:remove', hash, { force: true });
   expect(host.vault.listFonts()).toEqual([]);
   expect(await host.desktop.call('file:return', ref, bytes)).toBe(true);

@@ -31,6 +31,13 @@ export class CollageFiles {
     for (const [id, url] of this.#urls) if (url === address) this.missing.add(id);
   }
 
+  /** Lets the next drawing look for the photos that are missing. */
+  lookAgain(): void {
+    if (!this.missing.size) return;
+    for (const one of this.#asked) if (this.missing.has(one.split(' ')[0]!)) this.#asked.delete(one);
+    this.#sources.arrived?.();
+  }
+
   fontsReady(keys: readonly string[]): Promise<void> {
     return this.#fonts.add(keys).catch(() => {}); // words without their font are drawn in another
   }

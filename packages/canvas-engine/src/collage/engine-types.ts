@@ -38,6 +38,8 @@ export interface CollageEngine {
   readonly host: CollageDrawHost;
   /** The ids of media whose files are gone or can't be read. */
   readonly missing: ReadonlySet<string>;
+  /** Looks for what is missing once more: the library has got files. */
+  lookAgain(): void;
   /** Draws the page that shows over the whole canvas, with what is there; the rest is loaded, and `arrived` tells. */
   draw(canvas: HTMLCanvasElement, project: CollageProject, options?: CollageDrawOptions): void;
   /** Waits for all that the page needs and draws it anew, `scale` canvas pixels to a collage pixel. */

@@ -66,6 +66,10 @@ class Engine implements CollageEngine {
     return this.#measuring && textHeight(this.#measuring, text, this.host.family(text.font));
   }
 
+  lookAgain(): void {
+    this.#files.lookAgain();
+  }
+
   fontsReady(keys: readonly string[]): Promise<void> {
     return this.#files.fontsReady(keys);
   }

@@ -186,3 +186,24 @@ test('the first photos of a mosaic go where most of it shows', async () => {
   photos.fillFromUploads('m');
   expect(shown()).toEqual(['c', null, 'a', 'b']);
 });
+
+test('a photo that was missing shows when the library has it again', async () => {
+  const urls: Record<string, string> = {};
+  let tell = (): void => {};
+  const { studio } = await openCollage(collage([frame('left', [0, 0.5], 'a')], { media: [photo('a')] }), {
+    video: { mediaUrls: async () => ({ ...urls }), fonts: async () => ({}) },
+    onFilesChanged: (listener) => {
+      tell = listener;
+      return () => {};
+    },
+  } as Partial<PlatformBridge>);
+  const engine = studio.engine()!;
+  const missing = (): string[] => {
+    engine.draw(document.createElement('canvas'), studio.project()!);
+    return [...engine.missing];
+  };
+  await expect.poll(missing).toEqual(['a']);
+  urls.a = PHOTO;
+  tell();
+  await expect.poll(missing).toEqual([]);
+});

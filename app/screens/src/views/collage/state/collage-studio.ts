@@ -24,6 +24,7 @@ import {
   type InsideTest,
   type MosaicItem,
 } from '@vantelle/design-format/collage/index';
+import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
 import type { Change } from '../../../shared/studio/project-steps.ts';
 import { alsoChosen, stillThere, withGroups } from './choosing.ts';
 import { CollageEngines, type WindowCollageEngine } from './collage-engines.ts';
@@ -40,6 +41,7 @@ export type CollageChange = Change<CollageProject>;
 @Injectable({ providedIn: 'root' })
 export class CollageStudio {
   readonly #engines = inject(CollageEngines);
+  readonly #platform = inject(PLATFORM_BRIDGE);
   readonly work = new CollageWork(
     {
       kind: 'collage',
@@ -111,7 +113,11 @@ export class CollageStudio {
       if (this.designId() === null) return;
       const engine = this.#engines.create();
       this.#engine.set(engine);
-      onCleanup(() => this.#putAway(engine));
+      const off = this.#platform.onFilesChanged?.(() => engine.lookAgain());
+      onCleanup(() => {
+        off?.();
+        this.#putAway(engine);
+      });
     });
   }
 

@@ -38,6 +38,13 @@ export class EngineFiles {
     return this.#isLoaded;
   }
 
+  /** Lets the next picture look for the files that are missing. */
+  lookAgain(): void {
+    if (!this.host.missing.size) return;
+    this.#key = '';
+    this.#sources.fontsArrived?.();
+  }
+
   close(): void {
     this.glances.close();
     this.host.dispose();

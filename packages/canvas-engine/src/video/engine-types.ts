@@ -8,7 +8,7 @@ export interface VideoSources {
   mediaUrls(project: { media: readonly MediaEntry[] }): Promise<Record<string, string>>;
   /** Makes fonts drawable, each family with the address of its file. Settles when all have been tried. */
   registerFonts(urls: Record<string, string>): Promise<unknown>;
-  /** Hears that fonts have come which pictures were already drawn without. */
+  /** Hears that fonts, or perhaps files, have come which pictures were already drawn without. */
   fontsArrived?(): void;
   /** Hires a worker that runs `video/sound-worker.ts`; absent to make generated sounds in the page. */
   worker?(): Worker;
@@ -21,6 +21,8 @@ export type VideoClock = () => number;
 export interface VideoEngine {
   /** The ids of media whose files are gone or can't be read. */
   readonly missing: ReadonlySet<string>;
+  /** Looks for what is missing once more: the library has got files. */
+  lookAgain(): void;
   ready(project: VideoProject): Promise<void>;
   /** Draws a moment over the whole canvas. One that a later moment for the same canvas overtakes is left out. */
   draw(canvas: HTMLCanvasElement, project: VideoProject, ticks: number): Promise<void>;

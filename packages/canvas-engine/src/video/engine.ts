@@ -31,6 +31,10 @@ class Engine implements VideoEngine {
     return this.#files.host.missing;
   }
 
+  lookAgain(): void {
+    this.#files.lookAgain();
+  }
+
   ready(project: VideoProject): Promise<void> {
     return this.#files.ready(project);
   }

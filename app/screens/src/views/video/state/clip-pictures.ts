@@ -1,4 +1,4 @@
-import { computed, effect, inject, Injectable, signal } from '@angular/core';
+import { computed, DestroyRef, effect, inject, Injectable, signal } from '@angular/core';
 import type { MediaEntry } from '@vantelle/design-format/video/index';
 import { smallCopy } from '@vantelle/host-bridge';
 import { ClipStills } from '../../../shared/files/index.ts';
@@ -19,7 +19,11 @@ export class ClipPictures {
   readonly #media = computed(() => this.#studio.project()?.media ?? []);
 
   constructor() {
+    const changes = signal(0);
+    const off = this.#platform.onFilesChanged?.(() => changes.update((count) => count + 1));
+    inject(DestroyRef).onDestroy(() => off?.());
     effect(() => {
+      changes();
       const media = this.#media();
       void this.#platform.video
         ?.mediaUrls?.({ media: [...media] })

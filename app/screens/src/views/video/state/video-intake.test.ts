@@ -4,6 +4,7 @@ import { picture, sound, track, video } from '@vantelle/design-format/video/vide
 import type { PlatformBridge, StockHit, StoredFile } from '@vantelle/host-bridge';
 import { expect, test } from 'vitest';
 import { openVideo, PHOTO } from '../video-studio.fixture.ts';
+import { ClipPictures } from './clip-pictures.ts';
 import { noneTaken, sortDrop } from './dropped-files.ts';
 import { LibraryMedia } from './library-media.ts';
 import { measure } from './measure.ts';
@@ -192,4 +193,27 @@ test('a clip that a browser recorded has its length', async () => {
   const facts = await measure('video', URL.createObjectURL(new Blob(parts, { type: 'video/webm' })));
   expect(facts).toMatchObject({ width: 32, height: 16 });
   expect(facts.duration).toBeGreaterThan(0);
+});
+
+test('a photo that was missing shows when the library has it again', async () => {
+  const urls: Record<string, string> = {};
+  let tell = (): void => {};
+  const SUN = { id: 'sun', kind: 'image', source: 'library', ref: 'assets/sun.png' } as const;
+  const { studio } = await openVideo(video([], { media: [SUN] }), {
+    video: { mediaUrls: async () => ({ ...urls }), fonts: async () => ({}), saveCover: async () => true },
+    onFilesChanged: (listener) => {
+      const before = tell;
+      tell = () => (before(), listener());
+      return () => {};
+    },
+  } as Partial<PlatformBridge>);
+  const pictures = TestBed.inject(ClipPictures);
+  const missing = async (): Promise<unknown[]> => {
+    await studio.engine()!.ready(studio.project()!);
+    return [...studio.engine()!.missing, pictures.isMissing(SUN)];
+  };
+  await expect.poll(missing).toEqual(['sun', true]);
+  urls.sun = PHOTO;
+  tell();
+  await expect.poll(missing).toEqual([false]);
 });

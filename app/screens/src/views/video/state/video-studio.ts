@@ -53,7 +53,11 @@ export class VideoStudio {
       if (this.designId() === null) return;
       const engine = this.#engines.create();
       this.#engine.set(engine);
-      onCleanup(() => this.#putAway(engine));
+      const off = this.#platform.onFilesChanged?.(() => engine.lookAgain());
+      onCleanup(() => {
+        off?.();
+        this.#putAway(engine);
+      });
     });
     // Undo can take a chosen clip away.
     effect(() => {

@@ -175,22 +175,32 @@ function roomWithin(outline: readonly Line[], { left, right, top, foot }: Edges,
   return { left: from, right: to, top, foot: Math.min(...feet) - rim };
 }
 
+/** Where the part of an outline lies that is between two places across. */
+function within(outline: readonly Line[], way: 'x' | 'y', start: number, end: number): number[] {
+  const across = way === 'x' ? 'y' : 'x';
+  return outline
+    .filter((ends) => ends.some((one) => one[across] >= start) && ends.some((one) => one[across] <= end))
+    .flatMap(([from, to]) =>
+      [from, to].map((one) => {
+        const at = Math.min(end, Math.max(start, one[across]));
+        if (at === one[across]) return one[way];
+        return from[way] + ((at - from[across]) / (to[across] - from[across])) * (to[way] - from[way]);
+      }),
+    );
+}
+
+/** What is over and above words takes none of their room. */
+type Position = 'under' | 'beside' | 'below' | 'above';
+
 /** A part as it lies to words. */
-interface Neighbour extends Pick<Part, 'outline'> {
+interface Neighbour {
+  position: Position;
   edges: Edges;
   wanted: Edges;
+  outline?: Line[];
 }
 
-function neighbourOf({ corners, outline, wanted = corners }: Part, toWords: TMat2D): Neighbour {
-  return { outline, edges: edgesOf(corners, toWords), wanted: edgesOf(wanted, toWords) };
-}
-
-/** How a part lies to words: what is over and above them takes none of their room. */
-function placeBy(
-  { edges }: Neighbour,
-  { edges: own, size }: PlacedWords,
-): 'under' | 'beside' | 'below' | 'above' {
-  const { left, right, top, foot } = edges;
+function positionOf({ left, right, top, foot }: Edges, { edges: own, size }: PlacedWords): Position {
   const isInLine = Math.min(foot, own.foot) > Math.max(top, own.top);
   const middle = (own.top + own.foot) / 2;
   const isAcross = left <= own.left + BESIDE * size && right >= own.right - BESIDE * size;
@@ -200,6 +210,28 @@ function placeBy(
   const isStacked = common > STACKED * Math.min(right - left, own.right - own.left);
   if (isInLine && !isStacked) return 'beside';
   return top + foot > own.top + own.foot ? 'below' : 'above';
+}
+
+/** A part as it lies to words. A shape beside them is as near as its outline comes at their height. */
+function neighbourOf({ corners, outline, wanted = corners }: Part, words: PlacedWords): Neighbour {
+  const toWords = util.invertTransform(words.toPage);
+  const edges = edgesOf(corners, toWords);
+  const position = positionOf(edges, words);
+  if (!outline || position === 'below' || position === 'above')
+    return { position, edges, wanted: edgesOf(wanted, toWords) };
+  const lines = moved(outline(), toWords);
+  if (position === 'under') return { position, edges, wanted: edges, outline: lines };
+  const { edges: own, size } = words;
+  const near = within(lines, 'x', own.top - BESIDE * size, own.foot + BESIDE * size);
+  if (!near.length) return { position: 'below', edges, wanted: edges, outline: lines };
+  const beside = { ...edges, left: Math.min(...near), right: Math.max(...near) };
+  return { position, edges: beside, wanted: beside, outline: lines };
+}
+
+/** Where something ends the room below words that has their width. */
+function topsOf({ edges, outline }: Neighbour, { left, right, foot }: Edges): number[] {
+  if (outline) return within(outline, 'y', left, right).filter((top) => top > foot);
+  return edges.left < right && edges.right > left ? [edges.top] : [];
 }
 
 const smaller = (one: Edges, other: Edges): Edges => ({
@@ -233,27 +265,24 @@ function roomBeside({ edges, wanted }: Neighbour, { edges: own, size, wanted: ou
 
 function roomFor(words: PlacedWords, parts: readonly Part[], page: Size): Edges {
   const { edges: own, size, isFull } = words;
-  const toWords = util.invertTransform(words.toPage);
-  const neighbours = parts.map((part) => neighbourOf(part, toWords));
-  const { under = [], beside = [], below = [] } = Object.groupBy(neighbours, (one) => placeBy(one, words));
+  const neighbours = parts.map((part) => neighbourOf(part, words));
+  const { under = [], beside = [], below = [] } = Object.groupBy(neighbours, ({ position }) => position);
   const room = [
     roomOnPage(page, words),
-    ...under.flatMap(({ outline }) =>
-      outline ? roomWithin(moved(outline(), toWords), own, RIM * size) : [],
-    ),
+    ...under.flatMap(({ outline }) => (outline ? roomWithin(outline, own, RIM * size) : [])),
     ...beside.map((one) => roomBeside(one, words)),
   ].reduce(smaller);
   const left = isFull ? own.left : Math.min(own.left, room.left);
   const right = isFull ? own.right : Math.max(own.right, room.right);
-  const feet = below.flatMap(({ edges }) =>
-    edges.left < right && edges.right > left ? edges.top - RIM * size : [],
-  );
+  const feet = [...below, ...beside.filter(({ outline }) => outline)]
+    .flatMap((one) => topsOf(one, { ...own, left, right }))
+    .map((top) => top - RIM * size);
   return { left, right, top: own.top, foot: Math.max(own.foot, Math.min(room.foot, ...feet)) };
 }
 
 /** Words in lines. */
 export const placeInLines = (words: PlacedWords): Place => ({
   parts: [wordsPart(words)],
-  isBeside: (part) => placeBy(neighbourOf(part, util.invertTransform(words.toPage)), words) === 'beside',
+  isBeside: (part) => neighbourOf(part, words).position === 'beside',
   roomAmong: (parts, page) => roomFor(words, parts, page),
 });

@@ -3,7 +3,7 @@ import path from 'node:path';
 import { blobWithoutNotes } from '@vantelle/design-format/notes/without-notes';
 import type { FileRemoval, Handlers, LibraryFileChannels } from '@vantelle/host-bridge';
 import { sha256Hex } from '@vantelle/package-io';
-import type { AssetRow, ListedFont } from '@vantelle/vault';
+import type { AssetRow } from '@vantelle/vault';
 import { writeFinishedFile } from '../../exports/files/finished-file.ts';
 import { tell, type HostContext } from '../../base/context.ts';
 import { fileNameOf } from '../../exports/files/export-file.ts';
@@ -70,22 +70,11 @@ async function save(
   return { path: chosen, bytes: fs.statSync(chosen).size };
 }
 
-/** What removed files were in the library, by their hashes: a window that still has one may give it back. */
-type Removed = Map<string, { name?: string | null; font?: ListedFont }>;
-
-async function remove(
-  host: HostContext,
-  removed: Removed,
-  hash: string,
-  asked: unknown,
-): Promise<FileRemoval> {
+async function remove(host: HostContext, hash: string, asked: unknown): Promise<FileRemoval> {
   const { check, force } = optionsOf(asked);
   if (check === true) return { removed: false, usedBy: await host.vault.usersOf(hash), bytesFreed: 0 };
-  const name = host.vault.assetNames([hash])[hash]?.name;
-  const font = host.vault.listFonts().find((one) => one.hash === hash && one.source === 'upload');
   const removal = await host.vault.removeAsset(hash, { force: force === true });
   if (removal.removed) {
-    removed.set(hash, { name, font });
     console.log(`library: removed picture ${hash.slice(0, 12)}…`);
     tell(host, 'files:changed', null);
   }
@@ -93,18 +82,11 @@ async function remove(
 }
 
 /** Takes back a file that a window still had. */
-async function takeBack(
-  host: HostContext,
-  removed: Removed,
-  address: string,
-  bytes: unknown,
-): Promise<boolean> {
+async function takeBack(host: HostContext, address: string, bytes: unknown): Promise<boolean> {
   const [, hash, ext = ''] = /([0-9a-f]{64})\.(\w+)$/.exec(address) ?? [];
   if (!hash || !(bytes instanceof Uint8Array) || (await sha256Hex(bytes)) !== hash) return false;
   const kind = FONT_TYPES.has(ext) ? 'font' : 'image';
-  const { name, font } = removed.get(hash) ?? {};
-  await host.vault.addAsset(null, bytes, { ext, kind, source: 'upload', name });
-  if (font) host.vault.recordFont(font.family, font.ref, bytes, 'upload');
+  await host.vault.returnFile(bytes, { ext, kind, source: 'upload' });
   tell(host, 'files:changed', null);
   return true;
 }
@@ -128,14 +110,13 @@ type Actions = Exclude<keyof LibraryFileChannels, `${string}:list`>;
 /** The channels that name, tag, save and delete the library's files. */
 export function fileActionHandlers(host: HostContext): Pick<Handlers<LibraryFileChannels>, Actions> {
   const { vault } = host;
-  const removed: Removed = new Map();
   return {
     'assets:reclaim': () => reclaim(host),
     'files:hold': (id, names) => {
       vault.holdFiles(idOf(id), textsOf(names));
       return null;
     },
-    'file:return': (address, bytes) => takeBack(host, removed, textOf(address), bytes),
+    'file:return': (address, bytes) => takeBack(host, textOf(address), bytes),
     'files:missing': (paths) => stillMissing(host, textsOf(paths)),
     'asset:names': (hashes) => vault.assetNames(hashes),
     'asset:tags': (hash, tags, options) => {
@@ -144,6 +125,6 @@ export function fileActionHandlers(host: HostContext): Pick<Handlers<LibraryFile
     },
     'picture:rename': (hash, name) => vault.renameAsset(idOf(hash), textOf(name)),
     'picture:save': (hash, extension, name) => save(host, idOf(hash), textOf(extension), textOf(name)),
-    'picture:remove': (hash, options) => remove(host, removed, idOf(hash), options),
+    'picture:remove': (hash, options) => remove(host, idOf(hash), options),
   };
 }

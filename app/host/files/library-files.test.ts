@@ -1,5 +1,6 @@
 import fs from 'node:fs';
 import type { FileRemoval, LibraryAsset, LibraryMedia, LibraryPicture } from '@vantelle/host-bridge';
+import { sampleAsset, sampleDocument, samplePackage } from '@vantelle/package-io/sample-package';
 import sharp from 'sharp';
 import { expect, test } from 'vitest';
 import { testHost, withElements, type TestHost } from '../test-host.ts';
@@ -124,15 +125,24 @@ test('a file is named, tagged, saved without its notes and removed by its hash',
   expect(await call<LibraryAsset[]>('assets:list')).toEqual([]);
 });
 
-test('a deleted font that a window gives back is the same one in the list', async () => {
-  const host = await testHost();
-  const bytes = new Uint8Array([1]);
-  const { family, ref } = await host.vault.addFont(bytes, 'ttf');
-  const { hash } = host.vault.listFonts()[0]!;
-  await host.desktop.call('picture:remove', hash, { force: true });
-  expect(host.vault.listFonts()).toEqual([]);
-  expect(await host.desktop.call('file:return', ref, bytes)).toBe(true);
-  expect(host.vault.listFonts()).toMatchObject([{ family, hash, source: 'upload' }]);
+test('a deleted file that a window gives back is all that it was', async () => {
+  const { vault, desktop } = await testHost();
+  const [font, letters] = sampleAsset('font', 'fonts', 'ttf');
+  const design = sampleDocument([[]], { fonts: { [`qtvFont${'0'.repeat(24)}`]: font } });
+  // The shop has sold it for this buyer only: packages leave it out.
+  await vault.importPackage(samplePackage(design, [[font, letters]]), { originSource: 'quorrin' });
+  const drawing = new Uint8Array(Buffer.from('<svg/>'));
+  const { ref, hash } = await vault.addAsset(null, drawing, { ext: 'svg', source: 'shape', name: 'Logo' });
+  vault.setAssetTags(hash, ['gold']);
+  const hashes = [vault.listFonts()[0]!.hash, hash];
+  const known = () => [vault.listFonts(), vault.assetNames(hashes), hashes.map((one) => vault.sourceOf(one))];
+  const before = known();
+  expect(before).toMatchObject([[{ bought: true }], { [hash]: { name: 'Logo', tags: ['gold'] } }, {}]);
+  for (const one of hashes) await desktop.call('picture:remove', one, { force: true });
+  expect(vault.listAssets()).toEqual([]);
+  expect(await desktop.call('file:return', font, letters)).toBe(true);
+  expect(await desktop.call('file:return', ref, drawing)).toBe(true);
+  expect(known()).toEqual(before);
 });
 
 test('a list gets a small copy of a photo, made once; a drawing stays as it is', async () => {

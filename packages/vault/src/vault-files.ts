@@ -29,6 +29,7 @@ import {
   sourceOf,
   storedHashIs,
 } from './assets/stored-files.ts';
+import { returnFile } from './assets/returned-files.ts';
 import { pruneAssetLinks, removeAsset, removeUnused, unusedFiles } from './assets/unused-files.ts';
 import type { Library } from './library.ts';
 import { tidy } from './tidy.ts';
@@ -149,6 +150,11 @@ export class VaultFiles {
   /** Deletes a stored file unless somebody may need it; with `force`, even then. */
   removeAsset(hash: string, { force = false }: { force?: boolean } = {}): Promise<AssetRemoval> {
     return removeAsset(this.library, hash, force);
+  }
+
+  /** Takes back a file that was deleted, which is then all that it was; any other is stored with these options. */
+  returnFile(content: FileContent, options: NewAssetOptions): Promise<void> {
+    return returnFile(this.library, content, options);
   }
 
   /** The stored files that nobody needs; fails with the reason while that can't be told. */

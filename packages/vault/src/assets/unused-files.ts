@@ -6,6 +6,7 @@ import type { AssetRemoval, AssetRow } from '../records.ts';
 import { fileNeeds } from './file-needs.ts';
 import { unlinkUnnamedFiles } from './links.ts';
 import { listAssets } from './list-assets.ts';
+import { noteDeleted } from './returned-files.ts';
 import { storedFile } from './stored-files.ts';
 import { waitForDeleted } from './waiting-files.ts';
 
@@ -16,6 +17,7 @@ function removeFile(library: Library, files: ChangingFiles, hash: string): numbe
   const file = storedFile(library, hash);
   if (!file) return 0;
   waitForDeleted(library, hash);
+  noteDeleted(library, hash);
   library.carriedFonts = null;
   for (const table of ['design_assets', 'fonts', 'assets'])
     library.database.run(`DELETE FROM ${table} WHERE hash = ?`, hash);

@@ -189,6 +189,10 @@ function within(outline: readonly Line[], way: 'x' | 'y', start: number, end: nu
     );
 }
 
+/** Outlines can have more places than a call takes arguments. */
+const least = (places: readonly number[]): number =>
+  places.reduce((one, other) => Math.min(one, other), Infinity);
+
 /** What is over and above words takes none of their room. */
 type Position = 'under' | 'beside' | 'below' | 'above';
 
@@ -224,13 +228,13 @@ function neighbourOf({ corners, outline, wanted = corners }: Part, words: Placed
   const { edges: own, size } = words;
   const near = within(lines, 'x', own.top - BESIDE * size, own.foot + BESIDE * size);
   if (!near.length) return { position: 'below', edges, wanted: edges, outline: lines };
-  const beside = { ...edges, left: Math.min(...near), right: Math.max(...near) };
+  const beside = { ...edges, left: least(near), right: -least(near.map((place) => -place)) };
   return { position, edges: beside, wanted: beside, outline: lines };
 }
 
 /** Where something ends the room below words that has their width. */
 function topsOf({ edges, outline }: Neighbour, { left, right, foot }: Edges): number[] {
-  if (outline) return within(outline, 'y', left, right).filter((top) => top > foot);
+  if (outline) return [least(within(outline, 'y', left, right).filter((top) => top > foot))];
   return edges.left < right && edges.right > left ? [edges.top] : [];
 }
 

@@ -59,7 +59,7 @@ async function withFonts(svg: string, fonts: [string, string][], files: LibraryF
 const CUT = / (?:Regular|Bold|Italic|Bold Italic)$/;
 
 /** Browsers find the fonts inside by their families. Drawing programs look for those that they have, by their names. */
-const withFontNames = (svg: string, names: SvgRequest['fontNames']): string =>
+const alsoByNames = (svg: string, names: SvgRequest['fontNames']): string =>
   svg.replace(/(?<=font-family(?:="|: ?))qtvFont\w+/g, (family) => {
     const name = names?.get(family);
     const called = name ? new Set([name, name.replace(CUT, '')]) : [];
@@ -101,7 +101,7 @@ export async function exportDesignSvg(
     const overhanging = toCut && (await page.call('countOverhanging'));
     const written = await pageWritten(writing, index, 'SVG');
     const { drawn, lost } = await withPictures(written.drawing, library);
-    const named = withFontNames(await withReadablePictures(drawn), request.fontNames);
+    const named = alsoByNames(await withReadablePictures(drawn), request.fontNames);
     const whole = await withFonts(named, kept, library);
     const svg = marks ? withTrimMarks(whole, marks, unitsPerInch) : whole;
     const bytes = Buffer.from(`<?xml version="1.0" encoding="UTF-8"?>\n${svg}\n`);

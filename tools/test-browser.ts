@@ -11,7 +11,11 @@ export const testBrowser = {
       executablePath: findChromium(),
       // Else two ends of its graphics process, as on a computer short of memory, leave all later tests without WebGL,
       // and six end the browser.
-      args: ['--disable-domain-blocking-for-3d-apis', '--disable-gpu-process-crash-limit'],
+      args: [
+        ...['--disable-domain-blocking-for-3d-apis', '--disable-gpu-process-crash-limit'],
+        // As in the application's own window.
+        '--autoplay-policy=no-user-gesture-required',
+      ],
     },
     contextOptions: { colorScheme: null },
   }),

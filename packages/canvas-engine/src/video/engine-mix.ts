@@ -1,4 +1,9 @@
-import { toSeconds, type VideoClip, type VideoProject } from '@vantelle/design-format/video/index';
+import {
+  toSeconds,
+  type MediaEntry,
+  type VideoClip,
+  type VideoProject,
+} from '@vantelle/design-format/video/index';
 import type { AudioHost } from './host.ts';
 import { hasSound, mixAudio } from './mix.ts';
 import { limited } from './sound/limiter.ts';
@@ -27,12 +32,22 @@ const soundKey = ({ duration, tracks, media }: VideoProject): string =>
 /** The mixed sound of a video, in parts that are made when they are needed. */
 export class MixedParts {
   readonly #host: AudioHost;
+  /** What the parts lack, by its id. */
+  readonly #unheard = new Set<string>();
   readonly #parts = new Map<number, Promise<AudioBuffer | null>>();
   #key = '';
   #isHeard: Promise<boolean> = Promise.resolve(false);
 
-  constructor(host: AudioHost) {
-    this.#host = host;
+  /** `tell` hears once of each sound that can't be played. */
+  constructor(host: AudioHost, tell: (media: MediaEntry) => void) {
+    this.#host = {
+      sound: (media) => host.sound(media),
+      synthesise: host.synthesise,
+      unheard: (media) => {
+        if (!this.#unheard.has(media.id)) tell(media);
+        this.#unheard.add(media.id);
+      },
+    };
   }
 
   /** Whether anything can be heard of a video. */
@@ -57,9 +72,10 @@ export class MixedParts {
     return limited(mix)(start, Math.min(PART, toSeconds(project.duration) - start));
   }
 
-  /** Mixes anew what is asked for next: its files may be there again. */
-  forget(): void {
-    this.#key = '';
+  /** What couldn't be played may be there again: then all is mixed anew. */
+  lookAgain(): void {
+    if (this.#unheard.size) this.#key = '';
+    this.#unheard.clear();
   }
 
   #take(project: VideoProject): void {

@@ -10,6 +10,9 @@ const LEAD = 0.03;
 /** Seconds of sound that are ready beyond what is heard. */
 const AHEAD = 6;
 
+/** A time of the output at which a sample is due: between two samples a sound gets dull. */
+const onSample = (seconds: number): number => Math.ceil(seconds * MIX_RATE - 1e-3) / MIX_RATE;
+
 /** How long an output may take to begin. Without a device some never do. */
 const OUTPUT_WAIT = 1000;
 
@@ -19,13 +22,16 @@ const pause = (milliseconds: number): Promise<void> =>
 /** Plays the sound of a video part by part: the first sounds while the next is mixed. */
 export class SoundPlayer {
   readonly #parts: MixedParts;
+  readonly #failed: () => void;
   readonly #playing = new Set<AudioBufferSourceNode>();
   #context?: AudioContext;
   /** Goes up with every start and stop; a start that isn't the newest any more ends without a sound. */
   #start = 0;
 
-  constructor(parts: MixedParts) {
+  /** `failed` hears that the sound has ended before its video. */
+  constructor(parts: MixedParts, failed: () => void) {
     this.#parts = parts;
+    this.#failed = failed;
   }
 
   /** Starts when the video is ready; null when it was stopped or started anew by then. */
@@ -36,6 +42,7 @@ export class SoundPlayer {
   ): Promise<VideoClock | null> {
     this.stop();
     const start = this.#start;
+    this.#parts.lookAgain();
     await ready;
     const first = Math.floor(toSeconds(from) / PART);
     const isHeard = !isSilent && start === this.#start && (await this.#parts.isHeard(project));
@@ -43,9 +50,12 @@ export class SoundPlayer {
     const context = isHeard && start === this.#start ? await this.#output() : null;
     if (start !== this.#start) return null;
     if (!context) return clockFrom(from);
-    // On a sample, where parts can join.
-    const startsAt = Math.ceil((context.currentTime + LEAD) * MIX_RATE) / MIX_RATE;
-    void this.#feed(context, project, first, startsAt - toSeconds(from)).catch(() => this.stop());
+    const startsAt = onSample(context.currentTime + LEAD);
+    this.#feed(context, project, from, startsAt).catch(() => {
+      if (start !== this.#start) return;
+      this.stop();
+      this.#failed();
+    });
     return clockOf(context, from, startsAt);
   }
 
@@ -70,24 +80,31 @@ export class SoundPlayer {
     return this.#context;
   }
 
-  /** Hands the parts to the output, each some seconds before its turn; `zero` is when the video's first moment would sound. */
-  async #feed(context: AudioContext, project: VideoProject, first: number, zero: number): Promise<void> {
+  /** Hands the parts to the output, each some seconds before its turn. */
+  async #feed(context: AudioContext, project: VideoProject, from: Ticks, startsAt: number): Promise<void> {
     const start = this.#start;
-    for (let index = first; index * PART < toSeconds(project.duration); index++) {
+    /** When the video's first moment would sound. */
+    const zero = startsAt - toSeconds(from);
+    for (
+      let index = Math.floor(toSeconds(from) / PART);
+      index * PART < toSeconds(project.duration);
+      index++
+    ) {
       const sound = await this.#parts.part(project, index);
       if (start !== this.#start) return;
-      if (sound) this.#schedule(context, sound, zero + index * PART);
+      if (sound) this.#schedule(context, sound, zero + index * PART, startsAt);
       const until = zero + (index + 1) * PART;
       await pause(Math.max(0, until - AHEAD - context.currentTime) * 1000);
       if (start !== this.#start) return;
     }
   }
 
-  #schedule(context: AudioContext, buffer: AudioBuffer, at: number): void {
+  /** Plays a part that belongs to a time of the output; what of it lies before `startsAt`, or is late, is left out. */
+  #schedule(context: AudioContext, buffer: AudioBuffer, at: number, startsAt: number): void {
     const source = new AudioBufferSourceNode(context, { buffer });
-    const missed = Math.max(0, context.currentTime + LEAD / 2 - at);
+    const begin = onSample(Math.max(at, startsAt, context.currentTime + LEAD / 2));
     source.connect(context.destination);
-    source.start(at + missed, missed);
+    source.start(begin, Math.max(0, begin - at));
     source.onended = () => this.#playing.delete(source);
     this.#playing.add(source);
   }

@@ -10,6 +10,8 @@ export interface VideoSources {
   registerFonts(urls: Record<string, string>): Promise<unknown>;
   /** Hears that fonts, or perhaps files, have come which pictures were already drawn without. */
   fontsArrived?(): void;
+  /** Hears in a sentence what can't be heard while a video plays on. */
+  unheard?(problem: string): void;
   /** Hires a worker that runs `video/sound-worker.ts`; absent to make generated sounds in the page. */
   worker?(): Worker;
 }

@@ -1,6 +1,7 @@
 import type { SoundRecipe, VideoProject } from '@vantelle/design-format/video/index';
 import { picture, shape, sound, text, track, video } from '@vantelle/design-format/video/video.fixture';
 import { expect, test, vi } from 'vitest';
+import { listen } from '../../testing/loudspeakers.ts';
 import { createVideoEngine } from './engine.ts';
 import { VideoPlayer } from './engine-player.ts';
 
@@ -86,6 +87,26 @@ test('a start that was stopped or overtaken ends without a sound', async () => {
   engine.stop();
   expect(await stopped).toBeNull();
 
+  engine.dispose();
+});
+
+test('a sound that is gone is told with every start, and the others play', async () => {
+  const media = [
+    { id: 'ding', kind: 'audio', source: 'generated', recipe: { type: 'ding' } },
+    { id: 'rain', kind: 'audio', source: 'library', ref: 'rain.mp3', name: 'Rain' },
+  ] as const;
+  const clips = media.map(({ id }) => track('audio', [sound(id, [0, 120], { media: id })]));
+  const film = project({ media: [...media], duration: 120, tracks: clips });
+  const recording = await listen();
+  const unheard = vi.fn();
+  const engine = createVideoEngine({ ...sources(), mediaUrls: async () => ({}), unheard });
+  for (const start of [1, 2]) {
+    recording.clear();
+    await engine.play(film, 0);
+    await expect.poll(() => recording.heard().length).toBeGreaterThan(1000);
+    expect(unheard).toHaveBeenCalledTimes(start);
+  }
+  expect(unheard).toHaveBeenCalledWith(expect.stringContaining('“Rain” can’t be played'));
   engine.dispose();
 });
 

@@ -9,6 +9,9 @@ import type { Context2D } from './host.ts';
 /** Milliseconds without another moment after which the picture gets sharp, and clips are copied. */
 const REST = 120;
 
+const unplayable = (name?: string): string =>
+  `${name ? `“${name}”` : 'A sound'} can’t be played, so the video plays without it. Replace it, or add its file again.`;
+
 class Engine implements VideoEngine {
   readonly #sources: VideoSources;
   #files: EngineFiles;
@@ -24,7 +27,7 @@ class Engine implements VideoEngine {
   constructor(sources: VideoSources) {
     this.#sources = sources;
     this.#files = new EngineFiles(sources);
-    this.#sound = new SoundPlayer(new MixedParts(this.#files.host));
+    this.#sound = this.#newSound();
   }
 
   get missing(): ReadonlySet<string> {
@@ -106,7 +109,13 @@ class Engine implements VideoEngine {
     this.#sound.dispose();
     this.#files.close();
     this.#files = new EngineFiles(this.#sources);
-    this.#sound = new SoundPlayer(new MixedParts(this.#files.host));
+    this.#sound = this.#newSound();
+  }
+
+  #newSound(): SoundPlayer {
+    const tell = (problem: string): void => this.#sources.unheard?.(problem);
+    const parts = new MixedParts(this.#files.host, ({ name }) => tell(unplayable(name)));
+    return new SoundPlayer(parts, () => tell('The sound ended too soon. Play the video again to hear it.'));
   }
 
   /** Does something once nobody has moved on for a while. */

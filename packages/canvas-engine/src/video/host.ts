@@ -39,4 +39,6 @@ export interface AudioHost {
   sound(media: MediaEntry): Promise<HostSound | null | undefined>;
   /** Makes the parts of generated sounds elsewhere than in the page. */
   synthesise?: Synthesise;
+  /** Hears which sound can't be played, while the others go on. Where it is absent, a mix that lacks one fails. */
+  unheard?(media: MediaEntry): void;
 }

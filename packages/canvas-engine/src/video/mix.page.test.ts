@@ -1,7 +1,7 @@
 import type { MediaEntry, SoundClip, SoundRecipe, VideoProject } from '@vantelle/design-format/video/index';
 import { picture, sound, track, video } from '@vantelle/design-format/video/video.fixture';
 import { AudioBufferSource, BufferTarget, Output, WavOutputFormat } from 'mediabunny';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { MediaHost } from './media-host.ts';
 import { WEBM_TONE } from './media/camera-files.fixture.ts';
 import { hasSound, mixAudio } from './mix.ts';
@@ -85,6 +85,18 @@ test('a clip that was cut in two sounds on without a click, also where its file 
   const steps = samples.map((value, at) => Math.abs(value - samples[Math.max(0, at - 1)]!));
   // The tone itself rises by 0.026 from one sample to the next.
   expect(Math.max(...steps.slice(0.1 * MIX_RATE, MIX_RATE))).toBeLessThan(0.05);
+});
+
+test('a sound that can’t be played leaves the others alone, where somebody hears of it', async () => {
+  const ding: MediaEntry = { id: 'ding', kind: 'audio', source: 'generated', recipe: { type: 'ding' } };
+  const clips = [sound('s', [0, 120]), sound('d', [120, 120], { media: 'ding' })];
+  const project = video([track('audio', clips)], { duration: 240, media: [FILE, ding] });
+  const torn = { seconds: 4, part: () => Promise.reject(new Error('torn')) };
+  const unheard = vi.fn();
+  const mix = await mixAudio(project, { sound: async () => torn, unheard });
+  expect(level(mix!, 1.02)).toBeGreaterThan(0.1);
+  expect(unheard).toHaveBeenCalledExactlyOnceWith(FILE);
+  await expect(mixAudio(project, { sound: async () => torn })).rejects.toThrow('torn');
 });
 
 test('what can’t be heard leaves no sound', async () => {

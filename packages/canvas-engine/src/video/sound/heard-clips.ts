@@ -36,7 +36,12 @@ export async function soundOfClip(
 ): Promise<HostSound | null> {
   const entry = media.find(({ id }) => id === clip.media);
   if (!entry) return null;
-  if (entry.source !== 'generated') return (await host.sound(entry)) ?? null;
+  if (entry.source !== 'generated') {
+    const sound = (await host.sound(entry)) ?? null;
+    // A clip may be silent, a sound file may not.
+    if (!sound && entry.kind === 'audio') host.unheard?.(entry);
+    return sound;
+  }
   if (entry.kind !== 'audio' || !entry.recipe) return null;
   const seconds = toSeconds(clip.trimIn + clip.duration * clip.speed);
   return generatedSound(entry.recipe as SoundRecipe, seconds, host.synthesise ?? synthesiseHere);

@@ -40,7 +40,9 @@ function fader(context: BaseAudioContext, { clip, volume }: HeardClip, part: Sou
   const until = Math.min(end, part.until * TICKS_PER_SECOND);
   const corners = [start + fadeIn, end - fadeOut].filter((corner) => corner > from && corner < until);
   const fade = new GainNode(context);
-  const place = (tick: number) => [volumeAt(clip, volume, tick), toSeconds(tick) - part.from] as const;
+  // A part may begin a hair after the tick that stands for it, and no sound can be told to begin before now.
+  const place = (tick: number) =>
+    [volumeAt(clip, volume, tick), Math.max(0, toSeconds(tick) - part.from)] as const;
   fade.gain.setValueAtTime(...place(from));
   for (const tick of [...corners, until]) fade.gain.linearRampToValueAtTime(...place(tick));
   fade.connect(context.destination);
@@ -66,7 +68,7 @@ export async function playClip(
     buffers.set(key, reading);
     const source = new AudioBufferSourceNode(context, { buffer: await reading, playbackRate: speed });
     source.connect(fade);
-    source.start(at, from - first);
+    source.start(at, Math.max(0, from - first));
     source.stop(at + seconds);
   }
 }

@@ -2,6 +2,7 @@ import { inject, Injectable, signal, type Signal } from '@angular/core';
 import { createVideoEngine, type VideoEngine } from '@vantelle/canvas-engine/video/index';
 import { FontRegistry } from '../../../../services/media/font-registry.ts';
 import { PLATFORM_BRIDGE } from '../../../../services/host/platform.ts';
+import { WindowState } from '../../../../services/window/window-state.ts';
 
 /** An engine whose pictures can be drawn again when late fonts have come. */
 export interface WindowEngine extends VideoEngine {
@@ -16,6 +17,7 @@ const hire = (): Worker => new Worker(new URL('./sound.worker.ts', import.meta.u
 export class VideoEngines {
   readonly #platform = inject(PLATFORM_BRIDGE);
   readonly #fonts = inject(FontRegistry);
+  readonly #window = inject(WindowState);
 
   create(): WindowEngine {
     const { video } = this.#platform;
@@ -25,6 +27,7 @@ export class VideoEngines {
       mediaUrls: async (project) => (await video?.mediaUrls?.(project)) ?? {},
       registerFonts: (urls) => this.#fonts.register(urls),
       fontsArrived: () => fontsArrived.update((count) => count + 1),
+      unheard: (problem) => this.#window.say(problem, 'error'),
       worker: hire,
     });
     return Object.assign(engine, { fontsArrived: fontsArrived.asReadonly() });

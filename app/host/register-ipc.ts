@@ -29,6 +29,7 @@ import { fileActionHandlers } from './files/file-actions.ts';
 import { fileListHandlers } from './files/file-lists.ts';
 import { fontHandlers } from './files/fonts.ts';
 import { slowDrawings } from './files/slow-drawings.ts';
+import { deletedFiles } from './files/deleted-files.ts';
 import { SmallCopies } from './files/small-copies.ts';
 import { loadedWhenAsked, whenAsked } from './loaded-when-asked.ts';
 import { createMockups } from './mockups/mockup-library.ts';
@@ -94,10 +95,11 @@ export function registerIpc(host: HostContext, recovery: RecoveryFiles): void {
     coverFiles(host),
     plainDrawings(host),
     slowDrawings(host),
+    deletedFiles(host.vault),
   ];
-  host.desktop.makeFiles((address) => {
+  host.desktop.makeFiles(async (address) => {
     for (const { find } of made) {
-      const file = find(address);
+      const file = await find(address);
       if (file) return file;
     }
     return null;

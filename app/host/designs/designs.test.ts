@@ -65,29 +65,20 @@ test('words and links that read like the address of a stored file are saved and 
   }
 });
 
-test('a save names the files that the library has lost, and a window that still has them gives them back', async () => {
+test('a save names the files that the library has lost', async () => {
   const host = await testHost();
   const { id } = host.vault.createDesign({ width: 100, height: 100 });
-  const { ref, hash } = await host.vault.addAsset(id, PIXEL, { ext: 'png', name: 'Dot' });
+  const { ref, hash } = await host.vault.addAsset(id, PIXEL, { ext: 'png' });
   host.vault.updateDocument(id, withElements(host, id, { type: 'image', src: ref }));
   const open = await host.desktop.call<ResolvedDocument>('vault:open', id);
-  const address = open.pages[0]!.elements[0]!.src as string;
   const save = () => host.desktop.call<LostFiles>('vault:save', id, open);
-  const giveBack = (bytes: Uint8Array) => host.desktop.call('file:return', address, bytes);
-  const losses = [
-    () => host.desktop.call('picture:remove', hash, { force: true }),
-    async () => fs.rmSync(host.vault.fileOf(hash)!),
-    async () => fs.truncateSync(host.vault.fileOf(hash)!, 9),
-  ];
-  for (const lose of losses) {
+  const place = host.vault.fileOf(hash)!;
+  for (const lose of [() => fs.truncateSync(place, 9), () => fs.rmSync(place)]) {
     expect(await save()).not.toHaveProperty('lost');
-    await lose();
-    expect((await save()).lost).toEqual([address]);
-    expect([await giveBack(new Uint8Array([1])), await giveBack(PIXEL)]).toEqual([false, true]);
-    expect(host.vault.designsUsing(hash)).toMatchObject([{ id }]);
-    expect(host.vault.assetNames([hash])[hash]!.name).toBe('Dot');
+    lose();
+    expect((await save()).lost).toEqual([open.pages[0]!.elements[0]!.src]);
+    await host.vault.addAsset(id, PIXEL, { ext: 'png' });
   }
-  expect(await save()).not.toHaveProperty('lost');
 });
 
 test('a photo that arrives after its design isn’t missing any more', async () => {
@@ -119,13 +110,13 @@ test('what is on the screen can be kept as a new design when the folder of the o
   expect(stored).toMatchObject({ name: 'Kept', pages: [{ elements: [{ src: ref }] }] });
 });
 
-test('a picture that was deleted from the library is reported, never blocks a save, and can be taken out', async () => {
+test('a picture that has gone from the library is reported, never blocks a save, and can be taken out', async () => {
   const host = await testHost();
   const { id } = host.vault.createDesign({ width: 100, height: 100 });
   const { ref, hash } = await host.vault.addAsset(id, PIXEL, { ext: 'png' });
   host.vault.updateDocument(id, withElements(host, id, { type: 'image', src: ref }, { type: 'rect' }));
   const open = await host.desktop.call<ResolvedDocument>('vault:open', id);
-  await host.vault.removeAsset(hash, { force: true });
+  fs.rmSync(host.vault.fileOf(hash)!);
 
   expect(await host.desktop.call('vault:save', id, open)).toMatchObject({ saved: true });
   expect((await host.desktop.call<ResolvedDocument>('vault:open', id)).missingAssets).toEqual([ref]);

@@ -23,7 +23,7 @@ import type { FoundDesign, ListedDesign } from '@vantelle/vault';
 import { libraryIsAway } from '@vantelle/vault/database/library-folder';
 import { documentBytes } from '@vantelle/vault/designs/document-text';
 import { renderPageThumbnails } from '../../exports/covers.ts';
-import type { HostContext } from '../../base/context.ts';
+import { tell, type HostContext } from '../../base/context.ts';
 import { coverOf, hasNewCover, takeCover, type CoverRedraw, type DrawingQueue } from './covers.ts';
 import { deleteDesign, deleteDesigns, type DeletionServices } from './delete-designs.ts';
 import { designScope, readPaging, readSort } from './design-scope.ts';
@@ -133,7 +133,12 @@ function store(
   return { ...result, ...(lost && { lost: lost.map((place) => LIBRARY + place) }) };
 }
 
-function saveDesign(host: HostContext, covers: CoverRedraw, id: string, sent: unknown): SaveResult {
+function saveDesign(
+  host: HostContext,
+  covers: CoverRedraw,
+  id: string,
+  sent: unknown,
+): SaveResult & LostFiles {
   const design = readSentDesign(host.vault, sent);
   if (!design) throw new Error('There is no document to save.');
   const result = store(host, id, design);
@@ -141,6 +146,7 @@ function saveDesign(host: HostContext, covers: CoverRedraw, id: string, sent: un
     passDoubt(host.vault, id);
     covers.refreshCover(id);
   }
+  if (result.returned) tell(host, 'files:changed', null);
   if (result.other) void tellOfOther(host, textOf(design.document.name), result.other);
   return result;
 }

@@ -37,7 +37,8 @@ test('a design from elsewhere opens by itself once every page was drawn out of s
   let endless = 2;
   const draw = (_: string, { design }: Partial<DrawingRequest>) =>
     design?.pages[0]!.page_num === endless ? new Promise(() => {}) : Promise.resolve('data:,');
-  const page: Partial<Page> = { load: async () => {}, close() {}, call: draw as Page['call'] };
+  const workTimes = async () => new Map([[1, performance.now()]]);
+  const page: Partial<Page> = { load: async () => {}, close() {}, call: draw as Page['call'], workTimes };
   host.desktop.openPage = async () => page as Page;
   const wait = stopClock();
   distrust(host.vault, id);

@@ -2,14 +2,13 @@ import fs from 'node:fs';
 import path from 'node:path';
 import { blobWithoutNotes } from '@vantelle/design-format/notes/without-notes';
 import type { FileRemoval, Handlers, LibraryFileChannels } from '@vantelle/host-bridge';
-import { sha256Hex } from '@vantelle/package-io';
 import type { AssetRow } from '@vantelle/vault';
 import { writeFinishedFile } from '../../exports/files/finished-file.ts';
 import { tell, type HostContext } from '../../base/context.ts';
 import { fileNameOf } from '../../exports/files/export-file.ts';
 import { idOf, optionsOf, textOf, textsOf } from '../../base/read-arguments.ts';
 import { LISTED } from './file-lists.ts';
-import { FONT_TYPES, wordFor } from './media-types.ts';
+import { wordFor } from './media-types.ts';
 
 const MB = 1024 * 1024;
 
@@ -81,16 +80,6 @@ async function remove(host: HostContext, hash: string, asked: unknown): Promise<
   return removal;
 }
 
-/** Takes back a file that a window still had. */
-async function takeBack(host: HostContext, address: string, bytes: unknown): Promise<boolean> {
-  const [, hash, ext = ''] = /([0-9a-f]{64})\.(\w+)$/.exec(address) ?? [];
-  if (!hash || !(bytes instanceof Uint8Array) || (await sha256Hex(bytes)) !== hash) return false;
-  const kind = FONT_TYPES.has(ext) ? 'font' : 'image';
-  await host.vault.returnFile(bytes, { ext, kind, source: 'upload' });
-  tell(host, 'files:changed', null);
-  return true;
-}
-
 /** Takes in what has arrived by now. */
 async function stillMissing(host: HostContext, paths: string[]): Promise<string[]> {
   const { vault } = host;
@@ -116,7 +105,6 @@ export function fileActionHandlers(host: HostContext): Pick<Handlers<LibraryFile
       vault.holdFiles(idOf(id), textsOf(names));
       return null;
     },
-    'file:return': (address, bytes) => takeBack(host, textOf(address), bytes),
     'files:missing': (paths) => stillMissing(host, textsOf(paths)),
     'asset:names': (hashes) => vault.assetNames(hashes),
     'asset:tags': (hash, tags, options) => {

@@ -1,6 +1,6 @@
 import fs from 'node:fs';
+import path from 'node:path';
 import type { FileRemoval, LibraryAsset, LibraryMedia, LibraryPicture } from '@vantelle/host-bridge';
-import { sampleAsset, sampleDocument, samplePackage } from '@vantelle/package-io/sample-package';
 import sharp from 'sharp';
 import { expect, test } from 'vitest';
 import { testHost, withElements, type TestHost } from '../test-host.ts';
@@ -125,24 +125,19 @@ test('a file is named, tagged, saved without its notes and removed by its hash',
   expect(await call<LibraryAsset[]>('assets:list')).toEqual([]);
 });
 
-test('a deleted file that a window gives back is all that it was', async () => {
-  const { vault, desktop } = await testHost();
-  const [font, letters] = sampleAsset('font', 'fonts', 'ttf');
-  const design = sampleDocument([[]], { fonts: { [`qtvFont${'0'.repeat(24)}`]: font } });
-  // The shop has sold it for this buyer only: packages leave it out.
-  await vault.importPackage(samplePackage(design, [[font, letters]]), { originSource: 'quorrin' });
-  const drawing = new Uint8Array(Buffer.from('<svg/>'));
-  const { ref, hash } = await vault.addAsset(null, drawing, { ext: 'svg', source: 'shape', name: 'Logo' });
-  vault.setAssetTags(hash, ['gold']);
-  const hashes = [vault.listFonts()[0]!.hash, hash];
-  const known = () => [vault.listFonts(), vault.assetNames(hashes), hashes.map((one) => vault.sourceOf(one))];
-  const before = known();
-  expect(before).toMatchObject([[{ bought: true }], { [hash]: { name: 'Logo', tags: ['gold'] } }, {}]);
-  for (const one of hashes) await desktop.call('picture:remove', one, { force: true });
-  expect(vault.listAssets()).toEqual([]);
-  expect(await desktop.call('file:return', font, letters)).toBe(true);
-  expect(await desktop.call('file:return', ref, drawing)).toBe(true);
-  expect(known()).toEqual(before);
+test('a window shows a deleted file on, whatever its size and kind, until a save brings it back', async () => {
+  const { host, id, add } = await withFiles();
+  const files = [await add('photo', 'png', 'upload'), await add('<svg/>', 'svg', 'upload')];
+  const addresses = files.map(
+    (hash) => `pellu://vault/${path.relative(host.vault.root, host.vault.fileOf(hash)!)}`,
+  );
+  for (const hash of files) await host.desktop.call('picture:remove', hash, { force: true });
+  const shown = await Promise.all(addresses.map((address) => host.desktop.fileFor(address)));
+  expect(shown.map((file) => fs.readFileSync(file!, 'utf8'))).toEqual(['photo', '<svg/>']);
+  const open = withElements(host, id, ...addresses.map((src) => ({ type: 'image', src })));
+  host.desktop.events.length = 0;
+  expect(await host.desktop.call('vault:save', id, open)).toMatchObject({ returned: 2 });
+  expect(host.desktop.events).toContainEqual({ event: 'files:changed', value: null });
 });
 
 test('a list gets a small copy of a photo, made once; a drawing stays as it is', async () => {

@@ -76,7 +76,7 @@ class SlowDrawings {
   /** What to show at the address of a stored drawing; null for what isn't slow, and for any other address. */
   find = (address: URL): Promise<string | null> | null => {
     const hash = DRAWING.exec(address.pathname)?.[1];
-    const file = hash && this.#vault.fileOf(hash);
+    const file = hash && (this.#vault.fileOf(hash) ?? this.#vault.deletedFile(hash));
     // Textures are our own drawings, and looked at closely.
     if (!file || this.#vault.sourceOf(hash) === 'texture') return null;
     return fs.promises.readFile(file, 'utf8').then((svg) => this.#shown(svg, hash));

@@ -20,10 +20,11 @@ const cardOrNull = (entry: KeptEntry | null): KeptCard | null => entry && cardOf
 
 const elementsOf = ({ objects, size, page }: KeptElements): KeptElements => ({ objects, size, page });
 
-/** Keeps what a window sends. Its fonts may have come with a design: they stay when that one goes. */
+/** Keeps what a window sends, with deleted files in it. Its fonts may have come with a design: they stay when that one goes. */
 function save(vault: Vault, store: KeptStore, sent: unknown): KeptCard {
   const { name, objects, size, page, thumbnail } = optionsOf(sent);
   const entry = store.save({ name: textOf(name), objects, size, page, thumbnail } as NewKept);
+  vault.takeFromBin(JSON.stringify(entry));
   vault.keepFonts((entry as KeptElements).objects);
   return cardOf(entry);
 }

@@ -54,10 +54,12 @@ export interface FileRemoval {
   bytesFreed: number;
 }
 
-/** What the answer to a save tells beside the rest. */
+/** What the answer to a save tells of files that the design shows. */
 export interface LostFiles {
   /** The addresses of files that the design shows and the library has lost. */
   lost?: string[];
+  /** How many of them had been deleted, and are in the library again. */
+  returned?: number;
 }
 
 export type LibraryFileChannels = {
@@ -73,8 +75,6 @@ export type LibraryFileChannels = {
   'assets:reclaim': () => { deleted: number; bytesFreed: number };
   /** Keeps files, by their hashes, and fonts, by their ids, that undo may bring back to a design, until the application ends. */
   'files:hold': (designId: string, names: string[]) => null;
-  /** Gives the library a file back that it has lost, by its address; false for other bytes than it had. */
-  'file:return': (address: string, bytes: Uint8Array) => boolean;
   /** Which of these files, by their package paths, the library still lacks. */
   'files:missing': (paths: string[]) => string[];
   'asset:names': (hashes: string[]) => Record<string, AssetLabel>;
@@ -100,7 +100,6 @@ export const libraryFileOperations = {
   listAssets: 'assets:list',
   reclaimAssets: 'assets:reclaim',
   holdFiles: 'files:hold',
-  returnFile: 'file:return',
   missingFiles: 'files:missing',
   assetNames: 'asset:names',
   setAssetTags: 'asset:tags',

@@ -1,7 +1,7 @@
 import fs from 'node:fs';
 import path from 'node:path';
 import { takeInArrivals } from './arrivals/arrivals.ts';
-import type { DeletedFile } from './assets/returned-files.ts';
+import { emptyBin, settleBin, type DeletedFile } from './assets/bin.ts';
 import { forgetUndo } from './assets/waiting-files.ts';
 import { Database } from './database/database.ts';
 import { FileChanges } from './database/file-changes.ts';
@@ -26,8 +26,8 @@ export class Library {
   readonly includedFonts = new Map<string, IncludedFont>();
   /** The version of each document that its editor began from, by the design's id. */
   readonly editedVersions = new Map<string, string>();
-  /** What files were that have been deleted since the library was opened, by their hashes. */
-  readonly deletedFiles = new Map<string, DeletedFile>();
+  /** The files that have been deleted since the library was opened, by their hashes. */
+  readonly bin = new Map<string, DeletedFile>();
   readonly #unlock: () => void;
   #latest = 0;
 
@@ -47,6 +47,7 @@ export class Library {
         takeInArrivals(this);
       });
       forgetUndo(this);
+      settleBin(this);
     } catch (error) {
       this.database.close();
       this.#unlock();
@@ -55,6 +56,11 @@ export class Library {
   }
 
   close(): void {
+    try {
+      emptyBin(this);
+    } catch {
+      // The next start does.
+    }
     this.files.close();
     this.database.close();
     this.#unlock();

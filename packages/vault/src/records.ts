@@ -120,6 +120,8 @@ export interface SaveResult {
   other?: string;
   /** Where files would lie that the document names and the library has lost, relative to its folder. */
   lost?: string[];
+  /** How many files that had been deleted are in the library again, since the document names them. */
+  returned?: number;
 }
 
 export interface LibraryStats {

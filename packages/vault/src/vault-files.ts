@@ -8,6 +8,7 @@ import {
   setAssetTags,
   tagsByHash,
 } from './assets/asset-labels.ts';
+import { deletedFile, takeFromBin } from './assets/bin.ts';
 import { findFontRef, fontNameOf, linkFonts, recordFont } from './assets/document-fonts.ts';
 import { knowIncludedFonts } from './assets/font-ids.ts';
 import {
@@ -19,7 +20,7 @@ import {
   listFonts,
   type NewIncludedFont,
 } from './assets/font-library.ts';
-import { fileNeeds, holdFiles } from './assets/file-needs.ts';
+import { holdFiles } from './assets/file-needs.ts';
 import { designNames, designsUsing, listAssets } from './assets/list-assets.ts';
 import {
   assetPath,
@@ -29,8 +30,7 @@ import {
   sourceOf,
   storedHashIs,
 } from './assets/stored-files.ts';
-import { returnFile } from './assets/returned-files.ts';
-import { pruneAssetLinks, removeAsset, removeUnused, unusedFiles } from './assets/unused-files.ts';
+import { pruneAssetLinks, removeAsset, removeUnused, unusedFiles, usersOf } from './assets/unused-files.ts';
 import type { Library } from './library.ts';
 import { tidy } from './tidy.ts';
 import type {
@@ -107,8 +107,8 @@ export class VaultFiles {
   }
 
   /** All who may need a stored file: designs, also deleted and unsaved ones, templates and whatever else names it. */
-  async usersOf(hash: string): Promise<DesignName[]> {
-    return (await fileNeeds(this.library)).usersOf(hash);
+  usersOf(hash: string): Promise<DesignName[]> {
+    return usersOf(this.library, hash);
   }
 
   /** The names of the designs that use stored files, by hash. */
@@ -147,14 +147,19 @@ export class VaultFiles {
     holdFiles(this.library, designId, names);
   }
 
-  /** Deletes a stored file unless somebody may need it; with `force`, even then. */
+  /** Moves a stored file into the bin unless somebody may need it; with `force`, even then. It stays there until the library is closed. */
   removeAsset(hash: string, { force = false }: { force?: boolean } = {}): Promise<AssetRemoval> {
     return removeAsset(this.library, hash, force);
   }
 
-  /** Takes back a file that was deleted, which is then all that it was; any other is stored with these options. */
-  returnFile(content: FileContent, options: NewAssetOptions): Promise<void> {
-    return returnFile(this.library, content, options);
+  /** A deleted file that still lies in the bin, or null. */
+  deletedFile(hash: string): string | null {
+    return deletedFile(this.library, hash);
+  }
+
+  /** Takes those files out of the bin that a text names, with all that they were; every save of a design does. Gives their number. */
+  takeFromBin(text: string): number {
+    return takeFromBin(this.library, text);
   }
 
   /** The stored files that nobody needs; fails with the reason while that can't be told. */
@@ -162,7 +167,7 @@ export class VaultFiles {
     return unusedFiles(this.library);
   }
 
-  /** Deletes those of these files that still nobody needs. */
+  /** Deletes those of these files for good that still nobody needs. */
   removeUnused(hashes: readonly string[]): Promise<{ deleted: number; bytesFreed: number }> {
     return removeUnused(this.library, hashes);
   }

@@ -39,19 +39,6 @@ it('is one font however often its file is added, and outlives every design', asy
   expect(vault.listFonts()[0]!.name).toBe('My font');
 });
 
-it('is in use while undo may bring it back, until the library is closed', async () => {
-  vault = Vault.open(temporaryFolder());
-  const { id } = vault.createDesign({ width: 5, height: 5, name: 'Card' });
-  const { family, ref } = await vault.addFont(FONT, 'ttf');
-  const hash = hashOfRef(ref)!;
-  vault.holdFiles(id, [family.toUpperCase(), 'f'.repeat(64)]);
-  const usedBy = [{ name: 'Card (kept for undo)' }];
-  expect(await vault.removeAsset(hash)).toMatchObject({ removed: false, usedBy });
-  vault.close();
-  vault = openVault(vault.root);
-  expect(await vault.removeAsset(hash)).toMatchObject({ removed: true });
-});
-
 it('has the same id in every library when it comes with the application', async () => {
   const { hash } = await vault.addAsset(create().id, FONT, { ext: 'ttf', kind: 'font' });
   const font = { bytes: FONT, hash, ext: 'ttf', name: 'Inter' };

@@ -1,39 +1,26 @@
 import { setImmediate } from 'node:timers/promises';
-import type { ChangingFiles } from '../database/file-changes.ts';
 import { isIndexed, readDocumentText } from '../designs/design-files.ts';
 import type { Library } from '../library.ts';
-import type { AssetRemoval, AssetRow } from '../records.ts';
+import type { AssetRemoval, AssetRow, DesignName } from '../records.ts';
+import { forgetFile, moveToBin } from './bin.ts';
 import { fileNeeds } from './file-needs.ts';
 import { unlinkUnnamedFiles } from './links.ts';
 import { listAssets } from './list-assets.ts';
-import { noteDeleted } from './returned-files.ts';
 import { storedFile } from './stored-files.ts';
-import { waitForDeleted } from './waiting-files.ts';
+import { isForUndo } from './waiting-files.ts';
 
 const MOST_AT_ONCE = 100_000;
 
-/** Deletes a file with its rows; gives its size. */
-function removeFile(library: Library, files: ChangingFiles, hash: string): number {
-  const file = storedFile(library, hash);
-  if (!file) return 0;
-  waitForDeleted(library, hash);
-  noteDeleted(library, hash);
-  library.carriedFonts = null;
-  for (const table of ['design_assets', 'fonts', 'assets'])
-    library.database.run(`DELETE FROM ${table} WHERE hash = ?`, hash);
-  files.remove(file.path);
-  return file.bytes;
-}
+/** Who may need a file, so that its deletion is asked about. What undo alone may bring back comes from the bin. */
+export const usersOf = async (library: Library, hash: string): Promise<DesignName[]> =>
+  (await fileNeeds(library)).usersOf(hash).filter((user) => !isForUndo(user));
 
-/** Deletes a stored file unless somebody may need it; with `force`, even then. */
+/** Moves a stored file into the bin unless somebody may need it; with `force`, even then. */
 export async function removeAsset(library: Library, hash: string, force: boolean): Promise<AssetRemoval> {
-  const usedBy = force ? [] : (await fileNeeds(library)).usersOf(hash);
+  const usedBy = force ? [] : await usersOf(library, hash);
   if (usedBy.length > 0 || !storedFile(library, hash)) return { removed: false, usedBy, bytesFreed: 0 };
-  return library.files.run((files) => ({
-    removed: true,
-    usedBy: [],
-    bytesFreed: removeFile(library, files, hash),
-  }));
+  const bytesFreed = library.files.run((files) => moveToBin(library, files, hash));
+  return { removed: true, usedBy: [], bytesFreed };
 }
 
 /** The stored files that nobody needs; fails while a design can't be read that may need any of them. */
@@ -48,17 +35,21 @@ export async function unusedFiles(library: Library): Promise<AssetRow[]> {
   );
 }
 
-/** Deletes those of these files that still nobody needs. */
+/** Deletes those of these files for good that still nobody needs. */
 export async function removeUnused(
   library: Library,
   hashes: readonly string[],
 ): Promise<{ deleted: number; bytesFreed: number }> {
   const unused = new Set((await unusedFiles(library)).map(({ hash }) => hash));
   const asked = hashes.filter((hash) => unused.has(hash));
-  return library.files.run((files) => {
-    const freed = asked.map((hash) => removeFile(library, files, hash));
-    return { deleted: asked.length, bytesFreed: freed.reduce((sum, bytes) => sum + bytes, 0) };
+  const found = asked.flatMap((hash) => storedFile(library, hash) ?? []);
+  library.files.run((files) => {
+    for (const { hash, path } of found) {
+      forgetFile(library, hash);
+      files.remove(path);
+    }
   });
+  return { deleted: found.length, bytesFreed: found.reduce((sum, { bytes }) => sum + bytes, 0) };
 }
 
 /**

@@ -53,7 +53,7 @@ export const isWaitedFor = ({ database }: Library, id: string): boolean =>
 
 /** Lets files that a design has just lost wait until the library is closed. */
 export const waitForUndo = (library: Library, id: string, hashes: readonly string[]): void =>
-  wait(library, hashes, { id: UNDO + id, name: `${nameOf(library, id)} (kept for undo)` });
+  wait(library, hashes, { id: UNDO + id, name: nameOf(library, id) });
 
 /** Lets files that have come by themselves wait for the designs that they were made for. */
 export const waitForOwner = (library: Library, hashes: readonly string[]): void =>
@@ -118,3 +118,10 @@ export function forgetUndo({ database }: Library): void {
 /** Who waits for a stored file, or lets it wait. */
 export const waitingFor = ({ database }: Library, hash: string): DesignName[] =>
   database.all('SELECT design_id AS id, name FROM away_files WHERE hash = ? ORDER BY name', hash);
+
+/** Whether somebody waits only for what undo or a clipboard may bring back: that also comes back from the bin. */
+export const isForUndo = ({ id }: DesignName): boolean => id.startsWith(UNDO);
+
+/** Whether a listed design names a file that the library lacks. */
+export const isAwaited = ({ database }: Library, hash: string): boolean =>
+  database.get('SELECT 1 FROM away_files JOIN designs ON id = design_id WHERE hash = ?', hash) !== undefined;

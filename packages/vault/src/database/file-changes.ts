@@ -8,10 +8,13 @@ const STAGING = '.staged';
 /** Tells this process's files from those that an earlier one of the same id left behind. */
 const PROCESS = `${process.pid}-${Date.now().toString(36)}`;
 
-/** A file or folder that a committed change moves into its place, or deletes when nothing is staged for it. */
+/** A file or folder that a committed change moves into its place, or deletes when nothing is to come there. */
 interface FileChange {
   path: string;
+  /** Where lies what is to come; relative to the library's folder, too. */
   staged: string | null;
+  /** Tells what goes from its place there from whatever comes to lie in it. */
+  mark: string | null;
 }
 
 /** What a change may do to the library's files; paths are relative to the library folder. */
@@ -20,6 +23,10 @@ export interface ChangingFiles {
   write(place: string, content: string | Uint8Array): string;
   /** Moves a file that `newStagedFile` gave into place. */
   move(staged: string, place: string): void;
+  /** Moves a file of the library out of its place; one that another program holds on to stays. */
+  putAside(place: string, aside: string): void;
+  /** Moves a file that was put aside into place. */
+  putBack(aside: string, place: string): void;
   /** Deletes a file, or a folder with everything in it. */
   remove(place: string): void;
 }
@@ -60,13 +67,13 @@ export class FileChanges {
 
   /** Does what a crash left undone and clears away what it left behind. */
   recover(): void {
-    const undone = this.#database.all<FileChange & { mark: string | null }>(
+    const undone = this.#database.all<FileChange>(
       'SELECT path, staged, mark FROM file_changes ORDER BY rowid',
     );
     // Whatever isn't the very thing that was to go has been put there since, and somebody wants it.
-    const isLeft = ({ path: place, mark }: FileChange & { mark: string | null }): boolean =>
-      mark !== null && mark === markOf(this.#absolute(place));
-    this.#carryOut(undone.filter((change) => change.staged !== null || isLeft(change)));
+    const isLeft = ({ path: place, staged, mark }: FileChange): boolean =>
+      mark === null ? staged !== null : mark === markOf(this.#absolute(staged ?? place));
+    this.#carryOut(undone.filter(isLeft));
     if (undone.length > 0) this.#settleIfPossible();
     const staging = path.join(this.#root, STAGING);
     // What the disk still refuses to move has to wait where it is.
@@ -98,6 +105,7 @@ export class FileChanges {
   /** Runs a change of rows and files: all of it becomes true, or none. `staged` are files that it may move, or not. */
   run<Result>(work: (files: ChangingFiles) => Result, staged: string[] = []): Result {
     const changes: FileChange[] = [];
+    const made: string[] = [];
     const giveUp = (files: string[]): void => {
       for (const file of files) fs.rmSync(file, { force: true });
     };
@@ -105,10 +113,10 @@ export class FileChanges {
     try {
       result = this.#database.transaction(() => {
         this.#settle();
-        return work(this.#collecting(changes));
+        return work(this.#collecting(changes, made));
       });
     } catch (error) {
-      giveUp(changes.flatMap((change) => (change.staged === null ? [] : this.#absolute(change.staged))));
+      giveUp(made);
       giveUp(staged);
       throw error;
     }
@@ -120,14 +128,18 @@ export class FileChanges {
     return result;
   }
 
-  #collecting(changes: FileChange[]): ChangingFiles {
-    const note = (place: string, staged: string | null): void => {
-      changes.push({ path: place, staged });
-      const mark = staged === null ? markOf(this.#absolute(place)) : null;
+  /** `made` gets the files that were only made for these changes. */
+  #collecting(changes: FileChange[], made: string[]): ChangingFiles {
+    const note = (place: string, staged: string | null, goes?: string): void => {
+      const mark = goes === undefined ? null : markOf(this.#absolute(goes));
+      changes.push({ path: place, staged, mark });
       const insert = 'INSERT OR REPLACE INTO file_changes (path, staged, mark) VALUES (?, ?, ?)';
       this.#database.run(insert, place, staged, mark);
     };
-    const move = (staged: string, place: string): void => note(place, path.relative(this.#root, staged));
+    const move = (staged: string, place: string): void => {
+      made.push(staged);
+      note(place, path.relative(this.#root, staged));
+    };
     return {
       write: (place, content) => {
         const staged = this.newStagedFile();
@@ -136,7 +148,9 @@ export class FileChanges {
         return versionOf(staged);
       },
       move,
-      remove: (place) => note(place, null),
+      putAside: (place, aside) => note(aside, place, place),
+      putBack: (aside, place) => note(place, aside),
+      remove: (place) => note(place, null, place),
     };
   }
 
@@ -171,21 +185,22 @@ export class FileChanges {
         this.#carryOutOne(change, isNew);
         return [];
       } catch (error) {
-        // What another program keeps from being deleted is no part of the library any more: it may stay.
-        if (change.staged === null) return [];
+        // What another program keeps in its place is no part of the library any more: it may stay.
+        if (change.staged === null || change.mark !== null) return [];
         this.#refused.set(change.path, change);
         return [error];
       }
     });
   }
 
-  #carryOutOne({ path: place, staged }: FileChange, isNew: boolean): void {
+  #carryOutOne({ path: place, staged, mark }: FileChange, isNew: boolean): void {
     const target = this.#absolute(place);
     const folder = path.dirname(target);
     if (staged === null) this.#delete(target);
     else if (isNew || fs.existsSync(this.#absolute(staged))) {
       makeFolderIn(this.#root, path.dirname(place));
       fs.renameSync(this.#absolute(staged), target);
+      if (mark !== null) this.#changedFolders.add(path.dirname(this.#absolute(staged)));
     }
     this.#changedFolders.add(folder);
   }

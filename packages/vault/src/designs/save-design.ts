@@ -2,6 +2,7 @@ import fs from 'node:fs';
 import { countPages, PELLU_FORMAT_VERSION, type DesignDocument } from '@vantelle/design-format';
 import { foldText } from '@vantelle/design-format/fold-text';
 import { newDesignId } from '@vantelle/package-io';
+import { takeFromBin } from '../assets/bin.ts';
 import { linkFonts } from '../assets/document-fonts.ts';
 import { linkNamedFiles, unlinkUnnamedFiles } from '../assets/links.ts';
 import { fontsNamedIn } from '../assets/naming.ts';
@@ -36,6 +37,7 @@ export function saveDocument(
   const { carriedFonts } = library;
   if (Object.keys(document.fonts ?? {}).some((font) => carriedFonts?.has(font) === false))
     library.carriedFonts = null;
+  const returned = library.bin.size && takeFromBin(library, documentBytes(document, pagesText).toString());
   return library.files.run((files) => {
     const { stored, bytes, text } = withNamedFonts(library, id, document, pagesText);
     const modifiedAt = library.now();
@@ -49,7 +51,12 @@ export function saveDocument(
     unlinkUnnamedFiles(library, id, text, named);
     putSearchEntry(library, id, searchEntryOf(stored, tagsOf(library, id)));
     const lost = lostFiles(library, named, text);
-    return { saved: true, bytes: text.length, ...(lost.length > 0 && { lost }) };
+    return {
+      saved: true,
+      bytes: text.length,
+      ...(lost.length > 0 && { lost }),
+      ...(returned > 0 && { returned }),
+    };
   });
 }
 

@@ -54,8 +54,11 @@ export async function make(vault: Vault, { kind, id, next }: Change): Promise<vo
     const named = JSON.stringify(document);
     const assets = new Map([...PICTURES].filter(([entry]) => named.includes(entry)));
     if (kind === 'save') {
-      // The pictures first, as when they are placed in an open design.
-      for (const bytes of assets.values()) await vault.addAsset(id, bytes, { ext: 'png' });
+      // The pictures first, as when they are placed in an open design. One that is deleted then comes back with the save.
+      for (const bytes of assets.values()) {
+        const { hash } = await vault.addAsset(id, bytes, { ext: 'png' });
+        if (Math.random() < 0.3) await vault.removeAsset(hash, { force: true });
+      }
       vault.updateDocument(id, document);
     } else {
       const manifest = newManifest(id, document, new Date().toISOString());

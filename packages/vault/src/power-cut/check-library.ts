@@ -44,6 +44,7 @@ export function assertNothingLeftBehind(vault: Vault): void {
   assert.deepEqual(filesIn('assets').toSorted(), known.toSorted());
   const ids = vault.list({ limit: 1000 }).map((design) => design.id);
   assert.deepEqual(fs.readdirSync(path.join(vault.root, 'designs')).toSorted(), ids.toSorted());
+  assert.ok(!fs.existsSync(path.join(vault.root, '.bin')), 'no deleted file is left');
   const staging = path.join(vault.root, '.staged');
   assert.ok(!fs.existsSync(staging) || filesIn('.staged').length === 0);
 }

@@ -11,12 +11,14 @@ export interface Deletion {
   outOnly: boolean;
 }
 
+const UNTIL_THE_END = 'That is final once you close Vantelle';
+
 /** What the sheet says of a file that is in use, of one without a stored file, and of any other. */
 const FORMS = {
   used: {
     title: (one: string) => `This ${one} is in use`,
     text: (usedBy: UsedBy, many: string, also: string) =>
-      `${usedWords(usedBy)} ${many} are shared between designs rather than copied into each, so removing this one takes it out of all of them. ${also} This cannot be undone.`,
+      `${usedWords(usedBy)} ${many} are shared between designs rather than copied into each, so removing this one takes it out of all of them. ${also} ${UNTIL_THE_END}; a design that shows it brings it back if you save it before.`,
     keep: 'Keep it',
     go: 'Remove anyway',
   },
@@ -30,7 +32,7 @@ const FORMS = {
   unused: {
     title: (one: string) => `Delete this ${one}?`,
     text: (_usedBy: UsedBy, _many: string, also: string) =>
-      `No design is using it. The file is removed from your computer, and that cannot be undone. ${also}`,
+      `No design is using it. The file is removed from your computer. ${UNTIL_THE_END}. ${also}`,
     keep: 'Cancel',
     go: 'Delete',
   },

@@ -37,8 +37,7 @@ test('a design from elsewhere opens by itself once every page was drawn out of s
   let endless = 2;
   const draw = (_: string, { design }: Partial<DrawingRequest>) =>
     design?.pages[0]!.page_num === endless ? new Promise(() => {}) : Promise.resolve('data:,');
-  const workTimes = async () => new Map([[1, performance.now()]]);
-  const page: Partial<Page> = { load: async () => {}, close() {}, call: draw as Page['call'], workTimes };
+  const page: Partial<Page> = { load: async () => {}, close() {}, call: draw as Page['call'] };
   host.desktop.openPage = async () => page as Page;
   const wait = stopClock();
   distrust(host.vault, id);

@@ -2,39 +2,27 @@ import { setTimeout as sleep } from 'node:timers/promises';
 import { kindOf, record, whole, type ResolvedDocument } from '@vantelle/design-format';
 import type { HostContext } from '../../base/context.ts';
 import type { CoverRedraw } from './covers.ts';
-import { watchWork } from '../../exports/pages/within-work.ts';
 import { BUSY_MS, doubtOf, setDoubt, tryDrawing, type Doubt } from './doubts.ts';
 
 /**
- * How often the window is asked whether it still answers, and how long it may work without doing so. Only work is counted: it
- * may wait for other programs, or for the host itself, and the computer may sleep.
+ * How often the window is asked whether it still answers, and in how many looks it may fail to. Looks are counted, not time:
+ * there are none while the computer sleeps, or while the host itself is busy and hears no answer.
  */
 const LOOK_MS = 2000;
-const SILENT_MS = 5000;
-/** What the window stands still on later than this has to do with something else than a page that has come into it. */
-const COMING_MS = 15_000;
+const SILENT_LOOKS = 3;
 
 /** Whoever opens a design as soon as it has come waits so long for its first drawing, which ends by itself where a page is slow. */
-const FIRST_MS = 60_000;
+const FIRST_MS = 20_000;
 
 /** What came into the window last. */
 interface Shown {
   id: string;
   /** Studios don't tell which page they show. */
   page?: number;
-  /** When it came. */
-  at: number;
   /** From when on the window has answered; Infinity where that tells nothing. */
   since: number;
   /** What stood against it before the window stood still. */
   before?: Doubt | null;
-}
-
-/** A question that the window hasn't answered yet. */
-interface Silence {
-  began: number;
-  worked: () => Promise<number>;
-  isLong: boolean;
 }
 
 /** Lets designs into the window, and asks the person first where one may keep it from answering. */
@@ -44,15 +32,16 @@ export class Openings {
   /** By the version of a design that they are for. */
   readonly #answers = new Map<string, Promise<boolean>>();
   #shown: Shown | null = null;
-  #silence: Silence | null = null;
+  /** Looks since the window was asked something that it hasn't answered yet; null when it has answered. */
+  #unanswered: number | null = null;
 
   constructor(host: HostContext, covers: Pick<CoverRedraw, 'refreshCover'>) {
     this.#host = host;
     this.#covers = covers;
     host.desktop.onMessage('app:open-designs', (now) => {
       const { active, page } = record(now);
-      const at = performance.now();
-      this.#show(typeof active === 'string' ? { id: active, page: whole(page, 0), at, since: at } : null);
+      const since = performance.now();
+      this.#show(typeof active === 'string' ? { id: active, page: whole(page, 0), since } : null);
     });
     // Another page has taken the place of one that ended: what is noted of that one stays.
     host.desktop.onMessage('app:ask-ready', () => {
@@ -84,8 +73,7 @@ export class Openings {
     }
     const document = read();
     // The editor tells when a design has come to its board.
-    const at = performance.now();
-    this.#show({ id, at, since: kindOf(document) === 'design' ? Infinity : at });
+    this.#show({ id, since: kindOf(document) === 'design' ? Infinity : performance.now() });
     return document;
   }
 
@@ -94,14 +82,11 @@ export class Openings {
   async #ask(id: string): Promise<boolean> {
     const { vault, questions } = this.#host;
     await Promise.race([tryDrawing(this.#host, id), sleep(FIRST_MS, null, { ref: false })]);
-    const doubt = doubtOf(vault, id);
-    if (!doubt || (doubt.isTried && !doubt.isSlow)) return true;
+    if (!doubtOf(vault, id)) return true;
     const { response } = await questions.askInApp({
       type: 'warning',
       message: `Open “${vault.rowOf(id)?.name}”?`,
-      detail: doubt.wasSilent
-        ? 'The window stood still when this design last came up, and may do so again.'
-        : 'This design is so full that it may keep the window busy for minutes.',
+      detail: 'This design is so full that it may keep the window busy for minutes.',
       buttons: ['Open', 'Leave it closed'],
       defaultId: 1,
       cancelId: 1,
@@ -124,32 +109,26 @@ export class Openings {
     const { mainWindow } = this.#host;
     const shown = this.#shown;
     if (!shown || !mainWindow?.usable || !this.#isThere(shown)) return;
-    if (this.#silence) return this.#listen(this.#silence, shown);
-    const silence = { began: performance.now(), worked: await watchWork(mainWindow), isLong: false };
-    this.#silence = silence;
+    if (this.#unanswered !== null) {
+      if (++this.#unanswered === SILENT_LOOKS) this.#noteSilence(shown);
+      return;
+    }
+    this.#unanswered = 0;
     const hasAnswered = await mainWindow.call('Boolean', 1).catch(() => false);
-    this.#silence = null;
+    const wasSilent = this.#unanswered >= SILENT_LOOKS;
+    this.#unanswered = null;
     if (!hasAnswered || shown !== this.#shown || !this.#isThere(shown)) return;
     const now = performance.now();
-    if (silence.isLong) shown.since = now;
+    if (wasSilent) shown.since = now;
     if (now - shown.since > BUSY_MS) this.#getOver(shown);
   }
 
-  /** Notes what has just come into the window when that works on and on. */
-  async #listen(silence: Silence, shown: Shown): Promise<void> {
-    if (silence.isLong || (await silence.worked()) < SILENT_MS || silence !== this.#silence) return;
-    silence.isLong = true;
-    if (shown === this.#shown && silence.began - shown.at < COMING_MS) this.#noteSilence(shown);
-  }
-
-  /** If the window or the application ends before it answers again, this design is tried out of sight, and at last asked about. */
+  /** If the window or the application ends before it answers again, this design is asked about. */
   #noteSilence(shown: Shown): void {
     const { vault } = this.#host;
-    const known = doubtOf(vault, shown.id);
     shown.since = Infinity;
-    if (shown.before === undefined) shown.before = known;
-    const isSlow = known !== null && (known.isSlow || known.isTried === true);
-    setDoubt(vault, shown.id, { page: shown.page ?? 0, isSlow, wasSilent: true });
+    if (shown.before === undefined) shown.before = doubtOf(vault, shown.id);
+    setDoubt(vault, shown.id, { page: shown.page ?? 0, isSlow: true });
   }
 
   /** A page that was shown for a while without a silence is slow no longer; the next ones are drawn out of sight. */

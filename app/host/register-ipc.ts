@@ -23,12 +23,12 @@ import { exportDesign } from '../exports/design-package.ts';
 import { importDesigns } from './design-packages/design-import.ts';
 import { designHandlers } from './designs/designs.ts';
 import { tellDiskTrouble } from './disk-trouble.ts';
+import { knownDrawings } from './drawings/known-drawings.ts';
 import { plainDrawings } from './drawings/plain-drawings.ts';
 import { etsyServices } from './etsy/etsy-services.ts';
 import { fileActionHandlers } from './files/file-actions.ts';
 import { fileListHandlers } from './files/file-lists.ts';
 import { fontHandlers } from './files/fonts.ts';
-import { slowDrawings } from './files/slow-drawings.ts';
 import { deletedFiles } from './files/deleted-files.ts';
 import { SmallCopies } from './files/small-copies.ts';
 import { loadedWhenAsked, whenAsked } from './loaded-when-asked.ts';
@@ -94,12 +94,12 @@ export function registerIpc(host: HostContext, recovery: RecoveryFiles): void {
     copies,
     coverFiles(host),
     plainDrawings(host),
-    slowDrawings(host),
+    knownDrawings(host),
     deletedFiles(host.vault),
   ];
-  host.desktop.makeFiles(async (address) => {
+  host.desktop.makeFiles(async (address, asker) => {
     for (const { find } of made) {
-      const file = await find(address);
+      const file = await find(address, asker);
       if (file) return file;
     }
     return null;
@@ -143,7 +143,7 @@ export function registerIpc(host: HostContext, recovery: RecoveryFiles): void {
     ...videoHandlers(host),
     ...videoTemplateHandlers(new VideoTemplates(host.vault, includedFonts)),
     ...intakeHandlers(host, mockups),
-    ...fileListHandlers(host.vault),
+    ...fileListHandlers(host),
     ...fileActionHandlers(host),
     ...stockHandlers(host, stock),
     ...modelHandlers(model, packs),

@@ -7,7 +7,8 @@ import { libraryFileIfAny } from '@vantelle/vault/library-file';
 import { writeFileWhole } from '@vantelle/vault/stores/json-files';
 import type { HostContext } from '../../base/context.ts';
 import { exportPages } from '../../exports/pages/export-pages.ts';
-import { withTimeout } from '../../exports/pages/with-timeout.ts';
+import { withinWork } from '../../exports/pages/within-work.ts';
+import { knownDrawings } from '../drawings/known-drawings.ts';
 import { jsonOrNull } from '../json-or-null.ts';
 import { drawingsOf } from './drawings.ts';
 
@@ -15,9 +16,13 @@ import { drawingsOf } from './drawings.ts';
 export interface Doubt {
   page: number;
   isSlow: boolean;
+  /** The window stood still while it was open. Something else may be to blame: it is tried out of sight. */
+  wasSilent?: boolean;
+  /** So it was, and took no time. */
+  isTried?: boolean;
 }
 
-/** A page that takes longer is asked about before it is opened: a window would stand still as long. */
+/** A page that takes more work is asked about before it is opened: a window would stand still as long. */
 export const BUSY_MS = 10_000;
 /** So long all pages of a design may take at a time; the others follow when it is next drawn. */
 const TRIAL_MS = 60_000;
@@ -28,8 +33,9 @@ const placeOf = (id: string): string => path.join('thumbnails', id, 'doubt.json'
 export function doubtOf(vault: Vault, id: string): Doubt | null {
   const file = libraryFileIfAny(vault.root, placeOf(id));
   if (!file) return null;
-  const { page, isSlow } = record(jsonOrNull(fs.readFileSync(file, 'utf8')));
-  return { page: whole(page, 0), isSlow: isSlow === true };
+  const { page, isSlow, wasSilent, isTried } = record(jsonOrNull(fs.readFileSync(file, 'utf8')));
+  const silence = { wasSilent: true, ...(isTried === true && { isTried }) };
+  return { page: whole(page, 0), isSlow: isSlow === true, ...(wasSilent === true && silence) };
 }
 
 /** The first drawings under way. One that is no longer here was overtaken, and what it finds out doesn't count. */
@@ -54,13 +60,14 @@ export function passDoubt(vault: Vault, from: string, to = from): void {
 
 /** Draws pages until one takes too long, or fails to be drawn: a window may get further with that. */
 async function firstDoubt(host: HostContext, id: string, from: number): Promise<Doubt | null> {
+  await knownDrawings(host).knowNamed(JSON.stringify(host.vault.get(id)?.document));
   const end = performance.now() + TRIAL_MS;
   const drawings = await drawingsOf(host, id);
   for (let page = from; page < drawings.length; page++) {
     if (performance.now() > end) return { page, isSlow: false };
     const draw = drawings[page]!;
     const isQuick = await exportPages(host.desktop)
-      .use((exportPage) => withTimeout(draw(exportPage), BUSY_MS, `page ${page + 1}`))
+      .use((exportPage) => withinWork(exportPage, BUSY_MS, () => draw(exportPage)))
       .then(() => true)
       .catch(() => false);
     if (!isQuick) return { page, isSlow: true };
@@ -72,13 +79,14 @@ async function firstDoubt(host: HostContext, id: string, from: number): Promise<
 export function tryDrawing(host: HostContext, id: string): Promise<void> {
   const { vault } = host;
   const doubt = doubtOf(vault, id);
-  if (!doubt || doubt.isSlow) return Promise.resolve();
+  if (!doubt || doubt.isSlow || doubt.isTried) return Promise.resolve();
   const known = trials.get(id);
   if (known) return known;
   const trial = firstDoubt(host, id, doubt.page)
     .catch((): Doubt => ({ page: doubt.page, isSlow: true }))
     .then((found) => {
-      if (trials.get(id) === trial && !vault.isClosed && vault.has(id)) setDoubt(vault, id, found);
+      if (trials.get(id) !== trial || vault.isClosed || !vault.has(id)) return;
+      setDoubt(vault, id, found ?? (doubt.wasSilent ? { ...doubt, isTried: true } : null));
     });
   trials.set(id, trial);
   return trial;

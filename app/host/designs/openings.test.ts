@@ -24,6 +24,9 @@ function stopClock(): (seconds: number) => Promise<unknown> {
   };
 }
 
+/** A process that has worked for all the time that has passed. */
+const atWork = async (): Promise<Map<number, number>> => new Map([[1, performance.now()]]);
+
 function withPages(host: TestHost, count: number): string {
   const { id, document } = host.vault.createDesign({ name: 'Neon', width: 9, height: 9 });
   const pages = Array.from({ length: count }, (_, index) => ({ ...document.pages[0]!, page_num: index + 1 }));
@@ -37,7 +40,12 @@ test('a design from elsewhere opens by itself once every page was drawn out of s
   let endless = 2;
   const draw = (_: string, { design }: Partial<DrawingRequest>) =>
     design?.pages[0]!.page_num === endless ? new Promise(() => {}) : Promise.resolve('data:,');
-  const page: Partial<Page> = { load: async () => {}, close() {}, call: draw as Page['call'] };
+  const page: Partial<Page> = {
+    load: async () => {},
+    close() {},
+    call: draw as Page['call'],
+    workTimes: atWork,
+  };
   host.desktop.openPage = async () => page as Page;
   const wait = stopClock();
   distrust(host.vault, id);
@@ -68,9 +76,10 @@ test('a design that may keep the window busy opens when the person wants it, wit
   expect(host.desktop.dialogAnswers).toHaveLength(0);
 });
 
-test('what the window stands still on is asked about if it ends before it has got over that', async () => {
+test('what was open while the window stood still is tried out of sight if it ends before it has got over that', async () => {
   const wait = stopClock();
   const host = await testHost();
+  host.mainWindow!.workTimes = atWork;
   const id = withPages(host, 3);
   const answers: ((answer: unknown) => void)[] = [];
   const show = (active: string | null, page = 0) =>
@@ -79,7 +88,7 @@ test('what the window stands still on is asked about if it ends before it has go
     host.mainWindow!.call = () => new Promise((resolve) => answers.push(resolve as () => void));
     show(id, 2);
     await wait(8);
-    expect(doubtOf(host.vault, id)).toEqual({ page: 2, isSlow: true });
+    expect(doubtOf(host.vault, id)).toEqual({ page: 2, isSlow: false, wasSilent: true });
   };
   const answer = async (): Promise<void> => {
     host.mainWindow!.call = async () => true as never;
@@ -102,7 +111,33 @@ test('what the window stands still on is asked about if it ends before it has go
   await answer();
   show(null);
   await wait(30);
-  expect(doubtOf(host.vault, id)).toEqual({ page: 2, isSlow: true });
+  expect(doubtOf(host.vault, id)).toEqual({ page: 2, isSlow: false, wasSilent: true });
+
+  // It draws quickly, and so opens without a question; only a second silence is its own.
+  const page: Partial<Page> = { load: async () => {}, close() {}, call: async () => 'data:,' as never };
+  host.desktop.openPage = async () => ({ ...page, workTimes: atWork }) as Page;
+  await host.desktop.call('vault:open', id);
+  host.mainWindow!.call = () => new Promise(() => {});
+  show(id, 2);
+  await wait(8);
+  host.desktop.message('app:ask-ready');
+  host.mainWindow = null;
+  const asked = host.desktop.call('vault:open', id);
+  await expect(asked).rejects.toThrow('stays closed');
+  expect(host.desktop.dialogsAsked.at(-1)!.options).toMatchObject({
+    detail: expect.stringContaining('stood still while this design was last open'),
+  });
+});
+
+test('a window that waits for other programs isn’t taken for one that stands still', async () => {
+  const wait = stopClock();
+  const host = await testHost();
+  const id = withPages(host, 1);
+  host.mainWindow!.workTimes = async () => new Map([[1, performance.now() / 20]]);
+  host.mainWindow!.call = () => new Promise(() => {});
+  host.desktop.message('app:open-designs', { ids: [id], active: id, page: 0 });
+  await wait(60);
+  expect(doubtOf(host.vault, id)).toBeNull();
 });
 
 test.each([true, false])(
@@ -112,13 +147,14 @@ test.each([true, false])(
     const host = await testHost();
     const id = withPages(host, 1);
     const silence = Promise.withResolvers<never>();
+    host.mainWindow!.workTimes = atWork;
     host.mainWindow!.call = () => silence.promise;
     host.desktop.message('app:open-designs', { ids: [id], active: id, page: 0 });
     await wait(8);
     if (hasAnswered) silence.resolve(true as never);
     await wait(1);
     host.mainWindow!.close();
-    expect(doubtOf(host.vault, id)).toEqual(hasAnswered ? null : { page: 0, isSlow: true });
+    expect(doubtOf(host.vault, id)).toEqual(hasAnswered ? null : { page: 0, isSlow: false, wasSilent: true });
   },
 );
 
@@ -127,6 +163,7 @@ test('a page that took too long out of sight is forgotten once the window shows 
   const host = await testHost();
   const id = withPages(host, 3);
   host.mainWindow!.call = async () => true as never;
+  host.mainWindow!.workTimes = atWork;
   setDoubt(host.vault, id, { page: 2, isSlow: true });
   host.desktop.message('app:open-designs', { ids: [id], active: id, page: 1 });
   await wait(30);

@@ -2,17 +2,18 @@ import { setTimeout as sleep } from 'node:timers/promises';
 import { kindOf, record, whole, type ResolvedDocument } from '@vantelle/design-format';
 import type { HostContext } from '../../base/context.ts';
 import type { CoverRedraw } from './covers.ts';
+import { watchWork } from '../../exports/pages/within-work.ts';
 import { BUSY_MS, doubtOf, setDoubt, tryDrawing, type Doubt } from './doubts.ts';
 
 /**
- * How often the window is asked whether it still answers, and in how many looks it may fail to. Looks are counted, not time:
- * there are none while the computer sleeps, or while the host itself is busy and hears no answer.
+ * How often the window is asked whether it still answers, and how long it may work without doing so. Only work is counted: it
+ * may wait for other programs, or for the host itself, and the computer may sleep.
  */
 const LOOK_MS = 2000;
-const SILENT_LOOKS = 3;
+const SILENT_MS = 5000;
 
 /** Whoever opens a design as soon as it has come waits so long for its first drawing, which ends by itself where a page is slow. */
-const FIRST_MS = 20_000;
+const FIRST_MS = 60_000;
 
 /** What came into the window last. */
 interface Shown {
@@ -25,6 +26,12 @@ interface Shown {
   before?: Doubt | null;
 }
 
+/** A question that the window hasn't answered yet. */
+interface Silence {
+  worked: Promise<() => Promise<number>>;
+  isLong: boolean;
+}
+
 /** Lets designs into the window, and asks the person first where one may keep it from answering. */
 export class Openings {
   readonly #host: HostContext;
@@ -32,8 +39,7 @@ export class Openings {
   /** By the version of a design that they are for. */
   readonly #answers = new Map<string, Promise<boolean>>();
   #shown: Shown | null = null;
-  /** Looks since the window was asked something that it hasn't answered yet; null when it has answered. */
-  #unanswered: number | null = null;
+  #silence: Silence | null = null;
 
   constructor(host: HostContext, covers: Pick<CoverRedraw, 'refreshCover'>) {
     this.#host = host;
@@ -52,7 +58,7 @@ export class Openings {
     host.desktop.onLastClosed(() => {
       if (this.#shown && this.#shown.since < Infinity) this.#show(null);
     });
-    setInterval(() => void this.#look(), LOOK_MS).unref();
+    setInterval(() => void this.#look().catch(() => {}), LOOK_MS).unref();
   }
 
   /** Whether the person wants it open. They are asked once for each page that comes into the window, and each import. */
@@ -82,11 +88,14 @@ export class Openings {
   async #ask(id: string): Promise<boolean> {
     const { vault, questions } = this.#host;
     await Promise.race([tryDrawing(this.#host, id), sleep(FIRST_MS, null, { ref: false })]);
-    if (!doubtOf(vault, id)) return true;
+    const doubt = doubtOf(vault, id);
+    if (!doubt || (doubt.isTried && !doubt.isSlow)) return true;
     const { response } = await questions.askInApp({
       type: 'warning',
       message: `Open “${vault.rowOf(id)?.name}”?`,
-      detail: 'This design is so full that it may keep the window busy for minutes.',
+      detail: doubt.wasSilent
+        ? 'The window stood still while this design was last open, and may do so again.'
+        : 'This design is so full that it may keep the window busy for minutes.',
       buttons: ['Open', 'Leave it closed'],
       defaultId: 1,
       cancelId: 1,
@@ -109,26 +118,35 @@ export class Openings {
     const { mainWindow } = this.#host;
     const shown = this.#shown;
     if (!shown || !mainWindow?.usable || !this.#isThere(shown)) return;
-    if (this.#unanswered !== null) {
-      if (++this.#unanswered === SILENT_LOOKS) this.#noteSilence(shown);
-      return;
-    }
-    this.#unanswered = 0;
+    if (this.#silence) return this.#listen(this.#silence, shown);
+    const silence = { worked: watchWork(mainWindow), isLong: false };
+    this.#silence = silence;
     const hasAnswered = await mainWindow.call('Boolean', 1).catch(() => false);
-    const wasSilent = this.#unanswered >= SILENT_LOOKS;
-    this.#unanswered = null;
+    this.#silence = null;
     if (!hasAnswered || shown !== this.#shown || !this.#isThere(shown)) return;
     const now = performance.now();
-    if (wasSilent) shown.since = now;
+    if (silence.isLong) shown.since = now;
     if (now - shown.since > BUSY_MS) this.#getOver(shown);
   }
 
-  /** If the window or the application ends before it answers again, this design is asked about. */
+  async #listen(silence: Silence, shown: Shown): Promise<void> {
+    const worked = await silence.worked;
+    if (silence.isLong || (await worked()) < SILENT_MS || silence !== this.#silence) return;
+    silence.isLong = true;
+    if (shown === this.#shown) this.#noteSilence(shown);
+  }
+
+  /**
+   * If the window or the application ends before it answers again, this design is tried out of sight before it opens. It may not
+   * be to blame, and is asked about only if the window stands still a second time.
+   */
   #noteSilence(shown: Shown): void {
     const { vault } = this.#host;
+    const known = doubtOf(vault, shown.id);
     shown.since = Infinity;
-    if (shown.before === undefined) shown.before = doubtOf(vault, shown.id);
-    setDoubt(vault, shown.id, { page: shown.page ?? 0, isSlow: true });
+    if (shown.before === undefined) shown.before = known;
+    const isSlow = known !== null && (known.isSlow || known.isTried === true);
+    setDoubt(vault, shown.id, { page: shown.page ?? 0, isSlow, wasSilent: true });
   }
 
   /** A page that was shown for a while without a silence is slow no longer; the next ones are drawn out of sight. */
@@ -140,6 +158,7 @@ export class Openings {
     if (before !== undefined) return setDoubt(vault, id, before);
     const doubt = doubtOf(vault, id);
     if (!doubt || (shown.page ?? doubt.page) !== doubt.page) return;
+    if (doubt.wasSilent) return setDoubt(vault, id, null);
     setDoubt(vault, id, { page: doubt.page + 1, isSlow: false });
     this.#covers.refreshCover(id);
   }

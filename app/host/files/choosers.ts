@@ -3,6 +3,7 @@ import path from 'node:path';
 import { unreadableFile } from '@vantelle/design-format/unreadable-file';
 import type { StoredFile, StoredPicture, StoredShape, StoredSound } from '@vantelle/host-bridge';
 import type { HostContext } from '../../base/context.ts';
+import { knownDrawings } from '../drawings/known-drawings.ts';
 import { plainDrawings } from '../drawings/plain-drawings.ts';
 import { addTo, nameOf } from './add-to-library.ts';
 import { CLIP_TYPES, extensionOf, PICTURE_TYPES, SOUND_TYPES } from './media-types.ts';
@@ -80,8 +81,9 @@ export const shapes: Intake<StoredShape> = {
     const drawing = inUtf8(await fs.readFile(file));
     await refuseBrokenDrawing(drawing, path.basename(file));
     const { name } = path.parse(file);
-    const shape = await plainDrawings(host).shapeOf(drawing.toString(), path.basename(file));
-    const { url } = await addTo(host, designId, Buffer.from(shape), { ext: 'svg', source: 'shape', name });
+    const shape = Buffer.from(await plainDrawings(host).shapeOf(drawing.toString(), path.basename(file)));
+    await knownDrawings(host).refuseEndless(shape, path.basename(file));
+    const { url } = await addTo(host, designId, shape, { ext: 'svg', source: 'shape', name });
     return { url, name };
   },
 };

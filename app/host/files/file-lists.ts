@@ -10,7 +10,9 @@ import type {
   LibraryShape,
 } from '@vantelle/host-bridge';
 import type { AssetRow, AssetSource, ListAssetsOptions, Vault } from '@vantelle/vault';
+import type { HostContext } from '../../base/context.ts';
 import { LIBRARY } from '../../base/documents/resolve-design.ts';
+import { DrawnLists } from './drawn-lists.ts';
 import { CLIP_TYPES, FONT_TYPES, PICTURE_TYPES, SOUND_TYPES } from './media-types.ts';
 import { VideoNames } from './video-names.ts';
 
@@ -94,10 +96,14 @@ function listAssets(vault: Vault, orphansOnly: boolean): LibraryAsset[] {
 type Lists = Extract<keyof LibraryFileChannels, `${string}:list`>;
 
 /** The channels that list the library's files. */
-export const fileListHandlers = (vault: Vault): Pick<Handlers<LibraryFileChannels>, Lists> => ({
-  'pictures:list': () => listPictures(vault),
-  'shapes:list': () => listShapes(vault),
-  'clips:list': () => listMedia(vault, CLIP_TYPES),
-  'sounds:list': () => listMedia(vault, SOUND_TYPES),
-  'assets:list': (unusedOnly) => listAssets(vault, unusedOnly === true),
-});
+export function fileListHandlers(host: HostContext): Pick<Handlers<LibraryFileChannels>, Lists> {
+  const { vault } = host;
+  const lists = new DrawnLists(host);
+  return {
+    'pictures:list': () => lists.ready(listPictures(vault)),
+    'shapes:list': () => lists.ready(listShapes(vault)),
+    'clips:list': () => listMedia(vault, CLIP_TYPES),
+    'sounds:list': () => listMedia(vault, SOUND_TYPES),
+    'assets:list': (unusedOnly) => lists.ready(listAssets(vault, unusedOnly === true)),
+  };
+}

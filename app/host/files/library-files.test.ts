@@ -140,19 +140,18 @@ test('a window shows a deleted file on, whatever its size and kind, until a save
   expect(host.desktop.events).toContainEqual({ event: 'files:changed', value: null });
 });
 
-test('a list gets a small copy of a photo, made once; a drawing stays as it is', async () => {
+test('a list gets a small copy of a photo, made once', async () => {
   const { host, id } = await withFiles();
   const photo = await sharp({ create: { width: 960, height: 480, channels: 3, background: 'red' } })
     .jpeg()
     .toBuffer();
   const { hash } = await host.vault.addAsset(id, photo, { ext: 'jpg' });
-  await host.vault.addAsset(id, Buffer.from('<svg/>'), { ext: 'svg' });
-  const [drawing, picture] = await host.desktop.call<LibraryPicture[]>('pictures:list');
+  const [picture] = await host.desktop.call<LibraryPicture[]>('pictures:list');
   const [copy, again] = await Promise.all([1, 2].map(() => host.desktop.fileFor(`${picture!.url}?w=240`)));
   expect(await sharp(copy!).metadata()).toMatchObject({ width: 240, height: 120, format: 'webp' });
   expect(again).toBe(copy);
-  const none = [picture!.url, `${picture!.url}?w=9999`, `${drawing!.url}?w=240`];
-  expect(await Promise.all(none.map((url) => host.desktop.fileFor(url)))).toEqual([null, null, null]);
+  const none = [picture!.url, `${picture!.url}?w=9999`];
+  expect(await Promise.all(none.map((url) => host.desktop.fileFor(url)))).toEqual([null, null]);
   fs.rmSync(copy!);
   fs.writeFileSync(host.vault.fileOf(hash)!, 'damaged');
   expect(await host.desktop.fileFor(`${picture!.url}?w=240`)).toBeNull();

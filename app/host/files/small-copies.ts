@@ -4,7 +4,10 @@ import type { Vault } from '@vantelle/vault';
 import { MadeFiles } from './made-files.ts';
 
 const WIDTH = 240;
-/** A stored picture that is worth a copy; drawings are small, and sharp at any size. */
+/** The folder of the small pictures, each named after the content that it shows. */
+export const SMALL_PICTURES = 'small-pictures';
+
+/** A stored picture that gets a copy; drawings get theirs when they are first drawn. */
 const PICTURE = /\/([0-9a-f]{64})\.(?:png|jpe?g|webp|gif)$/;
 
 /** Small copies of the library's pictures for lists, made when they are first shown and kept. */
@@ -15,13 +18,13 @@ export class SmallCopies {
 
   constructor(vault: Vault, userData: string) {
     this.#vault = vault;
-    this.#folder = path.join(userData, 'small-pictures');
+    this.#folder = path.join(userData, SMALL_PICTURES);
     this.#copies = new MadeFiles(this.#folder);
   }
 
   /** The small copy that an address asks for; null for any other address, and when a picture can't be made smaller. */
   find = (address: URL): Promise<string | null> | null => {
-    if (address.searchParams.get('w') !== String(WIDTH)) return null;
+    if (!asksForSmall(address)) return null;
     const hash = PICTURE.exec(address.pathname)?.[1];
     const picture = hash && this.#vault.fileOf(hash);
     return picture ? this.#copies.get(`${hash}.webp`, () => smaller(picture)) : null;
@@ -37,7 +40,10 @@ export class SmallCopies {
   }
 }
 
-async function smaller(picture: string): Promise<Uint8Array> {
+export const asksForSmall = (address: URL): boolean => address.searchParams.get('w') === String(WIDTH);
+
+/** A picture as small as lists show it. */
+export async function smaller(picture: string | Buffer): Promise<Uint8Array> {
   const { default: sharp } = await import('sharp');
   const small = sharp(picture).rotate().resize({ width: WIDTH, withoutEnlargement: true });
   return small.webp({ quality: 80 }).toBuffer();

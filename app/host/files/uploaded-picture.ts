@@ -1,8 +1,8 @@
 import type { HostContext } from '../../base/context.ts';
+import { knownDrawings } from '../drawings/known-drawings.ts';
 import { refuseBrokenDrawing } from './broken-drawing.ts';
 import { inScreenColours } from './ink-colours.ts';
 import { inUtf8 } from './picture-kind.ts';
-import { slowDrawings } from './slow-drawings.ts';
 import { wholePicture } from './whole-picture.ts';
 
 /**
@@ -20,6 +20,6 @@ export async function asUploaded(
   if (ext !== 'svg') return { content: bytes, ext };
   const content = inUtf8(bytes);
   await refuseBrokenDrawing(content, name);
-  await slowDrawings(host).refuseEndless(content, name);
+  await knownDrawings(host).refuseEndless(content, name);
   return { content, ext };
 }

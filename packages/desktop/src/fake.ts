@@ -10,7 +10,7 @@ export interface FakeDesktop extends Desktop {
   /** Sends a message as a page does. */
   message(name: string, ...args: unknown[]): void;
   /** The file that the application makes for a private address, or null. */
-  fileFor(address: string): Promise<string | null>;
+  fileFor(address: string, asker?: 'window' | 'hidden'): Promise<string | null>;
   /** Hands over a link as the operating system does. */
   followLink(link: string): void;
   /** Ends the windows as a browser does that ends by itself. */
@@ -55,6 +55,7 @@ const fakePage: Omit<Page, 'closed' | 'close'> = {
   call: async () => noPage('call'),
   capture: async () => noPage('capture'),
   print: async () => noPage('print'),
+  workTimes: async () => noPage('workTimes'),
   protocol: async () => noPage('protocol'),
   onProtocol: () => noPage('onProtocol'),
 };
@@ -83,7 +84,7 @@ export function fakeDesktop(folders = { userData: '/user-data', downloads: '/dow
     openPage: async () => noPage('openPage'),
     startWorker: () => noPage('startWorker'),
     makeFiles: (find) => void (findFile = find),
-    fileFor: async (address) => findFile(new URL(address)),
+    fileFor: async (address, asker = 'window') => findFile(new URL(address), asker),
     wasChosen: (file) => !fake.strangeFiles.includes(file),
     handle: (channel, handler) => channels.handle(channel, handler),
     onMessage: (message, listener) => channels.onMessage(message, listener),

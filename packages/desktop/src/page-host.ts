@@ -65,7 +65,7 @@ export class PageHost {
       library,
       mayLoad,
       fileType,
-      findFile: (address) => host.findFile(address),
+      findFile: (address, folder) => host.findFile(address, host.isHidden(folder) ? 'hidden' : 'window'),
       pageFolder: (folder) => [...host.pages].find((page) => page.folder?.name === folder)?.folder?.path,
       held: host.held,
       connected: (socket, page) => void host.connected(socket, page),
@@ -75,6 +75,11 @@ export class PageHost {
 
   get windows(): WindowPage[] {
     return [...this.pages].filter((page) => page instanceof WindowPage);
+  }
+
+  /** Whether it is a hidden page that came from a folder. */
+  private isHidden(folder: string): boolean {
+    return this.pages.values().some((page) => page.folder?.name === folder && !(page instanceof WindowPage));
   }
 
   /** Whether one of the pages was given this file by the person. */

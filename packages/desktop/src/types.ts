@@ -82,8 +82,8 @@ export interface Desktop {
   quit(exitCode?: number): Promise<never>;
 }
 
-/** The file behind a `pellu://` address, or null. */
-export type FindFile = (address: URL) => Promise<string | null> | null;
+/** The file behind a `pellu://` address, or null. Some files lock up a page: of the hidden ones, others take the place. */
+export type FindFile = (address: URL, asker: 'window' | 'hidden') => Promise<string | null> | null;
 
 export interface PageOptions extends Size {
   /** See-through where the page draws nothing. */
@@ -104,6 +104,8 @@ export interface Page {
   /** The page's area from its top left corner, as PNG. */
   capture(size?: Size): Promise<Uint8Array>;
   print(options: PrintOptions): Promise<Uint8Array>;
+  /** How long each process of the page's browser has worked since it started, in milliseconds, by its number. */
+  workTimes(): Promise<Map<number, number>>;
   /** One command of the page debugging protocol, for test harnesses. */
   protocol(method: string, params?: object): Promise<unknown>;
   onProtocol(listener: (method: string, params: unknown) => void): void;

@@ -118,6 +118,11 @@ export class BrowserPage implements Page {
     return printPage(this, options);
   }
 
+  async workTimes(): Promise<Map<number, number>> {
+    const { processInfo } = await this.browser.send('SystemInfo.getProcessInfo');
+    return new Map(processInfo.map(({ id, cpuTime }: any) => [id, cpuTime * 1000]));
+  }
+
   close(): void {
     if (this.closed) return;
     this.browser.send('Target.closeTarget', { targetId: this.target }).catch(() => {});

@@ -7,7 +7,6 @@ import path from 'node:path';
 import type { Duplex } from 'node:stream';
 import { WebSocket, WebSocketServer } from 'ws';
 import type { FirstPage } from '../first-page.ts';
-import type { FindFile } from '../types.ts';
 import { pathInside, serveFile } from './serve-file.ts';
 
 // Importing it would load its WebSocket client too, and delay every start by that.
@@ -47,7 +46,8 @@ export interface LoopbackOptions {
   library: string;
   /** Whether pages may load the file at a place in the library. */
   mayLoad(place: string): boolean;
-  findFile: FindFile;
+  /** Finds what the application makes. `folder` is the first part of the path of the page that asks. */
+  findFile(address: URL, folder: string): Promise<string | null> | null;
   /** The type of a file, by its name. */
   fileType(name: string): string;
   /** The folder behind the first part of a page's path. */
@@ -140,6 +140,11 @@ const isOurs = (key: string, request: http.IncomingMessage): boolean =>
   addressOf(request)?.origin === ORIGIN &&
   (request.headers.cookie ?? '').split('; ').includes(`${KEY_COOKIE}=${key}`);
 
+function madeFile({ findFile }: LoopbackOptions, request: http.IncomingMessage, rest: string) {
+  const [, folder = ''] = URL.parse(request.headers.referer ?? '')?.pathname.split('/') ?? [];
+  return findFile(new URL(`pellu:/${rest}${addressOf(request)!.search}`), decodeURIComponent(folder));
+}
+
 async function answer(
   options: LoopbackOptions,
   request: http.IncomingMessage,
@@ -154,7 +159,7 @@ async function answer(
   const destination = String(request.headers['sec-fetch-dest'] ?? 'empty');
   const isAsset = first === 'pellu';
   if (isAsset && !PASSIVE.has(destination)) return refuse(response, 403, 'forbidden');
-  const made = isAsset && (await options.findFile(new URL(`pellu:/${rest}${addressOf(request)!.search}`)));
+  const made = isAsset && (await madeFile(options, request, rest));
   const file = made || (isAsset ? assetFile(options, rest) : pageFile(options, first, rest));
   const isPlayer = destination === 'video' || destination === 'audio';
   const wanted = {

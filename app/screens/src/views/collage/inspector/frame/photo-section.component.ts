@@ -1,5 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import type { FramePhoto } from '@vantelle/design-format/collage/index';
+import { smallCopy } from '@vantelle/host-bridge';
 import { Icon } from '../../../../controls/icon.component.ts';
 import { Slider } from '../../../../controls/slider.component.ts';
 import { CollagePhotos } from '../../state/collage-photos.ts';
@@ -92,7 +93,7 @@ export class PhotoSection {
   protected readonly address = computed(() => {
     const engine = this.#studio.engine();
     engine?.version();
-    return engine?.urlOf(this.image()?.media ?? '') ?? '';
+    return smallCopy(engine?.urlOf(this.image()?.media ?? '') ?? '');
   });
 
   protected turn({ rotation }: FramePhoto): void {

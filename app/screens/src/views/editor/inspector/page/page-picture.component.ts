@@ -1,4 +1,5 @@
 import { Component, computed, inject, signal } from '@angular/core';
+import { smallCopy } from '@vantelle/host-bridge';
 import { PickImage } from '../../../../shared/files/index.ts';
 import { CanvasBridge } from '../../page/canvas-bridge.ts';
 import { PageBackgrounds } from '../../page/operations/background.ts';
@@ -13,7 +14,7 @@ import { blendGroupsWith } from '../../../../controls/blend-modes.table.ts';
   template: `
     @if (background().image; as image) {
       <div class="picture">
-        <img alt="The picture behind the page" [src]="image" />
+        <img alt="The picture behind the page" [src]="small(image)" />
         @if (canChoose) {
           <button type="button" class="button small" [disabled]="busy()" (click)="choose('fill')">
             Change…
@@ -88,6 +89,7 @@ export class PagePicture {
   readonly #pick = inject(PickImage);
   protected readonly page = inject(CanvasBridge);
   protected readonly pageBackgrounds = inject(PageBackgrounds);
+  protected readonly small = smallCopy;
   protected readonly canChoose = this.#pick.available;
   protected readonly busy = signal(false);
   protected readonly error = signal<string | null>(null);

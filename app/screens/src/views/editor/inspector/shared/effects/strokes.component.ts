@@ -1,5 +1,6 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { isPicture } from '@vantelle/canvas-engine/looks/picture-effects';
+import { smallCopy } from '@vantelle/host-bridge';
 import { PickImage } from '../../../../../shared/files/index.ts';
 import { CanvasBridge } from '../../../page/canvas-bridge.ts';
 import { Outlines } from '../../../page/operations/outlines.ts';
@@ -26,6 +27,7 @@ export class Strokes {
   protected readonly fine = fineUnit(strokeGrowth);
   protected readonly canPick = this.#pick.available;
   protected readonly picking = signal(false);
+  protected readonly small = smallCopy;
   readonly #effects = computed(() => this.page.selection()?.effects);
   protected readonly first = computed(() => this.#effects()?.strokes[0]);
   protected readonly pattern = computed(() => this.#effects()?.strokePattern);

@@ -33,8 +33,6 @@ export interface Fit {
 export interface Fitted {
   size: number;
   width: number;
-  /** The width that it was given, where a word that is longer has widened it. */
-  given?: number;
   /** At this share of their first size its own words have room; those of its fellows may need smaller letters. */
   need: number;
   /** How far down smaller letters stand, in the middle of their lines. */
@@ -53,8 +51,6 @@ export interface Form<Text = FittedText> {
   /** Whether it still has the width that it got with its last words. */
   isAsGiven(text: Text, fit: Fit): boolean;
   widthOf(text: Text): number;
-  /** How wide it would be without a word that has widened it. */
-  givenWidthOf(text: Text, fit: Fit, room: Edges): number;
   /** Puts it back to the size that it had, whatever was tried with it. */
   putBack(text: Text, fit: Fit): void;
   /** Its place with the size that a person has given to it. */

@@ -57,7 +57,6 @@ export const ON_ARC: Form<CurvedText & SceneObject> = {
     return isNear(radius, fittedOf(fit).width) && hasItsSpace;
   },
   widthOf: ({ radius }) => radius,
-  givenWidthOf: ({ radius }) => radius,
   resized(text, fit) {
     const { fontSize: size, radius: width } = lettersOf(text, text.fontSize, fit);
     const growth = size / fit.size;

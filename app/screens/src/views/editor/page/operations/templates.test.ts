@@ -122,7 +122,7 @@ test('other words of the same length leave a template’s texts as wide as they 
   for (const text of bridge.canvas!.getObjects() as FabricText[]) {
     const { width, fontSize } = text;
     text.set({ text: 'Sole' });
-    fitWords(text);
+    fitWords([text]);
     expect(text).toMatchObject({ width, fontSize });
   }
 });

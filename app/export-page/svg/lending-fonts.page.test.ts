@@ -22,9 +22,9 @@ test('a lent sign comes from the file that the browser draws it with, which it m
   // As the browser shows signs that it takes from the bold file, and from the regular one.
   await show('Bold', FILES.Bold, 'normal');
   await show('Thickened', FILES.Regular, 'normal');
-  const lenders = new Lenders(installed);
   const drawnIn = async (stack: string, isBold: boolean) => {
-    const face = await lenders.faceFor({ sign: 'ß', stack, cut: { isBold, isItalic: false } });
+    const borrowed = { sign: 'ß', stack, cut: { isBold, isItalic: false } };
+    const face = await new Lenders(installed, [borrowed]).faceFor(borrowed);
     return [face?.font['OS/2'].usWeightClass, face?.isBold];
   };
   expect(await drawnIn('Thickened', false)).toEqual([400, false]);

@@ -34,11 +34,15 @@ export interface Ending {
   matrix: TMat2D;
 }
 
-/** Page units by which something may miss the page's edge. */
-const TOUCH = 1;
+/** By how much something may miss the page's edge, in page units: a long narrow sign has few of them, which are large. */
+const touchOn = ({ qtv_canvas_width = 0, qtv_canvas_height = 0 }: SceneCanvas): number =>
+  Math.min(1, 0.004 * Math.min(qtv_canvas_width, qtv_canvas_height));
 
 /** So far what ends at the page's edge is stretched over it, in page units: a line would show where it only touched its bleed. */
 export const HAIR = 1;
+
+/** So far paper reaches past a canvas of whole pixels at most, in page units. */
+const ROUNDING = 0.25;
 
 /** How far a place lies beyond its side of the page; less than nothing within the page. */
 function beyond({ qtv_canvas_width = 0, qtv_canvas_height = 0 }: SceneCanvas, { side, at }: End): number {
@@ -55,7 +59,8 @@ const isWanted = (part: SceneObject): boolean =>
 /** Where an object ends at the page's edges or in the bleed. What ends there in a curve or a point is whole, and doesn't count. */
 function endsOf(object: SceneObject, canvas: SceneCanvas, bleed: number): End[] {
   const places = isTiled(object) ? [] : seenBoxes(object, isWanted).map(placesOf);
-  const isThere = (end: End): boolean => beyond(canvas, end) >= -TOUCH && beyond(canvas, end) < bleed;
+  const touch = touchOn(canvas);
+  const isThere = (end: End): boolean => beyond(canvas, end) >= -touch && beyond(canvas, end) < bleed;
   return SIDES.flatMap((side, index) => {
     const ends = places
       .map((box) => ({ side, at: box[index]! }))
@@ -96,19 +101,20 @@ const isPlainBox = (object: SceneObject): boolean =>
 
 /**
  * All that ends at a page's edges or in its bleed, from the background up. A plain box needs no picture to go on: it is
- * stretched over the whole bleed.
+ * stretched over the whole bleed. So is everything where there is only the paper past a rounded canvas.
  */
 export function endingOn(canvas: SceneCanvas, bleed: number): Ending[] {
   const ground = canvas.backgroundImage ? [canvas.backgroundImage as SceneObject] : [];
   return [...ground, ...canvas.getObjects()].flatMap((object) => {
     const ends = endsOf(object, canvas, bleed);
     if (!ends.length) return [];
-    const isPlain = isPlainBox(object);
-    const reach = isPlain ? bleed + HAIR : HAIR;
+    const isRounding = bleed <= ROUNDING;
+    const isStretched = isRounding || isPlainBox(object);
+    const reach = (isStretched ? bleed : 0) + (isRounding ? 0 : HAIR);
     const moved = ends.map((end) => {
       const short = Math.max(0, reach - beyond(canvas, end));
       return { ...end, at: end.at + (end.side.isFirst ? -short : short) };
     });
-    return [{ object, ends: isPlain ? [] : moved, matrix: stretch(object, ends, moved) }];
+    return [{ object, ends: isStretched ? [] : moved, matrix: stretch(object, ends, moved) }];
   });
 }

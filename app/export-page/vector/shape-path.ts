@@ -2,7 +2,8 @@
 const numberOf = (element: Element, name: string): number =>
   (Reflect.get(element, name) as SVGAnimatedLength | undefined)?.baseVal.value || 0;
 
-function rectPath(element: Element): string | null {
+/** The box of an element that has one, such as a picture. */
+export function boxPath(element: Element): string | null {
   const [x, y, width, height] = ['x', 'y', 'width', 'height'].map((name) => numberOf(element, name)) as [
     ...[number, number, number, number],
   ];
@@ -38,7 +39,7 @@ function pointsPath(element: Element, end: string): string | null {
 
 const OUTLINES: Readonly<Record<string, (element: Element) => string | null>> = {
   path: (element) => element.getAttribute('d'),
-  rect: rectPath,
+  rect: boxPath,
   circle: (element) => roundPath(element, 'r', 'r'),
   ellipse: (element) => roundPath(element, 'rx', 'ry'),
   line: (element) =>

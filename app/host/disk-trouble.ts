@@ -7,6 +7,8 @@ const IN_THE_WAY =
 const TOO_MANY = 'Too many files are open on this computer. Close some programs, then try again.';
 const REPLACED =
   'Vantelle was updated while it was open. Save your work, then close Vantelle and start it again.';
+const BUSY =
+  'Another program is using your library, such as one that makes backups. Vantelle keeps your changes, and can save them once that is done.';
 const DAMAGED =
   'Your library’s database was damaged. Vantelle has made it anew from your designs: please try again.';
 
@@ -26,8 +28,9 @@ const IN_LIBRARY: Readonly<Record<string, string>> = {
   EEXIST: IN_THE_WAY,
 };
 
-/** By the database's own numbers: a file that it may not write or open, a full disk, and a file that makes no sense. */
+/** By the database's own numbers: a file that others hold, or that it may not write or open, a full disk, and one that makes no sense. */
 const DATABASE: Readonly<Record<number, string>> = {
+  5: BUSY,
   8: READ_ONLY,
   14: READ_ONLY,
   13: FULL,

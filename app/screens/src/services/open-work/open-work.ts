@@ -8,6 +8,8 @@ import type { SaveNews, WorkContent } from './work-content.ts';
 
 /** How long a document rests after a change before it is saved by itself. */
 const REST_MS = 1000;
+/** What couldn't be saved is tried again after twice as long each time, up to this. */
+const LONGEST_REST_MS = 60_000;
 
 /** Where the changes of an open document stand with the library. */
 export type SaveState = 'saved' | 'unsaved' | 'saving' | 'failed';
@@ -25,8 +27,10 @@ export class OpenWork {
   readonly #library = inject(LibraryDocuments);
   readonly #recovery = inject(RecoveryCopies);
   readonly #queue = inject(SaveQueue);
-  /** The version that couldn't be saved: it is tried again by itself only after another change. */
-  readonly #failed = signal<unknown>(null);
+  /** The version that couldn't be saved, and how often in a row; another change is tried as soon as ever. */
+  readonly #failed = signal<{ version: unknown; times: number } | null>(null);
+  /** What the library holds of the document since it was last saved here. */
+  #stored: OpenDocument | null = null;
   #kept: OpenDocument | null = null;
 
   readonly canSave = this.#library.canStore;
@@ -34,7 +38,7 @@ export class OpenWork {
   readonly state = computed<SaveState>(() => {
     if (this.saving()) return 'saving';
     if (!this.#content.unsaved()) return 'saved';
-    return this.#hasFailed() ? 'failed' : 'unsaved';
+    return this.#failures() ? 'failed' : 'unsaved';
   });
 
   /** Made where services are injected. */
@@ -43,8 +47,9 @@ export class OpenWork {
     this.#news = news;
     effect((onCleanup) => {
       content.version();
-      if (!content.savesItself() || !content.unsaved() || this.saving() || this.#hasFailed()) return;
-      const timer = setTimeout(() => void this.save({ auto: true }), REST_MS);
+      if (!content.savesItself() || !content.unsaved() || this.saving()) return;
+      const rest = Math.min(REST_MS * 2 ** this.#failures(), LONGEST_REST_MS);
+      const timer = setTimeout(() => void this.save({ auto: true }), rest);
       onCleanup(() => clearTimeout(timer));
     });
     effect((onCleanup) => {
@@ -67,9 +72,22 @@ export class OpenWork {
     return !this.#content.unsaved() || this.save();
   }
 
+  /**
+   * Ends what is under way, such as typing: whoever asks whether the document is saved, or stores it elsewhere, does this first. An
+   * end that changes nothing leaves it as saved as it was.
+   */
+  finish(): void {
+    const { id, unsaved, document, finish } = this.#content;
+    finish?.();
+    const open = id();
+    if (open === null || !unsaved() || !this.#stored || document() !== this.#stored) return;
+    unsaved.set(false);
+    void this.#forgetCopy(open);
+  }
+
   /** Makes the document safe before another takes its place. */
   async beforeSwitch(): Promise<void> {
-    this.#content.finish?.();
+    this.finish();
     await this.#content.whenStill?.();
     if (this.#content.savesItself() && this.#content.unsaved()) await this.save({ auto: true });
     else await this.#queue.whenSaved(this.#content.id());
@@ -104,27 +122,33 @@ export class OpenWork {
     // A document that was put away while it waited here is kept by whoever did that.
     if (this.#content.id() !== id) return false;
     if (auto && !unsaved()) return true;
-    this.#news.began?.(auto);
+    if (!auto || !this.#failures()) this.#news.began?.(auto);
     let sent: OpenDocument | null = null;
     try {
       sent = this.#content.document();
       // Whatever changes from now on raises the flag again, so that it is saved the next time.
       unsaved.set(false);
       const result = await this.#library.store(sent);
+      this.#stored = sent;
+      this.#failed.set(null);
       if (!unsaved()) void this.#forgetCopy(id);
       this.#news.saved?.(result, auto);
       return true;
     } catch (failure) {
+      this.#stored = null;
+      const times = this.#failures() + 1;
       this.#news.failed(failure, sent, auto);
       if (this.#content.id() !== id) return false;
       unsaved.set(true);
-      this.#failed.set(this.#content.version());
+      this.#failed.set({ version: this.#content.version(), times });
       return false;
     }
   }
 
-  #hasFailed(): boolean {
-    return this.#failed() !== null && this.#failed() === this.#content.version();
+  /** How often in a row the document couldn't be saved as it is now. */
+  #failures(): number {
+    const failed = this.#failed();
+    return failed?.version === this.#content.version() ? failed!.times : 0;
   }
 
   #forgetCopy(id: string): Promise<void> {

@@ -25,7 +25,7 @@ export interface WorkContent {
   copy?(): OpenDocument;
   /** How often recovery copies are kept, in milliseconds. */
   copyEvery: number;
-  /** Brings to an end what the person is making, before the document is put away. */
+  /** Brings to an end what the person is making, before the document is put away or asked about. */
   finish?(): void;
   /** Waits for changes that are on their way; `auto`: nobody asked, so what comes later may be saved later. */
   whenStill?(auto?: boolean): Promise<void>;

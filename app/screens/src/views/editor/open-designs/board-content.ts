@@ -28,7 +28,7 @@ export class BoardContent implements WorkContent {
 
   readonly id = (): string | null => this.#store.document()?.id ?? null;
   readonly name = (): string => this.#store.title();
-  readonly finish = (): void => this.#page.finishMaking();
+  readonly finish = (): void => this.#page.settle();
   readonly savesItself = (): boolean => this.#prefs.autosave();
   readonly whenStill = async (auto = false): Promise<void> => {
     await this.#page.afterUndo();

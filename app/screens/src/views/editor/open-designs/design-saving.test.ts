@@ -2,11 +2,12 @@ import { TestBed } from '@angular/core/testing';
 import { expect, test, vi } from 'vitest';
 import { AppDialogs } from '../../../services/window/app-dialogs.ts';
 import { WindowState } from '../../../services/window/window-state.ts';
-import { box } from '../../../testing/board.fixture.ts';
+import { box, words } from '../../../testing/board.fixture.ts';
 import { SaveAs } from './save-as.ts';
 import { DesignPages } from './design-pages.ts';
 import { editing, FakeLibrary } from '../../../testing/editing.fixture.ts';
 import { Choosing } from '../page/operations/choosing.ts';
+import { Words } from '../page/operations/words.ts';
 import { LookPreviews } from '../page/operations/look-preview.ts';
 import { setFillOn } from '../page/painting.ts';
 
@@ -227,4 +228,52 @@ test('a save that fails leaves the design unsaved', async () => {
     true,
     'Save failed: The disk is full.',
   ]);
+});
+
+/** Two designs with a text each, and the cursor in that of the first. */
+async function typing() {
+  const host = new FakeLibrary();
+  for (const id of ['a', 'b']) host.add(id, [words('title', 'Hello')]);
+  const screens = await editing(host);
+  await screens.open('a');
+  const { bridge } = screens;
+  bridge.use(Choosing).selectLayer('title');
+  bridge.use(Words).startTyping();
+  const field = bridge.typedField()!;
+  field.value = 'Hello Ada';
+  field.dispatchEvent(new InputEvent('input'));
+  return { host, ...screens };
+}
+
+test('nobody is asked about words that are saved already, though the cursor is still in them', async () => {
+  const { host, saving, tabs, open } = await typing();
+  await saving.save();
+  await open('b');
+  expect(await tabs.closeTab('a')).toBe(true);
+  expect(host.calls.filter((call) => call.startsWith('ask'))).toEqual([]);
+  expect(host.designs.get('a')!.pages[0]!.elements[0]).toMatchObject({ text: 'Hello Ada' });
+});
+
+test('“Save as” with the cursor in a text has the words, and leaves the old design as it was without a question', async () => {
+  const { host, bridge, tabs } = await typing();
+  await TestBed.inject(SaveAs).saveAs({ name: 'Poster', pages: [0], collectionId: null });
+  expect(host.calls.filter((call) => /^(ask|save)/.test(call))).toEqual([]);
+  const texts = [...host.designs.values()].map(({ pages }) => pages[0]!.elements[0]!['text']);
+  expect([texts, tabs.tabs().length, bridge.dirty()]).toEqual([['Hello', 'Hello', 'Hello Ada'], 1, false]);
+});
+
+test('what could not be saved by itself is tried again without another change', async () => {
+  const host = library();
+  const { bridge, prefs, saving, open, paint, fillOf } = await editing(host);
+  await open('b');
+  let refusals = 2;
+  host.duringSave = () => {
+    if (refusals-- > 0) throw new Error('the library is busy');
+  };
+  prefs.setAutosave(true);
+  paint('b1', '#00ff00');
+  await vi.waitFor(() => expect(saving.board.state()).toBe('failed'), 10_000);
+  expect(TestBed.inject(WindowState).status()).toBe('Save failed: the library is busy');
+  await vi.waitFor(() => expect([saving.board.state(), fillOf('b')]).toEqual(['saved', '#00ff00']), 20_000);
+  expect(bridge.dirty()).toBe(false);
 });

@@ -42,6 +42,7 @@ export class SaveAs {
 
   /** Runs `stored` as soon as the new design is in the library. */
   async saveAs(choice: SaveAsChoice, stored = (): void => {}): Promise<void> {
+    this.#saving.board.finish();
     this.#page.foldPage();
     const old = this.#store.document();
     if (!old?.id || !this.#platform.saveDesignAs) return;

@@ -2,8 +2,8 @@ import { inject, Injectable } from '@angular/core';
 import { shareHost } from '../../services/host/share-host.ts';
 import { Hands } from '../../services/tool-calls/hands.ts';
 import { WindowState } from '../../services/window/window-state.ts';
+import { AtWork } from './at-work.ts';
 import { CanvasBridge } from './page/canvas-bridge.ts';
-import { ToolInHand } from './tools/tool-in-hand.ts';
 import { DesignSaving, DesignTabs } from './open-designs/index.ts';
 
 /** So long a hand over the page rests between two clicks, or before the first letter. */
@@ -16,7 +16,7 @@ export class OtherTabs {
   readonly #saving = inject(DesignSaving);
   readonly #state = inject(WindowState);
   readonly #hands = inject(Hands);
-  readonly #tool = inject(ToolInHand);
+  readonly #atWork = inject(AtWork);
   #moved = -REST_MS;
 
   constructor() {
@@ -36,8 +36,8 @@ export class OtherTabs {
   /** Nothing that the person is at, or has made, would go. */
   #isFree(): boolean {
     const isTyping = this.#page.isEditingText() || this.#hands.areTypingIn();
-    const isMoving = this.#hands.arePressing || performance.now() - this.#moved < REST_MS;
-    const isMaking = isTyping || isMoving || this.#tool.name() !== null;
+    const isMoving = performance.now() - this.#moved < REST_MS;
+    const isMaking = isTyping || isMoving || this.#atWork.isBusy();
     const isUnsaved = this.#page.dirty() || this.#saving.saving();
     return this.#state.view() === 'editor' && !isMaking && !isUnsaved && !this.#state.exporting();
   }

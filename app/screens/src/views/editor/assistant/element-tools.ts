@@ -13,6 +13,10 @@ export function moveElement(call: PageCall): ToolAnswer {
   const [left, top, width, height, angle] = ['left', 'top', 'width', 'height', 'angle'].map((name) =>
     numberIn(args, name),
   );
+  if (height !== undefined && width === undefined && element.type === 'textbox')
+    throw new Error(
+      'The height of a text follows its words: give its width here, or its fontSize to style_element.',
+    );
   page.onElement(element, () => {
     if (angle !== undefined) page.use(Styling).apply({ angle });
     if (width || height) page.use(Placing).setSize({ width, height }, !width || !height);
@@ -24,7 +28,7 @@ export function moveElement(call: PageCall): ToolAnswer {
 export function deleteElement(call: PageCall): ToolAnswer {
   const { page } = call;
   const element = call.element();
-  call.refuseWhileTyping(element);
+  call.refuseWhileBusy(element);
   if (element instanceof IText && element.isEditing) element.exitEditing();
   const name = page.labelFor(element);
   page.onElement(element, () => page.use(Stacking).removeLayer(element.id!));

@@ -70,7 +70,7 @@ export function setText(call: PageCall): ToolAnswer {
   // A text that repeats another one says what that says.
   const text = (leaderOf(page, asked) ?? asked) as AnyText;
   call.refuseLocked(text);
-  call.refuseWhileTyping(text);
+  call.refuseWhileBusy(text);
   page.onElement(text, () => sayInPlace(call, text, words, keepsBox && !isBent(text)));
   return call.changed(asked, `changed the words of “${short(words)}”`);
 }

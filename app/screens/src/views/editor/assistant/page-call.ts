@@ -4,11 +4,15 @@ import { Hands } from '../../../services/tool-calls/hands.ts';
 import { isGiven, textIn, type Arguments } from '../../../services/tool-calls/arguments.ts';
 import { OwnSteps } from '../../../services/tool-calls/own-steps.ts';
 import { ToolCalls } from '../../../services/tool-calls/tool-calls.ts';
+import { AtWork } from '../at-work.ts';
 import { CanvasBridge } from '../page/canvas-bridge.ts';
 import type { Services } from '../../../services/host/services.ts';
 import { describe, designFacts } from './page-facts.ts';
 
 export const OTHER_PAGE = 'Another page is open now. Call get_design first.';
+
+const BUSY =
+  'The person is in the middle of something here, such as typing, cropping or drawing. Try again in a moment.';
 
 const LONGEST = 28;
 
@@ -72,10 +76,9 @@ export class PageCall {
     throw new Error(pageId === this.page.pageId ? `The ${kind} could not be added.` : OTHER_PAGE);
   }
 
-  /** Refuses what would end the typing of the person, or only that of one text. */
-  refuseWhileTyping(text = this.page.activeObject()): void {
-    if (this.#hands.areTypingIn(this.page.typedField()) && text === this.page.activeObject())
-      throw new Error('The person is typing. Try again in a moment.');
+  /** Refuses what would end the person's work on the page, or only that on one element. */
+  refuseWhileBusy(element?: SceneObject): void {
+    if (this.get(AtWork).isBusy(element)) throw new Error(BUSY);
   }
 
   has(name: string): boolean {

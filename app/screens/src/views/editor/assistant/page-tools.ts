@@ -14,7 +14,7 @@ const MOST = 1600;
 
 /** Lets another page come to the board, and reads it. */
 async function turn(call: PageCall, open: () => void): Promise<ToolAnswer> {
-  call.refuseWhileTyping();
+  call.refuseWhileBusy();
   open();
   await call.get(StandingPage).ready();
   return call.facts();
@@ -34,13 +34,13 @@ export async function goToPage(call: PageCall): Promise<ToolAnswer> {
 
 export async function addPage(call: PageCall): Promise<ToolAnswer> {
   const copy = flagIn(call.args, 'copy') ?? false;
-  const facts = await turn(call, () => call.page.addPage(copy));
+  const facts = await turn(call, () => call.page.onElement(null, () => call.page.addPage(copy)));
   call.done(copy ? `copied the page to page ${facts.currentPage}` : `added page ${facts.currentPage}`);
   return facts;
 }
 
 export async function undo(call: PageCall): Promise<ToolAnswer> {
-  call.refuseWhileTyping();
+  call.refuseWhileBusy();
   if (!call.page.canUndo()) throw new Error('Nothing to undo.');
   return { ok: true, tookBack: await call.takeBack() };
 }

@@ -41,10 +41,16 @@ export const isStill = ({ type, videoSrc }: SceneObject): boolean => type === 'i
 
 /** Shows another file in a picture, which keeps its place and looks. */
 export async function swapPicture(
-  { page, free }: PageCall,
+  call: PageCall,
   element: SceneObject,
   { url, mime }: LibraryPicture,
 ): Promise<void> {
+  const { page } = call;
+  const free = async (): Promise<void> => {
+    await call.free();
+    call.refuseWhileBusy(element);
+  };
+  call.refuseWhileBusy(element);
   if (!(await page.onElement(element, () => page.use(PagePictures).replaceImage(url, mime), free)))
     throw new Error('The picture could not be swapped.');
 }

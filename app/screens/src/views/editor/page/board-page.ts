@@ -168,7 +168,7 @@ export abstract class BoardPage extends BoardCanvas {
   }
 
   #doAside<Result>(aside: Aside, work: () => Result): Result {
-    return doAside(this, aside, (part: () => Result) => this.steps.alone(part), work);
+    return doAside(this, aside, (part: () => Result) => this.steps.alone(part, 'beside'), work);
   }
 
   /** Settles once undo and redo have ended. */

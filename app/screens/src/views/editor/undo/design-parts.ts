@@ -1,4 +1,5 @@
 import { isRecord, TRANSIENT_KEYS, type Page } from '@vantelle/design-format';
+import { mergeChanges } from '@vantelle/design-format/merge-changes';
 import type { OpenDocument } from '../../../services/open-work/design-store.ts';
 import { pageId } from '../../../services/open-work/page-ids.ts';
 
@@ -67,6 +68,18 @@ export function replacedParts(was: OpenDocument, is: OpenDocument): Parts {
   }
   for (const id of present.keys()) parts.set(id, null);
   return new Map([...parts].filter(([, values]) => !values || Object.keys(values).length));
+}
+
+/** Parts of a design, together with what has changed on the same pages between two moments. */
+export function partsBeside(parts: Parts, was: OpenDocument, is: OpenDocument): Parts {
+  const [before, after] = [pagesById(was), pagesById(is)];
+  const beside = (id: string, values: Values | null): Values | null => {
+    const [then, now] = [before.get(id), after.get(id)];
+    if (!values || !then || !now || then === now) return values;
+    const keys = Object.keys(values);
+    return mergeChanges(pick(then, keys), pick(now, keys), values).design as Values;
+  };
+  return new Map(Array.from(parts, ([id, values]) => [id, beside(id, values)]));
 }
 
 /** Characters of a value beyond those that it shares with the present one. */

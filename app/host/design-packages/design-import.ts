@@ -2,6 +2,7 @@ import path from 'node:path';
 import { setImmediate } from 'node:timers/promises';
 import type { ImportAnswer, ImportProgress, ImportResult } from '@vantelle/host-bridge';
 import { forgetShownDesigns } from '@vantelle/package-io';
+import type { InspectedPackage } from '@vantelle/vault';
 import { chosenFiles } from '../files/chosen-files.ts';
 import { tell, type HostContext } from '../../base/context.ts';
 import type { CoverRedraw } from '../designs/covers.ts';
@@ -18,6 +19,13 @@ export interface PackageImport {
   originSource?: 'local' | 'quorrin';
 }
 
+/** When the person last changed the design that a package would replace; undefined where nothing of theirs would go. */
+function changedAt({ existing, manifest }: InspectedPackage): string | undefined {
+  const { modifiedAt, importedAt } = existing!;
+  const isChanged = modifiedAt && modifiedAt > importedAt && modifiedAt !== manifest.modifiedAt;
+  return isChanged ? modifiedAt : undefined;
+}
+
 /** The one road by which a package enters the library. A design that is there already is asked about, never overwritten. */
 export async function importPackageBytes(
   { vault }: HostContext,
@@ -32,7 +40,8 @@ export async function importPackageBytes(
     if (!decision) {
       const { id, name } = found;
       const choices = ['replace', 'copy', 'cancel'] as const;
-      return { ok: false, collision: { id, name, existingName: existing.name, choices: [...choices] } };
+      const collision = { id, name, existingName: existing.name, changedAt: changedAt(found) };
+      return { ok: false, collision: { ...collision, choices: [...choices] } };
     }
     if (decision === 'cancel') return { ok: false, cancelled: true };
     if (decision === 'copy') mode = 'copy';

@@ -7,6 +7,8 @@ export interface Collision {
   id: string;
   name: string;
   existingName: string;
+  /** When the one in the library was last changed, unless the file holds that version or it is as it was imported. */
+  changedAt?: string;
   choices: CollisionChoice[];
 }
 

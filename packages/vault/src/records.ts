@@ -107,7 +107,7 @@ export interface InspectedPackage {
   name: string;
   manifest: PackageManifest;
   /** The design of the same id that the library already holds. */
-  existing: { id: string; name: string; modifiedAt: string | null } | null;
+  existing: { id: string; name: string; modifiedAt: string | null; importedAt: string } | null;
   /** The package as read: `importPackage` takes it in place of the bytes, which saves reading them twice. */
   package: DesignPackage;
 }

@@ -39,7 +39,12 @@ export async function inspectPackage(library: Library, bytes: Uint8Array): Promi
   const pkg = await readPackage(bytes);
   const { id } = pkg.manifest;
   const row = readRow(library, id);
-  const existing = row && { id, name: row.name, modifiedAt: row.modified_at };
+  const existing = row && {
+    id,
+    name: row.name,
+    modifiedAt: row.modified_at,
+    importedAt: row.imported_at,
+  };
   return { id, name: nameOf(pkg), manifest: pkg.manifest, existing, package: pkg };
 }
 

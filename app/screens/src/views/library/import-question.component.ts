@@ -4,6 +4,8 @@ import { Sheet } from '../../controls/sheet.component.ts';
 import type { ImportQuestion } from './import-notice.ts';
 import { LibraryImports } from './library-imports.ts';
 
+const TIME = new Intl.DateTimeFormat('en-US', { dateStyle: 'long', timeStyle: 'short' });
+
 /** Asks what becomes of an imported design that the library already holds; one question at a time. */
 @Component({
   selector: 'pellu-import-question',
@@ -21,6 +23,12 @@ import { LibraryImports } from './library-imports.ts';
           <strong>{{ question.file }}</strong> holds the same design. Replace the one in your library with it,
           or keep both?
         </p>
+        @if (question.collision.changedAt; as changedAt) {
+          <p>
+            You last changed the one in your library on {{ time(changedAt) }}. If you replace it, your changes
+            are lost.
+          </p>
+        }
         <p class="muted">A copy is a new design: it starts with no Etsy listing and no products.</p>
         @if (imports.asking().length > 1) {
           <label>
@@ -46,6 +54,7 @@ import { LibraryImports } from './library-imports.ts';
 export class ImportQuestionSheet {
   protected readonly imports = inject(LibraryImports);
   protected readonly first = computed(() => this.imports.asking().slice(0, 1));
+  protected readonly time = (changedAt: string): string => TIME.format(new Date(changedAt));
   /** The answer holds for every question that waits. */
   protected all = false;
 

@@ -1,4 +1,5 @@
-import { currencyDecimals, moneyMajor, parseMoneyMinor } from './money.ts';
+import { currencyDecimals, moneyMajor } from './money.ts';
+import { parseMoneyMinor } from './read-money.ts';
 import type { Variable } from './types.ts';
 
 /** What a typed add-on price makes of a variable's; `value` is absent when the variable is to have none. */

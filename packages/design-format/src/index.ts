@@ -14,6 +14,7 @@ export * from './presets.ts';
 export * from './print.ts';
 export * from './print-then-cut.ts';
 export * from './project-history.ts';
+export * from './read-money.ts';
 export * from './records.ts';
 export * from './screen-size.ts';
 export * from './sheet-plan.ts';

@@ -1,36 +1,56 @@
 import { expect, test } from 'vitest';
 import { addOnPriceFromInput } from './add-on-price.ts';
-import { parseMoneyMinor } from './money.ts';
-import { amountText, currencyMark, moneyText } from './money-text.ts';
+import { amountText, moneyText } from './money-text.ts';
+import { parseMoneyMinor, readMoney } from './read-money.ts';
 import type { Variable } from './types.ts';
 
 test.each([
-  ['24.99', 'USD', 2499],
-  [' US$ 24.9', 'USD', 2490],
-  ['24.', 'EUR', 2400],
-  ['8,50', 'EUR', 850],
-  ['8,5 €', 'EUR', 850],
-  ['1299,00 zł', 'PLN', 129_900],
-  ['2k', 'EUR', null],
-  ['999999.99', 'EUR', 99_999_999],
-  ['1000000', 'EUR', null],
-  ['1,000', 'EUR', null],
-  ['1.000', 'EUR', null],
-  ['1’000', 'EUR', null],
-  ['１,299', 'EUR', null],
-  [',99', 'EUR', null],
-  ['.5', 'EUR', null],
-  ['-3', 'EUR', null],
-  ['−3', 'EUR', null],
-  ['€–3', 'EUR', null],
-  ['+$3', 'USD', 300],
-  ['2.555', 'EUR', null],
-  ['2.555', 'KWD', 2555],
-  ['300', 'JPY', 300],
-  ['300.0', 'JPY', null],
-  [undefined, 'USD', null],
-])('%o in %s is %o', (typed, currency, minor) => {
-  expect(parseMoneyMinor(typed, currency)).toBe(minor);
+  ['USD', 125_050, ['1250.5', '1,250.50', '$1,250.50', ' US$ 1250.50', '+1250.50', '1.250,50 USD']],
+  [
+    'EUR',
+    125_050,
+    ['1250,50', '1.250,50 €', '€ 1.250,50', '1 250,5 €', '1\u202f250,50\u00a0EUR', '1,250.50'],
+  ],
+  ['CHF', 125_000, ['CHF 1’250.–', "1'250.00", '1250.-', 'Fr. 1250', '1250.']],
+  ['SEK', 125_000, ['1 250 kr', '1250:-', '1.250,00 kr', 'SEK 1,250.00']],
+  ['INR', 12_345_650, ['₹1,23,456.50', 'Rs. 123456.5', '1,23,456.50']],
+  ['JPY', 1250, ['1250', '¥1,250', '１，２５０円', '1.250', '1250.00']],
+  ['BRL', 99, ['0,99', ',99', '.99', 'R$ 0,99']],
+  ['KWD', 2555, ['2.555', 'KWD 2.555']],
+])('Amounts in %s that are %d minor units', (currency, minor, ways) => {
+  for (const typed of ways) expect([typed, readMoney(typed, currency).minor]).toEqual([typed, minor]);
+});
+
+test.each([
+  ['1.250', 'EUR', [125, 125_000]],
+  ['1,250', 'USD', [125, 125_000]],
+  ['€4.333', 'EUR', [433, 433_300]],
+  ['1,250', 'KWD', [1250, 1_250_000]],
+  ['0.125', 'USD', [13]],
+  ['19.9999', 'USD', [2000]],
+])('Whether %s in %s is one of %o is asked', (typed, currency, mayBe) => {
+  expect(readMoney(typed, currency)).toEqual({ minor: null, mayBe, foreign: '' });
+});
+
+test.each([
+  ['€ 26.5', 'USD', '€'],
+  ['26.50 CAD', 'USD', 'CAD'],
+  ['US$ 26.50', 'CAD', 'US$'],
+  ['26,50 kr', 'EUR', 'kr'],
+])('%s names another currency than %s', (typed, currency, foreign) => {
+  expect(readMoney(typed, currency)).toEqual({ minor: null, mayBe: [2650], foreign });
+  expect(readMoney(typed, '').minor).toBe(2650);
+});
+
+test.each([
+  ...['2k', '-3', '−3', '€–3', '(5.00)', '10%', '2 for 5.00', '12 - 15', '1.2.3', '1,23,4', 'free', '.', ' '],
+  ...['24.99.', '12345678901', undefined],
+])('Nobody guesses an amount from %o', (typed) => {
+  expect(readMoney(typed, 'USD')).toEqual({ minor: null, mayBe: [], foreign: '' });
+});
+
+test('Money without decimals is never rounded', () => {
+  expect(readMoney('1250.50', 'JPY')).toEqual({ minor: null, mayBe: [], foreign: '' });
 });
 
 test.each([
@@ -44,7 +64,7 @@ test.each([
 ])('%o minor units in %o are %o in a field and %o for reading', (minor, currency, field, shown) => {
   expect(amountText(minor, currency)).toBe(field);
   expect(moneyText(minor, currency)).toBe(shown);
-  if (minor >= 0) expect(parseMoneyMinor(currencyMark(currency) + field, currency)).toBe(minor);
+  if (minor >= 0) for (const text of [field, shown]) expect(parseMoneyMinor(text, currency)).toBe(minor);
 });
 
 const question = (fields: Partial<Variable> = {}): Variable => ({

@@ -11,6 +11,8 @@ export interface SupplierOptions {
   notes: string[];
   /** The partner's lowest price, or null. */
   price: number | null;
+  /** What was written for it, where that isn't certain. */
+  unreadPrice?: string;
   supplier: SupplierRecord;
 }
 
@@ -21,6 +23,8 @@ export interface SupplierDetails {
   url?: string;
   title?: string;
   description?: string;
+  /** What the listing's prices are in. */
+  currency?: string;
 }
 
 /** Printify can't be read, and why. */

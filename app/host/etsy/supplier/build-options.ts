@@ -13,6 +13,8 @@ export interface PartnerOption {
 export interface PartnerVariant {
   values: string[];
   price: number | null;
+  /** What was written for the price and isn't certain. */
+  unread?: string;
   quantity: number | null;
   sku: string;
 }
@@ -47,11 +49,11 @@ function* notesOf(options: readonly Used[], kept: readonly Used[]): Generator<st
 /** The variants as rows, by their values; the first of a combination counts. */
 function rowsOf(kept: readonly Used[], variants: readonly PartnerVariant[]): Map<string, OptionRow> {
   const rows = new Map<string, OptionRow>();
-  for (const { values: all, price, quantity, sku } of variants) {
+  for (const { values: all, price, unread, quantity, sku } of variants) {
     const values = kept.map(({ place, short }) => short.get(keyOf(all[place] ?? '')) ?? '');
     const key = keyOf(JSON.stringify(values));
     if (values.every(Boolean) && !rows.has(key))
-      rows.set(key, { values, price, quantity, sku, enabled: true });
+      rows.set(key, { values, price, ...(unread && { unread }), quantity, sku, enabled: true });
   }
   return rows;
 }
@@ -65,7 +67,7 @@ function missingNote(count: number): string[] {
 const PRICE_NOTE =
   'Prices are the partner’s numbers, without a currency: check that they are right in your shop’s.';
 
-type Built = Pick<SupplierOptions, 'options' | 'optionRows' | 'notes' | 'price'>;
+type Built = Pick<SupplierOptions, 'options' | 'optionRows' | 'notes' | 'price' | 'unreadPrice'>;
 
 /** A partner's variants as Etsy's item options. A combination that nobody makes is there and not on sale. */
 export function buildOptions(given: readonly PartnerOption[], variants: readonly PartnerVariant[]): Built {
@@ -75,7 +77,7 @@ export function buildOptions(given: readonly PartnerOption[], variants: readonly
   const { options, rows, total } = normaliseOptions(kept, [...made.values()]);
   const offSale = { price: null, quantity: null, sku: '', enabled: false };
   const optionRows = rows.map((row) =>
-    made.has(keyOf(JSON.stringify(row.values))) ? row : { ...row, ...offSale },
+    made.has(keyOf(JSON.stringify(row.values))) ? row : { values: row.values, ...offSale },
   );
   const prices = variants.map(({ price }) => price).filter((price) => price !== null);
   const notes = [...notesOf(used, kept)];
@@ -86,7 +88,8 @@ export function buildOptions(given: readonly PartnerOption[], variants: readonly
   notes.push(...missingNote(optionRows.filter(({ enabled }) => !enabled).length));
   if (!options.length && variants.length)
     notes.push('Every variant on sale is the same choice: the listing has no options, only its own price.');
-  if (prices.length) notes.push(PRICE_NOTE);
+  const unreadPrice = prices.length ? '' : (variants.find(({ unread }) => unread)?.unread ?? '');
+  if (prices.length || unreadPrice) notes.push(PRICE_NOTE);
   const price = prices.length ? prices.reduce((least, one) => Math.min(least, one)) : null;
-  return { options, optionRows, notes, price };
+  return { options, optionRows, notes, price, ...(unreadPrice && { unreadPrice }) };
 }

@@ -20,13 +20,13 @@ interface Read {
   unread: string[];
 }
 
-function readRows({ columns, rows }: Columns): Read {
+function readRows({ columns, rows }: Columns, currency: string): Read {
   const unread = new Set<string>();
   const placeOf = (wanted: Role): number => columns.find(({ role }) => role === wanted)?.place ?? -1;
   const price = placeOf('price');
   const quantity = placeOf('quantity');
   const sku = placeOf('sku');
-  const amount = (cell: string | undefined, read: (cell: string) => number | null): number | null => {
+  const amount = <Found>(cell: string | undefined, read: (cell: string) => Found | null): Found | null => {
     const found = cell ? read(cell) : null;
     if (cell && found === null) unread.add(cell);
     return found;
@@ -38,7 +38,8 @@ function readRows({ columns, rows }: Columns): Read {
       const pieces = amount(row[quantity], quantityOf);
       return {
         values: options.map(({ place }) => cleanWord(row[place])),
-        price: amount(row[price], priceOf),
+        price: null,
+        ...amount(row[price], (cell) => priceOf(cell, currency)),
         quantity: pieces === null ? null : Math.min(pieces, OPTIONS.maxQuantity),
         sku: cleanSku(row[sku]),
       };
@@ -63,7 +64,7 @@ export function fromTable(text: string, details: Options): SupplierOptions {
   if (text.length > LONGEST_TABLE)
     throw new EtsyError('INVALID_LISTING', { says: 'That table is too long to be one product’s.' });
   const table = columnsOf(tableCells(text));
-  const { variants, unread } = readRows(table);
+  const { variants, unread } = readRows(table, textOf(details.currency));
   if (!variants.length) throw new EtsyError('INVALID_LISTING', { says: 'No variant rows under the header.' });
   const options = table.columns
     .filter(({ name, role }) => role === 'option' && name)

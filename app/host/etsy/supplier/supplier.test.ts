@@ -15,7 +15,7 @@ const named = ({ options }: SupplierOptions) =>
 const onSale = ({ optionRows }: SupplierOptions) =>
   optionRows
     .filter(({ enabled }) => enabled)
-    .map(({ values, price, quantity, sku }) => [...values, price, quantity, sku].join('|'));
+    .map(({ values, price, unread, quantity, sku }) => [...values, unread ?? price, quantity, sku].join('|'));
 
 test('A spreadsheet’s rows become options, and what nobody makes is off sale', () => {
   const table = [
@@ -26,7 +26,7 @@ test('A spreadsheet’s rows become options, and what nobody makes is off sale',
   ].join('\n');
   const read = fromTable(table, { description: '<p>Cotton &amp; linen</p>' });
   expect(named(read)).toEqual({ Color: ['White', 'Navy'], Size: ['S', 'M'] });
-  expect(onSale(read)).toEqual(['White|S|21.99||W-S', 'White|M|1299||W-M', 'Navy|S|1299||N-S']);
+  expect(onSale(read)).toEqual(['White|S|21.99||W-S', 'White|M|1299||W-M', 'Navy|S|1,299||N-S']);
   expect(read.optionRows[3]).toEqual({
     values: ['Navy', 'M'],
     price: null,
@@ -50,7 +50,7 @@ test.each([
     '8x10, framed|24.5|5|',
     'A4|19||',
   ],
-  ['Size, Price\nA4, 24,50\nA5, 1,299', 'A4|24.5||', 'A5|1299||'],
+  ['Size, Price\nA4, 24,50\nA5, 1,299', 'A4|24.5||', 'A5|1,299||'],
   ['Size;Price\nA4;24,50\nA5;1.299,00', 'A4|24.5||', 'A5|1299||'],
   ['6", 12.50\n8", $15', '6"|12.5||', '8"|15||'],
   ['S\nM', 'S|||', 'M|||'],

@@ -58,7 +58,10 @@ function headed([headings = [], ...rows]: string[][]): Columns {
   return { columns, rows, guessed: [] };
 }
 
-const isPrice = (cell: string): boolean => (priceOf(cell) ?? Infinity) < 1_000_000;
+const isPrice = (cell: string): boolean => {
+  const found = priceOf(cell, '');
+  return found !== null && (found.price ?? 0) < 1_000_000;
+};
 
 function nameFor(values: readonly string[], place: number): string {
   const found = KINDS.find(

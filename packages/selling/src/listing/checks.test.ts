@@ -83,7 +83,7 @@ test.each<[Partial<ListingDraft>, string[]]>([
 });
 
 test('Where a shirt costs hundreds of thousands, the price is Etsy’s business', () => {
-  const draft = { ...shirt, ...sized(['S'], { price: 250_000 }) };
+  const draft = { ...shirt, price: 150_000, ...sized(['S'], { price: 250_000 }) };
   expect(validateDraft(draft).canCreateDraft).toBe(false);
   expect(validateDraft(draft, 'VND').canCreateDraft).toBe(true);
 });

@@ -1,7 +1,8 @@
 import type { ListingDraft, ProductType } from './draft.ts';
 import type { DraftIssue, Validation } from './issues.ts';
 import { DIGITAL_FILES, IMAGES, LISTING, MATERIALS, OPTIONS, TAGS } from './limits.ts';
-import { hasCents, optionProblems } from './option-checks.ts';
+import { centsText, optionProblems, unreadText } from './option-checks.ts';
+import { isPayable } from './prices.ts';
 import { validateTags, validateTitle } from './words-checks.ts';
 
 type Blocks = DraftIssue['blocks'];
@@ -37,9 +38,23 @@ function* kindIssues({ productType, title, description }: ListingDraft): Issues 
   }
 }
 
-function* factIssues({ price, quantity, taxonomyId, ...draft }: ListingDraft): Issues {
-  if (!(price !== null && price > 0)) yield issue('price', 'PRICE_INVALID', 'Set a price above zero.');
-  else if (!hasCents(price)) yield issue('price', 'PRICE_PRECISION', 'Use at most two decimal places.');
+function* priceIssues(
+  { price, unreadPrice, unreadAddOns, ...draft }: ListingDraft,
+  currency?: string,
+): Issues {
+  if (unreadPrice) yield issue('price', 'PRICE_UNREAD', unreadText(unreadPrice));
+  else if (!(price !== null && price > 0)) yield issue('price', 'PRICE_INVALID', 'Set a price above zero.');
+  else if (!isPayable(price, currency))
+    yield issue('price', 'PRICE_PRECISION', `Type the price ${centsText(currency)}.`);
+  for (const unread of Object.values(unreadAddOns))
+    yield issue('personalization', 'ADD_ON_UNREAD', unreadText(unread));
+  if (currency && draft.currency && draft.currency !== currency) {
+    const message = `The prices are in ${draft.currency}, and the shop sells in ${currency} now: look at them again.`;
+    yield issue('price', 'CURRENCY_CHANGED', message);
+  }
+}
+
+function* factIssues({ quantity, taxonomyId, ...draft }: ListingDraft): Issues {
   if (!Number.isInteger(quantity) || quantity < 1)
     yield issue('quantity', 'QUANTITY_INVALID', 'Quantity must be a whole number of at least 1.');
   if (!isId(taxonomyId)) yield issue('taxonomyId', 'TAXONOMY_MISSING', 'Choose an Etsy category.');
@@ -133,6 +148,7 @@ export function validateDraft(draft: ListingDraft, currency?: string): Validatio
   const issues = [
     ...wordIssues(draft),
     ...kindIssues(draft),
+    ...priceIssues(draft, currency),
     ...factIssues(draft),
     ...tagIssues(draft),
     ...materialIssues(draft),

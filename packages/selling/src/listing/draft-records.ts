@@ -152,6 +152,12 @@ export function readQuestion(value: unknown): ListingQuestion {
   };
 }
 
+/** Texts by the names of what they stand for; empty ones say nothing. */
+export function readTexts(value: unknown, longest: number): Record<string, string> {
+  const texts = Object.entries(record(value)).map(([name, text]) => [name, clip(text, longest)] as const);
+  return Object.fromEntries(texts.filter(([, text]) => text).slice(0, 20));
+}
+
 /** Links by the names of their files. */
 export function readLinks(value: unknown): Record<string, string> {
   const links = Object.entries(record(value)).slice(0, 10);

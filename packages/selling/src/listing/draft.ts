@@ -10,10 +10,11 @@ import {
   readLinks,
   readPhoto,
   readQuestion,
+  readTexts,
   readVideos,
 } from './draft-records.ts';
 import { ITEM, LISTING } from './limits.ts';
-import { normaliseOptions } from './options.ts';
+import { LONGEST_PRICE, normaliseOptions } from './options.ts';
 import { readPackageOptions } from './package-options.ts';
 import { normaliseSupplier } from './supplier-record.ts';
 
@@ -73,8 +74,11 @@ const FIELDS = {
   facts: normaliseFacts,
   title: textTo(400),
   description: textTo(20_000),
-  /** In the shop's currency. */
+  /** What its prices are in; empty while no shop has told that. */
+  currency: (value: unknown) => (/^[A-Z]{3}$/.test(clip(value, 4)) ? clip(value, 3) : ''),
   price: numeric,
+  /** What was typed for the price and isn't certain. */
+  unreadPrice: textTo(LONGEST_PRICE),
   // A quantity that was emptied is none, which the checks tell; only a draft that has no word of it gets the usual stock.
   quantity: (value: unknown) => (value === undefined ? NEW_QUANTITY : whole(value, 0)),
   taxonomyId: idOrNull,
@@ -109,6 +113,8 @@ const FIELDS = {
   packageOptions: (value: unknown) => readPackageOptions(value),
   /** Links for files which Etsy can't deliver, as they are typed, by the file's name. */
   driveLinks: readLinks,
+  /** What was typed for the add-on prices of questions and isn't certain, by the question's variable. */
+  unreadAddOns: (value: unknown) => readTexts(value, LONGEST_PRICE),
   personalization: (value: unknown) => ({
     questions: list(record(value).questions).slice(0, 10).map(readQuestion),
   }),

@@ -1,7 +1,7 @@
-import { priceText } from '@vantelle/design-format/money-text';
 import type { ListingDraft, ListingQuestion } from './draft.ts';
 import { whenLabel, whoLabel } from './made-words.ts';
 import type { OptionRow } from './options.ts';
+import { writtenPrice } from './prices.ts';
 import { validateTags } from './words-checks.ts';
 
 const TYPES = {
@@ -15,34 +15,42 @@ const tagLines = (tags: readonly string[]): string[] =>
     problem ? `  ${tag}   <- not accepted by Etsy: ${problem.message}` : `  ${tag}`,
   );
 
-function questionLines(question: ListingQuestion): string[] {
-  const { question_text, question_type, required, instructions, options } = question;
-  const most = question.max_allowed_characters;
-  const type = question_type.replace('_', ' ') + (required ? ', required' : '');
-  return [
-    `  ${question_text}  (${type})`,
-    ...(instructions ? [`    instructions: ${instructions}`] : []),
-    ...(options?.length ? [`    options: ${options.join(', ')}`] : []),
-    ...(most ? [`    up to ${most} characters`] : []),
-    ...(question.add_on_price ? [`    add-on price: ${priceText(question.add_on_price)}`] : []),
-  ];
-}
+const questionLines =
+  (currency: string) =>
+  (question: ListingQuestion): string[] => {
+    const { question_text, question_type, required, instructions, options } = question;
+    const most = question.max_allowed_characters;
+    const type = question_type.replace('_', ' ') + (required ? ', required' : '');
+    return [
+      `  ${question_text}  (${type})`,
+      ...(instructions ? [`    instructions: ${instructions}`] : []),
+      ...(options?.length ? [`    options: ${options.join(', ')}`] : []),
+      ...(most ? [`    up to ${most} characters`] : []),
+      ...(question.add_on_price
+        ? [`    add-on price: ${writtenPrice({ price: question.add_on_price }, currency)}`]
+        : []),
+    ];
+  };
 
-function rowLine({ values, price, quantity, sku, enabled }: OptionRow): string[] {
-  const said = [
-    !enabled && 'not on sale',
-    price !== null && `price ${priceText(price)}`,
-    quantity !== null && `quantity ${quantity}`,
-    sku && `SKU ${sku}`,
-  ].filter(Boolean);
-  return said.length ? [`    ${values.join(' / ')}: ${said.join(' ')}`] : [];
-}
+const rowLine =
+  (currency: string) =>
+  (row: OptionRow): string[] => {
+    const { values, quantity, sku, enabled } = row;
+    const price = writtenPrice(row, currency);
+    const said = [
+      !enabled && 'not on sale',
+      price && `price ${price}`,
+      quantity !== null && `quantity ${quantity}`,
+      sku && `SKU ${sku}`,
+    ].filter(Boolean);
+    return said.length ? [`    ${values.join(' / ')}: ${said.join(' ')}`] : [];
+  };
 
-function optionLines({ options, optionRows }: ListingDraft): string[] {
+function optionLines({ options, optionRows, currency }: ListingDraft): string[] {
   const offered = options.filter(({ name, values }) => name && values.length);
   if (!offered.length) return [];
   const lines = offered.map(({ name, values }) => `  ${name}: ${values.join(', ')}`);
-  return ['ITEM OPTIONS', ...lines, ...optionRows.flatMap(rowLine), ''];
+  return ['ITEM OPTIONS', ...lines, ...optionRows.flatMap(rowLine(currency)), ''];
 }
 
 function physicalLines(draft: ListingDraft): string[] {
@@ -88,19 +96,23 @@ export function listingText(
   draft: ListingDraft,
   { files = [], photos = [], videos = [] }: SavedFiles = {},
 ): string {
-  const { title, description, price, quantity, productType, tags, personalization, attributes, sku } = draft;
+  const { title, description, currency, quantity, productType, tags, personalization, attributes, sku } =
+    draft;
   const isPhysical = productType === 'physical';
   return [
     ...['ETSY LISTING', ''],
     'Everything below is what you entered in Vantelle. Copy each part into',
     'the matching field when you create the listing on etsy.com.',
     ...['', 'TITLE', title, '', 'DESCRIPTION', description, ''],
-    ...[`PRICE  ${price === null ? '' : priceText(price)}`, `TYPE   ${TYPES[productType]}`],
+    ...[
+      `PRICE  ${writtenPrice({ price: draft.price, unread: draft.unreadPrice }, currency)}`,
+      `TYPE   ${TYPES[productType]}`,
+    ],
     ...[`QUANTITY  ${quantity}`, ''],
     ...[`WHO MADE IT  ${whoLabel(draft.whoMade)}`, `WHEN IT WAS MADE  ${whenLabel(draft.whenMade)}`, ''],
     ...(draft.taxonomyPath ? [`CATEGORY  ${draft.taxonomyPath}`, ''] : []),
     ...[`TAGS  (${tags.length} of 13)`, ...tagLines(tags), ''],
-    ...section('PERSONALIZATION QUESTIONS', personalization.questions.flatMap(questionLines)),
+    ...section('PERSONALIZATION QUESTIONS', personalization.questions.flatMap(questionLines(currency))),
     ...optionLines(draft),
     ...section(
       'ATTRIBUTES',

@@ -1,12 +1,19 @@
+import { currencyDecimals } from '@vantelle/design-format/money';
 import type { ListingDraft } from './draft.ts';
 import { OPTIONS } from './limits.ts';
 import { normaliseOptions, type ItemOption, type OptionRow } from './options.ts';
+import { isPayable } from './prices.ts';
 import type { WordProblem } from './words-checks.ts';
 
 /** Money of which a shirt costs more than 50,000: there Etsy decides. */
 const SMALL_MONEY = ['VND', 'IDR', 'KRW', 'JPY', 'HUF'];
 
-export const hasCents = (price: number): boolean => Number(price.toFixed(2)) === price;
+/** What is said of a text that stands for a price. */
+export const unreadText = (unread: string): string => `"${unread}" isn't certain yet: say which price it is.`;
+
+/** How exact amounts can be. */
+export const centsText = (currency = ''): string =>
+  currencyDecimals(currency) ? 'with at most two decimals' : 'without decimals';
 
 const isBadWord = (word: string): boolean => word.length > OPTIONS.maxLength || OPTIONS.forbidden(word);
 
@@ -38,13 +45,14 @@ function* valueProblems({ name, values }: ItemOption, place: number): Generator<
 }
 
 function* rowProblems(
-  { values, price, quantity, sku }: OptionRow,
+  { values, price, unread, quantity, sku }: OptionRow,
   currency?: string,
 ): Generator<WordProblem> {
   const label = values.join(' / ');
   const most = SMALL_MONEY.includes(currency ?? '') ? Infinity : OPTIONS.maxPrice;
-  if (price !== null && (price < OPTIONS.minPrice || price > most || !hasCents(price))) {
-    const message = `${label}: a price is 0.20 to 50,000, with at most two decimals.`;
+  if (unread) yield { code: 'OPTION_PRICE_UNREAD', message: `${label}: ${unreadText(unread)}` };
+  if (price !== null && (price < OPTIONS.minPrice || price > most || !isPayable(price, currency))) {
+    const message = `${label}: a price is 0.20 to 50,000, ${centsText(currency)}.`;
     yield { code: 'OPTION_PRICE_INVALID', message };
   }
   if (quantity !== null && (quantity < 0 || quantity > OPTIONS.maxQuantity)) {

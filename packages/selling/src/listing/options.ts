@@ -12,6 +12,8 @@ export interface ItemOption {
 export interface OptionRow {
   values: string[];
   price: number | null;
+  /** What was typed for the price and isn't certain. */
+  unread?: string;
   quantity: number | null;
   sku: string;
   enabled: boolean;
@@ -25,6 +27,8 @@ export interface NormalisedOptions {
 }
 
 const LONGEST_WORD = 100;
+/** Of a text that was typed for a price. */
+export const LONGEST_PRICE = 40;
 /** Kept beyond the limit, so that the check can say that there are too many. */
 const VALUES_OVER_LIMIT = 30;
 
@@ -56,9 +60,11 @@ export function combinations(options: readonly ItemOption[]): string[][] {
 
 function rowOf(values: string[], given: Record<string, unknown>): OptionRow {
   const quantity = numeric(given.quantity);
+  const unread = line(given.unread, LONGEST_PRICE);
   return {
     values,
     price: numeric(given.price),
+    ...(unread && { unread }),
     quantity: Number.isInteger(quantity) ? quantity : null,
     sku: line(given.sku, 40),
     enabled: given.enabled !== false,

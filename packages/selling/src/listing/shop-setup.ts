@@ -1,6 +1,6 @@
 import { list, numeric, record, text, type UnknownRecord } from '@vantelle/design-format/records';
 import { SHOP_SETUP } from './limits.ts';
-import { hasCents } from './option-checks.ts';
+import { isPayable } from './prices.ts';
 
 interface Choice {
   id: number;
@@ -106,7 +106,7 @@ export function attributeChoices(answer: unknown): { properties: AttributeChoice
 
 const isCountry = (value: unknown): boolean => /^[A-Z]{2}$/.test(text(value));
 const isMoney = (value: unknown): boolean =>
-  typeof value === 'number' && Number.isFinite(value) && value >= 0 && hasCents(value);
+  typeof value === 'number' && Number.isFinite(value) && value >= 0 && isPayable(value);
 
 /** What is wrong with a range of whole numbers from 1; nothing when it is fine. */
 function* rangeProblems(what: string, from: unknown, to: unknown, most: number): Generator<string> {

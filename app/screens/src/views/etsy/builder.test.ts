@@ -95,21 +95,38 @@ test('a job that ends after its form was closed leaves what was typed since', as
 });
 
 test.each([
-  ['1,250', null],
-  ['1.234,50', null],
-  ['8,50', 8.5],
-  ['$9.99', 9.99],
-  ['1250', 1250],
-  ['6.555', 6.555],
-  ['', null],
-])('a price typed as “%s” is %s, and stays as it was typed', async (typed, price) => {
-  const host = new ListingHost({ price: 5 });
-  const { find } = await host.show();
+  ['1.250,00 €', 1250, '€1,250.00'],
+  ['1250', 1250, '€1,250.00'],
+  ['8,50', 8.5, '€8.50'],
+  ['free', null, 'free'],
+  ['', null, ''],
+])(
+  'a price typed as “%s” is %s, and the field shows it as the shop writes it',
+  async (typed, price, shown) => {
+    const host = new ListingHost({ price: 5, currency: 'EUR' });
+    const { find } = await host.show();
+    await userEvent.click(find('[data-step=listing]'));
+    const field = find<HTMLInputElement>('[data-field=price] input');
+    await userEvent.fill(field, typed);
+    await userEvent.keyboard('{Tab}');
+    await expect.poll(() => host.stored.price).toBe(price);
+    await expect.poll(() => field.value).toBe(shown);
+  },
+);
+
+test('a price that can be read in two ways is asked about until it is answered, also after another step', async () => {
+  const host = new ListingHost({ price: 5, currency: 'EUR' });
+  const { find, root } = await host.show();
   await userEvent.click(find('[data-step=listing]'));
-  const field = find<HTMLInputElement>('[data-field=price] input');
-  await userEvent.fill(field, typed);
-  await expect.poll(() => host.stored.price).toBe(price);
-  expect(field.value).toBe(typed);
+  await userEvent.fill(find('[data-field=price] input'), '1.250');
+  await userEvent.click(find('[data-step=review]'));
+  await expect.poll(() => find('aside').textContent).toContain('"1.250" isn\'t certain yet');
+  await userEvent.click(find('[data-step=listing]'));
+  expect(find<HTMLInputElement>('[data-field=price] input').value).toBe('1.250');
+  const answers = [...root.querySelectorAll<HTMLElement>('[data-field=price] button')];
+  expect(answers.map(({ textContent }) => textContent.trim())).toEqual(['€1.25', '€1,250.00']);
+  await userEvent.click(answers[1]!);
+  await expect.poll(() => host.stored).toMatchObject({ price: 1250, unreadPrice: '' });
 });
 
 test('files chosen otherwise are made anew before they are saved, and one that fails saves nothing', async () => {

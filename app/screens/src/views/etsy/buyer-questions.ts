@@ -14,6 +14,7 @@ import {
   withExamples,
 } from '@vantelle/design-format';
 import type { EtsyQuestion, PersonalizationPlan } from '@vantelle/host-bridge';
+import { priceEntry, shownPrice, typedPrice } from '@vantelle/selling/listing/prices';
 import { DesignStore } from '../../services/open-work/design-store.ts';
 import { Listing } from './listing.ts';
 import {
@@ -47,7 +48,7 @@ export class BuyerQuestions {
   readonly #listing = inject(Listing);
   readonly #store = inject(DesignStore);
   readonly #shop = inject(EtsyShop);
-  readonly #plan = signal<(PersonalizationPlan & { currency: string | null }) | null>(null);
+  readonly #plan = signal<PersonalizationPlan | null>(null);
   /** The design that the listing is of, while it lies on the board. */
   readonly #design = computed(() => {
     const design = this.#store.document();
@@ -91,9 +92,19 @@ export class BuyerQuestions {
   /** The add-on price that a question has on Etsy by now; null for none. */
   readonly priceOnEtsy = (id: string): number | null =>
     this.#plan()?.updated.find(({ variable }) => variable === id)?.before.add_on_price ?? null;
-  readonly currency = computed(() => this.#plan()?.currency ?? null);
+  /** What stands in the field of a question's add-on price. */
+  readonly priceEntry = ({ id, add_on_price: price }: Variable): string => {
+    const { currency, unreadAddOns } = this.#listing.draft();
+    return priceEntry({ price: price ?? null, unread: unreadAddOns[id] }, currency);
+  };
 
   constructor() {
+    let known = '';
+    effect(() => {
+      const before = known;
+      known = this.#listing.draft()?.currency ?? '';
+      if (before && before !== known) untracked(() => this.#askPrices(before));
+    });
     effect((onCleanup) => {
       const variables = this.variables();
       const connection = this.#shop.connection()?.connectionId;
@@ -119,9 +130,12 @@ export class BuyerQuestions {
     if (state.isOver || (variables.length && !plan)) return;
     this.#plan.set(plan);
     const questions = plan?.ok ? plan.questions.map(asListed) : [];
-    const { personalization } = untracked(this.#listing.draft);
+    const { personalization, unreadAddOns } = untracked(this.#listing.draft);
     if (JSON.stringify(questions) !== JSON.stringify(personalization.questions))
       this.#listing.patch({ personalization: { questions } });
+    const kept = Object.entries(unreadAddOns).filter(([id]) => variables.some((one) => one.id === id));
+    if (kept.length < Object.keys(unreadAddOns).length)
+      this.#listing.patch({ unreadAddOns: Object.fromEntries(kept) });
   }
 
   #set(variables: readonly Variable[]): void {
@@ -149,11 +163,20 @@ export class BuyerQuestions {
     this.#set(this.variables().toSpliced(at, 1));
   }
 
-  /** Reads the price typed for an answer; the sentence that says why it can't be had, or nothing. */
-  setPrice(at: number, typed: string): string {
-    const read = addOnPriceFromInput(this.variables()[at]!, typed, this.currency() ?? 'USD');
-    if (read.error !== undefined) return read.error;
-    this.edit(at, { add_on_price: read.value });
-    return '';
+  /** Takes the price typed for an answer; a text that isn't certain waits in the listing. */
+  setPrice(at: number, typed: string): void {
+    const variable = this.variables()[at]!;
+    const { currency, unreadAddOns } = this.#listing.draft();
+    const { [variable.id]: _before, ...others } = unreadAddOns;
+    const { unread } = typedPrice(typed, currency);
+    this.#listing.patch({ unreadAddOns: { ...others, ...(unread && { [variable.id]: unread }) } });
+    const read = addOnPriceFromInput(variable, unread ? '' : typed, currency);
+    if (read.error === undefined) this.edit(at, { add_on_price: read.value });
+  }
+
+  /** The shop sells in other money now: each add-on price is asked about, as the listing's other prices are. */
+  #askPrices(before: string): void {
+    for (const [at, { add_on_price: price }] of this.variables().entries())
+      if (price) this.setPrice(at, shownPrice(price, before));
   }
 }

@@ -1,12 +1,9 @@
-/** A comma before the cents: "1,250" might be either. */
-const CENTS = /^(\d+),(\d\d?)$/;
-/** What people write round a price, such as "$" or "€". */
-const MARKS = /^[A-Z]{0,2}\p{Sc}\s*|\s*\p{Sc}$/gu;
+import { digitsIn } from '@vantelle/design-format/written-numbers';
 
 /** The number that somebody has typed; null for an empty entry and for one that could be read in two ways, such as "1,250". */
 export function num(typed: string): number | null {
-  const entry = typed.trim().replace(MARKS, '').replace(CENTS, '$1.$2');
-  return /^(\d+\.?\d*|\.\d+)$/.test(entry) ? Number(entry) : null;
+  const [only, more] = digitsIn(typed.trim());
+  return only && !more ? Number(`${only[0] || '0'}.${only[1] || '0'}`) : null;
 }
 
 /** The whole number that somebody has typed, or null. */

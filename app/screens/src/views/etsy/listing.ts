@@ -1,11 +1,12 @@
 import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
 import { validateDraft } from '@vantelle/selling/listing/checks';
 import type { ListingDraft, ListingFacts } from '@vantelle/selling/listing/draft';
+import { pricesIn } from '@vantelle/selling/listing/prices';
 import type { OpenedListing, PlatformBridge } from '@vantelle/host-bridge';
 import { OpenWorks } from '../../services/open-work/open-works.ts';
 import { PLATFORM_BRIDGE } from '../../services/host/platform.ts';
 import { asKind } from './listing-kind.ts';
-import { outcomeOf, type Done } from './outcome.ts';
+import { outcomeOf, type Done, type Outcome } from './outcome.ts';
 import type { WantedListing } from './wanted-listing.ts';
 
 export type Etsy = Required<NonNullable<PlatformBridge['etsy']>>;
@@ -34,12 +35,12 @@ export class Listing {
   /** The draft as it is on screen. The steps show only once there is one. */
   readonly draft = computed(() => this.#draft()!);
   readonly isPhysical = computed(() => this.draft().productType === 'physical');
-  /** What the shop's prices are in; undefined while that isn't known. */
-  readonly currency = signal<string | undefined>(undefined);
-  readonly validation = computed(() => validateDraft(this.draft(), this.currency()));
+  readonly validation = computed(() => validateDraft(this.draft(), this.draft().currency));
   /** The one line of news under the steps. */
   readonly message = signal('');
   readonly busy = signal<Job | ''>('');
+  /** How often an answer has said that the shop's access has ended. */
+  readonly accessEnded = signal(0);
   readonly isSaved = computed(() => this.#draft() === this.#stored());
   /** Why the last changes aren't stored; empty when they are. */
   readonly saveTrouble = signal('');
@@ -72,6 +73,17 @@ export class Listing {
     this.#timer = setTimeout(() => void this.persist(), QUIET_MS);
   }
 
+  /** The shop sells in this currency: what was typed in another one is asked about. */
+  takeCurrency(currency: string): void {
+    const before = this.draft();
+    if (before.currency === currency) return;
+    const draft = { ...before, ...pricesIn(before, currency) };
+    // Whoever only looks at the form makes no listing by that.
+    if (this.isSaved() && !this.opened()!.isStored) this.#stored.set(draft);
+    this.#draft.set(draft);
+    if (!this.isSaved()) this.patch({});
+  }
+
   setFacts(facts: Partial<ListingFacts>): void {
     this.patch({ facts: { ...this.draft().facts, ...facts } });
   }
@@ -93,9 +105,16 @@ export class Listing {
     return answer !== null;
   }
 
+  /** Notes when an answer says that the shop's access has ended. */
+  hear({ needsAccess }: Outcome<unknown>): void {
+    if (needsAccess) this.accessEnded.update((times) => times + 1);
+  }
+
   /** The answer of a call; null when there is none, and why stands in the message. */
   async ask<Answer>(call: (etsy: Etsy, designId: string) => Promise<Answer>): Promise<Done<Answer> | null> {
-    const { answer, trouble } = await outcomeOf(this.#etsy && call(this.#etsy, this.draft().designId));
+    const outcome = await outcomeOf(this.#etsy && call(this.#etsy, this.draft().designId));
+    const { answer, trouble } = outcome;
+    this.hear(outcome);
     if (trouble) this.message.set(trouble);
     return answer;
   }

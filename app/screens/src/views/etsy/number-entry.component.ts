@@ -1,5 +1,4 @@
 import { Component, computed, input, linkedSignal, output } from '@angular/core';
-import { priceText } from '@vantelle/design-format';
 import { int, num } from './entries.ts';
 
 /** A field for a number that may be missing. What can't be read stays as it was typed, and counts as none. */
@@ -33,20 +32,14 @@ export class NumberEntry {
   readonly value = input.required<number | null>();
   readonly whole = input(false);
   readonly placeholder = input('');
-  /** The money that a price is in, empty while that isn't known; null for other numbers. */
-  readonly money = input<string | null>(null);
   readonly changed = output<number | null>();
 
   readonly #read = (typed: string): number | null => (this.whole() ? int(typed) : num(typed));
-  readonly #textOf = (value: number | null): string => {
-    const money = this.money();
-    return value === null || money === null ? String(value ?? '') : priceText(value, money);
-  };
   /** "6.5" stays "6.5" while "6.50" is being typed, and the other way round. */
   protected readonly text = linkedSignal<number | null, string>({
     source: this.value,
     computation: (value, before) =>
-      before && this.#read(before.value) === value ? before.value : this.#textOf(value),
+      before && this.#read(before.value) === value ? before.value : String(value ?? ''),
   });
   protected readonly isWrong = computed(() => this.text().trim() !== '' && this.#read(this.text()) === null);
 

@@ -11,7 +11,11 @@ export type Done<Answer> = Answer extends EtsyRefusal | null | undefined
 export interface Outcome<Answer> {
   answer: Done<Answer> | null;
   trouble: string;
+  /** The shop has to be connected again first. */
+  needsAccess?: boolean;
 }
+
+const ACCESS = ['NOT_CONNECTED', 'AUTH_EXPIRED', 'PERMISSION_REQUIRED'];
 
 const isDeclined = (answer: unknown): answer is Declined =>
   typeof answer === 'object' && answer !== null && 'reason' in answer && Object.keys(answer).length === 1;
@@ -19,7 +23,10 @@ const isDeclined = (answer: unknown): answer is Declined =>
 export async function outcomeOf<Answer>(call: Promise<Answer> | undefined): Promise<Outcome<Answer>> {
   try {
     const answer = await call;
-    if (refused(answer)) return { answer: null, trouble: answer.error.message };
+    if (refused(answer)) {
+      const { code, message } = answer.error;
+      return { answer: null, trouble: message, needsAccess: ACCESS.includes(code) };
+    }
     if (isDeclined(answer)) return { answer: null, trouble: answer.reason };
     return { answer: (answer ?? null) as Done<Answer> | null, trouble: '' };
   } catch (failure) {

@@ -9,7 +9,7 @@ import {
   variantParts,
 } from '@vantelle/selling/products/index';
 import { ModelValue } from '../../controls/model-value.ts';
-import { PriceField } from './price-field.component.ts';
+import { PriceField } from '../etsy/price-field.component.ts';
 
 /** A variant with its price and its cost as texts; empty where there is none yet. */
 export interface PricedVariant {

@@ -49,16 +49,16 @@ test('costs and prices go in by keyboard alone, row after row', async () => {
 });
 
 test.each([
-  ['USD', '24,999'],
-  ['USD', '1,000'],
-  ['USD', '−5'],
-  ['JPY', '24.99'],
-])('in %s, %s stays as it was typed, with a sentence', async (currency, typed) => {
+  ['USD', '24,999', 'Which one is it?'],
+  ['USD', '€24.99', 'Prices are in USD'],
+  ['USD', '−5', 'Type a price like 24.99.'],
+  ['JPY', '24.99', 'Type a price like 2500.'],
+])('in %s, %s stays as it was typed, with “%s”', async (currency, typed, says) => {
   const shown = await show();
   shown.currency.set(currency);
   await userEvent.fill(shown.field('Price of S, White'), typed);
   await userEvent.keyboard('{Tab}');
-  await expect.poll(() => shown.root.querySelector('[role=alert]')?.textContent).toContain('Type a price');
+  await expect.poll(() => shown.root.querySelector('[role=alert]')?.textContent).toContain(says);
   expect([shown.prices()[0], shown.field('Price of S, White').value]).toEqual([typed, typed]);
 });
 

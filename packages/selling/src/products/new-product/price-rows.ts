@@ -1,5 +1,5 @@
 import { rangeText } from '@vantelle/design-format/money-text';
-import { parseMoneyMinor } from '@vantelle/design-format/money';
+import { parseMoneyMinor } from '@vantelle/design-format/read-money';
 import type { CatalogueChoice } from '../catalogue-choice.ts';
 import { combinationsOf } from '../combinations.ts';
 import { readOptions, type ProductVariant } from '../product-record.ts';

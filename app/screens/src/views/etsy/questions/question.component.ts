@@ -1,15 +1,17 @@
-import { Component, computed, inject, input, linkedSignal } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import type { Variable, VariableType } from '@vantelle/design-format';
 import { PERSONALIZATION } from '@vantelle/selling/listing/limits';
 import { splitList } from '@vantelle/selling/products/index';
 import { Icon } from '../../../controls/icon.component.ts';
 import { BuyerQuestions } from '../buyer-questions.ts';
+import { Listing } from '../listing.ts';
 import { NumberEntry } from '../number-entry.component.ts';
+import { PriceField } from '../price-field.component.ts';
 
 /** One question for the buyer. */
 @Component({
   selector: 'pellu-buyer-question',
-  imports: [Icon, NumberEntry],
+  imports: [Icon, NumberEntry, PriceField],
   templateUrl: './question.component.html',
   styleUrl: './question.component.css',
 })
@@ -17,6 +19,7 @@ export class BuyerQuestion {
   readonly at = input.required<number>();
   readonly variable = input.required<Variable>();
   protected readonly questions = inject(BuyerQuestions);
+  protected readonly listing = inject(Listing);
   protected readonly longest = PERSONALIZATION.instructions.max;
   protected readonly types: readonly { type: VariableType; label: string }[] = [
     { type: 'text', label: 'Text' },
@@ -37,7 +40,6 @@ export class BuyerQuestion {
     if (!onEtsy || price) return '';
     return `Etsy has an add-on price of ${onEtsy}, which ${price === null ? 'comes off' : 'stays'}.`;
   });
-  protected readonly priceTrouble = linkedSignal({ source: this.variable, computation: () => '' });
 
   protected edit(changes: Partial<Variable>): void {
     this.questions.edit(this.at(), changes);
@@ -49,10 +51,5 @@ export class BuyerQuestion {
 
   protected setType(type: string): void {
     this.edit({ type: type as VariableType });
-  }
-
-  protected setPrice(typed: string): void {
-    const trouble = this.questions.setPrice(this.at(), typed);
-    this.priceTrouble.set(trouble);
   }
 }

@@ -20,6 +20,13 @@ export class EtsyShop {
   readonly isUnreachable = computed(() => this.#status()?.mode === 'unreachable');
   /** Whether a shop can be connected and sent to. */
   readonly isOffered = computed(() => this.#status()?.available === true);
+  /** There was a shop, and it has to be connected again. */
+  readonly isExpired = computed(
+    () =>
+      !this.connection() &&
+      !this.isUnreachable() &&
+      (this.#status()?.needsReconsent === true || this.#listing.accessEnded() > 0),
+  );
   readonly connecting = signal(false);
   readonly checking = signal(false);
 
@@ -28,11 +35,14 @@ export class EtsyShop {
       const connectionId = this.#listing.opened() ? this.connectionId() : undefined;
       if (connectionId) untracked(() => void this.#readCurrency(connectionId));
     });
+    effect(() => {
+      if (this.#listing.accessEnded()) untracked(() => void this.look(true));
+    });
   }
 
   async #readCurrency(connectionId: string): Promise<void> {
     const { answer } = await outcomeOf(this.#etsy?.currency?.(connectionId));
-    this.#listing.currency.set(answer?.currency ?? undefined);
+    if (answer?.currency) this.#listing.takeCurrency(answer.currency);
   }
 
   /** Asks anew; `fresh` asks the service itself, whatever it said a moment ago. */

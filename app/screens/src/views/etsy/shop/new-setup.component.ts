@@ -1,7 +1,9 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { SHOP_SETUP } from '@vantelle/selling/listing/limits';
 import { ModelValue } from '../../../controls/model-value.ts';
+import { Listing } from '../listing.ts';
 import { NumberEntry } from '../number-entry.component.ts';
+import { PriceField } from '../price-field.component.ts';
 import { COUNTRIES } from './countries.ts';
 import { SETUP_KINDS, type SetupKind } from './setup-kinds.table.ts';
 import { ShopSetup } from './shop-setup.ts';
@@ -9,7 +11,7 @@ import { ShopSetup } from './shop-setup.ts';
 /** The form for a new entry of the shop's setup. */
 @Component({
   selector: 'pellu-new-setup',
-  imports: [ModelValue, NumberEntry],
+  imports: [ModelValue, NumberEntry, PriceField],
   templateUrl: './new-setup.component.html',
   styleUrl: '../panel.css',
   styles: `
@@ -28,6 +30,7 @@ import { ShopSetup } from './shop-setup.ts';
 export class NewSetup {
   readonly kind = input.required<SetupKind>();
   protected readonly setup = inject(ShopSetup);
+  protected readonly listing = inject(Listing);
   protected readonly countries = COUNTRIES;
   protected readonly limits = SHOP_SETUP;
   protected readonly title = computed(

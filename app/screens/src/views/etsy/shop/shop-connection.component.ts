@@ -17,7 +17,13 @@ import { EtsyShop } from './etsy-shop.ts';
       </button>
     } @else if (shop.isOffered()) {
       <button type="button" class="button" [disabled]="shop.connecting()" (click)="shop.connect()">
-        {{ shop.connecting() ? 'Waiting for Etsy…' : 'Connect your Etsy shop' }}
+        {{
+          shop.connecting()
+            ? 'Waiting for Etsy…'
+            : shop.isExpired()
+              ? 'Connect again'
+              : 'Connect your Etsy shop'
+        }}
       </button>
       <p class="muted">
         Opens Etsy in your browser, signed in as your own shop. Vantelle never sees your Etsy password.

@@ -1,5 +1,6 @@
 import { computed, effect, inject, Injectable, signal, untracked } from '@angular/core';
 import type { ListingDraft } from '@vantelle/selling/listing/draft';
+import { typedPrice } from '@vantelle/selling/listing/prices';
 import type { SetupChoice, SetupChoices } from '@vantelle/host-bridge';
 import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
 import { Listing } from '../listing.ts';
@@ -9,6 +10,8 @@ import { NEW_SETUP, SETUP_KINDS, type FormOf, type SetupForms, type SetupKind } 
 
 const has = (choices: readonly SetupChoice[], id: number | null): boolean =>
   choices.some((choice) => choice.id === id);
+
+const NO_COSTS = { primaryCost: '', secondaryCost: '' };
 
 /** The draft's choices that the shop still has; where it has only one entry, that one. A partner is never chosen by itself. */
 function keptChoices(draft: ListingDraft, setup: SetupChoices): Partial<ListingDraft> {
@@ -43,6 +46,8 @@ export class ShopSetup {
   /** The form that is open. */
   readonly adding = signal<SetupKind | null>(null);
   readonly forms = signal<SetupForms>(NEW_SETUP);
+  /** What stands in the fields for costs. */
+  readonly costs = signal(NO_COSTS);
   readonly isSending = signal(false);
   readonly problems = signal<readonly string[]>([]);
   /** What became of the last new entry. */
@@ -58,7 +63,9 @@ export class ShopSetup {
   async read(): Promise<void> {
     this.isReading.set(true);
     this.trouble.set('');
-    const { answer, trouble } = await outcomeOf(this.#etsy?.setup?.(this.#shop.connectionId()));
+    const outcome = await outcomeOf(this.#etsy?.setup?.(this.#shop.connectionId()));
+    const { answer, trouble } = outcome;
+    this.#listing.hear(outcome);
     this.isReading.set(false);
     if (!answer) return this.trouble.set(trouble);
     this.#choices.set(answer);
@@ -83,6 +90,16 @@ export class ShopSetup {
     this.forms.update((forms) => ({ ...forms, [kind]: { ...forms[kind], ...changes } }));
   }
 
+  setCost(field: keyof typeof NO_COSTS, typed: string): void {
+    this.costs.update((costs) => ({ ...costs, [field]: typed }));
+    this.edit('shipping', { [field]: typedPrice(typed, this.#listing.draft().currency).price });
+  }
+
+  /** Whether a form for the shop holds something that isn't there yet. */
+  isTouched(): boolean {
+    return JSON.stringify([this.forms(), this.costs()]) !== JSON.stringify([NEW_SETUP, NO_COSTS]);
+  }
+
   /** Adds the open form to the shop and chooses it for this listing. */
   async add(): Promise<void> {
     const kind = this.adding();
@@ -91,7 +108,9 @@ export class ShopSetup {
     this.open(kind);
     this.note.set('');
     const sending = this.#etsy?.createSetup?.(this.#shop.connectionId(), this.forms()[kind]);
-    const { answer, trouble } = await outcomeOf(sending);
+    const outcome = await outcomeOf(sending);
+    const { answer, trouble } = outcome;
+    this.#listing.hear(outcome);
     if (!answer) this.#refuse(kind, [trouble]);
     else if ('problems' in answer) this.#refuse(kind, answer.problems);
     else await this.#take(kind, answer);
@@ -107,6 +126,7 @@ export class ShopSetup {
   /** The form closes before the shop is read again, so that the next missing one opens. */
   async #take(kind: SetupKind, { id, created }: { id: number; created: boolean }): Promise<void> {
     this.edit(kind, NEW_SETUP[kind]);
+    if (kind === 'shipping') this.costs.set(NO_COSTS);
     if (this.adding() === kind) this.open(null);
     await this.read();
     this.#choose({ [SETUP_KINDS.find((row) => row.kind === kind)!.field]: id });

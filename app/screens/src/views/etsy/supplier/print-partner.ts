@@ -6,7 +6,7 @@ import { Listing } from '../listing.ts';
 import { outcomeOf } from '../outcome.ts';
 
 /** A partner's variants as the seller types or pastes them. */
-export interface PartnerTable extends Required<Omit<SupplierDetails, 'source'>> {
+export interface PartnerTable extends Required<Omit<SupplierDetails, 'source' | 'currency'>> {
   text: string;
 }
 
@@ -53,7 +53,8 @@ export class PrintPartner {
     if (this.isBusy()) return false;
     this.isBusy.set(true);
     this.trouble.set('');
-    const reading = this.#etsy?.supplierTable?.(text, { source: 'other', ...details });
+    const { currency } = this.#listing.draft();
+    const reading = this.#etsy?.supplierTable?.(text, { source: 'other', ...details, currency });
     const { answer, trouble } = await outcomeOf(reading);
     this.isBusy.set(false);
     this.trouble.set(trouble);
@@ -62,10 +63,12 @@ export class PrintPartner {
   }
 
   /** The partner's options replace the listing's; a price of the seller's own stays. */
-  #take({ options, optionRows, supplier, price, notes }: SupplierOptions): void {
+  #take({ options, optionRows, supplier, price, unreadPrice = '', notes }: SupplierOptions): void {
     const before = this.#listing.draft();
     const hadOwn = before.options.length > 0 && !before.supplier;
-    this.#listing.patch({ options, optionRows, supplier, price: before.price ?? price });
+    const hasPrice = before.price !== null || before.unreadPrice !== '';
+    const own = hasPrice ? {} : { price, unreadPrice };
+    this.#listing.patch({ options, optionRows, supplier, ...own });
     this.notes.set(notes);
     this.panel.set(null);
     this.table.set(NO_TABLE);

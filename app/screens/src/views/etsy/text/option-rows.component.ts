@@ -1,14 +1,15 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import { priceText } from '@vantelle/design-format';
 import type { OptionRow } from '@vantelle/selling/listing/options';
+import { answeredRows, priceEntry, typedPrice, withPrice } from '@vantelle/selling/listing/prices';
 import { ModelValue } from '../../../controls/model-value.ts';
 import { Listing } from '../listing.ts';
 import { NumberEntry } from '../number-entry.component.ts';
+import { PriceField } from '../price-field.component.ts';
 
 /** Price, quantity and SKU of each combination of a listing's options. */
 @Component({
   selector: 'pellu-option-rows',
-  imports: [ModelValue, NumberEntry],
+  imports: [ModelValue, NumberEntry, PriceField],
   templateUrl: './option-rows.component.html',
   styleUrl: './option-rows.component.css',
 })
@@ -17,7 +18,15 @@ export class OptionRows {
   protected readonly bulkField = signal<'price' | 'quantity'>('price');
   /** The place of an option and one of its values, as "0:S"; empty for all combinations. */
   protected readonly bulkTarget = signal('');
-  protected readonly bulkValue = signal<number | null>(null);
+  protected readonly bulkQuantity = signal<number | null>(null);
+  protected readonly bulkPrice = signal('');
+  /** What each of them gets; null while that isn't certain. */
+  protected readonly bulk = computed((): ((row: OptionRow) => OptionRow) | null => {
+    const quantity = this.bulkQuantity();
+    if (this.bulkField() === 'quantity') return quantity === null ? null : (row) => ({ ...row, quantity });
+    const typed = typedPrice(this.bulkPrice(), this.listing.draft().currency);
+    return typed.price === null ? null : (row) => withPrice(row, typed);
+  });
   /** The options that the combinations are made of: one without values isn't yet. */
   protected readonly options = computed(() =>
     this.listing.draft().options.filter(({ values }) => values.length > 0),
@@ -28,10 +37,9 @@ export class OptionRows {
     ),
   );
 
-  protected readonly money = computed(() => this.listing.currency() ?? '');
   protected readonly ownPrice = computed(() => {
-    const { price } = this.listing.draft();
-    return price === null ? '' : priceText(price, this.money());
+    const { price, currency } = this.listing.draft();
+    return priceEntry({ price }, currency);
   });
 
   protected set(at: number, fields: Partial<OptionRow>): void {
@@ -39,14 +47,24 @@ export class OptionRows {
     this.listing.patch({ optionRows: rows.with(at, { ...rows[at]!, ...fields }) });
   }
 
+  protected entryOf(row: OptionRow): string {
+    return priceEntry(row, this.listing.draft().currency);
+  }
+
+  /** One answer is for all: texts that can be read in the same two ways were written by the same hand. */
+  protected setPrice(at: number, typed: string): void {
+    const { currency, optionRows: rows } = this.listing.draft();
+    this.listing.patch({ optionRows: answeredRows(rows, at, typed, currency) });
+  }
+
   protected apply(): void {
-    const value = this.bulkValue();
-    if (value === null) return;
+    const change = this.bulk();
+    if (!change) return;
     const [, option = '', chosen = ''] = /^(\d):(.*)$/s.exec(this.bulkTarget()) ?? [];
     const isMeant = ({ values }: OptionRow): boolean => !option || values[Number(option)] === chosen;
     const rows = this.listing.draft().optionRows;
     this.listing.patch({
-      optionRows: rows.map((row) => (isMeant(row) ? { ...row, [this.bulkField()]: value } : row)),
+      optionRows: rows.map((row) => (isMeant(row) ? change(row) : row)),
     });
   }
 }

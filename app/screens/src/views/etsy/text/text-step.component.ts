@@ -2,10 +2,12 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { suggestTitles } from '@vantelle/selling/listing/ideas';
 import { TITLE } from '@vantelle/selling/listing/limits';
 import { whenLabel, whoLabel } from '@vantelle/selling/listing/made-words';
+import { priceEntry, typedPrice } from '@vantelle/selling/listing/prices';
 import { BuyerFiles } from '../buyer-files.ts';
 import { FieldIssues } from '../field-issues.component.ts';
 import { Listing } from '../listing.ts';
 import { NumberEntry } from '../number-entry.component.ts';
+import { PriceField } from '../price-field.component.ts';
 import { EtsyShop } from '../shop/etsy-shop.ts';
 import { ShopSection } from '../shop/shop-section.component.ts';
 import { ShopSetupPanel } from '../shop/shop-setup.component.ts';
@@ -21,7 +23,7 @@ import { ownDescription, writtenDescription } from './written-description.ts';
   selector: 'pellu-etsy-text',
   imports: [
     ...[AiPanel, CategoryChoice, FieldIssues, ItemOptions, NumberEntry, PostedItem, TagList],
-    ...[ShopSection, ShopSetupPanel],
+    ...[PriceField, ShopSection, ShopSetupPanel],
   ],
   templateUrl: './text-step.component.html',
   styleUrls: ['../step.css', './text-step.component.css'],
@@ -51,6 +53,16 @@ export class TextStep {
     const hasOwn = ownDescription(draft, this.listing.opened()!.facts) !== '';
     return hasOwn ? 'Add a written description' : 'Write it again';
   });
+
+  protected readonly ownPrice = computed(() => {
+    const { price, unreadPrice: unread, currency } = this.listing.draft();
+    return priceEntry({ price, unread }, currency);
+  });
+
+  protected setPrice(typed: string): void {
+    const { price, unread } = typedPrice(typed, this.listing.draft().currency);
+    this.listing.patch({ price, unreadPrice: unread });
+  }
 
   /** What is no choice here, for want of a connected shop. */
   protected readonly chosenOnEtsy = computed(() =>

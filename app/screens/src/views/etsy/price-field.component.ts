@@ -1,0 +1,85 @@
+import { Component, computed, input, linkedSignal, output, signal } from '@angular/core';
+import { amountText, currencyDecimals, currencyMark, moneyText, readMoney } from '@vantelle/design-format';
+import { ModelValue } from '../../controls/model-value.ts';
+
+/**
+ * A field for an amount of money, which shows it as shops write it. What isn't certain stays as it was typed, and the field
+ * asks which amount it is.
+ */
+@Component({
+  selector: 'pellu-price-field',
+  imports: [ModelValue],
+  template: `
+    <input
+      #field
+      class="number"
+      inputmode="decimal"
+      autocomplete="off"
+      [attr.aria-label]="name()"
+      [attr.aria-invalid]="question() !== null"
+      [disabled]="disabled()"
+      [placeholder]="placeholder() ?? mark()"
+      [pelluValue]="shown()"
+      (input)="type(field.value)"
+      (change)="take(field.value)"
+      (blur)="isTyping.set(false)"
+    />
+    @if (question(); as asked) {
+      <small class="trouble" role="alert">{{ asked.words }}</small>
+      @for (amount of asked.amounts; track amount) {
+        <button type="button" class="button small" (click)="take(textOf(amount))">
+          {{ moneyOf(amount) }}
+        </button>
+      }
+    }
+  `,
+  styleUrl: './price-field.component.css',
+})
+export class PriceField {
+  readonly name = input.required<string>();
+  /** An amount in any form, or what was typed for one. */
+  readonly value = input.required<string>();
+  /** Empty while nobody knows it. */
+  readonly currency = input('USD');
+  readonly example = input('a price');
+  readonly placeholder = input<string>();
+  readonly disabled = input(false);
+  /** Every letter, as it is typed. */
+  readonly typed = output<string>();
+  /** What stands in the field once it is left: an amount such as "1250.00", a text that isn't certain, or nothing. */
+  readonly changed = output<string>();
+  protected readonly isTyping = signal(false);
+  readonly #text = linkedSignal(() => this.value());
+  readonly #read = computed(() => readMoney(this.#text(), this.currency()));
+  protected readonly mark = computed(() => (this.currency() ? currencyMark(this.currency()) : ''));
+  protected readonly shown = computed(() => {
+    const { minor } = this.#read();
+    return minor === null ? this.#text() : this.moneyOf(minor);
+  });
+  protected readonly question = computed(() => {
+    const { minor, mayBe, foreign } = this.#read();
+    if (this.isTyping() || minor !== null || !this.#text().trim()) return null;
+    if (foreign) return { words: `Prices are in ${this.currency()}. Is it`, amounts: mayBe };
+    return { words: mayBe.length ? 'Which one is it?' : `Type ${this.#example()}.`, amounts: mayBe };
+  });
+  readonly #example = computed(
+    () => `${this.example()} like ${currencyDecimals(this.currency()) ? '24.99' : '2500'}`,
+  );
+
+  protected moneyOf = (amount: number): string => moneyText(amount, this.currency());
+  protected textOf = (amount: number): string => amountText(amount, this.currency());
+
+  protected type(text: string): void {
+    this.isTyping.set(true);
+    this.typed.emit(text);
+  }
+
+  protected take(text: string): void {
+    const { minor } = readMoney(text, this.currency());
+    const taken = minor === null ? text.trim() : this.textOf(minor);
+    this.isTyping.set(false);
+    this.#text.set(taken);
+    this.typed.emit(taken);
+    this.changed.emit(taken);
+  }
+}

@@ -92,8 +92,14 @@ export async function exportDesign(
   const fromShop = pkg.manifest.origin?.source === 'quorrin';
   const resale = pkg.license?.resale || 'unspecified';
   const kept = shopFonts(host.vault, pkg);
+  const fonts = host.vault.listFonts().filter(({ family, name }) => name !== family);
+  const fontNames = {
+    ...pkg.license?.fontNames,
+    ...Object.fromEntries(fonts.map(({ family, name }) => [family, name])),
+  };
   const { bytes, report } = exportPackage(pkg, {
     ...part,
+    fontNames,
     omitFonts: kept.map(({ family }) => family),
     fontRights: fontRights(host, pkg),
     thumbnails: await pagePictures(host, id, part.pages).catch(() => new Map()),
@@ -103,12 +109,9 @@ export async function exportDesign(
     notes: pkg.license?.notes || (fromShop ? SHOP_NOTE : undefined),
   });
   await writeFinishedFile(file, bytes);
-  const fontsOmittedNames = kept
-    .filter(({ family }) => report.fontsOmitted.includes(family))
-    .map(({ name }) => name);
   return {
     ...report,
-    fontsOmittedNames,
+    fontsOmittedNames: report.fontsOmitted.map((family) => fontNames[family] ?? 'one without a name'),
     path: file,
     files: [file],
     outDir: path.dirname(file),

@@ -7,7 +7,9 @@ import {
   isRemote,
   list,
   projectsOf,
+  record,
   SOURCE_ALTERNATIVES,
+  text,
   WORD_KEYS,
   type DesignDocument,
   type ElementRecord,
@@ -57,9 +59,13 @@ function fontUrls(vault: Vault, document: DesignDocument): Record<string, string
   return urls;
 }
 
-function fontNames(vault: Vault, families: string[]): Record<string, string> {
-  const named = families.map((family) => [family, vault.fontNameOf(family)] as const);
-  return Object.fromEntries(named.filter((font): font is [string, string] => font[1] !== null));
+/** What people call the fonts of a design. Of those that its package came without, that tells the names. */
+function fontNames(vault: Vault, id: string, families: readonly string[]): Record<string, string> {
+  const named = new Map(families.map((family) => [family, vault.fontNameOf(family)]));
+  const unnamed = families.some((family) => !named.get(family));
+  const told = unnamed ? record(vault.licenseOf(id)?.fontNames) : {};
+  const names = [...named].map(([family, name]) => [family, name || text(told[family])] as const);
+  return Object.fromEntries(names.filter(([, name]) => name));
 }
 
 const DRAWN_KEYS = ['src', ...SOURCE_ALTERNATIVES];
@@ -121,7 +127,7 @@ export function resolveDesign(vault: Vault, id: string, given?: DesignDocument):
     ...document,
     id,
     fontUrls: fonts,
-    fontNames: fontNames(vault, Object.keys(fonts)),
+    fontNames: fontNames(vault, id, [...new Set([...Object.keys(fonts), ...collectFontIds(document)])]),
     controlIconBase: 'pellu://app/icons',
     origin: row.origin_source,
     ...(missing.size && { missingAssets: [...missing] }),

@@ -7,6 +7,7 @@ import sharp from 'sharp';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import type { ImportResult, PackageExport } from '@vantelle/host-bridge';
 import { readPackage, writePackage } from '@vantelle/package-io';
+import { resolveDesign } from '../../base/documents/resolve-design.ts';
 import { serveHere } from '../../testing/local-server.ts';
 import { trustOrigin } from './outside-request.ts';
 import { testHost, withElements, type TestHost } from '../test-host.ts';
@@ -199,13 +200,15 @@ test('a web-shop export brings its pictures along and names those that are gone'
   expect(local).toMatchObject([{ ok: true, missing }]);
 });
 
+const LOBSTER = 'node_modules/@fontsource/lobster/files/lobster-latin-400-normal.woff';
+
 test('fonts that came with a web-shop design are not passed on; the person’s own are', async () => {
   const host = await testHost();
   const fonts: Record<string, string> = {};
   for (const [index, source] of (['design', 'upload', 'included'] as const).entries()) {
     const family = `qtvFont${String(index).padStart(24, '0')}`;
     const { id } = host.vault.createDesign({ width: 1, height: 1 });
-    const bytes = Buffer.from(`font ${index}`);
+    const bytes = index ? Buffer.from(`font ${index}`) : fs.readFileSync(LOBSTER);
     const { ref } = await host.vault.addAsset(id, bytes, { ext: 'ttf', kind: 'font' });
     host.vault.recordFont(family, ref, bytes, source);
     fonts[family] = ref;
@@ -222,7 +225,14 @@ test('fonts that came with a web-shop design are not passed on; the person’s o
     expect(report).toMatchObject({ fonts: 2, fontsOmitted: ['qtvFont000000000000000000000000'] });
     // Those of the application are everybody's.
     expect(report.fontWarnings).toEqual([{ font: 'qtvFont000000000000000000000001', right: 'unknown' }]);
-    expect(report.fontsOmittedNames).toHaveLength(1);
+    expect(report.fontsOmittedNames).toEqual(['Lobster Regular']);
+    const friend = await testHost();
+    answerDialogs(friend.desktop, friend.folder);
+    const [given] = (await importing(friend, [report.path])) as { id: string }[];
+    const opened = resolveDesign(friend.vault, given!.id)!;
+    expect(opened.fontNames).toHaveProperty(report.fontsOmitted[0]!, 'Lobster Regular');
+    const { fontsOmittedNames } = await friend.desktop.call<PackageExport>('design:export', opened.id);
+    expect(fontsOmittedNames).toContain('Lobster Regular');
   }
   // Nor once a text with it was kept for other designs, and the design that brought it has gone.
   host.vault.keepFonts(texts);

@@ -73,6 +73,15 @@ test('the file of a font that is left out goes too, once no other font needs it'
   expect([...(await readPackage(bytes)).assets.keys()]).not.toContain(fontFile[0]);
 });
 
+test('a design that came without fonts says so each time it is passed on, with their names', async () => {
+  const fontNames = { [FONT]: 'Lobster' };
+  const first = exportPackage(design(), { omitFonts: [FONT], fontNames });
+  const again = exportPackage(await readPackage(first.bytes));
+  expect([first.report.fontsOmitted, again.report.fontsOmitted]).toEqual([[FONT], [FONT]]);
+  const { license } = await readPackage(again.bytes);
+  expect(license).toMatchObject({ fontNames, fontRedistribution: { [FONT]: 'forbidden' } });
+});
+
 test('a strict export refuses fonts that may not be passed on', () => {
   const fontRights = { [FONT]: 'forbidden', [TWIN]: 'forbidden' } as const;
   expect(() => exportPackage(design(), { strict: true, fontRights })).toThrow(

@@ -1,4 +1,4 @@
-import { collectFontNames, type DesignDocument } from '@vantelle/design-format';
+import { collectFontIds, collectFontNames, type DesignDocument } from '@vantelle/design-format';
 import { findMissingAssets } from './missing-assets.ts';
 import {
   GENERATOR,
@@ -19,6 +19,8 @@ export interface ExportOptions {
   /** Managed font ids whose files stay out. */
   omitFonts?: readonly string[];
   fontRights?: Record<string, FontRight>;
+  /** What people call the fonts, by managed font id: whoever gets the design reads which ones it lacks. */
+  fontNames?: Readonly<Record<string, string>>;
   /** Refuses to pass on a font that is `forbidden`. */
   strict?: boolean;
   author?: string;
@@ -35,6 +37,7 @@ export interface ExportReport {
   fonts: number;
   /** The fonts whose right to be passed on is not `allowed`. */
   fontWarnings: { font: string; right: FontRight }[];
+  /** The fonts that it lacks: those that were left out now, and those of its texts that it came without. */
   fontsOmitted: string[];
   /** Entries that the document names and the package lacks. */
   missing: string[];
@@ -53,12 +56,18 @@ export function exportPackage(
 ): { bytes: Uint8Array; report: ExportReport } {
   const { pages, pagesId, pagesName, omitFonts = [] } = options;
   const chosen = pages ? onlyPages(pkg, pages, pagesId, pagesName) : pkg;
-  const { pkg: carried, omitted } = withoutFonts(chosen, omitFonts);
+  const { pkg: carried, omitted: leftOut } = withoutFonts(chosen, omitFonts);
+  const lacking = lackingFonts(chosen.document);
+  const omitted = [...leftOut, ...lacking];
   const rights = fontRightsOf(carried.document, options);
   const finished: DesignPackage = {
     ...carried,
     manifest: exportedManifest(carried.manifest),
-    license: licenseFor(carried.license, options, rights, omitted),
+    license: licenseFor(carried.license, options, [
+      ...rights,
+      ...leftOut.map((font) => ({ font, right: 'forbidden' }) as const),
+      ...lacking.map((font) => ({ font, right: carried.license?.fontRedistribution?.[font] ?? 'unknown' })),
+    ]),
     thumbnails: options.thumbnails ?? carried.thumbnails,
   };
   const missing = findMissingAssets(finished);
@@ -98,6 +107,10 @@ function withoutFonts(
   return { pkg: { ...pkg, document, assets }, omitted: omitted.map(([id]) => id) };
 }
 
+/** The fonts of the texts that a document came without: an earlier export left them out. */
+const lackingFonts = (document: DesignDocument): string[] =>
+  collectFontIds(document).filter((font) => !Object.hasOwn(document.fonts ?? {}, font));
+
 interface RightToFont {
   font: string;
   right: FontRight;
@@ -127,18 +140,17 @@ function exportedManifest(manifest: PackageManifest): PackageManifest {
 
 function licenseFor(
   own: LicenseNote | undefined,
-  { author, resale, notes }: ExportOptions,
-  rights: RightToFont[],
-  omitted: string[],
+  { author, resale, notes, fontNames = {} }: ExportOptions,
+  rights: readonly RightToFont[],
 ): LicenseNote {
+  const names = { ...own?.fontNames, ...fontNames };
+  const named = rights.flatMap(({ font }) => (names[font] ? [[font, names[font]] as const] : []));
   return {
     ...own,
+    ...(named.length > 0 && { fontNames: Object.fromEntries(named) }),
     author: author ?? own?.author,
     resale: resale ?? own?.resale ?? 'unspecified',
-    fontRedistribution: Object.fromEntries([
-      ...rights.map(({ font, right }) => [font, right] as const),
-      ...omitted.map((font) => [font, 'forbidden'] as const),
-    ]),
+    fontRedistribution: Object.fromEntries(rights.map(({ font, right }) => [font, right])),
     notes: notes ?? own?.notes,
   };
 }

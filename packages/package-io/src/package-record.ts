@@ -43,6 +43,8 @@ export interface LicenseNote {
   resale?: string;
   /** Managed font id to the right to pass its file on. */
   fontRedistribution?: Record<string, FontRight>;
+  /** What people call the fonts, by managed font id: it tells the names of those that were left out. */
+  fontNames?: Record<string, string>;
   notes?: string;
   [key: string]: unknown;
 }

@@ -1,6 +1,6 @@
 import { inject, Injectable, signal } from '@angular/core';
 import { Fonts } from '@vantelle/canvas-engine/fonts';
-import { parseFontStack, readFontName } from '@vantelle/design-format';
+import { isManagedFont, parseFontStack, readFontName } from '@vantelle/design-format';
 import type { LibraryFont } from '@vantelle/host-bridge';
 import { PLATFORM_BRIDGE } from '../host/platform.ts';
 
@@ -135,7 +135,7 @@ export class FontRegistry {
   label(stack: string): string {
     this.#version();
     const family = parseFontStack(stack)[0] ?? stack;
-    return this.#names.get(family) ?? family;
+    return this.#names.get(family) ?? (isManagedFont(family) ? 'Missing font' : family);
   }
 
   /** One load of a family at a time, however many ask. */

@@ -35,4 +35,6 @@ test('fonts that only another computer has are named, and damaged elements count
   expect(computerFonts(page)).toEqual(['Futura', 'Gill Sans']);
   const note = openedNote({ ...design([text('Futura')]), damagedElements: 2 }, ['Futura']);
   expect(note).toMatch(/^1 page — 2 damaged elements were left out — 1 font is missing \(Futura\), so/);
+  const fontNames = { [id('a')]: 'Lobster' };
+  expect(openedNote({ ...design([text(id('a'))]), fontNames })).toContain('1 font is missing (Lobster), so');
 });

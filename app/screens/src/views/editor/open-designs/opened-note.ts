@@ -5,7 +5,7 @@ import { counted } from '../../../controls/counted.ts';
 /** The library's own fonts, as documents name them. */
 const MANAGED = /^qtvFont[0-9a-f]{24}$/;
 
-type Fonted = Pick<OpenDocument, 'pages' | 'fonts' | 'fontUrls' | 'damagedElements'>;
+type Fonted = Pick<OpenDocument, 'pages' | 'fonts' | 'fontUrls' | 'fontNames' | 'damagedElements'>;
 
 /**
  * The fonts of the library that the pages name and nothing can draw, in the order first met. The host finds fonts that
@@ -37,12 +37,14 @@ export function computerFonts({ pages }: Pick<Fonted, 'pages'>): string[] {
 
 export const pagesNote = ({ pages }: Pick<DesignDocument, 'pages'>): string => counted(pages.length, 'page');
 
-/** What is told of missing fonts: those of the computer have names that people know. */
-function fontsNote(library: number, computer: readonly string[]): string {
-  const count = library + computer.length;
+/** What is told of missing fonts, with the names of those that have one. */
+function fontsNote(document: Fonted, computer: readonly string[]): string {
+  const library = missingFonts(document);
+  const count = library.length + computer.length;
   if (!count) return '';
   const are = count === 1 ? 'font is' : 'fonts are';
-  const names = computer.slice(0, 3).join(', ');
+  const known = library.flatMap((family) => document.fontNames?.[family] ?? []);
+  const names = [...known, ...computer].slice(0, 3).join(', ');
   const named = names && ` (${names}${count > 3 ? ' …' : ''})`;
   return `${count} ${are} missing${named}, so some text is in a substitute and may not sit where it did`;
 }
@@ -54,7 +56,7 @@ export function openedNote(document: Fonted, notInstalled: readonly string[] = [
   return [
     pagesNote(document),
     damaged ? `${counted(damaged, 'damaged element')} ${were} left out` : '',
-    fontsNote(missingFonts(document).length, notInstalled),
+    fontsNote(document, notInstalled),
   ]
     .filter(Boolean)
     .join(' — ');

@@ -10,28 +10,33 @@ interface PlacedDesign {
   pageCount: number;
 }
 
-/**
- * The draft with a design on a side, or without one. The front names the product until the seller does, and a card of two
- * pages fills its back, too.
- */
+/** The draft with a page of a design on a side, or without one. The front names the product until the seller does. */
 export function placeDesign(
   draft: NewProductDraft,
   side: string,
   design: PlacedDesign | null,
   positions: readonly ProductSlot[],
+  page = 1,
 ): NewProductDraft {
   const { [side]: _earlier, ...others } = draft.artwork;
   if (!design) return { ...draft, artwork: others };
-  const artwork = { ...others, [side]: { designId: design.id, page: 1 } };
+  const artwork = { ...others, [side]: { designId: design.id, page } };
   if (side !== frontSide(positions)) return { ...draft, artwork };
-  const fillsBack = draft.type === 'printed_invitation' && design.pageCount > 1 && !artwork.back;
   const isNamed = draft.name.trim() !== '' && draft.name !== draft.autoName;
   return {
     ...draft,
-    artwork: fillsBack ? { ...artwork, back: { designId: design.id, page: 2 } } : artwork,
+    artwork,
     ...(!isNamed && { name: design.name, autoName: design.name }),
   };
 }
+
+/** Whether the second page of the front's design would suit a side on which nothing is printed yet. */
+export const offersSecondPage = (
+  { type, artwork }: NewProductDraft,
+  side: string,
+  front: PlacedDesign | null,
+): boolean =>
+  type === 'printed_invitation' && side === 'back' && !artwork.back && (front?.pageCount ?? 0) > 1;
 
 /** The draft for a newly chosen front design: its fields are asked for, until the seller decides otherwise. */
 export function withFrontFields(draft: NewProductDraft, fields: readonly BuyerField[]): NewProductDraft {

@@ -14,6 +14,7 @@ import {
   editRows,
   FAMILY,
   NEW_PRODUCT,
+  offersSecondPage,
   placeDesign,
   positionsOf,
   priceRows,
@@ -92,12 +93,12 @@ describe('another type', () => {
   });
 });
 
-test('a design of two pages fills a card, and names it until the seller does', () => {
-  const placed = placeDesign(draft(), 'front', sunflower, card.slots);
-  expect(placed).toMatchObject({
-    name: 'Sunflower',
-    artwork: { front: { designId: 'one', page: 1 }, back: { designId: 'one', page: 2 } },
-  });
+test('a front names its card until the seller does, and its second page is only offered for the back', () => {
+  const front = placeDesign(draft(), 'front', sunflower, card.slots);
+  expect(front).toMatchObject({ name: 'Sunflower', artwork: { front: { designId: 'one', page: 1 } } });
+  expect([front.artwork.back, offersSecondPage(front, 'back', sunflower)]).toEqual([undefined, true]);
+  const placed = placeDesign(front, 'back', sunflower, card.slots, 2);
+  expect([placed.artwork.back?.page, offersSecondPage(placed, 'back', sunflower)]).toEqual([2, false]);
   const other = { id: 'two', name: 'Rose', pageCount: 1 };
   expect(placeDesign(placed, 'front', other, card.slots)).toMatchObject({
     name: 'Rose',
@@ -176,10 +177,7 @@ test('the draft is stored on the product and told before that', () => {
   const made = createProduct({ id: 'prod_000000_0000', name: 'x', category: card.id, designId: 'one' });
   const product = { ...made, fulfillment: [newFulfillmentMapping('manual')] };
   expect(withDraft(product, placed, card.slots)).toMatchObject({
-    artwork: [
-      { position: 'front', page: 1 },
-      { position: 'back', page: 2 },
-    ],
+    artwork: [{ position: 'front', page: 1 }],
     personalization: { mode: 'none', variableIds: [] },
     listing: { title: 'Sunflower', tags: ['party', 'card'] },
     fulfillment: [{ metadata: { baseProduct: '5×7 card' } }],
@@ -192,7 +190,7 @@ test('the draft is stored on the product and told before that', () => {
   });
   expect(Object.fromEntries(review)).toMatchObject({
     'Physical product': '5×7 card',
-    Artwork: 'Front: Sunflower, page 1 · Back: Sunflower, page 2',
+    Artwork: 'Front: Sunflower, page 1',
     'Buyer chooses': '3 variants',
     'Retail price': '$24.99',
     'Listing managed by': 'You',

@@ -1,5 +1,5 @@
 import { Component, computed, inject } from '@angular/core';
-import { FAMILY, placeDesign } from '@vantelle/selling/products/new-product/index';
+import { FAMILY, offersSecondPage, placeDesign } from '@vantelle/selling/products/new-product/index';
 import { ArtworkRow } from '../../artwork-row.component.ts';
 import { DesignRows } from '../../design-rows.ts';
 import { ProductsNav } from '../../products-nav.ts';
@@ -25,6 +25,11 @@ import { WizardState } from '../wizard-state.ts';
           <button type="button" class="button quiet" (click)="makeDesign(side.position)">
             Create new design…
           </button>
+          @if (offersSecondPage(state.draft(), side.position, front())) {
+            <button type="button" class="button quiet" (click)="place(side.position, front()!.id, 2)">
+              Print page 2 of “{{ front()!.name }}” here
+            </button>
+          }
         </pellu-artwork-row>
       }
     }
@@ -37,9 +42,14 @@ export class ArtworkStep {
   readonly #designs = inject(DesignRows);
   protected readonly isFamily = computed(() => this.state.draft().type === FAMILY);
 
-  protected place(side: string, designId: string): void {
+  protected readonly offersSecondPage = offersSecondPage;
+  protected readonly front = computed(() =>
+    this.#designs.of(this.state.draft().artwork.front?.designId ?? ''),
+  );
+
+  protected place(side: string, designId: string, page = 1): void {
     const { positions } = this.state.facts();
-    this.state.change((draft) => placeDesign(draft, side, this.#designs.of(designId), positions));
+    this.state.change((draft) => placeDesign(draft, side, this.#designs.of(designId), positions, page));
   }
 
   protected setPage(side: string, page: number): void {

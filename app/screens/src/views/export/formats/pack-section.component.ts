@@ -17,7 +17,7 @@ const OF_SCREENS = [
 const PREVIEW = { ending: '-preview.jpg', what: 'about 2000 px, for listing photos' };
 const TEXTS = [
   { name: 'listing.txt', what: 'a draft title, description and 13 tags' },
-  { name: 'README.txt', what: 'a note to the buyer about the rest' },
+  { name: 'README.txt', what: 'for you: what each file is for, and what to do before you sell' },
 ];
 
 /** What the sell pack holds. */

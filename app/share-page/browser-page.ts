@@ -18,6 +18,9 @@ const FORMATS = { png: 'png', jpg: 'jpeg', pdf: 'pdf', mp4: 'video' };
 
 const NO_EDITOR = 'The editor could not be loaded. Check the internet connection and try again.';
 
+const STILL_KEPT =
+  'What you have made of it is still in this browser, and shows again as soon as the design does.';
+
 /** What one of the pages has beside what all have. */
 interface OwnParts {
   host?: Partial<ShareHost>;
@@ -43,11 +46,12 @@ export function awaitEditor(
       lacksVideo()
         ? 'This browser can’t make videos. Take pictures of the pages, or open the link in a newer browser.'
         : '',
-    keeps: () => work.isKept,
+    notKept: () => work.notKept,
     original: () => work.original(),
     follow: (editor) => work.follow(editor),
     opened: hideCover,
-    failed: (message) => void showTrouble(message),
+    failed: async (message) =>
+      showTrouble((await work.holdsChanges()) ? `${message} ${STILL_KEPT}` : message),
     ...host,
   };
   window.pellu = bridge(sharedBridge(work, opening));

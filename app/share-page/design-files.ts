@@ -15,12 +15,18 @@ export interface Needs {
 /** How soon files are asked for again that couldn't be reached. */
 const PAUSE_MS = 10_000;
 
+/** So long the design waits for the pictures of its first page, and then shows without those that are still to come. */
+const PATIENCE_MS = 10_000;
+
+const pause = (milliseconds: number): Promise<void> =>
+  new Promise((resolve) => setTimeout(resolve, milliseconds));
+
 /** Brings the files of a design into the page: first those without which nothing shows, then all others. */
 export class DesignFiles {
   readonly #source: DesignSource;
   readonly #files: PageFiles;
   readonly #hasCome: (name: string, file: Blob) => void;
-  #others: Promise<unknown> = Promise.resolve();
+  #others: Promise<void> = Promise.resolve();
   #again?: ReturnType<typeof setTimeout>;
 
   constructor(source: DesignSource, files: PageFiles, hasCome: (name: string, file: Blob) => void) {
@@ -37,17 +43,29 @@ export class DesignFiles {
     const all = [...shareDesignFiles({ design, fonts: [...fonts] })].filter(isMissing);
     const [page] = design.pages;
     const first = shareDesignFiles({ design: { ...design, pages: [page!], music: null }, fonts: [...fonts] });
-    const canWait = (name: string): boolean => !first.has(name) && shared.has(name);
-    const later = this.#source.addressOf ? all.filter(canWait) : [];
-    for (const name of later) this.#files.expect(name, this.#source.addressOf!(revision, name));
-    const now = all.filter((name) => !later.includes(name));
-    await Promise.all(now.map((name) => this.#fetchOne(revision, name)));
-    this.#others = (async () => {
-      for (const name of later) await this.#fetchOne(revision, name);
-    })();
+    const { addressOf } = this.#source;
+    const isFont = (name: string): boolean => fonts.some(({ file }) => file === name);
+    const canWait = (name: string): boolean => Boolean(addressOf) && shared.has(name) && !isFont(name);
+    for (const name of all.filter(canWait)) this.#files.expect(name, addressOf!(revision, name));
+    const isLater = (name: string): boolean => canWait(name) && !first.has(name);
+    const now = all.filter((name) => !isLater(name));
+    const needed = now.filter((name) => !canWait(name)).map((name) => this.#fetchOne(revision, name));
+    const wished = Promise.allSettled(now.filter(canWait).map((name) => this.#fetchOne(revision, name)));
+    await Promise.all([...needed, Promise.race([wished, pause(PATIENCE_MS)])]);
+    this.#others = this.#fetchAll(revision, all.filter(canWait), wished);
     this.#others.catch(() => {
       this.#again = setTimeout(() => void this.fetch(needs).catch(() => {}), PAUSE_MS);
     });
+  }
+
+  /** Brings what isn't here once others have come. One that can't be reached holds up none behind it. */
+  async #fetchAll(revision: number, names: readonly string[], others: Promise<unknown>): Promise<void> {
+    await others;
+    const failures: unknown[] = [];
+    for (const name of names)
+      if (!this.#files.fileOf(name))
+        await this.#fetchOne(revision, name).catch((failure: unknown) => failures.push(failure));
+    if (failures.length) throw failures[0];
   }
 
   /** Settles when every file is here that isn't gone; fails with a sentence when one can't be reached. */

@@ -18,15 +18,24 @@ function joinedFonts(fonts: readonly SharedFont[], others: readonly SharedFont[]
 export class JoinedChanges {
   readonly #kept: KeptChanges;
   readonly #keepsThisTab: () => Promise<boolean>;
+  readonly #setAside: (design: KeptDesign) => Promise<unknown>;
   /** What the tab showed when both were last put together. */
   #mine: KeptDesign = { revision: 0, fonts: [], text: '' };
   #stored = this.#mine;
   #tried?: Stored;
 
-  /** `keepsThisTab` asks whose changes stay where both tabs have changed the same thing. */
-  constructor(kept: KeptChanges, keepsThisTab: () => Promise<boolean>) {
+  /**
+   * `keepsThisTab` asks whose changes stay where both tabs have changed the same thing; `setAside` keeps what can't be stored,
+   * since another tab has begun anew with a newer version.
+   */
+  constructor(
+    kept: KeptChanges,
+    keepsThisTab: () => Promise<boolean>,
+    setAside: (design: KeptDesign) => Promise<unknown>,
+  ) {
     this.#kept = kept;
     this.#keepsThisTab = keepsThisTab;
+    this.#setAside = setAside;
   }
 
   /** The tab shows this now, and it is what is stored, or would be. */
@@ -45,14 +54,17 @@ export class JoinedChanges {
     if (await this.#kept.hasNews()) this.#takeIn(await this.#kept.read());
   }
 
-  /** Stores the design as this tab has it now, with those of the files that it names. */
-  async store(mine: KeptDesign, files: ReadonlyMap<string, Blob>): Promise<void> {
+  /** Stores the design as this tab has it now. */
+  async store(mine: KeptDesign): Promise<void> {
     for (let tries = 0; tries < MOST_TRIES; tries++) {
-      // They have begun anew with a newer version, which this tab is about to show.
-      if (!this.#stored.text) return;
+      if (!this.#stored.text) {
+        // This tab is about to show the newer one.
+        await this.#setAside(mine);
+        return;
+      }
       const joined = this.news() ? await this.#join(mine) : mine;
       this.#tried = { mine, joined };
-      if (await this.#kept.write(joined, files)) {
+      if (await this.#kept.write(joined)) {
         this.begin(mine);
         this.#stored = joined;
         return;
@@ -73,7 +85,7 @@ export class JoinedChanges {
       const kept = await this.#kept.read();
       this.begin(tried && kept?.text === tried.joined.text ? tried.mine : before);
       this.#takeIn(kept);
-      await this.store(design, new Map());
+      await this.store(design);
       this.#kept.forgetLeft(name);
     }
   }

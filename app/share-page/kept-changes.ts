@@ -101,22 +101,34 @@ export class KeptChanges {
   }
 
   /**
-   * Keeps a design with those of the files that it names; those that nothing needs any more go. False when another tab has
-   * kept something that this one hasn't read: that stays.
+   * Keeps a design; files that nothing needs any more go. False when another tab has kept something that this one hasn't
+   * read: that stays.
    */
-  async write(design: KeptDesign, files: ReadonlyMap<string, Blob>): Promise<boolean> {
+  async write(design: KeptDesign): Promise<boolean> {
     const mark = crypto.randomUUID();
     const isWritten = await inStore('readwrite', async (store) => {
       if ((await done(store.get(this.#keys.mark))) !== this.#mark) return false;
       store.put(mark, this.#keys.mark);
       store.put(design, this.#keys.design);
-      await this.#writeFiles(store, design, files);
+      await this.#dropFiles(store, design);
       return true;
     });
     if (!isWritten) return false;
     this.#mark = mark;
     this.tellOthers();
     return true;
+  }
+
+  /** Keeps those of the files that a design names, as many as there is room for; false when some of them aren't kept. */
+  async keepFiles({ text }: KeptDesign, files: ReadonlyMap<string, Blob>): Promise<boolean> {
+    const known = new Set(await inStore('readonly', (store) => done(store.getAllKeys(this.#keys.files))));
+    const missing = [...files].filter(([name]) => text.includes(name) && !known.has(this.#keys.file(name)));
+    let isWhole = true;
+    for (const [name, file] of missing)
+      await inStore('readwrite', (store) => done(store.put(file, this.#keys.file(name)))).catch(
+        () => (isWhole = false),
+      );
+    return isWhole;
   }
 
   /** Keeps changes while the page ends. Only this place takes something without being waited for. */
@@ -151,21 +163,14 @@ export class KeptChanges {
     this.#tabs.postMessage(this.#mark);
   }
 
-  async #writeFiles(
-    store: IDBObjectStore,
-    design: KeptDesign,
-    files: ReadonlyMap<string, Blob>,
-  ): Promise<void> {
+  async #dropFiles(store: IDBObjectStore, design: KeptDesign): Promise<void> {
     const [keys, versions] = await Promise.all([
       done(store.getAllKeys(this.#keys.files)),
       done(store.get(this.#keys.versions)) as Promise<KeptVersion[] | undefined>,
     ]);
-    const known = new Set(keys);
     const text = JSON.stringify([design, this.left()]);
-    for (const [name, file] of files)
-      if (text.includes(name) && !known.has(this.#keys.file(name))) store.put(file, this.#keys.file(name));
     const older = new Set(versions?.flatMap((version) => version.files));
-    for (const key of known) {
+    for (const key of keys) {
       const name = String(key).slice(this.#keys.file('').length);
       if (older.has(name) || text.includes(name)) continue;
       const { lastModified = 0 } = (await done(store.get(key))) as Partial<File>;

@@ -7,7 +7,7 @@ test('each state of a design is kept once, and twenty of them', async () => {
   const changes = new KeptChanges(id);
   const versions = new KeptVersions(id);
   const keep = (words: string) =>
-    changes.write({ revision: 1, fonts: [], text: JSON.stringify({ pages: [{ words }] }) }, new Map());
+    changes.write({ revision: 1, fonts: [], text: JSON.stringify({ pages: [{ words }] }) });
   const labels = async () => (await versions.list()).map(({ label }) => label);
 
   await keep('first');

@@ -1,7 +1,7 @@
 import type { DesignVersion } from '@vantelle/host-bridge';
 import type { DesignDocument } from '@vantelle/design-format';
 import { done, inStore, keysOf, type Keys } from './browser-store.ts';
-import type { KeptDesign } from './kept-changes.ts';
+import { NO_CHANGES, type KeptDesign } from './kept-changes.ts';
 
 /** An earlier state of a kept design, with the names of the files that it needs. */
 export interface KeptVersion extends DesignVersion {
@@ -27,9 +27,9 @@ export class KeptVersions {
     return shown(await inStore('readonly', (store) => this.#read(store)));
   }
 
-  /** Keeps the design as it is stored now, in the place of the last version when that holds the same. */
-  async add(label: string): Promise<DesignVersion[]> {
-    return shown(await inStore('readwrite', (store) => this.#add(store, label, true)));
+  /** Keeps the design as it is stored now, or another one, in the place of the last version when that holds the same. */
+  async add(label: string, design?: KeptDesign): Promise<DesignVersion[]> {
+    return shown(await inStore('readwrite', (store) => this.#add(store, label, true, design)));
   }
 
   /** The same after edits, when the last one was some time ago. */
@@ -40,30 +40,60 @@ export class KeptVersions {
     });
   }
 
-  /** Makes a version the stored design, once the present one is kept as a version. Every tab hears of it when it looks. */
-  async restore(version: string): Promise<DesignVersion[]> {
+  /**
+   * Makes a version the stored design, once the present one is kept as a version. Every tab hears of it when it looks. For
+   * `isTaken` it is no longer in the list: the two change places.
+   */
+  async restore(version: string, isTaken = false): Promise<DesignVersion[]> {
     return shown(
       await inStore('readwrite', async (store) => {
         const design = (await done(store.get(this.#keys.version(version)))) as KeptDesign | undefined;
         if (!design) throw new Error('This version is no longer kept. Open the history again.');
+        const present = (await done(store.get(this.#keys.design))) as KeptDesign | undefined;
         const versions = await this.#add(store, 'Before going back');
-        store.put(design, this.#keys.design);
-        store.put(crypto.randomUUID(), this.#keys.mark);
-        return versions;
+        // They have decided for it: nobody asks again whether it fits the link.
+        this.#keep(store, { ...design, revision: present?.revision ?? design.revision });
+        return isTaken ? this.#drop(store, versions, version) : versions;
       }),
     );
+  }
+
+  /** What is stored becomes a version, and the person begins anew with this version of the link. */
+  async setAside(revision: number): Promise<void> {
+    await inStore('readwrite', async (store) => {
+      await this.#add(store, 'Before beginning again');
+      this.#keep(store, { ...NO_CHANGES, revision });
+    });
+  }
+
+  #keep(store: IDBObjectStore, design: KeptDesign): void {
+    store.put(design, this.#keys.design);
+    store.put(crypto.randomUUID(), this.#keys.mark);
+  }
+
+  #drop(store: IDBObjectStore, versions: readonly KeptVersion[], version: string): KeptVersion[] {
+    const others = versions.filter(({ id }) => id !== version);
+    store.delete(this.#keys.version(version));
+    store.put(others, this.#keys.versions);
+    return others;
   }
 
   async #read(store: IDBObjectStore): Promise<KeptVersion[]> {
     return ((await done(store.get(this.#keys.versions))) as KeptVersion[] | undefined) ?? [];
   }
 
-  async #add(store: IDBObjectStore, label: string, isWished = false): Promise<KeptVersion[]> {
-    const [versions, design] = await Promise.all([
+  async #add(
+    store: IDBObjectStore,
+    label: string,
+    isWished = false,
+    given?: KeptDesign,
+  ): Promise<KeptVersion[]> {
+    const [versions, stored] = await Promise.all([
       this.#read(store),
       done(store.get(this.#keys.design)) as Promise<KeptDesign | undefined>,
     ]);
-    if (!design) return versions;
+    const design = given ?? stored;
+    if (!design?.text) return versions;
     const [last] = versions;
     const kept = last && ((await done(store.get(this.#keys.version(last.id)))) as KeptDesign | undefined);
     const isKept = kept?.text === design.text;

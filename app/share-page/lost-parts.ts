@@ -8,6 +8,7 @@ import {
 } from '@vantelle/design-format';
 import { isOfKind, SHARE_CLIPS, SHARE_SOUNDS } from '@vantelle/design-format/share/share-files';
 import type { FileRequest } from '@vantelle/host-bridge';
+import { showsPicture } from './shows-picture.ts';
 
 /** Keys of files that are kept beside what is drawn. */
 const UNDRAWN: ReadonlySet<string> = new Set(['qtvShapeSrc']);
@@ -17,12 +18,7 @@ const HEARD_OR_PLAYED = [...SHARE_SOUNDS, ...SHARE_CLIPS];
 /** Whether a browser gets anything from there, and for pictures something that it can show. */
 async function canBeHad({ value }: AssetRef): Promise<boolean> {
   if (isOfKind(value, HEARD_OR_PLAYED)) return (await fetch(value).catch(() => null))?.ok === true;
-  const picture = new Image();
-  return new Promise((resolve) => {
-    picture.onload = () => resolve(true);
-    picture.onerror = () => resolve(false);
-    picture.src = value;
-  });
+  return showsPicture(value);
 }
 
 const called = (name: unknown, kind: string): string => (text(name) ? `“${text(name)}”` : kind);

@@ -27,8 +27,13 @@ export class RunningDownload {
   /** Answers null when the person stops it. */
   async run<Result>(work: (run: Run) => Promise<Result>): Promise<Result | null> {
     const { signal } = (this.#stopper = new AbortController());
+    const stopped = new Promise<null>((resolve) => signal.addEventListener('abort', () => resolve(null)));
+    this.#tell({ share: 0 }); // it can be stopped from now on, also while it waits for files
     try {
-      return await work({ signal, progress: (share) => this.#tell({ share }) });
+      return await Promise.race([
+        work({ signal, progress: (share) => signal.aborted || this.#tell({ share }) }),
+        stopped,
+      ]);
     } catch (failure) {
       if (signal.aborted) return null;
       throw failure;

@@ -33,4 +33,11 @@ const open = (): Promise<ResolvedDocument> =>
     return work.open();
   });
 
-awaitEditor(work, open());
+awaitEditor(work, open(), {
+  host: {
+    earlier: {
+      list: () => work.versions.list(),
+      open: (version) => work.openEarlier(version),
+    },
+  },
+});

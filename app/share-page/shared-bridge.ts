@@ -31,7 +31,7 @@ export function sharedBridge(work: SharedWork, opening: Promise<ResolvedDocument
     writeRecovery: async (id, document) => (await keep(id, document)) > 0,
     exportFile: (_id, request) =>
       running.run(async (run) => {
-        const design = await work.whole(request);
+        const design = await work.whole(request, run.signal);
         return design && takeHome(design, request, run);
       }),
     stopExport: async () => running.stop(),

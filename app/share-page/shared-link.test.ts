@@ -279,6 +279,63 @@ test('a newer version asks before it takes the place of what somebody has made',
   await page.reload();
   await shown(page);
   expect(await apart(await ownPicture(card), await takeHome(page, 'PNG'))).toBeLessThan(10);
+  // What they had made is still there, and so is the new version, also after the page was closed.
+  card.store('Emma');
+  await page.getByRole('button', { name: /^Open my design of/ }).click();
+  await page.reload();
+  await shown(page);
+  expect(await apart(await ownPicture(card), await takeHome(page, 'PNG'))).toBeLessThan(10);
+  await page.getByRole('button', { name: 'Begin again' }).click();
+  await page.locator('pellu-app-dialog').getByRole('button', { name: 'Begin again' }).click();
+  card.store('Otto');
+  await save(page);
+  expect(await apart(await ownPicture(card), await takeHome(page, 'PNG'))).toBeLessThan(10);
+  await page.getByRole('button', { name: /^Open my design of/ }).waitFor();
+  await client.call('settings', { shareId: link.shareId, status: 'disabled' });
+  await page.reload();
+  await page.getByText('What you have made of it is still in this browser').waitFor();
+});
+
+const wordsOn = (page: Page): Promise<unknown[]> =>
+  page.evaluate(() => window.quorrinCanvas?.getObjects().map((one) => (one as { text?: string }).text) ?? []);
+
+/** From now on the browser has room for words and small files only: whatever a larger one is stored with is lost. */
+const fillStorage = (page: Page): Promise<void> =>
+  page.evaluate(() => {
+    const { put } = IDBObjectStore.prototype;
+    IDBObjectStore.prototype.put = function (value: unknown, key) {
+      const request = put.call(this, value, key);
+      if (value instanceof Blob && value.size > 500_000) this.transaction.abort();
+      return request;
+    };
+  });
+
+test('words are kept though a photo has no room, and the page asks before it closes', async () => {
+  const page = await visit(await shareCard());
+  await enter(page);
+  await changeTitle(page, 'Emma', (x, y) => page.mouse.click(x, y));
+  await save(page);
+  await fillStorage(page);
+  const noise = { type: 'gaussian', mean: 128, sigma: 60 } as const;
+  const photo = path.join(started.library, 'large.png');
+  await sharp({ create: { width: 800, height: 800, channels: 3, background: '#808080', noise } }).toFile(
+    photo,
+  );
+  const choosing = page.waitForEvent('filechooser');
+  await page.getByRole('button', { name: 'Picture', exact: true }).click();
+  await (await choosing).setFiles(photo);
+  await expect.poll(async () => (await wordsOn(page)).length).toBe(4);
+  await changeTitle(page, 'Mia', (x, y) => page.mouse.click(x, y));
+  await page.keyboard.press('Control+S');
+  await page.getByText('This browser has no room for all of your pictures.').first().waitFor();
+  const asked = page.waitForEvent('dialog');
+  const leaving = page.reload();
+  const question = await asked;
+  expect(question.type()).toBe('beforeunload');
+  await question.accept();
+  await leaving;
+  await shown(page);
+  await expect.poll(() => wordsOn(page)).toContain('Mia');
 });
 
 test('what people change in two tabs of a link at once stays, and shows in both', async () => {
@@ -334,11 +391,9 @@ test('what somebody types just before the page ends is there again, also beside 
   await save(other);
   await type(page, 'Emma');
   await page.reload();
-  const words = (): Promise<unknown[]> =>
-    page.evaluate(
-      () => window.quorrinCanvas?.getObjects().map((one) => (one as { text?: string }).text) ?? [],
-    );
-  await expect.poll(words, { timeout: PATIENCE }).toEqual(expect.arrayContaining(['Emma', 'Mia']));
+  await expect
+    .poll(() => wordsOn(page), { timeout: PATIENCE })
+    .toEqual(expect.arrayContaining(['Emma', 'Mia']));
 });
 
 test('an older browser that keeps nothing says so, and the design can be taken home all the same', async () => {
@@ -432,6 +487,20 @@ test('a photo that can’t be reached says so in its place, and shows once it ca
   await note.waitFor();
   await page.unrouteAll();
   await note.waitFor({ state: 'hidden' });
+});
+
+test('a photo that never comes holds up neither the pages nor a download that is stopped', async () => {
+  const page = await visit(await sharePhoto());
+  await page.route(PHOTO, () => {}); // no answer, and no end
+  await enter(page);
+  await page.getByRole('button', { name: 'Next page' }).click();
+  await page.getByText('This picture couldn’t be loaded').waitFor({ timeout: 2 * PATIENCE });
+  await page.getByRole('button', { name: 'Download', exact: true }).click();
+  await page.getByRole('button', { name: 'Download PDF' }).click();
+  await page.getByRole('button', { name: 'Stop', exact: true }).click();
+  await page.getByRole('button', { name: 'Download', exact: true }).waitFor();
+  await page.getByRole('button', { name: 'Previous page' }).click();
+  await expect.poll(() => wordsOn(page), { timeout: PATIENCE }).toContain('Anna');
 });
 
 test('a photo that is gone is told at once, in its place and before a file is saved', async () => {

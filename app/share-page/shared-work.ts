@@ -16,7 +16,8 @@ import { ShareFormatError } from '@vantelle/design-format/share/share-values';
 import type { FileRequest, LibraryFont, ShowsDesign } from '@vantelle/host-bridge';
 import { DesignFiles, type Needs } from './design-files.ts';
 import { JoinedChanges } from './joined-changes.ts';
-import { KeptChanges, NO_CHANGES, type KeptDesign } from './kept-changes.ts';
+import { KeptChanges, type KeptDesign } from './kept-changes.ts';
+import { KeptVersions } from './kept-versions.ts';
 import { lostParts } from './lost-parts.ts';
 import { PageFiles } from './page-files.ts';
 import { shownDesign, storedDesign } from './shown-design.ts';
@@ -45,6 +46,10 @@ export interface DesignSource {
   addressOf?(revision: number, name: string): string;
 }
 
+const NOT_KEPT = 'This browser keeps no changes. Download the design before you close the page.';
+const FILES_NOT_KEPT =
+  'This browser has no room for all of your pictures. Download the design before you close the page.';
+
 const TOO_OLD = 'This browser is too old to show the design. Open the page in a newer one.';
 
 /** How soon to look again whether nobody is at work in the editor. */
@@ -53,14 +58,16 @@ const PATIENCE_MS = 300;
 /** A design that came from elsewhere and what this person makes of it, which stays in their browser. */
 export class SharedWork {
   readonly files = new PageFiles((name, file) => this.#keepFile(name, file));
+  /** Earlier states of what the person has made, to which they can go back. */
+  readonly versions: KeptVersions;
   readonly #source: DesignSource;
   readonly #asks: Asks;
   readonly #kept: KeptChanges;
   readonly #changes: JoinedChanges;
   readonly #coming: DesignFiles;
   #shared: SharedDesign | null = null;
-  /** False when this browser didn't take the last changes: they hold as long as the page is open. */
-  isKept = true;
+  /** Why the last changes hold only as long as the page is open; empty when this browser has taken them. */
+  notKept = '';
   /** The design that shows, as the editor had it last. */
   #now: KeptDesign = { revision: 0, fonts: [], text: '' };
   /** What reads and writes the stored design goes one after the other. */
@@ -72,7 +79,12 @@ export class SharedWork {
     this.#source = source;
     this.#asks = asks;
     this.#kept = new KeptChanges(source.id);
-    this.#changes = new JoinedChanges(this.#kept, () => asks.keepsThisTab());
+    this.versions = new KeptVersions(source.id);
+    this.#changes = new JoinedChanges(
+      this.#kept,
+      () => asks.keepsThisTab(),
+      (design) => this.versions.add('From another tab', design),
+    );
     this.#coming = new DesignFiles(source, this.files, (name, file) => this.#keepFile(name, file));
   }
 
@@ -100,11 +112,24 @@ export class SharedWork {
     if (!kept?.text) return this.#begin();
     if (kept.revision === shared.revision) return this.#openKept(kept);
     // Whatever they decide, they aren't asked once more.
-    const goesOn = await this.#asks.keepsOldChanges();
+    if (!(await this.#asks.keepsOldChanges())) return this.#beginAnew();
     const latest = (await this.#kept.read()) ?? kept;
-    const decided = { ...latest, revision: shared.revision, ...(!goesOn && NO_CHANGES) };
-    await this.#kept.write(decided, new Map());
-    return goesOn ? this.#openKept(decided) : this.#begin();
+    const decided = { ...latest, revision: shared.revision };
+    await this.#kept.write(decided);
+    return this.#openKept(decided);
+  }
+
+  /** The design as it came. What the person has made of it stays among its versions. */
+  async #beginAnew(): Promise<ResolvedDocument> {
+    await this.versions.setAside(this.#shared!.revision);
+    await this.#kept.read();
+    this.#kept.tellOthers();
+    return this.#begin();
+  }
+
+  /** Whether this browser keeps something that the person has made of it, also when it can't be opened. */
+  async holdsChanges(): Promise<boolean> {
+    return Boolean((await this.#kept.read())?.text);
   }
 
   async #readKept(): Promise<KeptDesign | null> {
@@ -112,8 +137,15 @@ export class SharedWork {
     return this.#kept.read();
   }
 
-  /** The design as it came. What is kept from now on is made of that. */
+  /** The design as it came, to begin again: as it is stored now it stays among its versions. */
   async original(): Promise<ResolvedDocument> {
+    // What this browser doesn't take can't be a version either; undo has it.
+    if (!this.notKept) await this.versions.add('Before beginning again');
+    return this.#asItCame();
+  }
+
+  /** What is kept from now on is made of that. */
+  async #asItCame(): Promise<ResolvedDocument> {
     const { revision, fonts, design } = this.#shared!;
     this.#now = { revision, fonts, text: JSON.stringify(namedElements(structuredClone(design))) };
     await this.#coming.fetch(this.#needs());
@@ -127,11 +159,18 @@ export class SharedWork {
   }
 
   /** The same with every file that it needs, to be taken home; null when the person doesn't want it without what is lost. */
-  async whole(request: FileRequest): Promise<ResolvedDocument | null> {
+  async whole(request: FileRequest, signal: AbortSignal): Promise<ResolvedDocument | null> {
     await this.#coming.whole(this.#needs());
+    signal.throwIfAborted();
     const design = this.latest();
     const lost = await lostParts(design, request);
     return lost.length === 0 || (await this.#asks.takesWithout(lost)) ? design : null;
+  }
+
+  /** Goes back to something that the person had made; what they have now takes its place among the versions. */
+  async openEarlier(version: string): Promise<ResolvedDocument> {
+    await this.versions.restore(version, true);
+    return this.reopened();
   }
 
   /** The design as it is stored now, after something else than the editor has changed it. */
@@ -144,16 +183,19 @@ export class SharedWork {
   }
 
   /**
-   * Keeps the design in this browser, from its text as the editor has it; `isKept` tells whether that went well. What
-   * other tabs have changed meanwhile stays, too.
+   * Keeps the design in this browser, from its text as the editor has it; `notKept` tells whether that went well. Words come
+   * first, so that a picture without room takes nothing else away. What other tabs have changed meanwhile stays, too.
    */
   keep(text: string): Promise<void> {
     return this.#inTurn(async () => {
       this.#now = { ...this.#now, text: storedDesign(text) };
-      this.isKept = await this.#changes.store(this.#now, this.files.all()).then(
-        () => true,
-        () => false,
-      );
+      this.notKept = await this.#changes
+        .store(this.#now)
+        .then(() => this.#kept.keepFiles(this.#now, this.files.all()))
+        .then(
+          (isWhole) => (isWhole ? '' : FILES_NOT_KEPT),
+          () => NOT_KEPT,
+        );
       this.#lookLater();
     });
   }
@@ -182,7 +224,7 @@ export class SharedWork {
 
   async #catchUp(): Promise<void> {
     // What this browser hasn't taken shows nowhere else.
-    if (!this.isKept) return;
+    if (this.notKept) return;
     await this.#changes.look();
     const news = this.#changes.news();
     if (!news) return;
@@ -207,7 +249,7 @@ export class SharedWork {
   }
 
   async #begin(): Promise<ResolvedDocument> {
-    const design = await this.original();
+    const design = await this.#asItCame();
     this.#changes.begin(this.#now);
     return design;
   }

@@ -1,6 +1,5 @@
 import type { ResolvedDocument } from '@vantelle/design-format';
 import type { PlatformBridge } from '@vantelle/host-bridge';
-import { KeptVersions } from './kept-versions.ts';
 import type { SharedWork } from './shared-work.ts';
 
 const NO_VERSION =
@@ -8,7 +7,7 @@ const NO_VERSION =
 
 /** Adds a history to what the editor can do here: earlier states of the design, kept in this browser. */
 export function withVersions(bridge: PlatformBridge, work: SharedWork): PlatformBridge {
-  const versions = new KeptVersions(work.id);
+  const { versions } = work;
   let restored: Promise<ResolvedDocument> | undefined;
   /** Answers whether the history is as it should be. */
   const keepOne = (): Promise<boolean> =>
@@ -23,7 +22,7 @@ export function withVersions(bridge: PlatformBridge, work: SharedWork): Platform
       const isFine = await keepOne();
       const result = await bridge.saveDesign!(id, document);
       const isWhole = isFine && (await keepOne());
-      return { ...result, ...(work.isKept && !isWhole && { historyWarning: NO_VERSION }) };
+      return { ...result, ...(!work.notKept && !isWhole && { historyWarning: NO_VERSION }) };
     },
     loadDesign: (id) => restored ?? bridge.loadDesign!(id),
     listDesignVersions: () => versions.list(),

@@ -255,12 +255,12 @@ function reviveAllPictures(): void {
     if (hasPixels(this._originalElement)) own.call(this, filters);
   });
   hook(Pattern, 'fromObject', async function (own, record, options) {
-    try {
-      return await own.call(this, record, options);
-    } catch {
-      const pattern = await own.call(this, { ...record, source: '' }, options);
-      return Object.assign(pattern, { source: missingPicture(record.source, record.crossOrigin) });
-    }
+    const { source, crossOrigin } = record;
+    const [pattern, picture] = await Promise.all([
+      own.call(this, { ...record, source: '' }, options),
+      source && decodedPicture(source, crossOrigin).catch(() => missingPicture(source, crossOrigin)),
+    ]);
+    return Object.assign(pattern, picture && { source: picture });
   });
 }
 

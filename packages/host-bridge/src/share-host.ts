@@ -1,4 +1,5 @@
 import type { ResolvedDocument } from '@vantelle/design-format';
+import type { DesignVersion } from './design-versions.ts';
 
 /** What the editor lets the page do when another tab has changed the same design. */
 export interface ShowsDesign {
@@ -21,10 +22,16 @@ export interface ShareHost {
   makeReady(): void;
   /** A format of the link's that this browser can't make, in a sentence with the way out; empty when it makes all. */
   lacks(): string;
-  /** Whether this browser keeps what is saved; if not, it holds as long as the page is open. */
-  keeps(): boolean;
+  /** Why what was saved last holds only as long as the page is open, in a sentence with the way out; else empty. */
+  notKept(): string;
   /** The design as it was shared, without what this person has changed. */
   original(): Promise<ResolvedDocument>;
+  /** What the person had made when they began again, the newest first; only where there is no history of versions. */
+  earlier?: {
+    list(): Promise<DesignVersion[]>;
+    /** Goes back to it, and keeps what was there in its place. */
+    open(version: string): Promise<ResolvedDocument>;
+  };
   /** The editor shows from now on what other tabs have made of the design. */
   follow(editor: ShowsDesign): void;
   /** The design is on the board. */

@@ -7,6 +7,8 @@ import { FreshCodes } from './fresh-codes.component.ts';
 import { ShareLinks } from './share-links.ts';
 import { accessText, ANYBODY, endText, EXPIRIES, expiryIn, statusText } from './share-words.ts';
 
+const CHANGES_WAIT = 'What customers have made of the design is out of their reach then, too.';
+
 /** One link, with its codes and all that can be changed about it. */
 @Component({
   selector: 'pellu-link-card',
@@ -45,9 +47,16 @@ export class LinkCard {
     this.#set({ expiresAt }, expiresAt ? `The link ${endText({ expiresAt })}.` : 'The link has no end now.');
   }
 
-  protected toggle(): void {
-    if (this.isOff()) this.#set({ status: 'active' }, 'The link works again.');
-    else this.#set({ status: 'disabled' }, 'The link is off. Nobody can open it until you turn it on again.');
+  protected async toggle(): Promise<void> {
+    if (this.isOff()) return this.#set({ status: 'active' }, 'The link works again.');
+    const isSure = await this.#questions.confirm({
+      title: 'Turn off link',
+      message: `Turn off the link “${this.link().title}”?`,
+      detail: `Until you turn it on again, nobody can open it. ${CHANGES_WAIT}`,
+      ok: 'Turn off',
+    });
+    if (isSure)
+      this.#set({ status: 'disabled' }, 'The link is off. Nobody can open it until you turn it on again.');
   }
 
   protected async remove(): Promise<void> {
@@ -55,7 +64,7 @@ export class LinkCard {
     const isSure = await this.#questions.confirm({
       title: 'Delete link',
       message: `Delete the link “${title}”?`,
-      detail: 'Whoever opens it reads that it doesn’t work any more. Your design stays.',
+      detail: `Whoever opens it reads that it doesn’t work any more. ${CHANGES_WAIT} Your design stays.`,
       ok: 'Delete',
       danger: true,
     });

@@ -77,8 +77,18 @@ async function dialogWith(links: ListedShare[] = [], replaced: Partial<Share> = 
         report: { ...report, notes: [] },
       };
     },
-    createAccess: async () => ({ code: 'SECOND' }),
-    revokeAccess: async ({ shareId }) => change(shareId, { access: [] }) as object as Record<string, unknown>,
+    createAccess: async ({ shareId, label }) => {
+      const { access } = links.find(({ id }) => id === shareId)!;
+      const code = `CODE ${access.length}`;
+      change(shareId, {
+        access: [...access, { id: code, label, kind: 'code', revoked: false, expired: false }],
+      });
+      return { code };
+    },
+    revokeAccess: async ({ shareId, accessId }) => {
+      const { access } = links.find(({ id }) => id === shareId)!;
+      return { ...change(shareId, { access: access.filter(({ id }) => id !== accessId) }) };
+    },
     settings: async ({ shareId, ...settings }) =>
       change(shareId, settings) as object as Record<string, unknown>,
     remove: async (id) => {
@@ -179,7 +189,12 @@ test('links get codes, another end, and go', async () => {
   await expect.element(sheet.getByText('Out of date')).toBeVisible();
   expect(await broken(sheet.element())).toEqual([]);
   await press('New code');
-  await expect.element(sheet.getByLabelText('Access code for Customer')).toHaveValue('SECOND');
+  const code = sheet.getByLabelText('Access code for Customer');
+  await expect.element(code).toHaveValue('CODE 1');
+  await press('New code');
+  await expect.element(code.last()).toHaveValue('CODE 2');
+  await sheet.getByRole('button', { name: 'Revoke the code for Customer' }).first().click();
+  await expect.element(code).toHaveValue('CODE 2');
   await press('Revoke the code for Ada');
   await expect
     .element(sheet.getByRole('status').last())
@@ -188,6 +203,8 @@ test('links get codes, another end, and go', async () => {
   await expect.element(sheet.getByText(/version 1 · ends/)).toBeVisible();
   expect(links[0]!.expiresAt! - now()).toBeCloseTo(7 * DAY_S, -2);
   await press('Turn off');
+  await expect.poll(question).toMatchObject({ detail: expect.stringContaining('made of the design') });
+  TestBed.inject(AppDialogs).answer(1);
   await expect.element(sheet.getByText('Turned off')).toBeVisible();
   await press('Delete');
   await expect.poll(question).toMatchObject({ title: 'Delete link' });

@@ -20,6 +20,23 @@ export interface FreshCode {
   shareId: string;
   label: string;
   code: string;
+  /** What the list of links calls it; unknown until that is read anew. */
+  accessId?: string;
+}
+
+/** Tells which access of the list each code belongs to: codes are made one by one, and the newest access stands last. */
+function named(codes: readonly FreshCode[], links: readonly ListedShare[]): FreshCode[] {
+  const taken = new Set(codes.map(({ accessId }) => accessId));
+  return codes
+    .toReversed()
+    .map((fresh) => {
+      const isMeant = ({ id, label }: ShareAccess): boolean => label === fresh.label && !taken.has(id);
+      const accessId =
+        fresh.accessId ?? links.find(({ id }) => id === fresh.shareId)?.access.findLast(isMeant)?.id;
+      taken.add(accessId);
+      return { ...fresh, accessId };
+    })
+    .toReversed();
 }
 
 type Host = NonNullable<PlatformBridge['share']>;
@@ -82,6 +99,7 @@ export class ShareLinks {
     this.unread.set(trouble ?? null);
     if (!answer) return;
     this.list.set(answer.shares);
+    this.#codes.update((codes) => named(codes, answer.shares));
     const outdated = await this.#outdated(answer.shares);
     if (mine === this.#reading) this.outdated.set(outdated);
   }
@@ -130,12 +148,11 @@ export class ShareLinks {
     if (this.made()?.shareId === id) this.made.set(null);
   }
 
-  /** A code that opens nothing any more goes, unless another of that name may be meant. */
-  async revoke({ id: shareId, access }: ListedShare, { id: accessId, label }: ShareAccess): Promise<void> {
+  /** A code that opens nothing any more goes. */
+  async revoke({ id: shareId }: ListedShare, { id: accessId, label }: ShareAccess): Promise<void> {
     const done = `The code for ${label} no longer opens the link.`;
     if (!(await this.change((host) => host.revokeAccess?.({ shareId, accessId }), done))) return;
-    if (access.some((one) => one.id !== accessId && one.label === label && !one.revoked)) return;
-    this.#codes.update((codes) => codes.filter((one) => one.shareId !== shareId || one.label !== label));
+    this.#codes.update((codes) => codes.filter((one) => one.accessId !== accessId));
   }
 
   /** The person has taken a link or a code along. */

@@ -17,6 +17,7 @@ import { setControlIconBase } from '@vantelle/canvas-engine';
 import { Canvas, type PageRecord } from '@vantelle/canvas-engine/canvas';
 import { CanvasHelper } from '@vantelle/canvas-engine/canvas-helper';
 import { keepKnobsInSight } from '@vantelle/canvas-engine/guides/turning-knob';
+import { waitForPictures } from '@vantelle/canvas-engine/decoded-pictures';
 import { config, type IText } from '@vantelle/canvas-engine/scene';
 import { PageFit } from '../open-designs/index.ts';
 import { shareHost } from '../../../services/host/share-host.ts';
@@ -48,6 +49,8 @@ import { TypingView } from './typing-view.ts';
 const PAGE_MARGIN = 64;
 const WHEEL_RATE = 0.0015;
 const LEAST_ZOOM_STEP = 0.0001;
+/** So long a page waits for a picture from the web. */
+const PICTURES_MS = 10_000;
 
 const messageOf = (failure: unknown): string =>
   failure instanceof Error ? failure.message : String(failure);
@@ -195,7 +198,10 @@ export class CanvasHost {
 
   async #makeEngine(): Promise<Canvas> {
     // The application's folders can't be reached from there.
-    if (shareHost) setControlIconBase(null);
+    if (shareHost) {
+      setControlIconBase(null);
+      waitForPictures(PICTURES_MS);
+    }
     const engine = new Canvas();
     engine.setConfig({
       enableContextMenu: false,

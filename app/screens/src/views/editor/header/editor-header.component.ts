@@ -78,7 +78,7 @@ export class EditorHeader {
   protected readonly saveLabel = computed(() => {
     if (this.saving.saving()) return 'Saving…';
     if (this.page.dirty()) return 'Save';
-    return shareHost?.keeps() === false ? 'Not saved' : 'Saved';
+    return shareHost?.notKept() ? 'Not saved' : 'Saved';
   });
   protected readonly canSaveAs = inject(SaveAs).canSaveAs;
   protected readonly canRename = Boolean(this.platform.renameDesign);

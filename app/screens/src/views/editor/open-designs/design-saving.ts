@@ -15,8 +15,6 @@ const savedNote = ({ bytes, historyWarning }: SaveResult, auto: boolean): string
   return auto ? 'Saved automatically' : `Saved — ${Math.round(bytes / 1024)}KB`;
 };
 
-const NOT_KEPT = 'This browser keeps no changes. Download the design before you close the page.';
-
 /** Saves designs: the one on the board, by itself or when asked, and those that wait in tabs. */
 @Injectable({ providedIn: 'root' })
 export class DesignSaving {
@@ -35,7 +33,8 @@ export class DesignSaving {
   readonly board = new OpenWork(this.#content, {
     began: (auto) => this.#tell('Saving…', auto),
     saved: (result, auto) => {
-      if (shareHost?.keeps() === false) return this.#tell(NOT_KEPT, auto, 'error');
+      const trouble = shareHost?.notKept();
+      if (trouble) return this.#tell(trouble, auto, 'error');
       const note = savedNote(result, auto);
       this.#saved = result.historyWarning ? null : note;
       this.#tell(note, auto);

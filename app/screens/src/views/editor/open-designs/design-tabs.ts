@@ -10,6 +10,7 @@ import { WindowState } from '../../../services/window/window-state.ts';
 import { CanvasBridge } from '../page/canvas-bridge.ts';
 import { DesignStore, type OpenDocument } from '../../../services/open-work/design-store.ts';
 import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
+import { shareHost } from '../../../services/host/share-host.ts';
 import { UndoSteps } from '../undo/undo-steps.ts';
 import { studiosOn } from '../../studios/index.ts';
 import { DesignSaving } from './design-saving.ts';
@@ -62,7 +63,8 @@ export class DesignTabs {
       view: 'editor',
       openId: () => this.#store.document()?.id ?? null,
       openName: () => this.#store.document()?.name ?? null,
-      isUnsaved: () => saves.busy() || this.#tabs().some((tab) => this.tabDirty(tab)),
+      isUnsaved: () =>
+        saves.busy() || this.#tabs().some((tab) => this.tabDirty(tab)) || Boolean(shareHost?.notKept()),
       finish: () => this.#page.finishMaking(),
       save: () => this.#saving.save(),
       bringUpToDate: (id) => this.bringUpToDate(id),

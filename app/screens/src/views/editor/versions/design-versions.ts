@@ -75,6 +75,6 @@ export class DesignVersions {
 
   async #saveChanges(trouble: string, always = false): Promise<void> {
     if (always || this.#page.dirty()) await this.#saving.save();
-    if (this.#page.dirty() || !shareHost!.keeps()) throw new Error(trouble);
+    if (this.#page.dirty() || shareHost!.notKept()) throw new Error(trouble);
   }
 }

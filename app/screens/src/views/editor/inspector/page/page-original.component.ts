@@ -1,36 +1,73 @@
-import { Component, inject } from '@angular/core';
-import { ipcMessage } from '@vantelle/host-bridge';
-import { DesignTabs } from '../../open-designs/index.ts';
+import { Component, inject, signal } from '@angular/core';
+import type { ResolvedDocument } from '@vantelle/design-format';
+import { ipcMessage, type DesignVersion } from '@vantelle/host-bridge';
+import { DesignSaving, DesignTabs } from '../../open-designs/index.ts';
 import { AppDialogs } from '../../../../services/window/app-dialogs.ts';
 import { freeTemplateEditor, shareHost } from '../../../../services/host/share-host.ts';
 import { WindowState } from '../../../../services/window/window-state.ts';
 
-/** The way back to the design as it came, also after the page was closed and nothing can be taken back. */
+const TIME = new Intl.DateTimeFormat(undefined, { dateStyle: 'medium', timeStyle: 'short' });
+
+/** What is said of beginning again, on a site's page and behind a link. */
+const WORDS = freeTemplateEditor
+  ? { first: 'the template is', back: 'Your own design stays in “History”.' }
+  : { first: 'it was shared with you', back: 'Your own design stays here, too: you can open it again.' };
+
+/** The ways back: to the design as it came, and to what the person had made when they began again. */
 @Component({
   selector: 'pellu-page-original',
   template: `
     <h4>Your changes</h4>
     <button type="button" class="button" (click)="beginAgain()">Begin again</button>
+    @for (version of earlier(); track version.id) {
+      <button type="button" class="button" (click)="goBack(version)">
+        Open my design of {{ timeOf(version) }}
+      </button>
+    }
   `,
   styleUrl: './page-section.css',
 })
 export class PageOriginal {
   readonly #dialogs = inject(AppDialogs);
+  readonly #saving = inject(DesignSaving);
   readonly #tabs = inject(DesignTabs);
   readonly #state = inject(WindowState);
+  protected readonly earlier = signal<readonly DesignVersion[]>([]);
+
+  constructor() {
+    void this.#list();
+  }
+
+  protected timeOf({ savedAt }: DesignVersion): string {
+    return TIME.format(savedAt);
+  }
 
   protected async beginAgain(): Promise<void> {
     const isSure = await this.#dialogs.confirm({
       title: 'Begin again',
-      message: `Take all your changes back? The design will be as ${freeTemplateEditor ? 'the template is' : 'it was shared with you'}.`,
+      message: `Take all your changes back? The design will be as ${WORDS.first}.`,
+      detail: shareHost!.notKept() ? '' : WORDS.back,
       ok: 'Begin again',
-      danger: true,
     });
-    if (!isSure) return;
+    if (isSure) await this.#replace(() => shareHost!.original(), true);
+  }
+
+  protected goBack({ id }: DesignVersion): Promise<void> {
+    return this.#replace(() => shareHost!.earlier!.open(id), false);
+  }
+
+  /** What is on the board is stored first, so that the way back to it is whole. */
+  async #replace(fetch: () => Promise<ResolvedDocument>, isChange: boolean): Promise<void> {
     try {
-      this.#tabs.replaceDocument(shareHost!.designId, await shareHost!.original(), true);
+      if (this.#saving.unsaved()) await this.#saving.save();
+      this.#tabs.replaceDocument(shareHost!.designId, await fetch(), isChange);
     } catch (failure) {
       this.#state.say(ipcMessage(failure), 'error');
     }
+    await this.#list();
+  }
+
+  async #list(): Promise<void> {
+    this.earlier.set((await shareHost!.earlier?.list().catch(() => [])) ?? []); // this browser keeps nothing for pages
   }
 }

@@ -1,7 +1,11 @@
 import type { Page } from '@vantelle/desktop';
-import { betweenFrames, until } from './editor-window.ts';
+import { betweenFrames, pause, until } from './editor-window.ts';
 
 const CONTROLS = 'button, a, label, summary, input, select, textarea';
+const BESIDE = 30;
+/** Between two clicks of slow hands. Systems take them for two presses. */
+const SLOW_MS = 700;
+
 interface Place {
   x: number;
   y: number;
@@ -62,12 +66,19 @@ export class Hand {
   }
 
   /** Clicks the control that people know by this name. */
-  press(name: string, among = CONTROLS): Promise<void> {
-    return this.#click(among, name);
+  async press(name: string, among = CONTROLS): Promise<void> {
+    await this.#click(among, name);
   }
 
-  pressThe(selector: string): Promise<void> {
-    return this.#click(selector, null);
+  /** Presses a control with a double click of slow hands, whatever the first click has brought there. */
+  async pressSlowly(name: string): Promise<void> {
+    const at = await this.#click(CONTROLS, name);
+    await pause(SLOW_MS);
+    await this.#pressAt(at);
+  }
+
+  async pressThe(selector: string): Promise<void> {
+    await this.#click(selector, null);
   }
 
   /** Types into what has the cursor. */
@@ -115,7 +126,7 @@ export class Hand {
     await this.#page.protocol('Input.dispatchKeyEvent', { type: 'keyUp', ...key });
   }
 
-  async #click(selector: string, name: string | null): Promise<void> {
+  async #click(selector: string, name: string | null): Promise<Place> {
     const reached = betweenFrames(`(${reach})(${JSON.stringify(selector)}, ${JSON.stringify(name)})`);
     let before: Place | undefined;
     const at = await until(
@@ -124,12 +135,19 @@ export class Hand {
         // What has just moved, as dialogs do that grow, may go on.
         const isStill = place?.x === before?.x && place?.y === before?.y;
         before = place ?? undefined;
-        return isStill && place;
+        return isStill ? place : null;
       },
       name === null ? selector : `“${name}”`,
     );
+    // The window takes no press for what has come under a resting pointer: a hand comes from beside.
+    for (const x of [at.x + BESIDE, at.x])
+      await this.#page.protocol('Input.dispatchMouseEvent', { ...at, x, type: 'mouseMoved' });
+    await this.#pressAt(at);
+    return at;
+  }
+
+  async #pressAt(at: Place): Promise<void> {
     const event = { ...at, button: 'left', clickCount: 1 };
-    await this.#page.protocol('Input.dispatchMouseEvent', { ...at, type: 'mouseMoved' });
     await this.#page.protocol('Input.dispatchMouseEvent', { ...event, type: 'mousePressed' });
     await this.#page.protocol('Input.dispatchMouseEvent', { ...event, type: 'mouseReleased' });
   }

@@ -69,8 +69,11 @@ export async function cardRoad({ host: { vault }, hand, folder, check }: RoadToo
   await hand.press(`Close ${NAME}`);
   await hand.fill('Search designs', 'lantern');
   await seeCover(hand, id);
-  await hand.press(NAME);
+  await hand.see(`(window.presses = 0, addEventListener('click', () => window.presses++), 1)`, 'The window');
+  await hand.pressSlowly(NAME);
   check('the library finds the card by its words and opens it', (await wordsOnBoard(hand)) === WORDS);
+  const presses = await hand.see<number>('window.presses', 'The press');
+  check('the second click of a slow double click presses nothing in it', presses === 1);
   await hand.press('Library');
   await hand.fill('Search designs', '');
 }

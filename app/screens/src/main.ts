@@ -11,6 +11,8 @@ import { installBusyButtons, trackBusy } from './controls/busy-buttons.ts';
 import { installComposedWords } from './controls/composed-words.ts';
 import { installIsolatedNames } from './controls/isolate-names.ts';
 import { installKeptFocus } from './controls/kept-focus.ts';
+import { installOwnLetters } from './controls/own-letters.ts';
+import { installPresses } from './controls/presses/presses.ts';
 import { installRangeFill } from './controls/range-fill.ts';
 import { installWholeNumbers } from './controls/whole-numbers.ts';
 
@@ -29,11 +31,13 @@ const startEditor = async (): Promise<void> => {
     return withMovingPictures(withCheckedClips(own, tell), tell);
   };
   const bridge = { provide: PLATFORM_BRIDGE, useFactory };
-  await bootstrapApplication(App, { providers: [provideZonelessChangeDetection(), bridge] });
+  const screens = await bootstrapApplication(App, { providers: [provideZonelessChangeDetection(), bridge] });
+  installPresses(() => screens.tick());
 };
 
 installComposedWords();
 installIsolatedNames();
+installOwnLetters();
 installRangeFill();
 installKeptFocus();
 installBusyButtons();

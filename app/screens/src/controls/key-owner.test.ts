@@ -1,5 +1,7 @@
-import { expect, test } from 'vitest';
+import { expect, onTestFinished, test } from 'vitest';
+import { userEvent } from 'vitest/browser';
 import { keyOwner } from './key-owner.ts';
+import { installOwnLetters } from './own-letters.ts';
 
 const element = (name: string, attributes: Record<string, string> = {}): HTMLElement => {
   const made = document.body.appendChild(document.createElement(name));
@@ -26,4 +28,27 @@ test.each([
   target.dispatchEvent(new KeyboardEvent('keydown', { key: 'Delete' }));
   target.remove();
   expect(seen).toEqual([owner]);
+});
+
+test('Undo is the page’s in a field where nothing was typed, and where all of it is taken back', async () => {
+  onTestFinished(installOwnLetters());
+  const [width, search] = [element('input'), element('input')];
+  const undo = '{Control>}z{/Control}';
+  const owners: unknown[] = [];
+  const note = (event: KeyboardEvent): void => {
+    if (event.ctrlKey && event.key !== 'Control') owners.push(keyOwner(event));
+  };
+  for (const field of [width, search]) {
+    field.addEventListener('keydown', note);
+    onTestFinished(() => field.remove());
+  }
+  await userEvent.click(width);
+  await userEvent.keyboard('5');
+  await userEvent.click(search);
+  await userEvent.keyboard(undo);
+  expect(owners).toEqual(['control']);
+  await userEvent.keyboard(`ab${undo}`);
+  await expect.poll(() => (search as HTMLInputElement).value).toBe('');
+  await userEvent.keyboard(`{Control>}y{/Control}${undo}${undo}`);
+  expect(owners.slice(1)).toEqual(['text', 'text', 'text', 'control']);
 });

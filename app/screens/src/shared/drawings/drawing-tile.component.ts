@@ -18,7 +18,8 @@ import { Pieces } from './pieces.ts';
       draggable="true"
       [title]="entry().name"
       [attr.aria-label]="'Add ' + entry().name"
-      (click)="$event.detail > 1 || pick.emit(entry())"
+      data-once
+      (click)="pick.emit(entry())"
       (dragstart)="$event.dataTransfer?.setData(dragKind, entry().key)"
     >
       @if (picture(); as picture) {

@@ -19,7 +19,8 @@ import { labelOf, withoutExtension } from './file-words.ts';
       [attr.data-name]="file().name"
       [attr.data-source]="source()"
       [disabled]="busy()"
-      (click)="$event.detail > 1 || use.emit()"
+      data-once
+      (click)="use.emit()"
       (dragstart)="drag($event)"
     >
       <ng-content />

@@ -19,7 +19,6 @@ import { EditorPrefs } from '../../services/preferences/editor-prefs.ts';
 import { FontRegistry } from '../../services/media/font-registry.ts';
 import { FindBar } from '../../controls/find-bar.component.ts';
 import { Icon } from '../../controls/icon.component.ts';
-import { swallowSecondClick } from '../../controls/second-click.ts';
 import { StickUnder } from '../../controls/stick-under.ts';
 import { FONT_CATEGORIES } from './font-categories.table.ts';
 import { FontRowView } from './font-row.component.ts';
@@ -184,8 +183,6 @@ export class FontLibrary implements OnDestroy {
 
   protected async take(family: string): Promise<void> {
     const subject = this.subject();
-    // The list may close at the first one.
-    swallowSecondClick();
     this.fonts.note.set('');
     const isUsable = await this.#registry.usable(family);
     if (this.#isGone || subject !== this.subject()) return;

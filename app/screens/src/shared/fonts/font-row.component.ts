@@ -23,6 +23,7 @@ const SIGNS = /dings|dingbat|symbol|emoji|^D050000L$/i;
       (pelluInView)="load()"
       (pointerenter)="preview.emit()"
       (focus)="preview.emit()"
+      data-once
       (click)="commit.emit()"
     >
       {{ row().name }}

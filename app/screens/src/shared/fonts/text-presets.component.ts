@@ -22,7 +22,8 @@ const FIRST = 6;
           [attr.data-basic]="one.key"
           [title]="one.paragraph ? one.label + ' — a paragraph whose lines wrap in its box' : one.label"
           [style.font-family]="faceOf()(one.font)"
-          (click)="$event.detail > 1 || basic.emit(one)"
+          data-once
+          (click)="basic.emit(one)"
         >
           @if (one.key === 'heading') {
             <pellu-icon name="plus" />
@@ -43,7 +44,8 @@ const FIRST = 6;
           type="button"
           [attr.data-typo]="one.key"
           [title]="one.name + ' — ' + one.font"
-          (click)="$event.detail > 1 || typo.emit(one)"
+          data-once
+          (click)="typo.emit(one)"
         >
           <span
             [style.font-family]="faceOf()(one.font)"

@@ -4,7 +4,6 @@ import { DOCUMENT_KINDS, type ResolvedDocument, type StudioKind } from '@vantell
 import { PLATFORM_BRIDGE } from '../../services/host/platform.ts';
 import { EdgeScroll } from '../../controls/edge-scroll.ts';
 import { clamp } from '../../controls/rounding.ts';
-import { swallowSecondClick } from '../../controls/second-click.ts';
 import { showNewCovers, TOO_FULL } from './new-covers.ts';
 
 /** A studio's work, as far as a recent design needs it. */
@@ -156,7 +155,6 @@ export class RecentDesigns implements OnInit {
 
   protected async open({ id, name }: LibraryRow): Promise<void> {
     if (this.busy()) return;
-    swallowSecondClick();
     this.busy.set(true);
     this.trouble.set('');
     try {

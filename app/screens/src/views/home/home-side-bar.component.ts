@@ -24,7 +24,8 @@ import { UpdateChip } from './update-chip.component.ts';
         <button
           type="button"
           [attr.aria-current]="state.view() === place.view ? 'page' : null"
-          (click)="$event.detail > 1 || go(place)"
+          data-once
+          (click)="go(place)"
         >
           <pellu-icon [name]="place.icon" [size]="17" />
           {{ place.label }}

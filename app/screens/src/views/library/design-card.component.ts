@@ -5,7 +5,6 @@ import type { LibraryRow } from '@vantelle/host-bridge';
 import { FocusHere } from '../../controls/focus-here.ts';
 import { Icon } from '../../controls/icon.component.ts';
 import { sizeName } from '../../controls/real-units.ts';
-import { swallowSecondClick } from '../../controls/second-click.ts';
 import { TOO_FULL } from '../../shared/recent-designs/new-covers.ts';
 import { DesignActions } from './design-actions.ts';
 import { LibrarySelection } from './library-selection.ts';
@@ -70,10 +69,7 @@ export class DesignCard {
   protected press({ shiftKey, ctrlKey, metaKey }: MouseEvent): void {
     const { selection } = this;
     const isPick = shiftKey || ctrlKey || metaKey;
-    if (!selection.selecting() && !isPick) {
-      swallowSecondClick();
-      return this.open.emit();
-    }
+    if (!selection.selecting() && !isPick) return this.open.emit();
     if (!selection.selecting()) selection.toggleSelecting();
     if (shiftKey) selection.reachTo(this.design().id);
     else selection.toggle(this.design().id);

@@ -21,7 +21,6 @@ import { preference } from '../../services/preferences/preferences.ts';
 import { PLATFORM_BRIDGE } from '../../services/host/platform.ts';
 import { Icon } from '../../controls/icon.component.ts';
 import { PageHead } from '../../controls/page-head.component.ts';
-import { swallowSecondClick } from '../../controls/second-click.ts';
 import { LIBRARY_LOOK, type LibrarySort, type LibraryView } from './library-look.ts';
 import { CollectionActions } from './collection-actions.ts';
 import { CollectionSheets } from './collection-sheets.component.ts';
@@ -185,7 +184,6 @@ export class Library {
   protected pickPage(id: string, page: number): void {
     this.designs.pagesOf.set(null);
     this.#keepPlace(id);
-    swallowSecondClick();
     this.openPage.emit({ id, page });
   }
 

@@ -13,8 +13,7 @@ import { Purchases } from './purchases.ts';
     <pellu-icon name="shop" [size]="32" />
     @if (purchases.status()?.connecting) {
       <p>Finish connecting in your browser: sign in to Quorrin there and choose <strong>Allow</strong>.</p>
-      <!-- It appears under the pointer, where a double click to connect presses again. -->
-      <button type="button" class="button" (click)="$event.detail > 1 || purchases.cancel()">Cancel</button>
+      <button type="button" class="button" (click)="purchases.cancel()">Cancel</button>
       @if (purchases.status()?.signInAddress; as address) {
         <p class="muted">
           No page has opened?

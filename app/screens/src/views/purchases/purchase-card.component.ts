@@ -26,7 +26,8 @@ const DAY = new Intl.DateTimeFormat('en-US', { dateStyle: 'medium' });
           type="button"
           class="button"
           [attr.aria-label]="'Open ' + purchase().title"
-          (click)="$event.detail > 1 || show.emit(id)"
+          data-once
+          (click)="show.emit(id)"
         >
           Open
         </button>
@@ -37,7 +38,8 @@ const DAY = new Intl.DateTimeFormat('en-US', { dateStyle: 'medium' });
         [class.quiet]="designId()"
         [attr.aria-label]="(importing() ? 'Importing ' : 'Import ') + purchase().title"
         [disabled]="importing()"
-        (click)="$event.detail > 1 || take.emit()"
+        data-once
+        (click)="take.emit()"
       >
         {{ importing() ? 'Importing…' : 'Import' }}
       </button>

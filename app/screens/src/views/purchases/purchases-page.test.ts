@@ -6,7 +6,7 @@ import type {
   PurchaseList,
   QuorrinStatus,
 } from '@vantelle/host-bridge';
-import { expect, test, vi } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { page as screen } from 'vitest/browser';
 import { AppDialogs } from '../../services/window/app-dialogs.ts';
 import { LazyEditor } from '../../services/window/lazy-editor.ts';
@@ -14,6 +14,7 @@ import { WindowState } from '../../services/window/window-state.ts';
 import { DesignRenames, type DesignNews } from '../../services/open-work/design-renames.ts';
 import { PLATFORM_BRIDGE } from '../../services/host/platform.ts';
 import { PurchasesPage } from './purchases-page.component.ts';
+import { installPresses } from '../../controls/presses/presses.ts';
 
 type Offered = NonNullable<PlatformBridge['quorrin']>;
 type Shop = { -readonly [Name in keyof Offered]: Offered[Name] };
@@ -146,10 +147,10 @@ test('a double click connects without cancelling, and imports once', async () =>
     return { ok: true as const, account: ACCOUNT };
   };
   const take = vi.fn<NonNullable<Shop['import']>>(async () => imported);
-  const { press } = view(now, { cancel, connect, import: take });
-  await press('Connect Quorrin Account');
-  const second = new MouseEvent('click', { bubbles: true, detail: 2 });
-  (await screen.getByRole('button', { name: 'Cancel' }).findElement()).dispatchEvent(second);
+  view(now, { cancel, connect, import: take });
+  onTestFinished(installPresses());
+  await screen.getByRole('button', { name: 'Connect Quorrin Account' }).dblClick();
+  await expect.element(screen.getByRole('button', { name: 'Cancel' })).toBeVisible();
   expect(cancel).not.toHaveBeenCalled();
   allowed.resolve();
   await screen.getByRole('button', { name: 'Import Summer card' }).dblClick();

@@ -18,7 +18,8 @@ import { StarredLayouts } from './starred-layouts.ts';
       [attr.data-layout]="layout().id"
       [attr.aria-pressed]="current() === null ? null : layout().id === current()"
       [disabled]="busy()"
-      (click)="$event.detail > 1 || pick.emit(layout())"
+      data-once
+      (click)="pick.emit(layout())"
     >
       <span class="room" (pelluInView)="near.set(true)">
         <span class="picture" [style.--aspect]="width() / height()">

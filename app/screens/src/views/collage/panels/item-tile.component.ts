@@ -13,7 +13,8 @@ import { CollageItems } from '../state/collage-items.ts';
       draggable="true"
       [title]="item().name"
       [attr.data-item]="item().id"
-      (click)="$event.detail > 1 || items.addPanelItem(item())"
+      data-once
+      (click)="items.addPanelItem(item())"
       (dragstart)="items.dragging.set(item())"
       (dragend)="items.dragging.set(null)"
     >

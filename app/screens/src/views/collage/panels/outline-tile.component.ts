@@ -12,7 +12,7 @@ let count = 0;
 @Component({
   selector: 'pellu-outline-tile',
   template: `
-    <button type="button" [title]="tip()" (click)="$event.detail > 1 || add.emit()">
+    <button type="button" [title]="tip()" data-once (click)="add.emit()">
       <svg viewBox="0 0 100 100" aria-hidden="true">
         <path [attr.d]="path()" [attr.fill-rule]="evenOdd() ? 'evenodd' : null" />
         @if (parts()) {

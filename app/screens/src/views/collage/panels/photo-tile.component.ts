@@ -12,7 +12,8 @@ import { Icon } from '../../../controls/icon.component.ts';
       draggable="true"
       [title]="tip()"
       [attr.aria-label]="used() ? name() + ', in use' : name()"
-      (click)="$event.detail > 1 || use.emit()"
+      data-once
+      (click)="use.emit()"
       (dragstart)="lift($event)"
     >
       @if (address(); as src) {

@@ -49,7 +49,8 @@ const plain = (text: string): string => text.toLowerCase().replaceAll('’', "'"
             [title]="template.name + ': your photos stay, in its frames'"
             [attr.data-template]="template.id"
             [attr.aria-pressed]="template.id === studio.project()?.layout?.id"
-            (click)="$event.detail > 1 || items.useTemplate(template.layout)"
+            data-once
+            (click)="items.useTemplate(template.layout)"
           >
             <pellu-template-picture [layout]="template.layout" [page]="page" />
             <span>{{ template.name }}</span>

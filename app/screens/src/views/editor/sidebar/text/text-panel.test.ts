@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import type { SceneObject } from '@vantelle/canvas-engine';
 import type { IText } from '@vantelle/canvas-engine/scene';
 import type { KeptCard, ListedTemplate, NewKept, PlatformBridge } from '@vantelle/host-bridge';
-import { expect, test, vi } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { cdp, page, userEvent } from 'vitest/browser';
 import { BASIC_TEXTS, TYPOGRAPHY_STYLES } from '../../../../shared/fonts/index.ts';
 import { WindowState } from '../../../../services/window/window-state.ts';
@@ -19,6 +19,7 @@ import { TextTemplates } from './text-templates.ts';
 import { Choosing } from '../../page/operations/choosing.ts';
 import { PageClipboard } from '../../page/operations/clipboard.ts';
 import { Words } from '../../page/operations/words.ts';
+import { installPresses } from '../../../../controls/presses/presses.ts';
 
 const card = (id: string, group: string, search: string): ListedTemplate => ({
   id,
@@ -76,6 +77,7 @@ test('a group that was opened while the library is read stays open', async () =>
 
 test('a heading lands on the page in a size that suits it, as one step, after a double click too', async () => {
   const { bridge, all } = await show();
+  onTestFinished(installPresses());
   await userEvent.dblClick(all('[data-basic=heading]')[0]!);
   await vi.waitFor(() => expect(bridge.selection()?.text).toBe('Your heading'));
   const { width, height } = bridge.store.document()!;

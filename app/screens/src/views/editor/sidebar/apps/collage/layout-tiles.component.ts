@@ -38,7 +38,8 @@ const ALL = { id: 'all', name: 'All' };
           [title]="layout.name + ' · ' + photos"
           [disabled]="collage.busy()"
           [attr.aria-pressed]="layout.id === collage.current()?.layout"
-          (click)="$event.detail > 1 || collage.chooseLayout(layout)"
+          data-once
+          (click)="collage.chooseLayout(layout)"
         >
           <pellu-layout-thumb [layout]="layout" [width]="page().width" [height]="page().height" />
           <small>{{ layout.frames.length }}</small>

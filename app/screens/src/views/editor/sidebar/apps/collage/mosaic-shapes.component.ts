@@ -47,7 +47,8 @@ const outlineOf = ({ name, d, evenOdd }: BuiltInShape): MosaicOutline => ({
           [attr.aria-label]="shape.name + ', ' + photos"
           [title]="shape.name + ' · ' + photos"
           [attr.aria-pressed]="shape.name === now()"
-          (click)="$event.detail > 1 || collage.fill(shape.outline)"
+          data-once
+          (click)="collage.fill(shape.outline)"
         >
           <svg viewBox="0 0 100 100" aria-hidden="true">
             <path [attr.d]="shape.d" [attr.fill-rule]="shape.evenOdd ? 'evenodd' : null" />

@@ -5,7 +5,6 @@ import { DesignUse } from '../../../../../shared/files/index.ts';
 import { LibraryFonts } from '../../../../../shared/fonts/index.ts';
 import { CanvasBridge } from '../../../page/canvas-bridge.ts';
 import { FontRegistry } from '../../../../../services/media/font-registry.ts';
-import { swallowSecondClick } from '../../../../../controls/second-click.ts';
 import { counted } from '../../../../../controls/counted.ts';
 import { CollageActions } from './collage-actions.ts';
 
@@ -109,8 +108,6 @@ export class MosaicWords {
   }
 
   protected use(): Promise<void> {
-    // The panel grows above the button, and another word comes under the pointer.
-    swallowSecondClick();
     return this.#fill(this.tidied());
   }
 

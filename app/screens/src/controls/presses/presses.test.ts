@@ -1,0 +1,113 @@
+import { ApplicationRef, Component, input, output, signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { beforeEach, expect, onTestFinished, test } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { installPresses } from './presses.ts';
+
+const pressed: string[] = [];
+
+/** A list as forms have them: it gets its values from outside, and tells what they are after an edit. */
+@Component({
+  selector: 'pellu-values',
+  template: `
+    <input #field (change)="told.emit([...values(), field.value])" />
+    <button (click)="told.emit([...values(), 'new'])">Add</button>
+  `,
+})
+class Values {
+  readonly values = input.required<readonly string[]>();
+  readonly told = output<string[]>();
+}
+
+@Component({ imports: [Values], template: `<pellu-values [values]="all()" (told)="all.set($event)" />` })
+class Form {
+  readonly all = signal<readonly string[]>([]);
+}
+
+/** A button that notes its presses, at one place of the window. */
+function button(name: string, press?: () => void, left = 20): HTMLButtonElement {
+  const made = document.createElement('button');
+  made.textContent = name;
+  made.style.cssText = `position: fixed; left: ${left}px; top: 20px; width: 80px; height: 40px`;
+  made.addEventListener('click', () => {
+    pressed.push(name);
+    press?.();
+  });
+  onTestFinished(() => made.remove());
+  return made;
+}
+
+beforeEach(() => {
+  pressed.length = 0;
+  onTestFinished(installPresses());
+});
+
+test('what a press brings under the pointer hears no press before it can be seen, unless one moves to it', async () => {
+  const bin = button('Delete');
+  const next = button('Next', undefined, 200);
+  const card = button('Card', () => card.replaceWith(document.createElement('p'), bin, next));
+  document.body.append(card);
+  await userEvent.dblClick(card);
+  await userEvent.click(bin);
+  expect([bin.isConnected, pressed]).toEqual([true, ['Card']]);
+  await userEvent.click(next);
+  await userEvent.click(bin);
+  expect(pressed).toEqual(['Card', 'Next', 'Delete']);
+});
+
+test('what has come and stands there for a while can be pressed without moving; keys press it at once', async () => {
+  const bin = button('Delete');
+  const card = button('Card', () => document.body.append(bin));
+  document.body.append(card);
+  await userEvent.click(card);
+  bin.focus();
+  await userEvent.keyboard('{Enter}');
+  expect(pressed).toEqual(['Card', 'Delete']);
+  const pressAgain = async () => (await userEvent.click(bin), pressed.length);
+  await expect.poll(pressAgain).toBe(3);
+});
+
+test('quick presses on one button all count, also when it is made anew; one that adds something takes a double click once', async () => {
+  const plus = button('+');
+  const more = button('More', () => more.replaceWith(button('More', undefined, 120)), 120);
+  const photo = button('Photo', undefined, 220);
+  photo.dataset['once'] = '';
+  document.body.append(plus, more, photo);
+  for (let count = 0; count < 5; count++) await userEvent.click(plus);
+  await userEvent.click(more);
+  await userEvent.click(document.elementFromPoint(160, 40)!);
+  await userEvent.click(photo);
+  await userEvent.click(photo);
+  await userEvent.click(plus);
+  await userEvent.click(photo);
+  expect(pressed.join(' ')).toBe('+ + + + + More More Photo + Photo');
+});
+
+test('neighbours are pressed one after the other, however near; what slides under a finger isn’t', () => {
+  const [red, blue] = [button('Red'), button('Blue', undefined, 100)];
+  document.body.append(red, blue);
+  const tap = (x: number): void => {
+    const at = { clientX: x, clientY: 40, bubbles: true, cancelable: true, detail: 1, isPrimary: true };
+    const target = document.elementFromPoint(x, 40)!;
+    target.dispatchEvent(new PointerEvent('pointerdown', { ...at, pointerType: 'touch' }));
+    target.dispatchEvent(new PointerEvent('click', { ...at, pointerType: 'touch' }));
+  };
+  tap(95);
+  tap(105);
+  red.style.left = '100px';
+  blue.style.left = '20px';
+  tap(105);
+  expect(pressed).toEqual(['Red', 'Blue']);
+});
+
+test('what was typed counts before the press that ends it, also where a finger does both at once', async () => {
+  const fixture = TestBed.createComponent(Form);
+  onTestFinished(installPresses(() => TestBed.inject(ApplicationRef).tick()));
+  fixture.autoDetectChanges();
+  document.body.append(fixture.nativeElement);
+  const [field, add]: [HTMLInputElement, HTMLButtonElement] = fixture.nativeElement.children[0].children;
+  field.value = 'S';
+  field.dispatchEvent(new Event('change', { bubbles: true }));
+  add.dispatchEvent(new MouseEvent('click', { bubbles: true, detail: 1 }));
+  expect(fixture.componentInstance.all()).toEqual(['S', 'new']);
+});

@@ -7,12 +7,22 @@ export interface TryOut {
   keep(): () => void;
 }
 
-/** The try-outs that are showing. Ending them leaves the design as saved as it was before, unless it was changed meanwhile. */
+/** The innermost thing that the pointer is on. */
+const pointedAt = (): Element | undefined => [...document.querySelectorAll(':hover')].at(-1);
+
+/**
+ * The try-outs that are showing, until what the pointer rests on is gone: no event tells that a panel closes under it. Ending
+ * them leaves the design as saved as it was before, unless it was changed meanwhile.
+ */
 export class TryOuts {
   readonly #dirty: WritableSignal<boolean>;
   readonly #running = new Set<TryOut>();
   #wasClean = false;
   #isPuttingBack = false;
+  #pointed: Element | undefined;
+  readonly #closing = new MutationObserver(() => {
+    if (this.#pointed?.isConnected === false) this.end();
+  });
 
   constructor(dirty: WritableSignal<boolean>) {
     this.#dirty = dirty;
@@ -24,8 +34,14 @@ export class TryOuts {
   }
 
   add(tryOut: TryOut): void {
-    if (!this.#running.size) this.#wasClean = !this.#dirty();
+    if (!this.#running.size) this.#begin();
+    this.#pointed = pointedAt();
     this.#running.add(tryOut);
+  }
+
+  #begin(): void {
+    this.#wasClean = !this.#dirty();
+    this.#closing.observe(document.body, { childList: true, subtree: true });
   }
 
   /** The design has changed for good. */
@@ -37,6 +53,7 @@ export class TryOuts {
   end(...only: TryOut[]): void {
     const ending = (only.length ? only : [...this.#running]).filter((tryOut) => this.#running.delete(tryOut));
     if (!ending.length) return;
+    if (!this.#running.size) this.#closing.disconnect();
     // The design may have been saved while they were showing.
     const isClean = !this.#dirty();
     this.#putBack(ending);

@@ -32,6 +32,14 @@ test('looks are tried by pointing, taken by a click, and refined in one step', a
   expect(bridge.serialise()).not.toBe(before);
   await userEvent.hover(find('[data-effect=background]'));
   expect(bridge.serialise()).toBe(before);
+  const look = (): unknown => bridge.activeObject()!.shadow;
+  const worn = look();
+  await userEvent.hover(find('[data-effect=glow]'));
+  expect(look()).not.toEqual(worn);
+  // Whatever closes the panel, no pointer leaves the tile.
+  fixture.nativeElement.remove();
+  await vi.waitFor(() => expect(look()).toEqual(worn));
+  document.body.append(fixture.nativeElement);
   await userEvent.click(find('[data-effect=glow]'));
   await fixture.whenStable();
   expect(find('[role=status]').textContent).toContain('Glow replaced your own shadow.');

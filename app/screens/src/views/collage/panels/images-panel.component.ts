@@ -81,6 +81,13 @@ export class CollageImagesPanel {
     const found = bestFirst(media, ({ name = '' }) => fit(words, name.toLowerCase()));
     return found.map((photo) => ({ ...photo, ...this.#shown(photo), isUsed: this.#used().has(photo.id) }));
   });
+  /** The collage's photos when the pointer came to the library. */
+  protected readonly held = signal<ReadonlySet<string> | null>(null);
+  /** Those that show: the list above the library gets no longer while the pointer is there, and what is pressed stays. */
+  protected readonly listed = computed(() => {
+    const held = this.held();
+    return held ? this.own().filter(({ id }) => held.has(id)) : this.own();
+  });
   /** The one thing that is chosen and takes photos. */
   protected readonly target = computed(() => {
     const project = this.studio.project();
@@ -98,7 +105,12 @@ export class CollageImagesPanel {
     return isOwn ? 'No photos in this collage yet: upload some.' : this.library.face.empty;
   });
 
-  /** Uses a photo of the library, whose shelf stays under the pointer although the collage's photos above it become more. */
+  /** A finger leaves with every tap. */
+  protected hold({ pointerType }: PointerEvent): void {
+    if (pointerType !== 'touch') this.held.set(new Set(this.own().map(({ id }) => id)));
+  }
+
+  /** Uses a photo of the library. For keys and fingers, too, the shelf stays where it is as far as the panel scrolls. */
   protected async take({ hash, name }: LibraryPicture, shelf: HTMLElement): Promise<void> {
     const topOf = (): number => shelf.getBoundingClientRect().top;
     const before = topOf();

@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import type { LibraryPicture } from '@vantelle/host-bridge';
 import { expect, test } from 'vitest';
+import { userEvent } from 'vitest/browser';
 import { collage, frame, openCollage, PHOTO, photo } from '../collage-studio.fixture.ts';
 import { CollageImagesPanel } from './images-panel.component.ts';
 
@@ -71,6 +72,21 @@ test('the library stays where it is while photos of it join the collage', async 
   }
   await expect.poll(() => find('[data-photo]')!.parentElement!.children.length).toBe(4);
   await expect.poll(() => Math.abs(topOf() - before)).toBeLessThan(2);
+});
+
+test('what is pressed in a short library stays under the pointer; the list above grows once it has left', async () => {
+  const { studio, find } = await panel(async () => [inLibrary('Lake'), inLibrary('Hill')]);
+  await expect.poll(() => find('[data-library=Lake] button')).not.toBeNull();
+  const photos = (): number => find('[data-photo]')!.parentElement!.children.length;
+  const topOf = (): number => find('[data-library=Lake]')!.getBoundingClientRect().top;
+  const before = topOf();
+  for (const name of ['Lake', 'Hill']) {
+    await userEvent.click(find(`[data-library=${name}] button`)!);
+    await expect.poll(() => studio.project()!.media.map(({ ref }) => ref)).toContain(`assets/${name}.png`);
+  }
+  expect([photos(), topOf()]).toEqual([2, before]);
+  await userEvent.hover(find('input[type=search]')!);
+  await expect.poll(photos).toBe(4);
 });
 
 test('a search that finds nothing says so, and a library that can’t be read says why', async () => {

@@ -11,7 +11,7 @@ test.each([
   ['أحمد', 'احمد', 'أَحْمَد', 'احـمد'],
   ['٢٠٢٧', '۲۰۲۷', '2027'],
   ['שָׁלוֹם', 'שלום'],
-  ['ｶﾞﾗｽ', 'ガラス'],
+  ['ｶﾞﾗｽ', 'ガラス', 'がらす'],
   ['mother’s', "Mother's"],
 ])('%s is found however it is written', (text, ...others) => {
   expect(new Set([text, ...others].map(foldText)).size).toBe(1);

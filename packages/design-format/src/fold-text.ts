@@ -28,14 +28,19 @@ const SPECIAL = new RegExp(`[${Object.keys(LETTERS).join('')}]`, 'gu');
  * too, but tell words apart.
  */
 const MARKS = /(?=\p{M})[\u0300-\u06ff]|\p{Cf}|\u093c|\u0640/gu;
+const KATAKANA = /[ァ-ヶヽヾ]/gu;
+const TO_HIRAGANA = 0x60;
 const ARABIC_DIGITS = /[\u0660-\u0669\u06f0-\u06f9]/g;
 const OTHER_LETTER = /\P{ASCII}/u;
+
+/** Japanese has two ways to write each sound. */
+export const hiragana = (text: string): string =>
+  text.replace(KATAKANA, (sign) => String.fromCharCode(sign.charCodeAt(0) - TO_HIRAGANA));
 
 /** A text as searches compare it: "Straße", "STRASSE" and "strasse" are the same, and so are "Café" and "cafe". */
 export function foldText(text: string): string {
   if (!OTHER_LETTER.test(text)) return text.toLowerCase();
-  return text
-    .normalize('NFKD')
+  return hiragana(text.normalize('NFKD'))
     .replace(MARKS, '')
     .toLowerCase()
     .replace(SPECIAL, (letter) => LETTERS[letter]!)

@@ -45,7 +45,7 @@ it('gives an older library what it lacks and keeps what it has', () => {
   expect(vault.list({ sort: 'name' }).map(({ name }) => name)).toEqual(['Old card', 'Über']);
   expect(vault.listAssets()).toMatchObject([{ hash: 'aa', source: 'design', name: null }]);
   expect(vault.listFonts()).toEqual([]);
-  expect(read(vault, 'SELECT value FROM meta')).toEqual([{ value: '2' }]);
+  expect(read(vault, "SELECT value FROM meta WHERE key = 'schema_version'")).toEqual([{ value: '2' }]);
 });
 
 it('learns which fonts of an older library the web shop has sold', () => {
@@ -74,6 +74,20 @@ it('follows the search entries of an older library, which are numbered otherwise
   expect(['rose', 'lily', 'tulip', 'iris'].map((word) => vault.count(word))).toEqual([0, 1, 1, 1]);
   vault.remove(ids[1]!);
   expect(vault.search('tulip')).toEqual([]);
+});
+
+it('finds Katakana by Hiragana also in designs that were stored before it did', () => {
+  const root = folderWith('');
+  const made = Vault.open(root);
+  made.createDesign({ width: 5, height: 5, name: 'さくらカード' });
+  made.close();
+  const database = new DatabaseSync(path.join(root, 'vault.db'));
+  database.exec(
+    `UPDATE designs_fts SET name = ' さく くら らカ カー ード ド '; DELETE FROM meta WHERE key = 'kana'`,
+  );
+  database.close();
+  const vault = openVault(root);
+  expect(['かーど', 'サクラ'].map((word) => vault.count(word))).toEqual([1, 1]);
 });
 
 it('refuses a library that a newer version wrote', () => {

@@ -1,4 +1,4 @@
-import { foldText } from '@vantelle/design-format/fold-text';
+import { foldText, hiragana } from '@vantelle/design-format/fold-text';
 import { addEntryAt, indexedWords } from '../designs/search-text.ts';
 import type { Database } from './database.ts';
 
@@ -127,7 +127,22 @@ export function migrate(database: Database): void {
     foldSearchIndex(database);
     database.run("INSERT OR REPLACE INTO meta VALUES ('schema_version', ?)", String(SCHEMA_VERSION));
   }
+  foldKana(database);
   database.execute('COMMIT');
+}
+
+/** Searches take Katakana for Hiragana. In older libraries the index gets to know that once; its entries stay readable for all. */
+function foldKana(database: Database): void {
+  if (!database.run("INSERT OR IGNORE INTO meta VALUES ('kana', 'hiragana')")) return;
+  const rows = database.all<Record<'place' | 'name' | 'tags' | 'words', string>>(`
+    SELECT rowid AS place, name, tags, other_words AS words FROM designs_fts
+    WHERE name || tags || other_words GLOB '*[ァ-ヶヽヾ]*'`);
+  for (const { place, name, tags, words } of rows)
+    database.run(
+      'UPDATE designs_fts SET name = ?, tags = ?, other_words = ? WHERE rowid = ?',
+      ...[name, tags, words].map(hiragana),
+      place,
+    );
 }
 
 function nameForSorting(database: Database): void {

@@ -80,6 +80,15 @@ test('a control shows its title after a wait, the next one at once, and gets it 
   expect([swatch.title, swatch.ariaLabel]).toEqual(['', 'Olive']);
   swatch.blur();
   expect([swatch.title, swatch.ariaLabel]).toEqual(['Olive', null]);
+  // Nor has a button whose words have no room.
+  const colour = titled('button', 'Colour');
+  const label = titled('span', 'Colour');
+  label.hidden = true;
+  colour.replaceChildren(label);
+  bar.append(colour);
+  colour.focus();
+  expect([colour.ariaLabel, tip()]).toEqual(['Colour', 'Colour']);
+  colour.remove();
   // What can be read on the control needs no tooltip, unless it is cut off there.
   await userEvent.hover(text!);
   expect([tip(), text!.title]).toEqual([null, '']);

@@ -15,10 +15,14 @@ const TYPED_INTO =
 const isCut = ({ scrollWidth, clientWidth, scrollHeight, clientHeight }: Element): boolean =>
   clientWidth > 0 && (scrollWidth > clientWidth || scrollHeight > clientHeight + 1);
 
+/** Whether a control has words in sight: a narrow window leaves many only their icon. */
+const showsWords = (element: Element): boolean =>
+  (element instanceof HTMLElement ? element.innerText : element.textContent).trim() !== '';
+
 /** Whether these words can be read on the control itself, or in the caption of its picture. */
 function isReadable(control: Element, words: string): boolean {
   let place: Element | null = control;
-  while (place && !place.textContent.trim()) place = place.parentElement;
+  while (place && !showsWords(place)) place = place.parentElement;
   if (place?.textContent.trim() !== words) return false;
   const lines = [place, ...place.querySelectorAll('*')].filter(
     (part) => part.textContent.trim() === words && (place === control || !part.contains(control)),
@@ -31,8 +35,7 @@ const hasName = (control: Element): boolean =>
   control.matches('[aria-label], [aria-labelledby]') ||
   Boolean((control as HTMLInputElement).labels?.length) ||
   (!control.matches(TYPED_INTO) &&
-    (control.textContent.trim() !== '' ||
-      control.querySelector('[aria-label], img[alt]:not([alt=""])') !== null));
+    (showsWords(control) || control.querySelector('[aria-label], img[alt]:not([alt=""])') !== null));
 
 /**
  * Shows the titles of all controls in a bubble of the window's own, unless they can be read there already. Screens need

@@ -26,6 +26,8 @@ export class BoardSpeech {
     chosen: this.#page.selection(),
   }));
   #heard = untracked(this.#heardNow);
+  /** What was said last of how elements lie over each other. */
+  readonly #overlaps = new Map<string, string>();
 
   constructor() {
     effect((onCleanup) => {
@@ -37,14 +39,26 @@ export class BoardSpeech {
 
   /** What is typed is heard from the field behind the text. */
   #say(now: Heard): void {
+    // Elements that are still being drawn aren't added by anybody.
+    if (this.#page.shownPage === null) return;
+    if (now.page !== this.#heard.page) this.#overlaps.clear();
     const isTyping = this.#page.isEditingText();
     const words = isTyping ? '' : spoken(this.#heard, now);
     // What arrows or the pointer move becomes a step only later, and that tells where it has come from here.
     const isUnderWay = !words && !isTyping && now.page === this.#heard.page && now.step === this.#heard.step;
     if (!isUnderWay) this.#heard = now;
     if (!words) return;
-    const all = words + (now.chosen ? overlapsInWords(this.#page) : '');
+    const all = words + this.#newOverlaps(this.#page.selection()?.id);
     // The same words once more are new only if something about them is.
     this.words.update((before) => (before === all ? `${all}\u00a0` : all));
+  }
+
+  /** What the chosen element covers, unless that was heard of it before. */
+  #newOverlaps(chosen: string | undefined): string {
+    if (!chosen) return '';
+    const words = overlapsInWords(this.#page);
+    const isHeard = (this.#overlaps.get(chosen) ?? '') === words;
+    this.#overlaps.set(chosen, words);
+    return isHeard ? '' : words;
   }
 }

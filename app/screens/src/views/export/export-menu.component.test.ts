@@ -216,14 +216,10 @@ test('a page that gets another size takes the picture of the old one away', asyn
   expect(find('img')).toBeNull();
 });
 
-test('nothing can be exported while an export or a save runs', async () => {
-  const { find, fixture } = await shown({ busy: true });
+test('nothing can be exported while an export runs', async () => {
+  const { find } = await shown({ busy: true });
   const button = find('.primary') as HTMLButtonElement;
   expect([button.disabled, button.ariaBusy]).toEqual([true, 'true']);
-  fixture.componentRef.setInput('busy', false);
-  fixture.componentRef.setInput('paused', true);
-  await fixture.whenStable();
-  expect([button.disabled, button.ariaBusy]).toEqual([true, null]);
 });
 
 test('the box takes the keyboard, and a page list that can not be read holds the export back', async () => {

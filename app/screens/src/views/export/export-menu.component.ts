@@ -42,8 +42,6 @@ export class ExportMenu {
   readonly browserRasterPdf = input(false);
   /** An export is running. */
   readonly busy = input(false);
-  /** A save is running. */
-  readonly paused = input(false);
   readonly label = input('Export');
   /** The formats that the host writes, where it doesn't write all of them. */
   readonly only = input<() => readonly string[]>();

@@ -14,12 +14,19 @@ export const isAcross = (one: Box, other: Box): boolean =>
   one.left < other.left + other.width &&
   other.left < one.left + one.width;
 
-/** Where a new text covers no other: below those in its way, as far as the page goes, else where it was. */
+/** Where something new covers no other: below those in its way, else above them, as far as the page goes; else where it was. */
 export function freeTop(box: Box, others: readonly Box[], pageHeight: number): number {
+  const gap = box.height * GAP;
   const inWay = (top: number): Box | undefined => others.find((other) => isAcross({ ...box, top }, other));
-  let { top } = box;
-  for (let other = inWay(top); other; other = inWay(top)) top = other.top + other.height + box.height * GAP;
-  return top + box.height <= pageHeight ? top : box.top;
+  const beyond = (next: (other: Box) => number): number => {
+    let { top } = box;
+    for (let other = inWay(top); other; other = inWay(top)) top = next(other);
+    return top;
+  };
+  const below = beyond((other) => other.top + other.height + gap);
+  if (below + box.height <= pageHeight) return below;
+  const above = beyond((other) => other.top - gap - box.height);
+  return above >= 0 ? above : box.top;
 }
 
 /** The largest part of a page that lies on one side of all these boxes; it may have no size. */

@@ -158,6 +158,20 @@ test('the next layer is the one below, and there is none behind the last', async
   expect(walk).toEqual(['c', 'b', 'a', 'a!', 'b', 'c', 'c!']);
 });
 
+test('a row that is copied goes on below the last one, and a card behind it is in nobody’s way', async () => {
+  const row = { fontSize: 40, width: 200 };
+  const { bridge } = await board([
+    box('card', { width: 390, height: 290 }),
+    words('a', 'Soup', { ...row, left: 20, top: 20 }),
+    words('b', 'Cake', { ...row, left: 20, top: 80 }),
+  ]);
+  bridge.use(Choosing).selectLayer('a');
+  await bridge.use(PageClipboard).duplicate();
+  const { left, top } = bridge.activeObject()!.getBoundingRect();
+  const last = bridge.find('b')!.getBoundingRect();
+  expect([Math.round(left), top > last.top + last.height, top < 200]).toEqual([20, true, true]);
+});
+
 test('copies land a step away, on whatever page is open, and duplicating keeps what was copied', async () => {
   const { bridge, store, show, ids } = await board([box('a'), box('b', { left: 50 })], [box('c')]);
   const written = vi.spyOn(navigator.clipboard, 'writeText').mockResolvedValue();

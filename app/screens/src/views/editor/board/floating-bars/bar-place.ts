@@ -19,6 +19,8 @@ const CLEAR = 4;
 const EDGE = 4;
 /** Half the width of a bar with a few buttons. */
 const SIDE = 80;
+/** How far from its element a bar may stand, beyond what lies close round that. */
+const REACH = 120;
 
 const between = (value: number, low: number, high: number): number =>
   Math.round(Math.max(low, Math.min(high, value)));
@@ -40,7 +42,8 @@ export interface BarOptions {
 
 /**
  * Where the middle of a bar's upper edge stands: below its element, if that is free. Else it stands above or beside it,
- * and in one that fills the view within it, where it leaves the handles free. It hides others before what is chosen.
+ * among close lines of a text beyond the next ones, and in one that fills the view within it, where it leaves the handles
+ * free. It hides others before what is chosen.
  */
 export function barPlace(
   element: StageBox,
@@ -59,8 +62,14 @@ export function barPlace(
   });
   // The lower ones have no handle beside them.
   const levels = [y + height / 2, y + (height * 3) / 4].map((level) => level - BAR / 2);
+  const away = (level: number): number => Math.max(y - BAR - level, level - y - height);
+  const beyond = others
+    .flatMap((other) => [other.y + other.height + GAP, other.y - GAP - BAR])
+    .filter((level) => away(level) > 0 && away(level) < REACH)
+    .toSorted((one, other) => away(one) - away(other));
   const round = [{ x: middle, y: top - BAR }]
     .concat(levels.flatMap((level) => [right, left].map((beside) => ({ x: beside, y: level }))))
+    .concat(beyond.map((level) => ({ x: middle, y: level })))
     .map(inSight)
     .filter((bar) => coveredOf(element, bar, side) === 0);
   const places = [

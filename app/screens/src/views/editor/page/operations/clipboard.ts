@@ -10,6 +10,7 @@ import { isTable, withWords } from '../table-cells.ts';
 import { pageFamily } from './new-elements.ts';
 import { withPairs } from '../paired-pictures.ts';
 import { removeElements } from './stacking.ts';
+import { freeTop, type Box } from '../../../../controls/free-place.ts';
 import { CanvasBridge } from '../canvas-bridge.ts';
 import { NewElements } from './new-elements.ts';
 import { clipPair } from './masks.ts';
@@ -17,6 +18,8 @@ import { Words } from './words.ts';
 
 /** How far right of and below its source a copy lands, in page pixels. */
 const STEP = 40;
+/** So many times as wide as high is a row, such as a line of a programme. */
+const ROW = 3;
 
 /** What lengths are read in: how many pixels of the page have an inch of paper, or a pixel that people read. */
 function unitOn({ store }: CanvasBridge): { isPaper: boolean; length: number } {
@@ -125,7 +128,23 @@ function layInMiddle(page: CanvasBridge, chosen: SceneObject): void {
   }
 }
 
-/** Puts a copy on the page, a step away from its source or in the middle, and chooses it. */
+/** How far a copy lands from its source: a row stands free below it, where a step would lay it slanted over the old one. */
+function wayOf(page: CanvasBridge, copy: SceneObject): { x: number; y: number } {
+  const row = copy.getBoundingRect();
+  const step = { x: STEP, y: STEP };
+  if (row.height < STEP || row.width < ROW * row.height) return step;
+  const isGround = ({ left, top, width, height }: Box): boolean =>
+    left < row.left &&
+    top < row.top &&
+    left + width > row.left + row.width &&
+    top + height > row.top + row.height;
+  const boxes = page.pageElements().map((element) => element.getBoundingRect());
+  const others = boxes.filter((box) => !isGround(box));
+  const down = freeTop(row, others, pageSize(page.canvas!).height) - row.top;
+  return down ? { x: 0, y: down } : step;
+}
+
+/** Puts a copy on the page, beside its source or in the middle, and chooses it. */
 function place(
   page: CanvasBridge,
   copy: SceneObject,
@@ -134,7 +153,8 @@ function place(
 ): void {
   const canvas = page.canvas!;
   canvas.discardActiveObject();
-  addCopy(canvas, copy, { left: source.left + STEP, top: source.top + STEP });
+  const { x, y } = wayOf(page, copy);
+  addCopy(canvas, copy, { left: source.left + x, top: source.top + y });
   canvas.setActiveObject(copy);
   page.refreshLayers();
   if (!isCentred && isOnPage(page, copy)) page.changeLayers();

@@ -2,6 +2,7 @@ import { pageSize, type SceneObject } from '@vantelle/canvas-engine';
 import { Point, type Textbox } from '@vantelle/canvas-engine/scene';
 import type { CanvasBridge } from '../../page/canvas-bridge.ts';
 import { framedAmong } from '../../page/paired-pictures.ts';
+import { isTable } from '../../page/table-cells.ts';
 import { layerKind } from '../../page/selection-model.ts';
 import { freeTop, isAcross, largestBeside, type Box } from '../../../../controls/free-place.ts';
 
@@ -46,7 +47,7 @@ export function findPlace(page: CanvasBridge): void {
   if (!canvas || text?.type !== 'textbox') return;
   page.change(text, () => {
     const others = page.pageElements().filter((element) => element !== text && element.visible);
-    const texts = others.filter(page.isText).map(boxOf);
+    const texts = others.filter((one) => page.isText(one) || isTable(one)).map(boxOf);
     const photos = photosAmong(page, others);
     const isFree = (taken: readonly Box[]): boolean => !taken.some((other) => isAcross(boxOf(text), other));
     const { left, top, width } = text;

@@ -20,25 +20,14 @@ const POSTER: TemplateOptions = { fills: true, topic: 'basic-typography' };
 const BLACK = '#151515';
 const GOLD = '#c99032';
 
-/** A word with one letter of it written by hand. */
-type Swash = [before: string, letter: string, after: string];
-
-function swashAt([before, letter, after]: Swash, size: number): Block {
-  const print = (words: string) => words && text(words, 'bodoni-500', { size, color: GOLD });
-  const swung = text(letter, 'pinyon-script', { size: size * 1.18, color: GOLD });
-  return hstack([print(before), swung, print(after)], { align: 'baseline', gap: size * 0.02 });
-}
-
-const swash = (word: Swash, width: number): Block => swashAt(word, (100 * width) / swashAt(word, 100).width);
-
 function greatThings(): Block {
-  const lines: [Swash, width: number, x: number, y: number][] = [
-    [['G', 'R', 'EAT'], 560, 690, 150],
-    [['THING', 'S', ''], 560, 450, 345],
-    [['BEGIN', 'W', 'ITH'], 940, 540, 560],
-    [['ON', 'E', ''], 480, 420, 770],
-    [['SM', 'A', 'LL'], 760, 560, 975],
-    [['', 'Y', 'ES'], 470, 525, 1180],
+  const lines: [words: string, font: string, width: number, x: number, y: number][] = [
+    ['GREAT', 'bodoni-500', 560, 690, 150],
+    ['Things', 'pinyon-script', 520, 450, 345],
+    ['BEGIN WITH', 'bodoni-500', 940, 540, 560],
+    ['One', 'pinyon-script', 330, 420, 768],
+    ['SMALL', 'bodoni-500', 760, 560, 975],
+    ['Yes', 'pinyon-script', 310, 525, 1205],
   ];
   const note = (words: string, align: 'left' | 'right') =>
     text(words, 'bodoni-500', { size: 48, lineHeight: 0.96, color: GOLD, align });
@@ -51,7 +40,9 @@ function greatThings(): Block {
     [44, 64, 1290],
   ].map(([size, x, y]): Placed => centred(sparkle(size!, GOLD), x!, y!));
   return page(1080, 1350, BLACK, [
-    ...lines.map(([word, width, x, y]): Placed => centred(swash(word, width), x, y)),
+    ...lines.map(([words, font, fit, x, y]): Placed =>
+      centred(text(words, font, { fit, color: GOLD }), x, y),
+    ),
     at(note('Slowly\nand\nGladly', 'left'), 56, 58),
     at(note('Today\nor\nTuesday', 'right'), 1030, 268, 1),
     at(small('SAY IT\nBEFORE\nBREAKFAST', 'left'), 56, 1130),

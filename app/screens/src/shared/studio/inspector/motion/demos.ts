@@ -34,7 +34,7 @@ const WORDS: VideoClip = {
   font: 'demo',
   size: 240,
   weight: 700,
-  color: '#ffffff',
+  color: '',
   align: 'center',
   letterSpacing: 0,
   lineHeight: 1.1,
@@ -47,7 +47,7 @@ const BOX: VideoClip = {
   y: 220,
   width: 640,
   height: 640,
-  fill: '#69b814',
+  fill: '',
   radius: 72,
 };
 
@@ -81,15 +81,24 @@ function changeOf(preset: string, side: ClipSide): Partial<VideoClip> {
   return side === 'emphasis' ? emphasised(preset as EmphasisPreset) : moving(preset as MotionPreset, side);
 }
 
+/** The colours of an example, as styles have them: those of every picture in the window that tells of a motion. */
+export type DemoColours = Pick<CSSStyleDeclaration, 'color' | 'accentColor' | 'backgroundColor'>;
+
 /** A small video that shows what an animation does; the animation "none" does nothing. */
-export function demoProject(preset: string, side: ClipSide, subject: DemoSubject): VideoProject {
+export function demoProject(
+  preset: string,
+  side: ClipSide,
+  subject: DemoSubject,
+  { color, accentColor: fill, backgroundColor: background }: DemoColours,
+): VideoProject {
   const blank = emptyProject({ id: 'demo', name: 'demo', aspectRatio: '16:9' });
-  const clip = { ...SUBJECTS[subject], ...changeOf(preset, side) } as VideoClip;
+  const paint = subject === 'text' ? { color } : subject === 'other' && { fill };
+  const clip = { ...SUBJECTS[subject], ...paint, ...changeOf(preset, side) } as VideoClip;
   const track = { id: 'demo', name: 'demo', locked: false, hidden: false, muted: false, volume: 1 };
   const kind = ({ text: 'text', photo: 'image', other: 'graphic' } as const)[subject];
   return {
     ...blank,
-    background: '#20242b',
+    background,
     duration: LENGTH,
     media: [{ id: 'demo', kind: 'image', source: 'library' }],
     tracks: [{ ...track, kind, clips: [clip] }],

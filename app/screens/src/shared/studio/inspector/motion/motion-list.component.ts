@@ -16,7 +16,15 @@ import { seconds, type VideoProject } from '@vantelle/design-format/video/index'
 import { ArrowKeys } from '../../../../controls/arrow-keys.ts';
 import { isCalm } from '../../../../controls/calm.ts';
 import { QHelp } from '../../../../controls/qhelp.component.ts';
-import { BEFORE, DEMO_SECONDS, demoHost, demoProject, STILL, type ClipSide } from './demos.ts';
+import {
+  BEFORE,
+  DEMO_SECONDS,
+  demoHost,
+  demoProject,
+  STILL,
+  type ClipSide,
+  type DemoColours,
+} from './demos.ts';
 
 /** Milliseconds between two pictures of an example. */
 const PACE = 33;
@@ -109,13 +117,13 @@ export class MotionList {
 
   #draw(canvas: HTMLCanvasElement, at: number): void {
     const g = canvas.getContext('2d');
-    const project = this.#demoOf(canvas.dataset['demo']!);
+    const project = this.#demoOf(canvas.dataset['demo']!, getComputedStyle(canvas));
     if (g) drawAt(g, project, Math.min(seconds(at), project.duration - 1), this.#drawing());
   }
 
-  #demoOf(preset: string): VideoProject {
-    const key = `${preset} ${this.side()} ${this.#subject()}`;
-    const known = this.#demos.get(key) ?? demoProject(preset, this.side(), this.#subject());
+  #demoOf(preset: string, colours: DemoColours): VideoProject {
+    const key = `${preset} ${this.side()} ${this.#subject()} ${colours.color}`;
+    const known = this.#demos.get(key) ?? demoProject(preset, this.side(), this.#subject(), colours);
     this.#demos.set(key, known);
     return known;
   }

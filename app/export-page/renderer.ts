@@ -8,6 +8,7 @@ import { filmCover, filmStretch, openFilm } from './film/film.ts';
 import { videoProjectFrame } from './film/project-film.ts';
 import { openSound, soundPart } from './film/sound.ts';
 import { forgetPages, keepPage, listingPhoto } from './listing/listing-photos.ts';
+import { mockupPicture } from './listing/mockup-picture.ts';
 import { picture, thumbnail } from './page-pictures.ts';
 import { rasterize, rasterizeMarked } from './rasterize.ts';
 import { loadFonts, showSheets } from './sheets.ts';
@@ -39,6 +40,7 @@ const operations = {
   keepPage,
   forgetPages,
   listingPhoto,
+  mockupPicture,
   openFilm,
   filmCover,
   filmStretch,

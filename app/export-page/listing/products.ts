@@ -16,7 +16,10 @@ export interface ProductPhoto {
 
 let renderer: MockupRenderer | undefined;
 
-async function load(address: string | null): Promise<HTMLImageElement | null> {
+/** One for the whole page. */
+export const productRenderer = (): MockupRenderer => (renderer ??= new MockupRenderer());
+
+export async function load(address: string | null): Promise<HTMLImageElement | null> {
   if (address === null) return null;
   const picture = Object.assign(new Image(), { crossOrigin: 'anonymous', src: address });
   await picture.decode();
@@ -44,8 +47,8 @@ export async function drawProduct(
   const isTurned = turns === true && page.width > page.height;
   const printed = ground && seenOn(cutout, ground) > SEEN ? cutout : page;
   const design = isTurned ? quarter(printed, -1) : printed;
-  renderer ??= new MockupRenderer();
-  const drawn = renderer.render(product, { photo: photo!, mask, design }, { width: size, color, place });
-  renderer.forget(design);
+  const pictures = { photo: photo!, mask, design };
+  const drawn = productRenderer().render(product, pictures, { width: size, color, place });
+  productRenderer().forget(design);
   brush.drawImage(isTurned ? quarter(drawn, 1) : drawn, 0, 0, SIDE, SIDE);
 }

@@ -16,11 +16,12 @@ import type { ListedDesign } from '@vantelle/host-bridge';
 import type { Vault } from '@vantelle/vault';
 import { resolveDesign } from '../../base/documents/resolve-design.ts';
 import { idOf } from '../../base/read-arguments.ts';
+import { DesignMarks } from '../mockups/design-marks.ts';
 import { EtsyError } from './errors.ts';
 
 /** What the host knows of a design that is to be sold. */
 export interface DesignFacts extends ListedDesign {
-  /** As exports draw it. */
+  /** As exports draw it; `showAsNow` brings the pictures of other designs up to date. */
   doc: ResolvedDocument;
   /** What the design is by its size, such as "invitation"; may be empty. */
   product: string;
@@ -62,12 +63,12 @@ export function designFacts(vault: Vault, id: string): DesignFacts {
   // Files and photos show an example of what buyers fill in.
   const shown = withExamples(stored.document);
   const { name, formatVersion: _version, ...drawn } = shown;
-  const mark = markOf(drawn);
+  const news = new DesignMarks(vault).newsIn({ design: id, film: true });
   const resolved = resolveDesign(vault, id, shown)!;
   const doc = { ...resolved, pages: resolved.pages.map(withoutPlaceholders) };
   return {
     doc,
-    mark,
+    mark: markOf(news ? [drawn, news] : drawn),
     name: name || 'Design',
     print: buyersSize(doc),
     pixels: screenPixels(doc),

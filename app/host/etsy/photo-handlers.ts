@@ -2,8 +2,8 @@ import type { ListingDraft } from '@vantelle/selling/listing/draft';
 import type { EtsyPhotoChannels, Handlers } from '@vantelle/host-bridge';
 import { designFacts, safeId, type DesignFacts } from './design-facts.ts';
 import { addPhotos, choosePhotos, removePhoto } from './own-photos.ts';
-import { makeMockups, offeredMockups, preparePhotos } from './photos.ts';
-import { drawPhotoAgain, photosOfDesigns } from './photos-of-designs.ts';
+import { makeMockups, offeredMockups, preparePhotos, refreshPhotos } from './photos.ts';
+import { photosOfDesigns } from './photos-of-designs.ts';
 import { answering, withDesign, type EtsyServices } from './services.ts';
 import { stagedImages } from './staged.ts';
 import { addVideo, chooseVideo, removeVideo } from './videos.ts';
@@ -47,11 +47,16 @@ export function photoHandlers(services: EtsyServices): Handlers<EtsyPhotoChannel
         return draft ? { removed: true, draftImages: draft.images } : { removed: false };
       }),
     'etsy:images:made': (sentId) =>
-      answering(services, async () => ({ made: await photosOfDesigns(services, safeId(sentId)) })),
-    'etsy:images:draw-again': (sentId, name, drawn) =>
-      inTurn(sentId, async (id, facts) => {
-        const isDrawn = await drawPhotoAgain(services, id, name, drawn);
-        return { isDrawn, ...answerFor(id, folder.loadDraft(id, facts)) };
+      answering(services, async () => {
+        const id = safeId(sentId);
+        const draft = folder.loadDraft(id, designFacts(host.vault, id));
+        return { made: await photosOfDesigns(services, draft) };
+      }),
+    'etsy:images:refresh': (sentId) =>
+      drawing(sentId, async (id, facts) => {
+        await refreshPhotos(services, id, facts);
+        const draft = folder.loadDraft(id, facts);
+        return { ...answerFor(id, draft), videos: draft.videos };
       }),
     'etsy:video:add': (sentId) =>
       answering(services, async () => {

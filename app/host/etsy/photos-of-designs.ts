@@ -1,38 +1,62 @@
+import fs from 'node:fs/promises';
+import { IMAGES, VIDEO } from '@vantelle/selling/listing/limits';
+import type { ListingDraft } from '@vantelle/selling/listing/draft';
 import type { MadePicture } from '@vantelle/host-bridge';
 import { writeFileWhole } from '@vantelle/vault/stores/json-files';
+import { DesignMarks } from '../mockups/design-marks.ts';
 import { drawAgain } from '../mockups/draw-again.ts';
-import { contentOf, madeOf } from '../mockups/made-pictures.ts';
+import { madeOf } from '../mockups/made-files.ts';
+import { contentOf } from '../mockups/made-pictures.ts';
+import { withoutVersions } from '../mockups/shown-files.ts';
+import type { DesignFacts } from './design-facts.ts';
 import type { EtsyServices } from './services.ts';
-import { stagedImages, type MadePhoto } from './staged.ts';
+import { stagedImages } from './staged.ts';
+import { videosOf } from './videos.ts';
 
-const ownPhotos = ({ folder }: EtsyServices, id: string): MadePhoto[] =>
-  stagedImages(folder, id).filter(({ kind }) => kind === 'own');
-
-/** Where a listing shows a page in several versions, the seller keeps these side by side: drawn again, they would all be one. */
-function withoutVersions(made: readonly MadePicture[]): MadePicture[] {
-  const shownAs = ({ from, mockup }: MadePicture): string =>
-    JSON.stringify([from.design, from.page, mockup?.mockup, mockup?.color]);
-  const alike = Map.groupBy(made, shownAs);
-  return made.filter((one) => alike.get(shownAs(one))!.every(({ from }) => from.mark === one.from.mark));
+interface OwnFile {
+  name: string;
+  path: string;
 }
 
-/** The seller's own photos that were made of designs, mockups above all, and may be drawn again in their places. */
-export async function photosOfDesigns(services: EtsyServices, id: string): Promise<MadePicture[]> {
-  const read = ownPhotos(services, id).map(async ({ name, path }) => {
+/** The seller's own photos and films. */
+const ownFiles = ({ folder }: EtsyServices, draft: ListingDraft): OwnFile[] => [
+  ...stagedImages(folder, draft.designId).filter(({ kind }) => kind === 'own'),
+  ...videosOf(folder, draft),
+];
+
+/** Those that were made of designs, mockups and films above all, and may be made again in their places. */
+export async function photosOfDesigns(services: EtsyServices, draft: ListingDraft): Promise<MadePicture[]> {
+  const read = ownFiles(services, draft).map(async ({ name, path }) => {
     return { picture: name, content: await contentOf({ path }) };
   });
-  return withoutVersions(madeOf(services.host, await Promise.all(read)));
+  return withoutVersions(madeOf(services.host, await Promise.all(read)), (made) => made);
 }
 
-/** Draws such a photo as its design is now, in the same place; false when it can't be. It has to run in the design's turn. */
-export async function drawPhotoAgain(
-  services: EtsyServices,
-  id: string,
-  name: unknown,
-  drawn: unknown,
-): Promise<boolean> {
-  const photo = ownPhotos(services, id).find((own) => own.name === name);
-  const bytes = photo && (await drawAgain(services.host, await contentOf(photo), drawn));
-  if (bytes) writeFileWhole(photo.path, bytes);
-  return Boolean(bytes);
+/** Makes such a file as its design is now, in the same place, unless Etsy wouldn't take it any more. */
+async function renew({ host }: EtsyServices, { path }: OwnFile, { from }: MadePicture): Promise<void> {
+  const bytes = await drawAgain(host, await contentOf({ path }));
+  const { maxBytes } = from.film ? VIDEO : IMAGES;
+  if (bytes && bytes.length <= maxBytes) writeFileWhole(path, bytes);
+}
+
+/**
+ * Makes those anew that show a design as it was before. One that can't be made stays, and is still among the old ones. It has
+ * to run in the design's turn.
+ */
+export async function renewOwnFiles(services: EtsyServices, id: string, facts: DesignFacts): Promise<void> {
+  const { host, folder } = services;
+  const draft = folder.loadDraft(id, facts);
+  const files = new Map(ownFiles(services, draft).map((file) => [file.name, file]));
+  const marks = new DesignMarks(host.vault);
+  const old = (await photosOfDesigns(services, draft)).filter(({ from }) => marks.isOld(from));
+  for (const made of old)
+    await renew(services, files.get(made.picture)!, made).catch(({ message }: Error) =>
+      host.log.write('WARN', `what a listing shows of “${made.name}” was not made again: ${message}`),
+    );
+  if (!old.some(({ from }) => from.film)) return;
+  const sizes = new Map<string, number>();
+  for (const { name, path } of videosOf(folder, draft)) sizes.set(name, (await fs.stat(path)).size);
+  folder.changeDraft(id, facts, ({ videos }) => ({
+    videos: videos.map((video) => ({ ...video, bytes: sizes.get(video.name) ?? video.bytes })),
+  }));
 }

@@ -14,9 +14,11 @@ import {
 import { inOrder } from '@vantelle/selling/listing/photo-order';
 import { CARD_WORDS, mockupIsTrue, type PhotoFacts } from '@vantelle/selling/listing/photo-words';
 import { writeFileWhole } from '@vantelle/vault/stores/json-files';
+import { showAsNow } from '../mockups/draw-again.ts';
 import type { DesignFacts } from './design-facts.ts';
 import { drawPhotos, PREVIEW_SIDE, type WantedPhoto } from './drawn-photos.ts';
 import { ranked, rowsFor } from './photo-rows.ts';
+import { renewOwnFiles } from './photos-of-designs.ts';
 import type { EtsyServices } from './services.ts';
 import {
   includedFiles,
@@ -82,6 +84,7 @@ async function draw(
       return { template, file: path.join(folder.place(id, 'mockups'), mockupFileName(template)) };
     }),
   ];
+  await showAsNow(host, doc, { design: id, film: true });
   const drawn = await drawPhotos(host.desktop, doc, known, wanted);
   for (const [index, { file }] of wanted.entries()) {
     await fs.mkdir(path.dirname(file), { recursive: true });
@@ -142,10 +145,15 @@ export async function preparePhotos(
 }
 
 /**
- * Draws photos anew that show an older design, or promise other files than buyers get. The seller's order and choices
- * stay. Whoever sends or saves photos asks here first, in the design's turn.
+ * Makes photos and films anew that show an older design, or promise other files than buyers get. The seller's order and
+ * choices stay. Whoever sends or saves photos asks here first, in the design's turn.
  */
 export async function refreshPhotos(services: EtsyServices, id: string, facts: DesignFacts): Promise<void> {
+  await refreshDrawn(services, id, facts);
+  await renewOwnFiles(services, id, facts);
+}
+
+async function refreshDrawn(services: EtsyServices, id: string, facts: DesignFacts): Promise<void> {
   const draft = services.folder.loadDraft(id, facts);
   if (!staleness(services.folder, draft, facts).images) return;
   const shown = new Set([...draft.images, ...stagedImages(services.folder, id)].map(({ kind }) => kind));

@@ -7,6 +7,7 @@ import { readPackageOptions } from '@vantelle/selling/listing/package-options';
 import { replaceFolder } from '../../exports/files/finished-folder.ts';
 import { withFontNames } from '../../exports/export-format.ts';
 import { makeBuyerFiles } from './buyer-files.ts';
+import { showAsNow } from '../mockups/draw-again.ts';
 import type { DesignFacts } from './design-facts.ts';
 import { EtsyError } from './errors.ts';
 import { fittingNow, rowsFor, usedLinks, withLinksSheet } from './links.ts';
@@ -52,6 +53,7 @@ export async function prepareFiles(
   await fs.mkdir(beside, { recursive: true });
   try {
     const { doc, print, name, mark: madeFrom } = facts;
+    await showAsNow(host, doc, { design: id, film: true });
     const request = { doc, print, options, folder: beside, base: await baseOf(before, name) };
     const made = await withFontNames(host, (fontNames) => makeBuyerFiles(host, { ...request, fontNames }));
     const earlier = stagedFiles(folder, id)?.files ?? [];

@@ -10,7 +10,7 @@ import { currentListing } from './current-listing.ts';
 import type { DesignFacts } from './design-facts.ts';
 import { EtsyError } from './errors.ts';
 import type { EtsyServices } from './services.ts';
-import { stagedFiles, type MadePhoto } from './staged.ts';
+import { stagedFiles, stagedImages, type MadePhoto } from './staged.ts';
 import { videosOf } from './videos.ts';
 
 /** A file of the listing, and its name in the folder. */
@@ -73,6 +73,8 @@ export async function savePackage(
     };
     const contents = { ...chosen, text: listingText(draft, chosen) };
     await writeFinishedFolder(dir, (beside) => fillPackage(beside, contents));
-    return { dir, files: files.length, images: photos.length, videos: chosen.videos.length };
+    // They may have been made anew just now.
+    const staged = services.copies.forWindow(id, stagedImages(folder, id));
+    return { dir, files: files.length, images: photos.length, videos: chosen.videos.length, staged };
   });
 }

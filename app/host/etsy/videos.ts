@@ -8,6 +8,7 @@ import type { ListingDraft } from '@vantelle/selling/listing/draft';
 import { libraryFileIfAny } from '@vantelle/vault/library-file';
 import { clipParts } from '../files/clip-parts.ts';
 import { headOf, isClip } from '../files/picture-kind.ts';
+import { notePictures } from '../mockups/made-pictures.ts';
 import type { DesignFacts } from './design-facts.ts';
 import type { EtsyFolder } from './etsy-folder.ts';
 import { copyWithoutNotes, freeName } from './own-photos.ts';
@@ -40,7 +41,7 @@ export const videosOf = (folder: EtsyFolder, { designId, videos }: ListingDraft)
     .filter(({ path: file }) => libraryFileIfAny(folder.library, file));
 
 export async function addVideo(
-  { folder }: EtsyServices,
+  { host, folder }: EtsyServices,
   id: string,
   facts: DesignFacts,
   file: string,
@@ -52,7 +53,9 @@ export async function addVideo(
   const place = folder.place(id, 'videos');
   await fs.mkdir(place, { recursive: true });
   const name = freeName(new Set(await fs.readdir(place)), file, '', 'Video');
-  await copyWithoutNotes(file, path.join(place, name));
+  const copy = path.join(place, name);
+  await copyWithoutNotes(file, copy);
+  await notePictures(host, (pictures) => pictures.noteCopy({ path: file }, { path: copy }));
   const draft = folder.changeDraft(id, facts, (now) => ({ videos: [...now.videos, { name, bytes }] }));
   return { videos: draft.videos };
 }

@@ -5,7 +5,7 @@ import type { MadePicture, StoredFile, WrittenExport } from '@vantelle/host-brid
 import sharp from 'sharp';
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { startExportDesktop, type ExportDesktop } from '../../testing/desktop.ts';
-import { testHost, type TestHost } from '../test-host.ts';
+import { testHost, withElements, type TestHost } from '../test-host.ts';
 import { answerDialogs, type Choices } from '../../harness/given-answers.ts';
 
 vi.mock('../../base/paths.ts', async (load) => ({
@@ -20,7 +20,7 @@ let card: string;
 let into: string;
 
 beforeAll(async () => {
-  started = await startExportDesktop();
+  started = await startExportDesktop(path.resolve('content/assets'));
 }, 60_000);
 afterAll(() => started.end());
 
@@ -73,11 +73,10 @@ test('a listing’s own photo of a design is drawn again in its place', async ()
   paint('#0000ff');
   const { made } = await call<{ made: MadePicture[] }>('etsy:images:made', into);
   expect(await isOld(made[0]!)).toBe(true);
-  const done = await call('etsy:images:draw-again', into, made[0]!.picture);
-  expect(done).toMatchObject({ isDrawn: true, draftImages: [{ name: made[0]!.picture }] });
+  const done = await call('etsy:images:refresh', into);
+  expect(done).toMatchObject({ draftImages: [{ name: made[0]!.picture }] });
   const photo = path.join(host.vault.root, 'etsy/staging', into, 'own-photos', made[0]!.picture);
   expect(await looks(photo)).toEqual([100, 140, 0, 0, 255]);
-  expect(await call('etsy:images:draw-again', into, '../other.png')).toMatchObject({ isDrawn: false });
 }, 60_000);
 
 test('versions of a design that a listing shows side by side are kept', async () => {
@@ -91,28 +90,96 @@ test('versions of a design that a listing shows side by side are kept', async ()
   expect(await add()).toBe(0);
 }, 60_000);
 
-test('a mockup is taken as the window draws it, also when it was saved with others', async () => {
-  const pictures = await Promise.all(
-    ['red', 'blue'].map((background) =>
-      sharp({ create: { width: 4, height: 4, channels: 3, background } })
-        .png()
-        .toBuffer(),
-    ),
-  );
-  const [old, fresh] = pictures.map((picture) => new Uint8Array(picture));
-  const made = {
-    from: { design: card, mark: 'before' },
-    mockup: { mockup: 'mug', color: '#ffffff', cutOut: false, format: 'png' },
+test('a mockup follows its design, also one that was saved with others, on a page, and in a picture of that page', async () => {
+  const { vault } = host;
+  const shown = async (bytes: Uint8Array): Promise<number[]> => {
+    const { data, info } = await sharp(bytes).removeAlpha().raw().toBuffer({ resolveWithObject: true });
+    const at = (Math.floor(info.height / 2) * info.width + Math.floor(info.width / 2)) * 3;
+    return [...data.subarray(at, at + 3)].map((value) => Math.round(value / 128));
   };
-  const files = [
-    { name: 'Mug', bytes: old, made },
-    { name: 'Blank', bytes: fresh },
-  ];
-  await call('mockups:save', { format: 'png', files });
-  const { ref } = await call<StoredFile>('asset:add-bytes', into, old, 'png');
-  const [mug] = await call<MadePicture[]>('pictures:made', [ref]);
-  expect(mug).toMatchObject({ name: 'Card', mockup: made.mockup });
-  expect(await call('pictures:draw-again', into, ref)).toBeNull();
-  const now = await call<StoredFile>('pictures:draw-again', into, ref, { bytes: fresh, mark: 'now' });
-  expect(await call('pictures:made', [now.ref])).toMatchObject([{ from: { mark: 'now' } }]);
-});
+  const fileOf = ({ ref }: { ref: string }): Uint8Array =>
+    new Uint8Array(fs.readFileSync(vault.resolve(ref)!));
+  const [mark] = await call<string[]>('mockups:design-marks', [{ design: card }]);
+  const from = { design: card, mark: mark! };
+  const look = { mockup: 'poster-flat', color: '#ffffff', cutOut: false };
+  const old = new Uint8Array(
+    await sharp({ create: { width: 64, height: 64, channels: 3, background: 'red' } })
+      .jpeg()
+      .toBuffer(),
+  );
+  const made = { from, mockup: { ...look, format: 'jpg' } };
+  await call('mockups:save', {
+    format: 'jpg',
+    files: [
+      { name: 'Poster', bytes: old, made },
+      { name: 'Blank', bytes: Uint8Array.of(7) },
+    ],
+  });
+  const { ref } = await call<StoredFile>('asset:add-bytes', into, old, 'jpg');
+  const data = { ...look, design: null, place: { scale: 1, x: 0, y: 0 }, from };
+  const mockup = {
+    type: 'image',
+    src: ref,
+    width: 64,
+    height: 64,
+    scaleX: 0.78125,
+    scaleY: 0.78125,
+    left: 0,
+    top: 0,
+    originX: 'left',
+    originY: 'top',
+    qtvMockup: data,
+  };
+  vault.updateDocument(into, withElements(host, into, mockup));
+  const { files } = await call<WrittenExport>('export:file', into, { format: 'png' });
+  const picture = await call<StoredFile>(
+    'asset:add-bytes',
+    card,
+    new Uint8Array(fs.readFileSync(files[0]!)),
+    'png',
+  );
+  const [first] = await call<MadePicture[]>('pictures:made', [picture.ref]);
+  expect([first, await isOld(first!)]).toMatchObject([{ name: 'Wall', shows: [into, card] }, false]);
+  paint('#0000ff');
+  expect(await isOld(first!)).toBe(true);
+  expect(await shown(fileOf(await call<StoredFile>('pictures:draw-again', into, ref)))).toEqual([0, 0, 2]);
+  const now = await call<StoredFile>('pictures:draw-again', card, picture.ref);
+  expect(await shown(fileOf(now))).toEqual([0, 0, 2]);
+  expect(await isOld((await call<MadePicture[]>('pictures:made', [now.ref]))[0]!)).toBe(false);
+  // What was drawn of the page as it is stored is old from the start.
+  expect(vault.get(into)!.document.pages[0]!.elements[0]).toMatchObject({ src: ref });
+}, 60_000);
+
+test('the film of a listing follows the design, and what that shows', async () => {
+  const { files } = await call<WrittenExport>('export:file', card, { format: 'png' });
+  const { ref } = await call<StoredFile>(
+    'asset:add-bytes',
+    into,
+    new Uint8Array(fs.readFileSync(files[0]!)),
+    'png',
+  );
+  const picture = {
+    type: 'image',
+    src: ref,
+    width: 50,
+    height: 70,
+    left: 0,
+    top: 0,
+    originX: 'left',
+    originY: 'top',
+  };
+  host.vault.updateDocument(into, withElements(host, into, picture));
+  const film = await call<WrittenExport>('export:file', into, { format: 'video', shortSide: 120, fps: 24 });
+  choices.files = [film.files[0]!];
+  const { videos } = await call<{ videos: { name: string }[] }>('etsy:video:add', into);
+  const place = path.join(host.vault.root, 'etsy/staging', into, 'videos', videos[0]!.name);
+  const before = fs.readFileSync(place);
+  const madeNow = async () => (await call<{ made: MadePicture[] }>('etsy:images:made', into)).made[0]!;
+  expect(await isOld(await madeNow())).toBe(false);
+  paint('#0000ff');
+  expect(await isOld(await madeNow())).toBe(true);
+  expect(await call('etsy:images:refresh', into)).toMatchObject({
+    videos: [{ name: videos[0]!.name, bytes: fs.statSync(place).size }],
+  });
+  expect([before.equals(fs.readFileSync(place)), await isOld(await madeNow())]).toEqual([false, false]);
+}, 120_000);

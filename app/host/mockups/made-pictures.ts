@@ -4,13 +4,12 @@ import path from 'node:path';
 import { pipeline } from 'node:stream/promises';
 import { isRecord, oneOf, record, text } from '@vantelle/design-format';
 import { DESIGN_ID } from '@vantelle/selling/products/ids';
+import { clampPlace } from '@vantelle/design-format/mockup/element';
 import type { MockupOrigin } from '@vantelle/design-format/mockup/types';
-import { readOptions, type MadePicture, type MockupLook } from '@vantelle/host-bridge';
-import { hashOfRef } from '@vantelle/vault/assets/stored-files';
+import { readOptions, type FormatOptions, type MockupLook } from '@vantelle/host-bridge';
 import { RecordFolder } from '@vantelle/vault/stores/json-files';
 import type { ImageRequest } from '../../exports/pictures/export-images.ts';
 import type { HostContext } from '../../base/context.ts';
-import { textsOf } from '../../base/read-arguments.ts';
 
 const SCHEMA = 1;
 const CONTENT = /^[0-9a-f]{64}$/;
@@ -20,15 +19,17 @@ const MOST = 5000;
 /** How a page was drawn into a picture: all that can be chosen for its export. */
 type PictureLook = Omit<ImageRequest, 'doc' | 'outDir' | 'baseName' | 'pages'>;
 
-/** A picture that was written of a design, by what is in its file. */
+/** A picture or film that was written of a design, by what is in its file. */
 export interface PictureNote {
   /** The SHA-256 of the file. */
   id: string;
   schema: typeof SCHEMA;
-  from: Required<MockupOrigin>;
+  from: MockupOrigin;
   look: PictureLook;
   /** Absent for a picture of the page alone. */
   mockup?: MockupLook;
+  /** How a film was exported. */
+  film?: FormatOptions<'video'>;
 }
 
 /** How a window asked for a picture, or how a note says it was drawn. */
@@ -40,27 +41,33 @@ export function pictureLook(value: unknown): PictureLook {
 
 function mockupIn(value: unknown): MockupLook | undefined {
   if (!isRecord(value)) return undefined;
-  const { mockup, color, cutOut, format } = value;
+  const { mockup, color, cutOut, place, format } = value;
   return {
     mockup: text(mockup),
     color: text(color),
     cutOut: cutOut === true,
+    ...(isRecord(place) && { place: clampPlace(place) }),
     format: oneOf(format, ['png', 'jpg'] as const, 'png'),
   };
 }
 
 /** What is noted of a picture, made from anything; null for what names no design. */
 export function pictureNote(value: unknown): PictureNote | null {
-  const { id, from, look, mockup: shown } = record(value);
+  const { id, from, look, mockup: shown, film } = record(value);
   const { design, page, mark } = record(from);
   const mockup = mockupIn(shown);
   if (!CONTENT.test(text(id)) || !DESIGN_ID.test(text(design)) || !text(mark)) return null;
   return {
     id: text(id),
     schema: SCHEMA,
-    from: { design: text(design), page: Math.max(1, Math.trunc(Number(page)) || 1), mark: text(mark) },
+    from: {
+      design: text(design),
+      ...(film ? { film: true } : { page: Math.max(1, Math.trunc(Number(page)) || 1) }),
+      mark: text(mark),
+    },
     look: pictureLook(look),
     ...(mockup && { mockup }),
+    ...(isRecord(film) && { film: readOptions('video', film) }),
   };
 }
 
@@ -73,7 +80,7 @@ export async function contentOf(content: Uint8Array | { path: string }): Promise
 }
 
 /**
- * Which designs the pictures show that the application has written. People put these files into collages, videos and
+ * Which designs the pictures and films show that the application has written. People put these files into collages, videos and
  * listings, which find out here that a design was changed since. Nothing of it stands in the files themselves.
  */
 export class MadePictures {
@@ -123,25 +130,3 @@ export async function notePictures(
     log.write('WARN', `what a picture shows was not noted: ${(failure as Error).message}`);
   }
 }
-
-/** Those of some pictures that show designs which the library still has. */
-export function madeOf(
-  { vault }: HostContext,
-  pictures: readonly { picture: string; content: string | null }[],
-): MadePicture[] {
-  const made = new MadePictures(vault.root);
-  return pictures.flatMap(({ picture, content }) => {
-    const note = content === null ? null : made.of(content);
-    const name = note && vault.rowOf(note.from.design)?.name;
-    return note && name !== null && name !== undefined
-      ? [{ picture, name: name || 'Design', from: note.from, ...(note.mockup && { mockup: note.mockup }) }]
-      : [];
-  });
-}
-
-/** The same for stored files, by their package paths. */
-export const madeOfFiles = (host: HostContext, refs: unknown): MadePicture[] =>
-  madeOf(
-    host,
-    textsOf(refs).map((ref) => ({ picture: ref, content: hashOfRef(ref) })),
-  );

@@ -5,7 +5,7 @@ import { idOf, optionsOf, textOf } from '../../base/read-arguments.ts';
 import { designPicture, pageMarks, storeDesignPicture } from './design-pictures.ts';
 import type { Mockups } from './mockup-library.ts';
 import { drawFileAgain } from './draw-again.ts';
-import { madeOfFiles } from './made-pictures.ts';
+import { madeOfFiles } from './made-files.ts';
 import { saveMockups } from './save-mockups.ts';
 
 /** The channels of the mockups; pages are drawn in the queue of all page pictures. */
@@ -15,10 +15,10 @@ export const mockupHandlers = (
   queue: DrawingQueue,
 ): Handlers<MockupChannels> => ({
   'mockups:list': mockups.list,
-  'mockups:design-picture': (id, page) => designPicture(host, queue, idOf(id), page),
+  'mockups:design-picture': (page) => designPicture(host, queue, page),
   'mockups:design-asset': (source) => storeDesignPicture(host, queue, optionsOf(source)),
   'mockups:design-marks': (pages) => pageMarks(host, pages),
   'pictures:made': (refs) => madeOfFiles(host, refs),
-  'pictures:draw-again': (into, ref, drawn) => drawFileAgain(host, idOf(into), textOf(ref), drawn),
+  'pictures:draw-again': (into, ref) => drawFileAgain(host, idOf(into), textOf(ref)),
   'mockups:save': (drawn) => saveMockups(host, optionsOf(drawn)),
 });

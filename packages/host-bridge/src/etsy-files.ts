@@ -3,7 +3,7 @@ import type { ListingFile, ListingPhoto, ListingVideo } from '@vantelle/selling/
 import type { PackageOptions } from '@vantelle/selling/listing/package-options';
 import type { Declined, OrEtsyRefusal } from './etsy-refusal.ts';
 import type { RefusedFile } from './files.ts';
-import type { DrawnAgain, MadePicture } from './mockups.ts';
+import type { MadePicture } from './mockups.ts';
 
 /** A photo that is made or chosen for a listing. */
 export interface StagedPhoto {
@@ -71,6 +71,8 @@ export interface SavedPackage {
   files: number;
   images: number;
   videos: number;
+  /** All photos that there are now. */
+  staged: StagedPhoto[];
 }
 
 export type EtsyPhotoChannels = {
@@ -82,14 +84,12 @@ export type EtsyPhotoChannels = {
     designId: string,
     name: string,
   ) => OrEtsyRefusal<{ removed: true; draftImages: ListingPhoto[] } | { removed: false }>;
-  /** The seller's own photos that were made of designs of the library, by their names. */
+  /** The seller's own photos and films that were made of designs of the library, by their names. */
   'etsy:images:made': (designId: string) => OrEtsyRefusal<{ made: MadePicture[] }>;
-  /** Draws such a photo as its design is now, in the same place. */
-  'etsy:images:draw-again': (
+  /** Makes all photos and films anew that show a design as it was before. What can't be made stays as it is. */
+  'etsy:images:refresh': (
     designId: string,
-    name: string,
-    drawn?: DrawnAgain,
-  ) => OrEtsyRefusal<PhotosChanged & { isDrawn: boolean }>;
+  ) => OrEtsyRefusal<(PhotosChanged & { videos: ListingVideo[] }) | Declined>;
   /** Null when the person cancels. */
   'etsy:video:add': (designId: string) => OrEtsyRefusal<VideosChanged | null>;
   'etsy:video:remove': (designId: string, name: string) => OrEtsyRefusal<VideosChanged>;

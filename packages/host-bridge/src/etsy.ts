@@ -36,7 +36,7 @@ export const etsyOperations = {
     addImages: 'etsy:images:add',
     removeImage: 'etsy:images:remove',
     madeImages: 'etsy:images:made',
-    drawImageAgain: 'etsy:images:draw-again',
+    refreshImages: 'etsy:images:refresh',
     addVideo: 'etsy:video:add',
     removeVideo: 'etsy:video:remove',
     mockups: 'etsy:mockups:list',

@@ -121,11 +121,12 @@ export interface MockupPlace {
   y: number;
 }
 
-/** A page of a design, counted from 1, as it was when a picture was drawn of it. */
+/** A page of a design, counted from 1, as it was when a picture was drawn of it; or the whole design, as its film shows it. */
 export interface MockupOrigin {
   design: string;
   page?: number;
-  /** Another one once the page was changed. */
+  film?: true;
+  /** Another one once something was changed that shows there, also in another design. */
   mark: string;
 }
 
@@ -135,6 +136,8 @@ export interface MockupElementData {
   mockup: string;
   /** The picture of the design; null for the blank product. */
   design: string | null;
+  /** The same without the colour of its page, once that was left out. */
+  subject?: string;
   /** The design's name. */
   name?: string;
   /** Which design of the library the picture was drawn from; it is drawn again when that changes. */

@@ -62,6 +62,12 @@ export const MOCKUPS: readonly MockupTemplate[] = [
 export const mockupsFor = (productType: ProductType): MockupTemplate[] =>
   MOCKUPS.filter(({ physical, digital }) => (productType === 'physical' ? physical : digital));
 
+/** What a photo that the application makes is called on screen, by its file's name; that name for any other. */
+export const photoLabel = (name: string): string =>
+  KINDS.find(({ file }) => file === name)?.label ??
+  MOCKUPS.find(({ id }) => mockupFileName(id) === name)?.name ??
+  name;
+
 export const mockupFileName = (id: string): string => `Mockup_${id}.jpg`;
 
 /** The template that a photo's name stands for, or null. */

@@ -77,7 +77,7 @@ export class ListingHost {
       aiRead: async () => ({ ok: true, fields: this.aiFields, notes: [] }),
       savePackage: async () => {
         this.asked.push('folder');
-        return { dir: '/folder', files: 3, images: 1, videos: 0 };
+        return { dir: '/folder', files: 3, images: 1, videos: 0, staged: this.photos };
       },
     };
   }

@@ -26,6 +26,15 @@ const openWordsIssue = (message: string): DraftIssue[] =>
     ? [{ field: 'personalization', code: 'OPEN_WORDS', message, blocks: null, severity: 'warning' }]
     : [];
 
+const droppedIssue = (photos: readonly string[]): DraftIssue[] =>
+  photos.map((photo) => ({
+    field: 'images',
+    code: 'PHOTO_DROPPED',
+    message: `The photo “${photo}” is left out: it would promise something that buyers don’t get.`,
+    blocks: null,
+    severity: 'warning',
+  }));
+
 const isEmpty = (value: unknown): boolean =>
   value == null || (Array.isArray(value) ? !value.length : String(value).trim() === '');
 
@@ -60,6 +69,7 @@ export class Checklist {
     const asksNothing =
       this.#listing.draft().productType === 'made_to_order' && !this.#questions.variables().length;
     return [
+      ...droppedIssue(this.#photos.dropped()),
       ...openWordsIssue(this.#questions.openNote()),
       ...(asksNothing ? [NOTHING_ASKED] : []),
       // The row of the tags says how many there are.
@@ -92,8 +102,8 @@ export class Checklist {
 
   /** Each part of the listing, with what it still lacks; what belongs to none of them comes last. */
   readonly rows = computed((): CheckedRow[] => {
-    const { title, tags, images, options, optionRows } = this.#listing.draft();
-    const photos = images.filter(({ include }) => include).length;
+    const { title, tags, videos, options, optionRows } = this.#listing.draft();
+    const photos = this.#photos.shown().length;
     const told = new Set<DraftIssue>();
     const row = (
       label: string,
@@ -106,7 +116,8 @@ export class Checklist {
       const toFix = issues.map(({ message }) => message);
       return [{ label, fields, toFix, isDone: isDone && !toFix.length }];
     };
-    const isCurrent = !this.#photos.outdated().length;
+    const old = this.#photos.outdated();
+    const isOld = (name: string): boolean => old.some(({ picture }) => picture === name);
     const rows = [
       ...row(`Title (${title.length}/${TITLE.maxLength})`, ['title']),
       ...row('Description', ['description']),
@@ -117,7 +128,11 @@ export class Checklist {
       }),
       ...row(`Tags (${tags.length}/${TAGS.maxCount})`, ['tags'], { isDone: tags.length > 0 }),
       ...row(`Listing photos (${photos}/${IMAGES.maxImages})`, ['images'], {
-        isDone: photos > 0 && isCurrent,
+        isDone: photos > 0 && !this.#photos.shown().some(({ name }) => isOld(name)),
+      }),
+      ...row(`Videos (${videos.length}/${IMAGES.maxVideos})`, ['videos'], {
+        isDone: !videos.some(({ name }) => isOld(name)),
+        isShown: videos.length > 0,
       }),
       ...row(`Files (${this.#files.sold().length}/${DIGITAL_FILES.maxFiles})`, ['files'], {
         isDone: this.#files.areFine(),

@@ -1,11 +1,12 @@
 import { refusedWords } from '@vantelle/design-format/unreadable-file';
 import { computed, effect, inject, Injectable, linkedSignal, signal, untracked } from '@angular/core';
 import type { ListingPhoto } from '@vantelle/selling/listing/draft';
-import { KINDS, mockupIdOf, photoFits } from '@vantelle/selling/listing/photo-kinds';
+import { KINDS, mockupIdOf, photoFits, photoLabel } from '@vantelle/selling/listing/photo-kinds';
 import { inOrder } from '@vantelle/selling/listing/photo-order';
 import type { MadePicture, OfferedMockup, StagedPhoto } from '@vantelle/host-bridge';
 import { MadePictures } from '../made-pictures/index.ts';
 import { counted } from '../../controls/counted.ts';
+import { AppDialogs } from '../../services/window/app-dialogs.ts';
 import { BuyerQuestions } from './buyer-questions.ts';
 import { Listing } from './listing.ts';
 import { alikeRows, movedPhoto, withTypedWords } from './photos/photo-rows.ts';
@@ -16,6 +17,7 @@ export class ListingPhotos {
   readonly #listing = inject(Listing);
   readonly #questions = inject(BuyerQuestions);
   readonly #made = inject(MadePictures);
+  readonly #dialogs = inject(AppDialogs);
   readonly #staged = linkedSignal<readonly StagedPhoto[]>(() => this.#listing.opened()?.images ?? []);
   readonly #isStale = linkedSignal(() => this.#listing.opened()?.stale.images ?? false);
   /** The kind of sale that the drawn cards speak of. */
@@ -32,6 +34,14 @@ export class ListingPhotos {
     return inOrder(draft.images)
       .filter(({ kind, name }) => photoFits(draft, kind) && staged.has(name))
       .map((row) => ({ ...row, label: staged.get(row.name)!.label, thumb: staged.get(row.name)!.thumb }));
+  });
+  /** The photos that buyers see. */
+  readonly shown = computed(() => this.rows().filter(({ include }) => include));
+  readonly #dropped = signal<readonly string[]>([]);
+  /** Chosen photos that went away when they were made anew, since they would promise what buyers don't get. */
+  readonly dropped = computed(() => {
+    const there = new Set(this.rows().map(({ name }) => name));
+    return this.#dropped().flatMap((name) => (there.has(name) ? [] : photoLabel(name)));
   });
   /** The cards that can be drawn, with whether they are wanted. */
   readonly cards = computed(() => {
@@ -51,13 +61,15 @@ export class ListingPhotos {
   /** Whether the drawn photos show the design, or the kind of sale, as it was before. */
   readonly #isBehind = computed(() => this.#isForOther() || (this.#hasDrawn() && this.#isStale()));
   readonly #changed = signal<readonly MadePicture[]>([]);
-  /** The seller's own photos whose designs were changed since. */
-  readonly changed = computed(() =>
-    this.#changed().filter(({ picture }) => this.rows().some(({ name }) => name === picture)),
-  );
+  readonly #videos = computed(() => this.#listing.draft().videos.map(({ name }) => name));
+  /** The seller's own photos and films in which something was changed since. */
+  readonly changed = computed(() => {
+    const there = new Set([...this.rows().map(({ name }) => name), ...this.#videos()]);
+    return this.#changed().filter(({ picture }) => there.has(picture));
+  });
   /** Those of them that buyers would see. */
   readonly outdated = computed(() => {
-    const shown = new Set(this.rows().flatMap(({ name, include }) => (include ? name : [])));
+    const shown = new Set([...this.shown().map(({ name }) => name), ...this.#videos()]);
     return this.changed().filter(({ picture }) => shown.has(picture));
   });
   readonly mockups = signal<readonly OfferedMockup[] | null>(null);
@@ -76,7 +88,7 @@ export class ListingPhotos {
     const isBehind = this.#isBehind() || (lacksIt && this.#isPersonal() && !this.#wasPersonal);
     if (isBehind && !this.#listing.busy()) this.#listing.runByItself(() => this.make(false));
     void this.#lookForOld().then(
-      () => (this.outdated().length ? this.update() : undefined),
+      () => this.outdated().length && this.#listing.runByItself(() => this.update()),
       () => {}, // the next job that needs the photos looks for them again
     );
   }
@@ -92,38 +104,57 @@ export class ListingPhotos {
   }
 
   async #lookForOld(): Promise<void> {
-    const own = this.rows().some(({ kind }) => kind === 'own');
-    const done = own ? await this.#listing.ask((etsy, id) => etsy.madeImages(id)) : null;
+    const hasOwn = this.rows().some(({ kind }) => kind === 'own') || this.#videos().length > 0;
+    const done = hasOwn ? await this.#listing.ask((etsy, id) => etsy.madeImages(id)) : null;
     this.#changed.set(await this.#made.changed(done?.made ?? []));
   }
 
-  /** Draws own photos of designs again, each in its place. */
+  /** Makes own photos and films of designs anew, each in its place. */
   update(): Promise<void> {
-    return this.#listing.run('images', () => this.#drawAgain());
+    return this.#listing.run('images', () => this.#renew());
   }
 
-  /** Brings all photos up to date within a job that needs them; false where one that buyers would see can't be. */
+  /**
+   * Brings all photos and films up to date within a job that needs them. The seller says what becomes of those that can't be:
+   * false when the job mustn't go on.
+   */
   async settle(): Promise<boolean> {
     if (this.#isBehind() && !(await this.#make(false))) return false;
     await this.#lookForOld().catch(() => {}); // what can't be looked for isn't known to be old
-    return this.#drawAgain();
+    if (this.changed().length && !(await this.#renew())) return false;
+    const [first] = this.outdated();
+    if (!first) return true;
+    return this.#dialogs.confirm({
+      title: 'Old photos',
+      message: `“${first.name}” was changed since, and ${first.picture} can’t be made again. Use it as it is?`,
+      detail:
+        'Buyers would see the design as it was. You can take it out on the Photos step, or add a new one.',
+      ok: 'Use it as it is',
+      danger: true,
+    });
   }
 
-  async #drawAgain(): Promise<boolean> {
-    for (const made of this.changed()) {
-      const done = await this.#listing.ask(async (etsy, id) =>
-        etsy.drawImageAgain(id, made.picture, await this.#made.draw(made)),
-      );
-      if (!done) return false;
-      this.#join(done.images, done.draftImages);
-    }
-    if (this.changed().length) await this.#lookForOld();
+  async #renew(): Promise<boolean> {
+    const done = await this.#listing.ask((etsy, id) => etsy.refreshImages(id));
+    if (!done) return false;
+    this.#join(done.images, done.draftImages);
+    this.#listing.patch({ videos: done.videos });
+    this.#isStale.set(false);
+    await this.#lookForOld();
     const [first] = this.outdated();
     if (first)
       this.#listing.message.set(
-        `“${first.name}” was changed since, and its photo could not be drawn again. Take that out on the Photos step, or add a new one.`,
+        `“${first.name}” was changed since, and ${first.picture} could not be made again. Take that out on the Photos step, or add a new one.`,
       );
-    return !first;
+    return true;
+  }
+
+  /** Takes photos that the host has made anew: they have other addresses, and some may be gone. */
+  show(staged: readonly StagedPhoto[]): void {
+    const made = new Set(staged.map(({ name }) => name));
+    const gone = this.shown().filter(({ name, kind }) => !made.has(name) && !this.#unwanted().has(kind));
+    this.#dropped.update((before) => [...new Set([...before, ...gone.map(({ name }) => name)])]);
+    this.#staged.set(staged);
   }
 
   want(kind: string, isWanted: boolean): void {
@@ -152,13 +183,13 @@ export class ListingPhotos {
 
   /** Words that were typed while the host worked stay. */
   #take(staged: readonly StagedPhoto[], rows: readonly ListingPhoto[]): void {
-    this.#staged.set(staged);
+    this.show(staged);
     this.#change((before) => withTypedWords(rows, before));
   }
 
   /** Order and choices stay as they are on screen, too; what is new comes last. */
   #join(staged: readonly StagedPhoto[], rows: readonly ListingPhoto[]): void {
-    this.#staged.set(staged);
+    this.show(staged);
     this.#change((before) => alikeRows(rows, before));
   }
 
@@ -191,10 +222,8 @@ export class ListingPhotos {
   async remove(name: string): Promise<void> {
     const done = await this.#listing.ask((etsy, id) => etsy.removeImage(id, name));
     if (!done?.removed) return;
-    this.#join(
-      this.#staged().filter((photo) => photo.name !== name),
-      done.draftImages,
-    );
+    this.#staged.update((staged) => staged.filter((photo) => photo.name !== name));
+    this.#change((before) => alikeRows(done.draftImages, before));
     const id = mockupIdOf(name);
     this.mockups.update((all) => all?.map((one) => (one.id === id ? { ...one, made: false } : one)) ?? null);
   }

@@ -1,7 +1,6 @@
 // What other features use of the mockups.
 export { DESIGN_CHOOSER } from './choosers.ts';
 export type { ChosenDesign } from './design-chooser.dialog.ts';
-export { MockupsAgain } from './draw-again.ts';
 export { MockupDrawer } from './mockup-drawer.ts';
 export { MockupPicture } from './mockup-picture.component.ts';
 export { MockupStudio, type MockupSource } from './mockup-studio.ts';

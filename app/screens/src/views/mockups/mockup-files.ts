@@ -87,7 +87,7 @@ export class MockupFiles {
   }
 
   async #pages(mockups: readonly ListedMockup[], size: Size, shown: Shown): Promise<Page[]> {
-    const stored = shown.source && (await storeSource(this.#platform, null, shown.source));
+    const stored = shown.source && (await storeSource(this.#platform, null, shown.source, shown.cutOut));
     const pages: Page[] = [];
     for (const mockup of mockups) {
       const page = await this.#page(mockup, size, stored, shown);
@@ -142,6 +142,7 @@ export class MockupFiles {
       qtvMockup: {
         ...newMockupElement(mockup, stored?.design, source?.name),
         ...(stored?.from && { from: stored.from }),
+        ...(stored?.subject && { subject: stored.subject }),
         color: mockup.recolor ? version.color : '#ffffff',
         cutOut: stored !== null && cutOut,
         pinned: true,

@@ -114,7 +114,7 @@ export class MockupStudio {
     if (!mockupDesignPicture) return;
     await this.choose('Drawing the design…', 'That design could not be drawn.', async () => {
       await this.#works.bringDesignUpToDate(id);
-      const drawn = await mockupDesignPicture(id, 1);
+      const drawn = await mockupDesignPicture({ design: id });
       if (!drawn) return null;
       const original = await pictureIn(drawn.bytes, SOURCE_LONG);
       return { name: drawn.name, original, designId: id, mark: drawn.mark };
@@ -153,7 +153,9 @@ export class MockupStudio {
     const source = this.source();
     if (!source || this.cutOut()) return this.#cut.set(null);
     await this.during('Removing the background…', async () => {
-      const cut = await this.#subjects.of(source.original).catch((failure) => this.say(ipcMessage(failure)));
+      const cut = await this.#subjects
+        .of(source.original, source.designId)
+        .catch((failure) => this.say(ipcMessage(failure)));
       if (cut && this.source() === source) this.#cut.set(cut);
     });
   }

@@ -4,7 +4,7 @@ import type { MockupSource } from './mockup-studio.ts';
 import { bytesOf } from './pictures.ts';
 
 /** The file that a mockup shows, and the design that it was drawn from. */
-export type StoredSource = Pick<MockupElementData, 'from'> & { design: string };
+export type StoredSource = Pick<MockupElementData, 'from' | 'subject'> & { design: string };
 
 /**
  * Makes a chosen design a file of the document that is to show it, so that its mockups can be drawn again; null when that
@@ -14,13 +14,17 @@ export async function storeSource(
   { usePicture, mockupDesignAsset, addAssetBytes }: PlatformBridge,
   into: string | null,
   { name, hash, designId, mark, original }: MockupSource,
+  isCutOut = false,
 ): Promise<StoredSource | null> {
   if (hash && usePicture) return { design: (await usePicture(into, hash)).url };
   const drawn = designId && (await mockupDesignAsset?.({ from: { design: designId }, into, name }));
   if (drawn) {
     // The mockup itself was drawn from the picture that was there before.
     const known = mark ?? drawn.mark;
-    return { design: drawn.url, ...(known && { from: { design: designId, mark: known } }) };
+    const from = known && { from: { design: designId, mark: known } };
+    const bare =
+      isCutOut && (await mockupDesignAsset?.({ from: { design: designId, bare: true }, into, name }));
+    return { design: drawn.url, ...from, ...(bare && { subject: bare.url }) };
   }
   const bytes = addAssetBytes && (await bytesOf(original, 'png'));
   return bytes ? { design: (await addAssetBytes(into, bytes, 'png', `${name}.png`)).url } : null;

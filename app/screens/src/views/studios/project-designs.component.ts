@@ -1,5 +1,5 @@
 import { Component, computed, effect, inject, input, signal } from '@angular/core';
-import { ipcMessage, type MadePicture, type StoredFile } from '@vantelle/host-bridge';
+import { ipcMessage, type MadePicture } from '@vantelle/host-bridge';
 import { ChangedDesigns, MadePictures } from '../made-pictures/index.ts';
 import { WindowState } from '../../services/window/window-state.ts';
 import { pictureSize } from '../../services/media/media-facts.ts';
@@ -61,12 +61,7 @@ export class ProjectDesigns {
   }
 
   async #draw(into: string, made: MadePicture) {
-    const drawn = await this.#made.draw(made);
-    const stored: StoredFile | null | undefined = await this.#platform.drawPictureAgain?.(
-      into,
-      made.picture,
-      drawn,
-    );
+    const stored = await this.#platform.drawPictureAgain?.(into, made.picture);
     if (!stored) throw new Error(`“${made.name}” could not be drawn again.`);
     return { path: made.picture, file: { ref: stored.ref, ...(await pictureSize(stored.url)) } };
   }

@@ -9,7 +9,8 @@ import { COLLAGE_PICTURES } from '../collage/state/collage-pictures.ts';
 import { ProjectDesigns } from './project-designs.component.ts';
 import { VIDEO_PICTURES } from '../video/state/video-pictures.ts';
 
-const card: MadePicture = { picture: 'assets/card.png', name: 'Card', from: { design: 'card', mark: 'old' } };
+const from = { design: 'card', mark: 'old' };
+const card: MadePicture = { picture: 'assets/card.png', name: 'Card', from, shows: ['card'] };
 
 test('a collage tells that a design was changed since, and shows it as it is now as one step', async () => {
   const items = [frame('f1', [0, 0.5], 'card'), frame('f2', [0.5, 0.5], 'lake')];

@@ -8,7 +8,7 @@ import { mockupData } from './mockup-data.ts';
 import { DRAWING, MockupElements } from './mockup-elements.ts';
 
 /** The picture of a design as it is now. */
-type Fresh = Pick<MockupElementData, 'design' | 'from'>;
+type Fresh = Pick<MockupElementData, 'design' | 'from' | 'subject'>;
 
 interface Late {
   element: SceneObject | ElementRecord;
@@ -75,11 +75,13 @@ export class DesignFollowers {
   async #changed(id: string): Promise<Map<string, Fresh>> {
     const { mockupDesignMarks, mockupDesignAsset } = this.#page.platform;
     const known = new Map<string, MockupOrigin>();
+    const cutOut = new Set<string>();
     for (const { elements } of this.#page.store.document()?.pages ?? [])
       for (const element of elements) {
-        const from = mockupData(element)?.from;
+        const { from, subject } = mockupData(element) ?? {};
         // A mockup in its own design would show itself in itself.
         if (from && from.design !== id) known.set(keyOf(from), from);
+        if (from && subject) cutOut.add(keyOf(from));
       }
     const fresh = new Map<string, Fresh>();
     if (!known.size || !mockupDesignMarks || !mockupDesignAsset) return fresh;
@@ -89,10 +91,13 @@ export class DesignFollowers {
     const marks = await mockupDesignMarks(origins);
     for (const [place, { design, page, mark }] of origins.entries()) {
       if (!marks[place] || marks[place] === mark) continue;
-      const drawn = await mockupDesignAsset({ into: id, from: { design, ...(page && { page }) } });
+      const shown = { design, ...(page && { page }) };
+      const key = keyOf({ ...shown, mark });
+      const drawn = await mockupDesignAsset({ into: id, from: shown });
       if (!drawn?.mark) continue;
-      const from = { design, ...(page && { page }), mark: drawn.mark };
-      fresh.set(keyOf({ design, ...(page && { page }), mark }), { design: drawn.url, from });
+      const bare = cutOut.has(key) && (await mockupDesignAsset({ into: id, from: { ...shown, bare: true } }));
+      const from = { ...shown, mark: drawn.mark };
+      fresh.set(key, { design: drawn.url, from, subject: (bare && bare.url) || undefined });
     }
     return fresh;
   }

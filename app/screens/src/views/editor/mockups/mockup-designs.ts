@@ -15,11 +15,13 @@ import { WindowState } from '../../../services/window/window-state.ts';
 import { CanvasBridge } from '../page/canvas-bridge.ts';
 import type { PagePoint } from '../page/operations/new-elements.ts';
 import { DesignPictures } from './design-pictures.ts';
-import type { MockupChange } from './mockup-data.ts';
+import { mockupData, type MockupChange } from './mockup-data.ts';
 import { DRAWING, MockupElements } from './mockup-elements.ts';
 import { PageDesigns, type LivePage } from './page-designs.ts';
 
 const ONLY_MOCKUPS = 'There is nothing on this page but mockups: add your design to the page first.';
+/** What was known of the design before. */
+const NOTHING_KNOWN = { from: undefined, ownPage: undefined, subject: undefined, cutOut: false };
 const PICTURE_FILE = /\.(png|jpe?g|webp|gif)$/i;
 
 /** Gives mockups on the page their designs. Each is a file of the open document, so that they can be drawn again. */
@@ -47,7 +49,8 @@ export class MockupDesigns {
   async insert(mockup: ListedMockup, at?: PagePoint | null): Promise<void> {
     await this.#elements.run(DRAWING, async () => {
       const source = this.#studio.source();
-      const storing = source ? this.#store(source) : Promise.resolve(null);
+      const isCutOut = this.#studio.cutOut();
+      const storing = source ? this.#store(source, isCutOut) : Promise.resolve(null);
       // The design has become a file of the open document: it is of no use on a page that has come since.
       await this.#page.whenHere(storing, (stored) => {
         const design = stored?.design;
@@ -55,7 +58,8 @@ export class MockupDesigns {
         const data = {
           ...newMockupElement(mockup, design, source?.name),
           ...(stored?.from && { from: stored.from }),
-          cutOut: !!design && this.#studio.cutOut(),
+          ...(stored?.subject && { subject: stored.subject }),
+          cutOut: !!design && isCutOut,
           color: mockup.recolor ? this.#studio.color() : '#ffffff',
           ...(design && source?.page && { ownPage: true }),
         };
@@ -93,6 +97,19 @@ export class MockupDesigns {
 
   use(id: string, design: string, name = 'Picture'): Promise<boolean> {
     return this.#print(id, DRAWING, async () => ({ design, name }));
+  }
+
+  /** Leaves out the background of what is printed, or puts it back. Of a design of the library that is its page's colour. */
+  async toggleGround(id: string): Promise<void> {
+    const { cutOut = false, from, subject } = mockupData(this.#page.find(id)) ?? {};
+    const words = cutOut ? 'Putting the background back…' : 'Removing the background…';
+    const wanted = !cutOut && !subject && from;
+    await this.#elements.run(words, async () => {
+      const { mockupDesignAsset } = this.#page.platform;
+      const page = wanted && { design: from.design, page: from.page, bare: true };
+      const bare = page && (await mockupDesignAsset?.({ into: this.#design(), from: page }));
+      await this.#elements.redraw(id, { cutOut: !cutOut, ...(bare && { subject: bare.url }) });
+    });
   }
 
   /** Prints what an element of the page looks like. */
@@ -138,7 +155,7 @@ export class MockupDesigns {
 
   async #print(id: string, words: string, make: () => Promise<MockupChange>): Promise<boolean> {
     const done = await this.#elements.run(words, async () =>
-      this.#elements.redraw(id, { from: undefined, ownPage: undefined, cutOut: false, ...(await make()) }),
+      this.#elements.redraw(id, { ...NOTHING_KNOWN, ...(await make()) }),
     );
     return done ?? false;
   }
@@ -164,11 +181,11 @@ export class MockupDesigns {
     return { design: (await addAssetBytes!(into, bytes, extension, file.name)).url, name: file.name };
   }
 
-  async #store(source: MockupSource): Promise<StoredSource | null> {
+  async #store(source: MockupSource, isCutOut: boolean): Promise<StoredSource | null> {
     const isPage = source.page && this.#pageDesigns.live();
     return isPage
       ? { design: await this.storePage() }
-      : storeSource(this.#page.platform, this.#design(), source);
+      : storeSource(this.#page.platform, this.#design(), source, isCutOut);
   }
 
   async #draw(live: LivePage | null, name: string): Promise<string> {

@@ -69,8 +69,8 @@ export class MockupElements {
   }
 
   /** Draws a mockup of the page with a change, as one step; false when that can't be done. */
-  async change(id: string, change: MockupChange, words = DRAWING): Promise<boolean> {
-    const done = await this.run(words, () => this.redraw(id, change));
+  async change(id: string, change: MockupChange): Promise<boolean> {
+    const done = await this.run(DRAWING, () => this.redraw(id, change));
     if (!done) this.#preview.end();
     return done ?? false;
   }
@@ -148,8 +148,10 @@ export class MockupElements {
   }
 
   async #draw(mockup: ListedMockup, data: MockupElementData, width?: number): Promise<HTMLCanvasElement> {
-    const whole = data.design === null ? null : await this.#designs.at(data.design);
-    const design = whole && data.cutOut ? await this.#subjects.of(whole) : whole;
+    const { subject, cutOut } = data;
+    const shown = cutOut && subject ? subject : data.design;
+    const whole = shown === null ? null : await this.#designs.at(shown);
+    const design = whole && cutOut && !subject ? await this.#subjects.of(whole) : whole;
     const color = mockup.recolor ? data.color : undefined;
     return this.#drawer.drawWith(mockup, { design, color, place: data.place }, width);
   }

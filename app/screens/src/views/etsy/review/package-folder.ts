@@ -4,7 +4,14 @@ import { WrittenFiles } from '../../../services/window/written-files.ts';
 import { counted } from '../../../controls/counted.ts';
 import { BuyerFiles } from '../buyer-files.ts';
 import { ListingPhotos } from '../listing-photos.ts';
-import { Listing } from '../listing.ts';
+import { Listing, type Job } from '../listing.ts';
+
+const WORK: Partial<Record<Job, string>> = {
+  images: 'Bringing photos up to date…',
+  mockups: 'Making photos…',
+  files: 'Making the files…',
+  save: 'Saving…',
+};
 
 /** The folder with which a seller puts the listing on Etsy by hand. */
 @Injectable()
@@ -18,6 +25,11 @@ export class PackageFolder {
   /** The folder that was saved last. */
   readonly saved = this.#saved.asReadonly();
   readonly hasFiles = computed(() => hasUploads(this.#listing.draft()));
+  /** What the button says: the work that it waits for, or its own. */
+  readonly label = computed(() => {
+    const job = this.#listing.busy();
+    return job ? (WORK[job] ?? 'Just a moment…') : 'Save Etsy package to a folder…';
+  });
   readonly lacksFiles = computed(() => this.hasFiles() && !this.#files.made());
 
   /** Saves everything as it is now; files and photos of before the last change are made anew. */
@@ -28,6 +40,7 @@ export class PackageFolder {
       if (!(await this.#listing.persist())) return;
       const done = await this.#listing.ask((etsy, id) => etsy.savePackage(id, { includeImages: true }));
       if (!done) return;
+      this.#photos.show(done.staged);
       const saved = [
         this.hasFiles() && counted(done.files, 'file'),
         counted(done.images, 'photo'),

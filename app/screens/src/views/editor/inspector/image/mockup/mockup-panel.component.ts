@@ -47,9 +47,4 @@ export class MockupPanel {
     const mockup = await this.#dialogs.open(SWAP, now);
     if (mockup && mockup.id !== now) await this.elements.change(id, { mockup: mockup.id });
   }
-
-  protected toggleBackground(id: string, isOff: boolean): void {
-    const words = isOff ? 'Putting the background back…' : 'Removing the background…';
-    void this.elements.change(id, { cutOut: !isOff }, words);
-  }
 }

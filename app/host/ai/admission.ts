@@ -18,6 +18,13 @@ export const TOO_LARGE: Refusal = {
   message: 'Too large',
   headers: { Connection: 'close' },
 };
+/** So many messages may come at once; each is answered. */
+export const MOST_MESSAGES = 100;
+export const TOO_MANY: Refusal = {
+  status: 400,
+  code: -32600,
+  message: `Too many messages at once: send up to ${MOST_MESSAGES} in a request`,
+};
 export const NO_JSON: Refusal = { status: 400, code: -32700, message: 'Parse error' };
 /** It tells programs to introduce themselves anew. */
 export const NO_SESSION: Refusal = { status: 404, code: -32001, message: 'Session not found' };

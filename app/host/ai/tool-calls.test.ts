@@ -71,6 +71,22 @@ test('every usual name of an argument will do, and what a tool doesn’t know is
   expect(sent).toHaveLength(4);
 });
 
+test.each([
+  ['move_element', { width: 0 }, 'width goes from 1 to 20,000, and 0 was given.'],
+  ['style_element', { opacity: 50 }, 'opacity goes from 0 to 1, and 50 was given.'],
+  ['video_style', { size: '1e9' }, 'fontSize goes from 1 to 10,000, and 1000000000 was given.'],
+  [
+    'set_text',
+    { text: 'a'.repeat(20_001) },
+    /^text is 20,001 characters long\. One text can have up to 20,000/,
+  ],
+])('%s refuses what people couldn’t set, and says why', async (tool, args, refusal) => {
+  const { desktop, sent, ask } = await start();
+  desktop.message('ai:ready');
+  expect((await ask(tool, { id: 'a', ...args })).error).toMatch(refusal);
+  expect(sent).toEqual([]);
+});
+
 test('a picture that is handed over is stored for the open design, which alone gets it', async () => {
   const { desktop, vault, sent, ask } = await start(({ tool }) =>
     tool === '_design' ? { id: design } : { ok: true },

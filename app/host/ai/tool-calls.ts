@@ -5,7 +5,7 @@ import { tell, type HostContext } from '../../base/context.ts';
 import { addTo } from '../files/add-to-library.ts';
 import { PictureFolders } from './picture-folders.ts';
 import { carriesPicture, readPicture } from './read-picture.ts';
-import { emptyCall, givenArguments } from './tool-catalogue/given-arguments.ts';
+import { beyondLimits, emptyCall, givenArguments } from './tool-catalogue/given-arguments.ts';
 import { toolNamed } from './tool-catalogue/index.ts';
 
 /** Assistants give up after 60 seconds and would then ask for the same thing once more. */
@@ -99,7 +99,7 @@ export class ToolCalls {
     const definition = toolNamed(tool);
     if (!definition) return { error: `Unknown tool: ${tool}` };
     const given = givenArguments(definition, args);
-    const refusal = emptyCall(definition, given);
+    const refusal = emptyCall(definition, given) || beyondLimits(definition, given);
     if (refusal) return { error: refusal };
     const answer = await (PICTURE_TOOLS.has(tool) && carriesPicture(given.args)
       ? this.#withPicture(tool, given.args, order, isGiven)

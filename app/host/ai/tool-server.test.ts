@@ -164,6 +164,7 @@ test('messages are answered as the protocol wants it, also several at once', asy
   expect(await ask(note)).toEqual([202, '']);
   expect(await ask([])).toEqual([202, '']);
   expect(await ask([ping, note])).toEqual([200, [{ jsonrpc: '2.0', id: 1, result: {} }]]);
+  expect(await ask(Array(101).fill(ping))).toMatchObject([400, error(-32600)]);
   expect(await ask({ ...ping, jsonrpc: '1.0' })).toMatchObject([200, { id: 1, ...error(-32600) }]);
   expect(await ask(7)).toMatchObject([200, { id: null, ...error(-32600) }]);
   expect(await ask({ ...ping, method: 'resources/list' })).toMatchObject([200, error(-32601)]);

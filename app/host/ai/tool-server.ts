@@ -1,7 +1,17 @@
 import { once } from 'node:events';
 import http, { type IncomingMessage, type Server, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
-import { BROKEN, MAX_BODY, NO_JSON, NO_SESSION, refusalFor, TOO_LARGE, type Refusal } from './admission.ts';
+import {
+  BROKEN,
+  MAX_BODY,
+  MOST_MESSAGES,
+  NO_JSON,
+  NO_SESSION,
+  refusalFor,
+  TOO_LARGE,
+  TOO_MANY,
+  type Refusal,
+} from './admission.ts';
 import { answerMessage, isIntroduction, type CallTool, type Conversation } from './answer-message.ts';
 import { Sessions } from './sessions.ts';
 
@@ -121,6 +131,7 @@ export class ToolServer {
     if ('refusal' in read) return refuse(response, read.refusal);
     const { message } = read;
     const messages: unknown[] = Array.isArray(message) ? message : [message];
+    if (messages.length > MOST_MESSAGES) return refuse(response, TOO_MANY);
     const isNew = messages.some(isIntroduction);
     const session = isNew ? this.#sessions.begin() : this.#sessions.find(sessionOf(request));
     if (!session) return refuse(response, NO_SESSION);

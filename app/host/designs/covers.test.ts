@@ -45,7 +45,12 @@ test('a cover loads at the address that a window was given, also where a list as
   const [{ cover: address }] = await host.desktop.call<[{ cover: string }]>('vault:list', '', {});
   const [place] = address.split('?');
   const asked = [address, smallCopy(address), place!, `${place}?v=1`];
-  expect(await Promise.all(asked.map((one) => host.desktop.fileFor(one)))).toEqual([cover, cover, null, null]);
+  expect(await Promise.all(asked.map((one) => host.desktop.fileFor(one)))).toEqual([
+    cover,
+    cover,
+    null,
+    null,
+  ]);
 });
 
 test('covers of designs that are saved together are drawn one after the other', async () => {

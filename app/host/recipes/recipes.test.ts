@@ -110,6 +110,8 @@ test('a long recipe is read in a process of its own, whose end is told', async (
   };
   host.desktop.startWorker = () => ended;
   expect(await check(host, long)).toMatchObject({ error: { message: expect.stringMatching(/too large/) } });
+  const endless = { error: { code: 'TOO_LONG', message: expect.stringContaining('reads up to 3,000,000') } };
+  expect(await check(host, ' '.repeat(3_000_001))).toMatchObject(endless);
 });
 
 test('a design goes into a file that makes it again', async () => {

@@ -18,7 +18,7 @@ test('a package takes along what its design shows, and nothing of other designs 
   const document = sampleDocument(
     [
       [
-        { type: 'image', src: shown[0], qtvMockup: other },
+        { type: 'image', src: shown[0], qtvMockup: other, qtvName: 'IMG_2041 Bea leaves.JPG' },
         { type: 'image', src: shown[0], qtvMockup: { ...looks, design: own[0] } },
       ],
     ],
@@ -29,10 +29,10 @@ test('a package takes along what its design shows, and nothing of other designs 
   const sent = await packageWithoutNotes(pkg);
   expect(pkg).toEqual(given);
   expect([...sent.assets.keys()]).toEqual([shown[0], photo[0], own[0]]);
-  expect(sent.document.collage).toMatchObject({ media: [media[0]] });
+  expect(sent.document.collage).toMatchObject({ media: [{ id: 'm1', ref: photo[0] }] });
   expect(sent.document.pages[0]!.elements).toMatchObject([
     { src: shown[0], qtvMockup: { mockup: 'mug', design: null } },
     { src: shown[0], qtvMockup: { mockup: 'mug', design: own[0] } },
   ]);
-  expect(JSON.stringify(sent.document)).not.toContain('Bea');
+  expect(JSON.stringify(sent.document)).not.toMatch(/Bea|beach/);
 });

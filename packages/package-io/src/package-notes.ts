@@ -2,6 +2,7 @@ import {
   type DesignDocument,
   isInline,
   isRecord,
+  list,
   projectsOf,
   type UnknownRecord,
   walkProperties,
@@ -48,6 +49,19 @@ function leaveOutShownDesigns(document: DesignDocument): void {
   });
 }
 
+/** How the files of photos, drawings and clips end. */
+const FILE_NAME = /\.(?:jpe?g|png|webp|gif|svg|heic|heif|avif|tiff?|bmp|mp4|m4v|mov|webm)$/i;
+
+/** Pictures and clips are called after their files until somebody names them, and people name files for nobody but themselves. */
+function forgetFileNames(document: DesignDocument): void {
+  const forget = (record: unknown, key: string): void => {
+    if (isRecord(record) && FILE_NAME.test(String(record[key]))) delete record[key];
+  };
+  walkProperties(document, (owner, key) => key === 'qtvName' && forget(owner, key));
+  for (const { project } of projectsOf(document))
+    if (isRecord(project)) for (const entry of list(project.media)) forget(entry, 'name');
+}
+
 /** What a file is called by, without its folder and ending. */
 const contentOf = (name: string): string => name.replace(/^.*\/|\.[^./]*$/g, '');
 
@@ -71,7 +85,7 @@ function leaveOutUnusedMedia(document: DesignDocument): void {
 
 /**
  * A copy of the document as it may go to somebody else: with other names for these files, its own pictures without their
- * notes, and nothing of other designs or of what it once showed.
+ * notes, and nothing of other designs, of what it once showed or of how photos are called on this computer.
  */
 export async function documentWithoutNotes(
   document: DesignDocument,
@@ -86,6 +100,7 @@ export async function documentWithoutNotes(
   leaveOutShownDesigns(sent);
   leaveOutUnusedMedia(sent);
   forgetShownDesigns(sent);
+  forgetFileNames(sent);
   return sent;
 }
 

@@ -77,6 +77,16 @@ test.each<[string, Zippable, string]>([
     'refused: the package lists more than 2,000 fonts',
   ],
   [
+    'more guides than anybody has',
+    { 'document.json': json({ pages: [], grid: { v: Array(600).fill(1), h: Array(600).fill(1) } }) },
+    'refused: the design has more than 1,000 guides',
+  ],
+  [
+    'a video of empty tracks',
+    { 'document.json': json({ pages: [], timeline: { tracks: Array(501).fill({}) } }) },
+    'refused: the design has more than 500 tracks in its video',
+  ],
+  [
     'a small file of endless empty records',
     { 'document.json': strToU8(`{"pages":[],"a":[${'{},'.repeat(2_000_000)}0]}`) },
     'refused: document.json is too large',

@@ -1,4 +1,5 @@
 import { isRecord, PELLU_FORMAT_VERSION, type DesignDocument } from '@vantelle/design-format';
+import { crowdedList } from './crowded-lists.ts';
 import { hasTooManyParts } from './document-parts.ts';
 import { looksExecutable, safeEntryName } from './entry-safety.ts';
 import {
@@ -136,6 +137,8 @@ function readDocument(document: unknown): DesignDocument {
   if (damaged >= 0) throw new PelluFormatError(`page ${damaged + 1} of document.json is damaged`);
   if (Object.keys(document.fonts ?? {}).length > PACKAGE_LIMITS.fonts)
     throw new PelluFormatError('refused: the package lists more than 2,000 fonts');
+  const crowded = crowdedList(document as DesignDocument);
+  if (crowded) throw new PelluFormatError(`refused: ${crowded}`);
   return document as DesignDocument;
 }
 

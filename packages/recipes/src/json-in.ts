@@ -5,15 +5,15 @@ export interface FoundJson {
 }
 
 /** An object begins with a name or a comment: words like {{name}} don't. */
-const BEGINS = /\{(?=\s*(?:["“”„]|\/\/))/g;
+const BEGINS = /\{(?=[\s\u200b-\u200d\u2060]*(?:["“”„']|\/\/))/g;
 
 /**
  * What JSON is made of, and what assistants and word processors make of it: comments, commas before a bracket, and curly
- * quotes. A text between those ends where JSON can go on; one without an end takes all that follows, so that nothing is
- * looked through again and again.
+ * quotes or single ones, and blanks that JSON doesn't know. A text between such quotes ends where JSON can go on; one without
+ * an end takes all that follows, so that nothing is looked through again and again.
  */
 const PIECES =
-  /"(?:[^"\\]|\\.)*"|[“”„](?:[^”“"\\]|\\.|[”“"](?!\s*[,:}\]]))*[”“"]|\/\/[^\n]*|,(?=\s*[}\]])|[{}]|["“”„].*/gs;
+  /"(?:[^"\\]|\\.)*"|'(?:[^'\\]|\\.|'(?!\s*[,:}\]]))*'|[“”„](?:[^”“"\\]|\\.|[”“"](?!\s*[,:}\]]))*[”“"]|\/\/[^\n]*|,(?=\s*[}\]])|[{}]|[\u00a0\u2000-\u200d\u202f\u2060\u3000\ufeff]|["“”„'].*/gs;
 
 /** Nobody writes longer ones by hand, and looking through them takes its time. */
 const MOST_MENDED = 1_000_000;
@@ -26,9 +26,30 @@ const escaped = (words: string): string =>
 
 function mended(piece: string): string {
   if (piece[0] === '"') return escaped(piece);
-  if (!'“”„'.includes(piece[0]!)) return '';
-  return `"${escaped(piece.slice(1, -1)).replace(/\\.|"/gs, (found) => (found === '"' ? '\\"' : found))}"`;
+  if (!"“”„'".includes(piece[0]!)) return '';
+  return `"${escaped(piece.slice(1, -1)).replace(/\\.|"/gs, (found) => INSIDE[found] ?? found)}"`;
 }
+
+/** Signs that mean something else between double quotes. */
+const INSIDE: Readonly<Record<string, string>> = { '"': '\\"', "\\'": "'" };
+
+/** The signs that web pages write in their own way. */
+const WEB_SIGNS: Readonly<Record<string, string>> = {
+  quot: '"',
+  apos: "'",
+  '#39': "'",
+  '#34': '"',
+  lt: '<',
+  gt: '>',
+  nbsp: ' ',
+  amp: '&',
+};
+
+/** A text that was copied from the source of a web page, as the page shows it; any other stays as it is. */
+const asShown = (text: string): string =>
+  /\{\s*&(?:quot|#34);/.test(text)
+    ? text.replace(/&(quot|apos|#39|#34|lt|gt|nbsp|amp);/g, (_, sign) => WEB_SIGNS[sign]!)
+    : text;
 
 /** The object that begins at a place as proper JSON, and where it ends; null when it never does. */
 function objectAt(text: string, from: number): { json: string; end: number } | null {
@@ -95,7 +116,8 @@ const read = (text: string): unknown => {
 };
 
 /** The JSON in a text; assistants like to put words or a frame round it. */
-export function jsonIn(text: string, isWanted: (part: string) => boolean): FoundJson {
+export function jsonIn(given: string, isWanted: (part: string) => boolean): FoundJson {
+  const text = asShown(given);
   const inner = text.slice(text.indexOf('{'), text.lastIndexOf('}') + 1);
   const whole = read(text) ?? read(inner);
   if (whole !== undefined) return { values: [whole] };

@@ -76,10 +76,15 @@ test('reads what a word processor or a chat made of a recipe', () => {
   const json = JSON.stringify(written, null, 1);
   const curly = json.replaceAll(/"([^"]*)"/g, '“$1”');
   const broken = json.replaceAll('\\n', '\n');
+  const single = json.replaceAll('"', "'").replace('Their name', "Their mother's name");
+  const web = json.replaceAll('&', '&amp;').replaceAll('"', '&quot;');
   const other = JSON.stringify(recipe(card(undefined, { name: 'Other' })));
   for (const [text, designs] of [
     [curly, 1],
     [broken, 1],
+    [single, 1],
+    [web, 1],
+    [json.replaceAll('\n ', '\n\u00a0\u200b'), 1],
     [curly.replaceAll('\\n', '\r\n\t'), 1],
     [`Write {{name}} or {"like": this}: ${json}`, 1],
     [`The card:\n${json}\nIts {"envelope": 1}:\n${other}`, 2],

@@ -1,8 +1,13 @@
+import { MOST_CHARACTERS } from '@vantelle/design-format/limits';
+
 /** One argument of a tool, as a JSON Schema. */
 export interface Argument {
   type: 'string' | 'number' | 'boolean';
   description: string;
   enum?: readonly string[];
+  minimum?: number;
+  maximum?: number;
+  maxLength?: number;
 }
 
 type Arguments = Record<string, Argument>;
@@ -28,7 +33,18 @@ export interface ToolDefinition {
 export type ToolRow = Omit<ToolDefinition, 'name'>;
 
 export const text = (description: string): Argument => ({ type: 'string', description });
+/** A new text of a page or video. */
+export const words = (description: string): Argument => ({
+  ...text(description),
+  maxLength: MOST_CHARACTERS,
+});
 export const number = (description: string): Argument => ({ type: 'number', description });
+export const between = (minimum: number, maximum: number, description: string): Argument => ({
+  type: 'number',
+  description,
+  minimum,
+  maximum,
+});
 export const flag = (description: string): Argument => ({ type: 'boolean', description });
 export const oneOf = (choices: readonly string[], description: string): Argument => ({
   type: 'string',

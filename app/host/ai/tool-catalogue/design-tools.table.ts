@@ -1,5 +1,6 @@
+import { LARGEST_LETTERS, LONGEST_SIDE } from '@vantelle/design-format/limits';
 import type { DesignTool } from '@vantelle/host-bridge';
-import { flag, number, oneOf, text, tool, type ToolRow } from './define.ts';
+import { between, flag, number, oneOf, text, tool, type ToolRow, words } from './define.ts';
 
 const ELEMENT = text('The element’s id, as get_design lists it.');
 const COLOUR = 'A colour such as "#1a2b3c".';
@@ -12,20 +13,32 @@ const PICTURE = {
 };
 
 const PLACE = {
-  left: number('Where its left edge goes, in page pixels. Left out, it goes to the middle of the page.'),
-  top: number('Where its top edge goes, in page pixels.'),
-  width: number('How wide it becomes, in page pixels. Its height follows.'),
+  left: between(
+    -LONGEST_SIDE,
+    LONGEST_SIDE,
+    'Where its left edge goes, in page pixels. Left out, it goes to the middle of the page.',
+  ),
+  top: between(-LONGEST_SIDE, LONGEST_SIDE, 'Where its top edge goes, in page pixels.'),
+  width: between(1, LONGEST_SIDE, 'How wide it becomes, in page pixels. Its height follows.'),
 };
 
 const TEXT_LOOK = {
   fontFamily: text('Texts only: the name of a font that list_fonts gives.'),
-  fontSize: number('Texts only: the size of the letters, in page pixels.'),
+  fontSize: between(1, LARGEST_LETTERS, 'Texts only: the size of the letters, in page pixels.'),
   bold: flag('Texts only.'),
   italic: flag('Texts only.'),
   underline: flag('Texts only.'),
   textAlign: oneOf(ALIGNS, 'Texts only.'),
-  lineHeight: number('Texts only: the distance between lines as a multiple of the font size, such as 1.2.'),
-  letterSpacing: number('Texts only: extra space between letters, in thousandths of the font size.'),
+  lineHeight: between(
+    0.1,
+    10,
+    'Texts only: the distance between lines as a multiple of the font size, such as 1.2.',
+  ),
+  letterSpacing: between(
+    -1000,
+    10_000,
+    'Texts only: extra space between letters, in thousandths of the font size.',
+  ),
 };
 
 /** The tools of still designs, in the order in which assistants see them. */
@@ -40,38 +53,42 @@ export const DESIGN_TOOLS: Record<DesignTool, ToolRow> = {
   set_text: tool(
     'changes',
     'Gives a text new words. By default the letters become smaller where the new words would not fit the old place.',
-    { id: ELEMENT, text: text('The new words. A line break starts a new line.') },
+    { id: ELEMENT, text: words('The new words. A line break starts a new line.') },
     { keepBox: flag('False lets the text grow in place of making its letters smaller.') },
   ),
   style_element: tool(
     'changes',
     'Changes how an element looks. Give only what should change.',
     { id: ELEMENT },
-    { fill: text(COLOUR), opacity: number('From 0, invisible, to 1, solid.'), ...TEXT_LOOK },
+    { fill: text(COLOUR), opacity: between(0, 1, 'From 0, invisible, to 1, solid.'), ...TEXT_LOOK },
   ),
   move_element: tool(
     'changes',
     'Moves, sizes or turns an element. Give only what should change.',
     { id: ELEMENT },
     {
-      left: number('Where its left edge goes, in page pixels.'),
-      top: number('Where its top edge goes, in page pixels.'),
-      width: number('Its width in page pixels. The words of a text box wrap anew and keep their size.'),
-      height: number('Its height in page pixels; text boxes take theirs from their words.'),
-      angle: number('Degrees, clockwise.'),
+      left: between(-LONGEST_SIDE, LONGEST_SIDE, 'Where its left edge goes, in page pixels.'),
+      top: between(-LONGEST_SIDE, LONGEST_SIDE, 'Where its top edge goes, in page pixels.'),
+      width: between(
+        1,
+        LONGEST_SIDE,
+        'Its width in page pixels. The words of a text box wrap anew and keep their size.',
+      ),
+      height: between(1, LONGEST_SIDE, 'Its height in page pixels; text boxes take theirs from their words.'),
+      angle: between(-3600, 3600, 'Degrees, clockwise.'),
     },
   ),
   add_text: tool(
     'changes',
     'Puts a new text on the page, in the font that the page uses most unless you name another.',
-    { text: text('The words.') },
+    { text: words('The words.') },
     {
       fontFamily: text('The name of a font that list_fonts gives.'),
-      fontSize: number('The size of the letters, in page pixels.'),
+      fontSize: between(1, LARGEST_LETTERS, 'The size of the letters, in page pixels.'),
       fill: text(COLOUR),
       textAlign: oneOf(ALIGNS, 'How its lines stand.'),
       ...PLACE,
-      width: number('How wide its box is, in page pixels. Longer lines wrap.'),
+      width: between(1, LONGEST_SIDE, 'How wide its box is, in page pixels. Longer lines wrap.'),
     },
   ),
   add_image: tool('changes', 'Puts a picture on the page. Give path or data.', {}, { ...PICTURE, ...PLACE }),

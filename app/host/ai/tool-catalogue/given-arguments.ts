@@ -1,5 +1,6 @@
-import type { UnknownRecord } from '@vantelle/design-format/records';
-import type { ToolDefinition } from './define.ts';
+import { tooLong } from '@vantelle/design-format/limits';
+import { numeric, type UnknownRecord } from '@vantelle/design-format/records';
+import type { Argument, ToolDefinition } from './define.ts';
 
 /** What assistants call the same thing. Tools tell the first of each, and take all. */
 const SAME = [
@@ -43,4 +44,25 @@ export function emptyCall({ name, inputSchema }: ToolDefinition, { args, unknown
   const known = Object.keys(inputSchema.properties);
   const isEmpty = unknown.length > 0 && known.length > 0 && Object.keys(args).every((one) => one === 'id');
   return isEmpty ? `${name} doesn’t know ${unknown.join(', ')}. It takes ${known.join(', ')}.` : '';
+}
+
+const plain = (value: number): string => value.toLocaleString('en');
+
+/** Why a value is no use for an argument; null for any other. Values of the wrong kind are the window's to refuse. */
+function beyond(name: string, value: unknown, { minimum, maximum, maxLength }: Argument): string | null {
+  if (maxLength !== undefined) return tooLong(String(value), `${name} is`);
+  const given = numeric(value);
+  if (given === null || minimum === undefined || maximum === undefined) return null;
+  const isWithin = given >= minimum && given <= maximum;
+  return isWithin
+    ? null
+    : `${name} goes from ${plain(minimum)} to ${plain(maximum)}, and ${given} was given.`;
+}
+
+/** Why a call can't be made as it stands: all that lies beyond the limits of what people can set. */
+export function beyondLimits({ inputSchema }: ToolDefinition, { args }: GivenArguments): string {
+  const refusals = Object.entries(args).map(([name, value]) =>
+    beyond(name, value, inputSchema.properties[name]!),
+  );
+  return refusals.filter(Boolean).join(' ');
 }

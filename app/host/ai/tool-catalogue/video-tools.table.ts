@@ -1,5 +1,6 @@
+import { LARGEST_LETTERS, LONGEST_SIDE } from '@vantelle/design-format/limits';
 import type { VideoTool } from '@vantelle/host-bridge';
-import { flag, number, oneOf, text, tool, type ToolRow } from './define.ts';
+import { between, flag, number, oneOf, text, tool, type ToolRow, words } from './define.ts';
 
 const CLIP = text('The clip’s id, as get_video lists it.');
 
@@ -15,21 +16,24 @@ export const VIDEO_TOOLS: Record<VideoTool, ToolRow> = {
     {},
     { id: text('A clip’s id. A text has some that other clips don’t have.') },
   ),
-  video_set_text: tool('changes', 'Gives a text clip new words.', { id: CLIP, text: text('The new words.') }),
+  video_set_text: tool('changes', 'Gives a text clip new words.', {
+    id: CLIP,
+    text: words('The new words.'),
+  }),
   video_style: tool(
     'changes',
     'Changes the place and look of a clip. Give only what should change.',
     { id: CLIP },
     {
-      left: number('The left edge of its box, in video pixels.'),
-      top: number('The top edge of its box, in video pixels.'),
-      width: number('The width of its box, in video pixels.'),
-      height: number('The height of its box, in video pixels.'),
-      angle: number('Degrees, clockwise.'),
-      opacity: number('From 0, invisible, to 1, solid.'),
+      left: between(-LONGEST_SIDE, LONGEST_SIDE, 'The left edge of its box, in video pixels.'),
+      top: between(-LONGEST_SIDE, LONGEST_SIDE, 'The top edge of its box, in video pixels.'),
+      width: between(1, LONGEST_SIDE, 'The width of its box, in video pixels.'),
+      height: between(1, LONGEST_SIDE, 'The height of its box, in video pixels.'),
+      angle: between(-3600, 3600, 'Degrees, clockwise.'),
+      opacity: between(0, 1, 'From 0, invisible, to 1, solid.'),
       fontFamily: text('Texts only: the name of a font that list_fonts gives.'),
       weight: number('Texts only: how heavy the letters are, from 100 to 900; 400 is regular, 700 bold.'),
-      fontSize: number('Texts only: the size of the letters, in video pixels.'),
+      fontSize: between(1, LARGEST_LETTERS, 'Texts only: the size of the letters, in video pixels.'),
       italic: flag('Texts only.'),
       textAlign: oneOf(['left', 'center', 'right', 'justify'], 'Texts only.'),
       fill: text('Texts and shapes: a colour such as "#1a2b3c".'),

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import type { PlatformBridge } from '@vantelle/host-bridge';
 import { VIDEO } from '@vantelle/canvas-engine/testing/video';
-import { expect, test } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { addedNote } from './added-note.ts';
 import { board, box } from '../../../testing/board.fixture.ts';
 import { MediaLibrary } from './media-library.ts';
@@ -97,6 +97,22 @@ test('what can’t be pasted is said, and nothing is placed', async () => {
   await media.paste();
   expect(media.error()).toBe('Could not paste that picture: too large');
   expect([media.busy(), bridge.objectCount()]).toEqual([false, 1]);
+});
+
+test('words that are too long for one text are refused, on the page and into a text', async () => {
+  const words = 'a'.repeat(20_001);
+  const { bridge, media } = await library({ clipboardText: async () => words });
+  delete window.qtvCopyObject;
+  const refusal = expect.stringMatching(/^What was copied is 20,001 characters long/);
+  await media.paste();
+  expect([media.error(), bridge.objectCount()]).toEqual([refusal, 1]);
+  const field = document.body.appendChild(document.createElement('textarea'));
+  onTestFinished(() => field.remove());
+  vi.spyOn(bridge, 'typedField').mockReturnValue(field);
+  const clipboardData = new DataTransfer();
+  clipboardData.setData('text/plain', words);
+  const pasted = new ClipboardEvent('paste', { clipboardData, cancelable: true, bubbles: true });
+  expect(field.dispatchEvent(pasted)).toBe(false);
 });
 
 test('a paste without anything to paste says so', async () => {

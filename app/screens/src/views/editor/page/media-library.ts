@@ -1,5 +1,6 @@
-import { computed, inject, Injectable, signal } from '@angular/core';
+import { computed, DestroyRef, DOCUMENT, inject, Injectable, signal } from '@angular/core';
 import { MAX_PAGE_SECONDS } from '@vantelle/design-format';
+import { tooLong } from '@vantelle/design-format/limits';
 import { ipcMessage, type CopiedPicture, type StoredFiles } from '@vantelle/host-bridge';
 import { addedNote } from './added-note.ts';
 import { CanvasBridge } from './canvas-bridge.ts';
@@ -16,6 +17,8 @@ const NOTE_MS = 4000;
 
 /** A menu doesn't wait longer for the system's clipboard, which another program may hold up. */
 const CLIPBOARD_MS = 300;
+
+const LONG_PASTE = 'What was copied is';
 
 /** A sound of the library. */
 export interface Track {
@@ -61,6 +64,13 @@ export class MediaLibrary {
     const seconds = Math.round(this.music()?.total_time ?? 0);
     return seconds ? `${Math.floor(seconds / 60)}:${String(seconds % 60).padStart(2, '0')}` : '';
   });
+
+  constructor() {
+    const document = inject(DOCUMENT);
+    const listen = (event: ClipboardEvent): void => this.#refuseLong(event);
+    document.addEventListener('paste', listen, true);
+    inject(DestroyRef).onDestroy(() => document.removeEventListener('paste', listen, true));
+  }
 
   /** Lets the person choose a clip or GIF, and puts it on the page. */
   addClip(): Promise<void> {
@@ -131,8 +141,19 @@ export class MediaLibrary {
       if (copied === null && !this.#pageClipboard.canPaste())
         return this.#say('Nothing was copied that a page can take: no picture, no words and no elements.');
       if (copied === null) return this.#pageClipboard.paste();
-      return typeof copied === 'string' ? this.#pageClipboard.pasteWords(copied) : this.#pastePicture(copied);
+      if (typeof copied !== 'string') return this.#pastePicture(copied);
+      const refusal = tooLong(copied, LONG_PASTE);
+      return refusal ? this.#error.set(refusal) : this.#pageClipboard.pasteWords(copied);
     });
+  }
+
+  /** Keeps words out of a text that is being typed when there are too many for one. */
+  #refuseLong(event: ClipboardEvent): void {
+    const refusal = tooLong(event.clipboardData?.getData('text/plain') ?? '', LONG_PASTE);
+    if (!refusal || !event.target || event.target !== this.#page.typedField()) return;
+    event.preventDefault();
+    event.stopPropagation();
+    this.#error.set(refusal);
   }
 
   async #newWords(): Promise<string | null> {

@@ -13,7 +13,8 @@ export const systemShell: Shell = {
     const url = URL.parse(address);
     if (!url || !OPENABLE.has(url.protocol))
       throw new DesktopError('cannot-open', `This address can't be opened in the browser: ${address}`);
-    await open(url.href);
+    // An address to sign in with is a secret: errors end in the log.
+    await open(url.href, url.protocol + (url.host && `//${url.host}`));
   },
   openFile: (file) => open(path.resolve(file)),
   async reveal(target) {
@@ -24,7 +25,8 @@ export const systemShell: Shell = {
   },
 };
 
-async function open(target: string): Promise<void> {
+/** Opens it with the person's program for it; `shown` names it in messages. */
+async function open(target: string, shown = target): Promise<void> {
   const [program, ...args] = {
     darwin: ['open'],
     win32: ['rundll32.exe', 'url.dll,FileProtocolHandler'],
@@ -36,10 +38,10 @@ async function open(target: string): Promise<void> {
   const { code, errors } = await openProgram(program, [...args, target]);
   if (code === 0) return;
   // These are many lines where the system has looked for one program after the other.
-  if (errors) console.warn(`${program}:`, errors.trim());
+  if (errors) console.warn(`${program}:`, errors.trim().replaceAll(target, shown));
   const reason =
     code === undefined ? `The program ${program} is missing.` : 'No program of this computer opens it.';
-  throw new DesktopError('cannot-open', `${target} can't be opened. ${reason}`);
+  throw new DesktopError('cannot-open', `${shown} can't be opened. ${reason}`);
 }
 
 /** File managers take the request over the message bus; without one the folder opens, with nothing selected. */

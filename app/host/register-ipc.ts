@@ -80,7 +80,7 @@ export function registerIpc(host: HostContext, recovery: RecoveryFiles): void {
     const { allProductHandlers, productServices } = await import('./products/products.ts');
     const parts = {
       etsyDrafts: () => etsy.folder.drafts(),
-      isDraftOnEtsy: (designId: string, listingId: number) => etsy.journal.isDraftThere(designId, listingId),
+      notedOnEtsy: (designId: string, listingId: number) => etsy.journal.noted(designId, listingId),
     };
     const services = productServices(host, parts, products);
     return { provider: services.provider, handlers: allProductHandlers(host, services) };

@@ -2,6 +2,7 @@ import { randomBytes } from 'node:crypto';
 import fs from 'node:fs';
 import path from 'node:path';
 import { isRecord } from '@vantelle/design-format';
+import type { EtsyNotes } from '@vantelle/host-bridge';
 import type { ListingBody } from '@vantelle/selling/listing/requests';
 import { libraryFile } from '@vantelle/vault/library-file';
 import { writeFileWhole } from '@vantelle/vault/stores/json-files';
@@ -40,8 +41,14 @@ export interface Sending {
   body: ListingBody;
   parts: SentPart[];
   isPublished: boolean;
+  /** When the request to publish it was sent; absent once it is known what became of that. */
+  publishing?: string | null;
   startedAt: string;
 }
+
+/** Whether buyers may see what came of a sending. */
+export const mayBeLive = ({ isPublished, publishing }: Sending): boolean =>
+  isPublished || Boolean(publishing);
 
 /** One that has ended in a listing. */
 export type MadeSending = Sending & { listingId: number };
@@ -116,9 +123,21 @@ export class Journal {
     return found?.state === 'made' ? this.change(found, { state: 'linked' }) : found;
   }
 
-  /** Whether a listing was sent from here as a draft, and not published from here since. */
-  isDraftThere(designId: string, listingId: number): boolean {
-    return this.#store.peek(designId).some((one) => one.listingId === listingId && !one.isPublished);
+  /** What is noted of the listing that a design is linked to, for lists. */
+  noted(designId: string, listingId: number): EtsyNotes {
+    const sending = this.#store.peek(designId).find((one) => one.listingId === listingId);
+    return {
+      isDraft: sending !== undefined && !mayBeLive(sending),
+      isAwaited: Boolean(sending?.publishing),
+      alsoLive: this.earlierLive(designId, listingId).map((one) => one.listingId),
+    };
+  }
+
+  /** Earlier listings of a design that buyers may still see. */
+  earlierLive(designId: string, listingId: number): MadeSending[] {
+    const isEarlier = (one: Sending): one is MadeSending =>
+      one.listingId !== null && one.listingId !== listingId && mayBeLive(one);
+    return this.#store.peek(designId).filter(isEarlier);
   }
 
   start(designId: string, shopId: number): Sending {

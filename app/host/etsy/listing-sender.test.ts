@@ -2,7 +2,7 @@ import fs from 'node:fs';
 import path from 'node:path';
 import type { ListingDraft } from '@vantelle/selling/listing/draft';
 import type { CreatedDraft, DraftOptions } from '@vantelle/host-bridge';
-import { beforeEach, expect, onTestFinished, test } from 'vitest';
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { openEtsyPeer } from '../../testing/etsy-peer.ts';
 import { secretInMemory } from '../sealed-file.ts';
 import { testHost, type TestHost } from '../test-host.ts';
@@ -273,7 +273,7 @@ test('A draft meant for a shop that is no longer connected is made in no other',
 
 test('Only the seller publishes, and a lost answer is looked up in the shop', async () => {
   const { listingId } = await create();
-  const isDraftThere = () => journal().isDraftThere(id, listingId);
+  const isDraftThere = () => journal().noted(id, listingId).isDraft;
   expect(isDraftThere()).toBe(true);
   const publish = (confirmFee: unknown = true, ownerOf?: OwnerOf, service?: EtsyService) =>
     started(service, ownerOf).publish(id, { confirmFee });
@@ -290,6 +290,44 @@ test('Only the seller publishes, and a lost answer is looked up in the shop', as
   expect(started().sent(id)?.isPublished).toBe(true);
   expect(isDraftThere()).toBe(false);
   expect(await started().create(id, {})).toHaveProperty('alreadyLinked');
+});
+
+test.each([true, false])(
+  'The application ends while a listing is published (done: %s): it may be live until Etsy says what it is',
+  async (isDone) => {
+    await create();
+    // The process is gone before the answer comes.
+    const isSent = Promise.withResolvers<void>();
+    const publish: EtsyService['publish'] = async (...wish) => {
+      if (isDone) await etsy.publish(...wish);
+      isSent.resolve();
+      return new Promise(() => {});
+    };
+    void started({ ...etsy, publish }).publish(id, { confirmFee: true });
+    await isSent.promise;
+    folder = new EtsyFolder(host.vault.root);
+    expect(started().sent(id)).toMatchObject({ isPublished: false, isAwaited: true });
+    expect(journal().noted(id, onlyListing().listingId)).toMatchObject({ isDraft: false, isAwaited: true });
+    if (isDone) {
+      expect(await create(started(), { another: true }).catch(String)).toContain('alreadyLinked');
+      expect(await started().look(id)).toMatchObject({ isPublished: true, isAwaited: false });
+    } else {
+      expect((await failureOf(create(started(), { another: true }))).message).toContain('hasn’t said yet');
+      vi.useFakeTimers({ now: Date.now() + 120_000, toFake: ['Date'] });
+      onTestFinished(() => void vi.useRealTimers());
+      expect(await started().look(id)).toMatchObject({ isPublished: false, isAwaited: false });
+    }
+    expect(etsy.state.listings.size).toBe(1);
+  },
+);
+
+test('A listing that goes on selling old files is told beside the new draft, until it is taken down', async () => {
+  const { listingId } = await create();
+  await started().publish(id, { confirmFee: true });
+  expect((await create(started(), { another: true })).alsoLive).toEqual([listingId]);
+  expect((await started().look(id))?.alsoLive).toEqual([listingId]);
+  etsy.state.listings.get(listingId)!.state = 'draft';
+  expect((await started().look(id))?.alsoLive).toEqual([]);
 });
 
 test('A draft that was published on Etsy’s own pages is left as it is', async () => {

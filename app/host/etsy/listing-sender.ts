@@ -15,7 +15,7 @@ import { currentListing, listingAsMade, type CurrentListing } from './current-li
 import { EtsyError } from './errors.ts';
 import type { MadeSending } from './journal.ts';
 import { partsOf } from './listing-parts.ts';
-import { isLive, publishSurely } from './publishing.ts';
+import { looked, publishSurely } from './publishing.ts';
 import { DraftRunner, wait, type Sleep } from './runner.ts';
 import { sendParts } from './send-parts.ts';
 import { compared } from './sent-listing.ts';
@@ -35,6 +35,9 @@ interface Begun {
   sending: MadeSending;
   wasFound: boolean;
 }
+
+const NOT_KNOWN =
+  'Etsy hasn’t said yet whether this listing is live. Wait a minute and try again, or look at it on Etsy.';
 
 /** Takes listings to the seller's shop, and goes on where that was interrupted. */
 export class ListingSender {
@@ -63,15 +66,15 @@ export class ListingSender {
     const { service, links } = this.#services;
     const known = links.get(id);
     const sent = known && this.#sendingOf(id, known);
+    // A further listing is wanted in the belief that the first isn't on sale: that has to be known.
+    if (options.another && sent?.publishing && (await this.#isLiveByNow(sent)))
+      return { alreadyLinked: known! };
     const [link, earlier] = options.another ? [null, null] : [known, sent];
     if (link && (!earlier || earlier.isPublished)) return { alreadyLinked: link };
     const connection = await (link
       ? connectionTo(service, link.shopId)
       : connectionToChange(service, options.connectionId));
-    if (link && earlier && (await isLive(service, connection, link.listingId))) {
-      this.#services.journal.change(earlier, { isPublished: true });
-      return { alreadyLinked: link };
-    }
+    if (link && earlier && (await this.#isLiveByNow(earlier))) return { alreadyLinked: link };
     const listing = await currentListing(this.#services, id);
     if (earlier) return this.#complete(connection, listing, { sending: earlier, wasFound: false }, options);
     const shop = await service.getShop(connection.connectionId).catch(() => null);
@@ -104,14 +107,41 @@ export class ListingSender {
     const { sleep } = this.#options;
     const target = { service, connectionId, listingId, isConfirmed, journal, sleep };
     const { sending: sent, ...told } = await sendParts(target, parts, sending);
-    return { ...compared(listing, parts, sent), wasFound, ...told };
+    return { ...this.#compared(listing, parts, sent), wasFound, ...told };
   }
 
-  /** What Etsy has of a design's listing; null when nothing was sent from here. */
+  /** Whether buyers see it; fails while nobody can know that. */
+  async #isLiveByNow(sending: MadeSending): Promise<boolean> {
+    const { isPublished, publishing } = await this.#looked(sending);
+    if (publishing) throw new EtsyError('OPERATION_IN_PROGRESS', { says: NOT_KNOWN });
+    return isPublished;
+  }
+
+  async #looked(sending: MadeSending): Promise<MadeSending> {
+    const { service, journal } = this.#services;
+    const { connectionId } = await connectionTo(service, sending.shopId);
+    return looked(service, connectionId, journal, sending);
+  }
+
+  /** What Etsy has of a design's listing, as it was noted; null when nothing was sent from here. */
   sent(id: string): SentListing | null {
     const link = this.#services.links.get(id);
     const sending = link && this.#sendingOf(id, link);
     return sending && this.#comparedNow(id, sending);
+  }
+
+  /** The same once the shop was asked which of the design's listings buyers see; what it doesn't answer stays as noted. */
+  async look(id: string): Promise<SentListing | null> {
+    const { links, journal } = this.#services;
+    const link = links.get(id);
+    if (!link) return null;
+    const sending = this.#sendingOf(id, link);
+    const open = [
+      ...(sending && !sending.isPublished ? [sending] : []),
+      ...journal.earlierLive(id, link.listingId),
+    ];
+    for (const one of open) await this.#looked(one).catch(() => {});
+    return this.sent(id);
   }
 
   /** Shows a design's listing to buyers. Etsy may want money for that, so nobody but the seller may ask for it. */
@@ -126,15 +156,20 @@ export class ListingSender {
       const sending = this.#sendingOf(id, link);
       const reason = sending && this.#comparedNow(id, sending).unready;
       if (reason) return { reason };
-      const published = await publishSurely(service, connectionId, link.listingId);
-      if (sending) this.#services.journal.change(sending, { isPublished: true });
-      return published;
+      return publishSurely(service, connectionId, link.listingId, (known) => {
+        if (sending) this.#services.journal.change(sending, known);
+      });
     });
   }
 
   #comparedNow(id: string, sending: MadeSending): SentListing {
     const listing = listingAsMade(this.#services, id);
-    return compared(listing, partsOf(listing, this.#services.folder), sending);
+    return this.#compared(listing, partsOf(listing, this.#services.folder), sending);
+  }
+
+  #compared(...[listing, parts, sending]: Parameters<typeof compared>): SentListing {
+    const earlier = this.#services.journal.earlierLive(sending.designId, sending.listingId);
+    return { ...compared(listing, parts, sending), alsoLive: earlier.map(({ listingId }) => listingId) };
   }
 
   #sendingOf(id: string, { listingId }: EtsyLink): MadeSending | null {

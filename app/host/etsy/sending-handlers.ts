@@ -14,7 +14,10 @@ export function sendingHandlers(
   return {
     'etsy:personalization:plan': (id, variables, connectionId) =>
       answering(services, () => planForListing(services, safeId(id), variables, connectionId)),
-    'etsy:sent': (id) => answering(services, () => sender.sent(safeId(id))),
+    'etsy:sent': (id, options) =>
+      answering(services, () =>
+        optionsOf(options).asks ? sender.look(safeId(id)) : sender.sent(safeId(id)),
+      ),
     'etsy:draft:create': (sentId, options) =>
       withDesign(services, sentId, (id) => sender.create(id, optionsOf(options))),
     'etsy:publish': (id, options) =>

@@ -89,7 +89,7 @@ export function compared(
   listing: CurrentListing,
   parts: readonly ListingPart[],
   sending: MadeSending,
-): SentListing {
+): Omit<SentListing, 'alsoLive'> {
   const there = sending.parts.filter(({ state }) => state === 'there');
   const { missing, changed } = unsentParts(parts, sending);
   const others = leftOver(parts, sending);
@@ -104,6 +104,7 @@ export function compared(
     photos: there.filter(({ kind }) => kind === 'img').length,
     files: there.filter(({ kind }) => kind === 'file').length,
     isPublished: sending.isPublished,
+    isAwaited: Boolean(sending.publishing),
     missing: missing.map(({ label }) => label),
     differences,
     unready: lackOf(missing),

@@ -39,15 +39,14 @@ export async function listProducts(services: ProductServices): Promise<ProductLi
 }
 
 function entryOf(
-  { vault, isDraftOnEtsy }: ProductServices,
+  { vault, notedOnEtsy }: ProductServices,
   { id, name, link }: EtsyDesign,
   draft?: EtsyDraft,
 ): EtsyDesignEntry {
   const design = { designId: id, name, cover: faceOf(vault, id).cover };
   if (link) {
     const { listingId, listingUrl: url, linkedAt } = link;
-    const isDraft = isDraftOnEtsy(id, listingId);
-    return { ...design, state: 'listed', listingId, url, linkedAt, isDraft };
+    return { ...design, state: 'listed', listingId, url, linkedAt, ...notedOnEtsy(id, listingId) };
   }
   return {
     ...design,

@@ -1,4 +1,5 @@
 import type { Clipboard } from '@vantelle/desktop';
+import type { EtsyNotes } from '@vantelle/host-bridge';
 import type { ProductStore, ProductTypeStore, Vault } from '@vantelle/vault';
 import type { MerchizeCredential } from './merchize-credential.ts';
 import type { PrintifyToken } from './printify-token.ts';
@@ -26,8 +27,8 @@ export interface ProductServices {
   merchize: MerchizeCredential;
   clipboard: Clipboard;
   etsyDrafts(): EtsyDraft[] | Promise<EtsyDraft[]>;
-  /** Whether a design's listing was sent to Etsy as a draft, and not published from here since. */
-  isDraftOnEtsy(designId: string, listingId: number): boolean;
+  /** What is noted of a design's listing on Etsy. */
+  notedOnEtsy(designId: string, listingId: number): EtsyNotes;
   /** A product is gone for good. */
   onRemoved(id: string): void;
 }

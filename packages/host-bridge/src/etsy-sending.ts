@@ -53,6 +53,10 @@ export interface SentListing {
   photos: number;
   files: number;
   isPublished: boolean;
+  /** It was to be published, and nobody knows yet whether it is live. */
+  isAwaited: boolean;
+  /** Earlier listings of the design that buyers may still see, with what they sold then. */
+  alsoLive: number[];
   /** What it lacks there, each with a name for a list. */
   missing: string[];
   /** Sentences about what is otherwise there. */
@@ -82,8 +86,8 @@ export type EtsySendingChannels = {
     variables: Variable[],
     connectionId?: string,
   ) => OrEtsyRefusal<PersonalizationPlan & { version: string | null; currency: string | null }>;
-  /** Null while Vantelle has sent nothing, or the listing isn't its own. */
-  'etsy:sent': (designId: string) => OrEtsyRefusal<SentListing | null>;
+  /** Null while Vantelle has sent nothing, or the listing isn't its own. `asks`: the shop is asked what buyers see. */
+  'etsy:sent': (designId: string, options?: { asks?: boolean }) => OrEtsyRefusal<SentListing | null>;
   /** Makes the draft, or sends what an earlier attempt has left out: there is never a second listing unasked. */
   'etsy:draft:create': (
     designId: string,

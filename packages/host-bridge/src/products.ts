@@ -34,16 +34,19 @@ export interface WindowFamily extends FamilyRecord {
   members: (FamilyMember & { designName: string | null; cover: string | null })[];
 }
 
+/** What is known here of a design's listings on Etsy. */
+export interface EtsyNotes {
+  /** Sent from here as a draft, and not published from here since. What happens on Etsy's own pages isn't known. */
+  isDraft: boolean;
+  /** It was to be published, and nobody knows yet whether it is live. */
+  isAwaited: boolean;
+  /** Earlier listings of the design that buyers may still see. */
+  alsoLive: number[];
+}
+
 /** A design that is on Etsy, or on its way there, without a product. */
 export type EtsyDesignEntry = { designId: string; name: string; cover: string | null } & (
-  | {
-      state: 'listed';
-      listingId: number;
-      url: string;
-      linkedAt: string;
-      /** Sent from here as a draft, and not published from here since. What happens on Etsy's own pages isn't known. */
-      isDraft: boolean;
-    }
+  | ({ state: 'listed'; listingId: number; url: string; linkedAt: string } & EtsyNotes)
   | { state: 'draft'; filesReady: boolean; savedAt: string | null }
 );
 

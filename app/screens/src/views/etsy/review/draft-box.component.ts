@@ -1,5 +1,6 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { Component, computed, inject } from '@angular/core';
+import type { SentListing } from '@vantelle/host-bridge';
 import { counted } from '../../../controls/counted.ts';
 import { Listing } from '../listing.ts';
 import { EtsyShop } from '../shop/etsy-shop.ts';
@@ -23,7 +24,13 @@ export class DraftBox {
     return [counted(photos, 'photo'), ...(files ? [counted(files, 'file')] : [])].join(', ');
   });
 
+  protected headline({ isPublished, isAwaited, missing }: SentListing): string {
+    if (isPublished) return 'Live on Etsy';
+    if (isAwaited) return 'May be live on Etsy';
+    return missing.length ? 'Etsy draft begun' : 'Etsy draft created';
+  }
+
   constructor() {
-    void this.draft.look();
+    void this.draft.look().then(() => this.draft.ask());
   }
 }

@@ -1,5 +1,6 @@
-import { computed, inject, Injectable, signal } from '@angular/core';
-import { hasUploads } from '@vantelle/selling/listing/draft';
+import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
+import { hasUploads, type ListingDraft } from '@vantelle/selling/listing/draft';
+import { pricesText } from '@vantelle/selling/listing/prices';
 import type { CreatedDraft, DraftOptions, SentListing } from '@vantelle/host-bridge';
 import { AppDialogs } from '../../../services/window/app-dialogs.ts';
 import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
@@ -9,9 +10,23 @@ import { Listing } from '../listing.ts';
 import { outcomeOf } from '../outcome.ts';
 import { EtsyShop } from '../shop/etsy-shop.ts';
 
+const ASK_AGAIN_MS = 10_000;
+
 const FOUND = 'Found the draft that was made before: no second listing was created.';
 const IS_LIVE = 'Buyers can see this listing by now, so nothing was sent. Change it on Etsy.';
 const FEE = 'Etsy may charge its listing fee when a listing is published: that fee is between you and Etsy.';
+
+/** What becomes of the listing that there is. */
+function stayingText(listingId: number, sent: SentListing | null): string {
+  const isOnSale = sent?.isPublished || sent?.isAwaited;
+  if (!isOnSale)
+    return `Listing ${listingId} stays in your shop. Delete it there, unless you want to sell both.`;
+  const goesOn = `Listing ${listingId} ${sent.isPublished ? 'is' : 'may be'} on sale, and goes on selling its old files.`;
+  return `${goesOn} End it on Etsy, unless you want to sell both.`;
+}
+
+/** What buyers will pay: the price, or the lowest and the highest of the options. */
+const priceLine = (draft: ListingDraft): string => `Price: ${pricesText(draft)}.`;
 
 function newsOf({ notes, wasFound }: CreatedDraft): string {
   if (notes.length) return `The draft is on Etsy, but not all of it. ${notes.join(' ')}`;
@@ -28,6 +43,8 @@ export class SentDraft {
   readonly #questions = inject(AppDialogs);
   readonly #etsy = inject(PLATFORM_BRIDGE).etsy;
   readonly #sent = signal<SentListing | null>(null);
+  #timer: ReturnType<typeof setTimeout> | undefined;
+  #isOver = false;
   readonly #linkedTo = signal(this.#listing.opened()?.link?.listingId ?? null);
 
   /** What Etsy has of it; null while nothing was sent from here. */
@@ -35,12 +52,30 @@ export class SentDraft {
   /** The number of its listing on Etsy, whoever has made that. */
   readonly listingId = computed(() => this.#sent()?.listingId ?? this.#linkedTo());
 
+  constructor() {
+    inject(DestroyRef).onDestroy(() => {
+      this.#isOver = true;
+      clearTimeout(this.#timer);
+    });
+  }
+
   /** The host compares with the draft as it is stored, so what was typed last is stored first. */
   async look(): Promise<void> {
     await this.#listing.persist();
     const { designId } = this.#listing.draft();
     const { answer } = await outcomeOf(this.#etsy?.sentListing?.(designId));
     if (answer) this.#sent.set(answer);
+  }
+
+  /** Lets the shop say what buyers see of it, and asks again while that isn't known. */
+  async ask(): Promise<void> {
+    clearTimeout(this.#timer);
+    const { answer } = await outcomeOf(
+      this.#etsy?.sentListing?.(this.#listing.draft().designId, { asks: true }),
+    );
+    if (this.#isOver || !answer || this.#listing.busy()) return;
+    this.#sent.set(answer);
+    if (answer.isAwaited) this.#timer = setTimeout(() => void this.ask(), ASK_AGAIN_MS);
   }
 
   /** Makes the draft, or sends what it lacks. */
@@ -86,15 +121,15 @@ export class SentDraft {
     const isWanted = await this.#questions.confirm({
       title: 'New draft',
       message: 'Make a new draft of this design on Etsy?',
-      detail: `Listing ${this.listingId()} stays in your shop. Delete it there, unless you want to sell both.`,
+      detail: stayingText(this.listingId()!, this.#sent()),
       ok: 'Make a new draft',
     });
     if (isWanted) await this.send({ another: true });
   }
 
   /** Shows the listing to buyers, once the seller has read what that means. */
-  publish(): Promise<void> {
-    return this.#listing.run('publish', async () => {
+  async publish(): Promise<void> {
+    await this.#listing.run('publish', async () => {
       await this.look();
       const { missing = [], differences = [], unready = '' } = this.#sent() ?? {};
       if (unready) return this.#listing.message.set(unready);
@@ -102,9 +137,12 @@ export class SentDraft {
       const isSure = await this.#questions.confirm({
         title: 'Publish',
         message: 'Publish this listing on Etsy?',
-        detail: [...lacking, ...differences, `It becomes visible to buyers straight away. ${FEE}`].join(
-          '\n\n',
-        ),
+        detail: [
+          priceLine(this.#listing.draft()),
+          ...lacking,
+          ...differences,
+          `It becomes visible to buyers straight away. ${FEE}`,
+        ].join('\n\n'),
         ok: 'Publish',
       });
       if (!isSure) return;
@@ -112,6 +150,7 @@ export class SentDraft {
       if (done) this.#listing.message.set('Published on Etsy.');
       await this.look();
     });
+    if (this.#sent()?.isAwaited) await this.ask();
   }
 
   async open(): Promise<void> {

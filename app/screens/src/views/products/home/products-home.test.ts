@@ -42,7 +42,8 @@ test('the home shows what each product lacks, finds them by name or kind, and le
 test('a listing is taken off the list once the seller is sure, and counts once beside its product', async () => {
   const host = new ProductsHost([designRow('a')]);
   const product = host.add({ name: 'Mug', artwork: [{ position: 'front', designId: 'a' }] });
-  const listed = { state: 'listed', listingId: 77, url: '', linkedAt: '', isDraft: false } as const;
+  const notes = { isDraft: false, isAwaited: false, alsoLive: [] };
+  const listed = { state: 'listed', listingId: 77, url: '', linkedAt: '', ...notes } as const;
   const physicalListings = [{ designId: 'a', name: 'Ladybug', cover: null, ...listed }];
   const { list } = host.bridge.products;
   host.bridge.products.list = async () => ({ ...((await list!()) as ProductList), physicalListings });
@@ -57,6 +58,29 @@ test('a listing is taken off the list once the seller is sure, and counts once b
   TestBed.inject(AppDialogs).answer(1);
   await expect.poll(() => root.querySelector('[data-design]')).toBeNull();
   expect(root.querySelector(`[data-product=${product.id}]`)).not.toBeNull();
+});
+
+test('a new draft hides neither the old listing that goes on selling nor one that may be live', async () => {
+  const host = new ProductsHost([designRow('a')]);
+  const listed = { state: 'listed', url: '', linkedAt: '', cover: null } as const;
+  const digital = [
+    {
+      ...listed,
+      designId: 'a',
+      name: 'Card',
+      listingId: 78,
+      isDraft: true,
+      isAwaited: false,
+      alsoLive: [77],
+    },
+    { ...listed, designId: 'b', name: 'Sign', listingId: 79, isDraft: false, isAwaited: true, alsoLive: [] },
+  ];
+  const { list } = host.bridge.products;
+  host.bridge.products.list = async () => ({ ...((await list!()) as ProductList), digital });
+  const root = show(host);
+  await expect.poll(() => root.querySelector('dl')?.textContent).toMatch(/2\s*On Etsy/);
+  expect(root.textContent).toContain('Listing 77 still sells the old files');
+  expect(root.textContent).toContain('may be live on Etsy (listing 79)');
 });
 
 test('a list that can’t be read says why, and can be read again', async () => {

@@ -43,12 +43,15 @@ export function familyWords({ members, defaultProviderType }: WindowFamily): Sol
 export function entryWords(entry: EtsyDesignEntry, isPhysical: boolean): SoldWords {
   const kind = isPhysical ? 'Physical item' : 'Digital download';
   if (entry.state === 'listed') {
-    const { isDraft, listingId } = entry;
-    const place = isDraft ? 'a draft on' : isPhysical ? 'sent to' : 'on';
+    const { isDraft, isAwaited, alsoLive, listingId } = entry;
+    const place = isAwaited ? 'may be live on' : isDraft ? 'a draft on' : isPhysical ? 'sent to' : 'on';
     return {
-      badge: isDraft ? 'Draft on Etsy' : 'On Etsy',
+      badge: isAwaited ? 'May be live' : isDraft ? 'Draft on Etsy' : 'On Etsy',
       isOnEtsy: !isDraft,
-      lines: [`${kind} · ${place} Etsy (listing ${listingId})`],
+      lines: [
+        `${kind} · ${place} Etsy (listing ${listingId})`,
+        ...alsoLive.map((earlier) => `Listing ${earlier} still sells the old files`),
+      ],
       lacks: '',
     };
   }
@@ -64,6 +67,10 @@ export function entryWords(entry: EtsyDesignEntry, isPhysical: boolean): SoldWor
   };
 }
 
+/** Everything of a design that buyers may see. */
+const liveListings = (entry: EtsyDesignEntry): number[] =>
+  entry.state === 'listed' ? [...(entry.isDraft ? [] : [entry.listingId]), ...entry.alsoLive] : [];
+
 /** How much there is of each kind. A listing that a product shares with its design counts once, a draft on Etsy not yet. */
 export function soldFigures({ products, digital, physicalListings }: ProductList): [string, number][] {
   const entries = [...digital, ...physicalListings];
@@ -72,7 +79,7 @@ export function soldFigures({ products, digital, physicalListings }: ProductList
   const others = physicalListings.filter(({ designId }) => !printed.has(designId));
   const listings = [
     ...products.map(({ marketplace }) => marketplace?.listingId),
-    ...entries.map((entry) => (entry.state === 'listed' && !entry.isDraft ? entry.listingId : undefined)),
+    ...entries.flatMap(liveListings),
   ];
   return [
     ['Physical', products.length + others.length],

@@ -24,8 +24,9 @@ export async function createShare(services: SharingServices, sent: Options): Pro
   making.add(shareId);
   try {
     // First of all: whatever is interrupted, the next look at the links knows that this one was ours.
-    const notes = remember(services, shareId, recordOf(target, compiled));
-    const code = await open(services, { shareId, uploads: told.uploads, codeLabel }, compiled);
+    const notes = remember(services, shareId, { ...recordOf(target, compiled), isNew: true });
+    const begun = { shareId, uploads: told.uploads, codeLabel, isNoted: !notes.length };
+    const code = await open(services, begun, compiled);
     const report = { ...compiled.report, notes: [...compiled.report.notes, ...notes] };
     return { shareId, url: text(told.url), code, codeLabel, report };
   } finally {
@@ -36,17 +37,20 @@ export async function createShare(services: SharingServices, sent: Options): Pro
 /** Fills a new link and answers its first code; a link that nobody could open is deleted again. */
 async function open(
   services: SharingServices,
-  { shareId, uploads, codeLabel }: { shareId: string; uploads: unknown; codeLabel: string },
+  begun: { shareId: string; uploads: unknown; codeLabel: string; isNoted: boolean },
   compiled: CompiledShare,
 ): Promise<string> {
-  const { client } = services;
+  const { client, records } = services;
+  const { shareId, uploads, codeLabel, isNoted } = begun;
   try {
     await publish(services, { shareId, revision: 1, uploads }, compiled);
     // The code lasts as long as the link: the person may give that more time later.
     const told = await client.call('access-create', { shareId, label: codeLabel, expiresAt: null });
     const code = text(told.code);
-    if (code) return code;
-    throw unexpected();
+    if (!code) throw unexpected();
+    // Where that can't be written, the link goes now, not once somebody uses it.
+    if (isNoted) records.change(shareId, { isNew: undefined });
+    return code;
   } catch (failure) {
     await discard(services, shareId);
     throw failure;

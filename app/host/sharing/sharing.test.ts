@@ -58,6 +58,18 @@ function cutOff(ending: RegExp): void {
   );
 }
 
+/** The service does what it is asked on this route, and nobody hears of it; from then on it can't be reached. */
+function loseAnswer(route: string): void {
+  const reach = globalThis.fetch;
+  let isLost = false;
+  vi.spyOn(globalThis, 'fetch').mockImplementation(async (address, sent) => {
+    const answer = isLost ? null : await reach(address, sent);
+    isLost ||= String(address).endsWith(`/${route}/`);
+    if (!answer || isLost) throw new TypeError('lost');
+    return answer;
+  });
+}
+
 const recordsIn = (host: TestHost): string => fs.readFileSync(path.join(host.folder, 'shares.json'), 'utf8');
 
 test('a card becomes a link, which can be brought up to date and deleted', async () => {
@@ -120,6 +132,39 @@ test('a link that was cut off in the middle is never listed, and goes once the s
   vi.restoreAllMocks();
   expect(await listed()).toEqual([]);
   await vi.waitFor(() => expect(peer.asked.at(-1)!.route).toBe('delete'));
+});
+
+test.each(['access-create', 'commit'])(
+  'a link that is complete at the service, but whose %s was never answered, has no code: it goes instead of being listed',
+  async (route) => {
+    const { peer, create, listed } = await card();
+    loseAnswer(route);
+    expect(await create()).toMatchObject({ error: { code: 'offline' } });
+    vi.restoreAllMocks();
+    expect(await listed()).toEqual([]);
+    await vi.waitFor(() => expect(peer.asked.at(-1)!.route).toBe('delete'));
+  },
+);
+
+test('a change whose answer was lost is known once the service tells how things are', async () => {
+  const { host, id, ask, create, listed } = await card();
+  const { shareId } = await create();
+  host.vault.rename(id, 'Other card');
+  loseAnswer('commit');
+  expect(await ask('update', { shareId })).toMatchObject({ error: { code: 'offline' } });
+  vi.restoreAllMocks();
+  expect(await listed()).toMatchObject([{ revision: 2 }]);
+  expect(await ask<ShareAge>('stale', shareId)).toMatchObject({ outOfDate: false });
+
+  cutOff(/settings/);
+  await ask('settings', { shareId, status: 'disabled' });
+  vi.restoreAllMocks();
+  expect(await listed()).toMatchObject([{ status: 'active', undone: 'disabled' }]);
+  loseAnswer('settings');
+  await ask('settings', { shareId, status: 'disabled' });
+  vi.restoreAllMocks();
+  const [link] = await listed();
+  expect([link!.status, link!.undone]).toEqual(['disabled', undefined]);
 });
 
 test('a link stands when this computer can’t write down what it was made of', async () => {

@@ -10,7 +10,7 @@ import { cleanExpiry, cleanLabel } from './clean-wishes.ts';
 import { hasService, ShareClient } from './client.ts';
 import { sharableDesign } from './compile-design.ts';
 import { createShare } from './create-share.ts';
-import { ageOf, listShares } from './list-shares.ts';
+import { ageOf, changeSettings, listShares } from './list-shares.ts';
 import { ownerKey } from './owner-key.ts';
 import { answering, type SharingServices } from './services.ts';
 import { noService } from './share-error.ts';
@@ -43,7 +43,7 @@ export function shareHandlers(
     'share:create': (wanted) => answer(() => createShare(services, optionsOf(wanted))),
     'share:update': (wanted) => answer(() => updateShare(services, optionsOf(wanted))),
     'share:stale': (shareId) => answer(() => ageOf(services, idOf(shareId))),
-    'share:settings': (wanted) => answer(() => client.call('settings', settingsIn(optionsOf(wanted)))),
+    'share:settings': (wanted) => answer(() => changeSettings(services, settingsIn(optionsOf(wanted)))),
     'share:delete': (shareId) => answer(() => deleteShare(services, idOf(shareId))),
     'share:access-create': (wanted) =>
       answer(async () => {

@@ -25,9 +25,11 @@ export async function updateShare(
   const share = sharesIn(await client.call('list')).find(({ id }) => id === shareId);
   if (!share) throw new ShareError('not_found', 'That share is no longer on the server.');
   const { revision, uploads, compiled } = await nextVersion(services, share, target, known?.formats);
+  const made = { ...recordOf(target, compiled), title: known?.title ?? compiled.package.title };
+  // Where the last answer gets lost, the list of links tells which version customers see.
+  if (known) remember(services, shareId, { ...known, next: { revision, made } });
   await publish(services, { shareId, revision, uploads }, compiled);
-  const made = recordOf(target, compiled);
-  const notes = remember(services, shareId, { ...made, title: known?.title ?? made.title });
+  const notes = remember(services, shareId, made);
   const report = { ...compiled.report, notes: [...compiled.report.notes, ...notes] };
   return { shareId, revision, report };
 }

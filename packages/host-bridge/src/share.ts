@@ -103,6 +103,8 @@ export interface ListedShare {
   access: ShareAccess[];
   /** Whether this computer knows what the link was made of. */
   canUpdate: boolean;
+  /** It was to be turned on or off from here, and the service hasn't done it. */
+  undone?: 'active' | 'disabled';
 }
 
 /** Whether the stored design has changed since a link was made or last updated. */

@@ -30,7 +30,8 @@ const isOver = ({ expiresAt }: Pick<ListedShare, 'expiresAt'>): boolean =>
   expiresAt !== null && expiresAt * 1000 <= Date.now();
 
 /** What customers meet when they open a link. */
-export function statusText(link: Pick<ListedShare, 'status' | 'expiresAt'>): string {
+export function statusText(link: Pick<ListedShare, 'status' | 'expiresAt' | 'undone'>): string {
+  if (link.undone) return link.undone === 'disabled' ? 'Still on' : 'Still turned off';
   if (link.status === 'disabled') return 'Turned off';
   if (link.status !== 'active') return link.status;
   return isOver(link) ? 'Expired' : 'On';

@@ -9,6 +9,7 @@ import {
   signal,
   viewChild,
 } from '@angular/core';
+import { keepTyped } from '../../services/open-work/typed-forms.ts';
 import { thisDialog } from '../../controls/dialogs/dialogs.ts';
 import { handOver } from '../../controls/hand-over.ts';
 import { Icon } from '../../controls/icon.component.ts';
@@ -29,6 +30,9 @@ import { AiReply } from './text/ai-reply.ts';
 import { ListingCategory } from './text/listing-category.ts';
 import type { WantedListing } from './wanted-listing.ts';
 
+const STILL_AT_WORK =
+  'Vantelle is still at work for this listing. What has arrived at Etsy stays; the rest is sent when you go on.';
+
 /** Leads a seller from a design to its Etsy listing. */
 @Component({
   selector: 'pellu-etsy-builder',
@@ -40,7 +44,6 @@ import type { WantedListing } from './wanted-listing.ts';
   ],
   templateUrl: './builder.component.html',
   styleUrl: './builder.component.css',
-  host: { '(window:beforeunload)': 'void keep()' },
 })
 export class EtsyBuilder {
   readonly dialog = thisDialog<WantedListing>();
@@ -48,6 +51,8 @@ export class EtsyBuilder {
   private readonly screen = viewChild<ElementRef<HTMLElement>>('screen');
   readonly #checklist = inject(Checklist);
   readonly #injector = inject(Injector);
+  /** What a closed window would lose, or leave half-done. */
+  #waiting: () => string[] = () => [];
   readonly #chosen = signal(STEPS[0]!.id);
 
   readonly #steps = computed(() => STEPS.filter(({ isFor }) => isFor?.(this.listing.draft()) ?? true));
@@ -74,6 +79,20 @@ export class EtsyBuilder {
     inject(ListingPhotos);
     inject(ShopSetup);
     void inject(EtsyShop).look();
+    const setup = inject(ShopSetup);
+    const partner = inject(PrintPartner);
+    const reply = inject(AiReply);
+    keepTyped({
+      isTouched: () => !this.listing.isSaved() || this.listing.busy() !== '' || this.#waiting().length > 0,
+      loses: () => this.#waiting().join('\n\n'),
+      leave: () => this.close(),
+    });
+    this.#waiting = () => [
+      ...(this.listing.busy() ? [STILL_AT_WORK] : []),
+      ...(setup.isTouched() ? ['The new entry for your shop’s setup isn’t in your shop yet.'] : []),
+      ...(partner.table().text.trim() ? ['The pasted variants aren’t in the listing yet.'] : []),
+      ...(reply.text().trim() && !reply.used() ? ['The AI’s reply isn’t in the listing yet.'] : []),
+    ];
   }
 
   protected go(id: string): void {
@@ -92,8 +111,10 @@ export class EtsyBuilder {
   }
 
   /** What was typed last is stored first. When that fails, the foot says so, with a way to leave all the same. */
-  protected async close(): Promise<void> {
-    if (await this.keep()) this.dialog.close();
+  protected async close(): Promise<boolean> {
+    const isKept = await this.keep();
+    if (isKept) this.dialog.close();
+    return isKept;
   }
 
   protected keep(): Promise<boolean> {

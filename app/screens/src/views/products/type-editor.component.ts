@@ -14,6 +14,7 @@ import {
   type TypeOption,
 } from '@vantelle/selling/products/index';
 import { ipcMessage, refused, type ListedProductType } from '@vantelle/host-bridge';
+import { keepTyped } from '../../services/open-work/typed-forms.ts';
 import { PLATFORM_BRIDGE } from '../../services/host/platform.ts';
 import { counted } from '../../controls/counted.ts';
 import { FocusHere } from '../../controls/focus-here.ts';
@@ -59,6 +60,16 @@ export class ProductTypeEditor {
     this.form().choices.map(({ name, values }) => ({ name, values: splitList(values) })),
   );
 
+  constructor() {
+    keepTyped({
+      isTouched: () => this.#isTouched(),
+      loses: () => 'The kind of product that you are describing isn’t saved yet.',
+      leave: () => this.closed.emit(),
+    });
+  }
+
+  #isTouched = (): boolean => JSON.stringify(this.form()) !== JSON.stringify(typeFormOf(this.existing()));
+
   protected set(part: Partial<TypeForm>): void {
     this.form.update((form) => ({ ...form, ...part }));
   }
@@ -95,8 +106,7 @@ export class ProductTypeEditor {
 
   /** Closes at once when nothing was typed. */
   protected leave(): void {
-    const isTouched = JSON.stringify(this.form()) !== JSON.stringify(typeFormOf(this.existing()));
-    if (isTouched && !this.isLeaving()) this.isLeaving.set(true);
+    if (this.#isTouched() && !this.isLeaving()) this.isLeaving.set(true);
     else this.closed.emit();
   }
 

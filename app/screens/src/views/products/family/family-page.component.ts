@@ -2,6 +2,7 @@ import { Component, computed, inject, resource, signal } from '@angular/core';
 import { FULFILLMENT_NAME, offeredMakers, type FulfillmentProvider } from '@vantelle/selling/products/index';
 import { refused } from '@vantelle/host-bridge';
 import { AppDialogs } from '../../../services/window/app-dialogs.ts';
+import { keepTyped } from '../../../services/open-work/typed-forms.ts';
 import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
 import { Icon } from '../../../controls/icon.component.ts';
 import { ModelValue } from '../../../controls/model-value.ts';
@@ -33,6 +34,15 @@ export class FamilyPage {
     const chosen = this.open.family()?.defaultProviderType;
     return [...new Set([...offered, ...(chosen ? [chosen] : [])])];
   });
+
+  constructor() {
+    keepTyped({
+      view: 'products',
+      isTouched: () => this.newRole().trim() !== '',
+      loses: () => `The role “${this.newRole().trim()}” isn’t in the family yet.`,
+      leave: () => this.newRole.set(''),
+    });
+  }
 
   protected rename = (name: string) => () => ({ name: name.trim() });
 

@@ -13,6 +13,7 @@ import {
   type NewProductDraft,
 } from '@vantelle/selling/products/new-product/index';
 import { ipcMessage, refused, type OrRefusal, type WindowProduct } from '@vantelle/host-bridge';
+import { TypedForms, type TypedForm } from '../../../services/open-work/typed-forms.ts';
 import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
 import { ProductsNav } from '../products-nav.ts';
 import { WizardState } from './wizard-state.ts';
@@ -33,9 +34,30 @@ export class CreateProduct {
   readonly #products = inject(PLATFORM_BRIDGE).products ?? {};
   readonly #state = inject(WizardState);
   readonly #nav = inject(ProductsNav);
+  readonly #forms = inject(TypedForms);
+  readonly #form: TypedForm = {
+    view: 'products',
+    isTouched: () => this.#state.isTouched(),
+    loses: () => 'What you have filled in for the new product so far is thrown away.',
+    leave: () => this.#discard(),
+  };
   readonly isBusy = signal(false);
   /** The product of an attempt that was refused half-way: the next one goes on with it. */
   #begun: { id: string; as: string } | null = null;
+
+  constructor() {
+    this.#forms.add(this.#form);
+  }
+
+  /** Whether the seller lets go of what was filled in. */
+  mayLeave(): Promise<boolean> {
+    return this.#forms.mayLeave(this.#form);
+  }
+
+  async #discard(): Promise<void> {
+    await this.forget().catch(() => {});
+    this.#state.reset();
+  }
 
   /** Stores the product or family and shows it; a refusal is told in the wizard, where everything stays. */
   async create(): Promise<void> {

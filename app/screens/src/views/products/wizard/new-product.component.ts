@@ -6,7 +6,6 @@ import {
   type NewProductDraft,
   type NewProductStep,
 } from '@vantelle/selling/products/new-product/index';
-import { AppDialogs } from '../../../services/window/app-dialogs.ts';
 import { counted } from '../../../controls/counted.ts';
 import { Dialogs } from '../../../controls/dialogs/dialogs.ts';
 import { Icon } from '../../../controls/icon.component.ts';
@@ -65,7 +64,6 @@ export class NewProduct {
     return kind === 'digital' ? 'Open the Etsy listing builder' : 'Fill in the Etsy listing';
   });
   readonly #nav = inject(ProductsNav);
-  readonly #questions = inject(AppDialogs);
   readonly #listings = inject(EtsyListings);
   readonly #dialogs = inject(Dialogs);
 
@@ -83,12 +81,7 @@ export class NewProduct {
 
   /** Leaves for the products. What was filled in is thrown away only when the seller says so. */
   protected async leave(): Promise<void> {
-    const discard = { title: 'Leave this product?', ok: 'Discard', cancel: 'Keep going', danger: true };
-    const message = 'What you have filled in so far is thrown away.';
-    if (this.state.isTouched() && !(await this.#questions.confirm({ ...discard, message }))) return;
-    await this.creating.forget().catch(() => {});
-    this.state.reset();
-    this.#nav.home();
+    if (await this.creating.mayLeave()) this.#nav.home();
   }
 
   /**

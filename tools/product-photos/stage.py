@@ -125,18 +125,34 @@ class Stage:
         line = [self.pixel(point) for point in points]
         self.occluders.append({'kind': 'stroke', 'points': line, 'width': round(width, 1)})
 
-    def flat_area(self, top_left, top_right, bottom_right, bottom_left):
-        """A flat print area, by its corners in the room."""
+    def round_off(self, corners, radius, at=(0, 1, 2, 3)):
+        """Says that the print ends at corners so round: what lies outside of them stands before it."""
+        beside = 0.0008
+        for corner in at:
+            here, one, other = (Vector(corners[(corner + step) % 4]) for step in (0, 1, -1))
+            a, b = (one - here).normalized(), (other - here).normalized()
+            middle = here + (a + b) * radius
+            arc = [
+                middle - a * radius * math.cos(math.radians(turn)) - b * radius * math.sin(math.radians(turn))
+                for turn in range(0, 91, 10)
+            ]
+            points = [here - (a + b) * beside, arc[0] - a * beside, *arc, arc[-1] - b * beside]
+            self.occluders.append({'kind': 'polygon', 'points': [self.pixel(point) for point in points]})
+
+    def flat_area(self, top_left, top_right, bottom_right, bottom_left, radius=0, at=(0, 1, 2, 3)):
+        """A flat print area, by its corners in the room, of which those `at` may be round."""
         corners = [top_left, top_right, bottom_right, bottom_left]
+        if radius:
+            self.round_off(corners, radius, at)
         return {'kind': 'quad', 'corners': [self.pixel(p) for p in corners]}
 
-    def lying_area(self, wide, high, at=(0, 0), degrees=0, z=0.0):
+    def lying_area(self, wide, high, at=(0, 0), degrees=0, z=0.0, radius=0):
         """A print area that lies flat with its middle at (x, y), turned by degrees."""
         across = Vector((math.cos(math.radians(degrees)), math.sin(math.radians(degrees)), 0)) * wide / 2
         up = Vector((-across.y, across.x, 0)) * high / wide
         middle = Vector((*at, z))
         return self.flat_area(
-            middle - across + up, middle + across + up, middle + across - up, middle - across - up
+            middle - across + up, middle + across + up, middle + across - up, middle - across - up, radius
         )
 
     def round_area(self, radius, top, bottom, degrees, at=(0, 0), radius_bottom=None):

@@ -212,7 +212,7 @@ def flat_label(stage):
     planks('#a98b69', '#7d6145')
     sprig((-0.14, 0.1), -18, 0.16, 14, 0.034)
     from_above(stage, 0.27)
-    return stage.lying_area(0.1, 0.07, (0.014, -0.004), -6, 0.0502)
+    return stage.lying_area(0.1, 0.07, (0.014, -0.004), -6, 0.0502, 0.0052)
 
 
 @product('Sign', 'sign', 'shop board hanging door', 'paper', fit='cover')

@@ -169,7 +169,7 @@ def flat_coaster(stage):
     planks('#a98662', '#7b5c3f')
     coffee((0.094, 0.092, 0), 0.036)
     from_above(stage, 0.22)
-    return stage.lying_area(0.092, 0.092, (-0.012, -0.014), -7, 0.0048)
+    return stage.lying_area(0.092, 0.092, (-0.012, -0.014), -7, 0.0048, 0.0065)
 
 
 @product('Ornament', 'ornament', 'christmas tree bauble gift', 'ceramic')

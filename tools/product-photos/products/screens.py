@@ -185,7 +185,8 @@ def phone_case(stage):
     sprig((0.105, -0.09), 108, 0.1, 12, 0.026)
     from_above(stage, 0.225)
     x, top, low, z = wide / 2 - 0.003, 0.0335, -high / 2 + 0.003, thick
-    return stage.flat_area(*on(case, (-x, top, z), (x, top, z), (x, low, z), (-x, low, z)))
+    corners = on(case, (-x, top, z), (x, top, z), (x, low, z), (-x, low, z))
+    return stage.flat_area(*corners, 0.0112, (2, 3))
 
 
 @product('Desktop screen', 'desktop website', 'computer monitor web site office', **SCREEN)

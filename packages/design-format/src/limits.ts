@@ -1,10 +1,7 @@
 /** So many characters may stand in one text. A page full of the smallest print has fewer, and a window lays longer ones for minutes. */
 export const MOST_CHARACTERS = 20_000;
 
-/** The largest letters, in page pixels. */
-export const LARGEST_LETTERS = 10_000;
-
-/** The longest side of a page and of what lies on it, in pixels. */
+/** The longest side of a page, of what lies on it and of its letters, in pixels. */
 export const LONGEST_SIDE = 20_000;
 
 /** Refuses words that are too long for a text; `what` begins the sentence. */

@@ -1,4 +1,4 @@
-import { LARGEST_LETTERS, LONGEST_SIDE } from '@vantelle/design-format/limits';
+import { LONGEST_SIDE } from '@vantelle/design-format/limits';
 import type { DesignTool } from '@vantelle/host-bridge';
 import { between, flag, number, oneOf, text, tool, type ToolRow, words } from './define.ts';
 
@@ -24,7 +24,7 @@ const PLACE = {
 
 const TEXT_LOOK = {
   fontFamily: text('Texts only: the name of a font that list_fonts gives.'),
-  fontSize: between(1, LARGEST_LETTERS, 'Texts only: the size of the letters, in page pixels.'),
+  fontSize: between(1, LONGEST_SIDE, 'Texts only: the size of the letters, in page pixels.'),
   bold: flag('Texts only.'),
   italic: flag('Texts only.'),
   underline: flag('Texts only.'),
@@ -84,7 +84,7 @@ export const DESIGN_TOOLS: Record<DesignTool, ToolRow> = {
     { text: words('The words.') },
     {
       fontFamily: text('The name of a font that list_fonts gives.'),
-      fontSize: between(1, LARGEST_LETTERS, 'The size of the letters, in page pixels.'),
+      fontSize: between(1, LONGEST_SIDE, 'The size of the letters, in page pixels.'),
       fill: text(COLOUR),
       textAlign: oneOf(ALIGNS, 'How its lines stand.'),
       ...PLACE,

@@ -1,4 +1,4 @@
-import { LARGEST_LETTERS, LONGEST_SIDE } from '@vantelle/design-format/limits';
+import { LONGEST_SIDE } from '@vantelle/design-format/limits';
 import type { VideoTool } from '@vantelle/host-bridge';
 import { between, flag, number, oneOf, text, tool, type ToolRow, words } from './define.ts';
 
@@ -33,7 +33,7 @@ export const VIDEO_TOOLS: Record<VideoTool, ToolRow> = {
       opacity: between(0, 1, 'From 0, invisible, to 1, solid.'),
       fontFamily: text('Texts only: the name of a font that list_fonts gives.'),
       weight: number('Texts only: how heavy the letters are, from 100 to 900; 400 is regular, 700 bold.'),
-      fontSize: between(1, LARGEST_LETTERS, 'Texts only: the size of the letters, in video pixels.'),
+      fontSize: between(1, LONGEST_SIDE, 'Texts only: the size of the letters, in video pixels.'),
       italic: flag('Texts only.'),
       textAlign: oneOf(['left', 'center', 'right', 'justify'], 'Texts only.'),
       fill: text('Texts and shapes: a colour such as "#1a2b3c".'),

@@ -1,4 +1,5 @@
 import { computed, inject, Injectable } from '@angular/core';
+import { LONGEST_SIDE } from '@vantelle/design-format/limits';
 import { CanvasBridge } from '../../page/canvas-bridge.ts';
 import { TextSizes } from '../../page/operations/text-size.ts';
 import { DesignStore } from '../../../../services/open-work/design-store.ts';
@@ -24,12 +25,14 @@ export class LetterSize {
   /** Takes a size that was typed; what is no size changes nothing. */
   type(text: string): void {
     const size = typedNumber(text.replace(/[a-z]+$/i, ''));
-    if (size && size > 0 && size !== this.value()) this.#textSizes.setTextSize(fromFine(size, this.#units()));
+    if (!size || size < 0 || size === this.value()) return;
+    this.#textSizes.setTextSize(Math.min(fromFine(size, this.#units()), LONGEST_SIDE));
   }
 
-  /** One larger or smaller. */
+  /** One larger or smaller; texts of different sizes keep their proportions. */
   step(by: 1 | -1): void {
     const size = this.value();
     if (size) this.type(String(Math.max(1, size + by)));
+    else this.#textSizes.growTexts(fromFine(by, this.#units()));
   }
 }

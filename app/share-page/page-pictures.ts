@@ -1,6 +1,5 @@
 import {
   collectFontIds,
-  fullDpi,
   parsePageRange,
   pdfPageInches,
   pictureSizeForDpi,
@@ -36,10 +35,10 @@ export function pictureSize(doc: ResolvedDocument, { dpi, scale }: PictureWish):
   return size;
 }
 
-/** The resolution at which each page of a PDF is drawn: that of print, or less for a poster or a long sign. */
+/** The resolution at which each page of a PDF is drawn: that of print, or less for a poster. */
 export function pdfResolution(doc: ResolvedDocument): number {
   const { width, height } = pdfPageInches(doc);
-  return Math.min(fullDpi(doc) ?? 300, Math.floor(Math.sqrt(MOST_PIXELS / (width * height))));
+  return Math.min(300, Math.floor(Math.sqrt(MOST_PIXELS / (width * height))));
 }
 
 /** Lets the person's presses through, unless they have stopped it. */

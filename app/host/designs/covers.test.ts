@@ -3,9 +3,8 @@ import path from 'node:path';
 import { smallCopy } from '@vantelle/host-bridge';
 import { expect, test, vi } from 'vitest';
 import { generateCovers, storeCover } from '../../exports/covers.ts';
-import { DesignMarks } from '../mockups/design-marks.ts';
-import { CoverRedraw, drawCover, mayLackCover, takeCover } from './covers.ts';
-import { testHost, withElements } from '../test-host.ts';
+import { CoverRedraw, drawCover, takeCover } from './covers.ts';
+import { testHost } from '../test-host.ts';
 import { setDoubt } from './doubts.ts';
 
 vi.mock('../../exports/covers.ts', async (original) => ({
@@ -101,8 +100,8 @@ test('a cover shows examples where the design waits for a buyer’s words', asyn
     variables: [{ id: 'name', label: 'Name', type: 'text', required: true, default_value: 'Emma' }],
   });
   await drawCover(host, id);
-  const drawn = await vi.mocked(generateCovers).mock.lastCall![2](id);
-  expect(drawn!.pages[0]!.elements[0]!.text).toBe('Dear Emma');
+  const drawn = vi.mocked(generateCovers).mock.lastCall![2](id)!;
+  expect(drawn.pages[0]!.elements[0]!.text).toBe('Dear Emma');
 });
 
 test('a design that is too full for a cover says so in lists, also in those that are open', async () => {
@@ -116,45 +115,6 @@ test('a design that is too full for a cover says so in lists, also in those that
   expect(host.desktop.events).toContainEqual({ event: 'cover:drawn', value: told });
   expect(await host.desktop.call('vault:list', '', {})).toMatchObject([told]);
   vi.useRealTimers();
-});
-
-test('a cover is as old as what it shows, and follows the designs that show on it', async () => {
-  const host = await testHost();
-  const { vault } = host;
-  const [card, wall] = ['Card', 'Wall'].map(
-    (name) => vault.createDesign({ name, width: 9, height: 9 }).id,
-  ) as [string, string];
-  const from = { design: card, mark: new DesignMarks(vault).of({ design: card })! };
-  const data = { mockup: 'gone', design: null, color: '#ffffff', cutOut: false, place: {}, from };
-  vault.updateDocument(
-    wall,
-    withElements(host, wall, { type: 'image', src: 'assets/a.jpg', qtvMockup: data }),
-  );
-  const needsOne = () => mayLackCover(host, vault.rowOf(wall)!);
-  vi.mocked(generateCovers).mockImplementation(async (_services, [id]) => {
-    storeCover(vault, id!, Buffer.from('a picture'));
-    return { made: 1, failed: 0 };
-  });
-  await drawCover(host, wall);
-  const covers = new CoverRedraw(host);
-  const drawn = vi.mocked(generateCovers).mock.calls.length;
-  const list = async (): Promise<number> => {
-    vi.useFakeTimers({ toFake: ['setTimeout'] });
-    covers.drawMissing(needsOne() ? [wall] : []);
-    await vi.advanceTimersByTimeAsync(2000);
-    vi.useRealTimers();
-    return vi.mocked(generateCovers).mock.calls.length - drawn;
-  };
-  expect(await list()).toBe(0);
-  vault.updateDocument(card, withElements(host, card, { type: 'rect' }));
-  covers.refreshCover(card);
-  expect(await list()).toBeGreaterThan(0);
-  expect(
-    vi
-      .mocked(generateCovers)
-      .mock.calls.slice(drawn)
-      .map(([, ids]) => ids),
-  ).toContainEqual([wall]);
 });
 
 test('a copy has the cover of its original at once, unless that is older than the design', async () => {

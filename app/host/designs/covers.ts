@@ -5,14 +5,11 @@ import type { FindFile } from '@vantelle/desktop';
 import type { DrawnCover } from '@vantelle/host-bridge';
 import type { DesignRow } from '@vantelle/vault';
 import { libraryFile, libraryFileIfAny } from '@vantelle/vault/library-file';
-import { writeFileWhole } from '@vantelle/vault/stores/json-files';
 import { generateCovers, storeCover } from '../../exports/covers.ts';
 import { tell, type HostContext } from '../../base/context.ts';
 import { drawnDesign } from '../../base/documents/drawn-design.ts';
 import { filmDocument } from '../../base/documents/film-document.ts';
 import { LIBRARY } from '../../base/documents/resolve-design.ts';
-import { DesignMarks } from '../mockups/design-marks.ts';
-import { showAsNow } from '../mockups/draw-again.ts';
 import { doubtOf, tryDrawing } from './doubts.ts';
 
 const WAIT_MS = 1500;
@@ -60,46 +57,11 @@ export const coverFiles = ({ vault }: Library): { find: FindFile } => ({
 export const hasNewCover = (host: Library, row: DesignRow): boolean =>
   (drawnAt(host, row.cover_path) ?? 0) >= Date.parse(row.modified_at ?? '');
 
-/** Where the mark of a cover lies that shows other designs, too. */
-const markFile = ({ vault }: Library, id: string): string =>
-  path.join(vault.root, path.relative(vault.root, vault.thumbnailDir(id)), 'cover.mark');
-
-/** Whether a list has to ask for a design's cover: it lacks one, or shows other designs, which may have changed. */
-export const mayLackCover = (host: Library, row: DesignRow): boolean =>
-  !hasNewCover(host, row) || fs.existsSync(markFile(host, row.id));
-
-/** Whether a cover shows another design as it was before. */
-function showsOldDesign(host: Library, id: string): boolean {
-  const mark = markFile(host, id);
-  if (!fs.existsSync(mark)) return false;
-  return fs.readFileSync(mark, 'utf8') !== new DesignMarks(host.vault).of({ design: id });
-}
-
-/** Draws a design's cover, with all that it shows as that is now, unless it is too full. */
+/** Draws a design's cover, unless it is too full. */
 export async function drawCover(host: HostContext, id: string): Promise<void> {
   await tryDrawing(host, id);
   if (isTooFull(host, id)) return;
-  const part = { design: id };
-  const marks = new DesignMarks(host.vault);
-  const mark = marks.of(part);
-  const begun = new Date();
-  await generateCovers(host, [id], async () => {
-    const document = coverDocument(host, id);
-    if (document) await showAsNow(host, document, part);
-    return document;
-  });
-  if (!host.vault.isClosed) noteCover(host, id, begun, marks.designsIn(part).size > 1 ? mark : null);
-}
-
-/** A cover is as old as what it shows: a save while it was drawn is newer, also when the application ended at once. */
-function noteCover(host: Library, id: string, begun: Date, mark: string | null): void {
-  const { vault } = host;
-  const cover = vault.rowOf(id)?.cover_path;
-  const file = cover && path.join(vault.root, cover);
-  if (!file || (drawnAt(host, cover) ?? 0) < begun.getTime()) return;
-  fs.utimesSync(file, begun, begun);
-  if (mark) writeFileWhole(markFile(host, id), mark);
-  else fs.rmSync(markFile(host, id), { force: true });
+  await generateCovers(host, [id], () => coverDocument(host, id));
 }
 
 /** A document of the library as its cover is drawn. */
@@ -143,8 +105,6 @@ export class CoverRedraw {
   }
 
   refreshCover = (id: string): void => {
-    // Covers that show this design are looked at again.
-    this.#tried.clear();
     clearTimeout(this.#waiting.get(id));
     const timer = setTimeout(() => {
       this.#waiting.delete(id);
@@ -173,8 +133,7 @@ export class CoverRedraw {
       this.#tried.add(id);
       const isComing = this.#waiting.has(id) || this.#drawing.has(id);
       const row = this.#host.vault.rowOf(id);
-      const isOld = row && (!hasNewCover(this.#host, row) || showsOldDesign(this.#host, id));
-      if (isOld && !isComing) await this.#draw(id);
+      if (row && !isComing && !hasNewCover(this.#host, row)) await this.#draw(id);
     }
     this.#isCatchingUp = false;
   }

@@ -27,8 +27,6 @@ export interface MockState {
   /** The listing that each operation has made. */
   readonly operations: Map<string, number>;
   readonly setup: ShopSetup;
-  /** What the shop sells in. */
-  currency: string;
   /** Every question, in order. */
   readonly calls: { name: MockOperation; args: unknown[] }[];
 }
@@ -111,7 +109,7 @@ function rulesOver(state: MockState, { now, shopId, shopName }: Required<Omit<Mo
     },
     getShop: (connectionId) => {
       connectionOf(connectionId).lastSyncAt = time();
-      return { shopId, shopName, url: `https://www.etsy.com/shop/${shopName}`, currency: state.currency };
+      return { shopId, shopName, url: `https://www.etsy.com/shop/${shopName}`, currency: 'USD' };
     },
     listListings: (connectionId, { state: wanted, limit, offset = 0 } = {}) => {
       const shop = connectionOf(connectionId).shopId;
@@ -223,7 +221,6 @@ export function createMockService({
     operations: new Map(),
     calls: [],
     setup: structuredClone(setup),
-    currency: 'USD',
   };
   const failures = new Map<MockOperation, Error>();
   const lost = new Set<MockOperation>();

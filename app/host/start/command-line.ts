@@ -18,7 +18,6 @@ const OTHERS = [
   '--keyboard-only',
   '--link-only',
   '--phone-only',
-  '--prices-only',
   '--share-only',
   '--template-only',
   '--video-only',

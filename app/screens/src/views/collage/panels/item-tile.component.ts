@@ -13,6 +13,7 @@ import { CollageItems } from '../state/collage-items.ts';
       draggable="true"
       [title]="item().name"
       [attr.data-item]="item().id"
+      data-once
       (click)="items.addPanelItem(item())"
       (dragstart)="items.dragging.set(item())"
       (dragend)="items.dragging.set(null)"

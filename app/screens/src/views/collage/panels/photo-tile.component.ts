@@ -12,6 +12,7 @@ import { Icon } from '../../../controls/icon.component.ts';
       draggable="true"
       [title]="tip()"
       [attr.aria-label]="used() ? name() + ', in use' : name()"
+      data-once
       (click)="use.emit()"
       (dragstart)="lift($event)"
     >

@@ -17,7 +17,7 @@ import {
 } from '@vantelle/design-format/video/index';
 import { dragChange } from '../../../shared/studio/drag-change.ts';
 import { VideoPlay } from '../state/video-play.ts';
-import { NO_ROOM, VideoStudio } from '../state/video-studio.ts';
+import { VideoStudio } from '../state/video-studio.ts';
 import { EdgeScrolling } from './edge-scrolling.ts';
 import { TimelineView } from './timeline-view.ts';
 
@@ -85,29 +85,20 @@ export class ClipPresses {
       const shift = this.#shift(clip, ids, this.#view.tickAt(event) - begin, other !== undefined);
       return this.#moved(ids, shift, other, clip.id);
     };
-    let hasRoom = true;
-    const find = (event: PointerEvent) => {
-      const change = place(event);
-      hasRoom = change !== null;
-      return change;
-    };
     const scrolling = this.#edges.follow((event) => {
-      const change = find(event);
+      const change = place(event);
       if (change) work.preview(change);
     });
     dragChange(work, press, {
       change: (_moved, event) => {
         scrolling.move(event);
-        return find(event);
+        return place(event);
       },
       click: () => {
         this.#studio.select([clip.id]);
         this.#show(clip);
       },
-      end: (dropped) => {
-        scrolling.end();
-        if (dropped) this.#studio.note.set(hasRoom ? '' : NO_ROOM);
-      },
+      end: () => scrolling.end(),
     });
   }
 

@@ -9,8 +9,8 @@ export interface Drag<Project> {
   change(moved: { x: number; y: number }, event: PointerEvent): Change<Project> | null;
   /** The press was let go where it began. */
   click?(event: PointerEvent): void;
-  /** After the change has become a step, or was given up. */
-  end?(): void;
+  /** After the change has become a step, or was given up; with the event that let it go where it lies. */
+  end?(dropped?: PointerEvent): void;
 }
 
 /**
@@ -38,7 +38,7 @@ export function dragChange<Project>(
       if (event?.type === 'pointercancel') work.discard();
       else work.settle();
       if (!isDrag && event?.type === 'pointerup') click?.(event);
-      end?.();
+      end?.(isDrag && event?.type === 'pointerup' ? event : undefined);
     },
   );
   const release = work.beforeLeaving(() => stop());

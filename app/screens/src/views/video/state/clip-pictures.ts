@@ -1,5 +1,5 @@
 import { computed, DestroyRef, effect, inject, Injectable, signal } from '@angular/core';
-import type { MediaEntry } from '@vantelle/design-format/video/index';
+import { findClip, toSeconds, type MediaEntry, type VideoClip } from '@vantelle/design-format/video/index';
 import { smallCopy } from '@vantelle/host-bridge';
 import { ClipStills } from '../../../shared/files/index.ts';
 import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
@@ -41,6 +41,18 @@ export class ClipPictures {
   isMissing({ id, source }: MediaEntry): boolean {
     const { media, urls } = this.#found();
     return source !== 'generated' && !urls[id] && media.some((entry) => entry.id === id);
+  }
+
+  /** The address of the picture with which a clip begins; that of its file while there is none. */
+  ofClip(clip: VideoClip): string | null {
+    const entry = 'media' in clip && this.#media().find(({ id }) => id === clip.media);
+    if (!entry) return null;
+    const url = entry.kind === 'video' && this.addressOf(entry);
+    // While somebody trims it, the clip would need another one at every step.
+    const project = this.#studio.work.present();
+    const now = project && findClip(project, clip.id)?.clip;
+    const from = now && 'trimIn' in now ? now.trimIn : 0;
+    return (url && from > 0 && this.#stills.of(url, toSeconds(from))) || this.of(entry);
   }
 
   /** The address of a file's picture; null while it has none. */

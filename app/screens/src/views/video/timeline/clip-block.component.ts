@@ -72,10 +72,7 @@ export class ClipBlock {
     return isVisual(clip) && Boolean(clip.transition);
   });
   protected readonly phases = computed(() => (this.chosen() ? clipPhases(this.clip()) : []));
-  protected readonly picture = computed(() => {
-    const entry = this.#entry();
-    return entry ? this.#pictures.of(entry) : null;
-  });
+  protected readonly picture = computed(() => this.#pictures.ofClip(this.clip()));
   /** The wave of a sound, and the part of it that the clip plays. */
   protected readonly wave = computed(() => {
     const clip = this.clip();

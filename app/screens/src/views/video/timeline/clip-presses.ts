@@ -17,7 +17,7 @@ import {
 } from '@vantelle/design-format/video/index';
 import { dragChange } from '../../../shared/studio/drag-change.ts';
 import { VideoPlay } from '../state/video-play.ts';
-import { VideoStudio } from '../state/video-studio.ts';
+import { NO_ROOM, VideoStudio } from '../state/video-studio.ts';
 import { EdgeScrolling } from './edge-scrolling.ts';
 import { TimelineView } from './timeline-view.ts';
 
@@ -85,20 +85,29 @@ export class ClipPresses {
       const shift = this.#shift(clip, ids, this.#view.tickAt(event) - begin, other !== undefined);
       return this.#moved(ids, shift, other, clip.id);
     };
-    const scrolling = this.#edges.follow((event) => {
+    let hasRoom = true;
+    const find = (event: PointerEvent) => {
       const change = place(event);
+      hasRoom = change !== null;
+      return change;
+    };
+    const scrolling = this.#edges.follow((event) => {
+      const change = find(event);
       if (change) work.preview(change);
     });
     dragChange(work, press, {
       change: (_moved, event) => {
         scrolling.move(event);
-        return place(event);
+        return find(event);
       },
       click: () => {
         this.#studio.select([clip.id]);
         this.#show(clip);
       },
-      end: () => scrolling.end(),
+      end: (dropped) => {
+        scrolling.end();
+        if (dropped) this.#studio.note.set(hasRoom ? '' : NO_ROOM);
+      },
     });
   }
 

@@ -1,11 +1,12 @@
+import { DesignMusic } from '@vantelle/canvas-engine/video/design-music';
 import { createVideoEngine } from '@vantelle/canvas-engine/video/index';
 import type { ResolvedDocument } from '@vantelle/design-format';
 import type { MediaEntry, SoundRecipe, VideoProject } from '@vantelle/design-format/video/index';
 import { sound, track, video } from '@vantelle/design-format/video/video.fixture';
 import { expect, test, vi } from 'vitest';
+import { soundFile } from '../../../packages/canvas-engine/src/video/media/tone.fixture.ts';
 import { WEBM_TONE } from '../../../packages/canvas-engine/src/video/media/camera-files.fixture.ts';
-import { listen } from '../../../packages/canvas-engine/testing/loudspeakers.ts';
-import { SOUND_RATE } from './film-kind.ts';
+import { apart, listen } from '../../../packages/canvas-engine/testing/loudspeakers.ts';
 import { openSound, soundPart } from './sound.ts';
 
 const TONE = 'pellu://vault/tone.webm';
@@ -50,47 +51,54 @@ const FILM: VideoProject = video(
   },
 );
 
-/** The left side of the film's sound, as its file gets it. */
-async function exported(): Promise<Float32Array> {
-  await openSound({ timeline: FILM } as unknown as ResolvedDocument);
+/** The left side of a document's sound, as its file gets it. */
+async function exported(doc: object): Promise<Float32Array> {
+  await openSound(doc as ResolvedDocument);
   const { buffer } = await soundPart({ from: 0, seconds: 5 });
   return new Float32Array(buffer as ArrayBuffer).filter((_, at) => at % 2 === 0);
-}
-
-/** How far what was heard lies from a stretch of the file at most, beside its first and last moments. */
-function apart(heard: Float32Array, file: Float32Array, from: number): number {
-  const edge = 0.02 * SOUND_RATE;
-  const at = (shift: number): number => {
-    let most = 0;
-    for (let sample = edge; sample < heard.length - edge; sample++)
-      most = Math.max(most, Math.abs(heard[sample]! - file[from + shift + sample]!));
-    return most;
-  };
-  // What is silent at first begins to be heard a little later.
-  return Math.min(...Array.from({ length: 64 }, (_, shift) => at(shift - 8)));
 }
 
 test('what is heard while a film plays is the sound of its file, wherever playing begins', async () => {
   const { fetch } = globalThis;
   vi.stubGlobal('fetch', (url: string, how?: RequestInit) => fetch(url === TONE ? WEBM_TONE : url, how));
-  const file = await exported();
+  const file = await exported({ timeline: FILM });
   const recording = await listen();
   const engine = createVideoEngine({
     fonts: async () => ({}),
     mediaUrls: async () => ({ tone: TONE }),
     registerFonts: async () => {},
   });
+  // A busy computer may take longer to mix a part than to play the one before it.
+  for (const part of [0, 240, 480]) await engine.play(FILM, part);
   for (const [from, until] of [
     [12, 270],
     [100, 320],
     [290, 400],
   ] as const) {
-    recording.clear();
-    const clock = await engine.play(FILM, from);
-    await expect.poll(() => clock!()).toBeGreaterThan(until);
     engine.stop();
-    const heard = recording.heard();
-    expect(heard.length / SOUND_RATE).toBeGreaterThan((until - from) / 120 - 0.1);
-    expect(apart(heard, file, from * 400), `from tick ${from}`).toBeLessThan(2e-3);
+    await expect.poll(recording.isSilent).toBe(true);
+    recording.clear();
+    await engine.play(FILM, from);
+    await expect.poll(() => recording.heard().length).toBeGreaterThan((until - from) * 400);
+    engine.stop();
+    expect(apart(recording.heard(), file, from * 400), `from tick ${from}`).toBeLessThan(2e-3);
+  }
+});
+
+test('a design’s music sounds in its preview as in its film, and tells the time of what is heard', async () => {
+  const url = await soundFile(8, 44_100, (time) => Math.sin(2 * Math.PI * 220 * time) * (time / 8));
+  const music = { url, start_time: 1.23 };
+  const file = await exported({ pages: [], music });
+  const recording = await listen();
+  const played = new DesignMusic(music, 6, () => {});
+  for (const from of [0, 2.5]) {
+    recording.clear();
+    const clock = (await played.play(from))!;
+    expect(clock()).toBe(from);
+    await expect.poll(() => recording.heard().length).toBeGreaterThan(96_000);
+    expect(clock()).toBeGreaterThan(from + recording.heard().length / 48_000 - 0.1);
+    played.stop();
+    expect(apart(recording.heard(), file, from * 48_000), `from ${from} s`).toBeLessThan(2e-3);
+    await expect.poll(recording.isSilent).toBe(true);
   }
 });

@@ -2,6 +2,7 @@ import type { SceneObject } from './contracts.ts';
 import type { ElementRecord } from './element-record.ts';
 import { Fonts } from './fonts.ts';
 import { FabricImage, type Group, type StaticCanvas } from './scene.ts';
+import { runningVideos } from './running-videos.ts';
 import { isPlain } from './telling-moment.ts';
 import { makeElements } from './unreadable-element.ts';
 
@@ -168,6 +169,7 @@ function firstOf(limit: number, ...events: [EventTarget, string][]): Promise<str
 
 /** A video that was played before stands elsewhere: its moment can be drawn only after the seek. */
 async function showMoment(video: HTMLVideoElement, moment: number): Promise<HTMLVideoElement> {
+  if (runningVideos.has(video)) return video;
   video.pause();
   if (video.currentTime !== moment) {
     video.currentTime = moment;

@@ -1,5 +1,8 @@
 import { vi } from 'vitest';
 
+/** The page's own, also after somebody has begun to listen. */
+const Output = AudioContext;
+
 /** Samples a second of what is recorded. */
 const RATE = 48_000;
 
@@ -15,6 +18,8 @@ const EAR = `registerProcessor('ear', class extends AudioWorkletProcessor {
 export interface Recording {
   /** Its left side, without the silence before the first sound. */
   heard(): Float32Array;
+  /** Whether nothing sounds now. */
+  isSilent(): boolean;
   clear(): void;
 }
 
@@ -33,15 +38,18 @@ function joined(blocks: readonly Float32Array[]): Float32Array {
  * then, which needs no device.
  */
 export async function listen(): Promise<Recording> {
-  const context = new AudioContext({ sampleRate: RATE, sinkId: { type: 'none' } } as AudioContextOptions);
+  const context = new Output({ sampleRate: RATE, sinkId: { type: 'none' } } as AudioContextOptions);
   await context.audioWorklet.addModule(URL.createObjectURL(new Blob([EAR], { type: 'text/javascript' })));
   const ear = new AudioWorkletNode(context, 'ear', { channelCount: 2, channelCountMode: 'explicit' });
   ear.connect(context.destination);
   let blocks: Float32Array[] = [];
+  let isSilent = true;
   ear.port.onmessage = ({ data: [left] }: MessageEvent<Float32Array[]>) => {
-    if (left && (blocks.length || left.some((sample) => sample !== 0))) blocks.push(left);
+    isSilent = !left?.some((sample) => sample !== 0);
+    if (left && (blocks.length || !isSilent)) blocks.push(left);
   };
-  Object.defineProperty(context, 'destination', { value: ear });
+  // All players of the page share it, so none may close it.
+  Object.defineProperties(context, { destination: { value: ear }, close: { value: async () => {} } });
   vi.stubGlobal('AudioContext', function () {
     return context;
   });
@@ -50,6 +58,20 @@ export async function listen(): Promise<Recording> {
       const whole = joined(blocks);
       return whole.subarray(whole.findIndex((sample) => sample !== 0));
     },
+    isSilent: () => isSilent,
     clear: () => void (blocks = []),
   };
+}
+
+/** How far what was heard lies from a sound at most, of which it began at a sample; its first and last moments fade. */
+export function apart(heard: Float32Array, sound: Float32Array, from = 0): number {
+  const edge = 0.03 * RATE;
+  const at = (shift: number): number => {
+    let most = 0;
+    for (let sample = edge; sample < heard.length - edge; sample++)
+      most = Math.max(most, Math.abs(heard[sample]! - sound[from + shift + sample]!));
+    return most;
+  };
+  // What is silent at first begins to be heard a little later.
+  return Math.min(...Array.from({ length: 64 }, (_, shift) => at(shift - 8)));
 }

@@ -1,18 +1,22 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { picture } from '../../testing/records.ts';
+import { VIDEO } from '../../testing/video.ts';
+import { CanvasHelper } from '../canvas-helper.ts';
 import type { SceneObject } from '../contracts.ts';
 import { Sprite } from '../lib/sprite.ts';
 import { FabricImage } from '../scene.ts';
 import { Clips } from './clips.ts';
 
-/** A video of ten seconds that notes what it is told. */
+/** A video of ten seconds that notes what it is told, and runs while time passes. */
 function fakeVideo() {
   const video = document.createElement('video');
   const told: string[] = [];
   let time = 0;
+  let paused = true;
   Object.defineProperties(video, {
     videoWidth: { value: 10 },
     duration: { value: 10 },
+    paused: { get: () => paused },
     currentTime: {
       get: () => time,
       set(moment: number) {
@@ -25,10 +29,11 @@ function fakeVideo() {
       value: (shown: VideoFrameRequestCallback) =>
         queueMicrotask(() => shown(0, { mediaTime: time } as VideoFrameCallbackMetadata)),
     },
-    play: { value: async () => void told.push('play') },
-    pause: { value: () => void told.push('pause') },
+    play: { value: async () => void (paused = false) },
+    pause: { value: () => void (paused = true) },
   });
-  return { video, told };
+  const pass = (seconds: number): void => void (time += paused ? 0 : seconds * video.playbackRate);
+  return { video, told, pass };
 }
 
 const showing = (video: HTMLVideoElement, from: number) => ({
@@ -37,24 +42,55 @@ const showing = (video: HTMLVideoElement, from: number) => ({
   until: Infinity,
 });
 
-test('a video that stands on two pages plays on while one of them shows it', () => {
-  const { video, told } = fakeVideo();
+test('a video follows the film’s clock on every page that shows it, whatever is done to it meanwhile', () => {
+  const { video, pass } = fakeVideo();
   const first = showing(video, 0);
   const last = showing(video, 4);
   const clips = new Clips();
-  const run = (seconds: number, isFirst: boolean, isLast: boolean): void => {
-    Object.assign(first.object, { visible: isFirst });
-    Object.assign(last.object, { visible: isLast });
-    clips.run([first, last], seconds);
+  const play = (from: number, until: number): void => {
+    for (let seconds = from; seconds < until; seconds += 0.02) {
+      Object.assign(first.object, { visible: seconds < 3 });
+      Object.assign(last.object, { visible: seconds >= 4 });
+      clips.run([first, last], seconds);
+      pass(0.02);
+    }
   };
-  run(0, true, false);
-  run(1, true, false);
-  expect(told).toEqual(['at 1', 'play']);
-  run(2, false, false);
-  run(4, false, true);
-  run(5, true, false);
+  play(0, 1);
+  expect(video.currentTime).toBeCloseTo(2, 1);
+  video.pause();
+  video.currentTime = 1;
+  play(1, 2.9);
+  expect(video.currentTime).toBeCloseTo(3.9, 1);
+  play(2.9, 3.5);
+  expect(video.paused).toBe(true);
+  play(3.5, 6);
+  expect(video.currentTime).toBeCloseTo(3, 1);
+  // From the start again.
+  play(0, 1);
+  expect(video.currentTime).toBeCloseTo(2, 1);
   clips.stop();
-  expect(told.slice(2)).toEqual(['pause', 'at 1', 'play', 'at 6', 'play', 'pause']);
+  expect(video.paused).toBe(true);
+});
+
+test('whoever prepares another page leaves a running video alone', async () => {
+  const take = () => CanvasHelper.getVideoElement({ url: `${VIDEO}#t=0.1`, currentTime: 0.1 });
+  const video = await take();
+  const clips = new Clips();
+  clips.run([showing(video, 0)], 0.5);
+  await vi.waitFor(() => expect(video.currentTime).toBeGreaterThan(1));
+  expect(await take()).toBe(video);
+  expect([video.paused, video.currentTime > 1]).toEqual([false, true]);
+  clips.stop();
+  await take();
+  expect(video.currentTime).toBe(0.1);
+});
+
+test('a clip’s time 0 is that of its page, also where a later picture stands for it before it plays', async () => {
+  const { video, told } = fakeVideo();
+  const clip = showing(video, 2);
+  clip.object.set({ qtvCurrentTime: 0.1 });
+  for (const seconds of [2, 2.05, 2.5]) await new Clips().seek([clip], seconds);
+  expect(told).toEqual(['at 0.101', 'at 0.501']);
 });
 
 test('recorded picture by picture, clips stand just inside each moment, and start anew at their end', async () => {
@@ -69,10 +105,14 @@ test('a clip that is over just before its page or the film holds its last pictur
   const page = { ...showing(video, 2), until: 11.4 };
   const clips = new Clips();
   for (const seconds of [10.9, 11.1]) await clips.seek([page], seconds);
+  expect(told).toEqual(['at 9.901', 'at 9.991']);
   clips.run([page], 10.9);
+  expect(video.paused).toBe(false);
   clips.run([page], 11.1);
+  expect([video.currentTime, video.paused]).toEqual([9.991, true]);
+  video.currentTime = 0;
   await new Clips(11.4).seek([showing(video, 2)], 11.2);
-  expect(told).toEqual(['at 9.901', 'at 9.991', 'at 9.9', 'play', 'at 9.99', 'pause', 'at 9.991']);
+  expect(video.currentTime).toBe(9.991);
 });
 
 test('animated pictures turn with the film’s time', async () => {

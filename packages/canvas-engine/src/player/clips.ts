@@ -1,6 +1,8 @@
+import { FIRST_MOMENT } from '../canvas-helper.ts';
 import type { SceneObject } from '../contracts.ts';
 import { Sprite } from '../lib/sprite.ts';
 import { FabricImage } from '../scene.ts';
+import { letGo, restAt, runAt } from './follow-clock.ts';
 import { seek } from './seek.ts';
 
 /** An object that may be a video or an animated picture, with the time of its page and the start of its own there. */
@@ -30,6 +32,13 @@ interface ClipMoment {
   rests: boolean;
 }
 
+/** How much of a clip has played. What is shown before it plays is a later picture than its first, but it begins with that. */
+function playedOf(showing: Showing, seconds: number): number {
+  const shown = Number(showing.object.qtvCurrentTime) || 0;
+  const since = seconds - startOf(showing);
+  return shown === FIRST_MOMENT ? since : shown + since;
+}
+
 /** Short clips start anew. One whose page is over right then holds its last picture. */
 function momentOf(
   showing: Showing,
@@ -37,7 +46,9 @@ function momentOf(
   seconds: number,
   end: number,
 ): ClipMoment {
-  const moment = (Number(showing.object.qtvCurrentTime) || 0) + seconds - startOf(showing);
+  const moment = playedOf(showing, seconds);
+  if (moment < FIRST_MOMENT && Number(showing.object.qtvCurrentTime) === FIRST_MOMENT)
+    return { seconds: FIRST_MOMENT, rests: true };
   if (!Number.isFinite(duration) || duration <= 0 || moment < duration)
     return { seconds: moment, rests: false };
   const round = moment % duration;
@@ -65,8 +76,8 @@ function turnPictures(showings: readonly Showing[], seconds: number): void {
 
 /** The videos and animated pictures of a film. Equal videos share one element, which plays while any of them shows. */
 export class Clips {
-  /** The videos on the screen, each with the time at which its object came, and whether it rests at its end. */
-  readonly #shown = new Map<HTMLVideoElement, { start: number; rests: boolean }>();
+  /** The videos on the screen. */
+  readonly #shown = new Set<HTMLVideoElement>();
   readonly #end: number;
 
   /** A film's clips; it ends after so many seconds. */
@@ -74,21 +85,16 @@ export class Clips {
     this.#end = end;
   }
 
-  /** Lets the clips on the screen play at their own speed, and all others rest. */
+  /** Lets the clips on the screen run by the film's clock, and all others rest. */
   run(showings: readonly Showing[], seconds: number): void {
     turnPictures(showings, seconds);
     const shown = videosOnScreen(showings);
-    for (const video of this.#shown.keys()) if (!shown.has(video)) this.#pause(video);
+    for (const video of this.#shown) if (!shown.has(video)) this.#letGo(video);
     for (const [video, showing] of shown) {
-      const start = startOf(showing);
       const moment = momentOf(showing, video, seconds, this.#end);
-      const before = this.#shown.get(video);
-      if (before?.start === start && before.rests === moment.rests) continue;
-      video.currentTime = moment.seconds;
-      this.#shown.set(video, { start, rests: moment.rests });
-      // One that can't play shows its first moment.
-      if (moment.rests) video.pause();
-      else video.play().catch(() => {});
+      this.#shown.add(video);
+      if (moment.rests) restAt(video, moment.seconds);
+      else runAt(video, moment.seconds);
     }
   }
 
@@ -103,11 +109,11 @@ export class Clips {
   }
 
   stop(): void {
-    for (const video of this.#shown.keys()) this.#pause(video);
+    for (const video of this.#shown) this.#letGo(video);
   }
 
-  #pause(video: HTMLVideoElement): void {
+  #letGo(video: HTMLVideoElement): void {
     this.#shown.delete(video);
-    video.pause();
+    letGo(video);
   }
 }

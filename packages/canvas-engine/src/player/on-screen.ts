@@ -6,45 +6,55 @@ export interface Playable {
   advance(seconds: number): void;
 }
 
+/** What sounds with a play. */
+export interface Soundtrack {
+  /** Sounds from a second of the play on. Answers a clock of what is heard; null when it was stopped before it began. */
+  play(from: number): Promise<(() => number) | null>;
+  stop(): void;
+}
+
 /** What goes with a play on the screen. */
 export interface Company {
-  /** Starts where it stands. */
-  music?: HTMLAudioElement | null;
+  /** The pictures follow what is heard of it. */
+  sound?: Soundtrack | null;
   /** Runs once when the play is over, not when it is stopped. */
   ended?(): void;
   /** Runs when the play can't go on. */
   failed?(reason: unknown): void;
 }
 
+function clockFrom(seconds: number): () => number {
+  const started = performance.now() - seconds * 1000;
+  return () => (performance.now() - started) / 1000;
+}
+
 /** Plays something at its own speed, a moment for each frame of the screen. Answers what stops it. */
-export function playOnScreen(play: Playable, { music, ended, failed }: Company = {}): () => void {
+export function playOnScreen(play: Playable, { sound, ended, failed }: Company = {}): () => void {
   let isStopped = false;
-  let started = 0;
+  let clock = clockFrom(0);
   let frame = 0;
   const stop = (): void => {
     isStopped = true;
     cancelAnimationFrame(frame);
-    music?.pause();
+    sound?.stop();
   };
-  const goOn = (seconds: number): void => {
-    if (isStopped) return;
-    // Music that can't be played leaves the film silent.
-    music?.play().catch(() => {});
-    started = performance.now() - seconds * 1000;
-    frame = requestAnimationFrame(next);
+  const goOn = async (seconds: number): Promise<void> => {
+    await play.prepare?.(seconds);
+    const heard = isStopped ? null : await sound?.play(seconds);
+    clock = heard ?? clockFrom(seconds);
+    if (!isStopped) frame = requestAnimationFrame(next);
   };
-  const next = (now: number): void => {
-    const seconds = Math.min(play.seconds, Math.max(0, (now - started) / 1000));
-    const coming = play.prepare?.(seconds);
-    if (coming) {
-      music?.pause();
-      coming
-        .then(() => goOn(seconds))
-        .catch((reason: unknown) => {
-          stop();
-          failed?.(reason);
-        });
-      return;
+  const begin = (seconds: number): void =>
+    void goOn(seconds).catch((reason: unknown) => {
+      if (isStopped) return;
+      stop();
+      failed?.(reason);
+    });
+  const next = (): void => {
+    const seconds = Math.min(play.seconds, Math.max(0, clock()));
+    if (play.prepare?.(seconds)) {
+      sound?.stop();
+      return begin(seconds);
     }
     play.advance(seconds);
     if (seconds < play.seconds) frame = requestAnimationFrame(next);
@@ -53,6 +63,6 @@ export function playOnScreen(play: Playable, { music, ended, failed }: Company =
       ended?.();
     }
   };
-  goOn(0);
+  begin(0);
   return stop;
 }

@@ -3,15 +3,13 @@ import { clockFrom, clockOf } from './engine-clock.ts';
 import { PART, type MixedParts } from './engine-mix.ts';
 import type { VideoClock } from './engine-types.ts';
 import { MIX_RATE } from './sound.ts';
-
-/** Seconds between asking for a sound and its start, so that nothing of it is lost. */
-const LEAD = 0.03;
+import { LEAD, onSample, Sounding } from './sound/sounding.ts';
 
 /** Seconds of sound that are ready beyond what is heard. */
 const AHEAD = 6;
 
-/** A time of the output at which a sample is due: between two samples a sound gets dull. */
-const onSample = (seconds: number): number => Math.ceil(seconds * MIX_RATE - 1e-3) / MIX_RATE;
+/** Seconds that mixing a changed video may take, so that it goes on without a hole. */
+const SOON = 1;
 
 /** How long an output may take to begin. Without a device some never do. */
 const OUTPUT_WAIT = 1000;
@@ -19,14 +17,26 @@ const OUTPUT_WAIT = 1000;
 const pause = (milliseconds: number): Promise<void> =>
   new Promise((resolve) => setTimeout(resolve, milliseconds));
 
+const partAt = (seconds: number): number => Math.floor(seconds / PART);
+
+/** A video that plays. */
+interface Running {
+  clock: VideoClock;
+  /** The newest change that isn't heard yet. */
+  changed?: VideoProject;
+  /** When the video's first moment would sound, as the output counts; nothing while all of it is silent. */
+  zero?: number;
+  sounding?: Sounding;
+}
+
 /** Plays the sound of a video part by part: the first sounds while the next is mixed. */
 export class SoundPlayer {
   readonly #parts: MixedParts;
   readonly #failed: () => void;
-  readonly #playing = new Set<AudioBufferSourceNode>();
   #context?: AudioContext;
-  /** Goes up with every start and stop; a start that isn't the newest any more ends without a sound. */
-  #start = 0;
+  /** The newest start, change or stop; what it has overtaken ends without a sound. */
+  #turn = {};
+  #running: Running | null = null;
 
   /** `failed` hears that the sound has ended before its video. */
   constructor(parts: MixedParts, failed: () => void) {
@@ -41,37 +51,53 @@ export class SoundPlayer {
     { ready, isSilent }: { ready: Promise<void>; isSilent: boolean },
   ): Promise<VideoClock | null> {
     this.stop();
-    const start = this.#start;
+    const turn = this.#turn;
     this.#parts.lookAgain();
     await ready;
-    const first = Math.floor(toSeconds(from) / PART);
-    const isHeard = !isSilent && start === this.#start && (await this.#parts.isHeard(project));
-    if (isHeard) await this.#parts.part(project, first);
-    const context = isHeard && start === this.#start ? await this.#output() : null;
-    if (start !== this.#start) return null;
-    if (!context) return clockFrom(from);
-    const startsAt = onSample(context.currentTime + LEAD);
-    this.#feed(context, project, from, startsAt).catch(() => {
-      if (start !== this.#start) return;
-      this.stop();
-      this.#failed();
-    });
-    return clockOf(context, from, startsAt);
+    const isHeard = !isSilent && turn === this.#turn && (await this.#parts.isHeard(project));
+    if (isHeard) await this.#parts.part(project, partAt(toSeconds(from)));
+    const context = isHeard && turn === this.#turn ? await this.#output() : null;
+    if (turn !== this.#turn) return null;
+    const startsAt = context ? onSample(context.currentTime + LEAD) : 0;
+    const clock = context ? clockOf(context, from, startsAt) : clockFrom(from);
+    if (!isSilent) this.#running = { clock };
+    if (context) {
+      this.#running!.zero = startsAt - toSeconds(from);
+      this.#sound(this.#running!, context, project, { at: startsAt, isMidway: from > 0 });
+    }
+    return clock;
+  }
+
+  /** Lets a changed video sound in place of the one that plays, from now on. Of several changes in a row the newest counts. */
+  async change(project: VideoProject): Promise<void> {
+    const running = this.#running;
+    if (!running) return;
+    const isBusy = running.changed !== undefined;
+    running.changed = project;
+    if (isBusy) return;
+    try {
+      for (let next = project; this.#running === running; next = running.changed) {
+        await this.#goOnWith(running, next);
+        if (running.changed === next) break;
+      }
+    } catch {
+      if (this.#running === running) this.#fail();
+    }
+    running.changed = undefined;
   }
 
   stop(): void {
-    this.#start++;
-    for (const source of this.#playing) {
-      source.stop();
-      source.disconnect();
-    }
-    this.#playing.clear();
+    this.#turn = {};
+    this.#running?.sounding?.end();
+    this.#running = null;
   }
 
   dispose(): void {
     this.stop();
-    void this.#context?.close();
+    const context = this.#context;
     this.#context = undefined;
+    // What ends now needs a moment for it.
+    if (context) void pause(100).then(() => context.close());
   }
 
   async #output(): Promise<AudioContext> {
@@ -80,32 +106,53 @@ export class SoundPlayer {
     return this.#context;
   }
 
-  /** Hands the parts to the output, each some seconds before its turn. */
-  async #feed(context: AudioContext, project: VideoProject, from: Ticks, startsAt: number): Promise<void> {
-    const start = this.#start;
-    /** When the video's first moment would sound. */
-    const zero = startsAt - toSeconds(from);
-    for (
-      let index = Math.floor(toSeconds(from) / PART);
-      index * PART < toSeconds(project.duration);
-      index++
-    ) {
-      const sound = await this.#parts.part(project, index);
-      if (start !== this.#start) return;
-      if (sound) this.#schedule(context, sound, zero + index * PART, startsAt);
-      const until = zero + (index + 1) * PART;
-      await pause(Math.max(0, until - AHEAD - context.currentTime) * 1000);
-      if (start !== this.#start) return;
-    }
+  #fail(): void {
+    this.stop();
+    this.#failed();
   }
 
-  /** Plays a part that belongs to a time of the output; what of it lies before `startsAt`, or is late, is left out. */
-  #schedule(context: AudioContext, buffer: AudioBuffer, at: number, startsAt: number): void {
-    const source = new AudioBufferSourceNode(context, { buffer });
-    const begin = onSample(Math.max(at, startsAt, context.currentTime + LEAD / 2));
-    source.connect(context.destination);
-    source.start(begin, Math.max(0, begin - at));
-    source.onended = () => this.#playing.delete(source);
-    this.#playing.add(source);
+  async #goOnWith(running: Running, project: VideoProject): Promise<void> {
+    // What is mixed ahead is that of the video before.
+    this.#turn = {};
+    const context = await this.#output();
+    const now = toSeconds(running.clock());
+    await Promise.all([now, now + SOON].map((seconds) => this.#parts.part(project, partAt(seconds))));
+    if (this.#running !== running) return;
+    running.zero ??= context.currentTime - context.outputLatency - toSeconds(running.clock());
+    const at = onSample(context.currentTime + LEAD);
+    running.sounding?.end(at);
+    this.#sound(running, context, project, { at, isMidway: true });
+  }
+
+  #sound(
+    running: Running,
+    context: AudioContext,
+    project: VideoProject,
+    { at, isMidway }: { at: number; isMidway: boolean },
+  ): void {
+    const sounding = (running.sounding = new Sounding(context, at, isMidway));
+    const turn = this.#turn;
+    this.#feed(context, project, sounding, { zero: running.zero!, at }).catch(() => {
+      if (turn === this.#turn) this.#fail();
+    });
+  }
+
+  /** Hands the parts to the output, each some seconds before its turn. */
+  async #feed(
+    context: AudioContext,
+    project: VideoProject,
+    sounding: Sounding,
+    { zero, at }: { zero: number; at: number },
+  ): Promise<void> {
+    const turn = this.#turn;
+    // At its edge a part may seem to be the one before.
+    for (let index = partAt(at - zero + 1e-6); index * PART < toSeconds(project.duration); index++) {
+      const sound = await this.#parts.part(project, index);
+      if (turn !== this.#turn) return;
+      if (sound) sounding.add(sound, zero + index * PART);
+      const until = zero + (index + 1) * PART;
+      await pause(Math.max(0, until - AHEAD - context.currentTime) * 1000);
+      if (turn !== this.#turn) return;
+    }
   }
 }

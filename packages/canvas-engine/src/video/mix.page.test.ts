@@ -1,9 +1,9 @@
 import type { MediaEntry, SoundClip, SoundRecipe, VideoProject } from '@vantelle/design-format/video/index';
 import { picture, sound, track, video } from '@vantelle/design-format/video/video.fixture';
-import { AudioBufferSource, BufferTarget, Output, WavOutputFormat } from 'mediabunny';
 import { expect, test, vi } from 'vitest';
 import { MediaHost } from './media-host.ts';
 import { WEBM_TONE } from './media/camera-files.fixture.ts';
+import { soundFile } from './media/tone.fixture.ts';
 import { hasSound, mixAudio } from './mix.ts';
 import { MIX_RATE } from './sound.ts';
 
@@ -11,21 +11,8 @@ import { MIX_RATE } from './sound.ts';
 const toneAt = (time: number, seconds: number): number =>
   (Math.sin(2 * Math.PI * 441 * time) * time) / seconds / 2;
 
-async function tone(seconds: number, sampleRate: number): Promise<string> {
-  const buffer = new AudioBuffer({ length: seconds * sampleRate, sampleRate });
-  buffer.copyToChannel(
-    Float32Array.from({ length: buffer.length }, (_, at) => toneAt(at / sampleRate, seconds)),
-    0,
-  );
-  const target = new BufferTarget();
-  const output = new Output({ format: new WavOutputFormat(), target });
-  const source = new AudioBufferSource({ codec: 'pcm-f32' });
-  output.addAudioTrack(source);
-  await output.start();
-  await source.add(buffer);
-  await output.finalize();
-  return URL.createObjectURL(new Blob([target.buffer!]));
-}
+const tone = (seconds: number, sampleRate: number): Promise<string> =>
+  soundFile(seconds, sampleRate, (time) => toneAt(time, seconds));
 
 const hostOf = (url: string) => new MediaHost({ family: () => '', urlOf: () => url });
 const FILE: MediaEntry = { id: 'm', kind: 'audio', source: 'library', ref: 'a', duration: 480 };

@@ -1,5 +1,6 @@
-import { Injectable, signal } from '@angular/core';
+import { inject, Injectable, signal } from '@angular/core';
 import type { DOCUMENT_KINDS, DocumentKind } from '@vantelle/design-format';
+import { NowPlaying } from './now-playing.ts';
 
 export type View =
   | 'library'
@@ -17,6 +18,7 @@ const READING_MS = 8000;
 /** What the window shows, and its one line of news. Every screen changes it through this service. */
 @Injectable({ providedIn: 'root' })
 export class WindowState {
+  readonly #playing = inject(NowPlaying);
   readonly #view = signal<View>('library');
   readonly #status = signal<{ text: string; tone: Tone }>({ text: '', tone: 'plain' });
   #saidAt = -Infinity;
@@ -44,6 +46,7 @@ export class WindowState {
   /** Shows another view, with `isOver` in a large window over the editor. Before the editor is left, the board's changes are made safe. */
   show(view: View, isOver = false): void {
     if (this.#view() === 'editor' && view !== 'editor') for (const leaving of this.#leavingEditor) leaving();
+    if (this.#view() !== view) this.#playing.end();
     this.#view.set(view);
     this.#isOver.set(isOver);
   }

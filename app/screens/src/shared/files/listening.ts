@@ -1,8 +1,10 @@
-import { Injectable, signal, type OnDestroy } from '@angular/core';
+import { inject, Injectable, signal, type OnDestroy } from '@angular/core';
+import { NowPlaying } from '../../services/window/now-playing.ts';
 
-/** Plays one sound at a time for trying. Provided by a screen, it falls silent with that screen. */
+/** Lets people listen to a sound. Provided by a screen, it falls silent with that screen. */
 @Injectable()
 export class Listening implements OnDestroy {
+  readonly #nowPlaying = inject(NowPlaying);
   readonly #playing = signal<string | null>(null);
   readonly #error = signal('');
   #player: HTMLAudioElement | null = null;
@@ -20,13 +22,13 @@ export class Listening implements OnDestroy {
     if (!isPlaying) this.#start(hash, new Audio(url), () => this.#error.set(`Could not play ${name}`));
   }
 
-  stop(): void {
+  readonly stop = (): void => {
     const player = this.#player;
     this.#player = null;
     this.#playing.set(null);
     player?.pause();
     player?.removeAttribute('src');
-  }
+  };
 
   ngOnDestroy(): void {
     this.stop();
@@ -41,6 +43,7 @@ export class Listening implements OnDestroy {
     };
     player.onended = () => end();
     player.onerror = () => end(failed);
+    this.#nowPlaying.begin(this.stop);
     this.#player = player;
     this.#playing.set(hash);
     player.play().catch(() => end(failed));

@@ -1,5 +1,6 @@
 import { inject, Injectable, signal } from '@angular/core';
 import { ipcMessage, type FileRequest, type VideoExport, type WrittenExport } from '@vantelle/host-bridge';
+import { NowPlaying } from '../../services/window/now-playing.ts';
 import { WrittenFiles } from '../../services/window/written-files.ts';
 import { PLATFORM_BRIDGE } from '../../services/host/platform.ts';
 
@@ -26,6 +27,7 @@ export const codecNote = ({ playsEverywhere }: Pick<VideoExport, 'playsEverywher
 export class StudioExport {
   readonly #platform = inject(PLATFORM_BRIDGE);
   readonly #files = inject(WrittenFiles);
+  readonly #playing = inject(NowPlaying);
   /** How much is done, from 0 to 1; null while no export runs. */
   readonly share = signal<number | null>(null);
   #isStopped = false;
@@ -43,6 +45,7 @@ export class StudioExport {
     const id = work.designId();
     if (!id || this.share() !== null) return { message: '' };
     this.#isStopped = false;
+    this.#playing.end();
     this.share.set(0);
     const off = this.#platform.onExportProgress?.((progress) => this.share.set(progress?.share ?? 0));
     try {

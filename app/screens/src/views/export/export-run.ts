@@ -3,6 +3,7 @@ import { ipcMessage, readOptions } from '@vantelle/host-bridge';
 import { counted } from '../../controls/counted.ts';
 import { OpenWorks } from '../../services/open-work/open-works.ts';
 import { shareHost } from '../../services/host/share-host.ts';
+import { NowPlaying } from '../../services/window/now-playing.ts';
 import { WindowState } from '../../services/window/window-state.ts';
 import { DesignStore } from '../../services/open-work/design-store.ts';
 import { PLATFORM_BRIDGE } from '../../services/host/platform.ts';
@@ -24,6 +25,7 @@ export class ExportRun {
   readonly #works = inject(OpenWorks);
   readonly #store = inject(DesignStore);
   readonly #state = inject(WindowState);
+  readonly #playing = inject(NowPlaying);
   readonly #dialogs = inject(Dialogs);
   readonly #report = signal<ExportReport | null>(null);
 
@@ -51,6 +53,7 @@ export class ExportRun {
   async run(request: ExportRequest): Promise<void> {
     const id = this.#works.currentId();
     if (!id || this.#state.exporting()) return;
+    this.#playing.end();
     this.#state.exporting.set(true);
     this.#state.exportTrouble.set(null);
     this.dismiss();

@@ -78,7 +78,8 @@ async function decode(track: InputAudioTrack, from: number, seconds: number): Pr
   return result ?? silence(1, seconds, MIX_RATE);
 }
 
-function cut(sound: AudioBuffer, from: number, seconds: number): AudioBuffer {
+/** A part of a sound that has the rate of the mix. */
+export function cut(sound: AudioBuffer, from: number, seconds: number): AudioBuffer {
   const result = silence(sound.numberOfChannels, seconds, MIX_RATE);
   for (let channel = 0; channel < result.numberOfChannels; channel++)
     result.copyToChannel(sound.getChannelData(channel).subarray(Math.round(from * MIX_RATE)), channel);

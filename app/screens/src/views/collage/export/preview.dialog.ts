@@ -13,6 +13,7 @@ import { VideoPlayer } from '@vantelle/canvas-engine/video/index';
 import { pageFonts, pageProjects } from '@vantelle/design-format/collage/index';
 import { TICKS_PER_SECOND, toSeconds, type Ticks } from '@vantelle/design-format/video/index';
 import { ipcMessage } from '@vantelle/host-bridge';
+import { NowPlaying } from '../../../services/window/now-playing.ts';
 import { isCalm } from '../../../controls/calm.ts';
 import { thisDialog } from '../../../controls/dialogs/dialogs.ts';
 import { Icon } from '../../../controls/icon.component.ts';
@@ -49,6 +50,7 @@ function waitingClock(from: Ticks): () => Ticks {
 export class CollagePreviewDialog implements OnDestroy {
   readonly dialog = thisDialog();
   readonly #studio = inject(CollageStudio);
+  readonly #nowPlaying = inject(NowPlaying);
   private readonly surface = viewChild.required<ElementRef<HTMLCanvasElement>>('surface');
 
   protected readonly message = signal('Drawing the pages…');
@@ -65,6 +67,7 @@ export class CollagePreviewDialog implements OnDestroy {
     play: async (_project, from) => waitingClock(from),
     stop: () => {},
   });
+  readonly #stop = (): void => this.#player.stop();
 
   constructor() {
     afterNextRender(() => this.#orTell(() => this.#open()));
@@ -119,6 +122,7 @@ export class CollagePreviewDialog implements OnDestroy {
   async #play(): Promise<void> {
     const project = this.#film!.video;
     const from = this.at() >= project.duration ? 0 : this.at();
+    this.#nowPlaying.begin(this.#stop);
     this.playing.set(true);
     const shows = (ticks: Ticks): void => this.at.set(ticks);
     await this.#player.play({ canvas: this.surface().nativeElement, project, from, shows });

@@ -4,6 +4,7 @@ import { Player } from '@vantelle/canvas-engine/player/player';
 import type { Film, FilmPage } from '@vantelle/canvas-engine/player/records';
 import { pageMoves } from '@vantelle/canvas-engine/player/reading';
 import { StaticCanvas } from '@vantelle/canvas-engine/scene';
+import { DesignMusic } from '@vantelle/canvas-engine/video/design-music';
 import { videoTiming, type DesignDocument, type Size } from '@vantelle/design-format';
 import { counted } from '../../../controls/counted.ts';
 
@@ -49,19 +50,24 @@ export class Screening {
   readonly #canvas: StaticCanvas;
   readonly #player: Player;
   readonly #firstPage: Film;
-  readonly #music: HTMLAudioElement | null;
-  readonly #musicFrom: number;
+  readonly #music: DesignMusic | null;
   #stop = (): void => {};
 
-  constructor(surface: HTMLCanvasElement, design: DesignDocument, { audio, wholeSong }: ScreeningWishes) {
+  /** `unheard` hears when the music can't be played. */
+  constructor(
+    surface: HTMLCanvasElement,
+    design: DesignDocument,
+    { audio, wholeSong }: ScreeningWishes,
+    unheard: () => void,
+  ) {
     const film = filmOf(design, { wholeSong });
     this.#canvas = new StaticCanvas(surface, shownSize(design));
     this.#canvas.setZoom(zoomOf(design));
     this.#player = new Player(this.#canvas, film);
     this.#firstPage = { ...film, pages: film.pages.slice(0, 1).map(atRest) };
     this.length = inSeconds(secondsOf(film));
-    this.#music = audio && design.music?.url ? new Audio(design.music.url) : null;
-    this.#musicFrom = Math.max(0, Number(design.music?.start_time) || 0);
+    const music = audio && design.music?.url ? design.music : null;
+    this.#music = music && new DesignMusic(music, secondsOf(film), unheard);
   }
 
   /** Shows the first page as it was designed: at the first moment of a video, little has entered yet. */
@@ -81,18 +87,23 @@ export class Screening {
     void still.dispose();
   }
 
-  /** Plays it from its start; settles when it is over, and never when it is ended before. */
-  play(): Promise<void> {
-    const music = this.#music;
-    if (music) music.currentTime = this.#musicFrom;
-    return new Promise((ended, failed) => {
-      this.#stop = playOnScreen(this.#player, { music, ended, failed });
+  /** Plays it from its start; settles when it is over, and never when it is stopped before. */
+  async play(): Promise<void> {
+    const sound = this.#music;
+    await new Promise<void>((ended, failed) => {
+      this.#stop = playOnScreen(this.#player, { sound, ended, failed });
     });
+    this.#player.end();
+  }
+
+  stop(): void {
+    this.#stop();
+    this.#player.end();
   }
 
   end(): void {
-    this.#stop();
-    this.#player.end();
+    this.stop();
+    this.#music?.dispose();
     void this.#canvas.dispose();
   }
 }

@@ -13,6 +13,7 @@ import { withoutPlaceholders } from '@vantelle/design-format/collage/photo-frame
 import { ipcMessage } from '@vantelle/host-bridge';
 import { DesignStore } from '../../../services/open-work/design-store.ts';
 import { OnBoard } from '../../../services/open-work/on-board.ts';
+import { NowPlaying } from '../../../services/window/now-playing.ts';
 import { withContent } from '../../../services/open-work/page-edits.ts';
 import { thisDialog } from '../../../controls/dialogs/dialogs.ts';
 import { Sheet } from '../../../controls/sheet.component.ts';
@@ -79,6 +80,7 @@ type Stage = 'loading' | 'ready' | 'playing' | 'done' | 'error';
 export class VideoPreview implements OnDestroy {
   readonly #store = inject(DesignStore);
   readonly #board = inject(OnBoard);
+  readonly #nowPlaying = inject(NowPlaying);
   /** Answers whether the video is to be exported. Nothing is given while somebody just watches. */
   readonly dialog = thisDialog<VideoWishes | undefined, boolean>();
   private readonly surface = viewChild.required<ElementRef<HTMLCanvasElement>>('surface');
@@ -93,8 +95,13 @@ export class VideoPreview implements OnDestroy {
   protected readonly canPlay = computed(() => this.stage() === 'ready' || this.stage() === 'done');
   protected readonly isBusy = computed(() => this.stage() === 'loading' || this.stage() === 'playing');
   #screening?: Screening;
+  readonly #stop = (): void => {
+    this.#screening?.stop();
+    if (this.stage() === 'playing') this.#tell('done', this.#screening!.length);
+  };
 
   constructor() {
+    this.#nowPlaying.end();
     afterNextRender(() => this.#orFail(() => this.#load()));
     // A dialog gives the focus to its first button that can be pressed, which closes this one while it loads.
     afterRenderEffect(() => {
@@ -108,6 +115,7 @@ export class VideoPreview implements OnDestroy {
 
   protected play(): void {
     const screening = this.#screening!;
+    this.#nowPlaying.begin(this.#stop);
     this.#tell('playing', 'Playing…');
     void this.#orFail(async () => {
       await screening.play();
@@ -122,7 +130,8 @@ export class VideoPreview implements OnDestroy {
     const now = page ? withContent(document, this.#store.pageIndex(), page) : document;
     const design = { ...now, pages: now.pages.map(withoutPlaceholders) };
     const wishes = this.dialog.given ?? { audio: true, wholeSong: false };
-    this.#screening = new Screening(this.surface().nativeElement, design, wishes);
+    const unheard = (): void => this.label.set('Its music can’t be played: choose the file again.');
+    this.#screening = new Screening(this.surface().nativeElement, design, wishes, unheard);
     await this.#screening.begin();
     this.#tell('ready', describe(design, wishes));
   }

@@ -14,6 +14,7 @@ import { thisDialog } from '../../../controls/dialogs/dialogs.ts';
 import { ModelValue } from '../../../controls/model-value.ts';
 import { Sheet } from '../../../controls/sheet.component.ts';
 import type { ExportOutcome } from '../../../shared/studio/studio-export.ts';
+import { NowPlaying } from '../../../services/window/now-playing.ts';
 import { endWithPictures } from '../state/end-with-pictures.ts';
 import { VideoEdits } from '../state/video-edits.ts';
 import { VideoExportRun } from '../state/video-export.ts';
@@ -82,6 +83,10 @@ export class VideoExportDialog {
     if (share === null || !project) return null;
     return { share, words: progressWords(share, frameCount(project.duration, this.fps() as 30)) };
   });
+
+  constructor() {
+    inject(NowPlaying).end();
+  }
 
   #known(height?: number): number {
     return SIZES.find(({ shortSide }) => shortSide === height)?.shortSide ?? 1080;

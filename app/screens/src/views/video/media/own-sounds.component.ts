@@ -6,7 +6,6 @@ import { Icon } from '../../../controls/icon.component.ts';
 import { ClipPictures } from '../state/clip-pictures.ts';
 import { itemOf } from '../../../shared/studio/items/media-item.ts';
 import { ownMedia } from '../state/media-use.ts';
-import { OneSound } from '../state/one-sound.ts';
 import { VideoFiles } from '../state/video-files.ts';
 import { VideoItems } from '../state/video-items.ts';
 import { VideoStudio } from '../state/video-studio.ts';
@@ -32,13 +31,11 @@ export class OwnSounds {
   readonly #studio = inject(VideoStudio);
   readonly #files = inject(VideoFiles);
   readonly #pictures = inject(ClipPictures);
-  readonly #oneSound = inject(OneSound);
   protected readonly items = inject(VideoItems);
   protected readonly listening = inject(Listening);
   protected readonly itemOf = itemOf;
   /** Of sounds whose length the video doesn't know. */
   readonly #lengths = new SoundLengths();
-  readonly #silence = (): void => this.listening.stop();
   readonly sounds = computed(() => {
     const project = this.#studio.project();
     return project ? ownMedia(project).filter(({ kind }) => kind === 'audio') : [];
@@ -75,8 +72,6 @@ export class OwnSounds {
 
   protected hear(entry: MediaEntry): void {
     const address = this.#pictures.addressOf(entry);
-    if (!address) return;
-    this.#oneSound.begin(this.#silence);
-    this.listening.toggle(entry.id, address, this.name(entry));
+    if (address) this.listening.toggle(entry.id, address, this.name(entry));
   }
 }

@@ -1,7 +1,7 @@
 import { inject, Injectable, signal, type OnDestroy } from '@angular/core';
 import { emptyProject, seconds, type VideoProject } from '@vantelle/design-format/video/index';
+import { NowPlaying } from '../../../services/window/now-playing.ts';
 import { VideoEngines } from '../../../shared/studio/items/engine/video-engines.ts';
-import { OneSound } from '../state/one-sound.ts';
 import type { StudioItem } from '../../../shared/studio/items/studio-item.ts';
 
 /** As many seconds of a piece tell what it is like. */
@@ -32,7 +32,7 @@ function alone(item: StudioItem): VideoProject {
 @Injectable()
 export class HeardItem implements OnDestroy {
   readonly #engine = inject(VideoEngines).create();
-  readonly #oneSound = inject(OneSound);
+  readonly #nowPlaying = inject(NowPlaying);
   readonly id = signal<string | null>(null);
   #end?: ReturnType<typeof setTimeout>;
 
@@ -41,7 +41,7 @@ export class HeardItem implements OnDestroy {
     const isHeard = this.id() === item.id;
     this.stop();
     if (isHeard) return;
-    this.#oneSound.begin(this.stop);
+    this.#nowPlaying.begin(this.stop);
     this.id.set(item.id);
     const clock = await this.#engine.play(alone(item), 0).catch(() => null);
     if (this.id() !== item.id) return;

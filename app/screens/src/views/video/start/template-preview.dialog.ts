@@ -2,6 +2,7 @@ import { Component, DestroyRef, inject, resource, signal, viewChild, type Elemen
 import { sceneMoments, toSeconds, type VideoProject } from '@vantelle/design-format/video/index';
 import { ipcMessage } from '@vantelle/host-bridge';
 import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
+import { NowPlaying } from '../../../services/window/now-playing.ts';
 import { isCalm } from '../../../controls/calm.ts';
 import { thisDialog } from '../../../controls/dialogs/dialogs.ts';
 import { Icon } from '../../../controls/icon.component.ts';
@@ -26,6 +27,7 @@ export class TemplatePreview {
   protected readonly card = this.dialog.given;
   protected readonly studio = inject(VideoStudio);
   readonly #platform = inject(PLATFORM_BRIDGE);
+  readonly #nowPlaying = inject(NowPlaying);
   readonly #engine = inject(VideoEngines).create();
   protected readonly at = signal(0);
   protected readonly playing = signal(false);
@@ -73,6 +75,7 @@ export class TemplatePreview {
     const isAnew = this.#starts === 0 || this.at() >= project.duration - 1;
     const from = isAnew ? 0 : this.at();
     const start = ++this.#starts;
+    this.#nowPlaying.begin(this.pause);
     this.playing.set(true);
     try {
       const now = await this.#engine.play(project, from);
@@ -84,11 +87,11 @@ export class TemplatePreview {
     }
   }
 
-  protected pause(): void {
+  protected readonly pause = (): void => {
     this.#starts++;
     this.playing.set(false);
     this.#engine.stop();
-  }
+  };
 
   #follow(start: number, project: VideoProject, now: () => number): void {
     const step = (): void => {

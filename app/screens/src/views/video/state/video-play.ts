@@ -17,7 +17,9 @@ import {
   type VisualClip,
 } from '@vantelle/design-format/video/index';
 import { ipcMessage } from '@vantelle/host-bridge';
+import { NowPlaying } from '../../../services/window/now-playing.ts';
 import { frameFrom, lastFrame } from './frames.ts';
+import { isSameFilm } from './set-by-ear.ts';
 import { VideoStudio } from './video-studio.ts';
 
 /** How long a changed video rests, saved, before its picture in the library is drawn again. */
@@ -37,6 +39,7 @@ const EMPHASIS_LEAD = 36;
 @Injectable({ providedIn: 'root' })
 export class VideoPlay {
   readonly #studio = inject(VideoStudio);
+  readonly #nowPlaying = inject(NowPlaying);
   readonly #playhead = signal(0);
   /** On a frame; between two while the video plays. */
   readonly playhead = this.#playhead.asReadonly();
@@ -45,6 +48,8 @@ export class VideoPlay {
   readonly frame = computed(() => this.#read(({ fps }) => frameOf(this.playhead(), fps)));
   /** Each start counts: one that another has overtaken does nothing more. */
   #starts = 0;
+  /** The video that plays, as it sounds now. */
+  #film: VideoProject | null = null;
   /** Nobody has gone to a moment yet. */
   #isOpening = true;
 
@@ -56,13 +61,10 @@ export class VideoPlay {
       const drawing = setTimeout(() => void this.#studio.drawCover().catch(() => {}), COVER_MS);
       onCleanup(() => clearTimeout(drawing));
     });
-    // A change ends playing; so does another video. A shorter one takes the playhead back to its end.
+    // A change ends playing, unless it is one that people make by ear; so does another video.
     effect(() => {
       const project = this.#studio.project();
-      untracked(() => {
-        this.pause();
-        if (project && this.playhead() > lastFrame(project)) this.seek(lastFrame(project));
-      });
+      untracked(() => this.#playsOn(project) || this.#rest(project));
     });
     effect(() => {
       this.#studio.designId();
@@ -93,11 +95,14 @@ export class VideoPlay {
     const isAnew = this.#isOpening || this.playhead() >= lastFrame(project);
     const from = !span && isAnew ? 0 : this.playhead();
     this.#isOpening = false;
+    this.#nowPlaying.begin(this.pause);
+    this.#film = project;
     this.playing.set(true);
     try {
       const clock = await engine.play(project, from, Boolean(span));
       if (!clock || start !== this.#starts) return;
-      this.#follow(start, project, clock, span);
+      if (this.#film !== project) engine.change(this.#film);
+      this.#follow(start, clock, span);
     } catch (failure) {
       if (start !== this.#starts) return;
       this.playing.set(false);
@@ -106,13 +111,13 @@ export class VideoPlay {
   }
 
   /** Stops on the frame that shows. */
-  pause(): void {
+  readonly pause = (): void => {
     if (!this.playing()) return;
     this.#starts++;
     this.playing.set(false);
     this.#studio.engine()?.stop();
     this.seek(this.playhead());
-  }
+  };
 
   /** Shows the frame that the tick falls in. */
   seek(ticks: number): void {
@@ -167,12 +172,27 @@ export class VideoPlay {
     await this.play({ until: span.until, rest: span.rest < end ? span.rest : onFrame(end - 1, project.fps) });
   }
 
-  #follow(start: number, project: VideoProject, clock: () => number, span?: PlayedSpan): void {
-    const end = Math.min(span?.until ?? project.duration, project.duration);
+  /** Lets what plays sound as the video does now; false when that has become another film. */
+  #playsOn(project: VideoProject | null): boolean {
+    if (!this.playing() || !project || !isSameFilm(this.#film!, project)) return false;
+    if (project !== this.#film) this.#studio.engine()?.change(project);
+    this.#film = project;
+    return true;
+  }
+
+  /** A shorter video takes the playhead back to its end. */
+  #rest(project: VideoProject | null): void {
+    this.pause();
+    if (project && this.playhead() > lastFrame(project)) this.seek(lastFrame(project));
+  }
+
+  #follow(start: number, clock: () => number, span?: PlayedSpan): void {
     const step = (): void => {
       if (start !== this.#starts) return;
       const now = clock();
-      if (now >= end) return this.seek(span?.rest ?? lastFrame(project));
+      const film = this.#film!;
+      if (now >= Math.min(span?.until ?? Infinity, film.duration))
+        return this.seek(span?.rest ?? lastFrame(film));
       this.#playhead.set(now);
       requestAnimationFrame(step);
     };

@@ -1,0 +1,68 @@
+import { toSeconds, type VideoProject } from '@vantelle/design-format/video/index';
+import { sound, track, video } from '@vantelle/design-format/video/video.fixture';
+import { expect, test } from 'vitest';
+import { listen } from '../../testing/loudspeakers.ts';
+import { createVideoEngine } from './engine.ts';
+import { soundFile } from './media/tone.fixture.ts';
+import { MIX_RATE } from './sound.ts';
+
+/** A tone that rises by 0.03 at most from one sample to the next. */
+const TONE = await soundFile(12, MIX_RATE, (time) => Math.sin(2 * Math.PI * 220 * time));
+const STEEPEST = 0.03;
+/** One that tells by its loudness how late it is. */
+const GROWING = await soundFile(12, MIX_RATE, (time) => (Math.sin(2 * Math.PI * 220 * time) * time) / 12);
+
+const film = (volume: number): VideoProject =>
+  video([track('audio', [sound('s', [0, 1440])], { volume })], {
+    duration: 1440,
+    media: [{ id: 'm', kind: 'audio', source: 'library', ref: 'a', duration: 1440 }],
+  });
+
+async function player(file: string) {
+  const recording = await listen();
+  const engine = createVideoEngine({
+    fonts: async () => ({}),
+    mediaUrls: async () => ({ m: file }),
+    registerFonts: async () => {},
+  });
+  /** The loudest sample of the last 20 ms. */
+  const level = (): number =>
+    Math.max(
+      0,
+      ...recording
+        .heard()
+        .slice(-0.02 * MIX_RATE)
+        .map(Math.abs),
+    );
+  return { recording, engine, level };
+}
+
+const steepest = (heard: Float32Array): number =>
+  Math.max(...heard.map((value, at) => Math.abs(value - (heard[at - 1] ?? 0))));
+
+test('a changed volume is heard while the film plays on, and neither that nor a pause clicks', async () => {
+  const { recording, engine, level } = await player(TONE);
+  await engine.play(film(0.8), 77);
+  await expect.poll(level).toBeCloseTo(0.8, 1);
+  // A slider that moves: the last value counts.
+  for (const volume of [0.7, 0.5, 0.3, 0.2]) engine.change(film(volume));
+  await expect.poll(level).toBeCloseTo(0.2, 1);
+  engine.change(film(0));
+  await expect.poll(level).toBe(0);
+  engine.change(film(0.5));
+  await expect.poll(level).toBeCloseTo(0.5, 1);
+  engine.stop();
+  await expect.poll(level).toBe(0);
+  expect(steepest(recording.heard())).toBeLessThan(STEEPEST);
+});
+
+test('a film that began silent sounds in time when its sound is switched on', async () => {
+  const { engine, level } = await player(GROWING);
+  const clock = (await engine.play(film(0), 0))!;
+  await expect.poll(clock).toBeGreaterThan(120);
+  expect(level()).toBe(0);
+  engine.change(film(1));
+  await expect.poll(level).toBeGreaterThan(0);
+  await expect.poll(() => Math.abs(level() * 12 - toSeconds(clock()))).toBeLessThan(0.15);
+  engine.stop();
+});

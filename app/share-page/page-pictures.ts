@@ -1,5 +1,6 @@
 import {
   collectFontIds,
+  fullDpi,
   parsePageRange,
   pdfPageInches,
   pictureSizeForDpi,
@@ -35,10 +36,10 @@ export function pictureSize(doc: ResolvedDocument, { dpi, scale }: PictureWish):
   return size;
 }
 
-/** The resolution at which each page of a PDF is drawn: that of print, or less for a poster. */
+/** The resolution at which each page of a PDF is drawn: that of print, or less for a poster or a long sign. */
 export function pdfResolution(doc: ResolvedDocument): number {
   const { width, height } = pdfPageInches(doc);
-  return Math.min(300, Math.floor(Math.sqrt(MOST_PIXELS / (width * height))));
+  return Math.min(fullDpi(doc) ?? 300, Math.floor(Math.sqrt(MOST_PIXELS / (width * height))));
 }
 
 /** Lets the person's presses through, unless they have stopped it. */

@@ -115,6 +115,18 @@ test('pictures are offered in the dots of their print, or in multiples of their 
     ['300 DPI — print', 2550, 3300],
     ['600 DPI', 5100, 6600],
   ]);
+  // A picture has 20,000 pixels at most on its longer side.
+  expect(levels(500, 333, { width: 60, height: 40 }).map(([label]) => label)).toEqual([
+    '150 DPI — draft',
+    '300 DPI — print',
+  ]);
+  expect(levels(500, 50, { width: 100, height: 10 })).toEqual([
+    ['150 DPI — draft', 15_000, 1500],
+    ['200 DPI — the most for this size', 20_000, 2000],
+  ]);
+  expect(levels(500, 50, { width: 200, height: 20 })).toEqual([
+    ['100 DPI — the most for this size', 20_000, 2000],
+  ]);
   expect(levels(1000.6, 500, null)[0]).toEqual(['1× — 1001 px wide', 1001, 500]);
 });
 

@@ -1,4 +1,5 @@
 import {
+  fullDpi,
   LONGEST_PICTURE,
   PER_INCH,
   pixelsShown,
@@ -92,18 +93,29 @@ export interface ResolutionLevel {
   scale?: number;
   label: string;
   px: { w: number; h: number };
+  /** Whether it suits the design: 300 DPI, or for a screen the pixels by which people call it. */
+  isUsual: boolean;
 }
 
-const DPI_LEVELS = { 150: '150 DPI — draft', 300: '300 DPI — print', 600: '600 DPI' };
+const DPI_LABELS: Readonly<Record<number, string>> = { 150: ' — draft', 300: ' — print', 600: '' };
+
+/** No picture can be finer than so many dots to the inch where that is less than print shops ask for. */
+function dpiLevels(inches: Size): ResolutionLevel[] {
+  const full = fullDpi({ ...inches, print: { ...inches, unit: 'in' } })!;
+  const longest = Math.max(inches.width, inches.height);
+  return [...new Set([150, full, 600])]
+    .filter((dpi) => dpi === full || dpi * longest <= LONGEST_PICTURE)
+    .map((dpi) => ({
+      dpi,
+      label: `${dpi} DPI${DPI_LABELS[dpi] ?? ' — the most for this size'}`,
+      px: { w: Math.round(inches.width * dpi), h: Math.round(inches.height * dpi) },
+      isUsual: dpi === full,
+    }));
+}
 
 /** Those of a design for screens are multiples of the pixels that people read, with half of them where its canvas has fewer. */
 export function resolutionLevels(size: ExportSize): ResolutionLevel[] {
-  const { inches } = size;
-  if (inches)
-    return Object.entries(DPI_LEVELS).map(([name, label]) => {
-      const dpi = Number(name);
-      return { dpi, label, px: { w: Math.round(inches.width * dpi), h: Math.round(inches.height * dpi) } };
-    });
+  if (size.inches) return dpiLevels(size.inches);
   const once = pixelsShown(size);
   const full = screenScale(size);
   const scales = new Set([...(once > 1 ? [once / 2] : []), once, 2 * once, 3 * once, full]);
@@ -112,7 +124,8 @@ export function resolutionLevels(size: ExportSize): ResolutionLevel[] {
     .toSorted((one, other) => one - other)
     .map((scale) => {
       const { width: w, height: h } = screenPicture(size, scale);
-      return { scale, label: `${tidy(scale / once, 1)}× — ${w} px wide`, px: { w, h } };
+      const label = `${tidy(scale / once, 1)}× — ${w} px wide`;
+      return { scale, label, px: { w, h }, isUsual: scale === full };
     });
 }
 

@@ -4,7 +4,6 @@ import {
   PAPER_SIZES,
   parsePageRange,
   pdfPageInches,
-  screenScale,
   type Page,
   type PrintUnit,
 } from '@vantelle/design-format';
@@ -77,13 +76,8 @@ export class ExportChoices {
       },
     }),
   };
-  /** The place of the resolution that suits the design: 300 DPI, for a screen the pixels by which people call it. */
-  readonly #usualLevel = computed(() => {
-    const size = this.subject.size();
-    return this.#isPrinted()
-      ? 1
-      : resolutionLevels(size).findIndex(({ scale }) => scale === screenScale(size));
-  });
+  readonly levels = computed(() => resolutionLevels(this.subject.size()));
+  readonly #usualLevel = computed(() => this.levels().findIndex(({ isUsual }) => isUsual));
   /** The place of the chosen resolution among `levels`. */
   readonly level = linkedSignal({
     source: () => [this.subject.design(), this.#usualLevel(), this.levels().length].join(),
@@ -100,7 +94,6 @@ export class ExportChoices {
 
   /** Whether there are pages to choose from. */
   readonly takesPages = computed(() => this.subject.size().pageCount > 1 && !this.chosen()?.isWhole);
-  readonly levels = computed(() => resolutionLevels(this.subject.size()));
   readonly chosenPaper = computed(() => PAPER_SIZES.find(({ id }) => id === this.options.paper()));
   readonly fillSent = computed(() => (this.subject.size().pageCount > 1 ? this.options.fill() : 'repeat'));
   /** Whether the video lasts until its song ends. */

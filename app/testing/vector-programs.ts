@@ -6,14 +6,14 @@ import { findChromium } from '@vantelle/desktop/find-chromium';
 import { chromium } from 'playwright';
 
 const run = promisify(execFile);
-const GHOSTSCRIPT = ['-q', '-dBATCH', '-dNOPAUSE', '-dSAFER', '-dEPSCrop', '-r300', '-dTextAlphaBits=4'];
+const GHOSTSCRIPT = ['-q', '-dBATCH', '-dNOPAUSE', '-dSAFER', '-dEPSCrop', '-dTextAlphaBits=4'];
 
 /** Dots to the inch, in files and on a browser's screen. */
 const PRINT = 300;
 const SCREEN = 96;
 
 /** Draws an SVG that says its size in inches as a browser shows the file. */
-async function drawInBrowser(base: string, picture: string): Promise<void> {
+async function drawInBrowser(base: string, picture: string, dpi = PRINT): Promise<void> {
   const svg = await fs.readFile(`${base}.svg`, 'utf8');
   const [, ...inches] = /width="([\d.]+)in" height="([\d.]+)in"/.exec(svg)!;
   const [width, height] = inches.map((side) => Math.round(Number(side) * SCREEN)) as [number, number];
@@ -21,7 +21,7 @@ async function drawInBrowser(base: string, picture: string): Promise<void> {
   try {
     const page = await browser.newPage({
       viewport: { width, height },
-      deviceScaleFactor: PRINT / SCREEN,
+      deviceScaleFactor: dpi / SCREEN,
     });
     await page.goto(pathToFileURL(`${base}.svg`).href);
     await page.screenshot({ path: picture });
@@ -30,18 +30,20 @@ async function drawInBrowser(base: string, picture: string): Promise<void> {
   }
 }
 
+type Draw = (base: string, picture: string, dpi?: number) => Promise<unknown>;
+
 /** Programs that show EPS and SVG files, by name; each draws `<base>.eps` or `<base>.svg` into a picture. */
-export const VECTOR_PROGRAMS: Readonly<Record<string, (base: string, picture: string) => Promise<unknown>>> =
-  {
-    'EPS in Ghostscript': (base, picture) =>
-      run('gs', [
-        ...GHOSTSCRIPT,
-        '-dGraphicsAlphaBits=4',
-        '-sDEVICE=png16m',
-        `-sOutputFile=${picture}`,
-        `${base}.eps`,
-      ]),
-    'SVG in Inkscape': (base, picture) =>
-      run('inkscape', [`${base}.svg`, `--export-dpi=${PRINT}`, `--export-filename=${picture}`]),
-    'SVG in Chromium': drawInBrowser,
-  };
+export const VECTOR_PROGRAMS: Readonly<Record<string, Draw>> = {
+  'EPS in Ghostscript': (base, picture, dpi = PRINT) =>
+    run('gs', [
+      ...GHOSTSCRIPT,
+      `-r${dpi}`,
+      '-dGraphicsAlphaBits=4',
+      '-sDEVICE=png16m',
+      `-sOutputFile=${picture}`,
+      `${base}.eps`,
+    ]),
+  'SVG in Inkscape': (base, picture, dpi = PRINT) =>
+    run('inkscape', [`${base}.svg`, `--export-dpi=${dpi}`, `--export-filename=${picture}`]),
+  'SVG in Chromium': drawInBrowser,
+};

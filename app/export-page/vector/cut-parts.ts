@@ -40,11 +40,15 @@ function partOf(root: SVGSVGElement, shape: Element, read: ReadLoops): Part {
   };
 }
 
+interface ColourMeeting extends Meeting {
+  isOneColour: boolean;
+}
+
 /** Which of the things that are drawn on a page overlap or touch. */
-export function meetingsOn(root: SVGSVGElement, read: ReadLoops): Meeting[] {
+export function meetingsOn(root: SVGSVGElement, read: ReadLoops): ColourMeeting[] {
   const parts = drawnIn(root).map((shape) => partOf(root, shape, read));
   const fromLeft = [...parts.entries()].toSorted(([, one], [, other]) => one.left - other.left);
-  const meetings: Meeting[] = [];
+  const meetings: ColourMeeting[] = [];
   for (const [at, [one, part]] of fromLeft.entries())
     for (let next = at + 1; next < fromLeft.length; next++) {
       const [other, neighbour] = fromLeft[next]!;
@@ -53,8 +57,9 @@ export function meetingsOn(root: SVGSVGElement, read: ReadLoops): Meeting[] {
       const isBeside = neighbour.top > part.bottom || neighbour.bottom < part.top;
       if (isBeside || !meet(part.loops, neighbour.loops)) continue;
       const [lower, upper] = one < other ? [part, neighbour] : [neighbour, part];
-      const isSeamless = lower.colour !== undefined && lower.colour === upper.colour && !upper.isEdged;
-      meetings.push({ lower: Math.min(one, other), upper: Math.max(one, other), isSeamless });
+      const isOneColour = lower.colour !== undefined && lower.colour === upper.colour;
+      const isSeamless = isOneColour && !upper.isEdged;
+      meetings.push({ lower: Math.min(one, other), upper: Math.max(one, other), isOneColour, isSeamless });
     }
   return meetings;
 }

@@ -38,6 +38,8 @@ export type ReadLoops = (data: string, fillRule?: string) => Loops;
 export interface Outliner {
   unite: Unite;
   read: ReadLoops;
+  /** What is left of an outline beside another. */
+  without(data: string, other: string): string;
 }
 
 /** Loads what measures and unites outlines: it is large, and only files for cutting need it. */
@@ -49,6 +51,7 @@ export async function loadOutliner(): Promise<Outliner> {
   return {
     read,
     unite: (data, fillRule) => read(data, fillRule).unite(undefined!, { insert: false }).pathData,
+    without: (data, other) => read(data).subtract(read(other), { insert: false }).pathData,
   };
 }
 

@@ -5,7 +5,7 @@ import { writeVideoTemplates } from './video-templates.ts';
 
 const root = path.resolve(import.meta.dirname, '..', '..');
 
-/** The page for free templates is that of links, but for its script, wherever a site keeps it. */
+/** The page for free templates is that of links, but for its script and its history, wherever a site keeps it. */
 function copySharePages(folder: string): void {
   const own = path.join(root, 'app/share-page');
   for (const file of ['index.html', 'share-page.css'])
@@ -14,6 +14,7 @@ function copySharePages(folder: string): void {
     .readFileSync(path.join(own, 'index.html'), 'utf8')
     .replaceAll(/"\/(?=editor|share)/g, '"../')
     .replace('share-page.js', 'template-page.js')
+    .replace(/“Your\s+changes” beside the page/, '“History”')
     .replace('</title>', '</title>\n    <link rel="up" href="/" title="All templates" />');
   fs.writeFileSync(path.join(folder, 'share/template.html'), page);
 }

@@ -11,10 +11,10 @@ const WORDS = 'Dear Ada';
 /** Puts a photo onto the open card. */
 async function addPhoto(tools: RoadTools): Promise<void> {
   const { hand, folder } = tools;
-  const photo = path.join(folder, 'photo.png');
+  const photo = path.join(folder, 'Photo for Ada.png');
   await sharp({ create: { width: 60, height: 40, channels: 3, background: '#c43b2f' } }).toFile(photo);
   await uploadPictures(tools, [photo]);
-  await hand.pressThe('pellu-pictures [data-name="photo.png"]');
+  await hand.pressThe('pellu-pictures [data-name="Photo for Ada.png"]');
   await hand.see(`window.quorrinCanvas.getObjects().length > 1`, 'The photo on the card');
   await hand.press('Pictures'); // closes the panel
 }
@@ -58,8 +58,22 @@ async function openLink({ host, folder }: RoadTools, url: string, code: string):
   }
 }
 
-/** A card that is shared as a link, and opened by a customer. */
+/** A card that is shared as a link, and opened by a customer. The library has nothing new afterwards. */
 export async function shareRoad(tools: RoadTools): Promise<void> {
+  const { vault } = tools.host;
+  const designs = new Set(vault.list().map(({ id }) => id));
+  const files = new Set(vault.listAssets().map(({ hash }) => hash));
+  try {
+    await shareCard(tools);
+    await tools.hand.press(`Close ${NAME}`);
+  } finally {
+    for (const { id } of vault.list()) if (!designs.has(id)) vault.remove(id);
+    for (const { hash } of vault.listAssets())
+      if (!files.has(hash)) await vault.removeAsset(hash, { force: true });
+  }
+}
+
+async function shareCard(tools: RoadTools): Promise<void> {
   const { hand, check } = tools;
   await makeCard(hand, NAME, WORDS);
   await addPhoto(tools);
@@ -80,5 +94,4 @@ export async function shareRoad(tools: RoadTools): Promise<void> {
     check('without a share service the dialog says so', words.includes('share service'), words);
     await hand.press('Close');
   }
-  await hand.press('Library');
 }

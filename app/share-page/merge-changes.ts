@@ -1,1 +1,0 @@
-export { mergeChanges } from '@vantelle/design-format/merge-changes';

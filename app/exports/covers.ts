@@ -77,12 +77,12 @@ async function filmCover(desktop: Desktop, doc: ResolvedDocument): Promise<Buffe
 export async function generateCovers(
   { desktop, vault }: CoverServices,
   ids: string[],
-  resolve: (id: string) => ResolvedDocument | null,
+  resolve: (id: string) => ResolvedDocument | null | Promise<ResolvedDocument | null>,
 ): Promise<{ made: number; failed: number }> {
   const count = { made: 0, failed: 0 };
   for (const id of ids) {
     try {
-      const document = resolve(id);
+      const document = await resolve(id);
       if (!document?.pages.length) throw new Error('it has no pages');
       const isFilm = isFilmAlone(document);
       if (isFilm && vault.rowOf(id)?.cover_path) continue;

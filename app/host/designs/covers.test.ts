@@ -3,8 +3,9 @@ import path from 'node:path';
 import { smallCopy } from '@vantelle/host-bridge';
 import { expect, test, vi } from 'vitest';
 import { generateCovers, storeCover } from '../../exports/covers.ts';
-import { CoverRedraw, drawCover, takeCover } from './covers.ts';
-import { testHost } from '../test-host.ts';
+import { DesignMarks } from '../mockups/design-marks.ts';
+import { CoverRedraw, drawCover, mayLackCover, takeCover } from './covers.ts';
+import { testHost, withElements } from '../test-host.ts';
 import { setDoubt } from './doubts.ts';
 
 vi.mock('../../exports/covers.ts', async (original) => ({
@@ -100,8 +101,8 @@ test('a cover shows examples where the design waits for a buyer’s words', asyn
     variables: [{ id: 'name', label: 'Name', type: 'text', required: true, default_value: 'Emma' }],
   });
   await drawCover(host, id);
-  const drawn = vi.mocked(generateCovers).mock.lastCall![2](id)!;
-  expect(drawn.pages[0]!.elements[0]!.text).toBe('Dear Emma');
+  const drawn = await vi.mocked(generateCovers).mock.lastCall![2](id);
+  expect(drawn!.pages[0]!.elements[0]!.text).toBe('Dear Emma');
 });
 
 test('a design that is too full for a cover says so in lists, also in those that are open', async () => {
@@ -114,6 +115,39 @@ test('a design that is too full for a cover says so in lists, also in those that
   const told = { id, cover: null, isTooFull: true };
   expect(host.desktop.events).toContainEqual({ event: 'cover:drawn', value: told });
   expect(await host.desktop.call('vault:list', '', {})).toMatchObject([told]);
+  vi.useRealTimers();
+});
+
+test('a cover is as old as what it shows, and follows the designs that show on it', async () => {
+  const host = await testHost();
+  const { vault } = host;
+  const [card, wall] = ['Card', 'Wall'].map(
+    (name) => vault.createDesign({ name, width: 9, height: 9 }).id,
+  ) as [string, string];
+  const from = { design: card, mark: new DesignMarks(vault).of({ design: card })! };
+  const data = { mockup: 'gone', design: null, color: '#ffffff', cutOut: false, place: {}, from };
+  vault.updateDocument(
+    wall,
+    withElements(host, wall, { type: 'image', src: 'assets/a.jpg', qtvMockup: data }),
+  );
+  vi.mocked(generateCovers).mockImplementation(async (_services, [id]) => {
+    storeCover(vault, id!, Buffer.from('a picture'));
+    return { made: 1, failed: 0 };
+  });
+  await drawCover(host, wall);
+  const covers = new CoverRedraw(host);
+  const draw = vi.mocked(generateCovers).mockClear();
+  vi.useFakeTimers({ toFake: ['setTimeout'] });
+  const list = async (): Promise<void> => {
+    covers.drawMissing(mayLackCover(host, vault.rowOf(wall)!) ? [wall] : []);
+    await vi.advanceTimersByTimeAsync(2000);
+  };
+  await list();
+  expect(draw).not.toHaveBeenCalled();
+  vault.updateDocument(card, withElements(host, card, { type: 'rect' }));
+  covers.refreshCover(card);
+  await list();
+  await vi.waitFor(() => expect(draw.mock.calls.map(([, ids]) => ids)).toContainEqual([wall]));
   vi.useRealTimers();
 });
 

@@ -5,11 +5,14 @@ import type { FindFile } from '@vantelle/desktop';
 import type { DrawnCover } from '@vantelle/host-bridge';
 import type { DesignRow } from '@vantelle/vault';
 import { libraryFile, libraryFileIfAny } from '@vantelle/vault/library-file';
+import { writeFileWhole } from '@vantelle/vault/stores/json-files';
 import { generateCovers, storeCover } from '../../exports/covers.ts';
 import { tell, type HostContext } from '../../base/context.ts';
 import { drawnDesign } from '../../base/documents/drawn-design.ts';
 import { filmDocument } from '../../base/documents/film-document.ts';
 import { LIBRARY } from '../../base/documents/resolve-design.ts';
+import { DesignMarks } from '../mockups/design-marks.ts';
+import { showAsNow } from '../mockups/draw-again.ts';
 import { doubtOf, tryDrawing } from './doubts.ts';
 
 const WAIT_MS = 1500;
@@ -57,11 +60,43 @@ export const coverFiles = ({ vault }: Library): { find: FindFile } => ({
 export const hasNewCover = (host: Library, row: DesignRow): boolean =>
   (drawnAt(host, row.cover_path) ?? 0) >= Date.parse(row.modified_at ?? '');
 
-/** Draws a design's cover, unless it is too full. */
+/** Where the mark of a cover lies that shows other designs, too. */
+const markFile = ({ vault }: Library, id: string): string => path.join(vault.thumbnailDir(id), 'cover.mark');
+
+/** Whether a list has to ask for a design's cover: it lacks one, or shows other designs, which may have changed. */
+export const mayLackCover = (host: Library, row: DesignRow): boolean =>
+  !hasNewCover(host, row) || fs.existsSync(markFile(host, row.id));
+
+/** Whether a cover shows another design as it was before. */
+function showsOldDesign(host: Library, id: string): boolean {
+  const mark = libraryFileIfAny(host.vault.root, markFile(host, id));
+  return mark !== null && fs.readFileSync(mark, 'utf8') !== new DesignMarks(host.vault).of({ design: id });
+}
+
+/** Draws a design's cover, with all that it shows as that is now, unless it is too full. */
 export async function drawCover(host: HostContext, id: string): Promise<void> {
   await tryDrawing(host, id);
   if (isTooFull(host, id)) return;
-  await generateCovers(host, [id], () => coverDocument(host, id));
+  const part = { design: id };
+  const marks = new DesignMarks(host.vault);
+  const mark = marks.of(part);
+  const begun = new Date();
+  const { made } = await generateCovers(host, [id], async () => {
+    const document = coverDocument(host, id);
+    if (document) await showAsNow(host, document, part);
+    return document;
+  });
+  if (made && !host.vault.isClosed) noteCover(host, id, begun, marks.designsIn(part).size > 1 ? mark : null);
+}
+
+/** A cover is as old as what it shows: a save while it was drawn is newer, also when the application ended at once. */
+function noteCover(host: Library, id: string, begun: Date, mark: string | null): void {
+  const { vault } = host;
+  const cover = vault.rowOf(id)?.cover_path;
+  if (!cover || drawnAt(host, cover) === undefined) return;
+  fs.utimesSync(path.join(vault.root, cover), begun, begun);
+  if (mark) writeFileWhole(markFile(host, id), mark);
+  else fs.rmSync(markFile(host, id), { force: true });
 }
 
 /** A document of the library as its cover is drawn. */
@@ -105,6 +140,9 @@ export class CoverRedraw {
   }
 
   refreshCover = (id: string): void => {
+    // Covers that may show this design are looked at again.
+    for (const tried of this.#tried)
+      if (fs.existsSync(markFile(this.#host, tried))) this.#tried.delete(tried);
     clearTimeout(this.#waiting.get(id));
     const timer = setTimeout(() => {
       this.#waiting.delete(id);
@@ -133,7 +171,8 @@ export class CoverRedraw {
       this.#tried.add(id);
       const isComing = this.#waiting.has(id) || this.#drawing.has(id);
       const row = this.#host.vault.rowOf(id);
-      if (row && !isComing && !hasNewCover(this.#host, row)) await this.#draw(id);
+      const isOld = row && (!hasNewCover(this.#host, row) || showsOldDesign(this.#host, id));
+      if (isOld && !isComing) await this.#draw(id);
     }
     this.#isCatchingUp = false;
   }

@@ -24,7 +24,7 @@ import { libraryIsAway } from '@vantelle/vault/database/library-folder';
 import { documentBytes } from '@vantelle/vault/designs/document-text';
 import { renderPageThumbnails } from '../../exports/covers.ts';
 import { tell, type HostContext } from '../../base/context.ts';
-import { coverOf, hasNewCover, takeCover, type CoverRedraw, type DrawingQueue } from './covers.ts';
+import { coverOf, mayLackCover, takeCover, type CoverRedraw, type DrawingQueue } from './covers.ts';
 import { deleteDesign, deleteDesigns, type DeletionServices } from './delete-designs.ts';
 import { designScope, readPaging, readSort } from './design-scope.ts';
 import type { FollowPages } from '../products/follow-pages.ts';
@@ -83,7 +83,7 @@ function listDesigns(host: HostContext, covers: CoverRedraw, query: string, opti
   const rows = query.trim()
     ? host.vault.search(query, limit, offset, ids)
     : host.vault.list({ sort: readSort(options.sort), limit, offset, ids });
-  covers.drawMissing(rows.filter((row) => !hasNewCover(host, row)).map(({ id }) => id));
+  covers.drawMissing(rows.filter((row) => mayLackCover(host, row)).map(({ id }) => id));
   return rows.map((row) => libraryRow(host, row));
 }
 

@@ -1,5 +1,9 @@
 import type { AreaBox, LibraryMockup, MockupElementData, MockupPlace } from './types.ts';
 
+/** Whether a product is printed with a design alone: on a shirt or a mug, the colour of its page would be a sheet. */
+export const isPrintedBare = ({ material, fit }: Pick<LibraryMockup, 'material' | 'fit'>): boolean =>
+  fit !== 'cover' && ['fabric', 'ceramic', 'metal'].includes(material);
+
 export const MOCKUP_SCALE_MIN = 0.2;
 export const MOCKUP_SCALE_MAX = 2;
 export const MOCKUP_PLACE_DEFAULT: Readonly<MockupPlace> = { scale: 1, x: 0, y: 0 };

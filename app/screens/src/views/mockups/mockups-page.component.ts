@@ -6,6 +6,7 @@ import {
   type CatalogueKind,
 } from '@vantelle/design-format/mockup/catalogue.table';
 import { featuredRow, mockupsIn, searchMockups } from '@vantelle/design-format/mockup/catalogue';
+import { isPrintedBare } from '@vantelle/design-format/mockup/element';
 import type { ListedMockup } from '@vantelle/design-format/mockup/types';
 import { HomeFind } from '../../services/window/home-find.ts';
 import { Hands } from '../../services/tool-calls/hands.ts';
@@ -26,7 +27,7 @@ import { MockupFiles } from './mockup-files.ts';
 import { MockupStudio } from './mockup-studio.ts';
 import { MockupTile } from './mockup-tile.component.ts';
 import { MockupsPlace } from './mockups-place.ts';
-import { fit } from './pictures.ts';
+import { fit, hasGround } from './pictures.ts';
 
 const FORMAT = async () => (await import('./format.dialog.ts')).FormatDialog;
 
@@ -99,6 +100,11 @@ export class MockupsPage {
   protected readonly shown = computed(() =>
     mockupsIn(this.studio.mockups(), this.tab(), this.kind()?.kind, this.style()),
   );
+  /** Some of the chosen products would show the background of the design as a sheet. */
+  protected readonly showsSheet = computed(() => {
+    const design = this.studio.design();
+    return !!design && this.studio.selectedList().some(isPrintedBare) && hasGround(design);
+  });
   protected readonly firstThumb = signal('');
   protected readonly preview = computed(() => {
     const design = this.studio.design();

@@ -46,6 +46,19 @@ export async function bytesOf(
   return file && new Uint8Array(await file.arrayBuffer());
 }
 
+/** Whether a picture has a background that reaches into all of its corners. */
+export function hasGround(picture: HTMLCanvasElement): boolean {
+  const context = picture.getContext('2d')!;
+  const [right, bottom] = [picture.width - 1, picture.height - 1];
+  const corners = [
+    [0, 0],
+    [right, 0],
+    [0, bottom],
+    [right, bottom],
+  ] as const;
+  return corners.every(([x, y]) => context.getImageData(x, y, 1, 1).data[3]! > 250);
+}
+
 const RING = 16;
 
 /** The colour round a picture, for the page that it doesn't fill. */

@@ -1,5 +1,6 @@
+import { NgTemplateOutlet } from '@angular/common';
 import { Component, computed, inject } from '@angular/core';
-import { MOCKUP_SCALE_MAX, MOCKUP_SCALE_MIN } from '@vantelle/design-format/mockup/element';
+import { isPrintedBare, MOCKUP_SCALE_MAX, MOCKUP_SCALE_MIN } from '@vantelle/design-format/mockup/element';
 import { DESIGN_CHOOSER, MockupStudio } from '../../../../mockups/index.ts';
 import { ColorField } from '../../../../../controls/color-field.component.ts';
 import { Dialogs } from '../../../../../controls/dialogs/dialogs.ts';
@@ -14,7 +15,7 @@ const SWAP = async () => (await import('../../../mockups/swap.dialog.ts')).SwapD
 /** What a mockup shows: its design and where that lies, its product and the product's colour. */
 @Component({
   selector: 'pellu-mockup-panel',
-  imports: [ColorField, Icon, Slider],
+  imports: [ColorField, Icon, NgTemplateOutlet, Slider],
   templateUrl: './mockup-panel.component.html',
   styleUrls: ['../../shared/panel.css', './mockup-panel.component.css'],
 })
@@ -29,6 +30,8 @@ export class MockupPanel {
   protected readonly mockup = computed(() =>
     this.studio.mockups().find(({ id }) => id === this.chosen()?.data.mockup),
   );
+  /** What most people want first on a shirt comes first. */
+  protected readonly isBare = computed(() => !!this.mockup() && isPrintedBare(this.mockup()!));
   protected readonly isAsStored = computed(() => {
     const { scale, x, y } = this.chosen()!.data.place;
     return scale === 1 && x === 0 && y === 0;

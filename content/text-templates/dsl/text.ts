@@ -114,8 +114,14 @@ export function balanced(words: string, font: string, options: TextOptions & { w
 }
 
 /** A line of text as high as its capitals, so that what stands beside it or round it has it in its middle. */
-export function lineOf(words: string, font: string, size: number, color: string): Block {
-  const line = text(words, font, { size, color, align: 'left' });
+export function lineOf(
+  words: string,
+  font: string,
+  size: number,
+  color: string,
+  align: Align = 'left',
+): Block {
+  const line = text(words, font, { size, color, align });
   const { height } = text('H', font, { size });
   // What reaches higher or lower than a capital sticks out.
   const up = line.base! - height;

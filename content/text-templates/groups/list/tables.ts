@@ -155,7 +155,7 @@ function drawColumns({ columns, fonts: [face, small], marks }: Columns): Block {
   const cards = columns.map(({ head, rows, color, ground, ink = INK }, index) => {
     const title = over(
       rect(COLUMN, 150, { fill: color, radius: 34 }),
-      lineOf(head, face, 84, ground === INK ? INK : WHITE),
+      lineOf(head, face, 84, ground === INK ? INK : WHITE, 'center'),
     );
     const lines = rows.map((row) => hstack([marks[index]!(color), lineOf(row, small, 60, ink)], { gap: 24 }));
     const body = evenRows(lines, 112);

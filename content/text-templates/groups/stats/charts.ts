@@ -1,4 +1,4 @@
-import { type Block, ends, hstack, rect, rule, scatter, text, vstack } from '../../dsl/index.ts';
+import { type Block, ends, hstack, lineOf, rect, rule, scatter, text, vstack } from '../../dsl/index.ts';
 import { look } from '../../group.ts';
 import {
   BLUE,
@@ -167,11 +167,11 @@ interface Table {
 /** Names and values, line by line. */
 function drawTable({ head, rows, fonts: [face, small], color }: Table): Block {
   const lines = rows.flatMap(([name, value]) => [
-    ends(text(name, small, { size: 64, color: INK }), text(value, face, { size: 64, color: INK }), WIDTH),
+    ends(lineOf(name, small, 64, INK), lineOf(value, face, 64, INK), WIDTH),
     rule(WIDTH, 4, LIGHT),
   ]);
   return vstack([text(head, face, { size: 76, color }), ...lines], {
-    gap: [50, ...rows.flatMap(() => [26, 36])],
+    gap: [50, ...rows.flatMap(() => [28, 40])],
     align: 'left',
   });
 }

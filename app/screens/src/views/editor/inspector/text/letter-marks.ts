@@ -4,6 +4,7 @@ import { parseFontStack } from '@vantelle/design-format';
 import { fontLookup, type FontLookup, type RecipeFont } from '@vantelle/recipes/font-faces';
 import { CanvasBridge } from '../../page/canvas-bridge.ts';
 import { TextStyles } from '../../page/operations/text-style.ts';
+import { rangeOf } from '../../page/text-style.ts';
 import { PLATFORM_BRIDGE } from '../../../../services/host/platform.ts';
 
 type Mark = 'bold' | 'italic' | 'underline';
@@ -24,9 +25,17 @@ export const LETTER_MARKS: readonly {
 const REGULAR = 400;
 const BOLD = 700;
 
-/** Whether letters of a text have fonts of their own, which another font for the whole text would take from them. */
-const hasOwnFonts = ({ styles }: IText): boolean =>
-  Object.values(styles ?? {}).some((line) => Object.values(line).some(({ fontFamily }) => fontFamily));
+/** Whether letters have fonts of their own, which another font for the text, or for those that are chosen in it, would take from them. */
+function hasOwnFonts(text: IText): boolean {
+  const range = rangeOf(text);
+  if (!range) return text.styleHas('fontFamily');
+  const looks = text.getSelectionStyles(range.start, range.end);
+  return new Set(looks.map(({ fontFamily = text.fontFamily }) => fontFamily)).size > 1;
+}
+
+/** Whether other fonts may lend some of the chosen letters: these are as bold as the text says, and not as its font is. */
+const hasLentLetters = (text: IText): boolean =>
+  rangeOf(text) !== null && /[^\p{ASCII}\P{L}]/u.test(text.getSelectedText());
 
 /**
  * How the letters of the chosen texts are marked. Bold and italic letters come from the family's own fonts, where the
@@ -82,7 +91,8 @@ export class LetterMarks {
   /** Gives the texts the font of their family that has these marks; false where the family has no other. */
   #wear(change: { bold?: boolean; italic?: boolean }): boolean {
     const font = this.#font();
-    if (!font || (this.#page.eachTarget() as IText[]).some(hasOwnFonts)) return false;
+    const texts = this.#page.eachTarget() as IText[];
+    if (!font || texts.some(hasOwnFonts)) return false;
     const { bold, italic } = { bold: this.isOn('bold'), italic: this.isOn('italic'), ...change };
     const face = this.#lookup(font.name, { weight: bold ? BOLD : REGULAR, italic });
     if (!face || face.family === font.family) return false;
@@ -90,7 +100,8 @@ export class LetterMarks {
     this.#textStyles.setTextStyle('fontWeight', 'normal', { live: true });
     // A bold font thickens letters that it lacks, too.
     this.#textStyles.setTextStyle('fontFamily', [face.family, ...others].join(', '), { live: true });
-    if (face.bold) this.#textStyles.setTextStyle('fontWeight', 'bold', { live: true });
+    if (face.bold || (bold && texts.some(hasLentLetters)))
+      this.#textStyles.setTextStyle('fontWeight', 'bold', { live: true });
     this.#textStyles.setTextStyle('fontStyle', face.slanted ? 'italic' : 'normal');
     return true;
   }

@@ -29,9 +29,10 @@ export class LetterSize {
     this.#textSizes.setTextSize(Math.min(fromFine(size, this.#units()), LONGEST_SIDE));
   }
 
-  /** One larger or smaller. */
+  /** One larger or smaller; texts of different sizes keep their proportions. */
   step(by: 1 | -1): void {
     const size = this.value();
     if (size) this.type(String(Math.max(1, size + by)));
+    else this.#textSizes.growTexts(fromFine(by, this.#units()));
   }
 }

@@ -30,6 +30,16 @@ test('a size is that of the letters on the page, however the text was stretched'
   expect(bridge.selection()!.textSize).toBeNull();
 });
 
+test('texts of different sizes grow and shrink in proportion, and come back as they were', async () => {
+  const { bridge } = await board([words('t', 'Hello', { fontSize: 40 }), words('u', 'You'), box('a')]);
+  const sizes = () => ['t', 'u'].map((id) => (bridge.find(id) as IText).fontSize);
+  bridge.use(Choosing).selectAll();
+  bridge.use(TextSizes).growTexts(4);
+  expect(sizes()).toEqual([44, 22]);
+  bridge.use(TextSizes).growTexts(-4);
+  expect(sizes()).toEqual([40, 20]);
+});
+
 test('a bent text grows as a whole, round its middle', async () => {
   const { bridge } = await board([words('t', 'Hello', { type: 'curvedText', radius: 100, spacing: 4 })]);
   bridge.use(Choosing).selectLayer('t');

@@ -26,13 +26,7 @@ import { fontFace, fontWords } from '../../inspector/text/text-words.ts';
       <pellu-icon name="caret" [size]="12" />
     </button>
     <span class="size">
-      <button
-        type="button"
-        class="icon-button"
-        title="Smaller"
-        [disabled]="!size.value()"
-        (click)="size.step(-1)"
-      >
+      <button type="button" class="icon-button" title="Smaller" (click)="size.step(-1)">
         <pellu-icon name="minus" [size]="14" />
       </button>
       <input
@@ -46,13 +40,7 @@ import { fontFace, fontWords } from '../../inspector/text/text-words.ts';
         [pelluValue]="size.shown()"
         (change)="size.type(field.value)"
       />
-      <button
-        type="button"
-        class="icon-button"
-        title="Larger"
-        [disabled]="!size.value()"
-        (click)="size.step(1)"
-      >
+      <button type="button" class="icon-button" title="Larger" (click)="size.step(1)">
         <pellu-icon name="plus" [size]="14" />
       </button>
     </span>

@@ -16,6 +16,7 @@ import { ImageEffectsHook } from './image-effects-hook.ts';
 import { ImagePatternHook } from './image-pattern-hook.ts';
 import { LayeredStyleHook } from './layered-style-hook.ts';
 import { LineBreakHook } from './line-break-hook.ts';
+import { LongTextHook } from './long-text-hook.ts';
 import { NestedMaskHook } from './nested-mask-hook.ts';
 import { ObjectEventsHook } from './object-events-hook.ts';
 import { ObjectHook } from './object-hook.ts';
@@ -72,6 +73,7 @@ export const CLASS_HOOKS: readonly ClassHook[] = [
   TextOrderHook,
   LineBreakHook,
   OwnWidthHook,
+  LongTextHook,
   SvgBackgroundHook,
   PatternFillHook,
   SvgLinkHook,

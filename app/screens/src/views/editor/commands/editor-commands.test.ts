@@ -3,6 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import type { IText } from '@vantelle/canvas-engine/scene';
 import { drag, point } from '@vantelle/canvas-engine/testing/pointer';
 import { beforeEach, expect, test } from 'vitest';
+import { userEvent } from 'vitest/browser';
 import { board, box, words } from '../../../testing/board.fixture.ts';
 import { OpenPanel } from '../sidebar/open-panel.ts';
 import { EscapeStack } from '../../../controls/escape-stack.ts';
@@ -174,6 +175,30 @@ test('while a text is typed, undo takes back the words there, and after another 
   expect([press('mod+KeyA', bridge.typedField()!), isTextsOwn()]).toEqual([true, false]);
   await bridge.undo();
   expect(bridge.selection()).toMatchObject({ text: 'Bye', textStyle: { bold: false } });
+});
+
+test('undo while typing ends at the end of a word, also after a new line, and redo types it again', async () => {
+  const { bridge } = await editor();
+  bridge.use(Choosing).selectLayer('c');
+  bridge.use(Words).startTyping();
+  const text = bridge.activeObject() as IText;
+  await userEvent.keyboard('Zweiter Satz{Enter}und noch');
+  const said = [text.text];
+  for (const keys of ['z', 'z', 'z', 'z', '{Shift>}z{/Shift}', '{Shift>}z{/Shift}']) {
+    await userEvent.keyboard(`{Control>}${keys}{/Control}`);
+    said.push(text.text);
+  }
+  expect(said).toEqual([
+    'Zweiter Satz\nund noch',
+    'Zweiter Satz\nund ',
+    'Zweiter Satz\n',
+    'Zweiter ',
+    'Hello',
+    'Zweiter ',
+    'Zweiter Satz\n',
+  ]);
+  await userEvent.keyboard('oder');
+  expect([text.text, text.isEditing]).toEqual(['Zweiter Satz\noder', true]);
 });
 
 test('the first letter takes the place of a new text’s sample words; the space bar and later texts are left alone', async () => {

@@ -1,0 +1,64 @@
+import type { IText } from '@vantelle/canvas-engine/scene';
+import type { Way } from '../undo/design-history.ts';
+import { holdInPlace } from './held-texts.ts';
+
+interface Said {
+  text: string;
+  styles: IText['styles'];
+  caret: number;
+}
+
+/** So many words can be taken back. */
+const MOST = 200;
+/** Between words; Chinese and Japanese have such signs alone. */
+const BETWEEN = /[\s、。]/;
+
+const read = ({ text, styles, selectionStart: caret }: IText): Said => ({
+  text,
+  styles: structuredClone(styles),
+  caret,
+});
+
+/** What somebody types into a text, word by word, so that they can take it back while they type. */
+export class TypedSteps {
+  readonly #text: IText;
+  readonly #steps: Record<Way, Said[]> = { back: [], forward: [] };
+  #kind = '';
+  #caret = 0;
+
+  constructor(text: IText) {
+    this.#text = text;
+  }
+
+  /** Something is about to be typed or deleted; a new word, or another place, begins a step. */
+  begin({ inputType, data }: InputEvent): void {
+    const { selectionStart: start, selectionEnd: end, _text: letters } = this.#text;
+    const kind = inputType.startsWith('delete') ? 'delete' : 'insert';
+    const isNewWord =
+      kind === 'insert' && !!data && !BETWEEN.test(data) && BETWEEN.test(letters[start - 1] ?? '');
+    const goesOn = kind === this.#kind && start === end && start === this.#caret && !isNewWord;
+    if (!goesOn || !this.#steps.back.length)
+      this.#steps.back = [...this.#steps.back.slice(1 - MOST), read(this.#text)];
+    this.#steps.forward = [];
+    this.#kind = kind;
+  }
+
+  /** It has been typed. */
+  end(): void {
+    this.#caret = this.#text.selectionStart;
+  }
+
+  /** Takes back the last word, or repeats it. */
+  walk(way: Way): void {
+    const said = this.#steps[way].pop();
+    if (!said) return;
+    const text = this.#text;
+    this.#steps[way === 'back' ? 'forward' : 'back'].push(read(text));
+    this.#kind = '';
+    holdInPlace(text, () => text.set({ text: said.text, styles: said.styles }).initDimensions());
+    text.hiddenTextarea!.value = said.text;
+    text.setSelectionStart(said.caret);
+    text.setSelectionEnd(said.caret);
+    text.canvas!.fire('text:changed', { target: text });
+  }
+}

@@ -143,6 +143,25 @@ describe('the channels of mockups', () => {
     expect(vault.listAssets().map(({ source }) => source)).toEqual(['mockup']);
   });
 
+  it('draw a page without its colour, unless there is a picture behind it', async () => {
+    const { desktop, vault } = await testHost();
+    const { id, document } = vault.createDesign({ name: 'Card', width: 50, height: 50 });
+    const drawn = vi.mocked(renderPagePicture).mockResolvedValue(Uint8Array.of(1));
+    const groundOf = async (bare: boolean) => {
+      const answer = await desktop.call('mockups:design-picture', { design: id, bare });
+      return answer && drawn.mock.lastCall![1].pages[0]!.background;
+    };
+    const page = { ...document.pages[0]!, background: '#fff' };
+    vault.updateDocument(id, { ...document, pages: [page] });
+    expect([await groundOf(false), await groundOf(true)]).toEqual(['#fff', null]);
+    vault.updateDocument(id, {
+      ...document,
+      pages: [{ ...page, backgroundImage: { type: 'image', src: '' } }],
+    });
+    expect([await groundOf(false), await groundOf(true)]).toEqual(['#fff', null]);
+    expect(await desktop.call('mockups:design-picture', { design: id, bare: true })).toBeNull();
+  });
+
   it('mark a page of a design by its look, which another name or page doesn’t change', async () => {
     const host = await testHost();
     const { vault, desktop } = host;

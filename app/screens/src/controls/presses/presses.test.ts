@@ -71,7 +71,7 @@ test('quick presses on one button all count, also when it is made anew; one that
   const plus = button('+');
   const more = button('More', () => more.replaceWith(button('More', undefined, 120)), 120);
   const photo = button('Photo', undefined, 220);
-  photo.dataset['once'] = '';
+  photo.draggable = true;
   document.body.append(plus, more, photo);
   for (let count = 0; count < 5; count++) await userEvent.click(plus);
   await userEvent.click(more);

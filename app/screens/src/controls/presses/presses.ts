@@ -3,8 +3,11 @@ import { RestingPointer, TO_SEE_MS } from './resting-pointer.ts';
 /** All that one press is made of. */
 const PARTS = ['mousedown', 'pointerup', 'mouseup', 'touchstart', 'touchend', 'click', 'dblclick'] as const;
 
-/** One press on it is enough, however often somebody clicks: it adds something, or begins what takes a moment. */
-const ONCE = '[data-once]';
+/**
+ * One press on these is enough, however often somebody clicks: tiles that can be dragged onto a page, too, what opens a
+ * menu, and whatever else says that it adds, opens or begins something.
+ */
+const ONCE = 'button[draggable=true], [aria-haspopup], [data-once]';
 
 const drop = (event: Event): void => {
   // Without the touches there would be no click to drop, and the next one would be taken for the first.
@@ -14,7 +17,7 @@ const drop = (event: Event): void => {
 
 /**
  * The rule for every press in the window: it does nothing to what has just come under a resting pointer. So the second
- * click of a double click, however slow, presses nothing that the first one has brought, and on what carries `data-once` it
+ * click of a double click, however slow, presses nothing that the first one has brought, and on a tile it
  * counts as one with the first. `takeOver` has the screens take over what a field has just given, before the press counts.
  * Keys and screen readers press what they have chosen; a key that is held goes on with that alone. Answers what ends the rule.
  */

@@ -18,7 +18,6 @@ import { Pieces } from './pieces.ts';
       draggable="true"
       [title]="entry().name"
       [attr.aria-label]="'Add ' + entry().name"
-      data-once
       (click)="pick.emit(entry())"
       (dragstart)="$event.dataTransfer?.setData(dragKind, entry().key)"
     >

@@ -19,7 +19,6 @@ import { labelOf, withoutExtension } from './file-words.ts';
       [attr.data-name]="file().name"
       [attr.data-source]="source()"
       [disabled]="busy()"
-      data-once
       (click)="use.emit()"
       (dragstart)="drag($event)"
     >

@@ -13,7 +13,6 @@ import { CollageItems } from '../state/collage-items.ts';
       draggable="true"
       [title]="item().name"
       [attr.data-item]="item().id"
-      data-once
       (click)="items.addPanelItem(item())"
       (dragstart)="items.dragging.set(item())"
       (dragend)="items.dragging.set(null)"

@@ -12,7 +12,6 @@ import { Icon } from '../../../controls/icon.component.ts';
       draggable="true"
       [title]="tip()"
       [attr.aria-label]="used() ? name() + ', in use' : name()"
-      data-once
       (click)="use.emit()"
       (dragstart)="lift($event)"
     >

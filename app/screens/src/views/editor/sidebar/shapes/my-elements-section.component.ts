@@ -34,7 +34,6 @@ const DISARM_MS = 3000;
               draggable="true"
               [title]="card.name"
               [attr.data-key]="'mine:' + card.id"
-              data-once
               (click)="pick.emit('mine:' + card.id)"
               (dragstart)="$event.dataTransfer?.setData(dragKind, 'mine:' + card.id)"
             >

@@ -3,6 +3,7 @@
 import fs from 'node:fs';
 import os from 'node:os';
 import path from 'node:path';
+import { openEtsyPeer } from '../app/testing/etsy-peer.ts';
 import { openSharePeer } from '../app/testing/share-peer.ts';
 import { WebShopPeer } from '../app/testing/web-shop-peer.ts';
 import { writeSamplePackages } from './sample-packages.ts';
@@ -25,12 +26,18 @@ async function trySelf(): Promise<number> {
   const content = fs.readFileSync(invitation!);
   const shop = await new WebShopPeer([{ title: 'Garden Invitation', content }]).open();
   const shares = await openSharePeer({ folder: path.join(folder, 'shares'), build: path.dirname(BUILT) });
+  const etsy = await openEtsyPeer();
   try {
-    const services = { PELLU_SHARE_API: shares.base, PELLU_QUORRIN_API: shop.base };
+    const services = {
+      PELLU_SHARE_API: shares.base,
+      PELLU_QUORRIN_API: shop.base,
+      PELLU_ETSY_API: etsy.base,
+    };
     return await startBuilt(['--selftest', ...more], services);
   } finally {
     shop.close();
     shares.close();
+    etsy.close();
   }
 }
 

@@ -1,6 +1,7 @@
 // Stands in for the relay that talks to Etsy, over an invented shop. To try the way to a shop by hand:
 //   npx node app/testing/etsy-peer.ts 8123, and the application started with PELLU_ETSY_API=http://127.0.0.1:8123
 //   curl -X POST http://127.0.0.1:8123/next/drafts/lose loses the next answer about drafts; "cut" and "hold" work, too
+//   curl -X POST http://127.0.0.1:8123/currency/EUR lets the shop sell in euros, and /listings tells all that it has
 import fs from 'node:fs';
 import type http from 'node:http';
 import os from 'node:os';
@@ -105,6 +106,10 @@ export async function openEtsyPeer(port = 0): Promise<EtsyPeer> {
       next(route, wish as Trouble);
       return void response.end();
     }
+    const [, currency] = /^POST \/currency\/([A-Z]{3})$/.exec(question.at) ?? [];
+    if (currency) etsy.state.currency = currency;
+    if (currency || question.at === 'GET /listings')
+      return void response.end(JSON.stringify([...etsy.state.listings.values()]));
     asked.push(question);
     const trouble = troubles.get(question.at.split(' ')[1]!)?.shift();
     if (typeof trouble === 'object')

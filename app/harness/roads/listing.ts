@@ -8,9 +8,12 @@ import { writePictures } from './sample-pictures.ts';
 const news = `document.querySelector('pellu-etsy-builder .news')?.textContent.trim()`;
 
 /** Selling is being tried out, and off at first. */
-async function openListing({ hand }: RoadTools): Promise<void> {
+export async function openListing({ hand }: RoadTools): Promise<void> {
   await hand.press('Settings');
-  await hand.pressThe('[data-feature=commerce]:not(:checked)');
+  const feature = `document.querySelector('[data-feature=commerce]')`;
+  await hand.see(`!!${feature}`, 'The features');
+  if ((await hand.see<'on' | 'off'>(`${feature}.checked ? 'on' : 'off'`, 'Selling')) === 'off')
+    await hand.pressThe('[data-feature=commerce]');
   await hand.press('Done');
   await hand.press('Export');
   await hand.press('Sell pack');

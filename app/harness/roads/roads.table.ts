@@ -34,6 +34,12 @@ export const ROADS: readonly RoadRow[] = [
   { name: 'imports', seconds: 60, load: async () => (await import('./imports.ts')).importsRoad },
   { name: 'listing', seconds: 90, load: async () => (await import('./listing.ts')).listingRoad },
   {
+    name: 'prices',
+    only: '--prices-only',
+    seconds: 400,
+    load: async () => (await import('./prices.ts')).pricesRoad,
+  },
+  {
     name: 'collage',
     only: '--collage-only',
     seconds: 60,

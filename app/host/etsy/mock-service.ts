@@ -27,6 +27,8 @@ export interface MockState {
   /** The listing that each operation has made. */
   readonly operations: Map<string, number>;
   readonly setup: ShopSetup;
+  /** What the shop sells in. */
+  currency: string;
   /** Every question, in order. */
   readonly calls: { name: MockOperation; args: unknown[] }[];
 }
@@ -109,7 +111,7 @@ function rulesOver(state: MockState, { now, shopId, shopName }: Required<Omit<Mo
     },
     getShop: (connectionId) => {
       connectionOf(connectionId).lastSyncAt = time();
-      return { shopId, shopName, url: `https://www.etsy.com/shop/${shopName}`, currency: 'USD' };
+      return { shopId, shopName, url: `https://www.etsy.com/shop/${shopName}`, currency: state.currency };
     },
     listListings: (connectionId, { state: wanted, limit, offset = 0 } = {}) => {
       const shop = connectionOf(connectionId).shopId;
@@ -221,6 +223,7 @@ export function createMockService({
     operations: new Map(),
     calls: [],
     setup: structuredClone(setup),
+    currency: 'USD',
   };
   const failures = new Map<MockOperation, Error>();
   const lost = new Set<MockOperation>();

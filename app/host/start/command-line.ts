@@ -18,6 +18,7 @@ const OTHERS = [
   '--keyboard-only',
   '--link-only',
   '--phone-only',
+  '--prices-only',
   '--share-only',
   '--template-only',
   '--video-only',

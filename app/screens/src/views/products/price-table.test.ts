@@ -48,6 +48,18 @@ test('costs and prices go in by keyboard alone, row after row', async () => {
   expect(root.querySelector('[data-group="Size S"]')!.textContent).toContain('$9.50');
 });
 
+test('a price is the same amount in the way of any country', async () => {
+  const { field, prices } = await show();
+  for (const typed of ['1,250.50', '1.250,50', '1 250,5', "1'250.50", '$1250.50']) {
+    await userEvent.fill(field('Price of S, White'), typed);
+    await userEvent.keyboard('{Tab}');
+    await expect.poll(() => field('Price of S, White').value).toBe('$1,250.50');
+    expect(prices()[0]).toBe('1250.50');
+    await userEvent.clear(field('Price of S, White'));
+    await userEvent.keyboard('{Tab}');
+  }
+});
+
 test.each([
   ['USD', '24,999', 'Which one is it?'],
   ['USD', '€24.99', 'Prices are in USD'],

@@ -51,6 +51,9 @@ export interface ObjectOperations extends StoredProperties {
   getPathString(canvas: SceneCanvas, option: TextPathOption): string;
   setPathOfText(canvas: SceneCanvas, option: TextPathOption): void;
   setAngle(angle: number): this;
+
+  /** How wide a text box is meant to be; `ownWidthOf` reads it of any element. */
+  qtvOwnWidth?: number;
 }
 
 /** A gradient in an object's own box, measured from its top left corner. */

@@ -7,6 +7,8 @@ import { bringPanelsAndTools } from '../views/editor/panels-and-tools.ts';
 import { PLATFORM_BRIDGE } from '../services/host/platform.ts';
 
 const SIZE = { width: 400, height: 300 };
+/** The application brings it along: words are as wide on every computer. */
+const FONT = 'Inter Variable';
 
 /** A rectangle of 50 × 40, at (0, 0) unless `more` says otherwise. */
 export const box = (id: string, more: object = {}): ElementRecord => ({
@@ -24,7 +26,15 @@ export const box = (id: string, more: object = {}): ElementRecord => ({
 });
 
 export const words = (id: string, text: string, more: object = {}): ElementRecord =>
-  box(id, { type: 'textbox', qtvElementType: 'text', text, fontSize: 20, width: 200, ...more });
+  box(id, {
+    type: 'textbox',
+    qtvElementType: 'text',
+    text,
+    fontFamily: FONT,
+    fontSize: 20,
+    width: 200,
+    ...more,
+  });
 
 export const design = (...pages: ElementRecord[][]): DesignDocument & { id: string } => ({
   id: 'design',
@@ -56,6 +66,7 @@ export async function board(...pages: ElementRecord[][]) {
     const { elements, background, backgroundImage } = store.page()!;
     return { ...SIZE, zoom: 1, objects: elements, background, backgroundImage };
   };
+  await document.fonts.load(`20px "${FONT}"`);
   const mount = async (): Promise<void> => {
     const element = Object.assign(document.createElement('canvas'), { id: `board-${crypto.randomUUID()}` });
     document.body.replaceChildren(element);

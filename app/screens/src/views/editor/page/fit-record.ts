@@ -6,8 +6,8 @@ import type { Edges, Place } from './word-room.ts';
 /**
  * A text that keeps to its place. Words that are longer than its first ones take the room that the template leaves beside and below
  * them; where that ends, their letters become smaller, and they are as large as before once the words are short again. Texts side by
- * side share what is free between them as each needs it, and those of one font and size become smaller together. Nothing else changes,
- * and nothing ever moves.
+ * side share what is free between them as each needs it, and those of one font and size become smaller together, once one of them would
+ * be much smaller than the others. Nothing else changes, and nothing ever moves.
  */
 export interface Fit {
   /** Where its lines are held. */
@@ -28,6 +28,8 @@ export interface Fit {
   cell?: number;
   /** What other words have made of the text. Whatever else it is like is a person's choice. */
   now?: Fitted;
+  /** A person has moved it since then. */
+  isMoved?: true;
 }
 
 export interface Fitted {

@@ -71,15 +71,18 @@ test.each<[string, object, ElementRecord[], number[]]>([
   },
 );
 
-test('lines of one size get smaller together, and what stands below them stays there', async () => {
+test('a long line among others gets smaller by itself, and the others follow where it would be much smaller', async () => {
   const line = (id: string, top: number) =>
     words(id, 'Tea', { left: 170, top, width: 60, textAlign: 'center' });
   const { bridge, text, say } = await placed({}, [line('next', 126), line('last', 152)]);
   const before = bridge.serialise();
   const next = bridge.find('next') as Textbox;
   const middle = next.getCenterPoint().y;
+  say('W'.repeat(20));
+  expect([text.fontSize < 20, next.fontSize]).toEqual([true, 20]);
   say(LONG);
-  expect([text.fontSize < 20, next.fontSize]).toEqual([true, text.fontSize]);
+  expect(next.fontSize).toBeLessThan(20);
+  expect(text.fontSize / next.fontSize).toBeCloseTo(0.86);
   expect(next.getCenterPoint().y).toBeCloseTo(middle);
   say('Hi');
   expect(bridge.serialise()).toBe(before);
@@ -142,6 +145,15 @@ test('small letters of a text that was taken out of its shape stay as they are w
   expect(text.fontSize).toBe(fontSize);
 });
 
+test('letters that had little room are as large as at first once what took it is gone', async () => {
+  const { bridge, text, say } = await placed({}, [box('sign', { left: 150, top: 90, width: 100 })]);
+  say('Wonderful days');
+  expect(text.fontSize).toBeLessThan(20);
+  bridge.canvas!.remove(bridge.find('sign')!);
+  say('Wonderful day');
+  expect(text.fontSize).toBe(20);
+});
+
 test.each<[string, (page: Awaited<ReturnType<typeof placed>>) => void]>([
   ['a field', ({ bridge }) => bridge.use(Placing).setSize({ width: 80 })],
   [
@@ -174,18 +186,21 @@ test.each(['outline', 'echo', 'glow'])('smaller letters take %s along', async (l
   expect(bridge.serialise()).toBe(before);
 });
 
-test('a font that is only tried leaves no trace, also on the lines that got smaller with it', async () => {
-  const { bridge } = await placed({ text: 'a'.repeat(40) }, [words('next', 'Tea', { top: 126, width: 300 })]);
+test('a font that is only tried leaves no trace, also on the lines that get smaller with it', async () => {
+  const { bridge, say } = await placed({}, [words('next', 'Tea', { top: 126, width: 300 })]);
+  say('a'.repeat(60));
   const before = bridge.serialise();
+  const next = bridge.find('next') as Textbox;
+  const { fontSize } = next;
   bridge.use(TextStyles).previewTextStyle('fontWeight', 'bold');
-  expect((bridge.find('next') as Textbox).fontSize).toBeLessThan(20);
+  expect(next.fontSize).toBeLessThan(fontSize);
   bridge.endTryOuts();
   expect(bridge.serialise()).toBe(before);
 });
 
 test.each([
   ['center', 'Wonderful days', 200],
-  ['left', 'أهلا وسهلا بكم جميعا في بيتنا', 170],
+  ['left', 'أهلا وسهلا بكم جميعا', 170],
 ])('typed into, a text that stands at its %s stays there: %s', async (textAlign, said, place) => {
   const { bridge, text } = await placed({ textAlign });
   bridge.use(Words).startTyping();
@@ -225,7 +240,7 @@ test('texts side by side share what is free as each needs it, whichever is writt
   };
   say(LONG_NAME);
   const alone = text.fontSize;
-  expect(text.left + text.calcTextWidth()).toBeGreaterThan(320);
+  expect(text.left + text.calcTextWidth()).toBeGreaterThan(310);
   write('price', 'HalfAPrice');
   const both = bridge.serialise();
   expect(text.fontSize).toBeLessThan(alone);
@@ -302,7 +317,7 @@ test('a copy of a whole template stays as it is, and a copied row gets smaller w
   joinTemplate(whole, 'card');
   const row = await addCopyOf();
   say('W'.repeat(30));
-  expect([text.fontSize < 20, row.fontSize]).toEqual([true, text.fontSize]);
+  expect([text.fontSize < row.fontSize, row.fontSize < 20]).toEqual([true, true]);
 });
 
 test('what an earlier version knew of a text is read once: its letters are as large as at first again', async () => {

@@ -15,15 +15,17 @@ import { CanvasBridge } from '../canvas-bridge.ts';
 import { isTable, withWords } from '../table-cells.ts';
 import { turnInMask } from './masks.ts';
 import { framedAmong } from '../paired-pictures.ts';
-import { holdWidth } from '../fitted-texts.ts';
+import { holdWidth, noteMove } from '../fitted-texts.ts';
 import { withTiles } from '../with-tiles.ts';
 import type { Ending } from '../../../../services/open-work/ending.ts';
 
 /** A run of nudges with shorter pauses is one step. */
 const NUDGE_MS = 400;
 
-const moveBy = (element: SceneObject, { x, y }: Shift): void =>
+function moveBy(element: SceneObject, { x, y }: Shift): void {
   withTiles(element, () => element.set({ left: element.left + x, top: element.top + y }));
+  noteMove(element);
+}
 
 /** Changes the shape of what is chosen, as one step. */
 function reshape(page: CanvasBridge, change: (element: SceneObject) => void, how?: Ending): void {
@@ -95,7 +97,10 @@ export class Placing {
   alignToPage(position: Alignment): void {
     const { canvas } = this.#page;
     if (!canvas) return;
-    this.#page.change(this.#page.activeObject(), () => new AlignToPageCommand(canvas, position).execute());
+    this.#page.change(this.#page.activeObject(), (element) => {
+      new AlignToPageCommand(canvas, position).execute();
+      noteMove(element);
+    });
   }
 
   nudge(dx: number, dy: number): void {

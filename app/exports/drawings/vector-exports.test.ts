@@ -512,6 +512,22 @@ test('trim marks of an SVG stand on white: neither the page’s colour nor a pho
   expect([outside, inside]).toEqual([Array(4).fill(true), Array(4).fill(false)]);
 });
 
+test('a photo up to the edges of a long sign fills the paper past its rounded canvas, and is one picture', async () => {
+  const sign = photo({ left: 0, top: 0, scaleX: 500 / 300, scaleY: 33 / 200 });
+  const print = { width: 1500, height: 100, unit: 'mm' };
+  const doc = card([sign], { width: 500, height: 33, print });
+  await exportDesignSvg(started.desktop, { doc, outFile: file('sign.svg'), vaultRoot: library });
+  expect(fs.readFileSync(file('sign.svg'), 'utf8').match(/<image/g)).toHaveLength(1);
+  const images = { doc, outDir: library, baseName: 'sign', format: 'png', dpi: 100 } as const;
+  await exportDesignImages(started.desktop, images);
+  for (const name of ['sign.svg', 'sign.png']) {
+    const { data, info } = await sharp(file(name)).greyscale().raw().toBuffer({ resolveWithObject: true });
+    // The photo is grey, and the page nearly white.
+    const edges = [data.subarray(0, info.width), data.subarray(-info.width)];
+    expect(Math.max(...edges.flatMap((edge) => [...edge])), name).toBeLessThan(200);
+  }
+});
+
 test('several pages are several files; a cutting machine gets shapes without the page’s colour, or a picture', async () => {
   const page = card([text(), photo({ top: 100 })]).pages[0]!;
   const doc = card([], { pages: [page, { ...page, elements: [text()] }, page] });

@@ -224,6 +224,26 @@ test('a question is asked in the design, and stands in the listing as it will on
   await expect.poll(() => host.asked).toEqual(['photos: 5', 'photos: 6']);
 });
 
+test('a folder that is saved right after a question was typed has its words', async () => {
+  const host = new ListingHost({ productType: 'made_to_order' });
+  let saved: unknown;
+  const { savePackage } = host.etsy;
+  host.etsy.savePackage = async (...wish) => {
+    saved = host.stored.personalization.questions[0]?.question_text;
+    return savePackage!(...wish);
+  };
+  const { find, fixture } = await host.show();
+  const store = TestBed.inject(DesignStore);
+  store.open({ ...design([{ type: 'textbox', text: 'Dear Nora' }]), id: 'card' });
+  const listing = fixture.debugElement.injector.get(Listing);
+  await userEvent.click(find('[data-step=review]'));
+  await expect.poll(() => listing.busy()).toBe('');
+  store.setVariables([{ id: 'name', label: 'Whose name?', type: 'text' }]);
+  await fixture.whenStable();
+  find('[data-save-package]').click();
+  await expect.poll(() => saved).toBe('Whose name?');
+});
+
 test('an AI’s reply fills in what it has, and can be taken back until somebody edits it', async () => {
   const facts = { ...createDraft().facts, product: 'Invitation' };
   const host = new ListingHost({ title: 'Mine', description: 'My words', price: 5, facts });

@@ -98,7 +98,11 @@ export class BuyerQuestions {
     return priceEntry({ price: price ?? null, unread: unreadAddOns[id] }, currency);
   };
 
+  /** The listing has the questions as they were typed last. */
+  #asked = Promise.resolve();
+
   constructor() {
+    this.#listing.waitFor(() => this.#settled());
     let known = '';
     effect(() => {
       const before = known;
@@ -110,12 +114,22 @@ export class BuyerQuestions {
       const connection = this.#shop.connection()?.connectionId;
       if (!this.#listing.opened()) return;
       const state = { isOver: false };
-      const timer = setTimeout(() => void this.#ask(variables, connection, state), QUIET_MS);
+      const asked = Promise.withResolvers<void>();
+      this.#asked = asked.promise;
+      const ask = () => this.#ask(variables, connection, state).finally(asked.resolve);
+      const timer = setTimeout(() => void ask(), QUIET_MS);
       onCleanup(() => {
         state.isOver = true;
         clearTimeout(timer);
+        asked.resolve();
       });
     });
+  }
+
+  async #settled(): Promise<void> {
+    const asked = this.#asked;
+    await asked;
+    if (asked !== this.#asked) await this.#settled();
   }
 
   /** An answer to questions of before never takes the place of a newer one. */

@@ -27,6 +27,7 @@ export class Listing {
   #timer: ReturnType<typeof setTimeout> | undefined;
   #saving: Promise<boolean> = Promise.resolve(true);
   #isClosed = false;
+  readonly #settling: (() => Promise<unknown>)[] = [];
 
   /** The listing as it was opened; null until then. */
   readonly opened = this.#opened.asReadonly();
@@ -124,6 +125,11 @@ export class Listing {
     setTimeout(() => void work());
   }
 
+  /** Jobs wait for this: it brings something into the draft that was typed elsewhere. */
+  waitFor(settled: () => Promise<unknown>): void {
+    this.#settling.push(settled);
+  }
+
   /** Runs a job, unless another does, once the host finds the design and the draft as they are on screen. */
   async run(job: Job, work: () => Promise<unknown>): Promise<void> {
     if (this.busy()) return;
@@ -132,7 +138,10 @@ export class Listing {
     try {
       if (!(await this.#works.bringUpToDate()))
         this.message.set('The design could not be saved, so nothing was made from it.');
-      else if (await this.persist()) await work();
+      else {
+        for (const settled of this.#settling) await settled();
+        if (await this.persist()) await work();
+      }
     } finally {
       this.busy.set('');
     }

@@ -23,8 +23,16 @@ const first = Number(process.argv[3] ?? 0);
 const TOLERATED = 0.001;
 const MEASURED = 0.2;
 const MM = 25.4;
-/** Dots along the longer side of a drawn file. */
+/** The most dots of a drawn file along its longer side, and in all: the shorter side of a ribbon has few. */
 const DOTS = 8000;
+const AREA = 8e6;
+
+/** Dots to the inch at which a file is drawn; an SVG gets the square of a whole number. */
+function dpiFor({ width, height }: Size): number {
+  const longest = Math.max(width, height);
+  const dots = Math.min(DOTS, longest * Math.sqrt(AREA / (width * height)));
+  return Math.floor(Math.sqrt((72 * dots * MM) / longest)) ** 2 / 72;
+}
 
 /** Signs, banners and ribbons in millimetres; all others come from the dice. */
 const KNOWN = [
@@ -89,7 +97,7 @@ const apart = ([[left, top], [right, bottom]]: readonly Place[]): Place => [righ
 
 /** The middle of all that is dark at each end of a picture or an SVG, in millimetres. */
 async function marksInPicture(file: string, dpi: number): Promise<Place[]> {
-  // An SVG gets more dots with the square of this, which has to be whole.
+  // An SVG gets more dots with the square of this.
   const density = Math.round(Math.sqrt(72 * dpi));
   const grey = sharp(file, { density }).flatten({ background: '#ffffff' }).greyscale();
   const { data, info } = await grey.raw().toBuffer({ resolveWithObject: true });
@@ -152,7 +160,7 @@ const worst = new Map<string, number>();
 for (let index = first; index < first + pages; index++) {
   const paper = paperOf(index);
   const doc = pageOn(paper, index);
-  const dpi = Math.floor(Math.sqrt((72 * DOTS * MM) / Math.max(paper.width, paper.height))) ** 2 / 72;
+  const dpi = dpiFor(paper);
   // The board shows a page at the scale of its longer side.
   const perUnit = Math.max(paper.width, paper.height) / Math.max(doc.width, doc.height);
   const marks = doc.pages[0]!.elements.slice(-2).map(({ left, top }): Place => [Number(left), Number(top)]);

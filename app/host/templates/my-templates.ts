@@ -23,8 +23,9 @@ const elementsOf = ({ objects, size, page }: KeptElements): KeptElements => ({ o
 /** Keeps what a window sends, with deleted files in it. Its fonts may have come with a design: they stay when that one goes. */
 function save(vault: Vault, store: KeptStore, sent: unknown): KeptCard {
   const { name, objects, size, page, thumbnail } = optionsOf(sent);
+  // First of all: what is kept without its photos, since the disk is full, would stay so.
+  vault.takeFromBin(JSON.stringify(objects) ?? '');
   const entry = store.save({ name: textOf(name), objects, size, page, thumbnail } as NewKept);
-  vault.takeFromBin(JSON.stringify(entry));
   vault.keepFonts((entry as KeptElements).objects);
   return cardOf(entry);
 }

@@ -45,6 +45,18 @@ it('gives a design that is saved with a deleted file all that the file was', asy
   expect(show(vault, id, ref)).not.toHaveProperty('returned');
 });
 
+it('gives a deleted font that is added again the id by which undo brings it back', async () => {
+  const vault = openVault();
+  const { id, document } = vault.createDesign({ width: 9, height: 9 });
+  const letters = new Uint8Array([0, 1, 0, 0]);
+  const { family, ref } = await vault.addFont(letters, 'ttf', 'My letters');
+  await vault.removeAsset(vault.listFonts()[0]!.hash);
+  expect((await vault.addFont(letters, 'ttf', 'My letters')).family).toBe(family);
+  const elements = [{ type: 'textbox', text: 'Hello', fontFamily: family }];
+  vault.updateDocument(id, { ...document, pages: [{ ...document.pages[0]!, elements }] });
+  expect(vault.get(id)!.document.fonts).toEqual({ [family]: ref });
+});
+
 it('deletes at once what only undo may bring back, and keeps that until the library is closed', async () => {
   const vault = Vault.open(temporaryFolder());
   const { id } = vault.createDesign({ width: 9, height: 9 });

@@ -6,7 +6,7 @@ import { libraryFile, libraryFileIfAny } from '../library-file.ts';
 import type { AssetRow } from '../records.ts';
 import { assetTags } from './asset-labels.ts';
 import { namesIn } from './naming.ts';
-import { assetPath, storedFile } from './stored-files.ts';
+import { assetPath, listFontsAgain, storedFile, type DeletedFont } from './stored-files.ts';
 import { isAwaited, linkToWaiting, waitForDeleted } from './waiting-files.ts';
 
 const BIN = '.bin';
@@ -16,10 +16,8 @@ const ABOUT = /^[0-9a-f]{64}\.about$/;
 export interface DeletedFile {
   asset: Omit<AssetRow, 'path' | 'usedBy'> & { is_whole: number };
   tags: readonly string[];
-  fonts: readonly FontRow[];
+  fonts: readonly DeletedFont[];
 }
-
-type FontRow = Record<'family' | 'name' | 'source' | 'added_at', string> & { bought: number };
 
 const placeInBin = ({ hash, ext }: DeletedFile['asset']): string => `${BIN}/${hash}.${ext}`;
 const aboutPlace = (hash: string): string => `${BIN}/${hash}.about`;
@@ -95,11 +93,7 @@ function listAgain(library: Library, files: ChangingFiles, { asset, tags, fonts 
     ...[hash, kind, ext, bytes, place, source, name, isWhole],
   );
   for (const tag of tags) database.run('INSERT INTO asset_tags (hash, tag) VALUES (?, ?)', hash, tag);
-  for (const font of fonts)
-    database.run(
-      'INSERT OR IGNORE INTO fonts (family, hash, name, source, added_at, bought) VALUES (?, ?, ?, ?, ?, ?)',
-      ...[font.family, hash, font.name, font.source, font.added_at, font.bought],
-    );
+  listFontsAgain(library, hash, fonts);
   linkToWaiting(library, [hash]);
   library.carriedFonts = null;
   if (fs.existsSync(library.absolute(placeInBin(asset)))) files.putBack(placeInBin(asset), place);

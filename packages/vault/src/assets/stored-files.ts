@@ -131,5 +131,18 @@ export function storeFile(library: Library, files: ChangingFiles, file: NewFile)
       file.source,
       file.name,
     );
+  listFontsAgain(library, file.hash, library.bin.get(file.hash)?.fonts ?? []);
   linkToWaiting(library, [file.hash]);
+}
+
+/** What the library knew of a font whose file was deleted. */
+export type DeletedFont = Record<'family' | 'name' | 'source' | 'added_at', string> & { bought: number };
+
+/** Lists the fonts of a file that is back, by the ids by which texts that undo brings back name them. */
+export function listFontsAgain({ database }: Library, hash: string, fonts: readonly DeletedFont[]): void {
+  for (const { family, name, source, added_at: addedAt, bought } of fonts)
+    database.run(
+      'INSERT OR IGNORE INTO fonts (family, hash, name, source, added_at, bought) VALUES (?, ?, ?, ?, ?, ?)',
+      ...[family, hash, name, source, addedAt, bought],
+    );
 }

@@ -23,7 +23,7 @@ async function writePhoto(folder: string): Promise<string> {
 const PHOTOS = `window.quorrinCanvas.getObjects().filter(({ type }) => type === 'image')`;
 
 /** A large photo is taken off a card, deleted from the library, and brought back by undo: it is all there again. */
-export async function keepDeletedPhoto(tools: RoadTools): Promise<void> {
+export async function deletedPhotoRoad(tools: RoadTools): Promise<void> {
   const { host, hand, folder, check } = tools;
   const { vault } = host;
   const photo = await writePhoto(folder);

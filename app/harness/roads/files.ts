@@ -4,7 +4,6 @@ import { EDITOR_HTML } from '../../base/paths.ts';
 import { dropFiles, pressPaste } from '../given-files.ts';
 import { until } from '../editor-window.ts';
 import { makeCard, seeCover, wordsOnBoard } from './card.ts';
-import { keepDeletedPhoto } from './deleted-photo.ts';
 import type { RoadTools } from './roads.table.ts';
 import { missingIn, writePictures, type SamplePicture } from './sample-pictures.ts';
 import { uploadPictures } from './upload-pictures.ts';
@@ -79,7 +78,6 @@ const DOORS: readonly { name: string; open: Door; takes?: string }[] = [
 /** A person's own pictures, from their computer onto a card by every door, and into files after the window began anew. */
 export async function filesRoad(tools: RoadTools): Promise<void> {
   const { host, hand, folder, check } = tools;
-  await keepDeletedPhoto(tools);
   const pictures = await writePictures(folder);
   const pages = DOORS.map((door) => ({
     ...door,

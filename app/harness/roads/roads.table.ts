@@ -31,6 +31,11 @@ export const ROADS: readonly RoadRow[] = [
     seconds: 60,
     load: async () => (await import('./files.ts')).filesRoad,
   },
+  {
+    name: 'deleted photo',
+    seconds: 60,
+    load: async () => (await import('./deleted-photo.ts')).deletedPhotoRoad,
+  },
   { name: 'imports', seconds: 60, load: async () => (await import('./imports.ts')).importsRoad },
   { name: 'listing', seconds: 90, load: async () => (await import('./listing.ts')).listingRoad },
   {

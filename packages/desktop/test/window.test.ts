@@ -270,6 +270,26 @@ test('a right-click on a field edits it through the text menu', async () => {
   expect(await page.evaluate("document.querySelector('input').value")).toBe('wordword');
 });
 
+test('a tap on the marked words of a field opens no menu, which would take the keys that follow', async () => {
+  running.desktop.handle('later', () => {});
+  await page.evaluate(
+    inPage(() => {
+      document.body.innerHTML = '<input value="Untitled" style="position: fixed; left: 0; top: 0">';
+      document.querySelector('input')!.select();
+      const tapped = new Promise((resolve) => addEventListener('click', resolve, { once: true }));
+      const settled = tapped.then(() => new Promise((resolve) => setTimeout(resolve)));
+      (window as any).asked = settled.then(() => pellu.invoke('later'));
+    }),
+  );
+  clicks.length = 0;
+  const touch = (type: string, ...touchPoints: object[]) =>
+    page.protocol('Input.dispatchTouchEvent', { type, touchPoints });
+  await touch('touchStart', { x: 20, y: 10 });
+  await touch('touchEnd');
+  await page.evaluate('asked');
+  expect(clicks).toEqual([]);
+});
+
 test('the clipboard takes and gives text and pictures', async () => {
   const { clipboard } = running.desktop;
   await page.evaluate("navigator.clipboard.readText = async () => 'what the page makes of it'");

@@ -10,6 +10,7 @@ export function answerMenus(host: Connection): void {
   watchFocus();
   let place: MouseEvent | undefined;
   addEventListener('pointerdown', (event) => (place = event), true);
+  const isFromTap = watchTaps();
 
   const show = async (items: MenuItem[], theme?: Theme): Promise<string | null> => {
     const chosen = await openMenu(items, place, theme);
@@ -21,7 +22,7 @@ export function answerMenus(host: Connection): void {
   addEventListener(
     'contextmenu',
     (event) => {
-      if (meetsMenu(event)) return event.preventDefault();
+      if (meetsMenu(event) || isFromTap(event)) return event.preventDefault();
       place = event;
       const answered = watchAnswer(event);
       const click = textClick(event);
@@ -34,6 +35,17 @@ export function answerMenus(host: Connection): void {
     },
     true,
   );
+}
+
+/**
+ * The browser opens a menu, too, when a finger taps marked text. Nobody has asked for that one, and it would take the keys
+ * that are typed next. It comes in the midst of the press that the tap is taken for, and looks like one that a key has opened.
+ */
+function watchTaps(): (event: MouseEvent) => boolean {
+  let isPressed = false;
+  const note = ({ type }: Event): void => void (isPressed = type === 'mousedown');
+  for (const type of ['mousedown', 'mouseup', 'keydown']) addEventListener(type, note, true);
+  return ({ button }) => isPressed && button === -1;
 }
 
 /** Keeps the browser's menu away and says whether the page has done so too. */

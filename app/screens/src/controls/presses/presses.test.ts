@@ -83,21 +83,26 @@ test('quick presses on one button all count, also when it is made anew; one that
   expect(pressed.join(' ')).toBe('+ + + + + More More Photo + Photo');
 });
 
-test('neighbours are pressed one after the other, however near; what slides under a finger isn’t', () => {
+test('neighbours are pressed one after the other, however near; what slides under a finger isn’t until it was seen', () => {
   const [red, blue] = [button('Red'), button('Blue', undefined, 100)];
   document.body.append(red, blue);
-  const tap = (x: number): void => {
+  const tap = (x: number, timeStamp: number): void => {
     const at = { clientX: x, clientY: 40, bubbles: true, cancelable: true, detail: 1, isPrimary: true };
     const target = document.elementFromPoint(x, 40)!;
-    target.dispatchEvent(new PointerEvent('pointerdown', { ...at, pointerType: 'touch' }));
-    target.dispatchEvent(new PointerEvent('click', { ...at, pointerType: 'touch' }));
+    // A finger is over a thing only from its tap on.
+    for (const type of ['pointerover', 'pointerdown', 'click']) {
+      const event = new PointerEvent(type, { ...at, pointerType: 'touch' });
+      target.dispatchEvent(Object.defineProperty(event, 'timeStamp', { value: timeStamp }));
+    }
   };
-  tap(95);
-  tap(105);
+  tap(95, 0);
+  tap(105, 200);
   red.style.left = '100px';
   blue.style.left = '20px';
-  tap(105);
+  tap(105, 1700);
   expect(pressed).toEqual(['Red', 'Blue']);
+  tap(105, 5000);
+  expect(pressed).toEqual(['Red', 'Blue', 'Red']);
 });
 
 test('what was typed counts before the press that ends it, also where a finger does both at once', async () => {

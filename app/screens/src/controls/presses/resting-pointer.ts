@@ -1,7 +1,7 @@
 import { TYPED_INTO } from '../key-owner.ts';
 
 /** So long somebody with slow hands takes from one click of a double click to the other, or to see what has come. */
-export const TO_SEE_MS = 1200;
+export const TO_SEE_MS = 1600;
 /** What a wheel or a key brings under the pointer in this time was looked for there. */
 const ASKED_MS = 500;
 /** How far a pointer wanders in a hand that holds it still. */
@@ -43,6 +43,8 @@ export class RestingPointer {
 
   /** Something else is under the pointer, which may have come by itself. */
   meet(event: PointerEvent): void {
+    // A finger meets things only with its taps: what has come since the last one may have stood there for long.
+    if (event.pointerType === 'touch') return;
     const thing = thingOf(event.target);
     if (thing === this.#over) return;
     if (event.timeStamp - this.#askedAt < ASKED_MS) return this.#find(event, thing);

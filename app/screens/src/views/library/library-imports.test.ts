@@ -87,7 +87,7 @@ test('designs go into the collection that showed when their import began', async
 test('questions are asked one after the other, or answered together', async () => {
   const { imports, calls, status } = startImports();
   void imports.runImport(['/A.pellu', '/B.pellu', '/C.pellu', '/D.pellu']);
-  await calls[0]!.answer(['A', 'B', 'C', 'D'].map(alreadyThere));
+  await calls[0]!.answer(['A', 'B', 'C', 'D'].map((name) => alreadyThere(name)));
   const [first, second, third] = imports.asking();
   await imports.decide(first!, 'cancel');
   await imports.decide(first!, 'replace');
@@ -99,6 +99,19 @@ test('questions are asked one after the other, or answered together', async () =
     [['/C.pellu', '/D.pellu'], { '/C.pellu': 'replace', '/D.pellu': 'replace' }],
   ]);
   expect(imports.asking()).toEqual([]);
+});
+
+test('an answer for all replaces no design that holds changes of which it said nothing', async () => {
+  const { imports, calls } = startImports();
+  void imports.runImport(['/A.pellu', '/B.pellu', '/C.pellu']);
+  await calls[0]!.answer([
+    alreadyThere('A'),
+    alreadyThere('B', '2026-12-24T10:00:00.000Z'),
+    alreadyThere('C'),
+  ]);
+  void imports.decide(imports.asking()[0]!, 'replace', true);
+  expect(calls[1]!.paths).toEqual(['/A.pellu', '/C.pellu']);
+  expect(imports.asking().map(({ path }) => path)).toEqual(['/B.pellu']);
 });
 
 test('another try takes the place of its issue, and of the design that was stored incomplete', async () => {

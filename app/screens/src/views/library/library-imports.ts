@@ -100,9 +100,11 @@ export class LibraryImports {
     }
   }
 
-  /** Answers a question, or with it all that wait. */
+  /** Answers a question, or with it all that wait. Each design that would lose the person's changes is asked about by itself. */
   async decide(question: ImportQuestion, answer: CollisionChoice, all = false): Promise<void> {
-    const answered = this.#asking().filter((one) => all || one === question);
+    const loses = ({ collision }: ImportQuestion): boolean =>
+      answer === 'replace' && collision.changedAt !== undefined;
+    const answered = this.#asking().filter((one) => one === question || (all && !loses(one)));
     if (!answered.length) return;
     this.#asking.update((questions) => questions.filter((one) => !answered.includes(one)));
     if (answer === 'cancel') return this.#window.say(leftAsTheyWere(answered));

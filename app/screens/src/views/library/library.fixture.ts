@@ -52,11 +52,17 @@ export const failed = (name: string, retryable = false): ImportResult => ({
   retryable,
 });
 
-export const alreadyThere = (name: string): ImportResult => ({
+export const alreadyThere = (name: string, changedAt?: string): ImportResult => ({
   ok: false,
   file: `${name}.pellu`,
   path: `/${name}.pellu`,
-  collision: { id: name, name, existingName: `My ${name}`, choices: ['replace', 'copy', 'cancel'] },
+  collision: {
+    id: name,
+    name,
+    existingName: `My ${name}`,
+    changedAt,
+    choices: ['replace', 'copy', 'cancel'],
+  },
 });
 
 /** Puts a host with these operations behind the screens. */

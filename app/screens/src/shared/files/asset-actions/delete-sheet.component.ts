@@ -18,7 +18,7 @@ const FORMS = {
   used: {
     title: (one: string) => `This ${one} is in use`,
     text: (usedBy: UsedBy, many: string, also: string) =>
-      `${usedWords(usedBy)} ${many} are shared between designs rather than copied into each, so removing this one takes it out of all of them. ${also} ${UNTIL_THE_END}; a design that shows it brings it back if you save it before.`,
+      `${usedWords(usedBy)} ${many} are shared between designs rather than copied into each, so removing this one takes it out of all of them. ${UNTIL_THE_END}; a design that shows it brings it back if you save it before. ${also}`,
     keep: 'Keep it',
     go: 'Remove anyway',
   },

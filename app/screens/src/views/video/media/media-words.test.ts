@@ -10,8 +10,8 @@ const MORE = [
 test('sentences about files count their clips and tracks', () => {
   expect([0, 1, 4].map(alsoHere)).toEqual([
     "It is taken out of this video's Media too.",
-    'In this video, 1 clip on the timeline uses it and is taken off with it.',
-    'In this video, 4 clips on the timeline use it and are taken off with it.',
+    'In this video, 1 clip on the timeline uses it and is taken off with it; Undo does not bring that back.',
+    'In this video, 4 clips on the timeline use it and are taken off with it; Undo does not bring that back.',
   ]);
   expect([[], ONE, MORE].map(removedWords)).toEqual([
     'Removed from this video. It is still in your Assets; Undo brings it back.',

@@ -16,11 +16,11 @@ const NOUNS: Readonly<Record<MediaKind, string>> = {
 export const kindWord = ({ kind }: Pick<MediaEntry, 'kind'>): string =>
   kind === 'gif' ? 'GIF' : NOUNS[kind][0]!.toUpperCase() + NOUNS[kind].slice(1);
 
-/** What the video loses when a file is deleted from the library. */
+/** What the video loses at once when a file is deleted from the library. */
 export function alsoHere(clips: number): string {
   if (!clips) return "It is taken out of this video's Media too.";
   const [use, are] = clips === 1 ? ['uses', 'is'] : ['use', 'are'];
-  return `In this video, ${counted(clips, 'clip')} on the timeline ${use} it and ${are} taken off with it.`;
+  return `In this video, ${counted(clips, 'clip')} on the timeline ${use} it and ${are} taken off with it; Undo does not bring that back.`;
 }
 
 const countOf = (uses: readonly MediaUse[]): number => uses.reduce((sum, { clips }) => sum + clips, 0);

@@ -74,6 +74,28 @@ test('a clip that was cut in two sounds on without a click, also where its file 
   expect(Math.max(...steps.slice(0.1 * MIX_RATE, MIX_RATE))).toBeLessThan(0.05);
 });
 
+test('each of many files that sound within one part is heard', async () => {
+  const files = await Promise.all(
+    Array.from({ length: 20 }, (_, at) => soundFile(1, MIX_RATE, () => (at + 1) / 50)),
+  );
+  const media = files.map((ref, at): MediaEntry => ({ ...FILE, id: `${at}`, ref }));
+  const clips = media.map(({ id }, at) => sound(id, [60 * at, 60], { media: id }));
+  const host = new MediaHost({ family: () => '', urlOf: ({ ref }) => ref });
+  const mix = await mixAudio(video([track('audio', clips)], { duration: 1200, media }), host);
+  const heard = files.map((_, at) => Math.round(50 * level(mix!, at / 2 + 0.25)));
+  expect(heard).toEqual(files.map((_, at) => at + 1));
+});
+
+test('a file that was gone is heard when it is back', async () => {
+  const url = await tone(4, MIX_RATE);
+  const { fetch } = globalThis;
+  vi.stubGlobal('fetch', async () => new Response(null, { status: 404 }));
+  const host = hostOf(url);
+  expect(await mixAudio(heard({}), host)).toBeNull();
+  vi.stubGlobal('fetch', fetch);
+  expect(level((await mixAudio(heard({}), host))!, 2)).toBeGreaterThan(0.1);
+});
+
 test('a sound that can’t be played leaves the others alone, where somebody hears of it', async () => {
   const ding: MediaEntry = { id: 'ding', kind: 'audio', source: 'generated', recipe: { type: 'ding' } };
   const clips = [sound('s', [0, 120]), sound('d', [120, 120], { media: 'ding' })];

@@ -1,40 +1,30 @@
 import type { HostSound } from '../host.ts';
-import type { MediaFile } from './open-file.ts';
 import { soundOf } from './sound-file.ts';
 
-/** Sound files that stay open. Each keeps the bytes that were read last. */
-const MOST_OPEN = 12;
+/** Sound files that are kept for those who ask next. Each keeps the bytes that were read last. */
+const MOST_KEPT = 12;
 
-interface Open {
-  file: Promise<MediaFile | null>;
-  sound: Promise<HostSound | null>;
-}
-
-async function open(url: string): Promise<MediaFile | null> {
-  const { openFile } = await import('./open-file.ts');
-  return openFile(url).catch(() => null);
-}
-
-/** The files whose sound was asked for last, by address. */
+/** The files whose sound was asked for last, by address. Whoever has a sound can read on when it isn't kept any more. */
 export class OpenSounds {
-  readonly #open = new Map<string, Open>();
+  readonly #kept = new Map<string, Promise<HostSound | null>>();
 
   take(url: string): Promise<HostSound | null> {
-    const known = this.#open.get(url);
-    const file = known?.file ?? open(url);
-    const sound = known?.sound ?? file.then((read) => (read?.audio ? soundOf(url, read.audio) : null));
-    this.#open.delete(url);
-    this.#open.set(url, { file, sound });
-    for (const oldest of [...this.#open.keys()].slice(0, -MOST_OPEN)) this.#close(oldest);
+    const sound = this.#kept.get(url) ?? this.#open(url);
+    this.#kept.delete(url);
+    this.#kept.set(url, sound);
+    for (const oldest of [...this.#kept.keys()].slice(0, -MOST_KEPT)) this.#kept.delete(oldest);
     return sound;
   }
 
   close(): void {
-    for (const url of this.#open.keys()) this.#close(url);
+    this.#kept.clear();
   }
 
-  #close(url: string): void {
-    void this.#open.get(url)?.file.then((file) => file?.close());
-    this.#open.delete(url);
+  async #open(url: string): Promise<HostSound | null> {
+    const { openFile } = await import('./open-file.ts');
+    const file = await openFile(url).catch(() => null);
+    // One that is gone may be back when it is asked for next.
+    if (!file) this.#kept.delete(url);
+    return file?.audio ? soundOf(url, file.audio) : null;
   }
 }

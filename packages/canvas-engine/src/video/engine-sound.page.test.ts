@@ -1,7 +1,9 @@
 import { toSeconds, type VideoProject } from '@vantelle/design-format/video/index';
 import { sound, track, video } from '@vantelle/design-format/video/video.fixture';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { listen } from '../../testing/loudspeakers.ts';
+import type { MixedParts } from './engine-mix.ts';
+import { SoundPlayer } from './engine-sound.ts';
 import { createVideoEngine } from './engine.ts';
 import { soundFile } from './media/tone.fixture.ts';
 import { MIX_RATE } from './sound.ts';
@@ -65,4 +67,33 @@ test('a film that began silent sounds in time when its sound is switched on', as
   await expect.poll(level).toBeGreaterThan(0);
   await expect.poll(() => Math.abs(level() * 12 - toSeconds(clock()))).toBeLessThan(0.15);
   engine.stop();
+});
+
+test('a film begins when its next second is mixed, and on a busy computer leaves out the parts that are over', async () => {
+  await listen();
+  const output = new AudioContext();
+  const parts = new Map<number, PromiseWithResolvers<AudioBuffer | null>>();
+  const part = (_film: VideoProject, index: number): Promise<AudioBuffer | null> => {
+    const asked = parts.get(index) ?? Promise.withResolvers();
+    parts.set(index, asked);
+    return asked.promise;
+  };
+  const mixed = { part, isHeard: async () => true, lookAgain: () => {} } as unknown as MixedParts;
+  const player = new SoundPlayer(mixed, () => {});
+  const begun = vi.fn();
+  const playing = player
+    .play({ ...film(1), duration: 2400 }, 130, { ready: Promise.resolve(), isSilent: false })
+    .then(begun);
+  const asked = (): number[] => [...parts.keys()];
+  await expect.poll(asked).toEqual([0, 1, 2]);
+  parts.get(0)!.resolve(null);
+  await expect.poll(asked).toEqual([0, 1, 2, 3]);
+  expect(begun).not.toHaveBeenCalled();
+  parts.get(1)!.resolve(null);
+  await playing;
+  await expect.poll(asked).toEqual([0, 1, 2, 3, 4]);
+  Object.defineProperty(output, 'currentTime', { value: output.currentTime + 7 });
+  parts.get(2)!.resolve(null);
+  await expect.poll(asked).toEqual([0, 1, 2, 3, 4, 5, 6]);
+  player.stop();
 });

@@ -8,7 +8,10 @@ import { LEAD, onSample, Sounding } from './sound/sounding.ts';
 /** Seconds of sound that are ready beyond what is heard. */
 const AHEAD = 6;
 
-/** Seconds that mixing a changed video may take, so that it goes on without a hole. */
+/** Parts that are mixed side by side: each of them mostly waits, for its files and for the page. */
+const AT_ONCE = 3;
+
+/** Seconds that mixing the next part may take, so that a video goes on without a hole. */
 const SOON = 1;
 
 /** How long an output may take to begin. Without a device some never do. */
@@ -18,6 +21,8 @@ const pause = (milliseconds: number): Promise<void> =>
   new Promise((resolve) => setTimeout(resolve, milliseconds));
 
 const partAt = (seconds: number): number => Math.floor(seconds / PART);
+
+const partsOf = ({ duration }: VideoProject): number => Math.ceil(toSeconds(duration) / PART);
 
 /** A video that plays. */
 interface Running {
@@ -55,7 +60,12 @@ export class SoundPlayer {
     this.#parts.lookAgain();
     await ready;
     const isHeard = !isSilent && turn === this.#turn && (await this.#parts.isHeard(project));
-    if (isHeard) await this.#parts.part(project, partAt(toSeconds(from)));
+    if (isHeard)
+      await this.#mix(
+        project,
+        () => toSeconds(from),
+        () => turn !== this.#turn,
+      );
     const context = isHeard && turn === this.#turn ? await this.#output() : null;
     if (turn !== this.#turn) return null;
     const startsAt = context ? onSample(context.currentTime + LEAD) : 0;
@@ -115,9 +125,10 @@ export class SoundPlayer {
     // What is mixed ahead is that of the video before.
     this.#turn = {};
     const context = await this.#output();
-    const now = toSeconds(running.clock());
-    await Promise.all([now, now + SOON].map((seconds) => this.#parts.part(project, partAt(seconds))));
-    if (this.#running !== running) return;
+    // What was mixed of the video before sounds until then.
+    const isOver = (): boolean => this.#running !== running;
+    await this.#mix(project, () => toSeconds(running.clock()), isOver);
+    if (isOver()) return;
     running.zero ??= context.currentTime - context.outputLatency - toSeconds(running.clock());
     const at = onSample(context.currentTime + LEAD);
     running.sounding?.end(at);
@@ -137,7 +148,7 @@ export class SoundPlayer {
     });
   }
 
-  /** Hands the parts to the output, each some seconds before its turn. */
+  /** Hands the parts to the output, each some seconds before its turn. A busy computer leaves out those that are over. */
   async #feed(
     context: AudioContext,
     project: VideoProject,
@@ -146,13 +157,29 @@ export class SoundPlayer {
   ): Promise<void> {
     const turn = this.#turn;
     // At its edge a part may seem to be the one before.
-    for (let index = partAt(at - zero + 1e-6); index * PART < toSeconds(project.duration); index++) {
-      const sound = await this.#parts.part(project, index);
+    let index = partAt(at - zero + 1e-6);
+    for (; index < partsOf(project); index = Math.max(index + 1, partAt(context.currentTime - zero))) {
+      const sound = await this.#part(project, index);
       if (turn !== this.#turn) return;
       if (sound) sounding.add(sound, zero + index * PART);
       const until = zero + (index + 1) * PART;
       await pause(Math.max(0, until - AHEAD - context.currentTime) * 1000);
       if (turn !== this.#turn) return;
     }
+  }
+
+  /** Mixes what sounds soon. `now` may move on meanwhile. */
+  async #mix(project: VideoProject, now: () => number, isOver: () => boolean): Promise<void> {
+    let index = partAt(now());
+    for (; index <= partAt(now() + SOON) && !isOver(); index = Math.max(index + 1, partAt(now())))
+      if (index < partsOf(project)) await this.#part(project, index);
+  }
+
+  /** A part by its number; those after it are begun. */
+  #part(project: VideoProject, index: number): Promise<AudioBuffer | null> {
+    const part = this.#parts.part(project, index);
+    for (let next = index + 1; next < Math.min(partsOf(project), index + AT_ONCE); next++)
+      this.#parts.part(project, next).catch(() => {});
+    return part;
   }
 }

@@ -3,7 +3,9 @@ import { drawFile } from './drawn-file.ts';
 
 test('an SVG file becomes a bitmap of its own proportions, whether it states its size or not', async () => {
   const svg = (size: string) =>
-    `<svg xmlns="http://www.w3.org/2000/svg" ${size}><rect width="200" height="100" fill="#00ff00"/></svg>`;
+    new TextEncoder().encode(
+      `<svg xmlns="http://www.w3.org/2000/svg" ${size}><rect width="200" height="100" fill="#00ff00"/></svg>`,
+    );
   const stated = await drawFile({ svg: svg('width="200" height="100"'), side: 50 });
   expect(stated).toMatchObject({ width: 200, height: 100, isStated: true });
   const unstated = await drawFile({ svg: svg('viewBox="0 0 200 100"'), side: 50 });

@@ -1,8 +1,9 @@
 import { sizeSvg } from '@vantelle/canvas-engine';
 
-/** An SVG file's text, and the longest side of the bitmap that is made of it. */
+/** An SVG file, and the longest side of the bitmap that is made of it. */
 interface FileRequest {
-  svg: string;
+  /** Its bytes: the host would stand still over a long text. */
+  svg: Uint8Array;
   side: number;
 }
 
@@ -17,7 +18,8 @@ export interface DrawnFile {
 }
 
 /** Draws an SVG file as every page does that shows it as a picture. */
-export async function drawFile({ svg, side }: FileRequest): Promise<DrawnFile> {
+export async function drawFile({ svg: bytes, side }: FileRequest): Promise<DrawnFile> {
+  const svg = new TextDecoder().decode(bytes);
   const image = new Image();
   // From any other address, some files would lock the bitmap.
   image.src = `data:image/svg+xml,${encodeURIComponent(svg)}`;

@@ -36,7 +36,7 @@ export class PageLost extends Error {}
 
 async function draw(
   desktop: Desktop,
-  svg: string,
+  svg: Uint8Array,
   { side, limit }: Wanted,
 ): Promise<DrawnFile | 'unreadable' | 'endless'> {
   let hasBegun = false;
@@ -57,7 +57,7 @@ async function draw(
 }
 
 /** Draws an SVG file out of sight, where one that never ends locks up nobody. */
-export async function firstLook(desktop: Desktop, svg: string): Promise<FirstLook> {
+export async function firstLook(desktop: Desktop, svg: Uint8Array): Promise<FirstLook> {
   const picture = await draw(desktop, svg, SMALL);
   if (picture === 'unreadable') return { times: { small: 0 } };
   if (picture === 'endless') return { times: { small: null } };

@@ -118,6 +118,23 @@ test('one that never ends is refused when it is added; where a design brought it
   expect(drawn).toEqual([500]);
 });
 
+test('a page with many drawings has them all after a few hidden pages have looked at them', async () => {
+  const { host, drawn } = await withPages({ small: 20 });
+  const opening = vi.spyOn(host.desktop, 'openPage');
+  const drawings = Array.from({ length: 40 }, (_, index) => drawing(`<path d="M${index} 0h9"/>`));
+  const addresses = await Promise.all(drawings.map((svg) => stored(host, svg)));
+  expect(await Promise.all(addresses.map((address) => given(host, address)))).toEqual(Array(40).fill(null));
+  expect(drawn).toHaveLength(40);
+  expect(opening.mock.calls.length).toBeLessThan(5);
+});
+
+test('a drawing is looked at also where the first hidden page fails to open', async () => {
+  hurry();
+  const { host } = await withPages({ small: Infinity });
+  vi.spyOn(host.desktop, 'openPage').mockRejectedValueOnce(new Error('The browser has ended.'));
+  expect(await given(host, await stored(host, ROSE))).toContain('This drawing takes too long to show');
+});
+
 test('lists leave out what nobody has drawn yet, and the window hears when it comes', async () => {
   hurry();
   const { host } = await withPages({ small: 3000 });

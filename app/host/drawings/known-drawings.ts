@@ -6,10 +6,14 @@ import type { Vault } from '@vantelle/vault';
 import { MadeFiles } from '../files/made-files.ts';
 import { asksForSmall, SMALL_PICTURES, smaller } from '../files/small-copies.ts';
 import { jsonOrNull } from '../json-or-null.ts';
-import { type DrawingTimes, firstLook, PageLost } from './first-look.ts';
+import { type DrawingTimes, type FirstLook, firstLook, PageLost } from './first-look.ts';
 import { asBitmap, REFUSAL, TILE } from './stand-ins.ts';
+import { Turns } from './turns.ts';
 
 const DRAWING = /\/([0-9a-f]{64})\.svg$/;
+
+/** No larger drawing can be added by hand. A small package may hold one of half a gigabyte. */
+const MOST_BYTES = 80 * 1024 * 1024;
 
 /** So long a page of a file may work on a drawing that is to be sharp at any size. */
 const SHARP_MS = 3000;
@@ -17,6 +21,12 @@ const SHARP_MS = 3000;
 interface Host {
   vault: Vault;
   desktop: Desktop;
+}
+
+/** Whether somebody waits for a drawing, and its file where the library lacks it. */
+interface Asked {
+  isUrgent?: boolean;
+  content?: Uint8Array;
 }
 
 /**
@@ -27,6 +37,7 @@ class KnownDrawings {
   readonly #host: Host;
   readonly #folder: string;
   readonly #files: MadeFiles;
+  readonly #turns = new Turns();
   /** Those that nothing could be found out about. The next run tries again. */
   readonly #untried = new Map<string, DrawingTimes>();
 
@@ -55,11 +66,13 @@ class KnownDrawings {
     this.#untried.has(hash) || fs.existsSync(path.join(this.#folder, `${hash}.json`));
 
   /** Draws a stored drawing, or one that is about to be stored, unless that was done before. */
-  async know(hash: string, svg = () => this.#read(hash)): Promise<DrawingTimes> {
+  async know(hash: string, { isUrgent = false, content }: Asked = {}): Promise<DrawingTimes> {
     const untried = this.#untried.get(hash);
     if (untried) return untried;
+    if (isUrgent) this.#turns.hurry(hash);
     const note = await this.#files.get(`${hash}.json`, async () => {
-      const times = await this.#draw(hash, await svg());
+      const draw = async (): Promise<DrawingTimes> => this.#draw(hash, content ?? (await this.#read(hash)));
+      const times = await this.#turns.take(hash, isUrgent, draw);
       return Buffer.from(JSON.stringify(times));
     });
     const times = note && (jsonOrNull(await fs.promises.readFile(note, 'utf8')) as DrawingTimes | null);
@@ -75,7 +88,7 @@ class KnownDrawings {
   /** Refuses a drawing that is about to be added and can't be drawn in good time. */
   async refuseEndless(content: Uint8Array, name: string): Promise<void> {
     const hash = createHash('sha256').update(content).digest('hex');
-    const { small, large } = await this.know(hash, async () => Buffer.from(content).toString());
+    const { small, large } = await this.know(hash, { isUrgent: true, content });
     if (small === null || large === null)
       throw new Error(`${name} takes too long to draw; save it as a PNG and add that instead`);
   }
@@ -84,10 +97,21 @@ class KnownDrawings {
   #fileOf = (hash: string): string | null =>
     this.#host.vault.fileOf(hash) ?? this.#host.vault.deletedFile(hash);
 
-  #read = (hash: string): Promise<string> => fs.promises.readFile(this.#fileOf(hash)!, 'utf8');
+  #read = (hash: string): Promise<Uint8Array> => fs.promises.readFile(this.#fileOf(hash)!);
 
-  async #draw(hash: string, svg: string): Promise<DrawingTimes> {
-    const look = firstLook(this.#host.desktop, svg).catch((failure: unknown) => {
+  /** Another drawing may end the browser before this one has its page: that is no reason to trust it. */
+  async #look(svg: Uint8Array): Promise<FirstLook> {
+    try {
+      return await firstLook(this.#host.desktop, svg);
+    } catch (failure) {
+      if (failure instanceof PageLost) throw failure;
+      return firstLook(this.#host.desktop, svg);
+    }
+  }
+
+  async #draw(hash: string, svg: Uint8Array): Promise<DrawingTimes> {
+    if (svg.length > MOST_BYTES) return { small: null };
+    const look = this.#look(svg).catch((failure: unknown) => {
       this.#untried.set(hash, { small: failure instanceof PageLost ? null : 0 });
       throw failure;
     });
@@ -98,13 +122,13 @@ class KnownDrawings {
   }
 
   async #smallPicture(hash: string): Promise<string | null> {
-    await this.know(hash);
+    await this.know(hash, { isUrgent: true });
     const picture = path.join(this.#folder, `${hash}.webp`);
     return fs.existsSync(picture) ? picture : this.#files.get('tile.svg', async () => Buffer.from(TILE));
   }
 
   async #onPage(hash: string, isForFile: boolean): Promise<string | null> {
-    const { small, large } = await this.know(hash);
+    const { small, large } = await this.know(hash, { isUrgent: true });
     if (small === null) return this.#files.get('refusal.svg', async () => Buffer.from(REFUSAL));
     const isFast = large === undefined || (isForFile && large !== null && large < SHARP_MS);
     return isFast ? null : path.join(this.#folder, `${hash}.svg`);

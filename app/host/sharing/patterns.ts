@@ -33,7 +33,7 @@ async function sourceOf(desktop: Desktop, file: string): Promise<Source> {
     const pixels = await pixelsOf(bytes);
     return { pixels, width: pixels.width };
   }
-  const wanted = { svg: bytes.toString(), side: MOST_SIDE };
+  const wanted = { svg: bytes, side: MOST_SIDE };
   const { picture, width } = await exportPages(desktop).use((page) =>
     withTimeout(page.call('drawFile', wanted), DRAW_MS, 'draw'),
   );

@@ -1,5 +1,6 @@
 import fs from 'node:fs';
 import path from 'node:path';
+import { crc32 } from 'node:zlib';
 import type { FileRemoval, LibraryAsset, LibraryMedia, LibraryPicture } from '@vantelle/host-bridge';
 import sharp from 'sharp';
 import { expect, test } from 'vitest';
@@ -155,4 +156,18 @@ test('a list gets a small copy of a photo, made once', async () => {
   fs.rmSync(copy!);
   fs.writeFileSync(host.vault.fileOf(hash)!, 'damaged');
   expect(await host.desktop.fileFor(`${picture!.url}?w=240`)).toBeNull();
+});
+
+test('a list shows a plain tile for a picture that would take gigabytes of memory', async () => {
+  const { host, id } = await withFiles();
+  const pixel = { create: { width: 1, height: 1, channels: 4, background: 'red' } } as const;
+  const png = await sharp(pixel).png({ progressive: true }).toBuffer();
+  // Its head says how large it is.
+  png.writeUInt32BE(16_000, 16);
+  png.writeUInt32BE(16_000, 20);
+  png.writeUInt32BE(crc32(png.subarray(12, 29)), 29);
+  await host.vault.addAsset(id, png, { ext: 'png' });
+  const [picture] = await host.desktop.call<LibraryPicture[]>('pictures:list');
+  const copy = await host.desktop.fileFor(`${picture!.url}?w=240`);
+  expect(await sharp(copy!).metadata()).toMatchObject({ width: 240, height: 180 });
 });

@@ -1,11 +1,20 @@
 import fs from 'node:fs';
 import path from 'node:path';
 import type { Vault } from '@vantelle/vault';
+import { TILE } from '../drawings/stand-ins.ts';
 import { MadeFiles } from './made-files.ts';
 
 const WIDTH = 240;
 /** The folder of the small pictures, each named after the content that it shows. */
 export const SMALL_PICTURES = 'small-pictures';
+
+/**
+ * So much memory a picture may take while it is made smaller, in bytes. Lists ask for several at once, and two megabytes may
+ * hold two gigabytes.
+ */
+const MOST_MEMORY = 400e6;
+/** Our reader takes no larger ones, and lists would show the picture itself. */
+const MOST_PIXELS = 268e6;
 
 /** A stored picture that gets a copy; drawings get theirs when they are first drawn. */
 const PICTURE = /\/([0-9a-f]{64})\.(?:png|jpe?g|webp|gif)$/;
@@ -27,7 +36,9 @@ export class SmallCopies {
     if (!asksForSmall(address)) return null;
     const hash = PICTURE.exec(address.pathname)?.[1];
     const picture = hash && this.#vault.fileOf(hash);
-    return picture ? this.#copies.get(`${hash}.webp`, () => smaller(picture)) : null;
+    const make = async (): Promise<Uint8Array> =>
+      smaller((await isBomb(picture!)) ? Buffer.from(TILE) : picture!);
+    return picture ? this.#copies.get(`${hash}.webp`, make) : null;
   };
 
   /** Removes the copies of pictures that the library no longer holds. */
@@ -41,6 +52,16 @@ export class SmallCopies {
 }
 
 export const asksForSmall = (address: URL): boolean => address.searchParams.get('w') === String(WIDTH);
+
+/** Whether a picture takes more memory than any list is worth. Only some can be read line by line. */
+async function isBomb(picture: string): Promise<boolean> {
+  const { default: sharp } = await import('sharp');
+  const header = await sharp(picture, { limitInputPixels: false }).metadata();
+  const { width, height, channels, depth, format, isProgressive, orientation = 1 } = header;
+  const isReadByLine = !isProgressive && (format === 'jpeg' || (format === 'png' && orientation === 1));
+  const bytes = width * height * channels * (depth === 'ushort' ? 2 : 1);
+  return width * height > MOST_PIXELS || (!isReadByLine && bytes > MOST_MEMORY);
+}
 
 /** A picture as small as lists show it. */
 export async function smaller(picture: string | Buffer): Promise<Uint8Array> {

@@ -4,6 +4,8 @@ import type { CheckedRecipe, MadeRecipe, PlatformBridge } from '@vantelle/host-b
 import { beforeEach, expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { PLATFORM_BRIDGE } from '../../services/host/platform.ts';
+import { OpenWorks } from '../../services/open-work/open-works.ts';
+import { AppDialogs } from '../../services/window/app-dialogs.ts';
 import { OpenDialog } from '../../controls/dialogs/dialogs.ts';
 import { RecipeDraft } from './recipe-draft.ts';
 import { RecipeSheet } from './recipe-sheet.component.ts';
@@ -99,7 +101,7 @@ test('what is wrong is listed, ready to be given back to the assistant', async (
   expect(close).toHaveBeenCalledWith(undefined);
 });
 
-test('a pasted recipe is still there when the sheet opens again', async () => {
+test('a pasted recipe is still there when the sheet opens again, and no window closes over it unasked', async () => {
   const { fixture, paste, close } = show();
   await paste('{"a": 1}');
   await userEvent.keyboard('{Escape}');
@@ -108,6 +110,16 @@ test('a pasted recipe is still there when the sheet opens again', async () => {
   const next = TestBed.createComponent(RecipeSheet);
   next.autoDetectChanges();
   expect(next.nativeElement.querySelector('textarea').value).toBe('{"a": 1}');
+
+  const question = TestBed.inject(AppDialogs);
+  const mayClose = async (answer: number): Promise<boolean> => {
+    const closing = TestBed.inject(OpenWorks).mayClose();
+    await expect.poll(() => question.current()?.message).toContain('The recipe');
+    question.answer(answer);
+    return closing;
+  };
+  expect([await mayClose(0), TestBed.inject(RecipeDraft).text()]).toEqual([false, '{"a": 1}']);
+  expect([await mayClose(1), TestBed.inject(RecipeDraft).text()]).toEqual([true, '']);
 });
 
 test('an example goes to the review at once; while it is made, nothing closes the sheet', async () => {

@@ -86,6 +86,13 @@ test('each of many files that sound within one part is heard', async () => {
   expect(heard).toEqual(files.map((_, at) => at + 1));
 });
 
+test('a mix that is under way goes on when its video is closed', async () => {
+  const host = hostOf(await tone(4, MIX_RATE));
+  const mixing = mixAudio(heard({}), host);
+  host.dispose();
+  expect(level((await mixing)!, 2)).toBeGreaterThan(0.1);
+});
+
 test('a file that was gone is heard when it is back', async () => {
   const url = await tone(4, MIX_RATE);
   const { fetch } = globalThis;

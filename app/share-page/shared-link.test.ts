@@ -275,7 +275,7 @@ test('a newer version asks before it takes the place of what somebody has made',
   await publishDesign({ vault, client }, card.id, 3, link.shareId);
   await page.reload();
   await page.getByRole('button', { name: 'Begin with the new version' }).click();
-  await shown(page);
+  await page.getByRole('button', { name: /^Open my design of/ }).waitFor();
   await page.reload();
   await shown(page);
   expect(await apart(await ownPicture(card), await takeHome(page, 'PNG'))).toBeLessThan(10);

@@ -1,7 +1,8 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, effect, inject, signal } from '@angular/core';
 import type { ResolvedDocument } from '@vantelle/design-format';
 import { ipcMessage, type DesignVersion } from '@vantelle/host-bridge';
 import { DesignSaving, DesignTabs } from '../../open-designs/index.ts';
+import { DesignStore } from '../../../../services/open-work/design-store.ts';
 import { AppDialogs } from '../../../../services/window/app-dialogs.ts';
 import { freeTemplateEditor, shareHost } from '../../../../services/host/share-host.ts';
 import { WindowState } from '../../../../services/window/window-state.ts';
@@ -35,7 +36,9 @@ export class PageOriginal {
   protected readonly earlier = signal<readonly DesignVersion[]>([]);
 
   constructor() {
-    void this.#list();
+    const { document } = inject(DesignStore);
+    // It may stand here before the design does, and another tab may begin again.
+    effect(() => void (document() && this.#list()));
   }
 
   protected timeOf({ savedAt }: DesignVersion): string {

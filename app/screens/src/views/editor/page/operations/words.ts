@@ -89,6 +89,8 @@ export class Words implements PagePart {
     canvas.on('object:resizing', ({ target }) => holdWidth(target as SceneObject));
     canvas.on('text:editing:entered', ({ target }) => {
       takePlace([target]);
+      // A press into sample words would put the person's own in their midst.
+      if (this.expectsWords()) (target as IText).selectAll();
       const field = (target as IText).hiddenTextarea!;
       // The words that come need their own room, which a look that is only shown for trying would take back.
       this.#page.endTryOuts();

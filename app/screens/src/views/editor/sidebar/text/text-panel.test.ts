@@ -101,6 +101,18 @@ test('what is typed before a new text is there becomes its words, and presses th
   expect(bridge.pageElements()).toMatchObject([{ text: 'Hi you' }]);
 });
 
+test('what is typed takes the place of the sample words after a press into them, too', async () => {
+  const { bridge, all } = await show();
+  await userEvent.click(all('[data-basic=heading]')[0]!);
+  await vi.waitFor(() => expect(bridge.use(Words).expectsWords()).toBe(true));
+  const { canvas } = bridge;
+  const { x, y } = canvas!.getActiveObject()!.getCenterPoint().transform(canvas!.viewportTransform);
+  await userEvent.click(canvas!.upperCanvasEl, { position: { x, y } });
+  await vi.waitFor(() => expect(bridge.isEditingText()).toBe(true));
+  await userEvent.keyboard('Hi');
+  expect(bridge.pageElements()).toMatchObject([{ text: 'Hi' }]);
+});
+
 test('an input method composes from the first key, and what is pasted takes the place of the sample words too', async () => {
   const { bridge, all } = await show();
   const typing = bridge.use(Words);

@@ -2,7 +2,7 @@ import { Injectable } from '@angular/core';
 
 /**
  * Knows what plays: a film, a sound that somebody listens to, a preview. Whoever begins ends what played before; so do an
- * export, and leaving the view.
+ * export, and leaving the view or the document.
  */
 @Injectable({ providedIn: 'root' })
 export class NowPlaying {

@@ -15,6 +15,7 @@ import { ipcMessage } from '@vantelle/host-bridge';
 import { DocumentGone, LibraryDocuments } from '../../services/open-work/library-documents.ts';
 import { OpenWork } from '../../services/open-work/open-work.ts';
 import { OpenWorks } from '../../services/open-work/open-works.ts';
+import { NowPlaying } from '../../services/window/now-playing.ts';
 import { WindowState } from '../../services/window/window-state.ts';
 import { DesignRenames } from '../../services/open-work/design-renames.ts';
 import { PLATFORM_BRIDGE } from '../../services/host/platform.ts';
@@ -56,6 +57,7 @@ export class StudioWork<Project extends StudioProject = StudioProject> extends P
   readonly #platform = inject(PLATFORM_BRIDGE);
   readonly #library = inject(LibraryDocuments);
   readonly #state = inject(WindowState);
+  readonly #playing = inject(NowPlaying);
   readonly #opened = signal<ResolvedDocument | null>(null);
   #closing: Promise<boolean> | null = null;
   readonly #arriving = new Set<Promise<unknown>>();
@@ -184,6 +186,8 @@ export class StudioWork<Project extends StudioProject = StudioProject> extends P
 
   async #close(): Promise<boolean> {
     if (this.designId() === null) return true;
+    // What plays would keep its pictures from the cover.
+    this.#playing.end();
     await this.#allArrived();
     await this.saving.beforeSwitch();
     // A cover shows what the library holds.

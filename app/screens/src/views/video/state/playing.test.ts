@@ -46,8 +46,8 @@ test('a sound that somebody listens to is heard as it is on the timeline', async
   heard.ngOnDestroy();
 });
 
-test('whatever begins to play ends what played before it; so do an export and leaving the view', async () => {
-  const { play } = await openVideo(FILM);
+test('whatever begins to play ends what played before it; so do an export, and leaving the view or the film', async () => {
+  const { play, studio } = await openVideo(FILM);
   const heard = TestBed.runInInjectionContext(() => new HeardItem());
   const listening = TestBed.runInInjectionContext(() => new Listening());
   const playing = () => [play.playing(), heard.id() !== null, listening.playing() !== null];
@@ -66,6 +66,10 @@ test('whatever begins to play ends what played before it; so do an export and le
   void play.play();
   TestBed.inject(WindowState).show('assets');
   expect(playing()).toEqual([false, false, false]);
+  void play.play();
+  const closing = studio.work.close();
+  expect(playing()).toEqual([false, false, false]);
+  await closing;
   heard.ngOnDestroy();
 });
 

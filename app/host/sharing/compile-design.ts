@@ -64,8 +64,10 @@ export async function compileDesign(
   const sourceRevision = revisionOf(stored);
   await setImmediate();
   const files = new CarriedFiles(vault);
-  stored.document = await documentWithoutNotes(withExamples(stored.document));
-  carryFiles(stored.document, files);
+  const document = withExamples(stored.document);
+  // The person is told of missing files by their names, which stay here.
+  carryFiles(document, files);
+  stored.document = await documentWithoutNotes(document);
   await setImmediate();
   const { made, notes } = pack(vault, stored, files, wanted);
   await setImmediate();

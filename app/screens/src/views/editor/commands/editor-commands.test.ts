@@ -201,6 +201,17 @@ test('undo while typing ends at the end of a word, also after a new line, and re
   expect([text.text, text.isEditing]).toEqual(['Zweiter Satz\noder', true]);
 });
 
+test('words that were taken back are marked as before one typed over them, and Ctrl+Y repeats what was typed', async () => {
+  const { bridge } = await editor();
+  bridge.use(Choosing).selectLayer('c');
+  bridge.use(Words).startTyping();
+  const text = bridge.activeObject() as IText;
+  await userEvent.keyboard('Kaffee{Control>}z{/Control}Tee');
+  expect(text.text).toBe('Tee');
+  await userEvent.keyboard('{Control>}zy{/Control}!');
+  expect(text.text).toBe('Tee!');
+});
+
 test('the first letter takes the place of a new text’s sample words; the space bar and later texts are left alone', async () => {
   const { bridge } = await editor();
   bridge.use(Choosing).selectLayer('c');

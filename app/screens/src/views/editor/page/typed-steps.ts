@@ -5,7 +5,9 @@ import { holdInPlace } from './held-texts.ts';
 interface Said {
   text: string;
   styles: IText['styles'];
-  caret: number;
+  /** What was marked, or where the cursor stood. */
+  start: number;
+  end: number;
 }
 
 /** So many words can be taken back. */
@@ -13,10 +15,11 @@ const MOST = 200;
 /** Between words; Chinese and Japanese have such signs alone. */
 const BETWEEN = /[\s、。]/;
 
-const read = ({ text, styles, selectionStart: caret }: IText): Said => ({
+const read = ({ text, styles, selectionStart: start, selectionEnd: end }: IText): Said => ({
   text,
   styles: structuredClone(styles),
-  caret,
+  start,
+  end,
 });
 
 /** What somebody types into a text, word by word, so that they can take it back while they type. */
@@ -57,8 +60,8 @@ export class TypedSteps {
     this.#kind = '';
     holdInPlace(text, () => text.set({ text: said.text, styles: said.styles }).initDimensions());
     text.hiddenTextarea!.value = said.text;
-    text.setSelectionStart(said.caret);
-    text.setSelectionEnd(said.caret);
+    text.setSelectionStart(said.start);
+    text.setSelectionEnd(said.end);
     text.canvas!.fire('text:changed', { target: text });
   }
 }

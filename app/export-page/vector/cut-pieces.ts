@@ -25,6 +25,12 @@ function raise(root: Element, shape: Element, other: Element): void {
   branchOf(root, other).at(-1)!.after(raised);
 }
 
+/** What things of a page became, and the pieces of its colour beside which it ends. */
+interface CutPiece {
+  shape: Element;
+  beside: Set<CutPiece>;
+}
+
 /**
  * What is one piece of one colour on the board becomes one for the machine, which would cut its parts through each other.
  * Where another colour keeps two pieces apart, the lower one ends at the upper one.
@@ -33,7 +39,7 @@ export function cutPieces(root: SVGSVGElement, outliner: Outliner): void {
   const shapes = drawnIn(root);
   const meetings = meetingsOn(root, outliner.read);
   /** The piece of each shape. */
-  const pieceOf: { shape: Element }[] = [];
+  const pieceOf: CutPiece[] = [];
   let below: Element | undefined;
   for (const members of piecesOf(shapes.length, meetings)) {
     const parts = members.map((at) => shapes[at]!);
@@ -41,12 +47,15 @@ export function cutPieces(root: SVGSVGElement, outliner: Outliner): void {
     const place = parts.find(isInPlace) ?? parts[0]!;
     if (!isInPlace(place)) raise(root, place, below!);
     below = parts.length > 1 ? cutAsOne(root, parts, place, outliner.unite) : place;
-    const piece = { shape: below };
+    const piece = { shape: below, beside: new Set<CutPiece>() };
     for (const at of members) pieceOf[at] = piece;
   }
   for (const { lower, upper, isOneColour } of meetings) {
     const [one, other] = [pieceOf[lower]!, pieceOf[upper]!];
-    if (!isOneColour || one === other) continue;
+    // Many of their things may meet, but along edges that they share already, a second cut could take more away.
+    if (!isOneColour || one === other || one.beside.has(other)) continue;
+    one.beside.add(other);
+    other.beside.add(one);
     const [under, over] = isAbove(other.shape, one.shape) ? [one, other] : [other, one];
     under.shape = cutBeside(root, under.shape, over.shape, outliner);
   }

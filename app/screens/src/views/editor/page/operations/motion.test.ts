@@ -45,15 +45,15 @@ test('an animation that is tried is never stored and changes nothing; it plays o
   const before = JSON.stringify(bridge.serialisePage());
   vi.useFakeTimers({ toFake: ['requestAnimationFrame', 'cancelAnimationFrame', 'performance'] });
   onTestFinished(() => void vi.useRealTimers());
-  const angleLater = (): number => {
-    vi.advanceTimersByTime(200);
+  const angleLater = async (): Promise<number> => {
+    await vi.advanceTimersByTimeAsync(200);
     return bridge.find('a')!.angle;
   };
   for (const type of ['fade', 'tumble', 'none', 'spin']) bridge.use(ElementMotion).previewAnimation(type);
-  const angle = angleLater();
+  const angle = await angleLater();
   expect(angle).not.toBe(0);
   expect(JSON.stringify(bridge.serialisePage())).toBe(before);
-  expect([0, angle]).not.toContain(angleLater());
+  expect([0, angle]).not.toContain(await angleLater());
   bridge.use(ElementMotion).stopAnimationPreview();
   expect([bridge.dirty(), bridge.canUndo(), bridge.find('a')!.angle]).toEqual([false, false, 0]);
 });

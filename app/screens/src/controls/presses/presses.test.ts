@@ -47,6 +47,7 @@ test('what a press brings under the pointer hears no press before it can be seen
   const next = button('Next', undefined, 200);
   const card = button('Card', () => card.replaceWith(document.createElement('p'), bin, next));
   document.body.append(card);
+  await userEvent.keyboard('a'); // as in a search for it
   await userEvent.dblClick(card);
   await userEvent.click(bin);
   expect([bin.isConnected, pressed]).toEqual([true, ['Card']]);

@@ -69,6 +69,8 @@ export class RestingPointer {
       return true;
     this.#find(event, thing);
     this.#others = new Set(document.getElementsByTagName(thing.tagName));
+    // What comes from now on, this press has brought.
+    this.#askedAt = -Infinity;
     return false;
   }
 

@@ -1,6 +1,7 @@
 import type { Page } from '@vantelle/design-format';
 import type { CollageProject } from '@vantelle/design-format/collage/index';
 import type { FontUrls } from './document-fonts.ts';
+import { fileAddress } from './file-address.ts';
 
 /** What a page of a collage is drawn from. */
 export interface CollagePage {
@@ -12,8 +13,8 @@ export interface CollagePage {
 /** What a page shows where its document is a collage. */
 export const collageOn = (page: Page): CollagePage | undefined => page.collage as CollagePage | undefined;
 
-/** Only the library's files are read, whatever a collage from elsewhere names. */
+/** The addresses of a collage's photos, by their ids. */
 export const addressIn =
   ({ media }: CollageProject) =>
   (id: string): string | undefined =>
-    media.find((entry) => entry.id === id && entry.ref.startsWith('pellu://'))?.ref;
+    fileAddress(media.find((entry) => entry.id === id)?.ref);

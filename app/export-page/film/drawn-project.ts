@@ -10,6 +10,7 @@ import type { Size } from '@vantelle/design-format';
 import { fontFamily } from '@vantelle/design-format/video/font-family';
 import type { MediaEntry, VideoProject } from '@vantelle/design-format/video/index';
 import { registerFonts, type FontUrls } from '../document-fonts.ts';
+import { fileAddress } from '../file-address.ts';
 import { SOUND_RATE, type FilmSound } from './film-kind.ts';
 import { surface } from './surface.ts';
 
@@ -19,8 +20,7 @@ export interface LoadedProject {
   fontUrls: FontUrls;
 }
 
-/** Only the library's files are read, whatever a video from elsewhere names. */
-const urlOf = ({ ref }: MediaEntry): string | null => (ref?.startsWith('pellu://') ? ref : null);
+const urlOf = ({ ref }: MediaEntry): string | undefined => fileAddress(ref);
 
 const gone = ({ media }: VideoProject, id: string): Error => {
   const name = media.find((entry) => entry.id === id)?.name ?? 'A file';

@@ -282,6 +282,7 @@ test('a newer version asks before it takes the place of what somebody has made',
   // What they had made is still there, and so is the new version, also after the page was closed.
   card.store('Emma');
   await page.getByRole('button', { name: /^Open my design of/ }).click();
+  await expect.poll(() => wordsOn(page)).toContain('Emma');
   await page.reload();
   await shown(page);
   expect(await apart(await ownPicture(card), await takeHome(page, 'PNG'))).toBeLessThan(10);

@@ -108,3 +108,15 @@ it('keeps for the next start what unsaved changes name when the library is close
   vault.close();
   expect(openVault(root, hooks).storedHashIs(hash)).toBe(true);
 });
+
+it('leaves files alone that lie elsewhere, whatever a note in the bin of a shared folder names', () => {
+  const root = temporaryFolder();
+  const letter = path.join(root, 'letter.txt');
+  fs.writeFileSync(letter, 'mine');
+  fs.mkdirSync(path.join(root, '.bin'));
+  const asset = { hash: '../letter', ext: 'txt', kind: 'image', bytes: 4, source: 'upload' };
+  const note = JSON.stringify({ asset, tags: [], fonts: [] });
+  fs.writeFileSync(path.join(root, '.bin', `${'a'.repeat(64)}.about`), note);
+  openVault(root);
+  expect(fs.existsSync(letter)).toBe(true);
+});

@@ -11,6 +11,7 @@ import { isAwaited, linkToWaiting, waitForDeleted } from './waiting-files.ts';
 
 const BIN = '.bin';
 const ABOUT = /^[0-9a-f]{64}\.about$/;
+const EXTENSION = /^\w+$/;
 
 /** A file in the bin, with all that the library knew of it. */
 export interface DeletedFile {
@@ -121,10 +122,13 @@ export function settleBin(library: Library): void {
   library.bin.clear();
 }
 
+/** Others may write in a folder that is shared: a note tells of the file beside it and of no other. */
 function readDeleted(library: Library, name: string): DeletedFile | null {
   try {
     const file = libraryFile(library.root, `${BIN}/${name}`);
-    return JSON.parse(fs.readFileSync(file, 'utf8')) as DeletedFile;
+    const deleted = JSON.parse(fs.readFileSync(file, 'utf8')) as DeletedFile;
+    const { hash, ext } = deleted.asset;
+    return `${hash}.about` === name && EXTENSION.test(ext) ? deleted : null;
   } catch {
     return null;
   }

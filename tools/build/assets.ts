@@ -14,7 +14,7 @@ function copySharePages(folder: string): void {
     .readFileSync(path.join(own, 'index.html'), 'utf8')
     .replaceAll(/"\/(?=editor|share)/g, '"../')
     .replace('share-page.js', 'template-page.js')
-    .replace(/“Your\s+changes” beside the page/, '“History”')
+    .replace('under “Your changes”', 'in “History”')
     .replace('</title>', '</title>\n    <link rel="up" href="/" title="All templates" />');
   fs.writeFileSync(path.join(folder, 'share/template.html'), page);
 }

@@ -7,7 +7,12 @@ import { AppDialogs } from '../../../../services/window/app-dialogs.ts';
 import { freeTemplateEditor, shareHost } from '../../../../services/host/share-host.ts';
 import { WindowState } from '../../../../services/window/window-state.ts';
 
-const TIME = new Intl.DateTimeFormat(undefined, { dateStyle: 'medium', timeStyle: 'short' });
+const TIME = new Intl.DateTimeFormat(undefined, {
+  month: 'short',
+  day: 'numeric',
+  hour: 'numeric',
+  minute: '2-digit',
+});
 
 /** What is said of beginning again, on a site's page and behind a link. */
 const WORDS = freeTemplateEditor
@@ -27,6 +32,16 @@ const WORDS = freeTemplateEditor
     }
   `,
   styleUrl: './page-section.css',
+  styles: `
+    :host {
+      grid-template-columns: minmax(0, 1fr);
+    }
+    .button {
+      height: auto;
+      min-height: var(--control);
+      white-space: normal;
+    }
+  `,
 })
 export class PageOriginal {
   readonly #dialogs = inject(AppDialogs);

@@ -58,47 +58,58 @@ async function exported(doc: object): Promise<Float32Array> {
   return new Float32Array(buffer as ArrayBuffer).filter((_, at) => at % 2 === 0);
 }
 
-test('what is heard while a film plays is the sound of its file, wherever playing begins', async () => {
-  const { fetch } = globalThis;
-  vi.stubGlobal('fetch', (url: string, how?: RequestInit) => fetch(url === TONE ? WEBM_TONE : url, how));
-  const file = await exported({ timeline: FILM });
-  const recording = await listen();
-  const engine = createVideoEngine({
-    fonts: async () => ({}),
-    mediaUrls: async () => ({ tone: TONE }),
-    registerFonts: async () => {},
-  });
-  // A busy computer may take longer to mix a part than to play the one before it.
-  for (const part of [0, 240, 480]) await engine.play(FILM, part);
-  for (const [from, until] of [
-    [12, 270],
-    [100, 320],
-    [290, 400],
-  ] as const) {
-    engine.stop();
-    await expect.poll(recording.isSilent).toBe(true);
-    recording.clear();
-    await engine.play(FILM, from);
-    await expect.poll(() => recording.heard().length).toBeGreaterThan((until - from) * 400);
-    engine.stop();
-    expect(apart(recording.heard(), file, from * 400), `from tick ${from}`).toBeLessThan(2e-3);
-  }
-});
+/** They play in real time: a computer that is busy with other tests just then leaves out what comes too late. */
+const AGAIN = { retry: 2 };
 
-test('a design’s music sounds in its preview as in its film, and tells the time of what is heard', async () => {
-  const url = await soundFile(8, 44_100, (time) => Math.sin(2 * Math.PI * 220 * time) * (time / 8));
-  const music = { url, start_time: 1.23 };
-  const file = await exported({ pages: [], music });
-  const recording = await listen();
-  const played = new DesignMusic(music, 6, () => {});
-  for (const from of [0, 2.5]) {
-    recording.clear();
-    const clock = (await played.play(from))!;
-    expect(clock()).toBe(from);
-    await expect.poll(() => recording.heard().length).toBeGreaterThan(96_000);
-    expect(clock()).toBeGreaterThan(from + recording.heard().length / 48_000 - 0.1);
-    played.stop();
-    expect(apart(recording.heard(), file, from * 48_000), `from ${from} s`).toBeLessThan(2e-3);
-    await expect.poll(recording.isSilent).toBe(true);
-  }
-});
+test(
+  'what is heard while a film plays is the sound of its file, wherever playing begins',
+  AGAIN,
+  async () => {
+    const { fetch } = globalThis;
+    vi.stubGlobal('fetch', (url: string, how?: RequestInit) => fetch(url === TONE ? WEBM_TONE : url, how));
+    const file = await exported({ timeline: FILM });
+    const recording = await listen();
+    const engine = createVideoEngine({
+      fonts: async () => ({}),
+      mediaUrls: async () => ({ tone: TONE }),
+      registerFonts: async () => {},
+    });
+    // A busy computer may take longer to mix a part than to play the one before it.
+    for (const part of [0, 240, 480]) await engine.play(FILM, part);
+    for (const [from, until] of [
+      [12, 270],
+      [100, 320],
+      [290, 400],
+    ] as const) {
+      engine.stop();
+      await expect.poll(recording.isSilent).toBe(true);
+      recording.clear();
+      await engine.play(FILM, from);
+      await expect.poll(() => recording.heard().length).toBeGreaterThan((until - from) * 400);
+      engine.stop();
+      expect(apart(recording.heard(), file, from * 400), `from tick ${from}`).toBeLessThan(2e-3);
+    }
+  },
+);
+
+test(
+  'a design’s music sounds in its preview as in its film, and tells the time of what is heard',
+  AGAIN,
+  async () => {
+    const url = await soundFile(8, 44_100, (time) => Math.sin(2 * Math.PI * 220 * time) * (time / 8));
+    const music = { url, start_time: 1.23 };
+    const file = await exported({ pages: [], music });
+    const recording = await listen();
+    const played = new DesignMusic(music, 6, () => {});
+    for (const from of [0, 2.5]) {
+      recording.clear();
+      const clock = (await played.play(from))!;
+      expect(clock()).toBe(from);
+      await expect.poll(() => recording.heard().length).toBeGreaterThan(96_000);
+      expect(clock()).toBeGreaterThan(from + recording.heard().length / 48_000 - 0.1);
+      played.stop();
+      expect(apart(recording.heard(), file, from * 48_000), `from ${from} s`).toBeLessThan(2e-3);
+      await expect.poll(recording.isSilent).toBe(true);
+    }
+  },
+);

@@ -104,18 +104,13 @@ test('without a margin it is a plain picture file', async () => {
   expect(jpeg.slice(0, 3)).toEqual(new Uint8Array([0xff, 0xd8, 0xff]));
 });
 
-// Beside many other browsers a clip was once pictured before it had got to its moment.
-test(
-  'a page whose clip shows next to nothing at first is pictured with a later moment',
-  { retry: 2 },
-  async () => {
-    // The clip is red, then blue.
-    const clip = { type: 'image', src: '', videoSrc: VIDEO, qtvCurrentTime: 0.1 };
-    await drawPage([rectangle({ ...clip, left: 0, top: 0, width: 200, height: 300 })], {
-      background: '#ff0000',
-    });
-    const { at } = await read(await thumbnail({ side: 100 }));
-    const [red, , blue] = at(20, 20);
-    expect([red! < 60, blue! > 190, at(80, 20)[0]! > 240]).toEqual([true, true, true]);
-  },
-);
+test('a page whose clip shows next to nothing at first is pictured with a later moment', async () => {
+  // The clip is red, then blue.
+  const clip = { type: 'image', src: '', videoSrc: VIDEO, qtvCurrentTime: 0.1 };
+  await drawPage([rectangle({ ...clip, left: 0, top: 0, width: 200, height: 300 })], {
+    background: '#ff0000',
+  });
+  const { at } = await read(await thumbnail({ side: 100 }));
+  const [red, , blue] = at(20, 20);
+  expect([red! < 60, blue! > 190, at(80, 20)[0]! > 240]).toEqual([true, true, true]);
+});

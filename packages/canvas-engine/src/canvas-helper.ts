@@ -2,6 +2,7 @@ import type { SceneObject } from './contracts.ts';
 import type { ElementRecord } from './element-record.ts';
 import { Fonts } from './fonts.ts';
 import { FabricImage, type Group, type StaticCanvas } from './scene.ts';
+import { seek } from './player/seek.ts';
 import { runningVideos } from './running-videos.ts';
 import { isPlain } from './telling-moment.ts';
 import { makeElements } from './unreadable-element.ts';
@@ -171,10 +172,7 @@ function firstOf(limit: number, ...events: [EventTarget, string][]): Promise<str
 async function showMoment(video: HTMLVideoElement, moment: number): Promise<HTMLVideoElement> {
   if (runningVideos.has(video)) return video;
   video.pause();
-  if (video.currentTime !== moment) {
-    video.currentTime = moment;
-    await firstOf(VIDEO_LIMIT, [video, 'seeked'], [video, 'error']);
-  }
+  if (video.currentTime !== moment) await seek(video, moment, VIDEO_LIMIT);
   return video;
 }
 
@@ -218,12 +216,11 @@ async function untilShown(video: HTMLVideoElement, moment: number): Promise<bool
   ];
   const started = performance.now();
   if ((await firstOf(VIDEO_LIMIT, [video, 'loadeddata'], ...failures)) !== 'loadeddata') return false;
+  // It would play on from there until its picture has come.
+  video.pause();
   if (video.currentTime >= moment) {
     await new Promise((resolve) => setTimeout(resolve, SETTLE_TIME));
     return true;
   }
-  const left = VIDEO_LIMIT - (performance.now() - started);
-  const seeked = firstOf(left, [video, 'seeked'], ...failures);
-  video.currentTime = moment;
-  return (await seeked) === 'seeked';
+  return seek(video, moment, VIDEO_LIMIT - (performance.now() - started));
 }

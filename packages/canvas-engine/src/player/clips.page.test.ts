@@ -82,7 +82,7 @@ test('whoever prepares another page leaves a running video alone', async () => {
   expect([video.paused, video.currentTime > 1]).toEqual([false, true]);
   clips.stop();
   await take();
-  expect(video.currentTime).toBe(0.1);
+  expect(video.currentTime).toBeCloseTo(0.1);
 });
 
 test('a clip’s time 0 is that of its page, also where a later picture stands for it before it plays', async () => {

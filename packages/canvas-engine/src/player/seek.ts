@@ -19,19 +19,25 @@ function pictureAt(video: HTMLVideoElement, moment: number): Promise<void> {
   });
 }
 
-/** Puts a video at a moment, and waits until its picture can be drawn. */
-export async function seek(video: HTMLVideoElement, moment: number): Promise<void> {
+/** Puts a video at a moment, and waits until its picture can be drawn; false when that isn't found within the limit. */
+export async function seek(video: HTMLVideoElement, moment: number, limit = SEEK_MS): Promise<boolean> {
   const inside = moment + INSIDE;
-  if (Math.abs(video.currentTime - inside) < INSIDE / 2) return;
-  const { promise: done, resolve } = Promise.withResolvers<void>();
-  let timer = setTimeout(resolve, SEEK_MS);
-  void pictureAt(video, inside).then(resolve);
+  if (Math.abs(video.currentTime - inside) < INSIDE / 2) return true;
+  const { promise: done, resolve } = Promise.withResolvers<boolean>();
+  const fail = (): void => resolve(false);
+  let timer = setTimeout(fail, limit);
+  void pictureAt(video, inside).then(() => resolve(true));
   const found = (): void => {
     clearTimeout(timer);
-    timer = setTimeout(resolve, PICTURE_MS);
+    timer = setTimeout(resolve, PICTURE_MS, true);
   };
   video.addEventListener('seeked', found, { once: true });
+  video.addEventListener('error', fail, { once: true });
   video.currentTime = inside;
-  await done;
-  clearTimeout(timer);
+  try {
+    return await done;
+  } finally {
+    clearTimeout(timer);
+    video.removeEventListener('error', fail);
+  }
 }

@@ -1,15 +1,14 @@
 import { Injectable, signal } from '@angular/core';
+import { seek } from '@vantelle/canvas-engine/player/seek';
 import { drawTellingMoment } from '@vantelle/canvas-engine/telling-moment';
 
 const WIDTH = 240;
 const AT_SECOND = 0.5;
 const PATIENCE = 10_000;
-/** Seconds after its beginning at which a picture has surely come. */
-const INSIDE = 1e-3;
 
-const settled = (player: HTMLVideoElement, event: string): Promise<void> =>
+const loaded = (player: HTMLVideoElement): Promise<void> =>
   new Promise((resolve, reject) => {
-    player.addEventListener(event, () => resolve(), { once: true });
+    player.addEventListener('loadeddata', () => resolve(), { once: true });
     player.addEventListener('error', () => reject(new Error('The clip can’t be played.')), { once: true });
     setTimeout(() => reject(new Error('The clip takes too long.')), PATIENCE);
   });
@@ -27,19 +26,17 @@ interface Wish {
 async function drawStill({ address, second }: Wish): Promise<string> {
   const player = Object.assign(document.createElement('video'), { muted: true, preload: 'auto' });
   try {
-    const ready = settled(player, 'loadeddata');
+    const ready = loaded(player);
     player.src = address;
     await ready;
     const height = Math.round((WIDTH * player.videoHeight) / player.videoWidth);
     const canvas = Object.assign(document.createElement('canvas'), { width: WIDTH, height });
     const length = Number.isFinite(player.duration) ? player.duration : 0;
     const draw = async (moment: number): Promise<void> => {
-      const there = settled(player, 'seeked');
-      player.currentTime = moment;
-      await there;
+      if (!(await seek(player, moment, PATIENCE))) throw new Error('The clip takes too long.');
       canvas.getContext('2d')!.drawImage(player, 0, 0, WIDTH, height);
     };
-    if (second !== undefined) await draw(second + INSIDE);
+    if (second !== undefined) await draw(second);
     else await drawTellingMoment(canvas, { usual: Math.min(AT_SECOND, length / 2), length }, draw);
     return canvas.toDataURL('image/jpeg', 0.8);
   } finally {

@@ -230,14 +230,9 @@ export class Vault extends VaultFiles {
     return inspectPackage(this.library, bytes);
   }
 
-  async importPackage(
-    source: Uint8Array | DesignPackage,
-    options: ImportOptions = {},
-  ): Promise<ImportResult> {
-    const result = await importPackage(this.library, source, options);
-    // Whoever replaces a design has been asked about what is open of it.
-    if (this.editedVersion(result.id) !== undefined) beginEditing(this.library, result.id);
-    return result;
+  /** Stores a package as a design. An editor that has the design open saves beside it, until it has read what came. */
+  importPackage(source: Uint8Array | DesignPackage, options: ImportOptions = {}): Promise<ImportResult> {
+    return importPackage(this.library, source, options);
   }
 
   /** A stored design with every file that it uses, or null. */

@@ -190,7 +190,7 @@ describe('while another program changes the library', () => {
     expect(vault.readPackageFor(id)!.manifest.name).toBe('Card');
   });
 
-  it('keeps both versions of a design that was changed here and elsewhere', async () => {
+  it('keeps both versions of a design that was changed here and elsewhere', () => {
     const vault = openVault(root);
     const { id, document } = create(vault, 'Card');
     vault.beginEditing(id);
@@ -200,12 +200,19 @@ describe('while another program changes the library', () => {
     expect(vault.updateDocument(id, { ...document, name: 'Mine' }).other).toBe('Mine (other version)');
     expect(vault.updateDocument(id, { ...document, name: 'Mine' })).not.toHaveProperty('other');
     expect(names(vault)).toEqual(['Mine', 'Mine (other version)']);
-    const ours = vault.readPackageFor(id)!;
-    for (const change of [() => {}, () => vault.remove(id)]) {
-      change();
-      await vault.importPackage(ours);
-      expect(vault.updateDocument(id, document)).not.toHaveProperty('other');
-    }
+  });
+
+  it('keeps what an import has brought beside an open design, unless its editor has read that', async () => {
+    const vault = openVault(root);
+    const { id, document } = create(vault, 'Card');
+    vault.beginEditing(id);
+    const sent = vault.readPackageFor(id)!;
+    const bring = () => vault.importPackage({ ...sent, document: { ...sent.document, name: 'Sent' } });
+    await bring();
+    expect(vault.updateDocument(id, document).other).toBe('Sent (other version)');
+    await bring();
+    vault.beginEditing(id);
+    expect(vault.updateDocument(id, document)).not.toHaveProperty('other');
   });
 
   it('finds what it has changed or put beside a design', async () => {

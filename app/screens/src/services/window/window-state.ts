@@ -62,6 +62,11 @@ export class WindowState {
     this.#saidAt = performance.now();
   }
 
+  /** Clears the status line of a sentence that no longer holds; other news stays. */
+  takeBack(text: string): void {
+    if (text === this.status()) this.say('');
+  }
+
   /** Puts a sentence there for so many milliseconds, or until another follows. */
   sayFor(duration: number, text: string): void {
     this.say(text);

@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { expect, test, vi } from 'vitest';
 import { editing, FakeLibrary } from '../../testing/editing.fixture.ts';
+import { AppDialogs } from '../../services/window/app-dialogs.ts';
 import { DesignRenames } from '../../services/open-work/design-renames.ts';
 import { OpenWorks } from '../../services/open-work/open-works.ts';
 import { hashOf } from '../../testing/files.fixture.ts';
@@ -135,6 +136,29 @@ test('a document that was put away keeps its steps, unless it has changed meanwh
   expect(work.project()).toMatchObject({ name: 'Shopping', text: 'three' });
   await reopen({ collage: { text: 'from another computer' } });
   expect([work.project()!.text, work.canUndo()]).toEqual(['from another computer', false]);
+});
+
+test.each([
+  ['at once', [], 'imported', 'one', 'imported'],
+  ['once the person has agreed', [1], 'imported', 'mine', 'imported'],
+  ['never, when they keep theirs', [0], 'mine', 'one', 'mine'],
+])('an import that replaces the open document shows %s', async (_, answers, shown, before, kept) => {
+  const { host, studio, work, stored } = await opened();
+  const dialogs = TestBed.inject(AppDialogs);
+  host.designs.get('notes')!.collage = { text: 'imported' };
+  if (answers.length) studio.type('mine');
+  TestBed.inject(DesignRenames).replaced('notes');
+  for (const answer of answers) {
+    await vi.waitFor(() => expect(dialogs.current()?.title).toBe('Design replaced'));
+    // The question may wait for longer than changes do.
+    await work.save();
+    dialogs.answer(answer);
+  }
+  await vi.waitFor(() => expect(work.project()!.text).toBe(shown));
+  await work.bringUpToDate();
+  expect(stored()).toBe(kept);
+  work.undo();
+  expect(work.project()!.text).toBe(before);
 });
 
 test('a document gets the size that its project has', async () => {

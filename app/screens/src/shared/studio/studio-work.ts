@@ -15,6 +15,7 @@ import { ipcMessage } from '@vantelle/host-bridge';
 import { DocumentGone, LibraryDocuments } from '../../services/open-work/library-documents.ts';
 import { OpenWork } from '../../services/open-work/open-work.ts';
 import { OpenWorks } from '../../services/open-work/open-works.ts';
+import { ReplacedDocuments } from '../../services/open-work/replaced-documents.ts';
 import { NowPlaying } from '../../services/window/now-playing.ts';
 import { WindowState } from '../../services/window/window-state.ts';
 import { DesignRenames } from '../../services/open-work/design-renames.ts';
@@ -58,11 +59,14 @@ export class StudioWork<Project extends StudioProject = StudioProject> extends P
   readonly #library = inject(LibraryDocuments);
   readonly #state = inject(WindowState);
   readonly #playing = inject(NowPlaying);
+  readonly #versions = inject(ReplacedDocuments);
   readonly #opened = signal<ResolvedDocument | null>(null);
   #closing: Promise<boolean> | null = null;
   readonly #arriving = new Set<Promise<unknown>>();
   /** The steps of documents that were put away, for as long as the window is open. */
   readonly #left = new Map<string, ProjectHistory<Project>>();
+  /** What was told last of a save that failed. */
+  #trouble = '';
   readonly #waiting = signal(false);
   /** Whether the person wants to leave, and files are still coming in. */
   readonly waiting = this.#waiting.asReadonly();
@@ -87,12 +91,20 @@ export class StudioWork<Project extends StudioProject = StudioProject> extends P
         finish: () => this.finish(),
         savesItself: () => !this.isTrying(),
       },
-      { failed: (failure) => this.#state.say(`Could not save: ${troubleOf(failure)}`, 'error') },
+      {
+        failed: (failure) => {
+          this.#trouble = `Could not save: ${troubleOf(failure)}`;
+          this.#state.say(this.#trouble, 'error');
+        },
+        saved: () => this.#state.takeBack(this.#trouble),
+      },
     );
     this.#join(inject(OpenWorks));
     inject(DesignRenames).onNews((news) => {
-      if (news.kind === 'renamed' && news.id === this.designId())
-        this.amendAll((project) => ({ ...project, name: news.name }));
+      if (news.kind === 'gone' || news.id !== this.designId()) return;
+      if (news.kind === 'renamed') this.amendAll((project) => ({ ...project, name: news.name }));
+      if (news.kind === 'replaced')
+        void this.#follow(news.id).catch((failure) => this.#state.say(ipcMessage(failure), 'error'));
     });
   }
 
@@ -155,9 +167,9 @@ export class StudioWork<Project extends StudioProject = StudioProject> extends P
     wait: Promise<Value>,
     use: (value: Value) => Result,
   ): Promise<Result | undefined> {
-    const opened = this.#opened();
+    const id = this.designId();
     const value = await wait;
-    return opened !== null && opened === this.#opened() ? use(value) : undefined;
+    return id !== null && id === this.designId() ? use(value) : undefined;
   }
 
   /** Work that brings files into the open document: whoever leaves it waits until they are in. */
@@ -206,6 +218,19 @@ export class StudioWork<Project extends StudioProject = StudioProject> extends P
     const steps = inEveryStep(left, (step) => ({ ...step, name: project.name }));
     const stored = JSON.parse(JSON.stringify(this.#stored(document, steps.present)));
     return isSame(this.#format.read(stored), project) ? steps : startHistory(project);
+  }
+
+  /** Shows the version that has taken this one's place in the library; undo brings this one back. */
+  async #follow(id: string): Promise<void> {
+    this.finish();
+    const isUnsaved = (): boolean => this.unsaved() || this.saving.saving();
+    const found = await this.#versions.newVersion({ id, name: this.project()!.name, isUnsaved });
+    if (!found || id !== this.designId()) return;
+    const project = this.#format.read(found.document);
+    this.finish();
+    this.#opened.set(found.document);
+    this.apply(() => project);
+    this.unsaved.set(!found.isSaved);
   }
 
   #atPage(project: Project, index: number): Project {

@@ -108,10 +108,15 @@ test('work that can not be saved holds the window, until the person gives it up'
     'failed',
     'Could not save: The disk is full.',
   ]);
+  host.duringSave = () => {};
+  await studio.work.save();
+  expect(state.status()).toBe('');
+  host.duringSave = () => Promise.reject(new Error('The disk is full.'));
+  studio.type('three');
   host.answers = ['discard'];
   expect(closing()).toBe(true);
   await vi.waitFor(() => expect(close).toHaveBeenCalledOnce());
-  expect([stored(), host.recovery.size, studio.work.designId()]).toEqual(['one', 0, null]);
+  expect([stored(), host.recovery.size, studio.work.designId()]).toEqual(['two', 0, null]);
 });
 
 test('a new document is made, stored and opened; what was open is saved first', async () => {

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
-import { AppDialogs } from '../../../services/window/app-dialogs.ts';
 import { DesignStore } from '../../../services/open-work/design-store.ts';
 import { DesignRenames } from '../../../services/open-work/design-renames.ts';
+import { ReplacedDocuments } from '../../../services/open-work/replaced-documents.ts';
 import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
 import { CanvasBridge } from '../page/canvas-bridge.ts';
 import { DesignTabs, type DesignTab } from './design-tabs.ts';
@@ -12,7 +12,7 @@ import { SaveAs } from './save-as.ts';
 export class DesignNews {
   readonly #tabs = inject(DesignTabs);
   readonly #platform = inject(PLATFORM_BRIDGE);
-  readonly #dialogs = inject(AppDialogs);
+  readonly #versions = inject(ReplacedDocuments);
   readonly #saveAs = inject(SaveAs);
   readonly #store = inject(DesignStore);
   readonly #page = inject(CanvasBridge);
@@ -42,20 +42,9 @@ export class DesignNews {
   }
 
   async #replaced(tab: DesignTab): Promise<void> {
-    if (this.#tabs.tabDirty(tab) && !(await this.#mayReplace(tab))) return;
-    const stored = await this.#platform.loadDesign?.(tab.id).catch(() => null);
-    if (stored) this.#tabs.replaceDocument(tab.id, stored, false);
-  }
-
-  #mayReplace(tab: DesignTab): Promise<boolean> {
-    return this.#dialogs.confirm({
-      title: 'Design replaced',
-      message: `“${this.#tabs.tabTitle(tab)}” was replaced in your library`,
-      detail:
-        'Your version here has changes that were never saved. Undo brings them back as long as the design is open.',
-      ok: 'Show the new version',
-      cancel: 'Keep mine',
-      danger: true,
-    });
+    const isUnsaved = (): boolean =>
+      this.#tabs.tabs().some((now) => now.id === tab.id && this.#tabs.tabDirty(now));
+    const found = await this.#versions.newVersion({ id: tab.id, name: this.#tabs.tabTitle(tab), isUnsaved });
+    if (found) this.#tabs.replaceDocument(tab.id, found.document, !found.isSaved);
   }
 }

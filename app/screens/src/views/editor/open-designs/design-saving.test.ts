@@ -128,6 +128,20 @@ test('automatic saving leaves other news to be read, and takes their place later
   expect(state.status()).toBe('');
 });
 
+test('trouble with “Save as” is told until the design can be saved again', async () => {
+  const host = library();
+  const { bridge, saving, open } = await editing(host);
+  const { status } = TestBed.inject(WindowState);
+  const save = vi.spyOn(host.bridge, 'saveDesignAs').mockRejectedValue(new Error('The disk is full.'));
+  await open('b');
+  await TestBed.inject(SaveAs).saveAs({ name: 'B2', pages: [0], collectionId: null });
+  const said = [status()];
+  save.mockRestore();
+  bridge.markDirty();
+  await saving.save({ auto: true });
+  expect([...said, status()]).toEqual(['Could not save as: The disk is full.', 'Saved automatically']);
+});
+
 test('a design that the library no longer holds stays unsaved, and can be kept as a new one', async () => {
   const host = library();
   const { bridge, store, tabs, saving, open, paint, fillOf } = await editing(host);

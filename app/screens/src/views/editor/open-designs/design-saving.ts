@@ -84,6 +84,11 @@ export class DesignSaving {
     }
   }
 
+  /** Says why the design on the board wasn't stored, until that has worked. */
+  tellTrouble(text: string): void {
+    this.#tell(text, false, 'error');
+  }
+
   #fail(failure: unknown, document: OpenDocument | null, auto = false): void {
     this.#tell(`Save failed: ${ipcMessage(failure)}`, auto, 'error');
     // Saves that nobody asked for ask only once what to do.

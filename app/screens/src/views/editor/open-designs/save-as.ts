@@ -56,7 +56,7 @@ export class SaveAs {
     this.#savingAs.set(false);
     if (!trouble) return;
     if (wasDirty) this.#page.markDirty();
-    this.#state.say(trouble, 'error');
+    this.#saving.tellTrouble(trouble);
   }
 
   /** Offers to keep an open design that the library no longer holds as a new one. */

@@ -10,6 +10,7 @@ import { EtsyError } from './errors.ts';
 import type { EtsyFolder } from './etsy-folder.ts';
 import type { PartFacts } from './journal.ts';
 import { planPersonalization } from './personalization/plan.ts';
+import { ownFileMark } from './own-file-mark.ts';
 import type { EtsyService } from './service.ts';
 import type { MadeFile, MadePhoto } from './staged.ts';
 
@@ -33,9 +34,8 @@ export interface ListingPart extends PartFacts {
   send(target: Target): Promise<unknown>;
 }
 
-/** Own photos may be large, and keep their names for as long as they are the same. */
-function photoMark({ kind, bytes, path: file }: MadePhoto, isOld: boolean): string {
-  if (kind === 'own') return String(bytes);
+function photoMark({ kind, path: file }: MadePhoto, isOld: boolean): string {
+  if (kind === 'own') return ownFileMark(file);
   return isOld ? 'of another design' : createHash('sha256').update(fs.readFileSync(file)).digest('hex');
 }
 
@@ -113,15 +113,15 @@ const attributeParts = ({ draft }: CurrentListing): ListingPart[] =>
 function videoParts({ draft }: CurrentListing, folder: EtsyFolder): ListingPart[] {
   return draft.videos.map(({ name, bytes }) => {
     const file = path.join(folder.place(draft.designId, 'videos'), name);
+    const isHere = (): boolean => libraryFileIfAny(folder.library, file) !== null;
     return {
       kind: 'vid',
       key: `video ${name}`,
-      mark: String(bytes),
+      mark: isHere() ? ownFileMark(file) : String(bytes),
       label: `the video “${name}”`,
       isNeeded: false,
       send: async ({ service, connectionId, ...target }) => {
-        if (!libraryFileIfAny(folder.library, file))
-          throw new EtsyError('UNSUPPORTED_FILE', { says: 'It is no longer on this computer.' });
+        if (!isHere()) throw new EtsyError('UNSUPPORTED_FILE', { says: 'It is no longer on this computer.' });
         return service.uploadVideo(connectionId, { ...uploadTo(target), path: file, name });
       },
     };

@@ -148,10 +148,7 @@ test.each<[Trouble, boolean]>([
   'Whichever request %s, there is one listing with everything once (line gone: %s)',
   async (trouble, isLineGone) => {
     for (let at = 1, isOver = false; !isOver; at++) {
-      etsy = createMockService();
-      await connect();
-      host.vault.setEtsyLink(id, null);
-      fs.rmSync(path.join(folder.root, 'sent'), { recursive: true, force: true });
+      await begin();
       const { service, told } = troubled(at, trouble, isLineGone);
       const first = await create(started(service)).catch((failure: unknown) => failure);
       if (first instanceof Error || (first as CreatedDraft).missing.length) await create();
@@ -175,6 +172,68 @@ test('Through the relay, each answer may be lost or cut off, and one press is en
   expect(await create(started(relay))).toMatchObject({ missing: [], notes: [] });
   expectWhole();
 });
+
+/** The shop of an application that ends at one request: what was asked gets no answer, and nothing follows. */
+function endingAt(at: number, isDone: boolean) {
+  const ended = Promise.withResolvers<'ended'>();
+  let requests = 0;
+  const ending = (ask: (...args: unknown[]) => Promise<unknown>) => {
+    return async (...args: unknown[]): Promise<unknown> => {
+      if (++requests !== at) return ask(...args);
+      if (isDone) await ask(...args).catch(() => {});
+      ended.resolve('ended');
+      return new Promise(() => {});
+    };
+  };
+  const operations = Object.entries(etsy).map(([name, operation]) => {
+    return [name, typeof operation === 'function' && name !== 'status' ? ending(operation) : operation];
+  });
+  return { service: Object.fromEntries(operations) as EtsyService, ended: ended.promise };
+}
+
+/** A shop that knows nothing, and an application that has sent nothing to it. */
+async function begin(): Promise<void> {
+  etsy = createMockService();
+  await connect();
+  host.vault.setEtsyLink(id, null);
+  fs.rmSync(path.join(folder.root, 'sent'), { recursive: true, force: true });
+}
+
+test.each([true, false])(
+  'The application may end at any request that updates a listing (done: %s): what it says is true, and the next try ends it',
+  async (isDone) => {
+    const { document } = host.vault.get(id)!;
+    const blue = { propertyId: 200, name: 'Color', valueIds: [4], values: ['Blue'], scaleId: null };
+    const seen = ({ inventory, attributes, questions }: MockListing) => ({
+      'the item options': inventory!.offerings[0]!.price === 9.5,
+      'the attribute “Color”': attributes[200]!.values[0] === 'Blue',
+      'the questions for buyers': questions[0]!.required === false,
+    });
+    for (let at = 1, isOver = false; !isOver; at++) {
+      await begin();
+      host.vault.updateDocument(id, document);
+      makeFiles();
+      edit({});
+      await create();
+      const variables = [{ ...QUESTION, required: false }];
+      host.vault.updateDocument(id, { ...document, bleed: !document.bleed, variables });
+      makeFiles();
+      edit({ price: 9.5, attributes: [blue] });
+      const { service, ended } = endingAt(at, isDone);
+      const update = (sender: ListingSender) => create(sender, { confirmedPersonalization: true });
+      isOver = (await Promise.race([update(started(service)), ended])) !== 'ended';
+      folder = new EtsyFolder(host.vault.root);
+      const { differences, missing } = started().sent(id)!;
+      const said = [...differences, ...missing].join();
+      for (const [part, isThere] of Object.entries(seen(onlyListing())))
+        if (!isThere) expect(said).toContain(part);
+      await update(started());
+      expect(Object.values(seen(onlyListing()))).toEqual([true, true, true]);
+      expect(names(onlyListing().files)).toEqual([...FILES, ...FILES]);
+      if (isOver) expect(at).toBeGreaterThan(6);
+    }
+  },
+);
 
 const edit = (fields: Partial<ListingDraft>): void => void folder.saveDraft(id, { ...DRAFT, ...fields });
 const failureOf = (call: Promise<unknown>): Promise<EtsyError> =>
@@ -250,6 +309,23 @@ test('Changed files are sent beside the old ones, which the seller is told to re
   expect(differences.join()).toContain('make sure that Etsy no longer has: Card.pdf and Card.png.');
   expect(names(onlyListing().files)).toEqual([...FILES, ...FILES]);
   expect(asked('uploadImage')).toBe(2);
+});
+
+test('Own photos and films that were made anew are sent, whatever their size; those that an earlier version has sent are not', async () => {
+  await create();
+  fs.writeFileSync(path.join(folder.place(id, 'own-photos'), 'a.jpg'), 'A.jpg');
+  fs.writeFileSync(path.join(folder.place(id, 'videos'), 'film.mp4'), 'FILM.mp4');
+  const changed = 'Changed here since it was sent: the photo “a.jpg” and the video “film.mp4”.';
+  expect(started().sent(id)?.differences).toEqual([changed]);
+  await create();
+  const { images, videos } = onlyListing();
+  expect([names(images), names(videos)]).toEqual([
+    ['a.jpg', 'b.jpg', 'a.jpg'],
+    ['film.mp4', 'film.mp4'],
+  ]);
+  const notes = path.join(folder.root, 'sent', `${id}.json`);
+  fs.writeFileSync(notes, fs.readFileSync(notes, 'utf8').replace(/"(\d+) [0-9a-f]{64}"/g, '"$1"'));
+  expect(started().sent(id)?.differences.join()).not.toContain('Changed here');
 });
 
 test('Questions that the seller has made on Etsy are changed only with their consent', async () => {

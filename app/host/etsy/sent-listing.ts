@@ -5,6 +5,7 @@ import type { SentListing } from '@vantelle/host-bridge';
 import type { CurrentListing } from './current-listing.ts';
 import { markOf } from './design-facts.ts';
 import { OPTIONS, type ListingPart } from './listing-parts.ts';
+import { isSameMark } from './own-file-mark.ts';
 import type { MadeSending, PartFacts, Sending, SentPart } from './journal.ts';
 
 const inWords = new Intl.ListFormat('en-GB');
@@ -12,7 +13,7 @@ export const namesOf = (parts: readonly PartFacts[]): string =>
   inWords.format(parts.map(({ label }) => label));
 
 export const isSame = (one: PartFacts, other: PartFacts): boolean =>
-  one.key === other.key && one.mark === other.mark;
+  one.key === other.key && isSameMark(one.mark, other.mark);
 
 const isIn = (part: PartFacts, parts: readonly PartFacts[]): boolean =>
   parts.some(({ key }) => key === part.key);
@@ -81,7 +82,7 @@ function otherWords({ body, parts }: Sending, now: ListingBody): string[] {
 /** Why a listing can't be shown to buyers: they wouldn't get what they order. */
 function lackOf(missing: readonly ListingPart[]): string {
   const needed = missing.filter(({ isNeeded }) => isNeeded);
-  return needed.length ? `Etsy doesn’t have these yet: ${namesOf(needed)}. Send them first.` : '';
+  return needed.length ? `Etsy hasn’t confirmed these yet: ${namesOf(needed)}. Send them first.` : '';
 }
 
 /** What Etsy has of a listing, beside the listing as it is here. */

@@ -60,7 +60,7 @@ test('a draft is sent until it is whole, and published only when the seller has 
   await userEvent.click(find('[data-step=review]'));
   await expect.poll(() => root.querySelector('[data-send]')).not.toBeNull();
   await userEvent.click(find('[data-send]'));
-  await expect.poll(() => root.textContent).toContain('Not on Etsy yet: Card.pdf.');
+  await expect.poll(() => root.textContent).toContain('Etsy hasn’t confirmed these yet: Card.pdf.');
   await userEvent.click(find('[data-send]'));
   await expect.poll(() => root.textContent).toContain('Etsy draft created');
   const dialogs = TestBed.inject(AppDialogs);

@@ -133,7 +133,7 @@ export class SentDraft {
       await this.look();
       const { missing = [], differences = [], unready = '' } = this.#sent() ?? {};
       if (unready) return this.#listing.message.set(unready);
-      const lacking = missing.length ? [`Etsy doesn’t have these yet: ${missing.join(', ')}.`] : [];
+      const lacking = missing.length ? [`Etsy hasn’t confirmed these yet: ${missing.join(', ')}.`] : [];
       const isSure = await this.#questions.confirm({
         title: 'Publish',
         message: 'Publish this listing on Etsy?',

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { addOnPriceFromInput } from './add-on-price.ts';
 import { amountText, moneyText } from './money-text.ts';
-import { parseMoneyMinor, readMoney } from './read-money.ts';
+import { namedCurrency, parseMoneyMinor, readMoney } from './read-money.ts';
 import type { Variable } from './types.ts';
 
 test.each([
@@ -47,6 +47,22 @@ test.each([
   ...['24.99.', '12345678901', undefined],
 ])('Nobody guesses an amount from %o', (typed) => {
   expect(readMoney(typed, 'USD')).toEqual({ minor: null, mayBe: [], foreign: '' });
+});
+
+test.each([
+  ['25 €', 'EUR'],
+  ['$25', 'USD'],
+  ['CA$ 25', 'CAD'],
+  ['A$25', 'AUD'],
+  ['£2.50', 'GBP'],
+  ['25 kr', 'SEK'],
+  ['25 zł', 'PLN'],
+  ['Fr. 25.–', 'CHF'],
+  ['25 nok', 'NOK'],
+  ['25', ''],
+  ['25 pieces', ''],
+])('The money that %s names is “%s”', (typed, currency) => {
+  expect(namedCurrency(typed)).toBe(currency);
 });
 
 test('Money without decimals is never rounded', () => {

@@ -48,6 +48,23 @@ function isOwn(word: string, currency: string): boolean {
 const WRITTEN =
   /^\+?((?:\p{L}+\.)?[^\d.,'’+\p{Pd}−]*)([\d.,](?:[\d.,\s'’]*\d)?[.,]?)(?:[.,:]?\p{Pd})?([^\d.,\p{Pd}]*)$/u;
 
+/** What stands before and behind a written amount. */
+const beside = ([, before = '', , after = '']: readonly string[]): string[] =>
+  [before, after].map((word) => word.trim()).filter(Boolean);
+
+const writtenIn = (text: string | null | undefined): RegExpExecArray | null =>
+  WRITTEN.exec((text ?? '').normalize('NFKC').trim());
+
+/** Several currencies share a sign: it stands for the first of these. */
+const KNOWN_BY_SIGN = ['USD', 'GBP', 'JPY', 'SEK', 'AUD'];
+
+/** The currency that somebody names with an amount, as EUR in "25 €"; empty where there is none. */
+export function namedCurrency(written: string | null | undefined): string {
+  const [word] = beside(writtenIn(written) ?? []);
+  if (!word || !isMoney(word)) return '';
+  return [...KNOWN_BY_SIGN, ...CODES].find((currency) => isOwn(word, currency)) ?? '';
+}
+
 const NOTHING: ReadMoney = { minor: null, mayBe: [], foreign: '' };
 
 /**
@@ -55,10 +72,10 @@ const NOTHING: ReadMoney = { minor: null, mayBe: [], foreign: '' };
  * such as "1.250", or names another currency, it is left to be asked about. An empty `currency` isn't known.
  */
 export function readMoney(written: string | null | undefined, currency: string): ReadMoney {
-  const found = WRITTEN.exec((written ?? '').normalize('NFKC').trim());
+  const found = writtenIn(written);
   if (!found) return NOTHING;
-  const [, before = '', number = '', after = ''] = found;
-  const words = [before, after].map((word) => word.trim()).filter(Boolean);
+  const [, , number = ''] = found;
+  const words = beside(found);
   if (!words.every(isMoney)) return NOTHING;
   const amounts = amountsIn(number, currencyDecimals(currency));
   const mayBe = [...new Set(amounts.map(({ minor }) => minor))].toSorted((one, other) => one - other);

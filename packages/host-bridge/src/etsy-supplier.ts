@@ -13,6 +13,8 @@ export interface SupplierOptions {
   price: number | null;
   /** What was written for it, where that isn't certain. */
   unreadPrice?: string;
+  /** What the prices are in, where that is known. */
+  currency?: string;
   supplier: SupplierRecord;
 }
 

@@ -1,5 +1,6 @@
 import { normaliseSupplier } from '@vantelle/selling/listing/supplier-record';
 import { OPTIONS } from '@vantelle/selling/listing/limits';
+import { namedCurrency } from '@vantelle/design-format/read-money';
 import { timeNow } from '@vantelle/design-format/record-fields';
 import type { SupplierOptions } from '@vantelle/host-bridge';
 import type { Options } from '../../../base/read-arguments.ts';
@@ -18,12 +19,16 @@ interface Read {
   variants: PartnerVariant[];
   /** Amounts that can't be read for certain: they are left out and told. */
   unread: string[];
+  /** What the amounts are in. */
+  currency: string;
 }
 
-function readRows({ columns, rows }: Columns, currency: string): Read {
+/** `known`: the listing's currency; where there is none yet, it is the one that the amounts name. */
+function readRows({ columns, rows }: Columns, known: string): Read {
   const unread = new Set<string>();
   const placeOf = (wanted: Role): number => columns.find(({ role }) => role === wanted)?.place ?? -1;
   const price = placeOf('price');
+  const currency = known || rows.map((row) => namedCurrency(row[price])).find(Boolean) || '';
   const quantity = placeOf('quantity');
   const sku = placeOf('sku');
   const amount = <Found>(cell: string | undefined, read: (cell: string) => Found | null): Found | null => {
@@ -44,7 +49,7 @@ function readRows({ columns, rows }: Columns, currency: string): Read {
         sku: cleanSku(row[sku]),
       };
     });
-  return { variants, unread: [...unread] };
+  return { variants, unread: [...unread], currency };
 }
 
 function* notesOf({ columns, guessed }: Columns, unread: readonly string[]): Generator<string> {
@@ -64,7 +69,7 @@ export function fromTable(text: string, details: Options): SupplierOptions {
   if (text.length > LONGEST_TABLE)
     throw new EtsyError('INVALID_LISTING', { says: 'That table is too long to be one product’s.' });
   const table = columnsOf(tableCells(text));
-  const { variants, unread } = readRows(table, textOf(details.currency));
+  const { variants, unread, currency } = readRows(table, textOf(details.currency));
   if (!variants.length) throw new EtsyError('INVALID_LISTING', { says: 'No variant rows under the header.' });
   const options = table.columns
     .filter(({ name, role }) => role === 'option' && name)
@@ -82,5 +87,5 @@ export function fromTable(text: string, details: Options): SupplierOptions {
     variantCount: variants.length,
     linkedAt: timeNow(),
   })!;
-  return { ...built, notes: [...notesOf(table, unread), ...built.notes], supplier };
+  return { ...built, currency, notes: [...notesOf(table, unread), ...built.notes], supplier };
 }

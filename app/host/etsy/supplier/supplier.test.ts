@@ -62,6 +62,12 @@ test.each([
   expect(onSale(read)).toEqual(rows);
 });
 
+test('A table tells what its prices are in, as long as the listing doesn’t know that', () => {
+  const read = (currency: string) => fromTable('Size, Price\nS, 24.50\nM, 26 €', { currency });
+  expect([read('').currency, onSale(read(''))]).toEqual(['EUR', ['S|24.5||', 'M|26||']]);
+  expect([read('USD').currency, onSale(read('USD'))]).toEqual(['USD', ['S|24.5||', 'M|26 €||']]);
+});
+
 test('An amount that can’t be read is left out and told, and long values stay apart', () => {
   const read = fromTable(
     'Frame\tPrice\tStock\nPremium frame made of oak\t5k\t-3\nPremium frame made of ash\t7\t2',

@@ -28,6 +28,8 @@ export class Listing {
   #saving: Promise<boolean> = Promise.resolve(true);
   #isClosed = false;
   readonly #settling: (() => Promise<unknown>)[] = [];
+  /** The shop itself has said in which currency it sells. */
+  #hasShop = false;
 
   /** The listing as it was opened; null until then. */
   readonly opened = this.#opened.asReadonly();
@@ -76,6 +78,16 @@ export class Listing {
 
   /** The shop sells in this currency: what was typed in another one is asked about. */
   takeCurrency(currency: string): void {
+    this.#hasShop = true;
+    this.#sellIn(currency);
+  }
+
+  /** Until a shop says in which currency it sells, it is the one that the seller has typed last. */
+  nameCurrency(currency: string): void {
+    if (!this.#hasShop) this.#sellIn(currency);
+  }
+
+  #sellIn(currency: string): void {
     const before = this.draft();
     if (before.currency === currency) return;
     const draft = { ...before, ...pricesIn(before, currency) };

@@ -1,5 +1,12 @@
 import { Component, computed, input, linkedSignal, output, signal } from '@angular/core';
-import { amountText, currencyDecimals, currencyMark, moneyText, readMoney } from '@vantelle/design-format';
+import {
+  amountText,
+  currencyDecimals,
+  currencyMark,
+  moneyText,
+  namedCurrency,
+  readMoney,
+} from '@vantelle/design-format';
 import { ModelValue } from '../../controls/model-value.ts';
 
 /**
@@ -44,6 +51,8 @@ export class PriceField {
   readonly example = input('a price');
   readonly placeholder = input<string>();
   readonly disabled = input(false);
+  /** Another currency than the field's own that was typed with an amount, before that is told. */
+  readonly named = output<string>();
   /** Every letter, as it is typed. */
   readonly typed = output<string>();
   /** What stands in the field once it is left: an amount such as "1250.00", a text that isn't certain, or nothing. */
@@ -75,9 +84,11 @@ export class PriceField {
   }
 
   protected take(text: string): void {
-    const { minor } = readMoney(text, this.currency());
-    const taken = minor === null ? text.trim() : this.textOf(minor);
+    const { minor, foreign } = readMoney(text, this.currency());
+    const named = foreign || !this.currency() ? namedCurrency(text) : '';
+    const taken = minor === null || named ? text.trim() : this.textOf(minor);
     this.isTyping.set(false);
+    if (named) this.named.emit(named);
     this.#text.set(taken);
     this.typed.emit(taken);
     this.changed.emit(taken);

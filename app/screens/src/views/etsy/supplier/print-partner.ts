@@ -63,7 +63,9 @@ export class PrintPartner {
   }
 
   /** The partner's options replace the listing's; a price of the seller's own stays. */
-  #take({ options, optionRows, supplier, price, unreadPrice = '', notes }: SupplierOptions): void {
+  #take({ currency, options, optionRows, supplier, notes, ...more }: SupplierOptions): void {
+    if (currency) this.#listing.nameCurrency(currency);
+    const { price, unreadPrice = '' } = more;
     const before = this.#listing.draft();
     const hadOwn = before.options.length > 0 && !before.supplier;
     const hasPrice = before.price !== null || before.unreadPrice !== '';

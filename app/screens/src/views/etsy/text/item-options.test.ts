@@ -34,3 +34,25 @@ test('prices are judged in the shop’s own money', async () => {
   await expect.poll(() => root.textContent).toContain('The price is in JPY.');
   expect(root.textContent).not.toContain('a price is 0.20 to 50,000');
 });
+
+test('what a price was typed in before the shop is known is kept, and asked about where that sells in other money', async () => {
+  const host = new ShopHost({ price: null });
+  const { promise: money, resolve: tell } = Promise.withResolvers<string>();
+  host.etsy.currency = async () => ({ currency: await money });
+  const { find } = await host.show();
+  await userEvent.click(find('[data-step=listing]'));
+  const field = find<HTMLInputElement>('[data-field=price] input');
+  const shownFor = async (typed: string): Promise<void> => {
+    await userEvent.fill(field, typed);
+    await userEvent.keyboard('{Tab}');
+  };
+  await shownFor('$25');
+  await expect.poll(() => field.value).toBe('$25.00');
+  await shownFor('25 €');
+  await expect
+    .poll(() => [field.value, host.stored.price, host.stored.currency])
+    .toEqual(['€25.00', 25, 'EUR']);
+  tell('USD');
+  await expect.poll(() => find('[data-field=price]').textContent).toContain('Prices are in USD. Is it');
+  await expect.poll(() => [field.value, host.stored.price]).toEqual(['€25.00', null]);
+});

@@ -41,7 +41,7 @@ export const ROADS: readonly RoadRow[] = [
   {
     name: 'prices',
     only: '--prices-only',
-    seconds: 400,
+    seconds: 150,
     load: async () => (await import('./prices.ts')).pricesRoad,
   },
   {

@@ -42,3 +42,21 @@ test('a knob that is turned stays on its side until it is let go', async () => {
   canvas.endCurrentTransform();
   expect(Math.round(element.oCoords.mtr!.y)).toBe(370);
 });
+
+test('the knob covers no line close to the chosen one, wherever those stand', async () => {
+  const line = (id: string, top: number, left = 100) => rectangle({ id, left, top, width: 100, height: 20 });
+  const ground = rectangle({ id: 'ground', left: 0, top: 0, width: 300, height: 400 });
+  const lines = [line('a', 200), line('b', 225), line('c', 250), line('d', 275), line('right', 275, 210)];
+  const { canvas } = await drawPage([ground, ...lines], { width: 400, height: 400 });
+  keepKnobsInSight(canvas, () => null);
+  const knob = (id: string): number[] => {
+    canvas.selectObject(id);
+    const { x, y } = canvas.getItem(id)!.oCoords.mtr!;
+    return [x, y];
+  };
+  expect([knob('a'), knob('b'), knob('d')]).toEqual([
+    [150, 180],
+    [220, 235],
+    [150, 315],
+  ]);
+});

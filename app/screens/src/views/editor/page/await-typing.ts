@@ -1,8 +1,10 @@
 import type { IText } from '@vantelle/canvas-engine/scene';
+import { typeAnew } from './type-anew.ts';
 
 /**
  * Gives the field behind a text the keyboard before anybody types into it. Input methods, as for Japanese, compose only in
- * a field, and lose the first letters when another one takes over. Until the typing begins, its keys are the board's.
+ * a field, and lose the first letters when another one takes over. Until the typing begins, its keys are the board's; words
+ * that come without a key, such as dictated ones, begin it themselves.
  */
 export function awaitTyping(text: IText): void {
   const before = document.activeElement as HTMLElement | null;
@@ -14,8 +16,13 @@ export function awaitTyping(text: IText): void {
   field.focus({ preventScroll: true });
 
   const leave = (): void => before?.focus({ preventScroll: true });
+  const hear = ({ data }: InputEvent | CompositionEvent): void => {
+    if (data?.trim()) typeAnew(text);
+  };
+  field.addEventListener('beforeinput', hear);
   const end = (): void => {
     delete field.dataset['board'];
+    field.removeEventListener('beforeinput', hear);
     field.removeEventListener('blur', drop);
     text.off('deselected', leave);
     Reflect.deleteProperty(text, 'initHiddenTextarea');

@@ -151,6 +151,19 @@ test('Delete takes a new text away as long as nobody has typed, and the board ha
   expect(document.querySelector('textarea')).toBeNull();
 });
 
+test.each([
+  ['a tool', false],
+  ['an input method', true],
+])('words that come from %s without a key take the place of a new text’s own', async (_from, isComposed) => {
+  const { bridge, all } = await show();
+  await userEvent.click(all('[data-basic=heading]')[0]!);
+  await vi.waitFor(() => expect(document.activeElement).toBeInstanceOf(HTMLTextAreaElement));
+  const composed = { text: 'Ca', selectionStart: 2, selectionEnd: 2 };
+  if (isComposed) await cdp().send('Input.imeSetComposition', composed);
+  await cdp().send('Input.insertText', { text: 'Café' });
+  expect(bridge.activeObject()).toMatchObject({ text: 'Café', isEditing: true });
+});
+
 test('each of two new texts that are awaited gets its own size and the words that were typed for it', async () => {
   const { bridge } = await show();
   const fonts = Promise.withResolvers<[]>();

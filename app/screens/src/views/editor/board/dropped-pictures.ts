@@ -6,11 +6,8 @@ import { EditorPrefs } from '../../../services/preferences/editor-prefs.ts';
 import { CanvasBridge } from '../page/canvas-bridge.ts';
 import { Collages, freeFrames } from '../page/operations/collages.ts';
 import { FrameDrops } from '../page/operations/frame-drops.ts';
-import { NewElements, type PagePoint } from '../page/operations/new-elements.ts';
+import { NewElements, stepBeside, type PagePoint } from '../page/operations/new-elements.ts';
 import { Board, type Place } from './board.ts';
-
-/** How far right of and below the one before each further file of a drop lies, in page pixels. */
-const STEP = 24;
 
 /** A picture of the library, as its panel gives it to a drag. */
 export interface StoredPicture {
@@ -137,7 +134,8 @@ export class DroppedPictures {
           )
             return;
           await this.#place({ url, ...arriving }, at, isAlone);
-          at &&= { x: at.x + STEP, y: at.y + STEP };
+          const step = stepBeside(this.#page);
+          at &&= { x: at.x + step, y: at.y + step };
         });
       } catch (failure) {
         const why = ipcMessage(failure);

@@ -4,6 +4,7 @@ import { VIDEO } from '@vantelle/canvas-engine/testing/video';
 import { board, box, words } from '../../../../testing/board.fixture.ts';
 import { gif, png, svg } from '../pictures.fixture.ts';
 import { NewElements } from './new-elements.ts';
+import { PagePictures } from './pictures.ts';
 import { Styling } from './styling.ts';
 import { Choosing } from './choosing.ts';
 import { PageClipboard } from './clipboard.ts';
@@ -64,6 +65,24 @@ test.each([
   expect(centre()).toEqual([200, 150]);
   await bridge.undo();
   expect([bridge.objectCount(), bridge.canUndo()]).toEqual([0, false]);
+});
+
+test('photos that are added one after the other each lie beside the others, and in the middle of a larger one', async () => {
+  const { bridge, centre } = await emptyBoard();
+  const centres: number[][] = [];
+  await bridge.use(NewElements).addImage(png(9, 9), 'ground', 'image/png');
+  bridge.use(PagePictures).fitImageToPage('fill');
+  for (const side of [90, 100, 90, 90, 90]) {
+    await bridge.use(NewElements).addImage(png(side, side), 'photo', 'image/png');
+    centres.push(centre());
+  }
+  expect(centres).toEqual([
+    [200, 150],
+    [225, 175],
+    [250, 200],
+    [275, 225],
+    [175, 150],
+  ]);
 });
 
 test('a GIF is played from its frames where these can be stored', async () => {

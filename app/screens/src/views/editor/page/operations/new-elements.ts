@@ -64,13 +64,39 @@ function pageCentre(page: CanvasBridge): PagePoint {
   return { x: width / 2, y: height / 2 };
 }
 
-/** Puts one new element in the middle of the page, or at a place of its own. */
+/** How far right of and below the one before each further element lies that comes to the same place. */
+export const stepBeside = (page: CanvasBridge): number => Math.round(shorterSide(page) / 12);
+
+/** After so many steps the next row of them begins, further left. */
+const ROW = 4;
+
+/** The middle of the page, or beside it as long as another of its kind lies there, which the new element would hide. */
+function freeCentre(page: CanvasBridge, element: SceneObject): PagePoint {
+  const { x, y } = pageCentre(page);
+  // New texts find a place of their own.
+  if (page.isText(element)) return { x, y };
+  const step = stepBeside(page);
+  const isGround = (other: SceneObject): boolean =>
+    other.getScaledWidth() >= element.getScaledWidth() + step &&
+    other.getScaledHeight() >= element.getScaledHeight() + step;
+  const taken = page
+    .pageElements()
+    .filter((other) => other.type === element.type && !isGround(other))
+    .map((other) => other.getCenterPoint());
+  for (let count = 0; ; count++) {
+    const down = count % ROW;
+    const place = { x: x + (down - Math.floor(count / ROW)) * step, y: y + down * step };
+    if (!taken.some((other) => Math.hypot(other.x - place.x, other.y - place.y) < step / 2)) return place;
+  }
+}
+
+/** Puts one new element where it is seen best, or at a place of its own. */
 export function placeNew(
   page: CanvasBridge,
   element: SceneObject,
   at: PagePoint | null = takeAddPoint(page),
 ): void {
-  centreAt(element, at ?? pageCentre(page));
+  centreAt(element, at ?? freeCentre(page, element));
   page.use(NewElements).placeTogether([element]);
 }
 

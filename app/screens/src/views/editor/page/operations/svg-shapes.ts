@@ -1,12 +1,12 @@
 import { inject, Injectable } from '@angular/core';
 import { shapeSvg } from '@vantelle/artwork/documents';
-import { mongoObjectId, pageSize, type SceneObject } from '@vantelle/canvas-engine';
+import { mongoObjectId, type SceneObject } from '@vantelle/canvas-engine';
 import { enlarge, thicken } from '@vantelle/canvas-engine/commands/copies';
-import { type FabricObject, Group, loadSVGFromURL, Path, Point, util } from '@vantelle/canvas-engine/scene';
+import { type FabricObject, Group, loadSVGFromURL, Path, util } from '@vantelle/canvas-engine/scene';
 import { partOf } from '@vantelle/canvas-engine/template-part';
 import { svgUrl } from '@vantelle/design-format';
 import { CanvasBridge } from '../canvas-bridge.ts';
-import { NewElements } from './new-elements.ts';
+import { NewElements, placeNew, shorterSide, takeAddPoint } from './new-elements.ts';
 import { ElementEffects } from './effects.ts';
 import { maskedBy, Masks } from './masks.ts';
 import { growthOf, strokeGrowth } from '../effect-presets.ts';
@@ -14,7 +14,6 @@ import { anyShows, enlarged, readEffects } from '../effects-model.ts';
 import { isShape } from '../element-colours.ts';
 import { colouredByStroke } from '../element-fill.ts';
 import { withSeeThroughGroups } from '../see-through-groups.ts';
-import { takeAddPoint } from './new-elements.ts';
 import { writeQtv } from '../painting.ts';
 
 /** A one-coloured shape in a box of 100 by 100. */
@@ -105,11 +104,9 @@ async function place(page: CanvasBridge, url: string, name: string): Promise<voi
   if (!page.canvas) return;
   const at = takeAddPoint(page);
   await page.whenHere(svgGroup(url, name), (shape) => {
-    const size = pageSize(page.canvas!);
     shape.set({ id: mongoObjectId() });
-    enlarge(shape, Math.min(size.width, size.height) / 3 / longest(shape));
-    shape.setXY(new Point(at?.x ?? size.width / 2, at?.y ?? size.height / 2), 'center', 'center');
-    page.use(NewElements).placeTogether([shape]);
+    enlarge(shape, shorterSide(page) / 3 / longest(shape));
+    placeNew(page, shape, at);
   });
 }
 
@@ -158,7 +155,6 @@ async function putInPlaceOf(page: CanvasBridge, old: SceneObject, shape: SceneOb
 @Injectable({ providedIn: 'root' })
 export class SvgShapes {
   readonly #page = inject(CanvasBridge);
-  readonly #newElements = inject(NewElements);
 
   addSvgShape(url: string, fileName: string): Promise<void> {
     return place(this.#page, url, nameOf(fileName));
@@ -182,7 +178,6 @@ export class SvgShapes {
   addIcon({ name, d }: { name: string; d: string }, url: string): void {
     if (!this.#page.shownPage) return;
     const at = takeAddPoint(this.#page);
-    const page = pageSize(this.#page.canvas!);
     const icon = new Path(d, {
       fill: null,
       stroke: ICON_COLOUR,
@@ -198,8 +193,7 @@ export class SvgShapes {
       qtvStyles: {},
       qtvShapeSrc: url,
     });
-    scaleTo(icon, Math.max(LEAST_ICON, Math.min(page.width, page.height) / 4) / longest(icon));
-    icon.setXY(new Point(at?.x ?? page.width / 2, at?.y ?? page.height / 2), 'center', 'center');
-    this.#newElements.placeTogether([icon]);
+    scaleTo(icon, Math.max(LEAST_ICON, shorterSide(this.#page) / 4) / longest(icon));
+    placeNew(this.#page, icon, at);
   }
 }

@@ -34,14 +34,14 @@ const START = async () => (await import('./start/start.component.ts')).CollageSt
   template: `
     @if (studio.designId(); as id) {
       <div class="studio" [attr.data-collage]="id">
-        <pellu-side-bar name="Add to the collage" [panels]="panels" [(open)]="panel" />
+        <pellu-side-bar data-region name="Add to the collage" [panels]="panels" [(open)]="panel" />
         <div class="work">
           <div class="page">
             <pellu-collage-stage />
             <pellu-collage-note />
             <pellu-collage-speech />
           </div>
-          <pellu-collage-pages />
+          <pellu-collage-pages data-region />
         </div>
         <aside [class.shut]="panel()">
           <button
@@ -52,8 +52,8 @@ const START = async () => (await import('./start/start.component.ts')).CollageSt
           >
             <pellu-icon name="sliders" [size]="20" />
           </button>
-          <pellu-collage-inspector />
-          <pellu-collage-layers />
+          <pellu-collage-inspector data-region />
+          <pellu-collage-layers data-region />
         </aside>
       </div>
     } @else {

@@ -163,13 +163,13 @@ test('a middle click closes a tab', async () => {
 test('F6 leads from the page to what can be changed, through the bars and back; Shift turns round', async () => {
   const { bridge } = await show();
   const titles: string[] = [];
-  for (const key of [...Array(6).fill('{F6}'), '{Shift>}{F6}{/Shift}']) {
+  for (const key of [...Array(7).fill('{F6}'), '{Shift>}{F6}{/Shift}']) {
     await userEvent.keyboard(key);
     const { title, textContent } = document.activeElement as HTMLElement;
     titles.push(document.activeElement!.matches('[data-board]') ? 'page' : title || textContent.trim());
   }
   expect(titles).toEqual([
-    ...['px', 'Next page', 'Back to the library', 'Design b', 'Designs', 'page'],
+    ...['px', 'Next page', 'Back to the library', 'Export', 'Design b', 'Designs', 'page'],
     'Designs',
   ]);
   bridge.use(Choosing).selectAll();

@@ -4,6 +4,7 @@ import { DOCUMENT_KINDS } from '@vantelle/design-format';
 import { WORK_KEYS } from '../../services/open-work/work-keys.ts';
 import { ToolCalls } from '../../services/tool-calls/tool-calls.ts';
 import { WindowState } from '../../services/window/window-state.ts';
+import { REGION_KEYS } from '../../services/shortcuts/region-keys.ts';
 import { ShortcutService } from '../../services/shortcuts/shortcut.service.ts';
 import type { Services } from '../../services/host/services.ts';
 import { ProjectDesigns } from './project-designs.component.ts';
@@ -20,7 +21,7 @@ import { STUDIOS } from './studios.ts';
       @if (work(); as work) {
         @if (work.designId()) {
           <div>
-            <pellu-studio-head [work]="work" [kind]="shown.kind" [parts]="shown" />
+            <pellu-studio-head data-region [work]="work" [kind]="shown.kind" [parts]="shown" />
             @if (shown.pictures; as pictures) {
               <pellu-project-designs [work]="work" [pictures]="pictures" />
             }
@@ -66,7 +67,7 @@ export class StudioFrame {
       const get: Services = (type) => this.#injector.get(type);
       const detach = this.#shortcuts.attach({
         isShown: () => this.#state.view() === DOCUMENT_KINDS[kind].studio,
-        commands: [...WORK_KEYS, ...keys],
+        commands: [...WORK_KEYS, ...keys, ...REGION_KEYS],
         take: (event) => take?.(event, get) ?? null,
       });
       onCleanup(detach);

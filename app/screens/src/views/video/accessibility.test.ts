@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { picture, shape, sound, text, track, video } from '@vantelle/design-format/video/video.fixture';
 import { expect, test } from 'vitest';
+import { userEvent } from 'vitest/browser';
 import { openStudio } from '../../testing/studio-rules.fixture.ts';
 import { VIDEO_PANELS } from './panels/video-panels.ts';
 import { OpenPanel } from './state/open-panel.ts';
@@ -41,3 +42,24 @@ test.each(['light', 'dark'])(
   },
   60_000,
 );
+
+test('F6 leads from a clip to “Export”, and on through all that stands round the film', async () => {
+  await openVideo(video(TRACKS, { media: [...MEDIA] }));
+  const { root } = await openStudio('video', 'light', '[data-clip]');
+  const clip = root.querySelector<HTMLElement>('[data-clip]')!;
+  clip.focus();
+  const reached: (string | undefined)[] = [];
+  for (let step = 0; step < 6; step++) {
+    await userEvent.keyboard('{F6}');
+    reached.push(document.activeElement!.closest('[data-region]')?.localName);
+    if (step === 1) expect(document.activeElement!.matches('[data-video-export]')).toBe(true);
+  }
+  expect(reached).toEqual([
+    'pellu-studio-head',
+    'div',
+    'pellu-side-bar',
+    'pellu-video-stage',
+    'pellu-video-inspector',
+    'pellu-video-timeline',
+  ]);
+});

@@ -23,16 +23,17 @@ const REPLACE = async () => (await import('./dialogs/replace.dialog.ts')).Replac
     @if (studio.designId(); as id) {
       <div class="studio" [attr.data-design]="id">
         <pellu-side-bar
+          data-region
           name="Add to the video"
           [panels]="panels()"
           [(open)]="panel"
           [guest]="chat.guestOf('video')"
           (guestLeft)="chat.isOpen.set(false)"
         />
-        <pellu-video-stage />
-        <pellu-video-inspector />
+        <pellu-video-stage data-region />
+        <pellu-video-inspector data-region />
       </div>
-      <pellu-video-timeline />
+      <pellu-video-timeline data-region />
     } @else {
       <pellu-lazy-screen [load]="start" />
     }

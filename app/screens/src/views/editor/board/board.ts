@@ -2,7 +2,7 @@ import { inject, Injectable, signal } from '@angular/core';
 import type { SceneCanvas, SceneObject } from '@vantelle/canvas-engine';
 import { CanvasBridge } from '../page/canvas-bridge.ts';
 import { Choosing } from '../page/operations/choosing.ts';
-import { beginAtTop } from '../commands/regions.ts';
+import { beginAtTop } from '../../../controls/regions.ts';
 import { Takers } from './takers.ts';
 
 export interface Place {

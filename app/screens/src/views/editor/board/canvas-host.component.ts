@@ -24,7 +24,7 @@ import { shareHost } from '../../../services/host/share-host.ts';
 import { CanvasBridge } from '../page/canvas-bridge.ts';
 import { Words } from '../page/operations/words.ts';
 import { DesignStore } from '../../../services/open-work/design-store.ts';
-import { showReached } from '../commands/regions.ts';
+import { showReached } from '../../../controls/regions.ts';
 import { MediaLibrary } from '../page/media-library.ts';
 import { EscapeStack } from '../../../controls/escape-stack.ts';
 import { keyOwner } from '../../../controls/key-owner.ts';

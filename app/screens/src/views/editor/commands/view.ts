@@ -1,11 +1,11 @@
 import { pixelsShown } from '@vantelle/design-format';
 import { PageFit } from '../open-designs/index.ts';
 import { inGroup, type Command } from '../../../services/shortcuts/command.ts';
+import { REGION_KEYS } from '../../../services/shortcuts/region-keys.ts';
 import { DesignStore } from '../../../services/open-work/design-store.ts';
 import type { Services } from '../../../services/host/services.ts';
 import { Dialogs } from '../../../controls/dialogs/dialogs.ts';
 import { OpenPanel } from '../sidebar/open-panel.ts';
-import { focusRegion } from './regions.ts';
 
 const ZOOM_STEP = 1.25;
 
@@ -34,20 +34,7 @@ export const VIEW: readonly Command[] = inGroup(
       store.setZoom(pixelsShown(store.document() ?? {}));
     },
   },
-  {
-    id: 'region',
-    label: 'From the page to the bars and back',
-    combos: ['F6'],
-    run: () => focusRegion(1),
-    reach: 'everywhere',
-  },
-  {
-    id: 'region-back',
-    label: 'The same way backwards',
-    combos: ['shift+F6'],
-    run: () => focusRegion(-1),
-    reach: 'everywhere',
-  },
+  ...REGION_KEYS,
   {
     id: 'layers',
     label: 'Show the layers',

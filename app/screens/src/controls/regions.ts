@@ -1,14 +1,14 @@
-/** What stands round the board says so itself. */
+/** What stands round a board or a stage says so itself. One may lie within another, whose first controls are others. */
 const REGIONS = '[data-region]';
 const BOARD = '[data-board]';
 
 /**
- * On the board, Tab goes from element to element: this leads out of it to what stands next to it in the order of the page,
- * through all regions and round to the board.
+ * On the board, Tab goes from element to element, and on a timeline from clip to clip: this leads out of it to what stands
+ * next to it in the order of the page, through all regions and round to it.
  */
 export function focusRegion(step: 1 | -1): void {
   const stops = [...document.querySelectorAll<HTMLElement>(`${REGIONS}, ${BOARD}`)];
-  const focused = stops.findIndex((stop) => stop.contains(document.activeElement));
+  const focused = stops.findLastIndex((stop) => stop.contains(document.activeElement));
   // Keys that no control has are the board's.
   const at = focused < 0 ? stops.findIndex((stop) => stop.matches(BOARD)) : focused;
   const others = [...stops.slice(at + 1), ...stops.slice(0, at)];
@@ -17,7 +17,8 @@ export function focusRegion(step: 1 | -1): void {
       stop.focus();
       return showReached(stop);
     }
-    const control = stop.querySelector<HTMLElement>('button:enabled');
+    const controls = [...stop.querySelectorAll<HTMLElement>('button:enabled')];
+    const control = controls.find((one) => one.checkVisibility({ visibilityProperty: true }));
     if (control) return control.focus();
   }
 }

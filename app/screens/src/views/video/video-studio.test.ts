@@ -29,6 +29,20 @@ test('an item lands at the playhead on a track of its own, is chosen, and one un
   expect([studio.project()!.duration, studio.selection()]).toEqual([2400, []]);
 });
 
+test('a new film that would be called like another one gets a number', async () => {
+  const names: unknown[] = [];
+  const platform = {
+    listDesigns: async () => ['Reel', 'Reel 2', 'Reel of May'].map((name) => ({ name })),
+    createDesign: async ({ name }: { name: string }) => {
+      names.push(name);
+      throw new Error('The library is full.');
+    },
+  };
+  const { studio } = await openVideo(undefined, platform as unknown as Partial<PlatformBridge>);
+  await expect(studio.create(studio.project()!)).rejects.toThrow('full');
+  expect(names).toEqual(['Reel 3']);
+});
+
 test('a sound that plays on after the video makes it longer, and that is said', async () => {
   const { studio, items } = await openVideo(
     video([track('text', [text('a', [0, 240])])], { duration: 1200 }),

@@ -8,6 +8,8 @@ import {
   type CollageProject,
   type DressedLayout,
 } from '@vantelle/design-format/collage/index';
+import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
+import { freeName } from '../../../shared/studio/free-name.ts';
 import { CollageEngines } from './collage-engines.ts';
 import { CollageStudio } from './collage-studio.ts';
 import { withLayout } from './laid-out.ts';
@@ -30,6 +32,7 @@ export class NewCollages {
   readonly #studio = inject(CollageStudio);
   readonly #engines = inject(CollageEngines);
   readonly #panel = inject(OpenCollagePanel);
+  readonly #host = inject(PLATFORM_BRIDGE);
 
   /** Begins with a layout, or with one frame to split. One at a time: a second click makes no second one. */
   async begin(wanted: WantedSize, layout?: DressedLayout): Promise<void> {
@@ -37,7 +40,7 @@ export class NewCollages {
     if (opening()) return;
     opening.set(true);
     try {
-      const name = layout ? `${layout.name} collage` : 'My collage';
+      const name = await freeName(this.#host, 'collage', layout ? `${layout.name} collage` : 'My collage');
       const project = await this.#laid(newCollage({ id: '', name, ...wanted }), layout ?? ONE_FRAME);
       const dpi = COLLAGE_SIZES[wanted.size]?.use === 'print' ? COLLAGE_PRINT_DPI : undefined;
       await work.create(project, { width: project.width, height: project.height, dpi });

@@ -8,6 +8,7 @@ import {
 } from '@vantelle/design-format/video/index';
 import type { Change } from '../../../shared/studio/project-steps.ts';
 import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
+import { freeName } from '../../../shared/studio/free-name.ts';
 import { StudioWork } from '../../../shared/studio/studio-work.ts';
 import { VideoEngines, type WindowEngine } from '../../../shared/studio/items/engine/video-engines.ts';
 import { coverOf } from './cover.ts';
@@ -90,7 +91,8 @@ export class VideoStudio {
     if (this.opening()) return;
     this.opening.set(true);
     try {
-      await this.work.create(project, project);
+      const name = await freeName(this.#platform, 'video', project.name);
+      await this.work.create({ ...project, name }, project);
       // The engine comes with the screen.
       setTimeout(() => void this.drawCover().catch(() => {}));
     } finally {

@@ -107,6 +107,23 @@ test('splitting cuts what lies under the playhead, and says why it can’t', asy
   expect([edits.split(), studio.note()]).toEqual([false, 'That clip is on a locked track.']);
 });
 
+test('splitting means the chosen clip, then the other half of it, and what is under the playhead elsewhere', async () => {
+  const tracks = ['image', 'text'].map((kind) => track(kind as 'text', [text(kind, [0, 480])]));
+  const { studio, edits, play } = await openVideo(video(tracks));
+  studio.select(['text']);
+  const after = (at: number) => {
+    play.seek(at);
+    return [edits.split(), ...studio.project()!.tracks.map(({ clips }) => clips.length)];
+  };
+  expect([after(120), after(120), after(240)]).toEqual([
+    [true, 1, 2],
+    [false, 1, 2],
+    [true, 1, 3],
+  ]);
+  edits.remove();
+  expect(after(60)).toEqual([true, 2, 2]);
+});
+
 test('times that come out otherwise than asked are told', async () => {
   const clips = [picture('a', [0, 600]), picture('b', [600, 240])];
   const { studio, edits } = await openVideo(video([track('video', clips)], { duration: 1200 }));

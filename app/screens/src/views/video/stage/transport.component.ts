@@ -27,7 +27,16 @@ export class Transport {
     return project ? timeCode(project.duration, project.fps) : '';
   });
 
+  /** The way of the slider, until it is let go. */
+  #way: ReturnType<VideoPlay['goThrough']> | null = null;
+
   protected seekTo(frame: number): void {
-    this.play.seek(tickOfFrame(frame, this.#project()!.fps));
+    this.#way ??= this.play.goThrough();
+    this.#way.to(tickOfFrame(frame, this.#project()!.fps));
+  }
+
+  protected letGo(): void {
+    this.#way?.end();
+    this.#way = null;
   }
 }

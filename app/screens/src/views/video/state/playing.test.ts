@@ -73,6 +73,26 @@ test('whatever begins to play ends what played before it; so do an export, and l
   heard.ngOnDestroy();
 });
 
+test('a film goes on after a clip was split, and from where the pointer leaves the playhead', async () => {
+  const { play, edits, studio } = await openVideo(FILM);
+  TestBed.tick();
+  play.seek(120);
+  await play.play();
+  expect(edits.split()).toBe(true);
+  TestBed.tick();
+  expect([play.playing(), studio.project()!.tracks[0]!.clips.length]).toEqual([true, 2]);
+  const way = play.goThrough();
+  for (const ticks of [300, 600]) way.to(ticks);
+  expect(play.playing()).toBe(false);
+  way.end();
+  expect([play.playing(), play.playhead()]).toEqual([true, 600]);
+  play.pause();
+  const still = play.goThrough();
+  still.to(60);
+  still.end();
+  expect(play.playing()).toBe(false);
+});
+
 test('a film plays on while its volume, its speed or a muted track changes, and ends with any other change', async () => {
   const { play, edits, studio } = await openVideo(FILM);
   TestBed.tick();

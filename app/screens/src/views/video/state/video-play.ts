@@ -119,6 +119,25 @@ export class VideoPlay {
     this.seek(this.playhead());
   };
 
+  /** Goes to moments while `move` does, as when the pointer is dragged; a film that plays goes on from the last of them. */
+  goThrough(): { to(ticks: number): void; end(): void } {
+    const isPlaying = this.playing();
+    return {
+      to: (ticks) => this.seek(ticks),
+      end: () => {
+        const project = this.#studio.project();
+        if (isPlaying && project && this.playhead() < lastFrame(project)) void this.play();
+      },
+    };
+  }
+
+  /** Lets a film that plays go on as a changed one, which looks and sounds the same from here. */
+  goOnWith(project: VideoProject): void {
+    if (!this.playing()) return;
+    this.#studio.engine()?.change(project);
+    this.#film = project;
+  }
+
   /** Shows the frame that the tick falls in. */
   seek(ticks: number): void {
     const project = this.#studio.project();
@@ -175,8 +194,7 @@ export class VideoPlay {
   /** Lets what plays sound as the video does now; false when that has become another film. */
   #playsOn(project: VideoProject | null): boolean {
     if (!this.playing() || !project || !isSameFilm(this.#film!, project)) return false;
-    if (project !== this.#film) this.#studio.engine()?.change(project);
-    this.#film = project;
+    if (project !== this.#film) this.goOnWith(project);
     return true;
   }
 

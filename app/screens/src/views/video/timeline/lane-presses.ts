@@ -46,7 +46,9 @@ export class LanePresses {
     followPointer(press, move, () => {
       if (!this.box()) {
         this.#studio.select(kept);
-        this.#play.seek(this.#view.tickAt(press));
+        const way = this.#play.goThrough();
+        way.to(this.#view.tickAt(press));
+        way.end();
       }
       this.box.set(null);
     });

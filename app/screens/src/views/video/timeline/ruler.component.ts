@@ -76,8 +76,9 @@ export class TimelineRuler {
   /** The playhead follows the pointer until it is let go. */
   protected scrub(press: PointerEvent): void {
     if (press.button !== 0) return;
-    const follow = (event: PointerEvent): void => this.#play.seek(Math.round(this.view.tickAt(event)));
+    const way = this.#play.goThrough();
+    const follow = (event: PointerEvent): void => way.to(Math.round(this.view.tickAt(event)));
     follow(press);
-    followPointer(press, follow, () => {});
+    followPointer(press, follow, way.end);
   }
 }

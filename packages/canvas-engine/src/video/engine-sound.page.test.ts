@@ -58,6 +58,35 @@ test('a changed volume is heard while the film plays on, and neither that nor a 
   expect(steepest(recording.heard())).toBeLessThan(STEEPEST);
 });
 
+test(
+  'a change is heard before the next part of the film is mixed',
+  // A page that stands still meanwhile waits for the part.
+  { retry: 2 },
+  async () => {
+    const recording = await listen();
+    const before = film(1);
+    const steady = (level: number): AudioBuffer => {
+      const buffer = new AudioBuffer({ length: 2 * MIX_RATE, sampleRate: MIX_RATE });
+      buffer.getChannelData(0).fill(level);
+      return buffer;
+    };
+    const never = new Promise<null>(() => {});
+    const mixed = {
+      part: (project: VideoProject) => (project === before ? Promise.resolve(steady(0.2)) : never),
+      piece: async () => steady(0.6),
+      isHeard: async () => true,
+      lookAgain: () => {},
+    } as unknown as MixedParts;
+    const player = new SoundPlayer(mixed, () => {});
+    await player.play(before, 0, { ready: Promise.resolve(), isSilent: false });
+    const last = (): number => recording.heard().at(-1) ?? 0;
+    await expect.poll(last).toBeCloseTo(0.2);
+    void player.change(film(0.5));
+    await expect.poll(last).toBeCloseTo(0.6);
+    player.stop();
+  },
+);
+
 test('a film that began silent sounds in time when its sound is switched on', async () => {
   const { engine, level } = await player(GROWING);
   const clock = (await engine.play(film(0), 0))!;

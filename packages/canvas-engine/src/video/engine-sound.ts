@@ -14,6 +14,15 @@ const AT_ONCE = 3;
 /** Seconds that mixing the next part may take, so that a video goes on without a hole. */
 const SOON = 1;
 
+/** Seconds of a changed video that are mixed first, so that the change is heard nearly at once. */
+const FIRST = 1;
+
+/** Seconds that these may take on a computer that has the next part ready when they are over. */
+const QUICK = 0.2;
+
+/** Milliseconds without another change after which the parts of a changed video are mixed. */
+const REST = 80;
+
 /** How long an output may take to begin. Without a device some never do. */
 const OUTPUT_WAIT = 1000;
 
@@ -32,6 +41,12 @@ interface Running {
   /** When the video's first moment would sound, as the output counts; nothing while all of it is silent. */
   zero?: number;
   sounding?: Sounding;
+}
+
+/** What sounds first of a changed video, from a second of it on; null where nothing does. */
+interface FirstPiece {
+  sound: AudioBuffer | null;
+  from: number;
 }
 
 /** Plays the sound of a video part by part: the first sounds while the next is mixed. */
@@ -122,28 +137,41 @@ export class SoundPlayer {
   }
 
   async #goOnWith(running: Running, project: VideoProject): Promise<void> {
-    // What is mixed ahead is that of the video before.
+    // What is mixed ahead is that of the video before, which sounds until the new one does.
     this.#turn = {};
     const context = await this.#output();
-    // What was mixed of the video before sounds until then.
     const isOver = (): boolean => this.#running !== running;
-    await this.#mix(project, () => toSeconds(running.clock()), isOver);
+    const zero = (running.zero ??= context.currentTime - context.outputLatency - toSeconds(running.clock()));
+    const asked = context.currentTime;
+    const from = Math.max(0, Math.floor((asked - zero) * 1000) / 1000);
+    if (isOver() || from >= toSeconds(project.duration)) return;
+    const first = await this.#parts.piece(project, from, FIRST);
+    if (context.currentTime - asked > QUICK)
+      await this.#mix(project, () => toSeconds(running.clock()), isOver);
     if (isOver()) return;
-    running.zero ??= context.currentTime - context.outputLatency - toSeconds(running.clock());
     const at = onSample(context.currentTime + LEAD);
     running.sounding?.end(at);
-    this.#sound(running, context, project, { at, isMidway: true });
+    this.#sound(running, context, project, { at, isMidway: true, first: { sound: first, from } });
   }
 
   #sound(
     running: Running,
     context: AudioContext,
     project: VideoProject,
-    { at, isMidway }: { at: number; isMidway: boolean },
+    { at, isMidway, first }: { at: number; isMidway: boolean; first?: FirstPiece },
   ): void {
     const sounding = (running.sounding = new Sounding(context, at, isMidway));
     const turn = this.#turn;
-    this.#feed(context, project, sounding, { zero: running.zero!, at }).catch(() => {
+    const zero = running.zero!;
+    const next = first ? onSample(zero + first.from + FIRST) : at;
+    if (first?.sound && next > at) sounding.add(first.sound, zero + first.from);
+    const feed = async (): Promise<void> => {
+      // While a slider moves, each change is followed by the next one.
+      if (next > at) await pause(REST);
+      if (turn !== this.#turn) return;
+      await this.#feed(context, project, sounding, { zero, at: Math.max(at, next) });
+    };
+    feed().catch(() => {
       if (turn === this.#turn) this.#fail();
     });
   }
@@ -161,7 +189,8 @@ export class SoundPlayer {
     for (; index < partsOf(project); index = Math.max(index + 1, partAt(context.currentTime - zero))) {
       const sound = await this.#part(project, index);
       if (turn !== this.#turn) return;
-      if (sound) sounding.add(sound, zero + index * PART);
+      const begin = zero + index * PART;
+      if (sound) sounding.add(sound, begin, Math.max(begin, at));
       const until = zero + (index + 1) * PART;
       await pause(Math.max(0, until - AHEAD - context.currentTime) * 1000);
       if (turn !== this.#turn) return;

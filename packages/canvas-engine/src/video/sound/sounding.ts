@@ -26,10 +26,13 @@ export class Sounding {
     gain.setValueAtTime(isMidway ? 0 : 1, from).linearRampToValueAtTime(1, from + FADE);
   }
 
-  /** Plays a part that belongs to a time of the output; what of it lies before the start, or is late, is left out. */
-  add(buffer: AudioBuffer, at: number): void {
+  /**
+   * Plays a part that belongs to a time of the output, from a later one on where others sound until then. What of it lies
+   * before the start, or is late, is left out.
+   */
+  add(buffer: AudioBuffer, at: number, from = at): void {
     const part = new AudioBufferSourceNode(this.#context, { buffer });
-    const begin = onSample(Math.max(at, this.#from, this.#context.currentTime + LEAD / 2));
+    const begin = onSample(Math.max(from, this.#from, this.#context.currentTime + LEAD / 2));
     part.connect(this.#volume);
     part.start(begin, Math.max(0, begin - at));
     part.onended = () => this.#parts.delete(part);

@@ -63,11 +63,18 @@ export function animateFrames<Played extends Pick<Page, 'elements'>>(page: Playe
   return { ...page, elements };
 }
 
-/** Whether an element that shows has an animation of its own. */
-export const isAnimated = (element: object): boolean =>
-  (element as ElementRecord).visible !== false && !['', 'none'].includes(animationIdOf(element));
+/** Whether an element is a clip, or a picture that is played from its frames. */
+function isFilmed(element: object): boolean {
+  const { videoSrc, spriteSrc } = element as ElementRecord;
+  return Boolean(videoSrc || spriteSrc);
+}
 
-/** Whether anything moves on a page: it has an effect that brings its elements in, or one of them has an animation. */
+/** Whether an element that shows moves by itself: it has an animation of its own, or is a clip. */
+export const isAnimated = (element: object): boolean =>
+  (element as ElementRecord).visible !== false &&
+  (isFilmed(element) || !['', 'none'].includes(animationIdOf(element)));
+
+/** Whether anything moves on a page: it has an effect that brings its elements in, or one of them moves by itself. */
 export function pageMoves(page: Pick<Page, 'elements' | 'effect'>): boolean {
   if (page.effect && page.effect !== 'own') return true;
   return playable(page).some(isAnimated);

@@ -70,6 +70,9 @@ test('what is said of a video before it plays', () => {
   const still = { name: '', pages } as never;
   const wishes = { audio: true, wholeSong: true };
   expect(describe(still, wishes)).toContain('Nothing on this design moves yet');
+  const clip = { type: 'image', videoSrc: 'assets/clip.mp4' };
+  const filmed = pages.map((page) => ({ ...page, elements: [clip] }));
+  expect(describe({ pages: filmed } as never, wishes)).toBe('9 s · 3 pages · silent');
   const moving = pages.map((page) => ({ ...page, effect: 'effect1' }));
   const music = { url: 'a.mp3', total_time: 20 };
   expect(describe({ pages: moving, music } as never, wishes)).toBe(

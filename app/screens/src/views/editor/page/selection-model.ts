@@ -1,54 +1,34 @@
-import type {
-  PictureAdjustmentsModel,
-  TextSizesModel,
-  MasksModel,
-  BorderLooksModel,
-  CollagesModel,
-  CornersModel,
-  DrawingsModel,
-  GroupColoursModel,
-  LinesModel,
-  LineArtDrawingModel,
-  ListsModel,
-  PictureStylesModel,
-  ElementMotionModel,
-  PatternFillsModel,
-  PatternsModel,
-  PhotoFiltersModel,
-  RecolouringModel,
-  ShapeLooksModel,
-  TextBoxesModel,
-  TextLooksModel,
-  TextStylesModel,
-  Option,
-} from './selection-parts.ts';
+import type { LineParts } from '@vantelle/artwork';
+import type { PatternFill } from '@vantelle/canvas-engine';
+import type { Adjustments } from './adjustments.ts';
+import type { BorderLook } from './border-looks.ts';
 import type { Effects } from './effects-model.ts';
+import type { SvgColours } from './element-colours.ts';
 import type { FillKind } from './element-fill.ts';
+import type {
+  AppliedEffect,
+  CollageSet,
+  CornerReading,
+  GroupPart,
+  LineReading,
+  ListsModel,
+  MaskReading,
+  Motion,
+  Option,
+  PatternReading,
+  PictureLook,
+  TextBackground,
+  TextSizesModel,
+  TextStylesModel,
+  WornEffect,
+} from './selection-parts.ts';
+import type { Grid } from './table-cells.ts';
 
-/** What the panels show of the chosen element, or of several chosen together. What a service adds stands beside it. */
-export interface SelectionModel
-  extends
-    PictureAdjustmentsModel,
-    TextSizesModel,
-    MasksModel,
-    BorderLooksModel,
-    CollagesModel,
-    CornersModel,
-    DrawingsModel,
-    GroupColoursModel,
-    LinesModel,
-    LineArtDrawingModel,
-    ListsModel,
-    PictureStylesModel,
-    ElementMotionModel,
-    PatternFillsModel,
-    PatternsModel,
-    PhotoFiltersModel,
-    RecolouringModel,
-    ShapeLooksModel,
-    TextBoxesModel,
-    TextLooksModel,
-    TextStylesModel {
+/**
+ * What the panels show of the chosen element, or of several chosen together. What may be missing comes from the services of
+ * `operations`, and is null for an element that can't have it.
+ */
+export interface SelectionModel extends ListsModel, TextSizesModel, TextStylesModel {
   id: string;
   type: string;
   qtvType: string;
@@ -90,6 +70,36 @@ export interface SelectionModel
   /** The fields on which the chosen elements differ. */
   mixed: string[];
   textCount: number;
+
+  /** Of pictures, but not of clips. */
+  adjustments?: Adjustments;
+  /** The photo filter that a picture wears. */
+  filter?: { id: string; strength: number } | null;
+  look?: PictureLook | null;
+  mask?: MaskReading | null;
+  collage?: CollageSet | null;
+  pattern?: PatternReading | null;
+  motion?: Motion;
+
+  borderLook?: BorderLook | null;
+  corners?: CornerReading | null;
+  /** The ready-made look that a shape wears, and the colour it was made from. */
+  shapeStyle?: { id: string; base: string } | null;
+  shapeEffect?: (WornEffect & { base: string }) | null;
+  patternFill?: PatternFill | null;
+  svg?: SvgColours | null;
+  parts?: GroupPart[] | null;
+  /** It was drawn by hand. */
+  drawing?: boolean;
+  /** Whether a stroke is filled; missing when it isn't closed. */
+  inside?: boolean;
+  line?: LineReading | null;
+  lineArt?: LineParts | null;
+  table?: Grid | null;
+
+  background?: TextBackground | null;
+  /** The ready-made look that a text has, also while another one is tried on it; `ink` is the colour that it shows, if any. */
+  textEffect?: (AppliedEffect & { ink: string | null }) | null;
 }
 
 export interface LayerMember {

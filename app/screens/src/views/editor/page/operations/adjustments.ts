@@ -5,7 +5,7 @@ import { adjustedFilters, type Adjustments, adjustmentsRecord, readAdjustments }
 import { CanvasBridge } from '../canvas-bridge.ts';
 import { filterable, filterForBoard, setFilters } from '../picture-filtering.ts';
 import type { Ending } from '../../../../services/open-work/ending.ts';
-import type { PictureAdjustmentsModel } from '../selection-parts.ts';
+import type { SelectionModel } from '../selection-model.ts';
 
 /** A change of some adjustments; the others stay. */
 export type AdjustmentsChange = Partial<Omit<Adjustments, 'tint' | 'outline' | 'blend' | 'other'>> & {
@@ -42,7 +42,7 @@ export class PictureAdjustments implements PagePart {
     this.setAdjustments({ ...none, tint: { on: false }, outline: { on: false } });
   }
 
-  read(element: SceneObject): PictureAdjustmentsModel {
+  read(element: SceneObject): Partial<SelectionModel> {
     const picture = filterable(element);
     return picture ? { adjustments: readAdjustments(picture) } : {};
   }

@@ -8,7 +8,6 @@ import { ElementEffects } from './effects.ts';
 import { strokeSide } from '../effect-presets.ts';
 import { readEffects } from '../effects-model.ts';
 import { writeQtv } from '../painting.ts';
-import type { BorderLooksModel } from '../selection-parts.ts';
 
 const DARK = '#222222';
 
@@ -45,7 +44,7 @@ export class BorderLooks implements PagePart {
     return this.#page.selection()?.borderLook ?? null;
   }
 
-  read(element: SceneObject): BorderLooksModel {
+  read(element: SceneObject): Partial<SelectionModel> {
     return { borderLook: readLook(element) };
   }
 

@@ -29,7 +29,8 @@ import { collageMark, MOSAIC, type CollageLook, type CollageMark } from '../coll
 import { boxOf } from '../picture-place.ts';
 import { FRAME_NAME, type FrameShape } from '../frame-shape.ts';
 import { writeQtv } from '../painting.ts';
-import type { CollagesModel, CollageSet } from '../selection-parts.ts';
+import type { CollageSet } from '../selection-parts.ts';
+import type { SelectionModel } from '../selection-model.ts';
 
 /** Photos that found no frame in the new layout leave the page; the library keeps them. */
 export interface Relaid {
@@ -375,7 +376,7 @@ export class Collages implements PagePart {
     });
   }
 
-  read(element: SceneObject): CollagesModel {
+  read(element: SceneObject): Partial<SelectionModel> {
     return {
       collage: chosenCollage(
         this.#page,

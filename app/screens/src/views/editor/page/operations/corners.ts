@@ -5,7 +5,8 @@ import type { PagePart } from '../page-part.ts';
 import { CanvasBridge } from '../canvas-bridge.ts';
 import { rectangleOf, rectanglePath, type RoundedBox } from '../rectangle-path.ts';
 import type { Ending } from '../../../../services/open-work/ending.ts';
-import type { CornersModel, CornerReading } from '../selection-parts.ts';
+import type { CornerReading } from '../selection-parts.ts';
+import type { SelectionModel } from '../selection-model.ts';
 
 const scalesOf = ({ scaleX, scaleY }: SceneObject): [number, number] => [
   Math.abs(scaleX) || 1,
@@ -48,7 +49,7 @@ export class Corners implements PagePart {
     });
   }
 
-  read(element: SceneObject): CornersModel {
+  read(element: SceneObject): Partial<SelectionModel> {
     return { corners: readCorners(element) };
   }
 }

@@ -7,7 +7,7 @@ import type { ShapeKind } from '@vantelle/design-format/ink/shape-recognition';
 import type { PagePart } from '../page-part.ts';
 import { CanvasBridge } from '../canvas-bridge.ts';
 import { drawingOf, inDrawnOrder, type Drawing } from '../drawing.ts';
-import type { DrawingsModel } from '../selection-parts.ts';
+import type { SelectionModel } from '../selection-model.ts';
 
 /** A finished stroke. */
 export interface Ink extends StrokePath {
@@ -107,7 +107,7 @@ export class Drawings implements PagePart {
     return inDrawnOrder(this.#page.pageElements());
   }
 
-  read(element: SceneObject): DrawingsModel {
+  read(element: SceneObject): Partial<SelectionModel> {
     return drawingOf(element) ? { drawing: true, inside: insideOf(element) } : {};
   }
 }

@@ -6,7 +6,8 @@ import type { PagePart } from '../page-part.ts';
 import { CanvasBridge } from '../canvas-bridge.ts';
 import { groupMembers } from '../element-fill.ts';
 import type { Ending } from '../../../../services/open-work/ending.ts';
-import type { GroupColoursModel, GroupPart } from '../selection-parts.ts';
+import type { GroupPart } from '../selection-parts.ts';
+import type { SelectionModel } from '../selection-model.ts';
 
 interface Paint {
   colour: unknown;
@@ -69,7 +70,7 @@ export class GroupColours implements PagePart {
     });
   }
 
-  read(element: SceneObject): GroupColoursModel {
+  read(element: SceneObject): Partial<SelectionModel> {
     return { parts: this.groupParts(element) };
   }
 }

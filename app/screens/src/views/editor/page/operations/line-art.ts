@@ -17,7 +17,7 @@ import { bodyHeight, lineArtPath } from '../line-art.ts';
 import { letLinesBePulled } from '../line-pulling.ts';
 import { placeNew, shorterSide } from './new-elements.ts';
 import { NEW_LINE } from './lines.ts';
-import type { LineArtDrawingModel } from '../selection-parts.ts';
+import type { SelectionModel } from '../selection-model.ts';
 
 const WIDTH = 6;
 
@@ -67,7 +67,7 @@ export class LineArtDrawing implements PagePart {
     this.#page.change(element, () => redrawLineArt(element, patch));
   }
 
-  read(element: SceneObject): LineArtDrawingModel {
+  read(element: SceneObject): Partial<SelectionModel> {
     return { lineArt: readLineArt(element) };
   }
 }

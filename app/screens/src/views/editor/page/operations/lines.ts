@@ -14,7 +14,8 @@ import { gridOf, isTable, setWords, tidyCount, wordsIn, type Grid } from '../tab
 import { placeNew, shorterSide } from './new-elements.ts';
 import { removeElements } from './stacking.ts';
 import type { Ending } from '../../../../services/open-work/ending.ts';
-import type { LineReading, LinesModel } from '../selection-parts.ts';
+import type { LineReading } from '../selection-parts.ts';
+import type { SelectionModel } from '../selection-model.ts';
 
 function readLine(element: SceneObject): LineReading | null {
   if (element.locked || !colouredByStroke(element)) return null;
@@ -130,7 +131,7 @@ export class Lines implements PagePart {
     this.#page.refreshLayers();
   }
 
-  read(element: SceneObject): LinesModel {
+  read(element: SceneObject): Partial<SelectionModel> {
     return { line: readLine(element), table: readTable(element) };
   }
 }

@@ -9,9 +9,9 @@ import { lineArtOf } from '../line-art-element.ts';
 import { applyCrop, cropRect, type PixelBox } from '../picture-crop.ts';
 import { tieAnew } from '../paired-pictures.ts';
 import { croppedLook, fillBox, maskBox, movedLook, quartersOff, sidesOf, turnBox } from '../picture-place.ts';
-import { layerKind } from '../selection-model.ts';
+import { layerKind, type SelectionModel } from '../selection-model.ts';
 import { writeQtv } from '../painting.ts';
-import type { MasksModel, MaskReading } from '../selection-parts.ts';
+import type { MaskReading } from '../selection-parts.ts';
 
 const clipOf = (element: SceneObject): SceneObject | undefined => element.clipPath as SceneObject | undefined;
 
@@ -216,7 +216,7 @@ export class Masks implements PagePart {
     return 'clipped';
   }
 
-  read(element: SceneObject): MasksModel {
+  read(element: SceneObject): Partial<SelectionModel> {
     return {
       mask: this.#page.answers.ask('mask', element, () => this.readMask(element)),
     };

@@ -19,7 +19,7 @@ import type { PagePart } from '../page-part.ts';
 import { CanvasBridge } from '../canvas-bridge.ts';
 import type { TryOut } from '../try-outs.ts';
 import type { Ending } from '../../../../services/open-work/ending.ts';
-import type { ElementMotionModel } from '../selection-parts.ts';
+import type { SelectionModel } from '../selection-model.ts';
 
 const pageSecondsOf = ({ store }: CanvasBridge): number =>
   positive(store.page()?.time) ?? DEFAULT_PAGE_SECONDS;
@@ -136,7 +136,7 @@ export class ElementMotion implements PagePart {
     if (tryOut) this.#page.endTryOuts(tryOut);
   }
 
-  read(element: SceneObject): ElementMotionModel {
+  read(element: SceneObject): Partial<SelectionModel> {
     const kind = ANIMATIONS.find(({ id }) => id === animationIdOf(element));
     return {
       motion: {

@@ -18,7 +18,7 @@ import { placeNew, shorterSide, takeAddPoint } from './new-elements.ts';
 import { stillThere } from './pictures.ts';
 import { writeQtv } from '../painting.ts';
 import type { Ending } from '../../../../services/open-work/ending.ts';
-import type { PatternFillsModel } from '../selection-parts.ts';
+import type { SelectionModel } from '../selection-model.ts';
 
 type PatternChange = Partial<PatternFill> & { preset?: string };
 
@@ -97,7 +97,7 @@ export class PatternFills implements PagePart {
     return isAdded ?? false;
   }
 
-  read(element: SceneObject): PatternFillsModel {
+  read(element: SceneObject): Partial<SelectionModel> {
     return {
       patternFill: isPainted(element) ? (patternFillOf(element) ?? null) : null,
     };

@@ -6,7 +6,8 @@ import type { PagePart } from '../page-part.ts';
 import { CanvasBridge } from '../canvas-bridge.ts';
 import { withTiles } from '../with-tiles.ts';
 import type { Ending } from '../../../../services/open-work/ending.ts';
-import type { PatternsModel, PatternReading } from '../selection-parts.ts';
+import type { PatternReading } from '../selection-parts.ts';
+import type { SelectionModel } from '../selection-model.ts';
 
 type PatternLayout = Pick<PatternReading, 'hSpacing' | 'vSpacing' | 'hOffset' | 'vOffset'>;
 
@@ -107,7 +108,7 @@ export class Patterns implements PagePart {
     );
   }
 
-  read(element: SceneObject): PatternsModel {
+  read(element: SceneObject): Partial<SelectionModel> {
     return { pattern: this.readPattern(element) };
   }
 }

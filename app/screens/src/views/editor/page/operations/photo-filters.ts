@@ -6,7 +6,7 @@ import { PRESET_FILTERS, UNDER_ALL } from '../adjustments.ts';
 import { CanvasBridge } from '../canvas-bridge.ts';
 import { filterable, setFilters } from '../picture-filtering.ts';
 import type { Ending } from '../../../../services/open-work/ending.ts';
-import type { PhotoFiltersModel } from '../selection-parts.ts';
+import type { SelectionModel } from '../selection-model.ts';
 
 /** The ready-made filter of the chosen photo. */
 @Injectable({ providedIn: 'root' })
@@ -27,7 +27,7 @@ export class PhotoFilters implements PagePart {
     setFilters(this.#page, picture, rest.toSpliced(at, 0, ...made), how);
   }
 
-  read(element: SceneObject): PhotoFiltersModel {
+  read(element: SceneObject): Partial<SelectionModel> {
     return { filter: readFilter(filterable(element)?.qtvFilter) };
   }
 }

@@ -11,7 +11,8 @@ import { filterable, setFilters } from '../picture-filtering.ts';
 import { toldOf } from '../style-coming.ts';
 import { stylePainters } from '../style-painters.ts';
 import type { Ending } from '../../../../services/open-work/ending.ts';
-import type { PictureStylesModel, PictureLook } from '../selection-parts.ts';
+import type { PictureLook } from '../selection-parts.ts';
+import type { SelectionModel } from '../selection-model.ts';
 
 /** A picture wears one of them. */
 export const LOOKS: ReadonlySet<string> = new Set(['Stylize', 'Painted']);
@@ -58,7 +59,7 @@ export class PictureStyles implements PagePart {
     setFilters(this.#page, picture, list, how);
   }
 
-  read(element: SceneObject): PictureStylesModel {
+  read(element: SceneObject): Partial<SelectionModel> {
     return { look: readLook(filterable(element)) };
   }
 }

@@ -18,7 +18,7 @@ import {
 } from '../element-colours.ts';
 import { colouredByStroke } from '../element-fill.ts';
 import type { Ending } from '../../../../services/open-work/ending.ts';
-import type { RecolouringModel } from '../selection-parts.ts';
+import type { SelectionModel } from '../selection-model.ts';
 
 type Paint = [part: SceneObject, property: 'fill' | 'stroke'];
 
@@ -131,7 +131,7 @@ export class Recolouring implements PagePart {
       : [];
   }
 
-  read(element: SceneObject): RecolouringModel {
+  read(element: SceneObject): Partial<SelectionModel> {
     return { svg: colouredByStroke(element) ? null : this.readSvgColors(element) };
   }
 }

@@ -21,7 +21,8 @@ import {
 } from '../shape-looks.ts';
 import { setFillOn, writeQtv } from '../painting.ts';
 import type { Ending } from '../../../../services/open-work/ending.ts';
-import type { ShapeLooksModel, WornEffect } from '../selection-parts.ts';
+import type { WornEffect } from '../selection-parts.ts';
+import type { SelectionModel } from '../selection-model.ts';
 
 const sizeOf = (side: number): number => (side || 100) / 100;
 
@@ -115,7 +116,7 @@ export class ShapeLooks implements PagePart {
     return this.#page.selection()?.shapeEffect ?? null;
   }
 
-  read({ qtvStyles }: SceneObject): ShapeLooksModel {
+  read({ qtvStyles }: SceneObject): Partial<SelectionModel> {
     return {
       shapeStyle: readLook(qtvStyles?.shapeStyle),
       shapeEffect: readLook(qtvStyles?.shapeEffect),

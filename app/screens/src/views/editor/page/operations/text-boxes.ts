@@ -11,7 +11,7 @@ import { cellOf } from '../table-cells.ts';
 import { TEXT_BOX_PRESETS } from '../text-looks.table.ts';
 import { writeQtv } from '../painting.ts';
 import type { Ending } from '../../../../services/open-work/ending.ts';
-import type { TextBoxesModel } from '../selection-parts.ts';
+import type { SelectionModel } from '../selection-model.ts';
 
 const HIGHLIGHT = '#ffe066';
 
@@ -68,7 +68,7 @@ export class TextBoxes implements PagePart {
     return presetOf(this.#page.activeObject());
   }
 
-  read(element: SceneObject): TextBoxesModel {
+  read(element: SceneObject): Partial<SelectionModel> {
     return {
       background: this.#page.isText(element)
         ? {

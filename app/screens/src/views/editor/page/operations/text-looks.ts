@@ -12,7 +12,8 @@ import { readEffects } from '../effects-model.ts';
 import { isEffect, lookParts, presetInk, type LookParts } from '../text-looks.ts';
 import { writeQtv } from '../painting.ts';
 import type { Ending } from '../../../../services/open-work/ending.ts';
-import type { AppliedEffect, TextLooksModel } from '../selection-parts.ts';
+import type { AppliedEffect } from '../selection-parts.ts';
+import type { SelectionModel } from '../selection-model.ts';
 
 /** A layer of looks that people add themselves. */
 export type OwnEffect = 'stroke' | 'shadow' | 'glow';
@@ -144,7 +145,7 @@ export class TextLooks implements PagePart {
     return (['stroke', 'shadow', 'glow'] as const).filter((kind) => isOwn[kind]);
   }
 
-  read(element: SceneObject): TextLooksModel {
+  read(element: SceneObject): Partial<SelectionModel> {
     const look = this.#page.isText(element) && appliedTo(element);
     if (!look) return { textEffect: null };
     const own = presetInk(look.id, baseOf(element));

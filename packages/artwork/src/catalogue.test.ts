@@ -29,7 +29,7 @@ test('every drawing, icon and shape has an id of its own', () => {
   }
 });
 
-test('every key of the tabs finds its piece, and every drawing stands in a group', () => {
+test('every key of the tabs finds its piece, and every drawing and shape stands in a group', () => {
   const pieces: Record<string, (id: string) => boolean> = {
     '': (id) => ALL_SHAPES.some((shape) => shape.id === id),
     sticker: (id) => STICKER_INDEX.has(id),
@@ -45,6 +45,7 @@ test('every key of the tabs finds its piece, and every drawing stands in a group
   });
   expect(lost).toEqual([]);
   expect(ALL_ART.filter(({ id }) => !keys.includes(`sticker:${id}`))).toEqual([]);
+  expect(ALL_SHAPES.filter(({ id }) => !keys.includes(id))).toEqual([]);
 });
 
 test('each text-and-shape piece stands in one group', () => {

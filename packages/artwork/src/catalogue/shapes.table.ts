@@ -1,6 +1,7 @@
 import { SHAPES_ART } from '../shapes-art/index.ts';
 import { CONTACTS } from '../stickers/index.ts';
 import { artGroup, combos, lines, stickers, strokes, type ListedCombo, type ShapeGroup } from './groups.ts';
+import { builtIn } from './built-in.ts';
 import { ICONS } from './icon-group.ts';
 
 const art = (id: string, before?: readonly string[], after?: readonly string[]): ShapeGroup =>
@@ -30,15 +31,14 @@ const infographics = (all: readonly ListedCombo[]): string[] =>
   combos(...all.filter(({ cat }) => cat === 'infographics').map(({ id }) => id));
 
 const BASIC = [
-  ...ids('rectangle rounded-rect circle square triangle stroke:rect stroke:ellipse oval diamond semicircle'),
-  ...ids('right-triangle pentagon hexagon octagon rounded-square parallelogram trapezoid quarter-circle'),
-  ...ids('ring donut arc pie heptagon nonagon decagon stroke:table'),
+  ...builtIn('Basic').flatMap((id) => (id === 'triangle' ? [id, ...strokes('rect', 'ellipse')] : [id])),
+  ...strokes('table'),
 ];
 const LINES_AND_ARROWS = [
   ...strokes('line', 'dashed-line'),
   ...lines(...ids('arrow dotted-line double-arrow curved-arrow curve triangle-arrow dashed-arrow wave')),
   ...lines(...ids('elbow-arrow zigzag curved-double loop-arrow dot-arrow wave-arrow elbow-dot measure')),
-  ...ids('arrow double-arrow'),
+  ...builtIn('Arrows'),
   ...stickers(...ids('arrow-bold arrow-curve arrow-loop arrow-down chevrons')),
 ];
 const FACES = stickers(
@@ -60,12 +60,12 @@ export const shapeGroups = (all: readonly ListedCombo[]): ShapeGroup[] => [
   plain('lines-arrows', 'Lines and arrows', 'line lines arrow arrows divider dashed', LINES_AND_ARROWS),
   art('frames'),
   art('text-boxes', [], combos('label', 'highlight')),
-  art('speech-bubbles', ['speech-bubble', 'thought-bubble'], combos('speech', 'callout')),
+  art('speech-bubbles', builtIn('Speech and thought'), combos('speech', 'callout')),
   art(
     'badges',
     [],
     [
-      ...ids('badge seal starburst shield rounded-star'),
+      ...builtIn('Badges'),
       ...stickers(...ids('rosette check-seal star-medal crest')),
       ...combos('sale-badge', 'round-sticker'),
     ],
@@ -74,22 +74,22 @@ export const shapeGroups = (all: readonly ListedCombo[]): ShapeGroup[] => [
     'banners',
     [],
     [
-      ...ids('ribbon banner tag capsule ticket-stub stadium arch wave-band'),
+      ...builtIn('Badges and banners'),
       ...stickers(...ids('scroll-banner ticket price-tag pill-label')),
       ...combos('ribbon', 'price-tag'),
     ],
   ),
-  art('hearts', ['heart'], stickers('hearts', 'like-heart')),
+  art('hearts', builtIn('Hearts'), stickers('hearts', 'like-heart')),
   plain(
     'stars-symbols',
     'Stars and symbols',
     'star stars symbol sparkle burst plus cross moon',
-    ids('star star-6 sparkle burst bolt crescent moon plus cross minus sun teardrop'),
+    builtIn('Hearts and stars'),
   ),
   plain('elements', 'Elements', 'elements grouped badge price tag button post header', elements(all)),
   ICONS,
   art('line-frames'),
-  art('clouds', ['cloud']),
+  art('clouds', builtIn('Clouds')),
   plain('infographics', 'Infographics', 'infographic chart progress timeline statistic', infographics(all)),
   art('polka-dots'),
   art('stationery', [], stickers('note-paper')),
@@ -102,14 +102,9 @@ export const shapeGroups = (all: readonly ListedCombo[]): ShapeGroup[] => [
   art('grungy-shapes'),
   art('grainy'),
   {
-    ...art('solids', ['cube', 'cylinder', 'cone', 'pyramid']),
+    ...art('solids', builtIn('Solids')),
     id: 'objects',
     tags: 'object 3d cube cylinder cone pyramid sphere prism solid',
   },
-  plain(
-    'blobs',
-    'Blobs and organic',
-    'blob organic shape',
-    ids('blob-1 blob-2 blob-3 blob-4 blob-5 blob-6 flower clover'),
-  ),
+  plain('blobs', 'Blobs and organic', 'blob organic shape', builtIn('Organic')),
 ];

@@ -1,15 +1,22 @@
-import { SHAPE_ROWS } from './shapes.table.ts';
+import type { AdjustableOutline } from './adjustable.ts';
+import { SHAPE_ROWS, type PlaceInEditor } from './shapes.table.ts';
 
 /** A shape that is drawn in one colour and stays editable; its outline lies in a box of 100 by 100. */
 export interface BuiltInShape {
   id: string;
   name: string;
   d: string;
+  /** The same outline, where people can change it with sliders. */
+  outline?: AdjustableOutline;
   /** Parts that lie inside others are holes. */
   evenOdd?: boolean;
   /** The shaded sides of a solid, drawn over the outline. */
   faces?: readonly string[];
   tags?: string;
+  /** The shapes among which the editor shows it, where they aren't those of its group. */
+  among?: PlaceInEditor;
+  /** How seldom people want it: the editor shows such shapes after the others, those with 3 last. */
+  seldom?: 1 | 2 | 3;
 }
 
 /** The built-in shapes by group, in the order in which they are shown. */
@@ -17,7 +24,13 @@ export const SHAPE_GROUPS: readonly { name: string; shapes: readonly BuiltInShap
   SHAPE_ROWS,
 ).map(([name, rows]) => ({
   name,
-  shapes: rows.map(([id, shapeName, d, tags, more]) => ({ id, name: shapeName, d, tags, ...more })),
+  shapes: rows.map(([id, shapeName, outline, tags, more]) => ({
+    id,
+    name: shapeName,
+    ...(typeof outline === 'string' ? { d: outline } : { d: outline.d, outline }),
+    tags,
+    ...more,
+  })),
 }));
 
 /** Every built-in shape. */

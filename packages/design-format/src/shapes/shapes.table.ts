@@ -1,15 +1,19 @@
+import type { AdjustableOutline } from './adjustable.ts';
 import type { BuiltInShape } from './built-in-shapes.ts';
 import { oval, polygon, scalloped, smooth, star, sun, waveBand } from './outlines.ts';
 
-type More = Omit<Partial<BuiltInShape>, 'id' | 'name' | 'd'>;
-type Row = [id: string, name: string, d: string, tags: string, more?: More];
+type More = Omit<Partial<BuiltInShape>, 'id' | 'name' | 'd' | 'outline'>;
+type Row = [id: string, name: string, outline: string | AdjustableOutline, tags: string, more?: More];
+
+/** Shapes that the editor shows by themselves, with drawings of their kind. */
+export type PlaceInEditor = 'Badges' | 'Clouds' | 'Hearts';
 
 const HOLES: More = { evenOdd: true };
 
 /** A soft shape that comes as near to its middle, and as far from it, as the distances say. */
 const pebble = (...distances: number[]): string => smooth(distances.length, (_, index) => distances[index]!);
 
-/** Every built-in shape, by the name of its group. */
+/** Every built-in shape, by the name of its group. Whatever shows shapes takes them from here. */
 export const SHAPE_ROWS: Readonly<Record<string, readonly Row[]>> = {
   Basic: [
     ['rectangle', 'Rectangle', 'M 2 16 H 98 V 84 H 2 Z', 'box'],
@@ -26,25 +30,26 @@ export const SHAPE_ROWS: Readonly<Record<string, readonly Row[]>> = {
       'Rounded square',
       'M 18 2 H 82 A 16 16 0 0 1 98 18 V 82 A 16 16 0 0 1 82 98 H 18 A 16 16 0 0 1 2 82 V 18 A 16 16 0 0 1 18 2 Z',
       'box soft',
+      { seldom: 1 },
     ],
     ['triangle', 'Triangle', 'M 50 8 L 98 92 H 2 Z', 'delta'],
     ['oval', 'Oval', oval(48, 34), 'ellipse egg'],
     ['diamond', 'Diamond', polygon(4), 'rhombus lozenge'],
     ['semicircle', 'Semicircle', 'M 2 74 A 48 48 0 0 1 98 74 Z', 'half circle dome'],
-    ['quarter-circle', 'Quarter circle', 'M 4 96 V 4 A 92 92 0 0 1 96 96 Z', 'corner'],
+    ['quarter-circle', 'Quarter circle', 'M 4 96 V 4 A 92 92 0 0 1 96 96 Z', 'corner', { seldom: 2 }],
     ['right-triangle', 'Right triangle', 'M 4 4 V 96 H 96 Z', 'corner'],
-    ['parallelogram', 'Parallelogram', 'M 24 20 H 98 L 76 80 H 2 Z', 'slanted'],
-    ['trapezoid', 'Trapezoid', 'M 24 20 H 76 L 98 80 H 2 Z', 'trapeze'],
+    ['parallelogram', 'Parallelogram', 'M 24 20 H 98 L 76 80 H 2 Z', 'slanted', { seldom: 1 }],
+    ['trapezoid', 'Trapezoid', 'M 24 20 H 76 L 98 80 H 2 Z', 'trapeze', { seldom: 1 }],
     ['pentagon', 'Pentagon', polygon(5), 'five'],
     ['hexagon', 'Hexagon', polygon(6), 'six honeycomb'],
-    ['heptagon', 'Heptagon', polygon(7), 'seven'],
+    ['heptagon', 'Heptagon', polygon(7), 'seven', { seldom: 3 }],
     ['octagon', 'Octagon', polygon(8, 50, 50, 50, -67.5), 'eight stop sign'],
-    ['nonagon', 'Nonagon', polygon(9), 'nine'],
-    ['decagon', 'Decagon', polygon(10), 'ten'],
-    ['ring', 'Ring', `${oval(48)} ${oval(38)}`, 'circle frame', HOLES],
-    ['donut', 'Donut', `${oval(48)} ${oval(22)}`, 'ring doughnut', HOLES],
-    ['arc', 'Arc', 'M 2 74 A 48 48 0 0 1 98 74 H 76 A 26 26 0 0 0 24 74 Z', 'rainbow bridge'],
-    ['pie', 'Pie', 'M 50 50 V 2 A 48 48 0 1 1 2 50 Z', 'chart slice'],
+    ['nonagon', 'Nonagon', polygon(9), 'nine', { seldom: 3 }],
+    ['decagon', 'Decagon', polygon(10), 'ten', { seldom: 3 }],
+    ['ring', 'Ring', `${oval(48)} ${oval(38)}`, 'circle frame', { ...HOLES, seldom: 2 }],
+    ['donut', 'Donut', `${oval(48)} ${oval(22)}`, 'ring doughnut', { ...HOLES, seldom: 2 }],
+    ['arc', 'Arc', 'M 2 74 A 48 48 0 0 1 98 74 H 76 A 26 26 0 0 0 24 74 Z', 'rainbow bridge', { seldom: 2 }],
+    ['pie', 'Pie', 'M 50 50 V 2 A 48 48 0 1 1 2 50 Z', 'chart slice', { seldom: 2 }],
   ],
   Arrows: [
     ['arrow', 'Arrow', 'M 2 36 H 56 V 12 L 98 50 L 56 88 V 64 H 2 Z', 'right direction'],
@@ -73,17 +78,19 @@ export const SHAPE_ROWS: Readonly<Record<string, readonly Row[]>> = {
       'Cloud',
       'M 25 82 C 12 82 2 72 2 60 C 2 48 11 39 22 38 C 25 25 37 17 50 17 C 64 17 75 26 78 38 C 90 39 98 48 98 60 C 98 72 88 82 75 82 Z',
       'sky weather',
+      { among: 'Clouds' },
     ],
   ],
   'Badges and banners': [
-    ['badge', 'Badge', scalloped(16, 45), 'scalloped sticker seal'],
-    ['seal', 'Seal', star(24, 0.88), 'stamp award'],
-    ['starburst', 'Starburst', star(16, 0.76), 'sale price offer'],
+    ['badge', 'Badge', scalloped(16, 45), 'scalloped sticker seal', { among: 'Badges' }],
+    ['seal', 'Seal', star(24, 0.88), 'stamp award', { among: 'Badges' }],
+    ['starburst', 'Starburst', star(16, 0.76), 'sale price offer', { among: 'Badges' }],
     [
       'shield',
       'Shield',
       'M 50 2 C 63 11 78 15 92 15 V 46 C 92 72 74 90 50 98 C 26 90 8 72 8 46 V 15 C 22 15 37 11 50 2 Z',
       'crest protect',
+      { among: 'Badges' },
     ],
     ['ribbon', 'Ribbon', 'M 2 30 H 98 L 84 50 L 98 70 H 2 L 16 50 Z', 'banner swallowtail'],
     ['banner', 'Banner', 'M 20 2 H 80 V 98 L 50 76 L 20 98 Z', 'bookmark pennant flag'],
@@ -100,15 +107,21 @@ export const SHAPE_ROWS: Readonly<Record<string, readonly Row[]>> = {
       'M 22 30 H 78 A 20 20 0 0 1 78 70 H 22 A 20 20 0 0 1 22 30 Z',
       'pill button label',
     ],
-    ['stadium', 'Stadium', 'M 34 18 H 66 A 32 32 0 0 1 66 82 H 34 A 32 32 0 0 1 34 18 Z', 'pill oval'],
+    [
+      'stadium',
+      'Stadium',
+      'M 34 18 H 66 A 32 32 0 0 1 66 82 H 34 A 32 32 0 0 1 34 18 Z',
+      'pill oval',
+      { seldom: 1 },
+    ],
     [
       'ticket-stub',
       'Ticket',
       'M 2 22 H 98 V 39 A 11 11 0 0 0 98 61 V 78 H 2 V 61 A 11 11 0 0 0 2 39 Z',
       'coupon admission',
     ],
-    ['arch', 'Arch', 'M 14 98 V 38 A 36 36 0 0 1 86 38 V 98 Z', 'window door boho'],
-    ['wave-band', 'Wavy band', waveBand(4, 12, 32, 68), 'wave flag'],
+    ['arch', 'Arch', 'M 14 98 V 38 A 36 36 0 0 1 86 38 V 98 Z', 'window door boho', { seldom: 1 }],
+    ['wave-band', 'Wavy band', waveBand(4, 12, 32, 68), 'wave flag', { seldom: 1 }],
   ],
   'Hearts and stars': [
     [
@@ -116,10 +129,17 @@ export const SHAPE_ROWS: Readonly<Record<string, readonly Row[]>> = {
       'Heart',
       'M 50 94 C 20 72 2 54 2 32 C 2 17 13 6 27 6 C 37 6 45 11 50 20 C 55 11 63 6 73 6 C 87 6 98 17 98 32 C 98 54 80 72 50 94 Z',
       'love valentine',
+      { among: 'Hearts' },
     ],
     ['star', 'Star', star(5), 'favourite'],
     ['star-6', 'Six-pointed star', star(6, 0.577), 'hexagram'],
-    ['rounded-star', 'Rounded star', smooth(10, (_, i) => (i % 2 ? 29 : 47)), 'soft star cute'],
+    [
+      'rounded-star',
+      'Rounded star',
+      smooth(10, (_, i) => (i % 2 ? 29 : 47)),
+      'soft star cute',
+      { among: 'Badges' },
+    ],
     [
       'sparkle',
       'Sparkle',
@@ -130,7 +150,7 @@ export const SHAPE_ROWS: Readonly<Record<string, readonly Row[]>> = {
     ['bolt', 'Lightning', 'M 60 2 L 16 56 H 45 L 36 98 L 84 40 H 54 Z', 'bolt flash thunder power'],
     ['crescent', 'Crescent', 'M 83.6 6 A 48 48 0 1 0 83.6 94 A 45 45 0 0 1 83.6 6 Z', 'moon night'],
     ['moon', 'Moon', 'M 85.6 8 A 48 48 0 1 0 85.6 92 A 60 60 0 0 1 85.6 8 Z', 'night sleep'],
-    ['sun', 'Sun', sun(), 'summer weather'],
+    ['sun', 'Sun', sun(), 'summer weather', { seldom: 1 }],
     ['plus', 'Plus', 'M 36 2 H 64 V 36 H 98 V 64 H 64 V 98 H 36 V 64 H 2 V 36 H 36 Z', 'add cross health'],
     [
       'cross',
@@ -144,6 +164,7 @@ export const SHAPE_ROWS: Readonly<Record<string, readonly Row[]>> = {
       'Drop',
       'M 50 2 C 62 24 84 42 84 64 A 34 34 0 0 1 16 64 C 16 42 38 24 50 2 Z',
       'water tear rain',
+      { seldom: 1 },
     ],
   ],
   Solids: [

@@ -4,6 +4,7 @@ import { GuideLines } from './operations/guides.ts';
 import { ElementEffects } from './operations/effects.ts';
 import { BorderLooks } from './operations/border-looks.ts';
 import { Corners } from './operations/corners.ts';
+import { ShapeSliders } from './operations/shape-sliders.ts';
 import { Lines } from './operations/lines.ts';
 import { LineArtDrawing } from './operations/line-art.ts';
 import { TableWords } from './operations/table-words.ts';
@@ -40,6 +41,7 @@ export const PAGE_PARTS: readonly Type<PagePart>[] = [
   ElementEffects,
   BorderLooks,
   Corners,
+  ShapeSliders,
   Lines,
   LineArtDrawing,
   TableWords,

@@ -1,4 +1,5 @@
 import type { LineParts } from '@vantelle/artwork';
+import type { SliderMark } from '@vantelle/artwork/slider-mark';
 import type { PatternFill } from '@vantelle/canvas-engine';
 import type { Adjustments } from './adjustments.ts';
 import type { BorderLook } from './border-looks.ts';
@@ -83,6 +84,8 @@ export interface SelectionModel extends ListsModel, TextSizesModel, TextStylesMo
 
   borderLook?: BorderLook | null;
   corners?: CornerReading | null;
+  /** Where the sliders of a built-in shape stand that has some of its own. */
+  sliders?: SliderMark | null;
   /** The ready-made look that a shape wears, and the colour it was made from. */
   shapeStyle?: { id: string; base: string } | null;
   shapeEffect?: (WornEffect & { base: string }) | null;

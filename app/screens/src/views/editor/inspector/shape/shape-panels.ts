@@ -112,6 +112,15 @@ export const SHAPE_PANELS: readonly InspectorPanel[] = [
   },
   {
     subject: 'shape',
+    key: 'sliders',
+    title: 'Form',
+    icon: 'sliders',
+    group: 0,
+    allowed: ({ sliders }) => !!sliders,
+    load: async () => (await import('./sliders/shape-sliders.component.ts')).ShapeSlidersPanel,
+  },
+  {
+    subject: 'shape',
     key: 'corners',
     title: 'Corners',
     icon: 'corners',

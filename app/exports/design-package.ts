@@ -8,6 +8,7 @@ import { renderPageThumbnails } from './covers.ts';
 import { writeFinishedFile } from './files/finished-file.ts';
 import type { HostContext } from '../base/context.ts';
 import { readProfile } from '../base/profile.ts';
+import { bringBackFiles } from '../base/documents/deleted-files.ts';
 import { filmDocument } from '../base/documents/film-document.ts';
 import { drawnDesign } from '../base/documents/drawn-design.ts';
 import { fileNameOf } from './files/export-file.ts';
@@ -83,6 +84,7 @@ export async function exportDesign(
   id: string,
   options: FormatOptions<'pellu'>,
 ): Promise<PackageExport | null> {
+  bringBackFiles(host, id);
   const stored = host.vault.readPackageFor(id);
   if (!stored) throw new Error('design not found');
   const pkg = await packageWithoutNotes(stored);

@@ -6,6 +6,7 @@ import {
   type WrittenExport,
 } from '@vantelle/host-bridge';
 import type { HostContext } from '../base/context.ts';
+import { bringBackFiles } from '../base/documents/deleted-files.ts';
 import { documentOf, idOf, optionsOf, textOf } from '../base/read-arguments.ts';
 import { exportPicture } from './pictures/drawn-picture.ts';
 import type { ExportFormat } from './export-format.ts';
@@ -27,6 +28,7 @@ export function exportHandlers(
     request: unknown,
   ): Promise<WrittenExport | null> => {
     const write: ExportFormat<Format> = formats[name];
+    bringBackFiles(host, id);
     return whileExporting(host, (run) => write(host, id, readOptions(name, request), run));
   };
   return {

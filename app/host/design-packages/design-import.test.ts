@@ -86,6 +86,22 @@ test('some pages are exported as a design of their own', async () => {
   await expect(host.desktop.call('design:export', id, { pages: 'x' })).rejects.toThrow('"x" is not a page');
 });
 
+test.each(['design:export', 'export:file', 'design:duplicate'])(
+  'a photo that was deleted goes along with its design, which may still show it: %s',
+  async (channel) => {
+    const host = await testHost();
+    const { id, file } = await exported(host, 'Card');
+    const { ref, hash } = await host.vault.addAsset(id, Buffer.from('a photo'), { ext: 'png' });
+    host.vault.updateDocument(id, withElements(host, id, { type: 'image', src: ref }));
+    await host.vault.removeAsset(hash, { force: true });
+    host.desktop.dialogAnswers.push(file);
+    const made = await host.desktop.call<{ id?: string }>(channel, id, { format: 'pellu' });
+    if (made.id) expect(host.vault.readPackageFor(made.id)!.assets.has(ref)).toBe(true);
+    else expect((await readPackage(fs.readFileSync(file))).assets.has(ref)).toBe(true);
+    expect(host.vault.fileOf(hash)).not.toBeNull();
+  },
+);
+
 test('a package tells neither where its photos were taken nor what other designs are called; when it comes back, the design has the person’s own again', async () => {
   const host = await testHost();
   const { id, file } = await exported(host, 'Card');

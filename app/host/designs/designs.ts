@@ -24,6 +24,7 @@ import { libraryIsAway } from '@vantelle/vault/database/library-folder';
 import { documentBytes } from '@vantelle/vault/designs/document-text';
 import { renderPageThumbnails } from '../../exports/covers.ts';
 import { tell, type HostContext } from '../../base/context.ts';
+import { bringBackFiles } from '../../base/documents/deleted-files.ts';
 import { coverOf, mayLackCover, takeCover, type CoverRedraw, type DrawingQueue } from './covers.ts';
 import { deleteDesign, deleteDesigns, type DeletionServices } from './delete-designs.ts';
 import { designScope, readPaging, readSort } from './design-scope.ts';
@@ -285,6 +286,7 @@ export function designHandlers(host: HostContext, services: DesignServices): Han
     },
     'design:create': (options) => createDesign(host, covers, optionsOf(options)),
     'design:duplicate': (id) => {
+      bringBackFiles(host, idOf(id));
       const copy = vault.duplicate(idOf(id));
       if (!copy) throw new Error('design not found');
       passDoubt(vault, idOf(id), copy);

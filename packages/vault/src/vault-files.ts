@@ -31,6 +31,8 @@ import {
   storedHashIs,
 } from './assets/stored-files.ts';
 import { pruneAssetLinks, removeAsset, removeUnused, unusedFiles, usersOf } from './assets/unused-files.ts';
+import { readDocumentText } from './designs/design-files.ts';
+import { hasDesign } from './designs/design-rows.ts';
 import type { Library } from './library.ts';
 import { tidy } from './tidy.ts';
 import type {
@@ -160,6 +162,14 @@ export class VaultFiles {
   /** Takes those files out of the bin that a text names, with all that they were; every save of a design does. Gives their number. */
   takeFromBin(text: string): number {
     return takeFromBin(this.library, text);
+  }
+
+  /** The same for what a stored design names. */
+  bringBackFilesOf(id: string): number {
+    const { library } = this;
+    return library.bin.size && hasDesign(library, id)
+      ? takeFromBin(library, readDocumentText(library, id))
+      : 0;
   }
 
   /** The stored files that nobody needs; fails with the reason while that can't be told. */

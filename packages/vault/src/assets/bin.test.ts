@@ -1,7 +1,8 @@
 import fs from 'node:fs';
+import os from 'node:os';
 import path from 'node:path';
 import { sampleAsset, sampleDocument, samplePackage } from '@vantelle/package-io/sample-package';
-import { expect, it } from 'vitest';
+import { expect, it, onTestFinished, vi } from 'vitest';
 import { openVault, reclaim, temporaryFolder } from '../test-library.ts';
 import { Vault } from '../vault.ts';
 
@@ -107,6 +108,29 @@ it('keeps for the next start what unsaved changes name when the library is close
   texts.push(ref);
   vault.close();
   expect(openVault(root, hooks).storedHashIs(hash)).toBe(true);
+});
+
+it('leaves what another computer has deleted to its window, which may bring it back, for as long as one may be open', async () => {
+  const here = openVault();
+  const { id } = here.createDesign({ width: 9, height: 9 });
+  const { ref, hash } = await here.addAsset(null, bytes(1), { ext: 'png' });
+  await here.removeAsset(hash);
+  const there = temporaryFolder();
+  const bin = path.join(there, '.bin');
+  fs.cpSync(here.root, there, { recursive: true, filter: (file) => !file.endsWith('.lock') });
+  const hostname = vi.spyOn(os, 'hostname').mockReturnValue('another');
+  onTestFinished(() => void vi.restoreAllMocks());
+  Vault.open(there).close();
+  // The program that keeps them in step brings back what was done there.
+  fs.rmSync(path.join(here.root, '.bin'), { recursive: true });
+  if (fs.existsSync(bin)) fs.cpSync(bin, path.join(here.root, '.bin'), { recursive: true });
+  hostname.mockRestore();
+  expect(show(here, id, ref)).toMatchObject({ returned: 1 });
+  expect(here.storedHashIs(hash)).toBe(true);
+  vi.spyOn(os, 'hostname').mockReturnValue('another');
+  vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 31 * 24 * 60 * 60 * 1000);
+  Vault.open(there).close();
+  expect(inBin(there)).toEqual([]);
 });
 
 it('leaves files alone that lie elsewhere, whatever a note in the bin of a shared folder names', () => {

@@ -1,5 +1,6 @@
 // Deleted files lie here until the application ends: undo may have brought them back to a design by its next save.
 import fs from 'node:fs';
+import os from 'node:os';
 import type { ChangingFiles } from '../database/file-changes.ts';
 import type { Library } from '../library.ts';
 import { libraryFile, libraryFileIfAny } from '../library-file.ts';
@@ -12,12 +13,17 @@ import { isAwaited, linkToWaiting, waitForDeleted } from './waiting-files.ts';
 const BIN = '.bin';
 const ABOUT = /^[0-9a-f]{64}\.about$/;
 const EXTENSION = /^\w+$/;
+/** No application stays open for longer, in milliseconds: what another computer has deleted is its own until then. */
+const LONGEST_RUN = 30 * 24 * 60 * 60 * 1000;
 
 /** A file in the bin, with all that the library knew of it. */
 export interface DeletedFile {
   asset: Omit<AssetRow, 'path' | 'usedBy'> & { is_whole: number };
   tags: readonly string[];
   fonts: readonly DeletedFont[];
+  /** Where it was deleted, and when; earlier versions haven't said. */
+  computer?: string;
+  deletedAt?: string;
 }
 
 const placeInBin = ({ hash, ext }: DeletedFile['asset']): string => `${BIN}/${hash}.${ext}`;
@@ -34,6 +40,8 @@ export function moveToBin(library: Library, files: ChangingFiles, hash: string):
     asset: database.get<DeletedFile['asset']>(asset, hash)!,
     tags: assetTags(library, hash),
     fonts: database.all(fonts, hash),
+    computer: os.hostname(),
+    deletedAt: library.now(),
   };
   forgetFile(library, hash);
   files.write(aboutPlace(hash), JSON.stringify(deleted));
@@ -101,9 +109,13 @@ function listAgain(library: Library, files: ChangingFiles, { asset, tags, fonts 
   files.remove(aboutPlace(hash));
 }
 
+/** Whether a window on another computer may still bring it back: programs keep libraries in step between several. */
+const isElsewhere = ({ computer = os.hostname(), deletedAt = '' }: DeletedFile): boolean =>
+  computer !== os.hostname() && Date.now() - Date.parse(deletedAt) < LONGEST_RUN;
+
 /**
  * Takes over the bin that an earlier run has left, which was interrupted or kept unsaved changes: what these or a design name is
- * put back, and the rest goes. While the disk refuses that, all of it stays for the next start.
+ * put back, and the rest goes, but for what is another computer's. While the disk refuses that, all of it stays for the next start.
  */
 export function settleBin(library: Library): void {
   const folder = library.absolute(BIN);
@@ -115,6 +127,8 @@ export function settleBin(library: Library): void {
   const isUnsaved = namedBy(unsavedTexts(library));
   try {
     putBack(library, (deleted) => isUnsaved(deleted) || isAwaited(library, deleted.asset.hash));
+    for (const deleted of library.bin.values())
+      if (isElsewhere(deleted)) library.bin.delete(deleted.asset.hash);
     emptyBin(library);
   } catch (failure) {
     console.warn('Deleted files wait for the next start:', failure);

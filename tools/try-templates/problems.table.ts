@@ -7,7 +7,7 @@ export const PROBLEMS = {
   marks: { least: 0.25, words: 'of the words and of a shape beside them lie on each other' },
   small: { least: 0.4, words: 'smaller letters' },
   column: { least: 0.012, words: 'of the page between lines that stood at one edge' },
-  uneven: { least: 0.15, words: 'between the letters of lines that were equally large' },
+  uneven: { least: 0.25, words: 'between the letters of lines that were equally large' },
 } as const;
 
 export interface Problem {

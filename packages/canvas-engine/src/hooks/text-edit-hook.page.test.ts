@@ -102,6 +102,20 @@ test('a long word widens its box only as long as it is there', async () => {
   expect(object.width).toBe(5000);
 });
 
+test.each(['right', 'center'])(
+  'a text stays at its %s while its words begin to fill their lines',
+  async (textAlign) => {
+    const { object } = await editing('4.20');
+    object.set({ textAlign, width: 60 });
+    const place = () => object.getPositionByOrigin(textAlign as 'right', 'top').x;
+    const before = place();
+    for (const words of ['12,50 ', '12,50 €', 'Anna-', 'Anna-Katharina', '4.20']) {
+      type(object, words);
+      expect(place()).toBeCloseTo(before);
+    }
+  },
+);
+
 test('what the browser selects in the field behind the text is selected on the page', async () => {
   const { object } = await editing('👩‍👩‍👧 and Ann');
   object.hiddenTextarea!.setSelectionRange(0, 8);

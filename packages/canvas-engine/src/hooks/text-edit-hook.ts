@@ -1,5 +1,6 @@
 import type { SceneCanvas } from '../contracts.ts';
 import { PLACEHOLDER } from '../factories/text-box.ts';
+import { holdInPlace } from '../held-side.ts';
 import { moveCursorAsInFields } from '../keyboard/cursor-keys.ts';
 import { setWeight, weighLentLetters } from '../lent-letters.ts';
 import { hook, IText, once, Textbox } from '../scene.ts';
@@ -33,8 +34,10 @@ export class TextEditHook {
     });
     canvas.on('text:changed', ({ target }) => {
       alignAsBegun(target);
-      weighAsFound(target);
-      fillLines(target, said.get(target) ?? '');
+      holdInPlace(target, () => {
+        weighAsFound(target);
+        fillLines(target, said.get(target) ?? '');
+      });
       said.set(target, target.text);
     });
     canvas.on('text:editing:exited', ({ target }) => {

@@ -10,6 +10,7 @@ import { EscapeStack } from '../../../controls/escape-stack.ts';
 import { EDITOR_COMMANDS } from './editor-commands.ts';
 import { ShortcutService } from '../../../services/shortcuts/shortcut.service.ts';
 import { Choosing } from '../page/operations/choosing.ts';
+import { Placing } from '../page/operations/placing.ts';
 import { Styling } from '../page/operations/styling.ts';
 import { Words } from '../page/operations/words.ts';
 import { TextStyles } from '../page/operations/text-style.ts';
@@ -199,6 +200,19 @@ test('undo while typing ends at the end of a word, also after a new line, and re
   ]);
   await userEvent.keyboard('oder');
   expect([text.text, text.isEditing]).toEqual(['Zweiter Satz\noder', true]);
+});
+
+test('once all typed words are taken back, undo goes on with the step before', async () => {
+  const { bridge } = await editor();
+  bridge.use(Choosing).selectLayer('c');
+  bridge.use(Placing).nudge(10, 0);
+  const { left } = bridge.activeObject()!;
+  bridge.use(Words).startTyping();
+  await userEvent.keyboard('Ein Tee{Control>}zz{/Control}');
+  expect([bridge.typedField()?.value, bridge.find('c')!.left]).toEqual(['Hello', left]);
+  await userEvent.keyboard('{Control>}z{/Control}');
+  await bridge.afterUndo();
+  expect(bridge.find('c')).toMatchObject({ text: 'Hello', left: left - 10 });
 });
 
 test('words that were taken back are marked as before one typed over them, and Ctrl+Y repeats what was typed', async () => {

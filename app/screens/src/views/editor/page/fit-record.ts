@@ -1,13 +1,13 @@
 import type { CurvedText, SceneObject } from '@vantelle/canvas-engine';
+import type { Side } from '@vantelle/canvas-engine/held-side';
 import type { Point, Textbox } from '@vantelle/canvas-engine/scene';
-import type { Side } from './text-style.ts';
 import type { Edges, Place } from './word-room.ts';
 
 /**
  * A text that keeps to its place. Words that are longer than its first ones take the room that the template leaves beside and below
  * them; where that ends, their letters become smaller, and they are as large as before once the words are short again. Texts side by
- * side share what is free between them as each needs it, and those of one font and size become smaller together, once one of them would
- * be much smaller than the others. Nothing else changes, and nothing ever moves.
+ * side share what is free between them as each needs it, and those of one font and size become smaller together as soon as half of them
+ * are long. Nothing else changes, and nothing ever moves.
  */
 export interface Fit {
   /** Where its lines are held. */
@@ -22,8 +22,8 @@ export interface Fit {
   lines: number;
   /** They fill the box from side to side: others stay within it. */
   isFull?: true;
-  /** A person has chosen the size, and it holds: words without room run over. */
-  isChosen?: true;
+  /** A person has given this share of that size to words without room, and it holds until they have some. */
+  least?: number;
   /** How high the cell of a table is that the text stands in: no word reaches over that, whoever has chosen the size. */
   cell?: number;
   /** What other words have made of the text. Whatever else it is like is a person's choice. */
@@ -55,8 +55,8 @@ export interface Form<Text = FittedText> {
   widthOf(text: Text): number;
   /** Puts it back to the size that it had, whatever was tried with it. */
   putBack(text: Text, fit: Fit): void;
-  /** Its place with the size that a person has given to it. */
-  resized(text: Text, fit: Fit): Fit;
+  /** Its place with the size that a person has given to it, and with another first size. */
+  resized(text: Text, fit: Fit, first: number): Fit;
   /** Where its first words stand. */
   placeOf(text: Text, fit: Fit): Place;
   /** The point that never moves, so far below its top. */

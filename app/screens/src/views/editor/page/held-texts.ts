@@ -1,17 +1,7 @@
 import type { CurvedText } from '@vantelle/canvas-engine';
+import { holdInPlace } from '@vantelle/canvas-engine/held-side';
 import type { FabricText, Point } from '@vantelle/canvas-engine/scene';
 import { isFitted } from './fitted-texts.ts';
-import { sideOf } from './text-style.ts';
-
-/** Changes a text box; the side at which its lines begin stays where it is. */
-export function holdInPlace(text: FabricText, change: () => void): void {
-  const side = sideOf(text);
-  const still = text.getPositionByOrigin(side, 'top');
-  change();
-  text.setPositionByOrigin(still, side, 'top');
-  // Its handles stand where they are taken.
-  text.setCoords();
-}
 
 /** Texts whose box follows their letters: it grows to all sides, so that a text in the middle of a page stays there. */
 const BENT: ReadonlySet<string> = new Set(['curvedText', 'textPath']);

@@ -9,22 +9,26 @@ export interface MarkEdit {
   inserted: string;
 }
 
-const wantedMark = (kind: ListKind | null, line: number): string =>
-  kind === 'number' ? `${line + 1}. ` : kind === 'bullet' ? '• ' : '';
+const wantedMark = (kind: ListKind | null, number: number): string =>
+  kind === 'number' ? `${number}. ` : kind === 'bullet' ? '• ' : '';
+
+/** The number with which a list begins; 1 for one without numbers. */
+export const firstNumber = (text: string): number => Number(/^\d+(?=\. )/.exec(text)?.[0] ?? 1);
 
 /**
- * What gives every line the marks of a list, or takes them away; the last line first. `countOf` tells how many characters
- * a line has, since some take several places in a string.
+ * What gives every line the marks of a list, or takes them away; the last line first. Numbers begin with `first`. `countOf` tells how
+ * many characters a line has, since some take several places in a string.
  */
 export function markEdits(
   text: string,
   kind: ListKind | null,
   countOf: (line: string) => number,
+  first = 1,
 ): MarkEdit[] {
   let at = 0;
   const edits = text.split('\n').flatMap((line, index) => {
     const [mark = ''] = LIST_MARK.exec(line) ?? [];
-    const inserted = wantedMark(kind, index);
+    const inserted = wantedMark(kind, first + index);
     const edit = { at, removed: mark.length, inserted };
     at += countOf(line) + 1;
     return mark === inserted ? [] : [edit];

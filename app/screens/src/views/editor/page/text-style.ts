@@ -69,12 +69,6 @@ export function rangeOf(element: SceneObject): TextRange | null {
   return isEditing && end > start ? { start, end } : null;
 }
 
-export type Side = 'left' | 'center' | 'right';
-
-/** The side of a text that stays where it is when its lines become longer. */
-export const sideOf = ({ textAlign }: Pick<FabricText, 'textAlign'>): Side =>
-  textAlign.endsWith('center') ? 'center' : textAlign.endsWith('right') ? 'right' : 'left';
-
 /** Whether any character has a style of its own. */
 export const hasCharStyles = (element: SceneObject): boolean =>
   isText(element) && !(element as FabricText).isEmptyStyles();

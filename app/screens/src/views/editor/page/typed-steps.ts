@@ -1,6 +1,6 @@
+import { holdInPlace } from '@vantelle/canvas-engine/held-side';
 import type { IText } from '@vantelle/canvas-engine/scene';
 import type { Way } from '../undo/design-history.ts';
-import { holdInPlace } from './held-texts.ts';
 
 interface Said {
   text: string;
@@ -51,10 +51,10 @@ export class TypedSteps {
     this.#caret = this.#text.selectionStart;
   }
 
-  /** Takes back the last word, or repeats it. */
-  walk(way: Way): void {
+  /** Takes back the last word, or repeats it; false when there is none. */
+  walk(way: Way): boolean {
     const said = this.#steps[way].pop();
-    if (!said) return;
+    if (!said) return false;
     const text = this.#text;
     this.#steps[way === 'back' ? 'forward' : 'back'].push(read(text));
     this.#kind = '';
@@ -63,5 +63,6 @@ export class TypedSteps {
     text.setSelectionStart(said.start);
     text.setSelectionEnd(said.end);
     text.canvas!.fire('text:changed', { target: text });
+    return true;
   }
 }

@@ -57,11 +57,12 @@ export const ON_ARC: Form<CurvedText & SceneObject> = {
     return isNear(radius, fittedOf(fit).width) && hasItsSpace;
   },
   widthOf: ({ radius }) => radius,
-  resized(text, fit) {
-    const { fontSize: size, radius: width } = lettersOf(text, text.fontSize, fit);
-    const growth = size / fit.size;
+  resized(text, fit, first) {
+    const { fontSize: size, radius } = lettersOf(text, text.fontSize, fit);
+    const { radius: width } = lettersOf(text, first, fit);
+    const growth = first / fit.size;
     const [words, spacing] = [fit.words * growth, fit.spacing! * growth];
-    return { ...fit, size, width, spacing, words, now: { size, width, need: 1, drop: 0 } };
+    return { ...fit, size: first, width, spacing, words, now: { size, width: radius, need: 1, drop: 0 } };
   },
   putBack: (text, fit) => text.set(lettersOf(text, fittedOf(fit).size, fit)),
   placeOf(text, { size, words, now }) {

@@ -63,7 +63,7 @@ test('other words keep the room that they have, and take only a size that a pers
     return changesFor(text(words, 100, 400), before, now, changedFields(before, now));
   };
   expect(changes('Maximilian', { now: { size: 60 } })).toEqual(['fontFamily']);
-  expect(changes('Maximilian', { isChosen: true }).toSorted()).toEqual(['fontFamily', 'fontSize']);
+  expect(changes('Maximilian', { size: 60 }).toSorted()).toEqual(['fontFamily', 'fontSize']);
   expect(changes('Anna', { now: { size: 60 } })).toHaveLength(4);
 });
 

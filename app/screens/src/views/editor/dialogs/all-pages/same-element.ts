@@ -111,7 +111,8 @@ export function changesFor(
   if (CONTENT.every((key) => element[key] === before[key])) return changed;
   if (CONTENT.some((key) => changed.includes(key))) return [];
   if (!changed.includes(FIT)) return changed;
-  const own = record(looksOf(now)['fit'])['isChosen'] ? ROOM : [...ROOM, 'fontSize'];
+  const [was, is] = [before, now].map((one) => record(looksOf(one)['fit'])['size']);
+  const own = was === is ? [...ROOM, 'fontSize'] : ROOM;
   return changed.filter((field) => !own.includes(field));
 }
 

@@ -31,8 +31,6 @@ export class LetterSize {
 
   /** One larger or smaller; texts of different sizes keep their proportions. */
   step(by: 1 | -1): void {
-    const size = this.value();
-    if (size) this.type(String(Math.max(1, size + by)));
-    else this.#textSizes.growTexts(fromFine(by, this.#units()));
+    this.#textSizes.growTexts(fromFine(by, this.#units()));
   }
 }

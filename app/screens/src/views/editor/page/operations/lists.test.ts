@@ -3,6 +3,7 @@ import type { IText } from '@vantelle/canvas-engine/scene';
 import { board, words } from '../../../../testing/board.fixture.ts';
 import { Choosing } from './choosing.ts';
 import { Lists } from './lists.ts';
+import { Words } from './words.ts';
 
 const list = async (text: string, more: object = {}) => {
   const { bridge } = await board([words('t', text, more)]);
@@ -20,6 +21,19 @@ test('every line gets its mark, another one in its place, or none again', async 
   expect([text.text, bridge.selection()!.list]).toEqual(['👩‍🎨 Tea\nCake\n\nMusic', null]);
   await bridge.undo();
   expect(bridge.selection()!.text).toContain('• Cake');
+});
+
+test('texts of a single line count on from those above them, also where one of them goes on', async () => {
+  const item = (id: string, top: number, left = 0) => words(id, id, { top, left, width: 90 });
+  const { bridge } = await board([item('Cake', 40), item('Tea', 0), item('4.20', 0, 100), item('Milk', 80)]);
+  bridge.use(Choosing).selectAll();
+  bridge.use(Lists).setTextList('number');
+  const said = () => bridge.pageElements().map((text) => (text as unknown as IText).text);
+  expect(said()).toEqual(['2. Cake', '1. Tea', '1. 4.20', '3. Milk']);
+  bridge.use(Choosing).selectLayer('Milk');
+  bridge.use(Words).typeOn();
+  bridge.use(Words).insertText('\n');
+  expect(said()[3]).toBe('3. Milk\n4. ');
 });
 
 test('a letter keeps its colour, and the caret its letter', async () => {

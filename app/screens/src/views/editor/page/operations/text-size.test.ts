@@ -7,6 +7,10 @@ import { TextLooks } from './text-looks.ts';
 import { TextStyles } from './text-style.ts';
 import { ElementEffects } from './effects.ts';
 import { Placing } from './placing.ts';
+import { Lines } from './lines.ts';
+import { TableWords } from './table-words.ts';
+import { Words } from './words.ts';
+import { isTable } from '../table-cells.ts';
 
 test('a size is that of the letters on the page, however the text was stretched', async () => {
   const styles = { 0: { 0: { fontSize: 40 } } };
@@ -38,6 +42,34 @@ test('texts of different sizes grow and shrink in proportion, and come back as t
   expect(sizes()).toEqual([44, 22]);
   bridge.use(TextSizes).growTexts(-4);
   expect(sizes()).toEqual([40, 20]);
+});
+
+test('words that have shrunk in their cells grow and shrink with the others, and are as large as those once they are short', async () => {
+  const { bridge } = await board([]);
+  bridge.use(Lines).addTable();
+  const texts = () => bridge.pageElements().filter(bridge.isText) as unknown as IText[];
+  const write = async (row: number, said: string): Promise<void> => {
+    bridge.chooseElements([bridge.pageElements().find(isTable)!]);
+    await bridge.use(TableWords).writeInTable({ x: 140, y: 114 + 36 * row });
+    bridge.use(Words).insertText(said);
+    (bridge.activeObject() as IText).exitEditing();
+  };
+  for (const [row, said] of ['Tee', 'Lachsbrötchen mit Dill', 'Eis'].entries()) await write(row, said);
+  const sizes = () => texts().map(({ fontSize }) => fontSize);
+  const before = sizes();
+  expect(before[1]).toBeLessThan(before[0]!);
+  bridge.use(Choosing).selectAll();
+  const grow = (pixels: number) => bridge.use(TextSizes).growTexts(pixels);
+  for (const step of [1, 1, -1, -1]) grow(step);
+  sizes().forEach((size, at) => expect(size).toBeCloseTo(before[at]!));
+  await write(1, 'Lachs');
+  sizes().forEach((size) => expect(size).toBeCloseTo(before[0]!));
+  bridge.use(Choosing).selectAll();
+  for (let step = 0; step < 40; step++) grow(1);
+  const [full] = sizes();
+  expect(texts().every(({ height }) => height <= 36)).toBe(true);
+  grow(-1);
+  expect(sizes()[0]).toBeLessThan(full!);
 });
 
 test('a bent text grows as a whole, round its middle', async () => {

@@ -59,7 +59,8 @@ export class TypedWords implements PagePart {
       const way = WAYS[this.#shortcuts.list().find(({ combos }) => combos.includes(combo))?.id ?? ''];
       if (!steps || !way) return;
       event.preventDefault();
-      steps.walk(way);
+      // Before the first word comes what was done before it.
+      if (!steps.walk(way) && way === 'back') void this.#page.takeBack();
     });
   }
 

@@ -1,4 +1,5 @@
 import type { SceneCanvas } from '@vantelle/canvas-engine';
+import { holdInPlace } from '@vantelle/canvas-engine/held-side';
 import { inject, Injectable, signal, type WritableSignal } from '@angular/core';
 import type { SceneObject } from '@vantelle/canvas-engine';
 import type { FabricText, IText, Textbox } from '@vantelle/canvas-engine/scene';
@@ -8,7 +9,7 @@ import { chosenText } from './chosen-text.ts';
 import { TableWords } from './table-words.ts';
 import { Styling } from './styling.ts';
 import { holdSize, holdWidth, noteMove, takePlace } from '../fitted-texts.ts';
-import { holdInPlace, widen } from '../held-texts.ts';
+import { widen } from '../held-texts.ts';
 import { inCase, type TextCase } from '@vantelle/design-format/text-case';
 import { cleanLink } from '../text-link.ts';
 import { ShortcutService } from '../../../../services/shortcuts/shortcut.service.ts';

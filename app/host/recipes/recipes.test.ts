@@ -79,6 +79,24 @@ test('when the last design or the collection can’t be stored, none of the reci
   expect(host.vault.count()).toBe(0);
 });
 
+test('others are answered between two designs of a recipe', async () => {
+  const host = await testHost();
+  const two = changed('bookmark', ({ designs: [design] }) => ({
+    designs: [design, { ...design, key: 'other' }],
+  }));
+  const seen: number[] = [];
+  let isMade = false;
+  const look = (): void => {
+    if (isMade) return;
+    seen.push(host.vault.count());
+    setImmediate(look);
+  };
+  look();
+  await make(host, two);
+  isMade = true;
+  expect(seen).toContain(1);
+});
+
 test('words that are too long for their box become smaller in the font that they get', async () => {
   const host = await testHost();
   const lobster = fs.globSync('content/assets/fonts/lobster*.ttf')[0]!;

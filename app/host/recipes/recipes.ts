@@ -1,3 +1,4 @@
+import { setImmediate } from 'node:timers/promises';
 import { cleanCollectionName } from '@vantelle/design-format/collections';
 import { foldText } from '@vantelle/design-format/fold-text';
 import type { BuiltRecipe } from '@vantelle/recipes/build';
@@ -43,10 +44,14 @@ function storeDesign(vault: Vault, { document }: BuiltRecipe, made: string[]): v
 }
 
 /** Makes and files designs; when one step fails, those made so far go again. */
-function storeAll(vault: Vault, designs: readonly BuiltRecipe[], collection: string | null) {
+async function storeAll(vault: Vault, designs: readonly BuiltRecipe[], collection: string | null) {
   const designIds: string[] = [];
   try {
-    for (const design of designs) storeDesign(vault, design, designIds);
+    for (const design of designs) {
+      storeDesign(vault, design, designIds);
+      // Each waits for the disk several times: in between, others get their turn.
+      await setImmediate();
+    }
     return { designIds, collection: collection && fileUnder(vault.root, collection, designIds) };
   } catch (failure) {
     for (const id of designIds.toReversed()) {
@@ -72,7 +77,7 @@ async function makeDesigns(
   const { summary, designs } = await readAside(desktop, parts, { fonts: files, build: true });
   if (!summary)
     return refusal('RECIPE_INVALID', 'This recipe has problems to fix before it can be imported.');
-  const made = storeAll(vault, designs, summary.collection);
+  const made = await storeAll(vault, designs, summary.collection);
   made.designIds.forEach(covers.refreshCover);
   const substitutedFonts = [...new Set(designs.flatMap(({ substituted }) => substituted))];
   return { ...made, substitutedFonts, leftOut: summary.leftOut };

@@ -1,6 +1,23 @@
 /** So many characters may stand in one text. A page full of the smallest print has fewer, and a window lays longer ones for minutes. */
 export const MOST_CHARACTERS = 20_000;
 
+/**
+ * So many of each may a design list that came from elsewhere. Nobody has as many, a few kilobytes hold tens of thousands, and
+ * panels, rulers and timelines would be busy showing them for minutes.
+ */
+export const MOST_LISTED = {
+  pages: 5000,
+  guides: 1000,
+  /** Questions for buyers, and all answers that these let choose from. */
+  questions: 1000,
+  answers: 5000,
+  tracks: 500,
+  scenes: 2000,
+} as const;
+
+/** So many designs does one recipe make. */
+export const MOST_DESIGNS = 100;
+
 /** The longest side of a page, of what lies on it and of its letters, in pixels. */
 export const LONGEST_SIDE = 20_000;
 

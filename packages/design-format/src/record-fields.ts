@@ -1,16 +1,21 @@
 import { list } from './records.ts';
 
+/** More white space than anybody leaves in words. What lies further back isn't looked at: a stranger's words may have no end. */
+const MOST_BLANKS = 10_000;
+
 /** The value as one line of text: each run of white space one blank, trimmed and cut; '' when nothing is left. */
 export function line(value: unknown, maxLength: number): string {
   const written = typeof value === 'string' || typeof value === 'number' ? String(value) : '';
+  const near = written.slice(0, maxLength + MOST_BLANKS);
   // Trimmed after the cut too: a record that is cleaned twice must stay the same.
-  return written.replace(/\s+/g, ' ').trim().slice(0, maxLength).trimEnd();
+  return near.replace(/\s+/g, ' ').trim().slice(0, maxLength).trimEnd();
 }
 
 /** The value as text with its line breaks; other white space as in `line`. */
 export function paragraphs(value: unknown, maxLength: number): string {
-  const written = typeof value === 'string' ? value.replace(/\r\n?/g, '\n') : '';
-  return written
+  const near = typeof value === 'string' ? value.slice(0, maxLength + MOST_BLANKS) : '';
+  return near
+    .replace(/\r\n?/g, '\n')
     .replace(/[^\S\n]+/g, ' ')
     .trim()
     .slice(0, maxLength)

@@ -1,24 +1,29 @@
 import { list, record, type DesignDocument } from '@vantelle/design-format';
+import { MOST_LISTED } from '@vantelle/design-format/limits';
 
-/**
- * What panels, rulers and timelines show one by one, and how many of it nobody has. A few kilobytes hold tens of thousands,
- * and would keep the window listing them for minutes.
- */
-const LISTS: readonly [items: string, most: number, count: (document: DesignDocument) => number][] = [
-  ['guides', 1000, ({ grid }) => list(record(grid).v).length + list(record(grid).h).length],
-  ['questions for buyers', 1000, ({ variables }) => list(variables).length],
+/** What panels, rulers and timelines show one by one. */
+const LISTS: readonly [
+  items: string,
+  limit: keyof typeof MOST_LISTED,
+  count: (document: DesignDocument) => number,
+][] = [
+  ['pages', 'pages', ({ pages }) => pages.length],
+  ['guides', 'guides', ({ grid }) => list(record(grid).v).length + list(record(grid).h).length],
+  ['questions for buyers', 'questions', ({ variables }) => list(variables).length],
   [
     'answers to choose from',
-    5000,
+    'answers',
     ({ variables }) =>
       list(variables).reduce<number>((sum, one) => sum + list(record(one).allowed_options).length, 0),
   ],
-  ['tracks in its video', 500, ({ timeline }) => list(record(timeline).tracks).length],
-  ['scenes in its video', 2000, ({ timeline }) => list(record(timeline).scenes).length],
+  ['tracks in its video', 'tracks', ({ timeline }) => list(record(timeline).tracks).length],
+  ['scenes in its video', 'scenes', ({ timeline }) => list(record(timeline).scenes).length],
 ];
 
 /** Why a design is refused that lists more of something than anybody has; null for any other. */
 export function crowdedList(document: DesignDocument): string | null {
-  const crowded = LISTS.find(([, most, count]) => count(document) > most);
-  return crowded ? `the design has more than ${crowded[1].toLocaleString('en')} ${crowded[0]}` : null;
+  const crowded = LISTS.find(([, limit, count]) => count(document) > MOST_LISTED[limit]);
+  return crowded
+    ? `the design has more than ${MOST_LISTED[crowded[1]].toLocaleString('en')} ${crowded[0]}`
+    : null;
 }

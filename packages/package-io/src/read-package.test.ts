@@ -77,6 +77,11 @@ test.each<[string, Zippable, string]>([
     'refused: the package lists more than 2,000 fonts',
   ],
   [
+    'more pages than anybody has',
+    { 'document.json': json({ pages: Array(5001).fill({}) }) },
+    'refused: the design has more than 5,000 pages',
+  ],
+  [
     'more guides than anybody has',
     { 'document.json': json({ pages: [], grid: { v: Array(600).fill(1), h: Array(600).fill(1) } }) },
     'refused: the design has more than 1,000 guides',

@@ -1,3 +1,4 @@
+import { MOST_LISTED } from '@vantelle/design-format/limits';
 import { line } from '@vantelle/design-format/record-fields';
 import type { UnknownRecord } from '@vantelle/design-format/records';
 import { BRACED, VARIABLE_ID } from '@vantelle/design-format/variables';
@@ -76,7 +77,7 @@ function checkSide(
 
 function checkPages(checker: Checker, design: UnknownRecord, path: string): RecipePage[] {
   const at = `${path}.pages`;
-  const pages = checker.list(design.pages, at, 'pages');
+  const pages = checker.list(design.pages, at, 'pages', MOST_LISTED.pages);
   if (!pages.length) checker.error(at, 'MISSING', 'A design needs at least one page.');
   const scope = { checker, ids: new Set<string>() };
   return pages.flatMap((value, index) => {
@@ -91,7 +92,8 @@ function checkPages(checker: Checker, design: UnknownRecord, path: string): Reci
 
 function checkVariables(checker: Checker, design: UnknownRecord, path: string): RecipeVariable[] {
   const found = new Map<string, RecipeVariable>();
-  for (const [index, value] of checker.list(design.variables, `${path}.variables`, 'variables').entries()) {
+  const given = checker.list(design.variables, `${path}.variables`, 'variables', MOST_LISTED.questions);
+  for (const [index, value] of given.entries()) {
     const at = `${path}.variables[${index}]`;
     const variable = checkVariable(checker, value, at);
     if (!variable) continue;
@@ -117,7 +119,7 @@ function checkVariable(checker: Checker, value: unknown, path: string): RecipeVa
   const example = checker.str(given, 'default', path, { reference: true });
   const maxLength = checker.num(given, 'maxLength', path, { min: 1, max: 500 });
   const options = checker
-    .list(given.options, `${path}.options`, 'options')
+    .list(given.options, `${path}.options`, 'options', MOST_LISTED.answers)
     .map((option) => line(option, 60))
     .filter(Boolean);
   if (type === 'dropdown' && !options.length)

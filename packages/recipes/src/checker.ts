@@ -21,6 +21,12 @@ const isGiven = (value: unknown): boolean => value !== undefined && value !== nu
 
 const within = (path: string, key: string): string => (path ? `${path}.${key}` : key);
 
+const plain = (count: number): string => count.toLocaleString('en');
+
+/** Tells of a list that is longer than it may be. */
+export const tooMany = (count: number, what: string, max: number): string =>
+  `There are ${plain(count)} ${what}, and Vantelle takes up to ${plain(max)}.`;
+
 /** Collects what is wrong with a recipe. Each check gives the value that passed, else undefined. */
 export class Checker {
   readonly issues: RecipeIssue[] = [];
@@ -45,8 +51,7 @@ export class Checker {
       this.error(path, 'WRONG_TYPE', `${what} should be a list.`);
       return [];
     }
-    if (value.length > max)
-      this.error(path, 'TOO_MANY', `${what} has ${value.length} entries; at most ${max} are allowed.`);
+    if (value.length > max) this.error(path, 'TOO_MANY', tooMany(value.length, what, max));
     return value.length > max ? value.slice(0, max) : value;
   }
 

@@ -44,6 +44,8 @@ test.each<[string, object, object?]>([
   ['another version', { version: 'vantelle.recipe.v2' }],
   ['an unknown property', { author: 'me' }],
   ['no design', { designs: [] }],
+  ['more designs than anybody makes at once', { designs: Array(101).fill(exampleOf('bookmark').designs[0]) }],
+  ['more pages than anybody has', {}, { pages: Array(5001).fill({ objects: [] }) }],
   ['a link for a name', {}, { name: 'https://example.com' }],
   ['a path for a name', {}, { name: '../card' }],
   ['capital letters in a key', {}, { key: 'Card' }],

@@ -99,6 +99,13 @@ test('reads what a word processor or a chat made of a recipe', () => {
   }
 });
 
+test('more designs than anybody makes at once are refused, in one recipe or in several', () => {
+  const sixty = recipe(undefined, { designs: Array(60).fill(card()) });
+  const refusal =
+    'TOO_MANY : There are 120 designs, and Vantelle takes up to 100. Ask the AI for several recipes';
+  expect(told([sixty, sixty])).toEqual([expect.stringContaining(refusal)]);
+});
+
 test('what is wrong in one of several recipes names that one', () => {
   const wrong = recipe(card(undefined, { unit: 'ft' }));
   expect(told([recipe(), wrong])).toEqual([expect.stringMatching(/^BAD_VALUE recipe 2: designs\[0\].unit/)]);

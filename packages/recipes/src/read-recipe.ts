@@ -1,8 +1,9 @@
-import { isRecord, type UnknownRecord } from '@vantelle/design-format/records';
+import { MOST_DESIGNS } from '@vantelle/design-format/limits';
+import { isRecord, list, type UnknownRecord } from '@vantelle/design-format/records';
 import { checkDesign } from './check-design.ts';
 import { TooDeep } from './check-object.ts';
 import { checkProduct, checkProductType } from './check-products.ts';
-import { Checker } from './checker.ts';
+import { Checker, tooMany } from './checker.ts';
 import { jsonIn } from './json-in.ts';
 import { RECIPE_PROMPT } from './prompt.ts';
 import { warnOfEdges } from './page-edges.ts';
@@ -48,12 +49,18 @@ export function parseRecipe(text: string, knowsFont?: KnowsFont): ReadRecipe {
     );
   const { values: found, trouble } = jsonIn(text, (part) => part.includes(FAMILY));
   const values = found.flat();
-  const recipes = values.filter((value) => isRecord(value) && String(value.version).startsWith(FAMILY));
+  const recipes = values.filter(isRecord).filter(({ version }) => String(version).startsWith(FAMILY));
   if (trouble) return refusal(trouble.code, trouble.message);
   if (!values.length)
     return refusal(
       'NOT_JSON',
       'There is no recipe in this text. Copy all that the AI wrote, from the first { to the last }, and paste it again.',
+    );
+  const count = recipes.reduce((sum, { designs }) => sum + list(designs).length, 0);
+  if (count > MOST_DESIGNS)
+    return refusal(
+      'TOO_MANY',
+      `${tooMany(count, 'designs', MOST_DESIGNS)} Ask the AI for several recipes, and paste one at a time.`,
     );
   try {
     return recipes.length > 1

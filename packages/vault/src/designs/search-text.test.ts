@@ -15,6 +15,8 @@ describe('extractText', () => {
     // Signs that mark what was found, and where names begin.
     [[{ text: '\u2061A\u2062\u2063b\u2064' }], 'Ab'],
     [[{ text: 'x'.repeat(30_000) }], 'x'.repeat(20_000)],
+    // Words without an end are looked at only so far.
+    [[{ text: `near${' '.repeat(200_000)}far` }], 'near'],
   ])('of %j', (pages, text) => {
     expect(extractText({ pages }).replace(/\u2064$/, '')).toBe(text);
   });

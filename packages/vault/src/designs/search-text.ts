@@ -1,6 +1,8 @@
 import { foldText } from '@vantelle/design-format/fold-text';
 
 const MAX_TEXT = 20_000;
+/** So much of a design's words is looked at for that, blanks and all: a stranger's may have no end. */
+const READ_TEXT = 10 * MAX_TEXT;
 const MAX_WORDS = 32;
 
 /** Lists and records within each other. Whatever works on a document goes into them step by step, and further down runs out of room. */
@@ -19,6 +21,7 @@ const GIVEN_NAME =
 const joined = (parts: readonly string[]): string =>
   parts
     .join(' ')
+    .slice(0, READ_TEXT)
     .replace(/[\u2061-\u2064]/g, '')
     .replace(/\s+/g, ' ')
     .trim();
@@ -55,7 +58,9 @@ export function extractText(document: { pages?: unknown }): string {
     }
   };
   walk([document.pages], 0);
-  const shown = [joined(words), ...new Set(names.map((name) => joined([name])))].join(NAME);
+  const shown = [joined(words), ...new Set(names.slice(0, MAX_TEXT).map((name) => joined([name])))].join(
+    NAME,
+  );
   const isEmpty = shown === '' && hidden.length === 0;
   return isEmpty ? '' : `${shown}${HIDDEN}${joined(hidden)}`.slice(0, MAX_TEXT);
 }

@@ -25,6 +25,19 @@ export const TOO_MANY: Refusal = {
   code: -32600,
   message: `Too many messages at once: send up to ${MOST_MESSAGES} in a request`,
 };
+/** So many lists, records and values may a request be made of. Those of all tools together are some hundred. */
+export const MOST_VALUES = 200_000;
+export const TOO_DETAILED: Refusal = {
+  status: 400,
+  code: -32600,
+  message: `Too many values in a request: send up to ${MOST_VALUES.toLocaleString('en')}`,
+};
+export const BUSY: Refusal = {
+  status: 503,
+  code: -32000,
+  message: 'Vantelle is busy with other requests. Wait for their answers, then try again',
+  headers: { 'Retry-After': '5' },
+};
 export const NO_JSON: Refusal = { status: 400, code: -32700, message: 'Parse error' };
 /** It tells programs to introduce themselves anew. */
 export const NO_SESSION: Refusal = { status: 404, code: -32001, message: 'Session not found' };

@@ -2,8 +2,9 @@ import http from 'node:http';
 import { Client } from '@modelcontextprotocol/sdk/client/index.js';
 import { StreamableHTTPClientTransport } from '@modelcontextprotocol/sdk/client/streamableHttp.js';
 import { expect, onTestFinished, test, vi } from 'vitest';
-import { MAX_BODY } from './admission.ts';
+import { MAX_BODY, MOST_VALUES } from './admission.ts';
 import type { CallTool } from './answer-message.ts';
+import { RequestsUnderWay } from './requests-under-way.ts';
 import { ToolServer } from './tool-server.ts';
 
 const KEY = 'k'.repeat(32);
@@ -165,6 +166,7 @@ test('messages are answered as the protocol wants it, also several at once', asy
   expect(await ask([])).toEqual([202, '']);
   expect(await ask([ping, note])).toEqual([200, [{ jsonrpc: '2.0', id: 1, result: {} }]]);
   expect(await ask(Array(101).fill(ping))).toMatchObject([400, error(-32600)]);
+  expect(await ask({ ...ping, params: Array(MOST_VALUES + 1).fill(1) })).toMatchObject([400, error(-32600)]);
   expect(await ask({ ...ping, jsonrpc: '1.0' })).toMatchObject([200, { id: 1, ...error(-32600) }]);
   expect(await ask(7)).toMatchObject([200, { id: null, ...error(-32600) }]);
   expect(await ask({ ...ping, method: 'resources/list' })).toMatchObject([200, error(-32601)]);
@@ -172,6 +174,27 @@ test('messages are answered as the protocol wants it, also several at once', asy
     ask({ ...ping, method: 'initialize', params: { protocolVersion } });
   expect(await hello('2025-06-18')).toMatchObject([200, { result: { protocolVersion: '2025-06-18' } }]);
   expect(await hello('1999-01-01')).toMatchObject([200, { result: { protocolVersion: '2025-11-25' } }]);
+});
+
+test('what is more than can be worked on at once is refused without a wait', async () => {
+  const { promise: answered, resolve: answerAll } = Promise.withResolvers<object>();
+  const { port } = await startServer(() => answered);
+  const body = '{"jsonrpc":"2.0","id":1,"method":"tools/call","params":{"name":"undo"}}';
+  const call = async () => (await send(port, { headers: { Authorization: AUTHORIZATION }, body })).status;
+  const calls = Array.from({ length: 101 }, call);
+  expect(await Promise.race(calls)).toBe(503);
+  answerAll({});
+  expect((await Promise.all(calls)).filter((status) => status === 200)).toHaveLength(100);
+  expect(await call()).toBe(200);
+});
+
+test('large requests share the memory, and leave room for small ones', () => {
+  const underWay = new RequestsUnderWay();
+  const places = Array.from({ length: 5 }, () => underWay.enter()!);
+  expect(places.map((place) => place.hold(MAX_BODY))).toEqual([true, true, true, true, false]);
+  expect(underWay.enter()!.hold(1000)).toBe(true);
+  for (const place of places) place.leave();
+  expect(underWay.enter()!.hold(MAX_BODY)).toBe(true);
 });
 
 test('a server can be stopped while a tool runs, and started again; a port in use is told', async () => {

@@ -1,18 +1,23 @@
 import { once } from 'node:events';
 import http, { type IncomingMessage, type Server, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
+import { hasMoreSigns } from '@vantelle/design-format/json-signs';
 import {
   BROKEN,
+  BUSY,
   MAX_BODY,
   MOST_MESSAGES,
+  MOST_VALUES,
   NO_JSON,
   NO_SESSION,
   refusalFor,
+  TOO_DETAILED,
   TOO_LARGE,
   TOO_MANY,
   type Refusal,
 } from './admission.ts';
 import { answerMessage, isIntroduction, type CallTool, type Conversation } from './answer-message.ts';
+import { RequestsUnderWay, type RequestPlace } from './requests-under-way.ts';
 import { Sessions } from './sessions.ts';
 
 /** Where assistants look for the server. Their settings hold it, so it never changes. */
@@ -51,17 +56,27 @@ const sessionOf = ({ headers }: IncomingMessage): string | undefined =>
   headers[SESSION_HEADER.toLowerCase()]?.toString();
 
 /** The message that a request carries, or why it can't be taken. */
-async function readMessage(request: IncomingMessage): Promise<{ message: unknown } | { refusal: Refusal }> {
+async function readMessage(
+  request: IncomingMessage,
+  place: RequestPlace,
+): Promise<{ message: unknown } | { refusal: Refusal }> {
+  // Most say how long they are, and need not be read to be refused.
+  const told = Number(request.headers['content-length'] ?? 0);
+  if (told > MAX_BODY) return { refusal: TOO_LARGE };
+  if (!place.hold(told)) return { refusal: BUSY };
   const parts: Buffer[] = [];
   let size = 0;
   // Ending the request would end its connection, and with it the answer.
   for await (const part of request.iterator({ destroyOnReturn: false }) as AsyncIterable<Buffer>) {
     size += part.length;
     if (size > MAX_BODY) return { refusal: TOO_LARGE };
+    if (!told && !place.hold(part.length)) return { refusal: BUSY };
     parts.push(part);
   }
+  const json = Buffer.concat(parts);
+  if (hasMoreSigns(json, '[{,', MOST_VALUES)) return { refusal: TOO_DETAILED };
   try {
-    return { message: JSON.parse(Buffer.concat(parts).toString('utf8')) };
+    return { message: JSON.parse(json.toString('utf8')) };
   } catch {
     return { refusal: NO_JSON };
   }
@@ -72,6 +87,7 @@ export class ToolServer {
   readonly #key: () => string;
   readonly #conversation: Conversation;
   readonly #sessions = new Sessions();
+  readonly #underWay = new RequestsUnderWay();
   #running: Promise<Server> | null = null;
   #port = 0;
 
@@ -127,7 +143,10 @@ export class ToolServer {
   async #take(request: IncomingMessage, response: ServerResponse): Promise<void> {
     const refusal = refusalFor(request, this.#port, this.#key());
     if (refusal) return refuse(response, refusal);
-    const read = await readMessage(request);
+    const place = this.#underWay.enter();
+    if (!place) return refuse(response, BUSY);
+    response.on('close', place.leave);
+    const read = await readMessage(request, place);
     if ('refusal' in read) return refuse(response, read.refusal);
     const { message } = read;
     const messages: unknown[] = Array.isArray(message) ? message : [message];

@@ -51,8 +51,9 @@ const plain = (value: number): string => value.toLocaleString('en');
 /** Why a value is no use for an argument; null for any other. Values of the wrong kind are the window's to refuse. */
 function beyond(name: string, value: unknown, { minimum, maximum, maxLength }: Argument): string | null {
   if (maxLength !== undefined) return tooLong(String(value), `${name} is`);
+  if (minimum === undefined || maximum === undefined) return null;
   const given = numeric(value);
-  if (given === null || minimum === undefined || maximum === undefined) return null;
+  if (given === null) return null;
   const isWithin = given >= minimum && given <= maximum;
   return isWithin
     ? null

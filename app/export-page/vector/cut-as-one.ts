@@ -2,7 +2,7 @@ import { inherited } from '../svg/run-style.ts';
 import { outlineIn, takeOut } from './cut-once.ts';
 import { matrixTo } from './drawing.ts';
 import { moved, pathSegments } from './path-segments.ts';
-import { type Outliner, segmentData, type Unite } from './united-outlines.ts';
+import { attempt, type Outliner, segmentData, type Unite } from './united-outlines.ts';
 
 /** What only other shapes than paths have. */
 const GEOMETRY: ReadonlySet<string> = new Set('x y width height rx ry cx cy r points'.split(' '));
@@ -23,18 +23,30 @@ function cutAlong(around: Element, shape: Element, outline: string): Element {
   return path;
 }
 
-/** Gives shapes one outline, in the place of one of them, and answers that. What can't be united stays as it is. */
-export function cutAsOne(around: Element, shapes: readonly Element[], place: Element, unite: Unite): Element {
-  try {
-    // Some fonts draw a letter the other way round: it would take from others what it covers of them.
-    const alike = shapes.map((shape) => unite(outlineIn(around, shape), inherited(shape, 'fill-rule')));
-    const united = unite(alike.join(''));
-    if (!united) return place;
-    for (const shape of shapes) if (shape !== place) takeOut(shape);
-    return cutAlong(around, place, united);
-  } catch {
-    return place;
-  }
+/**
+ * Gives shapes one outline, which lies in the units of an element around them, in the place of one of them, and answers that.
+ * Without an outline nothing is left of them.
+ */
+export function cutTogether(
+  around: Element,
+  shapes: readonly Element[],
+  place: Element,
+  outline: string,
+): Element | undefined {
+  const kept = outline ? place : undefined;
+  for (const shape of shapes) if (shape !== kept) takeOut(shape);
+  return kept && cutAlong(around, kept, outline);
+}
+
+/** The outline of a shape without crossings, in the units of an element around it. */
+export const wholeOutline = (around: Element, shape: Element, unite: Unite): string =>
+  // Some fonts draw a letter the other way round: it would take from others what it covers of them.
+  unite(outlineIn(around, shape), inherited(shape, 'fill-rule'));
+
+/** Makes one shape of several, in the place of one of them. What can't be united stays as it is. */
+export function cutAsOne(around: Element, shapes: readonly Element[], place: Element, unite: Unite): void {
+  const united = attempt(() => unite(shapes.map((shape) => wholeOutline(around, shape, unite)).join('')), '');
+  if (united) cutTogether(around, shapes, place, united);
 }
 
 /** Cuts a shape only as far as one that lies on it, if their outlines cross. */
@@ -44,13 +56,9 @@ export function cutBeside(
   upper: Element,
   { unite, read, without }: Outliner,
 ): Element {
-  try {
-    const [own, other] = [shape, upper].map((one) =>
-      unite(outlineIn(around, one), inherited(one, 'fill-rule')),
-    ) as [string, string];
-    const left = read(own).intersects(read(other)) && without(own, other);
-    return left ? cutAlong(around, shape, left) : shape;
-  } catch {
-    return shape;
-  }
+  const left = attempt(() => {
+    const [own, other] = [shape, upper].map((one) => wholeOutline(around, one, unite)) as [string, string];
+    return read(own).intersects(read(other)) && without(own, other);
+  }, '');
+  return left ? cutAlong(around, shape, left) : shape;
 }

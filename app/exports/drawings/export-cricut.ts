@@ -47,6 +47,13 @@ function borderProblem({ borders: count = 0 }: SvgExport['pages'][number]): CutP
   return count ? [{ kind: 'border', count, message }] : [];
 }
 
+/** See-through and masked shapes stay as they are, and so does what can't be united. */
+function crossingProblem({ crossings: count = 0 }: SvgExport['pages'][number]): CutProblem[] {
+  const pairs = count === 1 ? 'pair of shapes in one colour is' : 'pairs of shapes in one colour are';
+  const message = `${count} ${pairs} cut through each other. Give both the same opacity and no mask, or move them apart.`;
+  return count ? [{ kind: 'crossing', count, message }] : [];
+}
+
 /**
  * Shapes that the machine itself cuts out. The page's colour would be cut along the page's edge, and the machine's software
  * has none of the fonts.
@@ -68,13 +75,15 @@ export async function exportCutFile(
     files,
     inches: inchesOf(request),
     problems: reports.flatMap(({ problems }, at) =>
-      [...problems, ...edgeProblem(pages[at]!), ...borderProblem(pages[at]!)].map((problem) => ({
-        ...problem,
-        file: path.basename(files[at]!),
-      })),
+      [
+        ...problems,
+        ...crossingProblem(pages[at]!),
+        ...edgeProblem(pages[at]!),
+        ...borderProblem(pages[at]!),
+      ].map((problem) => ({ ...problem, file: path.basename(files[at]!) })),
     ),
     paths: reports.reduce((sum, { paths }) => sum + paths, 0),
     outlines: reports.reduce((sum, { outlines }) => sum + outlines, 0),
-    ok: reports.every(({ ok }) => ok),
+    ok: reports.every(({ ok }, at) => ok && !pages[at]!.crossings),
   };
 }

@@ -85,6 +85,9 @@ function sizeOf({ doc, toCut }: SvgRequest): PageRequest['size'] {
   return { width: `${width}in`, height: `${height}in`, fill: fillsPrintSize(doc) };
 }
 
+/** The share by which an SVG may be stretched to fill its paper: programs that draw it in whole dots add to that. */
+const STRETCHED = 0.0001;
+
 const count = (text: string, part: RegExp): number => text.match(part)?.length ?? 0;
 
 /** Writes each chosen page as an SVG file that stands alone. */
@@ -104,13 +107,13 @@ export async function exportDesignSvg(
   const pages = await eachDrawnPage(desktop, request, outlinedFonts, async (page, index, at) => {
     const drawing = {
       size: sizeOf(request),
-      bleed: paperBeyond(doc),
+      bleed: paperBeyond(doc, STRETCHED),
       outline: outlineFonts !== undefined,
       background,
     };
     const writing = toCut
       ? page.call('toCutSvg', { ...drawing, unitsPerMm: unitsPerInch / PER_INCH.mm })
-      : page.call('toSVG', drawing).then((svg) => ({ drawing: svg, borders: 0 }));
+      : page.call('toSVG', drawing).then((svg) => ({ drawing: svg, report: {} }));
     const overhanging = toCut && (await page.call('countOverhanging'));
     const written = await pageWritten(writing, index, 'SVG');
     const { drawn, lost } = await withPictures(written.drawing, library);
@@ -126,7 +129,7 @@ export async function exportDesignSvg(
       unresolved: lost,
       liveText: count(svg, /<text(?!\w)/g),
       ...(overhanging && { overhanging }),
-      ...(written.borders && { borders: written.borders }),
+      ...written.report,
     };
   });
   return { files, pages, outlinedFonts, marks };

@@ -82,6 +82,8 @@ export interface SvgExport extends WrittenExport {
     overhanging?: number;
     /** In a file for cutting: borders round shapes, of which only the shapes are cut. */
     borders?: number;
+    /** In a file for cutting: pairs of shapes of one colour whose outlines cross. */
+    crossings?: number;
   }[];
   outlinedFonts: string[];
   /** The margin that holds the trim marks, in inches; 0 without. */
@@ -120,6 +122,9 @@ export interface DxfExport extends WrittenExport {
     background: number;
     /** Borders round shapes, of which only the shapes are cut. */
     borders: number;
+    /** Pairs of shapes of one colour whose lines cross, and of two colours, which a DXF doesn't hold. */
+    crossings: number;
+    colourCrossings: number;
   }[];
   pageMm: { width: number; height: number };
 }

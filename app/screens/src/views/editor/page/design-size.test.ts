@@ -10,6 +10,11 @@ test('a size is shown in any unit', () => {
     { width: 127, height: 177.8 },
     { width: 11.25, height: 20 },
   ]);
+  const a4 = { width: 354, height: 500, print: { unit: 'mm' as const, width: 210, height: 297 } };
+  expect([sizeIn(a4, 'mm'), sizeIn(a4, 'cm')]).toEqual([
+    { width: 210, height: 297 },
+    { width: 21, height: 29.7 },
+  ]);
 });
 
 test('a video has the pixels that people chose, which are more than those of its canvas', () => {

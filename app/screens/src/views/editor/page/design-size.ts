@@ -4,6 +4,7 @@ import {
   LONGEST_PICTURE,
   PER_INCH,
   pixelsShown,
+  printInches,
   screenCanvas,
   shownSize,
   type PrintUnit,
@@ -24,20 +25,19 @@ export const pixelsPerInch = (design: SizedDocument): number => 1 / inchesPerPix
 const lengthIn = (pixels: number, design: SizedDocument, unit: PrintUnit): number =>
   rounded((pixels / pixelsPerInch(design)) * PER_INCH[unit], DECIMALS[unit]);
 
-/** A printed height is shown as it was typed, where whole pixels can't have it exactly. */
-function heightIn(design: SizedDocument, unit: PrintUnit): number {
-  const { print, height } = design;
-  const typed = print?.unit === unit ? print.height : 0;
+/** A printed length is shown as it was typed, where whole pixels can't have it exactly. */
+function sideIn(design: SizedDocument, side: 'width' | 'height', unit: PrintUnit): number {
+  const typed = printInches(design)?.[side] ?? 0;
   // Both sides were rounded to pixels, and the width's rounding counts as often as it goes into the height.
-  const most = 0.51 * (1 + height / design.width);
-  const isSame = Math.abs((typed / PER_INCH[unit]) * pixelsPerInch(design) - height) <= most;
-  return isSame ? rounded(typed, DECIMALS[unit]) : lengthIn(height, design, unit);
+  const most = 0.51 * (1 + design.height / design.width);
+  const isSame = Math.abs(typed * pixelsPerInch(design) - design[side]) <= most;
+  return isSame ? rounded(typed * PER_INCH[unit], DECIMALS[unit]) : lengthIn(design[side], design, unit);
 }
 
 /** The page's size as it is shown in a unit. */
 export function sizeIn(design: SizedDocument, unit: PrintUnit | 'px'): PixelSize {
   if (unit === 'px') return shownSize(design);
-  return { width: lengthIn(design.width, design, unit), height: heightIn(design, unit) };
+  return { width: sideIn(design, 'width', unit), height: sideIn(design, 'height', unit) };
 }
 
 const wholePixels = ({ width, height }: PixelSize): PixelSize => ({

@@ -22,7 +22,10 @@ const between = (one: { x: number; y: number }, other: { x: number; y: number })
   height: Math.abs(one.y - other.y),
 });
 
-/** On the empty parts of the tracks: a click moves the playhead, a drag draws a box round clips to choose them. */
+/**
+ * On the empty parts of the tracks: a click moves the playhead, a drag draws a box round clips to choose them. A finger
+ * scrolls the tracks there.
+ */
 @Injectable()
 export class LanePresses {
   readonly #studio = inject(VideoStudio);
@@ -37,14 +40,15 @@ export class LanePresses {
     this.#studio.work.finish();
     const move = (event: PointerEvent): void => {
       const at = this.#view.onSheet(event);
+      if (press.pointerType === 'touch') return;
       if (!this.box() && Math.hypot(at.x - start.x, at.y - start.y) < TRAVEL) return;
       const box = between(start, at);
       this.box.set(box);
       const boxed = this.#clipsIn(this.#studio.project()!, box);
       this.#studio.selection.set([...new Set([...kept, ...boxed])]);
     };
-    followPointer(press, move, () => {
-      if (!this.box()) {
+    followPointer(press, move, (end) => {
+      if (!this.box() && end?.type !== 'pointercancel') {
         this.#studio.select(kept);
         const way = this.#play.goThrough();
         way.to(this.#view.tickAt(press));

@@ -1,6 +1,7 @@
 import path from 'node:path';
 import { normaliseQuorrinDesign, type DesignDocument } from '@vantelle/design-format';
 import { importDesign, writePackage, type ImportReport } from '@vantelle/package-io';
+import { isTooLong } from '@vantelle/package-io/document-parts';
 import { download, untilSilent } from './download.ts';
 import { jsonOrNull } from '../json-or-null.ts';
 import { readImportFile } from './import-file.ts';
@@ -11,9 +12,11 @@ class RetryableError extends Error {
   readonly retryable = true;
 }
 
-/** The text of a file that is a recipe; null for any other. */
+/** The text of a file that is a recipe; null for any other. Fails for one that holds more than any design. */
 export async function recipeIn(file: string): Promise<string | null> {
-  const text = (await readImportFile(file)).toString('utf8');
+  const bytes = await readImportFile(file);
+  if (isTooLong(bytes)) throw new Error('refused: it holds more than any design');
+  const text = bytes.toString('utf8');
   return textOf(optionsOf(jsonOrNull(text)).version).startsWith('vantelle.recipe.') ? text : null;
 }
 

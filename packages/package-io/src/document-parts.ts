@@ -1,9 +1,13 @@
-import { hasMoreSigns } from '@vantelle/design-format/json-signs';
+import { hasMoreNames, hasMoreSigns } from '@vantelle/design-format/json-signs';
 import { PACKAGE_LIMITS } from './package-record.ts';
 
 /**
- * Whether a JSON text is made of more lists and records than a package may have. Some million empty ones pack into a few
- * kilobytes and take gigabytes of memory.
+ * Whether a JSON text is made of more lists and records than a package may have, or of records that have nothing in common. Some
+ * million empty ones pack into a few kilobytes and take gigabytes of memory.
  */
 export const hasTooManyParts = (json: Uint8Array): boolean =>
-  hasMoreSigns(json, '[{', PACKAGE_LIMITS.jsonParts);
+  hasMoreSigns(json, '[{', PACKAGE_LIMITS.jsonParts) || hasMoreNames(json, PACKAGE_LIMITS.jsonNames);
+
+/** Whether a document is more than a package can hold. */
+export const isTooLong = (json: Uint8Array): boolean =>
+  json.length > PACKAGE_LIMITS.jsonBytes || hasTooManyParts(json);

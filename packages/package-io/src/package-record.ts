@@ -81,6 +81,8 @@ export const PACKAGE_LIMITS = {
   jsonBytes: 64 * MEBIBYTE,
   /** The lists and records that it is made of. */
   jsonParts: 2_000_000,
+  /** The different names that the fields of its records have: a design has some hundred, and one for each of its fonts. */
+  jsonNames: 100_000,
   /** Each of the two records beside it, unpacked, and how deep it goes: it is stored with an indented line for every value. */
   recordBytes: MEBIBYTE,
   recordDepth: 10,

@@ -97,6 +97,11 @@ test.each<[string, Zippable, string]>([
     'refused: document.json is too large',
   ],
   [
+    'records that have nothing in common',
+    { 'document.json': json({ pages: [], a: Object.fromEntries(Array(110_000).fill(0).entries()) }) },
+    'refused: document.json is too large',
+  ],
+  [
     'a manifest that would fill the disk with its indents',
     manifestWith({ a: JSON.parse('['.repeat(500) + ']'.repeat(500)) }),
     'refused: manifest.json is no record of a design',

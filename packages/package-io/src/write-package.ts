@@ -1,7 +1,7 @@
 import { crc32, deflateRawSync } from 'node:zlib';
 import { Zip, type ZipInputFile } from 'fflate';
-import { hasTooManyParts } from './document-parts.ts';
-import { PACKAGE_LIMITS, PelluFormatError, type DesignPackage } from './package-record.ts';
+import { isTooLong } from './document-parts.ts';
+import { PelluFormatError, type DesignPackage } from './package-record.ts';
 
 const DEFLATED = 8;
 const SAMPLE_BYTES = 64 * 1024;
@@ -9,8 +9,6 @@ const SAMPLE_BYTES = 64 * 1024;
 /** The package as the bytes of a `.pellu` file; fails for one that nobody could import. */
 export function writePackage(pkg: DesignPackage): Uint8Array {
   const entries = entriesOf(pkg);
-  const isTooLong = (json: Uint8Array): boolean =>
-    json.length > PACKAGE_LIMITS.jsonBytes || hasTooManyParts(json);
   if (entries.some(([name, bytes]) => name === 'document.json' && isTooLong(bytes)))
     throw new PelluFormatError(
       'the texts and shapes of this design are larger than a package can hold (64 MB). Export fewer pages at a time.',

@@ -1,8 +1,10 @@
 import { brotliDecompressSync, inflateSync } from 'node:zlib';
 import { readFontName } from '@vantelle/design-format';
 
+/** More than any font unpacks to. */
+const LONGEST = 64 * 1024 * 1024;
 /** How much a font may unpack to: far more than any does, and in proportion to its file. A broken one may have no end. */
-const mostFrom = (packed: Uint8Array): number => 100_000 + 50 * packed.length;
+const mostFrom = (packed: Uint8Array): number => Math.min(100_000 + 50 * packed.length, LONGEST);
 
 /** In a WOFF 2 file, tables that every font has are named by numbers; these are the ones that matter here. */
 const NAME = 5;

@@ -21,6 +21,7 @@ import { stageBytes, stagedPaths, type ReadyFile } from '../assets/stage-file.ts
 import { fileOf, hashOfRef, isHeld, storeFile } from '../assets/stored-files.ts';
 import { waitForUndo } from '../assets/waiting-files.ts';
 import type { ChangingFiles } from '../database/file-changes.ts';
+import { inSlices } from '../in-slices.ts';
 import type { Library } from '../library.ts';
 import type { ImportOptions, ImportResult, InspectedPackage } from '../records.ts';
 import { manifestFor, wholePixels } from './create-design.ts';
@@ -66,10 +67,11 @@ export async function importPackage(
   const text = storedText(pkg.document);
   refuseCrowd(text);
   await setImmediate();
+  const fontNames = await readFontNames(library, pkg);
   const assets = await stageAssets(library, pkg.assets);
   await setImmediate();
   library.carriedFonts = null;
-  const ready = { pkg, text, words, assets, originSource: options.originSource };
+  const ready = { pkg, text, words, assets, fontNames, originSource: options.originSource };
   return library.files.run((files) => storePackage(library, files, ready), stagedPaths(assets));
 }
 
@@ -168,6 +170,7 @@ interface ReadyPackage {
   text: string;
   words: string;
   assets: ReadyAsset[];
+  fontNames: FontNames;
   originSource?: string;
 }
 
@@ -201,7 +204,7 @@ function storePackage(library: Library, files: ChangingFiles, ready: ReadyPackag
     id,
     before.filter((hash) => !now.has(hash)),
   );
-  recordFonts(library, document, assets);
+  recordFonts(library, document, ready.fontNames);
   if (manifest.origin?.source === 'quorrin') markBought(library, id);
   const entry = { name, tags: tagsOf(library, id), text: words };
   if (replaced) putSearchEntry(library, id, entry);
@@ -231,13 +234,28 @@ function storeAssets(
   return result;
 }
 
-/** Lists the fonts that a package names. Many of them may share one file, which is read once. */
-function recordFonts(library: Library, { fonts }: DesignDocument, assets: DesignPackage['assets']): void {
-  const names = new Map<string, string | null | undefined>();
-  for (const [family, ref] of Object.entries(fonts ?? {})) {
+/** What font files call themselves, by their hashes: null where that can't be read, undefined where the file is missing. */
+type FontNames = ReadonlyMap<string, string | null | undefined>;
+
+const fontFiles = ({ fonts }: DesignDocument): [family: string, hash: string][] =>
+  Object.entries(fonts ?? {}).flatMap(([family, ref]) => {
     const hash = isManagedFont(family) ? hashOfRef(ref) : null;
-    if (hash === null) continue;
-    if (!names.has(hash)) names.set(hash, fontNameIn(assets.get(ref) ?? heldBytes(library, hash)));
+    return hash === null ? [] : [[family, hash]];
+  });
+
+/** Reads the names of the fonts that a package lists. Unpacking one takes a moment, and there may be thousands. */
+async function readFontNames(library: Library, { document, assets }: DesignPackage): Promise<FontNames> {
+  const carried = new Map([...assets].map(([entry, bytes]) => [hashOfRef(entry), bytes]));
+  const names = new Map<string, string | null | undefined>();
+  await inSlices(new Set(fontFiles(document).map(([, hash]) => hash)), (hash) =>
+    names.set(hash, fontNameIn(carried.get(hash) ?? heldBytes(library, hash))),
+  );
+  return names;
+}
+
+/** Lists the fonts that a package names. */
+function recordFonts(library: Library, document: DesignDocument, names: FontNames): void {
+  for (const [family, hash] of fontFiles(document)) {
     const name = names.get(hash);
     if (name !== undefined) addFontRow(library, { family, hash, name: name ?? family, source: 'design' });
   }

@@ -133,8 +133,8 @@ export class Journal {
     };
   }
 
-  /** Earlier listings of a design that buyers may still see. */
-  earlierLive(designId: string, listingId: number): MadeSending[] {
+  /** Earlier listings of a design that buyers may still see, beside the one that it is linked to. */
+  earlierLive(designId: string, listingId: number | null): MadeSending[] {
     const isEarlier = (one: Sending): one is MadeSending =>
       one.listingId !== null && one.listingId !== listingId && mayBeLive(one);
     return this.#store.peek(designId).filter(isEarlier);

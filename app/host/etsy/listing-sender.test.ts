@@ -397,6 +397,21 @@ test.each([true, false])(
   },
 );
 
+test('A listing that was deleted here while Etsy hadn’t said whether it is live is looked up before another is made', async () => {
+  const { listingId } = await create();
+  const { service, ended } = endingAt(1, false);
+  void started(service).publish(id, { confirmFee: true });
+  await ended;
+  folder = new EtsyFolder(host.vault.root);
+  host.vault.setEtsyLink(id, null);
+  expect((await failureOf(create())).message).toContain('hasn’t said yet');
+  expect(etsy.state.listings.size).toBe(1);
+  vi.useFakeTimers({ now: Date.now() + 120_000, toFake: ['Date'] });
+  onTestFinished(() => void vi.useRealTimers());
+  expect((await create()).alsoLive).toEqual([]);
+  expect(etsy.state.listings.get(listingId)?.state).toBe('draft');
+});
+
 test('A listing that goes on selling old files is told beside the new draft, until it is taken down', async () => {
   const { listingId } = await create();
   await started().publish(id, { confirmFee: true });

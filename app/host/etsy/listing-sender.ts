@@ -86,6 +86,9 @@ export class ListingSender {
   /** The draft on Etsy with the listing's text, linked to its design. */
   async #begin(connection: EtsyConnection, { draft }: CurrentListing): Promise<Begun> {
     const { designId } = draft;
+    // The design may no longer be linked to a listing that was being published.
+    for (const earlier of this.#services.journal.earlierLive(designId, null))
+      if (earlier.publishing && earlier.shopId === connection.shopId) await this.#isLiveByNow(earlier);
     const wish = { connection, designId, body: toCreateDraftListing(draft) };
     const { sending, wasFound } = await this.#runner.make(wish);
     const { shopId, listingId } = sending;

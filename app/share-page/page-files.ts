@@ -36,7 +36,7 @@ export class PageFiles {
 
   /** A file that the person brings: its name is told apart from those of the link. */
   addOwn(content: BlobPart, extension: string): string {
-    const name = `o-${crypto.randomUUID()}.${extensionOf(extension)}`;
+    const name = `o-${crypto.randomUUID()}.${extensionOf(`.${extension}`)}`;
     const address = this.add(name, content);
     this.#keepOwn(name, this.#files.get(name)!);
     return address;

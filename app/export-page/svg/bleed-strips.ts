@@ -4,7 +4,7 @@ import { holding, type TBBox } from '@vantelle/canvas-engine/scene';
 import { withoutGround } from '../drawn-page.ts';
 import { goOn } from './going-on.ts';
 import { type Restore, restoreAll, rewrite } from './own-writers.ts';
-import { type Ending, HAIR, type Side, SIDES } from './page-ends.ts';
+import { type EdgeObject, HAIR, type Side, SIDES } from './page-ends.ts';
 import { fileOf, isOpaque, surfaceOf } from './picture-files.ts';
 import { besideSheet, grown } from './sheet.ts';
 import { boxOf, reachOf } from './stand-ins.ts';
@@ -84,7 +84,7 @@ function leaveSolid(strip: Context): void {
 }
 
 /** Writes what ends at the page's edge as it is stretched over that. */
-const reachOver = ({ object, matrix }: Ending): Restore =>
+const reachOver = ({ object, matrix }: EdgeObject): Restore =>
   rewrite(object, (write) => `<g transform="matrix(${matrix.join(' ')})">${write()}</g>\n`);
 
 /**
@@ -95,7 +95,7 @@ const reachOver = ({ object, matrix }: Ending): Restore =>
  */
 export function drawBleed(
   canvas: SceneCanvas,
-  endings: readonly Ending[],
+  endings: readonly EdgeObject[],
   { bleed, dots = 0 }: { bleed: number; dots?: number },
 ): Bleed {
   const sides = SIDES.filter((side) => endings.some(({ ends }) => ends.some((end) => end.side === side)));
@@ -104,7 +104,7 @@ export function drawBleed(
   // Whole pixels, and one more: sheets are cut to size once they are printed.
   const margin = Math.ceil(bleed * scale + 1) / scale;
   const whole = pageGrown(canvas, () => margin);
-  const inOnePicture = ({ object }: Ending): Restore => {
+  const inOnePicture = ({ object }: EdgeObject): Restore => {
     const { opacity } = object;
     const box = overlap(grown(boxOf(object, canvas, margin), margin), whole);
     const fitting = Math.min(scale, Math.sqrt(MOST_IN_ONE / (box.width * box.height)));

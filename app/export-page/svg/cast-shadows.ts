@@ -2,7 +2,7 @@ import { attr, type SceneObject, stylePasses } from '@vantelle/canvas-engine';
 import { Color, type Shadow, util } from '@vantelle/canvas-engine/scene';
 import { isCovered, withFill } from './covered-fills.ts';
 import { replaceWriter, type Restore, rewriteAlone } from './own-writers.ts';
-import { type Fall, OVERHANG, softShadow } from './soft-shadows.ts';
+import { type Fall, BOX_OVERHANG, softShadow } from './soft-shadows.ts';
 import { lettersReach } from './stand-ins.ts';
 
 /** A blur ends this many deviations away. */
@@ -35,8 +35,8 @@ function filterSvg(
   const box = util.makeBoundingBoxFromPoints(Object.values(object.calcACoords()));
   const scale = Math.max(...Object.values(object.getObjectScaling()));
   const margin = (object.strokeWidth + lettersReach(object)) * scale;
-  const reachX = margin + BLUR_END * across + Math.abs(offset.x) + OVERHANG * box.width;
-  const reachY = margin + BLUR_END * down + Math.abs(offset.y) + OVERHANG * box.height;
+  const reachX = margin + BLUR_END * across + Math.abs(offset.x) + BOX_OVERHANG * box.width;
+  const reachY = margin + BLUR_END * down + Math.abs(offset.y) + BOX_OVERHANG * box.height;
   return `<filter id="${id}" filterUnits="userSpaceOnUse" color-interpolation-filters="sRGB" x="${box.left - reachX}" y="${box.top - reachY}" width="${box.width + 2 * reachX}" height="${box.height + 2 * reachY}">
 <feGaussianBlur in="SourceAlpha" stdDeviation="${across} ${down}"></feGaussianBlur>
 <feOffset dx="${offset.x}" dy="${offset.y}" result="cast"></feOffset>

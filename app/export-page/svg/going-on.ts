@@ -1,6 +1,6 @@
 import type { SceneObject } from '@vantelle/canvas-engine';
 import type { Restore } from './own-writers.ts';
-import type { End, Ending, Side } from './page-ends.ts';
+import type { End, EdgeObject, Side } from './page-ends.ts';
 import { surfaceOf } from './picture-files.ts';
 import { withoutWords } from './wordless.ts';
 
@@ -53,7 +53,7 @@ const turnedOver =
   };
 
 /** Lets an object be drawn as itself up to where it ends, and from there on as its mirror image without its words. */
-export function goOn({ object, ends, matrix }: Ending): Restore {
+export function goOn({ object, ends, matrix }: EdgeObject): Restore {
   const render = object.render.bind(object);
   const own: Draw = (context) => {
     context.save();

@@ -26,7 +26,7 @@ export interface End {
 }
 
 /** Something that ends at the page's edge or in the bleed. */
-export interface Ending {
+export interface EdgeObject {
   object: SceneObject;
   /** Where it ends once it is stretched; nowhere if that takes it over the whole bleed. */
   ends: readonly End[];
@@ -103,7 +103,7 @@ const isPlainBox = (object: SceneObject): boolean =>
  * All that ends at a page's edges or in its bleed, from the background up. A plain box needs no picture to go on: it is
  * stretched over the whole bleed. So is everything where there is only the paper past a rounded canvas.
  */
-export function endingOn(canvas: SceneCanvas, bleed: number): Ending[] {
+export function endingOn(canvas: SceneCanvas, bleed: number): EdgeObject[] {
   const ground = canvas.backgroundImage ? [canvas.backgroundImage as SceneObject] : [];
   return [...ground, ...canvas.getObjects()].flatMap((object) => {
     const ends = endsOf(object, canvas, bleed);

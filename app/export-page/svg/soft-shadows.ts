@@ -14,7 +14,7 @@ const FINER = 3;
 const MOST_PIXELS = 8e6;
 
 /** Letters reach out of their boxes by this share of them. */
-export const OVERHANG = 0.2;
+export const BOX_OVERHANG = 0.2;
 
 /** How an object's shadow falls on the page, in page units. */
 export interface Fall {
@@ -32,7 +32,7 @@ function boxAround(object: SceneObject, pixel: number): Box {
   const around = object.group?.calcTransformMatrix();
   const onPage = around ? corners.map((corner) => corner.transform(around)) : corners;
   const { left, top, width, height } = util.makeBoundingBoxFromPoints(onPage);
-  const reach = reachOf(object) + OVERHANG * height;
+  const reach = reachOf(object) + BOX_OVERHANG * height;
   const whole = (length: number) => Math.ceil((length + 2 * reach) / pixel) * pixel;
   return { left: left - reach, top: top - reach, width: whole(width), height: whole(height) };
 }

@@ -1,6 +1,6 @@
 import fs from 'node:fs';
 import { etsyListingUrl, list } from '@vantelle/design-format';
-import { extOf } from '@vantelle/selling/listing/buyer-files';
+import { extensionOf } from '@vantelle/design-format/file-types';
 import { DIGITAL_FILES, IMAGES, PERSONALIZATION, TAGS, VIDEO } from '@vantelle/selling/listing/limits';
 import type { Inventory, ListingBody } from '@vantelle/selling/listing/requests';
 import type { EtsyQuestion } from '@vantelle/host-bridge';
@@ -53,7 +53,7 @@ export const typeOf = ({ body }: MockListing): string => String(body.type ?? 'do
 export const urlOf = ({ listingId }: MockListing): string => etsyListingUrl(listingId);
 
 function checkType(name: string, accepted: readonly string[], what: string): void {
-  const type = extOf(name);
+  const type = extensionOf(name);
   if (!accepted.includes(type)) throw refusal('UNSUPPORTED_FILE', `${what} type ${type}`);
 }
 

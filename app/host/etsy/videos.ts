@@ -1,6 +1,6 @@
 import fs from 'node:fs/promises';
 import path from 'node:path';
-import { extOf } from '@vantelle/selling/listing/buyer-files';
+import { extensionOf } from '@vantelle/design-format/file-types';
 import { fileNameIn } from '@vantelle/selling/listing/draft-records';
 import { IMAGES, VIDEO } from '@vantelle/selling/listing/limits';
 import type { VideosChanged } from '@vantelle/host-bridge';
@@ -23,7 +23,7 @@ export async function chooseVideo({ desktop }: EtsyServices['host']): Promise<st
 /** Why a listing can't have a video, or null. */
 async function refusalOf(file: string, bytes: number, count: number): Promise<string | null> {
   if (count >= IMAGES.maxVideos) return `Etsy allows ${IMAGES.maxVideos} videos on a listing.`;
-  if (!(VIDEO.extensions as readonly string[]).includes(extOf(file)))
+  if (!(VIDEO.extensions as readonly string[]).includes(extensionOf(file)))
     return 'A listing video is an .mp4 or .mov file.';
   if (bytes > VIDEO.maxBytes)
     return `That video is over ${VIDEO.maxBytes / 1e6} MB, the most Vantelle can send. Add it to the listing on Etsy’s website instead.`;

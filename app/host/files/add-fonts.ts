@@ -1,12 +1,13 @@
 import fs from 'node:fs/promises';
 import path from 'node:path';
 import type { LibraryFont } from '@vantelle/host-bridge';
+import { extensionOf } from '@vantelle/design-format/file-types';
 import type { HostContext } from '../../base/context.ts';
 import { whyNot } from './add-from-disk.ts';
 import { fontRows } from './fonts.ts';
 import { COLLECTION, fontsOfCollection } from './font-collection.ts';
 import { isCutOffFont } from './cut-off.ts';
-import { extensionOf, FONT_TYPES } from './media-types.ts';
+import { FONT_TYPES } from './media-types.ts';
 import { endIsMissing } from './whole-picture.ts';
 
 /** Files that hold several fonts. */

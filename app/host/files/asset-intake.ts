@@ -5,6 +5,7 @@ import type {
   StoredFile,
   StoredPicture,
 } from '@vantelle/host-bridge';
+import { extensionOf } from '@vantelle/design-format/file-types';
 import type { HostContext } from '../../base/context.ts';
 import { assetUrl } from '../../base/documents/resolve-design.ts';
 import type { Mockups } from '../mockups/mockup-library.ts';
@@ -16,7 +17,7 @@ import { chosenFiles } from './chosen-files.ts';
 import { clips, MAX_PICTURE, pictures, shapes, sounds } from './choosers.ts';
 import { asUploaded } from './uploaded-picture.ts';
 import { clipboardPicture, holdsPicture } from './clipboard-picture.ts';
-import { CLIP_TYPES, extensionOf, PICTURE_TYPES } from './media-types.ts';
+import { CLIP_TYPES, PICTURE_TYPES } from './media-types.ts';
 
 /** Pictures that the window may hand over as bytes. */
 const FROM_WINDOW = new Set(['svg', 'png', 'jpg', 'jpeg', 'webp', 'gif']);

@@ -1,9 +1,10 @@
 import fs from 'node:fs/promises';
 import path from 'node:path';
 import type { CopiedPicture } from '@vantelle/host-bridge';
+import { extensionOf } from '@vantelle/design-format/file-types';
 import type { HostContext } from '../../base/context.ts';
 import { MAX_PICTURE } from './choosers.ts';
-import { extensionOf, PICTURE_TYPES } from './media-types.ts';
+import { PICTURE_TYPES } from './media-types.ts';
 import { headOf, pictureKind, strangePicture } from './picture-kind.ts';
 import { notAPicture } from './whole-picture.ts';
 

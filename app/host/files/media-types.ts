@@ -1,4 +1,3 @@
-import path from 'node:path';
 import { fileTypes } from '@vantelle/design-format/file-types';
 
 // The kinds of files that designs take, by extension, with their content types.
@@ -15,6 +14,3 @@ export function wordFor(ext: string): { word: string; label: string } {
   if (ext !== 'gif' && ext in CLIP_TYPES) return { word: 'clip', label: `${kind} clip` };
   return { word: 'picture', label: `${kind} image` };
 }
-
-/** A file's extension in lower case, without its dot. */
-export const extensionOf = (file: string): string => path.extname(file).slice(1).toLowerCase();

@@ -1,7 +1,7 @@
 import fs from 'node:fs';
 import path from 'node:path';
 import type { ListedMockup, MockupLibrary } from '@vantelle/design-format/mockup/types';
-import { isSamePhoto, pixelsOf, samplePhoto, type PhotoSamples } from './photo-samples.ts';
+import { isSamePhoto, smallPixels, samplePhoto, type PhotoSamples } from './photo-samples.ts';
 
 export interface Mockups {
   /** The library as windows get it. */
@@ -24,7 +24,7 @@ export function createMockups({ assetsDir }: { assetsDir: string }): Mockups {
       .metadata()
       .catch(() => ({ width: 0, height: 0 }));
     const candidates = read().mockups.filter((mockup) => mockup.width === width && mockup.height === height);
-    const picture = candidates.length ? await pixelsOf(sharp(bytes)).catch(() => null) : null;
+    const picture = candidates.length ? await smallPixels(sharp(bytes)).catch(() => null) : null;
     if (!picture) return null;
     for (const mockup of candidates) {
       if (!samples.has(mockup.id)) samples.set(mockup.id, samplePhoto(folder, mockup));

@@ -20,7 +20,7 @@ const MARGIN = 0.04;
 /** What is brighter on the mask belongs to the product, which may have another colour. */
 const PRODUCT = 12;
 
-export async function pixelsOf(picture: Sharp): Promise<Pixels> {
+export async function smallPixels(picture: Sharp): Promise<Pixels> {
   const { data, info } = await picture
     .resize({ width: COPY_WIDTH })
     .toColourspace('srgb')
@@ -33,7 +33,7 @@ export async function pixelsOf(picture: Sharp): Promise<Pixels> {
 /** Samples of a mockup's photo, off its print area and off a product that takes another colour; null without the photo. */
 export async function samplePhoto(folder: string, mockup: LibraryMockup): Promise<PhotoSamples | null> {
   const { default: sharp } = await import('sharp');
-  const read = (file: string) => pixelsOf(sharp(path.join(folder, mockup.id, file))).catch(() => null);
+  const read = (file: string) => smallPixels(sharp(path.join(folder, mockup.id, file))).catch(() => null);
   const photo = await read(mockup.photo);
   if (!photo) return null;
   const { width, height, recolor } = mockup;

@@ -1,7 +1,6 @@
 import { number, text, type UnknownRecord } from '@vantelle/design-format';
-import { fileTypes } from '@vantelle/design-format/file-types';
+import { extensionOf, fileTypes } from '@vantelle/design-format/file-types';
 import { askService, type ServiceRules } from '../ask-service.ts';
-import { extensionOf } from '../files/media-types.ts';
 import { isSafeAddress, serviceAddress } from '../service-address.ts';
 import type { ShareFile } from './carried-files.ts';
 import { readAnswer } from './service-answers.ts';

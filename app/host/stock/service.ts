@@ -15,7 +15,7 @@ function testServer(): URL | null {
 }
 
 /** Where the service answers searches, without a slash at its end. */
-export const serviceAddress = (): string => testServer()?.href.replace(/\/+$/, '') ?? `https://${SITE}`;
+export const photoService = (): string => testServer()?.href.replace(/\/+$/, '') ?? `https://${SITE}`;
 
 /** The page of a maker on the service. */
 export const makerPage = (name: string, id: number): string =>

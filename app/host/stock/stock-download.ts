@@ -28,7 +28,7 @@ export async function downloadHit(
   const answer = await ask(address, patience);
   refuseDownload(answer, () => cache.forget(address));
   const video = hit.kind === 'video';
-  const ext = extensionOf(address, answer.type, video);
+  const ext = kindOfDownload(address, answer.type, video);
   const bytes = await answer.body(video ? MOST_BYTES.clip : MOST_BYTES.photo);
   if (!bytes.length) throw new StockError('server', 'Pixabay sent an empty file.');
   // A network that wants a login first answers for every site.
@@ -49,7 +49,7 @@ function refuseDownload(answer: Answer, forget: () => void): void {
   throw serviceAnswered(answer.status);
 }
 
-function extensionOf(address: string, type: string, video: boolean): string {
+function kindOfDownload(address: string, type: string, video: boolean): string {
   const ending = path.extname(URL.parse(address)?.pathname ?? '').toLowerCase();
   const is = (kind: string): boolean => type.includes(kind) || ending === `.${kind}`;
   if (video) return is('webm') ? 'webm' : 'mp4';

@@ -2,7 +2,7 @@ import type { StockStatus } from '@vantelle/host-bridge';
 import { textOf } from '../../base/read-arguments.ts';
 import { keepingTrouble, type SecretPlace } from '../sealed-file.ts';
 import type { Patience } from '../ask-service.ts';
-import { ask, serviceAddress } from './service.ts';
+import { ask, photoService } from './service.ts';
 import { isGood, isRefusedKey, serviceAnswered, StockError } from './stock-error.ts';
 
 /** The key that all copies share, which the build puts in. Without one, people need their own. */
@@ -67,15 +67,13 @@ export async function keepOwnKey(keys: SecretPlace, patience: Patience, value: u
 
 async function tryKey(key: string, patience: Patience): Promise<void> {
   const query = new URLSearchParams({ key, q: 'flower', per_page: '3', safesearch: 'true' });
-  const { status, drop } = await ask(`${serviceAddress()}/api/?${query}`, patience).catch(
-    (cause: unknown) => {
-      throw new StockError(
-        'offline',
-        'Pixabay could not be reached to check the key. Check the internet connection and try again.',
-        { cause },
-      );
-    },
-  );
+  const { status, drop } = await ask(`${photoService()}/api/?${query}`, patience).catch((cause: unknown) => {
+    throw new StockError(
+      'offline',
+      'Pixabay could not be reached to check the key. Check the internet connection and try again.',
+      { cause },
+    );
+  });
   drop();
   if (isGood(status)) return;
   if (status === 429)

@@ -4,7 +4,7 @@ import { textOf, type Options } from '../../base/read-arguments.ts';
 import type { SecretPlace } from '../sealed-file.ts';
 import type { Answer, Patience } from '../ask-service.ts';
 import type { SearchCache } from './search-cache.ts';
-import { ask, serviceAddress } from './service.ts';
+import { ask, photoService } from './service.ts';
 import { busy, isGood, isRefusedKey, serviceAnswered, StockError } from './stock-error.ts';
 import { PER_PAGE, readPage } from './stock-hits.ts';
 import { keyInUse, type KeyInUse } from './stock-key.ts';
@@ -54,7 +54,7 @@ function readQuery({ q, kind, page, orientation }: Options): {
   if (!clips) query.set('image_type', kind === 'illustration' || kind === 'vector' ? kind : 'photo');
   if (!clips && (orientation === 'horizontal' || orientation === 'vertical'))
     query.set('orientation', orientation);
-  return { address: `${serviceAddress()}/api/${clips ? 'videos/' : ''}?${query}`, page: shown, clips };
+  return { address: `${photoService()}/api/${clips ? 'videos/' : ''}?${query}`, page: shown, clips };
 }
 
 function refuseSearch(answer: Answer, { whose }: KeyInUse): void {

@@ -1,4 +1,4 @@
-import { isFrame, isPlaceholder, PHOTO_NAME } from '@vantelle/design-format/collage/photo-frames';
+import { isPhotoFrame, isPlaceholder, PHOTO_NAME } from '@vantelle/design-format/collage/photo-frames';
 import type { SceneObject } from './contracts.ts';
 import { hook, Rect } from './scene.ts';
 
@@ -10,7 +10,7 @@ const LINE_HEIGHT = 1.25;
 /** Which photo an empty frame waits for; the empty text when it doesn't say. */
 function wantedPhoto(frame: SceneObject): string {
   const { fill, qtvName = '' } = frame;
-  return isPlaceholder(fill) && isFrame(frame) && qtvName.startsWith(PHOTO_NAME)
+  return isPlaceholder(fill) && isPhotoFrame(frame) && qtvName.startsWith(PHOTO_NAME)
     ? qtvName.slice(PHOTO_NAME.length).trim()
     : '';
 }

@@ -37,12 +37,12 @@ const TYPES = {
 
 export type FileExtension = keyof typeof TYPES;
 
-/** The letters and digits at the end of a name, so that they can be part of an address. */
-export const extensionOf = (name: string): string => /[a-z0-9]*$/i.exec(name)![0].toLowerCase();
+/** What stands after the last dot of a file's name or address, in small letters; nothing but letters and digits count. */
+export const extensionOf = (name: string): string => /\.([a-z0-9]+)$/i.exec(name)?.[1]!.toLowerCase() ?? '';
 
 /** The type of a file by its name, its address or its extension alone. */
 export function fileType(name: string): string {
-  const extension = extensionOf(name);
+  const extension = extensionOf(`.${name}`);
   return Object.hasOwn(TYPES, extension) ? TYPES[extension as FileExtension] : 'application/octet-stream';
 }
 

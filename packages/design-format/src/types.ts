@@ -105,11 +105,8 @@ export interface EtsyLink {
   linkedAt: string;
 }
 
-/** A video project, kept whole until its model reads it. */
-export type VideoProject = Record<string, unknown>;
-
-/** A collage project, kept whole until its model reads it. */
-export type CollageProject = Record<string, unknown>;
+/** A video or a collage, kept whole until its model reads it. */
+export type StoredProject = Record<string, unknown>;
 
 /** One design, as the library stores it and a package carries it. */
 export interface DesignDocument {
@@ -135,8 +132,8 @@ export interface DesignDocument {
   fonts?: Record<string, string>;
   video?: boolean;
   type?: string;
-  timeline?: VideoProject;
-  collage?: CollageProject;
+  timeline?: StoredProject;
+  collage?: StoredProject;
   [key: string]: unknown;
 }
 

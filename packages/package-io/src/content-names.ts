@@ -42,7 +42,7 @@ export function inferExtension(address: string, contentType?: string | null): st
 /** What an asset is called by its content. */
 export async function contentName(name: string, bytes: Uint8Array): Promise<string> {
   const folder = name.startsWith('assets/fonts/') ? 'fonts' : 'images';
-  return `assets/${folder}/${await sha256Hex(bytes)}.${extensionOf(name)}`;
+  return `assets/${folder}/${await sha256Hex(bytes)}.${usableExtension(name)}`;
 }
 
 /**
@@ -82,7 +82,7 @@ export function withNames(document: DesignDocument, renamed: ReadonlyMap<string,
   }
 }
 
-function extensionOf(name: string): string {
+function usableExtension(name: string): string {
   const extension = /\.([a-z0-9]{1,10})$/i.exec(name)?.[1];
   if (extension) return extension.toLowerCase();
   throw new PelluFormatError(

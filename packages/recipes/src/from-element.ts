@@ -1,9 +1,9 @@
-import { isFrame } from '@vantelle/design-format/collage/photo-frames';
+import { isPhotoFrame } from '@vantelle/design-format/collage/photo-frames';
 import { list, number, record, text } from '@vantelle/design-format/records';
 import { TEXT_TYPES, type ElementRecord } from '@vantelle/design-format/types';
 import { frameOf, PAGE, turned, type Frame } from './frame.ts';
 import { lineForm, outlineOf, paint, pathForm } from './from-shape.ts';
-import { textForm } from './from-text.ts';
+import { writtenText } from './from-text.ts';
 import { plainWords } from './plain-words.ts';
 import { DEEPEST, type RecipeObject } from './types.ts';
 import { between, length, rounded, side, type Form, type Shown, type Writing } from './writing.ts';
@@ -74,7 +74,7 @@ function isUnseen({ page }: Writing, { width, height, strokeWidth }: Shown, fram
 /** The recipe's objects for an element: one, or none for what a recipe can't express and for what nobody can see. */
 export function objectsOf(writing: Writing, element: ElementRecord, within = ON_PAGE): RecipeObject[] {
   // A frame without a photo is hidden in files; in a recipe it is a place for one.
-  if (element.visible === false && !isFrame(element)) return [];
+  if (element.visible === false && !isPhotoFrame(element)) return [];
   const shown = shownIn(element, within);
   const rotation = rounded(number(element.angle), 2);
   const opacity = between(number(element.opacity, 1), 0, 1);
@@ -109,11 +109,11 @@ function formOf(writing: Writing, shown: Shown, place: Place): Form | null | und
   const { element } = shown;
   const { type, id, clipPath } = element;
   const box = { width: side(writing, shown.width), height: side(writing, shown.height) };
-  if (TEXT_TYPES.has(type)) return textForm(writing, shown);
+  if (TEXT_TYPES.has(type)) return writtenText(writing, shown);
   if (type === 'image' && writing.filled.has(record(clipPath).id)) return null;
   const holdsPhoto = writing.filled.has(id);
   if (type === 'image' || holdsPhoto) writing.losses.pictures += 1;
-  if (type === 'image' || holdsPhoto || isFrame(element)) {
+  if (type === 'image' || holdsPhoto || isPhotoFrame(element)) {
     const label = plainWords(text(element.qtvName).replace(/^Picture: /, '')).slice(0, 200);
     return { type: 'image_placeholder', ...box, ...(label && { label }) };
   }

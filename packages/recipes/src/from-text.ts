@@ -7,7 +7,7 @@ import { ALIGNS } from './types.ts';
 import { between, side, type Form, type Shown, type Writing } from './writing.ts';
 
 /** A text as recipes write it; null for one without words that anybody can read. */
-export function textForm({ losses, point, ...writing }: Writing, shown: Shown): Form | null {
+export function writtenText({ losses, point, ...writing }: Writing, shown: Shown): Form | null {
   const { element, width, scaleX, scaleY } = shown;
   const written = text(element.text);
   if (!written.trim()) return null;

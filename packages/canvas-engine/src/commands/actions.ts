@@ -1,5 +1,5 @@
 import type { SceneCanvas, SceneObject } from '../contracts.ts';
-import { OrderCommand, type Order as OrderType, RotateCommand } from './arrange-commands.ts';
+import { OrderCommand, type StackOrder, RotateCommand } from './arrange-commands.ts';
 import { CopyCommand, PasteCommand, PasteHereCommand } from './clipboard-commands.ts';
 import type { Command, Invoker } from './invoker.ts';
 
@@ -87,9 +87,9 @@ export class Rotate extends Action {
 }
 
 export class Order extends Action {
-  private readonly type: OrderType;
+  private readonly type: StackOrder;
 
-  constructor(canvas: SceneCanvas, invoker: Invoker, type: OrderType) {
+  constructor(canvas: SceneCanvas, invoker: Invoker, type: StackOrder) {
     super(canvas, invoker);
     this.type = type;
   }

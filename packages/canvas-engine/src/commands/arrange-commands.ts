@@ -2,14 +2,14 @@ import { moveBy, pageFrame, wayTo } from '../arrange.ts';
 import type { Alignment, SceneCanvas, SceneObject } from '../contracts.ts';
 import type { Command } from './invoker.ts';
 
-export type Order = 'bring_to_front' | 'bring_forward' | 'bring_backward' | 'send_to_back';
+export type StackOrder = 'bring_to_front' | 'bring_forward' | 'bring_backward' | 'send_to_back';
 
 /** Moves what is selected in the stack; several objects keep their order among each other. */
 export class OrderCommand implements Command {
   private readonly canvas: SceneCanvas;
-  private readonly type: Order;
+  private readonly type: StackOrder;
 
-  constructor(canvas: SceneCanvas, type: Order) {
+  constructor(canvas: SceneCanvas, type: StackOrder) {
     this.canvas = canvas;
     this.type = type;
   }
@@ -19,7 +19,7 @@ export class OrderCommand implements Command {
     const selected = new Set(canvas.getActiveObjects());
     const upwards = canvas.getObjects().filter((object) => selected.has(object));
     const downwards = upwards.toReversed();
-    const steps: Record<Order, () => void> = {
+    const steps: Record<StackOrder, () => void> = {
       bring_to_front: () => upwards.forEach((object) => canvas.bringObjectToFront(object)),
       send_to_back: () => downwards.forEach((object) => canvas.sendObjectToBack(object)),
       bring_forward: () => downwards.forEach((object) => this.step(object, 1, selected)),

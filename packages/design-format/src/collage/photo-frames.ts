@@ -33,7 +33,7 @@ interface Framed {
 }
 
 /** Whether an element is there to hold a photo. */
-export const isFrame = ({ qtvElementType, qtvStyles, qtvCollage }: Framed): boolean =>
+export const isPhotoFrame = ({ qtvElementType, qtvStyles, qtvCollage }: Framed): boolean =>
   qtvElementType === 'shape' && (isRecord(qtvCollage) || (isRecord(qtvStyles) && qtvStyles.isFrame === true));
 
 const deep = <Element extends Framed>(elements: readonly Element[]): Element[] =>
@@ -43,7 +43,9 @@ const deep = <Element extends Framed>(elements: readonly Element[]): Element[] =
 export function emptyFrames<Element extends Framed>(elements: readonly Element[]): Element[] {
   const all = deep(elements);
   const filled = new Set(all.map(({ clipPath }) => (isRecord(clipPath) ? clipPath.id : undefined)));
-  return all.filter((element) => isFrame(element) && element.visible !== false && !filled.has(element.id));
+  return all.filter(
+    (element) => isPhotoFrame(element) && element.visible !== false && !filled.has(element.id),
+  );
 }
 
 /** A page as it is printed: nobody wants to see there that a photo is missing. */

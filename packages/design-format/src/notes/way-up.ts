@@ -1,9 +1,5 @@
+import type { Size } from '../print.ts';
 import { viewOf } from './edits.ts';
-
-export interface Size {
-  width: number;
-  height: number;
-}
 
 /** What of a camera's notes shows. */
 export interface ShownNotes {

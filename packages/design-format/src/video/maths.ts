@@ -1,6 +1,7 @@
+import { TAU } from '../shapes/numbers.ts';
 import type { Side } from './types.ts';
 
-export const TAU = 2 * Math.PI;
+export { TAU };
 
 export const clamp = (value: number, least: number, most: number): number =>
   Math.min(Math.max(value, least), most);

@@ -1,3 +1,4 @@
+import { extensionOf } from '@vantelle/design-format/file-types';
 import { list, record, text } from '@vantelle/design-format/records';
 import { clip } from './draft-records.ts';
 import { DIGITAL_FILES, FILENAME } from './limits.ts';
@@ -33,15 +34,12 @@ export interface PackageReport {
   suggestions: (FileProblem & { files?: string[] })[];
 }
 
-/** The ending of a file's name in lower case, without its dot. */
-export const extOf = (name: string): string => /\.([^.]+)$/.exec(name)?.[1]?.toLowerCase() ?? '';
-
 /** A size for people: "4.2 MB", "52 KB". */
 export const megabytes = (bytes: number): string =>
   bytes < 100_000 ? `${Math.max(1, Math.round(bytes / 1000))} KB` : `${(bytes / 1_000_000).toFixed(1)} MB`;
 
 function* problemsOf(name: string, bytes: number, earlier: ReadonlySet<string>): Generator<FileProblem> {
-  const ext = extOf(name);
+  const ext = extensionOf(name);
   if (!(DIGITAL_FILES.extensions as readonly string[]).includes(ext)) {
     const message = ext
       ? `Etsy does not accept .${ext} files for download. Put it in a ZIP — Etsy accepts those.`

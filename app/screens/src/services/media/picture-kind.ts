@@ -1,3 +1,4 @@
+import { extensionOf } from '@vantelle/design-format/file-types';
 import { DROPPABLE } from './drag-kinds.ts';
 
 /** As much of a file as tells what it is; a drawing may begin with a few lines about itself. */
@@ -10,8 +11,6 @@ const CONTENTS: readonly [extension: string, form: RegExp][] = [
   ['webp', /^RIFF[^]{4}WEBP/],
   ['svg', /<(?:\w+:)?svg[\s>]/i],
 ];
-
-export const extensionOf = (name: string): string => /\.([^.]+)$/.exec(name)?.[1]?.toLowerCase() ?? '';
 
 /** What a picture is by its name or the type that it says it has, as an extension; nothing for any other file. */
 export function namedPicture({ name, type }: Pick<File, 'name' | 'type'>): string | undefined {

@@ -4,7 +4,7 @@ import { WindowState } from '../../services/window/window-state.ts';
 import { PLATFORM_BRIDGE } from '../../services/host/platform.ts';
 import { LibraryList } from './library-list.ts';
 import { LibraryNav } from './library-nav.ts';
-import { LibraryScope } from './library-scope.ts';
+import { ChosenScope } from './chosen-scope.ts';
 import { LibrarySelection } from './library-selection.ts';
 import { counted } from './library-words.ts';
 
@@ -25,7 +25,7 @@ export interface Naming {
 export class CollectionActions {
   readonly #collections = inject(PLATFORM_BRIDGE).collections;
   readonly #window = inject(WindowState);
-  readonly #scope = inject(LibraryScope);
+  readonly #scope = inject(ChosenScope);
   readonly #nav = inject(LibraryNav);
   readonly #list = inject(LibraryList);
   readonly #selection = inject(LibrarySelection);

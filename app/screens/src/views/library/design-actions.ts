@@ -8,7 +8,7 @@ import { Dialogs } from '../../controls/dialogs/dialogs.ts';
 import { exportNotice } from './export-notice.ts';
 import { LibraryList } from './library-list.ts';
 import { LibraryNav } from './library-nav.ts';
-import { LibraryScope } from './library-scope.ts';
+import { ChosenScope } from './chosen-scope.ts';
 import { LibrarySelection } from './library-selection.ts';
 import { counted } from './library-words.ts';
 
@@ -18,7 +18,7 @@ export class DesignActions {
   readonly #host = inject(PLATFORM_BRIDGE);
   readonly #window = inject(WindowState);
   readonly #news = inject(DesignRenames);
-  readonly #scope = inject(LibraryScope);
+  readonly #scope = inject(ChosenScope);
   readonly #nav = inject(LibraryNav);
   readonly #list = inject(LibraryList);
   readonly #selection = inject(LibrarySelection);

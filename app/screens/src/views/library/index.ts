@@ -7,7 +7,7 @@ export { LibraryImports } from './library-imports.ts';
 export { madeWith } from './library-filters.table.ts';
 export { LibraryList } from './library-list.ts';
 export { LibraryNav } from './library-nav.ts';
-export { LibraryScope } from './library-scope.ts';
+export { ChosenScope } from './chosen-scope.ts';
 export { createdOn } from './library-words.ts';
 export { Library, type DesignPage } from './library.component.ts';
 export { NewDesign } from './new-design.component.ts';

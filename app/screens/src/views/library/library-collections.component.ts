@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { LibraryNav } from './library-nav.ts';
-import { LibraryScope } from './library-scope.ts';
+import { ChosenScope } from './chosen-scope.ts';
 
 /** Chooses in the side bar what the library screen lists. */
 @Component({
@@ -96,7 +96,7 @@ import { LibraryScope } from './library-scope.ts';
 })
 export class LibraryCollections {
   protected readonly nav = inject(LibraryNav);
-  protected readonly scope = inject(LibraryScope);
+  protected readonly scope = inject(ChosenScope);
 
   protected askNew(): void {
     this.nav.askNew.update((times) => times + 1);

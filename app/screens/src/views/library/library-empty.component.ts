@@ -2,7 +2,7 @@ import { Component, computed, inject, output } from '@angular/core';
 import { DOCUMENT_KINDS, type StudioKind } from '@vantelle/design-format';
 import { LibraryList } from './library-list.ts';
 import { LibraryNav } from './library-nav.ts';
-import { LibraryScope } from './library-scope.ts';
+import { ChosenScope } from './chosen-scope.ts';
 
 /** Why no design is listed, and the way on. */
 @Component({
@@ -34,7 +34,7 @@ export class LibraryEmpty {
   protected readonly kinds = DOCUMENT_KINDS;
   protected readonly list = inject(LibraryList);
   protected readonly nav = inject(LibraryNav);
-  protected readonly scope = inject(LibraryScope);
+  protected readonly scope = inject(ChosenScope);
   protected readonly choice = computed(() => this.list.choices().at(-1));
   protected readonly place = computed(() => {
     const collection = this.scope.collection();

@@ -9,7 +9,7 @@ import { Dialogs } from '../../controls/dialogs/dialogs.ts';
 import { importNotice, sortImports } from './import-notice.ts';
 import { alreadyThere, collection, failed, stored, useHost } from './library.fixture.ts';
 import { LibraryImports } from './library-imports.ts';
-import { LibraryScope } from './library-scope.ts';
+import { ChosenScope } from './chosen-scope.ts';
 
 test.each([
   [[stored('A')], null, 'Imported “A”'],
@@ -76,7 +76,7 @@ test('of dropped files, packages and web-shop exports are imported', async () =>
 
 test('designs go into the collection that showed when their import began', async () => {
   const { imports, calls, filed, status } = startImports();
-  const scope = TestBed.inject(LibraryScope);
+  const scope = TestBed.inject(ChosenScope);
   scope.showCollection(collection('shop'));
   void imports.runImport(['/A.pellu']);
   scope.showCollection(collection('other'));

@@ -20,7 +20,7 @@ import {
   type ImportIssue,
   type ImportQuestion,
 } from './import-notice.ts';
-import { LibraryScope } from './library-scope.ts';
+import { ChosenScope } from './chosen-scope.ts';
 
 const IMPORTED = /\.(?:pellu|json)$/i;
 
@@ -30,7 +30,7 @@ export class LibraryImports {
   readonly #host = inject(PLATFORM_BRIDGE);
   readonly #window = inject(WindowState);
   readonly #news = inject(DesignRenames);
-  readonly #scope = inject(LibraryScope);
+  readonly #scope = inject(ChosenScope);
   readonly #dialogs = inject(AppDialogs);
   readonly #sheets = inject(Dialogs);
   readonly #recipe = inject(RecipeDraft);

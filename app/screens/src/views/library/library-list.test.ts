@@ -6,7 +6,7 @@ import { FirstDesigns } from './first-designs.ts';
 import { collection, design, designs, useHost } from './library.fixture.ts';
 import { LibraryList } from './library-list.ts';
 import { LibraryNav } from './library-nav.ts';
-import { LibraryScope } from './library-scope.ts';
+import { ChosenScope } from './chosen-scope.ts';
 
 interface Read {
   query: string;
@@ -54,7 +54,7 @@ test('rows that come for another collection never join the one showing', async (
   void list.load();
   await reads[0]!.answer(designs(200));
   void list.showMore();
-  TestBed.inject(LibraryScope).showCollection(collection('weddings'));
+  TestBed.inject(ChosenScope).showCollection(collection('weddings'));
   void list.load();
   await reads[2]!.answer([design('of weddings')]);
   await reads[1]!.answer([design('of the library')]);
@@ -149,7 +149,7 @@ test.each<[string, number, (started: Started) => unknown]>([
     ({ tellCover }) => tellCover({ id: 'a', cover: 'pellu://vault/cover.jpg' }),
   ],
   ['is asked for again after another view', 2, () => TestBed.inject(WindowState).show('editor')],
-  ['is asked for again in another collection', 2, () => TestBed.inject(LibraryScope).showUncollected()],
+  ['is asked for again in another collection', 2, () => TestBed.inject(ChosenScope).showUncollected()],
 ])('the first list %s', async (_name, count, meanwhile) => {
   const started = startList(1);
   const { list, reads, ids } = started;

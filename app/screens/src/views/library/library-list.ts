@@ -2,7 +2,7 @@ import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core'
 import {
   ipcMessage,
   type LibraryRow,
-  type LibraryScope as Part,
+  type LibraryScope,
   type LibrarySort,
   type TagCount,
 } from '@vantelle/host-bridge';
@@ -12,7 +12,7 @@ import { type CountedRows, FirstDesigns, PAGE } from './first-designs.ts';
 import type { FilterChoice, FilterName } from './library-filters.table.ts';
 import { LIBRARY_LOOK } from './library-look.ts';
 import { LibraryNav } from './library-nav.ts';
-import { LibraryScope } from './library-scope.ts';
+import { ChosenScope } from './chosen-scope.ts';
 import { showNewCovers } from '../../shared/recent-designs/new-covers.ts';
 
 /** The host answers no more rows at a time. */
@@ -28,7 +28,7 @@ const besideWords = (chosen: Chosen): Chosen =>
 @Injectable()
 export class LibraryList {
   readonly #host = inject(PLATFORM_BRIDGE);
-  readonly #scope = inject(LibraryScope);
+  readonly #scope = inject(ChosenScope);
   readonly #nav = inject(LibraryNav);
   readonly #first = inject(FirstDesigns);
   readonly #look = preference(LIBRARY_LOOK);
@@ -185,7 +185,7 @@ export class LibraryList {
     return this.choices().find(({ words }) => words)?.words ?? this.#nav.query();
   }
 
-  #within(): Part {
+  #within(): LibraryScope {
     const collectionId = this.#scope.collection()?.id;
     return Object.assign(
       {},

@@ -3,13 +3,13 @@ import type { PlatformBridge } from '@vantelle/host-bridge';
 import { expect, test } from 'vitest';
 import { collection, useHost } from './library.fixture.ts';
 import { LibraryNav } from './library-nav.ts';
-import { LibraryScope } from './library-scope.ts';
+import { ChosenScope } from './chosen-scope.ts';
 
 const REFUSAL = { error: { code: 'NOT_FOUND', message: 'That collection does not exist.' } };
 
 const start = (collections: PlatformBridge['collections'], bridge: PlatformBridge = {}) => {
   useHost({ ...bridge, ...(collections && { collections }) });
-  return { nav: TestBed.inject(LibraryNav), scope: TestBed.inject(LibraryScope) };
+  return { nav: TestBed.inject(LibraryNav), scope: TestBed.inject(ChosenScope) };
 };
 
 test('a collection that is gone gives way to all designs, once', async () => {

@@ -1,13 +1,13 @@
 import { DOCUMENT, inject, Injectable, signal } from '@angular/core';
-import { refused, type CollectionSummary, type LibraryScope as Part } from '@vantelle/host-bridge';
+import { refused, type CollectionSummary, type LibraryScope } from '@vantelle/host-bridge';
 import { PLATFORM_BRIDGE } from '../../services/host/platform.ts';
-import { LibraryScope, type NamedCollection } from './library-scope.ts';
+import { ChosenScope, type NamedCollection } from './chosen-scope.ts';
 
 /** The library's side bar and search box, and how they tell the library screen of wishes. */
 @Injectable({ providedIn: 'root' })
 export class LibraryNav {
   readonly #host = inject(PLATFORM_BRIDGE);
-  readonly #scope = inject(LibraryScope);
+  readonly #scope = inject(ChosenScope);
   readonly #collections = signal<readonly CollectionSummary[]>([]);
   readonly #allCount = signal(0);
   readonly #uncollectedCount = signal(0);
@@ -87,7 +87,7 @@ export class LibraryNav {
   async #readCounts(): Promise<void> {
     const { countDesigns } = this.#host;
     if (!countDesigns) return;
-    const count = (part?: Part): Promise<number> => countDesigns('', part).catch(() => 0);
+    const count = (part?: LibraryScope): Promise<number> => countDesigns('', part).catch(() => 0);
     const [all, uncollected] = await Promise.all([count(), count({ uncollected: true })]);
     this.#allCount.set(all);
     this.#uncollectedCount.set(uncollected);

@@ -35,7 +35,7 @@ import { LibraryFilters } from './library-filters.component.ts';
 import { LibraryImports } from './library-imports.ts';
 import { LibraryList } from './library-list.ts';
 import { LibraryNav } from './library-nav.ts';
-import { LibraryScope } from './library-scope.ts';
+import { ChosenScope } from './chosen-scope.ts';
 import { LibrarySelection } from './library-selection.ts';
 import { Offered } from './offered.ts';
 import { SelectionBar } from './selection-bar.component.ts';
@@ -90,7 +90,7 @@ export class Library {
 
   protected readonly list = inject(LibraryList);
   protected readonly nav = inject(LibraryNav);
-  protected readonly scope = inject(LibraryScope);
+  protected readonly scope = inject(ChosenScope);
   protected readonly selection = inject(LibrarySelection);
   protected readonly designs = inject(DesignActions);
   protected readonly collections = inject(CollectionActions);

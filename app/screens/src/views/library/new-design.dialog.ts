@@ -2,7 +2,7 @@ import { Component, inject, signal } from '@angular/core';
 import { thisDialog } from '../../controls/dialogs/dialogs.ts';
 import { LazyEditor } from '../../services/window/lazy-editor.ts';
 import { WindowState } from '../../services/window/window-state.ts';
-import { LibraryScope } from './library-scope.ts';
+import { ChosenScope } from './chosen-scope.ts';
 import { NewDesign } from './new-design.component.ts';
 
 /** Where the dialog starts. */
@@ -33,7 +33,7 @@ export class NewDesignDialog {
   protected readonly opening = signal(false);
   private readonly editor = inject(LazyEditor);
   private readonly state = inject(WindowState);
-  private readonly scope = inject(LibraryScope);
+  private readonly scope = inject(ChosenScope);
 
   /**
    * The new design belongs to the collection that the library shows. The dialog stays until it is open: a second Enter

@@ -14,5 +14,5 @@ export const VIDEO: StudioParts = {
   keys: VIDEO_KEYS,
   take: takeStudioKey,
   pictures: VIDEO_PICTURES,
-  assistant: async () => (await import('./assistant-tools/video-tools.ts')).VideoTools,
+  assistant: async () => (await import('./assistant-tools/video-tools.ts')).VideoToolSet,
 };

@@ -75,7 +75,7 @@ export function priceProblem({ price, cost }: Pick<PriceRow, 'price' | 'cost'>):
 }
 
 /** What the rows cost a buyer, or how many have a price yet. */
-export function pricesText(rows: readonly PriceRow[]): string {
+export function rowPricesText(rows: readonly PriceRow[]): string {
   if (rows.length === 0) return 'Set later';
   const set = rows.map(({ price }) => parseMoneyMinor(price, CURRENCY) ?? 0).filter((price) => price > 0);
   if (set.length === 0) return 'Needs approval';

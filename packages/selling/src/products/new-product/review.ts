@@ -2,7 +2,7 @@ import type { BuyerField } from '../buyer-questions.ts';
 import { plainDescription } from '../plain-description.ts';
 import { FULFILLMENT_NAME, PERSONALIZATION_LABEL } from '../product-words.ts';
 import { FAMILY, type NewProductDraft } from './new-product.ts';
-import { pricesText, priceRows } from './price-rows.ts';
+import { rowPricesText, priceRows } from './price-rows.ts';
 import type { StepFacts } from './steps.ts';
 
 /** What the last look at a new product needs beside the draft. */
@@ -45,7 +45,7 @@ function reviewProduct(draft: NewProductDraft, facts: ReviewFacts): Facts {
     ['Artwork', artworkText(draft, facts)],
     ['Buyer chooses', rows.length ? `${rows.length} variant${rows.length === 1 ? '' : 's'}` : 'Nothing yet'],
     ['Buyer personalizes', personalizationText(draft, facts)],
-    ['Retail price', pricesText(rows)],
+    ['Retail price', rowPricesText(rows)],
     ['Sold on', 'Etsy · not published'],
     ['Listing managed by', managerOf(draft)],
   ];

@@ -1,4 +1,4 @@
-import { SHAPE_GROUPS as DESIGN_GROUPS } from '@vantelle/design-format/shapes/built-in-shapes';
+import { SHAPE_GROUPS } from '@vantelle/design-format/shapes/built-in-shapes';
 import type { StudioGroup } from './studio-item.ts';
 import { designShape, outline } from './cutouts.ts';
 import { flat, group, shape } from './makers.ts';
@@ -9,7 +9,7 @@ const line = (width: number, dash?: 'dashed' | 'dotted') => ({
 });
 
 /** Shapes to lay on a video. */
-export const SHAPE_GROUPS: readonly StudioGroup[] = [
+export const STUDIO_SHAPES: readonly StudioGroup[] = [
   group('basic', 'Basic', [
     shape('rect', 'Rectangle', 'rect', { radius: 0 }),
     shape('rounded', 'Rounded', 'rect', { radius: 48 }),
@@ -17,7 +17,7 @@ export const SHAPE_GROUPS: readonly StudioGroup[] = [
     shape('star', 'Star', 'star', { points: 5, inner: 0.45 }),
     ...['oval', 'square', 'triangle', 'diamond'].map((id) => outline(designShape(id))),
   ]),
-  ...DESIGN_GROUPS.filter(({ name }) => name !== 'Basic').map(({ name, shapes }) =>
+  ...SHAPE_GROUPS.filter(({ name }) => name !== 'Basic').map(({ name, shapes }) =>
     group(
       name.toLowerCase().replace(/[^a-z]+/g, '-'),
       name,
@@ -34,4 +34,4 @@ export const SHAPE_GROUPS: readonly StudioGroup[] = [
   ]),
 ];
 
-export const SHAPE_ITEMS = flat(SHAPE_GROUPS);
+export const SHAPE_ITEMS = flat(STUDIO_SHAPES);

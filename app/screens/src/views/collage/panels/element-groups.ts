@@ -10,7 +10,7 @@ import {
 } from '@vantelle/design-format/collage/index';
 import { LETTER_FRAMES } from '@vantelle/design-format/collage/letter-frames.table';
 import { withArticle } from '../../../controls/with-article.ts';
-import { SHAPE_GROUPS } from '../../../shared/studio/items/shapes.table.ts';
+import { STUDIO_SHAPES } from '../../../shared/studio/items/shapes.table.ts';
 import { STICKER_GROUPS } from '../../../shared/studio/items/stickers.table.ts';
 import type { StudioGroup, StudioItem } from '../../../shared/studio/items/studio-item.ts';
 import type { FrameShapeLook } from '../state/collage-types.ts';
@@ -98,7 +98,7 @@ export const ELEMENT_KINDS: readonly ElementKind[] = [
     ],
   },
   { id: 'mosaic', name: 'Mosaics', groups: outlines('mosaic', MOSAIC_CHOICES, mosaic) },
-  { id: 'shapes', name: 'Shapes', groups: items('shapes', SHAPE_GROUPS) },
+  { id: 'shapes', name: 'Shapes', groups: items('shapes', STUDIO_SHAPES) },
   { id: 'stickers', name: 'Stickers', groups: items('stickers', STICKER_GROUPS) },
 ];
 

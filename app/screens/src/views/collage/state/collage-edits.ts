@@ -31,14 +31,7 @@ import { goneWords, shortName } from '../../../shared/studio/undo-words.ts';
 import { nameOf } from '../layers/item-words.ts';
 import { aligned } from './aligned.ts';
 import { CollageStudio, type CollageChange } from './collage-studio.ts';
-import type {
-  CollageSettings,
-  FrameShapeLook,
-  ItemPatch,
-  PatchFor,
-  Side,
-  TextPatch,
-} from './collage-types.ts';
+import type { NamedSettings, FrameShapeLook, ItemPatch, PatchFor, Side, TextPatch } from './collage-types.ts';
 import { patchItem, patchItems } from './item-patch.ts';
 import { withLayout } from './laid-out.ts';
 import { shuffled } from './shuffled.ts';
@@ -74,7 +67,7 @@ export class CollageEdits {
   }
 
   /** Every frame of the page takes these. */
-  setSettings({ name, ...settings }: CollageSettings, how?: Ending): boolean {
+  setSettings({ name, ...settings }: NamedSettings, how?: Ending): boolean {
     const change = (project: CollageProject): CollageProject => {
       const next = Object.keys(settings).length ? applySettings(project, settings) : project;
       return name === undefined || name === next.name ? next : { ...next, name };

@@ -1,6 +1,6 @@
 import type {
   CollageItem,
-  CollageSettings as PageSettings,
+  CollageSettings,
   FrameItem,
   MosaicItem,
   ShapeItem,
@@ -22,7 +22,7 @@ export type TextPatch = Fields<TextItem>;
 export type PatchFor = (item: CollageItem) => ItemPatch | null;
 
 /** What all frames of a page take from it, and the collage's name. */
-export interface CollageSettings extends PageSettings {
+export interface NamedSettings extends CollageSettings {
   name?: string;
 }
 

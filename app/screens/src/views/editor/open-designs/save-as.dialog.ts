@@ -1,5 +1,5 @@
 import { Component, inject } from '@angular/core';
-import { LibraryScope } from '../../library/index.ts';
+import { ChosenScope } from '../../library/index.ts';
 import { DesignStore } from '../../../services/open-work/design-store.ts';
 import { thisDialog } from '../../../controls/dialogs/dialogs.ts';
 import { SaveAs } from './save-as.ts';
@@ -26,6 +26,6 @@ import { SaveAsDialog } from './save-as-dialog.component.ts';
 export class WindowSaveAs {
   readonly dialog = thisDialog();
   protected readonly store = inject(DesignStore);
-  protected readonly scope = inject(LibraryScope);
+  protected readonly scope = inject(ChosenScope);
   protected readonly saveAs = inject(SaveAs);
 }

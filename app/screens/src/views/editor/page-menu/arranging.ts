@@ -1,4 +1,4 @@
-import type { Alignment } from '@vantelle/canvas-engine';
+import type { Alignment, StackOrder } from '@vantelle/canvas-engine';
 import type { Services } from '../../../services/host/services.ts';
 import { CanvasBridge } from '../page/canvas-bridge.ts';
 import { fillOf } from '../page/element-fill.ts';
@@ -7,7 +7,6 @@ import { Placing } from '../page/operations/placing.ts';
 import { Choosing } from '../page/operations/choosing.ts';
 import { Locks } from '../page/operations/locks.ts';
 import type { SameBy } from '../page/operations/choosing.ts';
-import type { StackOrder } from '../page/operations/stacking.ts';
 import { wholesOf } from '../page/wholes.ts';
 import { hasChoice, type MenuRow } from './menu-row.ts';
 

@@ -15,7 +15,7 @@ import { colouredByStroke } from './element-fill.ts';
 
 export type { ElementShadow, Stroke };
 
-export interface ElementGradient extends Gradient {
+export interface GradientReading extends Gradient {
   start: string;
   middle: string;
   end: string;
@@ -30,7 +30,7 @@ export interface Effects {
   /** In the same order. */
   shadows: ElementShadow[];
   glow: { on: boolean; color: string; size: number; opacity: number };
-  gradient: ElementGradient | null;
+  gradient: GradientReading | null;
 }
 
 /** Shadows lie whole units away; those of enlarged elements, whose units are long, whole pixels of the page. */
@@ -79,7 +79,7 @@ function gradientOpacity({ type }: SceneObject, styles: QtvStyles): number {
   return styles.gradientOpacity ?? usual;
 }
 
-function gradientOf(element: SceneObject, styles: QtvStyles): ElementGradient | null {
+function gradientOf(element: SceneObject, styles: QtvStyles): GradientReading | null {
   const picture = isPicture(element);
   if (colouredByStroke(element) || (element.type === 'image' && !picture)) return null;
   return {

@@ -1,6 +1,6 @@
 import type { Option } from './selection-parts.ts';
 import { isText, type SceneObject } from '@vantelle/canvas-engine';
-import { isFrame } from '@vantelle/design-format/collage/photo-frames';
+import { isPhotoFrame } from '@vantelle/design-format/collage/photo-frames';
 import { roundTo } from '../../../controls/rounding.ts';
 import { readEffects } from './effects-model.ts';
 import { fillFacts } from './element-fill.ts';
@@ -67,7 +67,7 @@ export function readElement(element: SceneObject, { masks, leaders }: Ties): Sel
     flipX: element.flipX,
     flipY: element.flipY,
     still: element.type === 'image' && !element.videoSrc,
-    frame: isFrame(element),
+    frame: isPhotoFrame(element),
     cutout: filters.some(({ type }) => type === 'CutOut'),
     multipleColors: !['', '{}', '[]'].includes(element.qtvMultipleStyles ?? ''),
     mockup: element.qtvMockup ? structuredClone(element.qtvMockup) : null,

@@ -25,7 +25,7 @@ export interface DesignThen {
 }
 
 /** The same with what only its history knows. */
-export interface Moment extends DesignThen {
+export interface DesignMoment extends DesignThen {
   /** All pages that there were, in their order; those that have gone where they stood. */
   places: readonly string[];
   fit: Fit;
@@ -50,7 +50,7 @@ function isSameOrder(one: readonly string[], other: readonly string[]): boolean 
 }
 
 /** A design as it is after the moment before. */
-export function momentAfter(was: Moment | null, { document, open }: DesignThen): Moment {
+export function momentAfter(was: DesignMoment | null, { document, open }: DesignThen): DesignMoment {
   if (was?.document === document) return { ...was, open };
   const { width, height } = document;
   const first = { width, height, k: 1, dx: 0, dy: 0 };
@@ -60,7 +60,7 @@ export function momentAfter(was: Moment | null, { document, open }: DesignThen):
 }
 
 /** What has changed between two moments, as it was; the design's part has the pages' places when they were moved. */
-export function partsBetween(was: Moment, is: Moment): Parts {
+export function partsBetween(was: DesignMoment, is: DesignMoment): Parts {
   const parts = replacedParts(was.document, is.document);
   return isSameOrder(idsOf(is.document), was.places)
     ? parts
@@ -68,7 +68,7 @@ export function partsBetween(was: Moment, is: Moment): Parts {
 }
 
 /** Pages on which nothing has changed but that they fit the design's new size. */
-export function fittedBetween(was: Moment, is: Moment): Set<string> {
+export function fittedBetween(was: DesignMoment, is: DesignMoment): Set<string> {
   const after = pagesById(is.document);
   const before = was.fit === is.fit ? [] : was.document.pages.filter((page) => after.has(pageId(page)));
   const fitted = resizePages(before, was.fit, is.fit, true);
@@ -76,7 +76,7 @@ export function fittedBetween(was: Moment, is: Moment): Set<string> {
 }
 
 /** These parts as they are now. */
-export function partsNow({ document, places }: Moment, parts: Parts): Parts {
+export function partsNow({ document, places }: DesignMoment, parts: Parts): Parts {
   const present = pagesById(document);
   const now = (id: string, then: Values | null): Values | null => {
     const whole = id === DESIGN ? { ...document, pages: places } : present.get(id);
@@ -89,7 +89,7 @@ export function partsNow({ document, places }: Moment, parts: Parts): Parts {
  * The design with these parts of an earlier moment, whose pages had that fit. What else was done on pages stays, and fits the size
  * that the design has then. `open`: the page that is open if it is there; otherwise one near the open one is.
  */
-export function withParts(now: Moment, parts: Parts, partsFit: Fit, open: string): Moment {
+export function withParts(now: DesignMoment, parts: Parts, partsFit: Fit, open: string): DesignMoment {
   const { pages: order, ...fields } = parts.get(DESIGN) ?? {};
   const fit = 'width' in fields || 'height' in fields ? partsFit : now.fit;
   const places = order ? joined(order as string[], now.places) : now.places;

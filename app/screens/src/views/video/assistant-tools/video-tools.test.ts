@@ -6,7 +6,7 @@ import { ToolCalls } from '../../../services/tool-calls/tool-calls.ts';
 import { WindowState } from '../../../services/window/window-state.ts';
 import { assistant } from '../../../services/tool-calls/assistant.fixture.ts';
 import { openVideo } from '../video-studio.fixture.ts';
-import { VideoTools } from './video-tools.ts';
+import { VideoToolSet } from './video-tools.ts';
 
 const SECOND = 120;
 const BOX = { x: 100, y: 200, width: 800, height: 300, rotation: 0, opacity: 1 };
@@ -63,7 +63,7 @@ async function atWork() {
     fontChoices: async () => FACES,
   };
   const open = await openVideo(REEL, { ai, video } as unknown as Partial<PlatformBridge>);
-  TestBed.inject(ToolCalls).offer('video', async () => VideoTools);
+  TestBed.inject(ToolCalls).offer('video', async () => VideoToolSet);
   TestBed.inject(WindowState).show('video');
   const read = await call('get_design');
   const clip = (id: string) =>

@@ -53,7 +53,7 @@ function find(name: string): Run {
 
 /** What AI assistants can do with the open video. */
 @Injectable({ providedIn: 'root' })
-export class VideoTools implements ToolSet {
+export class VideoToolSet implements ToolSet {
   readonly #studio = inject(VideoStudio);
   readonly #hands = inject(Hands);
   readonly #injector = inject(Injector);

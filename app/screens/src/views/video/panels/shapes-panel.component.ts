@@ -1,5 +1,5 @@
 import { Component, inject } from '@angular/core';
-import { SHAPE_GROUPS } from '../../../shared/studio/items/shapes.table.ts';
+import { STUDIO_SHAPES } from '../../../shared/studio/items/shapes.table.ts';
 import { VideoItems } from '../state/video-items.ts';
 import { ItemGroups } from './item-groups.component.ts';
 
@@ -11,5 +11,5 @@ import { ItemGroups } from './item-groups.component.ts';
 })
 export class ShapesPanel {
   protected readonly items = inject(VideoItems);
-  protected readonly groups = SHAPE_GROUPS;
+  protected readonly groups = STUDIO_SHAPES;
 }

@@ -1,3 +1,4 @@
+import { extensionOf } from '@vantelle/design-format/file-types';
 import { strangeFormat, unreadableFile } from '@vantelle/design-format/unreadable-file';
 import type { TrackKind } from '@vantelle/design-format/video/index';
 import { DROPPABLE } from '../../../services/media/drag-kinds.ts';
@@ -13,9 +14,6 @@ const TRACK_TAKES: Partial<Record<TrackKind, { extensions: readonly string[]; wo
   video: { extensions: CLIP_EXT, words: 'clips or GIFs' },
   gif: { extensions: ['gif'], words: 'GIFs' },
 };
-
-export const extensionOf = (name: string): string =>
-  name.includes('.') ? name.slice(name.lastIndexOf('.') + 1).toLowerCase() : '';
 
 export interface SortedDrop {
   photos: readonly File[];

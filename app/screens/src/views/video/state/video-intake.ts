@@ -1,10 +1,11 @@
 import { inject, Injectable, signal } from '@angular/core';
 import type { MediaEntry, MediaKind } from '@vantelle/design-format/video/index';
 import { ipcMessage, type RefusedFile, type StockHit, type StoredFile } from '@vantelle/host-bridge';
+import { extensionOf } from '@vantelle/design-format/file-types';
 import { DROPPABLE } from '../../../services/media/drag-kinds.ts';
 import { withExtension } from '../../../services/media/picture-kind.ts';
 import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
-import { extensionOf, noneTaken, sortDrop, type SortedDrop } from './dropped-files.ts';
+import { noneTaken, sortDrop, type SortedDrop } from './dropped-files.ts';
 import { batchNote, MOST, type BatchNews } from './intake-words.ts';
 import { measure } from './measure.ts';
 import { placesAt, placesFrom, withPlacesFilled } from './fill-places.ts';

@@ -6,7 +6,7 @@ import { thisDialog } from '../../../../controls/dialogs/dialogs.ts';
 import { counted } from '../../../../controls/counted.ts';
 import { Sheet } from '../../../../controls/sheet.component.ts';
 import { ApplyAll, type Plan, type Scope } from './apply-all.ts';
-import { changeWords } from './change-words.ts';
+import { wordsForChanges } from './change-words.ts';
 
 const MOST_NAMED = 8;
 
@@ -54,7 +54,9 @@ export class AllPagesDialog {
 
   protected what({ changed }: Plan): string {
     const isNew = this.mark()?.mode === 'new';
-    return isNew ? 'This adds the element to' : `This changes the same element (${changeWords(changed)}) on`;
+    return isNew
+      ? 'This adds the element to'
+      : `This changes the same element (${wordsForChanges(changed)}) on`;
   }
 
   /** The first few by name. */

@@ -43,7 +43,7 @@ function wordOf(field: ChangedField): string {
 }
 
 /** What has changed about an element, in a person's words. */
-export function changeWords(fields: readonly ChangedField[]): string {
+export function wordsForChanges(fields: readonly ChangedField[]): string {
   const words = [...new Set(fields.map(wordOf))];
   return words.slice(0, MOST).join(', ') + (words.length > MOST ? ' and more' : '');
 }

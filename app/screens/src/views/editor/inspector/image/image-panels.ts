@@ -4,7 +4,8 @@ import { EditorPrefs } from '../../../../services/preferences/editor-prefs.ts';
 import type { InspectorPanel } from '../inspector-panel.ts';
 import { blendNote } from '../text/text-words.ts';
 import { adjustWords, filterWords, styleWords } from './look-words.ts';
-import { borderWords, cropWords, maskWords, NONE, shadowWords } from './picture-words.ts';
+import { borderName, cropWords, maskWords, shadowWords } from './picture-words.ts';
+import { NONE } from '../text/text-words.ts';
 
 /** What can be changed about a picture. */
 export const IMAGE_PANELS: readonly InspectorPanel[] = [
@@ -114,8 +115,8 @@ export const IMAGE_PANELS: readonly InspectorPanel[] = [
     icon: 'border',
     group: 1,
     allowed: (chosen, get) => chosen.effects.strokes.length > 0 && get(EditorPrefs).visible('effects'),
-    value: (_chosen, get) => borderWords(get(CanvasBridge)),
-    inUse: (_chosen, get) => borderWords(get(CanvasBridge)) !== NONE,
+    value: (_chosen, get) => borderName(get(CanvasBridge)),
+    inUse: (_chosen, get) => borderName(get(CanvasBridge)) !== NONE,
     load: async () => (await import('./border/border-panel.component.ts')).BorderPanel,
   },
   {

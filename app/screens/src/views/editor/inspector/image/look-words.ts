@@ -2,7 +2,7 @@ import { photoFilterById, themeOf } from '@vantelle/canvas-engine/filters/photo-
 import { PAINTERLY_LOOKS, styleById } from '@vantelle/canvas-engine/styles/looks.table';
 import type { SelectionModel } from '../../page/selection-model.ts';
 import { ADJUST_GROUPS } from './adjust/adjust-groups.table.ts';
-import { NONE } from './picture-words.ts';
+import { NONE } from '../text/text-words.ts';
 import { OVERLAID_EFFECTS } from './styles/quick-effects.table.ts';
 
 /** What of a picture's light and colours is changed, and what lies over it. */

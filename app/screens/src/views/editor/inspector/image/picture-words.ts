@@ -6,8 +6,8 @@ import { FRAME_NAME } from '../../page/frame-shape.ts';
 import { BORDER_NAMES } from './border/border-names.table.ts';
 import { isCropped, ratioOf } from './crop/crop-ratio.ts';
 import { SHADOW_NAMES } from './shadow/shadow-names.table.ts';
+import { NONE } from '../text/text-words.ts';
 
-export const NONE = 'None';
 const OWN = 'Your own';
 
 /** What a picture shows of its file, in a word. */
@@ -23,7 +23,7 @@ const nameOf = (names: readonly { id: string; name: string }[], id: string | nul
 export const shadowWords = (page: CanvasBridge): string =>
   nameOf(SHADOW_NAMES, page.use(Outlines).shadowPreset());
 
-export const borderWords = (page: CanvasBridge): string =>
+export const borderName = (page: CanvasBridge): string =>
   nameOf(BORDER_NAMES, page.use(Outlines).borderPreset());
 
 /** How an element takes part in masking: what it holds, or what holds it. */

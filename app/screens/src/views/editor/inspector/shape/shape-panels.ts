@@ -4,7 +4,7 @@ import { takesColour } from '../../page/element-fill.ts';
 import type { SelectionModel } from '../../page/selection-model.ts';
 import type { Services } from '../../../../services/host/services.ts';
 import { EditorPrefs } from '../../../../services/preferences/editor-prefs.ts';
-import { borderWords as borderName, maskWords, shadowWords } from '../image/picture-words.ts';
+import { borderName, maskWords, shadowWords } from '../image/picture-words.ts';
 import type { InspectorPanel } from '../inspector-panel.ts';
 import { blendName } from '../../../../controls/blend-modes.table.ts';
 import { clippedNote, NONE, NORMAL } from '../text/text-words.ts';

@@ -11,7 +11,7 @@ import {
   followNote,
   fontFace,
   fontWords,
-  leaderOf,
+  repeatedText,
   NONE,
   spacingWords,
 } from './text-words.ts';
@@ -129,8 +129,8 @@ export const TEXT_PANELS: readonly InspectorPanel[] = [
     // It comes and goes with other texts, so it stands where no row moves for it.
     group: 10,
     allowed: ({ follow }) => !!follow?.leaders.length,
-    value: ({ follow }) => leaderOf(follow)?.name ?? NONE,
-    inUse: ({ follow }) => !!leaderOf(follow),
+    value: ({ follow }) => repeatedText(follow)?.name ?? NONE,
+    inUse: ({ follow }) => !!repeatedText(follow),
     note: followNote,
     load: async () => (await import('./follow/follow-panel.component.ts')).FollowPanel,
   },

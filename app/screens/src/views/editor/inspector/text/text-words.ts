@@ -68,11 +68,11 @@ export const backgroundWords = ({ background }: SelectionModel): string =>
   TEXT_BOX_PRESETS.find(({ id }) => id === background?.preset)?.name ?? NONE;
 
 /** The text that another one repeats, while it is on the page. */
-export const leaderOf = (follow: SelectionModel['follow'] | undefined) =>
+export const repeatedText = (follow: SelectionModel['follow'] | undefined) =>
   follow?.leaders.find(({ id }) => id === follow.leaderId);
 
 export function followNote({ follow }: SelectionModel): string | null {
-  const leader = leaderOf(follow);
+  const leader = repeatedText(follow);
   return leader ? `Its words come from “${leader.name}”. Change that text, and both change.` : null;
 }
 

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import type { SceneCanvas, SceneObject } from '@vantelle/canvas-engine';
 import { isPicture } from '@vantelle/canvas-engine/looks/picture-effects';
 import { Color, Point } from '@vantelle/canvas-engine/scene';
-import { isFrame } from '@vantelle/design-format/collage/photo-frames';
+import { isPhotoFrame } from '@vantelle/design-format/collage/photo-frames';
 import type { PagePart } from '../page-part.ts';
 import { CanvasBridge } from '../canvas-bridge.ts';
 import { Choosing } from './choosing.ts';
@@ -24,13 +24,13 @@ const isClear = (element: SceneObject): boolean =>
 /** What an element under the pointer says of a drop; undefined leaves it to what lies below. */
 function targetIn(page: CanvasBridge, element: SceneObject, point: Point): DropTarget | null | undefined {
   const replace = ({ id }: SceneObject): DropTarget => ({ kind: 'replace', id: id! });
-  if (isFrame(element)) {
+  if (isPhotoFrame(element)) {
     const picture = maskedBy(page, element);
     return picture ? replace(picture) : { kind: 'frame', id: element.id! };
   }
   const frame = isStill(element) && element.clipPath ? clipPair(page, element)?.mask : undefined;
   // Beside its frame nothing of a picture is seen.
-  if (frame && isFrame(frame)) return frame.containsPoint(point) ? replace(element) : undefined;
+  if (frame && isPhotoFrame(frame)) return frame.containsPoint(point) ? replace(element) : undefined;
   if (element.clipPath || isClear(element)) return undefined;
   if (element.qtvMockup && page.mockupPrints)
     return page.mockupPrints.isOver(element, point) ? replace(element) : null;
@@ -92,7 +92,7 @@ export class FrameDrops implements PagePart {
   /** Puts a picture into the empty frame that is chosen, or the next one of the chosen collage; else on the page as any other. */
   async placePicture(url: string, name: string, mime: string): Promise<void> {
     const chosen = this.#page.eachTarget().length === 1 ? this.#page.activeObject() : null;
-    const isFree = chosen && isFrame(chosen) && !maskedBy(this.#page, chosen);
+    const isFree = chosen && isPhotoFrame(chosen) && !maskedBy(this.#page, chosen);
     const frame = isFree ? chosen.id : freeFrames(this.#page.selection()?.collage)[0];
     if (frame && (await this.dropInto({ kind: 'frame', id: frame }, url, name, mime))) return;
     await this.#newElements.addImage(url, name, mime);

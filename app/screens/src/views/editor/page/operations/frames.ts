@@ -5,7 +5,7 @@ import { Point } from '@vantelle/canvas-engine/scene';
 import {
   emptyColour,
   EMPTY_FRAME,
-  isFrame,
+  isPhotoFrame,
   isPlaceholder,
 } from '@vantelle/design-format/collage/photo-frames';
 import type { PagePart } from '../page-part.ts';
@@ -58,7 +58,7 @@ function emptyPlace(page: CanvasBridge): Place {
 /** The shape that was made to hold a photo, when the picture is in one. */
 const frameOf = (page: CanvasBridge, picture: SceneObject): SceneObject | null => {
   const mask = clipPair(page, picture)?.mask;
-  return mask && isFrame(mask) ? mask : null;
+  return mask && isPhotoFrame(mask) ? mask : null;
 };
 
 const PAPER = '#ffffff';
@@ -82,7 +82,7 @@ function dress(frame: SceneObject, isFilled: boolean): void {
 }
 
 const filledFrames = (page: CanvasBridge): Set<SceneObject> =>
-  new Set(pairsOn(page).flatMap(({ mask }) => (isFrame(mask) ? mask : [])));
+  new Set(pairsOn(page).flatMap(({ mask }) => (isPhotoFrame(mask) ? mask : [])));
 
 /** Frames that show their own colour under their photo, as older designs have them: those stay as they look. */
 const undressed = new WeakSet<SceneObject>();
@@ -92,7 +92,7 @@ function keepOlderFrames(page: CanvasBridge): void {
 }
 
 function dressFrames(page: CanvasBridge): void {
-  const frames = page.answers.ask('frames', null, () => page.pageElements().filter(isFrame));
+  const frames = page.answers.ask('frames', null, () => page.pageElements().filter(isPhotoFrame));
   if (!frames.length) return;
   const filled = filledFrames(page);
   for (const frame of frames) {

@@ -6,11 +6,11 @@ import type { FabricText } from '@vantelle/canvas-engine/scene';
 import type { GradientPatch, Stop } from '../../../../controls/colour.ts';
 import { GRADIENT_PRESETS, presetStops } from '../../../../controls/gradient-presets.ts';
 import { CanvasBridge } from '../canvas-bridge.ts';
-import { readEffects, writeGradientStops, type ElementGradient } from '../effects-model.ts';
+import { readEffects, writeGradientStops, type GradientReading } from '../effects-model.ts';
 import { setFillOn, writeQtv } from '../painting.ts';
 import type { Ending } from '../../../../services/open-work/ending.ts';
 
-type Ends = Partial<Pick<ElementGradient, 'start' | 'middle' | 'end'>>;
+type Ends = Partial<Pick<GradientReading, 'start' | 'middle' | 'end'>>;
 
 /** Other colours for the first, the middle and the last stop. */
 const recoloured = (stops: readonly Stop[], { start, middle, end }: Ends): Stop[] =>

@@ -1,15 +1,13 @@
 import { inject, Injectable } from '@angular/core';
-import { mongoObjectId, OrderCommand, type SceneObject } from '@vantelle/canvas-engine';
+import { mongoObjectId, OrderCommand, type SceneObject, type StackOrder } from '@vantelle/canvas-engine';
 import { elementsIn } from '@vantelle/canvas-engine/commands/copies';
 import { Group } from '@vantelle/canvas-engine/scene';
-import { isFrame } from '@vantelle/design-format/collage/photo-frames';
+import { isPhotoFrame } from '@vantelle/design-format/collage/photo-frames';
 import { CanvasBridge } from '../canvas-bridge.ts';
 import { Regrouping, PATTERN_TYPES } from './regrouping.ts';
 import { clipPair } from './masks.ts';
 import { isTable, withWords } from '../table-cells.ts';
 import { pairsOn, withPairs } from '../paired-pictures.ts';
-
-export type StackOrder = ConstructorParameters<typeof OrderCommand>[1];
 
 /**
  * Takes elements off the page, tables with their words. What a mask showed is released first, or it would stay cut by a
@@ -124,7 +122,7 @@ export class Stacking {
       this.#page.canvas!.discardActiveObject();
       removeElements(this.#page, chosen);
       // An emptied frame is at hand for another photo, or to be deleted too.
-      if (pair && isFrame(pair.mask) && this.#page.find(pair.mask.id!))
+      if (pair && isPhotoFrame(pair.mask) && this.#page.find(pair.mask.id!))
         this.#page.canvas!.setActiveObject(pair.mask);
     });
   }

@@ -7,7 +7,7 @@ import {
   DesignPages,
   LibraryList,
   LibraryNav,
-  LibraryScope,
+  ChosenScope,
   madeWith,
   ownLibraryView,
 } from '../../../library/index.ts';
@@ -36,7 +36,7 @@ export class Designs {
   protected readonly tabs = inject(DesignTabs);
   protected readonly list = inject(LibraryList);
   protected readonly nav = inject(LibraryNav);
-  protected readonly scope = inject(LibraryScope);
+  protected readonly scope = inject(ChosenScope);
   protected readonly actions = inject(DesignActions);
   protected readonly menu = signal<{ design: LibraryRow; start: MenuStart } | null>(null);
   protected readonly uncollected = UNCOLLECTED;

@@ -6,7 +6,7 @@ import { DesignStore } from '../../../../services/open-work/design-store.ts';
 import { ArrowKeys } from '../../../../controls/arrow-keys.ts';
 import { counted } from '../../../../controls/counted.ts';
 import { arrow } from '../../../../controls/gestures.ts';
-import { PagePictures } from './page-pictures.ts';
+import { PageThumbnails } from './page-thumbnails.ts';
 
 /**
  * A picture of every page of the open design; a click on one leads there. Arrow keys go from page to page. Dragging one, or
@@ -15,7 +15,7 @@ import { PagePictures } from './page-pictures.ts';
 @Component({
   selector: 'pellu-pages',
   imports: [ArrowKeys],
-  providers: [PagePictures],
+  providers: [PageThumbnails],
   templateUrl: './pages-panel.component.html',
   styleUrl: './pages-panel.component.css',
 })
@@ -26,7 +26,7 @@ export class PagesPanel {
   readonly went = output();
 
   protected readonly store = inject(DesignStore);
-  protected readonly pictures = inject(PagePictures).shown;
+  protected readonly pictures = inject(PageThumbnails).shown;
   protected readonly counted = counted;
   protected readonly pages = computed(() => this.store.document()?.pages ?? []);
   protected readonly ratio = computed(() => {

@@ -47,7 +47,7 @@ import { fontFace, fontWords } from '../../inspector/text/text-words.ts';
   `,
   styleUrls: ['../shared/bar.css', './text-font.component.css'],
 })
-export class TextFont {
+export class FontButton {
   readonly #page = inject(CanvasBridge);
   readonly #fonts = inject(FontRegistry);
   protected readonly focus = inject(FocusPanel);

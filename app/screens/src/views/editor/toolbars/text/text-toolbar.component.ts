@@ -4,13 +4,13 @@ import { TextColour } from '../../inspector/text/colour/text-colour.ts';
 import { LetterButtons } from './letter-buttons.component.ts';
 import { PanelButton } from '../shared/panel-button.component.ts';
 import { ParagraphButtons } from './paragraph-buttons.component.ts';
-import { TextFont } from './text-font.component.ts';
+import { FontButton } from './text-font.component.ts';
 import { TextMore } from './text-more.component.ts';
 
 /** What people change first about a text. */
 @Component({
   selector: 'pellu-text-toolbar',
-  imports: [ChosenColourPop, LetterButtons, PanelButton, ParagraphButtons, TextFont, TextMore],
+  imports: [ChosenColourPop, LetterButtons, PanelButton, ParagraphButtons, FontButton, TextMore],
   template: `
     <pellu-text-font />
     <i class="rule"></i>

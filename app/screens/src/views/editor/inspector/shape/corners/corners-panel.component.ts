@@ -4,7 +4,7 @@ import { Corners } from '../../../page/operations/corners.ts';
 import { DesignStore } from '../../../../../services/open-work/design-store.ts';
 import { realUnits } from '../../../../../controls/real-units.ts';
 import { Slider } from '../../../../../controls/slider.component.ts';
-import { cornerName, CORNERS, type Corners as Preset } from './corners.table.ts';
+import { cornerName, CORNERS, type CornerPreset } from './corners.table.ts';
 
 /** How round the corners of a box are. */
 @Component({
@@ -63,5 +63,5 @@ export class CornersPanel {
   protected readonly units = computed(() => realUnits(this.#store.document()));
   protected readonly corners = computed(() => this.page.selection()?.corners);
   protected readonly name = computed(() => cornerName(this.corners()));
-  protected readonly radiusOf = ({ share }: Preset, max: number): number => Math.round(share * max);
+  protected readonly radiusOf = ({ share }: CornerPreset, max: number): number => Math.round(share * max);
 }

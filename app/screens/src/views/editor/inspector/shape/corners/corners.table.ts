@@ -1,13 +1,13 @@
 import type { CornerReading } from '../../../page/selection-parts.ts';
 
-export interface Corners {
+export interface CornerPreset {
   id: string;
   name: string;
   /** Of the largest radius that the box can have. */
   share: number;
 }
 
-export const CORNERS: readonly Corners[] = [
+export const CORNERS: readonly CornerPreset[] = [
   { id: 'sharp', name: 'Sharp', share: 0 },
   { id: 'soft', name: 'Soft', share: 0.15 },
   { id: 'round', name: 'Round', share: 0.4 },

@@ -2,7 +2,7 @@ import { Component, computed, inject } from '@angular/core';
 import { CanvasBridge } from '../../../page/canvas-bridge.ts';
 import { Following } from '../../../page/operations/following.ts';
 import { Slider } from '../../../../../controls/slider.component.ts';
-import { leaderOf } from '../text-words.ts';
+import { repeatedText } from '../text-words.ts';
 
 /** Lets a text repeat another one: an echo of it in other colours, or a larger one behind it. */
 @Component({
@@ -67,6 +67,6 @@ export class FollowPanel {
   protected readonly page = inject(CanvasBridge);
   protected readonly following = inject(Following);
   protected readonly follow = computed(() => this.page.selection()?.follow);
-  protected readonly leader = computed(() => leaderOf(this.follow()));
+  protected readonly leader = computed(() => repeatedText(this.follow()));
   protected readonly choices = computed(() => [{ id: '', name: 'None' }, ...(this.follow()?.leaders ?? [])]);
 }

@@ -6,7 +6,7 @@ export type NamedCollection = Pick<CollectionSummary, 'id' | 'name'>;
 
 /** Which part of the library shows. New designs go into the collection showing. */
 @Injectable({ providedIn: 'root' })
-export class LibraryScope {
+export class ChosenScope {
   readonly #host = inject(PLATFORM_BRIDGE);
   readonly #showing = signal<'all' | 'uncollected' | NamedCollection>('all');
 

@@ -27,7 +27,7 @@ const after = (milliseconds: number): Promise<void> =>
 
 /** Pictures of the open design's pages as they are now, kept up to date as long as the component that asks for them. */
 @Injectable()
-export class PagePictures {
+export class PageThumbnails {
   readonly #store = inject(DesignStore);
   readonly #page = inject(CanvasBridge);
   readonly #shown = signal<readonly (string | null)[]>([]);

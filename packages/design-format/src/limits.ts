@@ -7,6 +7,8 @@ export const MOST_CHARACTERS = 20_000;
  */
 export const MOST_LISTED = {
   pages: 5000,
+  /** Of all its texts together: more than several novels have. */
+  letters: 5_000_000,
   guides: 1000,
   /** Questions for buyers, and all answers that these let choose from. */
   questions: 1000,

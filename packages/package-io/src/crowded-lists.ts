@@ -1,6 +1,18 @@
 import { list, record, type DesignDocument } from '@vantelle/design-format';
 import { MOST_LISTED } from '@vantelle/design-format/limits';
 
+/** How many letters the texts of a design have, also those in groups, however deep these go. */
+function lettersIn({ pages }: DesignDocument): number {
+  let letters = 0;
+  const waiting: unknown[] = [...pages];
+  while (waiting.length > 0) {
+    const { text, elements, objects } = record(waiting.pop());
+    if (typeof text === 'string') letters += text.length;
+    for (const inner of [list(elements), list(objects)]) for (const one of inner) waiting.push(one);
+  }
+  return letters;
+}
+
 /** What panels, rulers and timelines show one by one. */
 const LISTS: readonly [
   items: string,
@@ -8,6 +20,7 @@ const LISTS: readonly [
   count: (document: DesignDocument) => number,
 ][] = [
   ['pages', 'pages', ({ pages }) => pages.length],
+  ['letters in its texts', 'letters', lettersIn],
   ['guides', 'guides', ({ grid }) => list(record(grid).v).length + list(record(grid).h).length],
   ['questions for buyers', 'questions', ({ variables }) => list(variables).length],
   [

@@ -82,6 +82,15 @@ test.each<[string, Zippable, string]>([
     'refused: the design has more than 5,000 pages',
   ],
   [
+    'the letters of many novels, in groups',
+    {
+      'document.json': json({
+        pages: [{ elements: Array(300).fill({ objects: [{ text: 'a b '.repeat(5000) }] }) }],
+      }),
+    },
+    'refused: the design has more than 5,000,000 letters in its texts',
+  ],
+  [
     'more guides than anybody has',
     { 'document.json': json({ pages: [], grid: { v: Array(600).fill(1), h: Array(600).fill(1) } }) },
     'refused: the design has more than 1,000 guides',

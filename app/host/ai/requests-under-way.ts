@@ -2,8 +2,8 @@ import { MAX_BODY } from './admission.ts';
 
 /** So many requests are worked on at once. */
 const MOST_REQUESTS = 100;
-/** What they hold in memory together: several of the largest pictures. */
-const MOST_BYTES = 4 * MAX_BODY;
+/** What they hold in memory together: two of the largest pictures, or dozens of others. */
+const MOST_BYTES = 2 * MAX_BODY;
 /** A request of this size is taken all the same: it needs next to nothing. */
 const SMALL = 256 * 1024;
 

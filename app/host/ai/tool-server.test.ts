@@ -190,8 +190,8 @@ test('what is more than can be worked on at once is refused without a wait', asy
 
 test('large requests share the memory, and leave room for small ones', () => {
   const underWay = new RequestsUnderWay();
-  const places = Array.from({ length: 5 }, () => underWay.enter()!);
-  expect(places.map((place) => place.hold(MAX_BODY))).toEqual([true, true, true, true, false]);
+  const places = Array.from({ length: 3 }, () => underWay.enter()!);
+  expect(places.map((place) => place.hold(MAX_BODY))).toEqual([true, true, false]);
   expect(underWay.enter()!.hold(1000)).toBe(true);
   for (const place of places) place.leave();
   expect(underWay.enter()!.hold(MAX_BODY)).toBe(true);

@@ -1,6 +1,7 @@
 import { once } from 'node:events';
 import http, { type IncomingMessage, type Server, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
+import { setImmediate } from 'node:timers/promises';
 import { hasMoreSigns } from '@vantelle/design-format/json-signs';
 import {
   BROKEN,
@@ -74,7 +75,10 @@ async function readMessage(
     parts.push(part);
   }
   const json = Buffer.concat(parts);
+  // A large one takes a moment at each step: in between, the window is answered.
+  await setImmediate();
   if (hasMoreSigns(json, '[{,', MOST_VALUES)) return { refusal: TOO_DETAILED };
+  await setImmediate();
   try {
     return { message: JSON.parse(json.toString('utf8')) };
   } catch {

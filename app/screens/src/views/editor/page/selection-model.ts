@@ -6,30 +6,29 @@ import type { BorderLook } from './border-looks.ts';
 import type { Effects } from './effects-model.ts';
 import type { SvgColours } from './element-colours.ts';
 import type { FillKind } from './element-fill.ts';
+import type { ListKind } from './list-marks.ts';
 import type {
   AppliedEffect,
   CollageSet,
   CornerReading,
   GroupPart,
   LineReading,
-  ListsModel,
   MaskReading,
   Motion,
   Option,
   PatternReading,
   PictureLook,
   TextBackground,
-  TextSizesModel,
-  TextStylesModel,
   WornEffect,
 } from './selection-parts.ts';
 import type { Grid } from './table-cells.ts';
+import type { TextStyle } from './text-style.ts';
 
 /**
  * What the panels show of the chosen element, or of several chosen together. What may be missing comes from the services of
  * `operations`, and is null for an element that can't have it.
  */
-export interface SelectionModel extends ListsModel, TextSizesModel, TextStylesModel {
+export interface SelectionModel {
   id: string;
   type: string;
   qtvType: string;
@@ -100,6 +99,12 @@ export interface SelectionModel extends ListsModel, TextSizesModel, TextStylesMo
   lineArt?: LineParts | null;
   table?: Grid | null;
 
+  /** Null where no text is chosen. */
+  textStyle?: TextStyle | null;
+  /** The size of the letters as they stand on the page, in page pixels; null for several sizes, and without a text. */
+  textSize?: number | null;
+  /** The kind of list that the text is; null for none. */
+  list?: ListKind | null;
   background?: TextBackground | null;
   /** The ready-made look that a text has, also while another one is tried on it; `ink` is the colour that it shows, if any. */
   textEffect?: (AppliedEffect & { ink: string | null }) | null;

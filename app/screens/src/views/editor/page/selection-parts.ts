@@ -1,10 +1,8 @@
 import type { CollageLook, MosaicMark } from './collage-record.ts';
 import type { LineStyle } from '@vantelle/artwork';
-import type { ListKind } from './list-marks.ts';
 import type { Timing } from '@vantelle/canvas-engine/player/reading';
 import type { AnimationChoices } from '@vantelle/canvas-engine/player/records';
 import type { TextBoxLook } from '@vantelle/canvas-engine';
-import type { TextStyle } from './text-style.ts';
 
 // What `SelectionModel` is made of.
 
@@ -12,11 +10,6 @@ import type { TextStyle } from './text-style.ts';
 export interface Option {
   id: string;
   name: string;
-}
-
-export interface TextSizesModel {
-  /** The size of the letters as they stand on the page, in page pixels; null for several sizes, and without a text. */
-  textSize?: number | null;
 }
 
 /** How an element takes part in masking: as the mask, or as the picture that shows through one. */
@@ -63,11 +56,6 @@ export interface LineReading {
   style: LineStyle;
   /** Not a table, an icon or a drawing. */
   canBeDashed: boolean;
-}
-
-export interface ListsModel {
-  /** The kind of list that the text is; null for none. */
-  list?: ListKind | null;
 }
 
 /** The drawn, printed or painted look that a picture wears. */
@@ -124,9 +112,4 @@ export interface AppliedEffect {
   amount: number;
   /** The colour that was chosen for it; null for the look's own. */
   colour: string | null;
-}
-
-export interface TextStylesModel {
-  /** Null where no text is chosen. */
-  textStyle?: TextStyle | null;
 }

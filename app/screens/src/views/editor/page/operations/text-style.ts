@@ -18,7 +18,6 @@ import { keepPictures } from '../paired-pictures.ts';
 import { keepSpacedInBox, rangeOf, readTextStyle } from '../text-style.ts';
 import type { TryOut } from '../try-outs.ts';
 import type { Ending } from '../../../../services/open-work/ending.ts';
-import type { TextStylesModel } from '../selection-parts.ts';
 
 /** The fields of a text's style in which several texts can differ. */
 const COMPARED = [
@@ -165,7 +164,7 @@ export class TextStyles implements PagePart {
     this.#page.changed(texts, how);
   }
 
-  read(element: SceneObject): TextStylesModel {
+  read(element: SceneObject): Partial<SelectionModel> {
     return { textStyle: readTextStyle(element) };
   }
 

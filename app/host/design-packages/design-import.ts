@@ -10,7 +10,7 @@ import { distrust } from '../designs/doubts.ts';
 import { tellDiskTrouble } from '../disk-trouble.ts';
 import { readImportFile } from './import-file.ts';
 import { idOf, optionsOf, textOf, type Options } from '../../base/read-arguments.ts';
-import { packageFromQuorrinExport, recipeIn } from './web-shop-export.ts';
+import { packageFromQuorrinExport, readJsonImport } from './web-shop-export.ts';
 
 export interface PackageImport {
   decision?: string;
@@ -67,13 +67,12 @@ async function importFile(
   const named = { file: path.basename(file), path: file };
   progress('Reading');
   try {
-    const isShopExport = /\.json$/i.test(file);
-    const recipe = isShopExport && (await recipeIn(file));
-    if (recipe) return { ...named, ok: false, recipe };
-    const { bytes, missing } = isShopExport
-      ? await packageFromQuorrinExport(file, progress)
+    const json = /\.json$/i.test(file) ? await readJsonImport(file) : null;
+    if (json && 'recipe' in json) return { ...named, ok: false, recipe: json.recipe };
+    const { bytes, missing } = json
+      ? await packageFromQuorrinExport(file, json.shopExport, progress)
       : { bytes: await readImportFile(file), missing: [] };
-    const originSource = isShopExport ? 'quorrin' : 'local';
+    const originSource = json ? 'quorrin' : 'local';
     const answer = await importPackageBytes(host, bytes, { ...options, originSource });
     return { ...named, ...answer, ...(answer.ok && missing.length && { missing }) };
   } catch (failure) {

@@ -12,21 +12,15 @@ class RetryableError extends Error {
   readonly retryable = true;
 }
 
-/** The text of a file that is a recipe; null for any other. Fails for one that holds more than any design. */
-export async function recipeIn(file: string): Promise<string | null> {
+/** A recipe's text, or what the web shop has written. Fails for a file that holds more than any design. */
+export async function readJsonImport(file: string): Promise<{ recipe: string } | { shopExport: Options }> {
   const bytes = await readImportFile(file);
   if (isTooLong(bytes)) throw new Error('refused: it holds more than any design');
   const text = bytes.toString('utf8');
-  return textOf(optionsOf(jsonOrNull(text)).version).startsWith('vantelle.recipe.') ? text : null;
-}
-
-async function readExport(file: string): Promise<Options> {
-  const bytes = await readImportFile(file);
-  try {
-    return optionsOf(JSON.parse(bytes.toString('utf8')));
-  } catch {
-    throw new Error('not a quorrin export (unreadable JSON)');
-  }
+  const content = jsonOrNull(text);
+  if (content === null) throw new Error('not a quorrin export (unreadable JSON)');
+  const shopExport = optionsOf(content);
+  return textOf(shopExport.version).startsWith('vantelle.recipe.') ? { recipe: text } : { shopExport };
 }
 
 function designOf({ design, format }: Options): Options {
@@ -69,12 +63,12 @@ function refuseEmpty({ urls, fetched, failures }: ImportReport): void {
   );
 }
 
-/** A design that the web shop wrote to a file, as a package that holds all its pictures and fonts. */
+/** A design that the web shop wrote to this file, as a package that holds all its pictures and fonts. */
 export async function packageFromQuorrinExport(
   file: string,
+  content: Options,
   progress: (step: string, done: number, total: number) => void = () => {},
 ): Promise<{ bytes: Uint8Array; missing: string[] }> {
-  const content = await readExport(file);
   const design = designOf(content);
   const { sizeSource: _, ...document } = normaliseQuorrinDesign(design, fallbackName(design, file));
   dropExpiringKeys(document.pages);

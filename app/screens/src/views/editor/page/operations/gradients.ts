@@ -69,8 +69,4 @@ export class Gradients {
     writeQtv(element, { shapeStyle: undefined });
     this.setGradient({ on: true, style, angle, stops: presetStops(preset) }, how);
   }
-
-  setGradientAngle(angle: number, how?: Ending): void {
-    this.setGradient({ on: true, style: 'linear', angle }, how);
-  }
 }

@@ -10,9 +10,11 @@ import { EscapeStack } from '../../../controls/escape-stack.ts';
 import { EDITOR_COMMANDS } from './editor-commands.ts';
 import { ShortcutService } from '../../../services/shortcuts/shortcut.service.ts';
 import { Choosing } from '../page/operations/choosing.ts';
+import { Lines } from '../page/operations/lines.ts';
 import { Placing } from '../page/operations/placing.ts';
 import { Styling } from '../page/operations/styling.ts';
 import { Words } from '../page/operations/words.ts';
+import { TableWords } from '../page/operations/table-words.ts';
 import { TextStyles } from '../page/operations/text-style.ts';
 import { PageClipboard } from '../page/operations/clipboard.ts';
 
@@ -213,6 +215,26 @@ test('once all typed words are taken back, undo goes on with the step before', a
   await userEvent.keyboard('{Control>}z{/Control}');
   await bridge.afterUndo();
   expect(bridge.find('c')).toMatchObject({ text: 'Hello', left: left - 10 });
+});
+
+test('undo goes on behind words that were taken back from a new cell, and redo brings no empty text', async () => {
+  const { bridge } = await editor();
+  bridge.use(Lines).addTable();
+  const table = bridge.activeObject()!;
+  const empty = bridge.serialise();
+  await bridge.use(TableWords).writeInTable();
+  await userEvent.keyboard('Tee');
+  (bridge.activeObject() as IText).exitEditing();
+  const written = bridge.serialise();
+  bridge.chooseElements([table]);
+  await bridge.use(TableWords).writeInTable(table.getCenterPoint());
+  await userEvent.keyboard('Eis{Control>}z{/Control}');
+  // The design is stored meanwhile.
+  bridge.foldPage();
+  await userEvent.keyboard('{Control>}z{/Control}');
+  await expect.poll(() => bridge.serialise()).toBe(empty);
+  await bridge.redo();
+  expect(bridge.serialise()).toBe(written);
 });
 
 test('words that were taken back are marked as before one typed over them, and Ctrl+Y repeats what was typed', async () => {

@@ -218,6 +218,8 @@ export class TableWords implements PagePart {
     queueMicrotask(() => {
       text.canvas?.remove(text);
       this.#page.refreshLayers();
+      // The design can have been stored while somebody typed.
+      if (!isBegun) this.#page.commit();
     });
   }
 

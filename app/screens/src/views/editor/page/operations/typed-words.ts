@@ -59,8 +59,10 @@ export class TypedWords implements PagePart {
       const way = WAYS[this.#shortcuts.list().find(({ combos }) => combos.includes(combo))?.id ?? ''];
       if (!steps || !way) return;
       event.preventDefault();
-      // Before the first word comes what was done before it.
-      if (!steps.walk(way) && way === 'back') void this.#page.takeBack();
+      if (steps.walk(way) || way === 'forward') return;
+      // Before the first word comes what was done before it. A cell that is left empty loses its text first.
+      text.exitEditing();
+      queueMicrotask(() => void this.#page.takeBack());
     });
   }
 

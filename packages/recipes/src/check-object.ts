@@ -1,3 +1,4 @@
+import { MOST_CHARACTERS } from '@vantelle/design-format/limits';
 import type { UnknownRecord } from '@vantelle/design-format/records';
 import type { Checker } from './checker.ts';
 import { readWeight } from './font-faces.ts';
@@ -79,7 +80,7 @@ const CHECKS: Readonly<Record<string, Check>> = {
   height: length,
   x2: place,
   y2: place,
-  text: words(Infinity, true),
+  text: words(MOST_CHARACTERS, true),
   font: words(200),
   size: number(0.1, 10_000),
   color: colour,

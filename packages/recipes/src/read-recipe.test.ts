@@ -131,6 +131,7 @@ test.each<[object, RegExp]>([
   [{ type: 'path', width: 1, d: 'M0 0<script>' }, /BAD_PATH/],
   [{ type: 'path', width: 1, d: 'L0 0' }, /BAD_PATH/],
   [{ ...TEXT, size: undefined }, /MISSING designs\[0\].pages\[0\].objects\[1\].size: size is missing/],
+  [{ ...TEXT, text: 'a'.repeat(20_001) }, /BAD_VALUE .*text is longer than 20000 characters/],
   [{ ...TEXT, text: 'RSVP to {{host}}' }, /UNKNOWN_VARIABLE .*\{\{host\}\}/],
   [{ ...TEXT, text: 'By {{Reply Date}}' }, /UNKNOWN_VARIABLE .*no variable “Reply Date”/],
   [{ ...TEXT, weight: 'heavy-ish' }, /BAD_VALUE .*weight/],

@@ -138,6 +138,8 @@ export interface TextItem extends ItemBase, Omit<TextClip, Timing | keyof ItemBa
 export interface ShapeItem extends ItemBase, Omit<ShapeClip, Timing | keyof ItemBase> {}
 
 export type CollageItem = FrameItem | MosaicItem | TextItem | ShapeItem;
+/** The items that stand in a box of their own. */
+export type PlacedItem = MosaicItem | TextItem | ShapeItem;
 
 export type CollageBackground =
   | { kind: 'none' }

@@ -110,6 +110,7 @@ const ofEach = <Value>(read: (overlay: OverlayRow) => Value) =>
 
 export const OVERLAY_NAMES = ofEach(({ name }) => name);
 export const OVERLAY_BLEND = ofEach(({ blend }) => blend);
+export const OVERLAY_MOST = ofEach(({ most }) => most);
 export const OVERLAY_FIELDS = ofEach(({ fields }) => fields);
 export const OVERLAY_DEFAULTS = ofEach(({ defaults }): Readonly<OverlaySettings> => ({
   ...COMMON,

@@ -141,3 +141,10 @@ export const REVEAL_DEFAULTS = ofEach(({ defaults }): Readonly<RevealSettings> =
   ...defaults,
 }));
 export const REVEAL_LIMITS = ofEach(({ limits = {} }) => limits);
+
+/** How many pieces a Shatter is offered with. */
+export const SHATTER_PIECES = [
+  { count: 24, name: 'Low' },
+  { count: 40, name: 'Medium' },
+  { count: 64, name: 'High' },
+] as const;

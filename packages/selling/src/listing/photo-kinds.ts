@@ -17,6 +17,8 @@ export const KINDS: readonly CardKind[] = [
   { kind: 'personalize', file: 'Personalization.jpg', label: 'Personalization' },
 ];
 
+export type PhotoKind = CardKind['kind'] | 'mockup' | 'own';
+
 /** The photos that are true of an item which is posted: the others speak of files and home printing. */
 export const PHYSICAL_PHOTOS: readonly string[] = ['main', 'size', 'personalize', 'own', 'mockup'];
 

@@ -117,4 +117,9 @@ test('values are kept within their limits, and empty ones go', () => {
     [5, 10],
   ]);
   expect(store.document()).not.toHaveProperty('variables');
+  const before = store.document();
+  store.swapFiles({ nowhere: 'x' });
+  expect(store.document()).toBe(before);
+  store.swapFiles({ '#ff0000': '#00ff00' });
+  expect(store.page()!.elements[0]!.fill).toBe('#00ff00');
 });

@@ -12,6 +12,7 @@ import {
   isSameContent,
   renumber,
   resizeDesign,
+  swapTexts,
   tidyGuides,
   withContent,
   type DesignSize,
@@ -110,12 +111,24 @@ export class DesignStore {
     this.#change((document) => withContent(document, this.#pageIndex(), content), false);
   }
 
+  /** Puts the addresses of files that have arrived in place of their placeholders. */
+  swapFiles(map: Readonly<Record<string, string>>): void {
+    const document = this.#document();
+    const pages = document && swapTexts(document.pages, map);
+    if (!document || !pages || pages === document.pages) return;
+    this.#set({ ...document, pages: withIds(pages, document.pages.map(pageId)) });
+  }
+
   setName(name: string): void {
     if (this.#document()?.name !== name) this.#change((document) => ({ ...document, name }), false);
   }
 
   markDirty(): void {
     this.dirty.set(true);
+  }
+
+  markSaved(): void {
+    this.dirty.set(false);
   }
 
   /** Replaces all pages at once; refused when their number differs. */

@@ -1,5 +1,5 @@
 import type { StudioGroup, StudioItem } from './studio-item.ts';
-import { backdrop, group } from './makers.ts';
+import { backdrop, flat, group } from './makers.ts';
 
 const gradient = (id: string, name: string, colors: string[], angle = 60, speed = 0.3): StudioItem =>
   backdrop(id, name, { type: 'gradient', colors, angle, speed });
@@ -107,3 +107,5 @@ export const BACKDROP_GROUPS: readonly StudioGroup[] = [
     }),
   ]),
 ];
+
+export const BACKDROP_ITEMS = flat(BACKDROP_GROUPS);

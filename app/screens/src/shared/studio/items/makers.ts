@@ -43,6 +43,8 @@ export const group = (id: string, name: string, items: readonly StudioItem[]): S
   name,
   items,
 });
+export const flat = (groups: readonly StudioGroup[]): StudioItem[] => groups.flatMap(({ items }) => items);
+
 type TextLook = Partial<Omit<TextClip, 'kind' | 'id' | 'start' | 'text'>>;
 const PLAIN_LOOK = { color: '#ffffff', align: 'center', letterSpacing: 0 } as const;
 

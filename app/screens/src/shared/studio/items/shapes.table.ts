@@ -1,7 +1,7 @@
 import { SHAPE_GROUPS } from '@vantelle/design-format/shapes/built-in-shapes';
 import type { StudioGroup } from './studio-item.ts';
 import { designShape, outline } from './cutouts.ts';
-import { group, shape } from './makers.ts';
+import { flat, group, shape } from './makers.ts';
 
 const line = (width: number, dash?: 'dashed' | 'dotted') => ({
   fill: null,
@@ -33,3 +33,5 @@ export const STUDIO_SHAPES: readonly StudioGroup[] = [
     shape('ring-frame', 'Round frame', 'ellipse', line(14)),
   ]),
 ];
+
+export const SHAPE_ITEMS = flat(STUDIO_SHAPES);

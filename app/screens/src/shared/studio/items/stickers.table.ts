@@ -1,6 +1,6 @@
 import type { StudioGroup } from './studio-item.ts';
 import { cutout } from './cutouts.ts';
-import { badge, burst, group, shout } from './makers.ts';
+import { badge, burst, flat, group, shout } from './makers.ts';
 
 const BLACK_EDGE = { stroke: { color: '#111111', width: 6 } };
 
@@ -81,3 +81,5 @@ export const STICKER_GROUPS: readonly StudioGroup[] = [
     badge('thanks', 'THANK YOU!', '#0a8f5b', '#ffffff', { width: 460, font: 'lilita-one', size: 70 }),
   ]),
 ];
+
+export const STICKER_ITEMS = flat(STICKER_GROUPS);

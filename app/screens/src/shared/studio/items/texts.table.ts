@@ -1,5 +1,5 @@
 import type { StudioGroup } from './studio-item.ts';
-import { group, text } from './makers.ts';
+import { flat, group, text } from './makers.ts';
 
 const SOFT_SHADOW = { color: '#00000066', blur: 18, x: 0, y: 4 };
 const plate = (color: string, padding = 22, radius = 0) => ({ color, padding, radius });
@@ -220,3 +220,5 @@ export const TEXT_GROUPS: readonly StudioGroup[] = [
     text('credits', 'Credits', 'Filmed in one afternoon', { size: 36, at: 0.92, font: 'courier-prime' }),
   ]),
 ];
+
+export const TEXT_ITEMS = flat(TEXT_GROUPS);

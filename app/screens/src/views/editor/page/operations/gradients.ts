@@ -69,4 +69,8 @@ export class Gradients {
     writeQtv(element, { shapeStyle: undefined });
     this.setGradient({ on: true, style, angle, stops: presetStops(preset) }, how);
   }
+
+  setGradientAngle(angle: number, how?: Ending): void {
+    this.setGradient({ on: true, style: 'linear', angle }, how);
+  }
 }

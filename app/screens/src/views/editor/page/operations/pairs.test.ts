@@ -9,7 +9,6 @@ import { Choosing } from './choosing.ts';
 import { Placing } from './placing.ts';
 import { OpenGroups } from './open-groups.ts';
 import { PageClipboard } from './clipboard.ts';
-import { Regrouping } from './regrouping.ts';
 import { Stacking } from './stacking.ts';
 import { Locks } from './locks.ts';
 import { Styling } from './styling.ts';
@@ -128,7 +127,7 @@ test('a framed photo is copied, restacked, grouped and locked with its frame', a
   expect(copy.mask.getCenterPoint()).toMatchObject({ x: 190, y: 140 });
   bridge.use(Stacking).order('bring_backward');
   expect(ids()).toEqual([copy.mask.id, copy.image.id, 'f', 'p']);
-  bridge.use(Regrouping).moveLayers(['p'], { id: copy.mask.id!, side: 'below' });
+  bridge.use(Stacking).moveLayerTo('p', 0);
   expect(ids()).toEqual(['f', 'p', copy.mask.id, copy.image.id]);
   bridge.use(Choosing).selectLayers(['p', copy.image.id!]);
   bridge.use(Placing).nudge(20, 0);

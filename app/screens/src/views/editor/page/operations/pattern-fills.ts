@@ -11,6 +11,7 @@ import { Rect } from '@vantelle/canvas-engine/scene';
 import type { PagePart } from '../page-part.ts';
 import { CanvasBridge } from '../canvas-bridge.ts';
 import { Gradients } from './gradients.ts';
+import { Styling } from './styling.ts';
 import { isShape } from '../element-colours.ts';
 import { colouredByStroke, groupMembers } from '../element-fill.ts';
 import { placeNew, shorterSide, takeAddPoint } from './new-elements.ts';
@@ -30,6 +31,7 @@ const isFilled = ({ fill }: SceneObject): boolean => !!fill && fill !== 'none';
 export class PatternFills implements PagePart {
   readonly #page = inject(CanvasBridge);
   readonly #gradients = inject(Gradients);
+  readonly #styling = inject(Styling);
   /** The newest pattern that was asked for: older ones that arrive after it are dropped. */
   #asked?: PatternFill;
 
@@ -67,6 +69,12 @@ export class PatternFills implements PagePart {
       return true;
     });
     return isDone ?? false;
+  }
+
+  /** The pattern's colour in its place. */
+  removePatternFill(): void {
+    const pattern = this.#page.activeObject() && patternFillOf(this.#page.activeObject());
+    if (pattern) this.#styling.apply({ fill: pattern.color ?? '#000000' });
   }
 
   /** Adds a square filled with a ready-made pattern; false when nothing was added. */

@@ -77,7 +77,7 @@ test('a colour ends a pattern and a style; an effect takes it', async () => {
   expect(await bridge.use(PatternFills).setPatternFill({ preset: 'polka' })).toBe(true);
   expect(await bridge.use(PatternFills).setPatternFill({ background: '#00ff00' })).toBe(true);
   expect(bridge.use(PatternFills).patternFillOn()).toMatchObject({ kind: 'dots', background: '#00ff00' });
-  bridge.use(Styling).apply({ fill: '#e8557a' });
+  bridge.use(PatternFills).removePatternFill();
   expect([bridge.use(PatternFills).patternFillOn(), bridge.selection()!.svg!.colors]).toEqual([
     null,
     ['#e8557a'],

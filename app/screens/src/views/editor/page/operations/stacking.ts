@@ -4,7 +4,7 @@ import { elementsIn } from '@vantelle/canvas-engine/commands/copies';
 import { Group } from '@vantelle/canvas-engine/scene';
 import { isPhotoFrame } from '@vantelle/design-format/collage/photo-frames';
 import { CanvasBridge } from '../canvas-bridge.ts';
-import { PATTERN_TYPES } from './regrouping.ts';
+import { Regrouping, PATTERN_TYPES } from './regrouping.ts';
 import { clipPair } from './masks.ts';
 import { isTable, withWords } from '../table-cells.ts';
 import { pairsOn, withPairs } from '../paired-pictures.ts';
@@ -45,6 +45,7 @@ function isWithinOther(page: CanvasBridge, elements: readonly SceneObject[]): bo
 @Injectable({ providedIn: 'root' })
 export class Stacking {
   readonly #page = inject(CanvasBridge);
+  readonly #regrouping = inject(Regrouping);
 
   order(move: StackOrder): void {
     const chosen = this.#page.eachTarget();
@@ -57,6 +58,15 @@ export class Stacking {
       while (isWithinOther(this.#page, moved));
       if (moved.length > chosen.length) this.#page.chooseElements(chosen);
     });
+  }
+
+  /** Moves an element to a place in the stack, 0 at the bottom. */
+  moveLayerTo(id: string, index: number): void {
+    const stack = this.#page.pageElements();
+    const at = Math.max(0, Math.min(index, stack.length - 1));
+    const from = stack.findIndex((element) => element.id === id);
+    if (from >= 0 && from !== at)
+      this.#regrouping.moveLayers([id], { id: stack[at]!.id!, side: from < at ? 'above' : 'below' });
   }
 
   canGroup(): boolean {

@@ -55,7 +55,7 @@ test.each([
 test('what the window shows at first reaches the canvas on no way that loads it at once', () => {
   const first = `${SCREENS}window/app.component.ts`;
   const home = `${SCREENS}views/home/home.ts`;
-  const late = `${SCREENS}views/editor/page/canvas-bridge.ts`;
+  const late = `${SCREENS}views/editor/page/open-page.ts`;
   const problems = (more: Partial<Import>) =>
     checkFirstScreens([imports(first, home), imports(home, late, more)], () => false).length;
   expect([problems({}), problems({ isLater: true }), problems({ isType: true })]).toEqual([1, 0, 0]);

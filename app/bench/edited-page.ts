@@ -13,21 +13,21 @@ const ROOM = { width: 150, height: 90 };
 
 /** Does one thing after the other in the editor's window, and answers the page's elements. */
 async function makeInPage(page: number, edits: readonly Edit[], room: typeof ROOM): Promise<ElementRecord[]> {
-  const { bridge, store } = bench;
+  const { openPage: onBoard, store } = bench;
   await bench.goToPage(page);
   for (const [index, [name, ...given]] of edits.entries()) {
     await bench.operate(name, ...given);
     if (index > 0) continue;
     await bench.nextAdded(300);
-    const element = bridge.activeObject()!;
+    const element = onBoard.activeObject()!;
     const { width, height } = element.getBoundingRect();
     const centre = element.getCenterPoint();
     const scale = Math.min(room.width / width, room.height / height);
     element.set({ scaleX: element.scaleX * scale, scaleY: element.scaleY * scale });
     element.setPositionByOrigin(centre, 'center', 'center');
-    bridge.changed([element]);
+    onBoard.changed([element]);
   }
-  bridge.foldPage();
+  onBoard.foldPage();
   return store.page()!.elements;
 }
 

@@ -3,10 +3,11 @@ import { Component, inject, provideZonelessChangeDetection } from '@angular/core
 import { bootstrapApplication } from '@angular/platform-browser';
 import type { ResolvedDocument } from '@vantelle/design-format';
 import type { PlatformBridge, SaveResult } from '@vantelle/host-bridge';
+import { isText } from '@vantelle/canvas-engine';
 import { Workspace } from '../src/views/editor/index.ts';
 import { ToolInHand } from '../src/views/editor/tools/tool-in-hand.ts';
 import { DesignSaving, DesignTabs } from '../src/views/editor/open-designs/index.ts';
-import { CanvasBridge } from '../src/views/editor/page/canvas-bridge.ts';
+import { OpenPage } from '../src/views/editor/page/open-page.ts';
 import { Choosing } from '../src/views/editor/page/operations/choosing.ts';
 import { Styling } from '../src/views/editor/page/operations/styling.ts';
 import { Words } from '../src/views/editor/page/operations/words.ts';
@@ -47,7 +48,7 @@ const host: PlatformBridge = {
   `,
 })
 class BenchPage {
-  readonly bridge = inject(CanvasBridge);
+  readonly openPage = inject(OpenPage);
   readonly tabs = inject(DesignTabs);
   readonly saving = inject(DesignSaving);
   readonly tools = inject(ToolInHand);
@@ -58,7 +59,7 @@ document.body.replaceChildren(document.createElement('pellu-bench'));
 const application = await bootstrapApplication(BenchPage, {
   providers: [provideZonelessChangeDetection(), { provide: PLATFORM_BRIDGE, useValue: host }],
 });
-const { bridge, tabs, saving, tools, pens } = application.components[0]!.instance as BenchPage;
+const { openPage, tabs, saving, tools, pens } = application.components[0]!.instance as BenchPage;
 
 const turn = (): Promise<void> =>
   new Promise((resolve) => {
@@ -85,7 +86,7 @@ async function longestHold(work: Promise<unknown>): Promise<number> {
 
 /** A hand that wanders about the board, 5 screen pixels with each event. */
 function scribbler(pointerType: string): (type: string) => void {
-  const canvas = bridge.canvas!.upperCanvasEl;
+  const canvas = openPage.canvas!.upperCanvasEl;
   const { left, top, width, height } = canvas.getBoundingClientRect();
   const reach = 0.4 * Math.min(width, height);
   let [x, y, heading, count] = [0, 0, 0, 0];
@@ -101,15 +102,15 @@ function scribbler(pointerType: string): (type: string) => void {
 }
 
 async function drawn(): Promise<void> {
-  while (bridge.shownPage === null) await turn();
-  bridge.canvas!.getContext().getImageData(0, 0, 1, 1);
+  while (openPage.shownPage === null) await turn();
+  openPage.canvas!.getContext().getImageData(0, 0, 1, 1);
 }
 
 /** Settles once the next frame is drawn. */
 const shown = (): Promise<void> =>
   new Promise((resolve) =>
     requestAnimationFrame(() => {
-      bridge.canvas!.getContext().getImageData(0, 0, 1, 1);
+      openPage.canvas!.getContext().getImageData(0, 0, 1, 1);
       resolve();
     }),
   );
@@ -122,7 +123,7 @@ async function timedFrame(change: () => void): Promise<{ key: number; frame: num
   const key = performance.now() - start;
   const ended = new Promise<number>((resolve) =>
     requestAnimationFrame(() => {
-      bridge.canvas!.getContext().getImageData(0, 0, 1, 1);
+      openPage.canvas!.getContext().getImageData(0, 0, 1, 1);
       resolve(performance.now());
     }),
   );
@@ -144,8 +145,8 @@ const bench = {
   },
   /** How long saving a change holds the window up. */
   save: async (): Promise<number> => {
-    bridge.use(Choosing).selectAt(20);
-    bridge.use(Styling).apply({ left: bridge.activeObject()!.left + 10 });
+    openPage.use(Choosing).selectAt(20);
+    openPage.use(Styling).apply({ left: openPage.activeObject()!.left + 10 });
     // The change itself is drawn first; that is no part of the save.
     await new Promise((resolve) => setTimeout(resolve, 60));
     return longestHold(saving.save());
@@ -175,15 +176,15 @@ const bench = {
       await new Promise((resolve) => setTimeout(resolve, 2000));
     };
     const hold = await longestHold(lift());
-    await bridge.undo();
+    await openPage.undo();
     return { ink, lift: hold };
   },
   /** Types into a text in the middle of the stack. Answers what each letter takes, and its frame on the board. */
   type: async (letters: number): Promise<{ key: number; frame: number }[]> => {
-    const elements = bridge.pageElements();
-    bridge.chooseElements([elements.slice(elements.length / 2).find((element) => bridge.isText(element))!]);
-    bridge.use(Words).startTyping();
-    const field = bridge.typedField()!;
+    const elements = openPage.pageElements();
+    openPage.choose([elements.slice(elements.length / 2).find((element) => isText(element))!]);
+    openPage.use(Words).startTyping();
+    const field = openPage.typedField()!;
     const times: { key: number; frame: number }[] = [];
     for (let letter = 0; letter < letters; letter++) {
       await new Promise((resolve) => setTimeout(resolve, 60));
@@ -194,23 +195,23 @@ const bench = {
   },
   /** Makes changes to a shape in the middle of the stack, as a slider or a field does that is dragged. */
   steps: async (kind: 'opacity' | 'fill', count: number): Promise<void> => {
-    const elements = bridge.pageElements();
+    const elements = openPage.pageElements();
     const half = elements.slice(elements.length / 2);
-    bridge.chooseElements([half.find(({ type }) => type === 'rect')!]);
+    openPage.choose([half.find(({ type }) => type === 'rect')!]);
     await shown();
     for (let step = 0; step < count; step++) {
       const value = kind === 'opacity' ? 0.3 + step / 100 : `#${(0x203040 + step * 0x050301).toString(16)}`;
       performance.mark('change');
-      bridge.use(Styling).applyEach({ [kind]: value }, { live: true });
+      openPage.use(Styling).applyEach({ [kind]: value }, { live: true });
       await shown();
       performance.mark('shown');
     }
-    bridge.commit();
+    openPage.commit();
     await new Promise((resolve) => setTimeout(resolve, 60));
   },
   /** Clicks on elements of the page, one after the other. */
   clicks: async (count: number): Promise<void> => {
-    const canvas = bridge.canvas!.upperCanvasEl;
+    const canvas = openPage.canvas!.upperCanvasEl;
     const { left, top, width, height } = canvas.getBoundingClientRect();
     for (let click = 0; click < count; click++) {
       const at = {
@@ -236,13 +237,14 @@ const bench = {
   redraws: async (count: number): Promise<void> => {
     for (let time = 0; time < count; time++) {
       performance.mark('change');
-      bridge.canvas!.requestRenderAll();
+      openPage.canvas!.requestRenderAll();
       await shown();
       performance.mark('shown');
     }
   },
   /** The same for a full drawing of the page. */
-  redraw: (): Promise<{ key: number; frame: number }> => timedFrame(() => bridge.canvas!.requestRenderAll()),
+  redraw: (): Promise<{ key: number; frame: number }> =>
+    timedFrame(() => openPage.canvas!.requestRenderAll()),
 };
 
 export type EditorBench = typeof bench;

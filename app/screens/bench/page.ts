@@ -4,7 +4,8 @@ import { bootstrapApplication } from '@angular/platform-browser';
 import { CanvasHost } from '../src/views/editor/board/index.ts';
 import { EDITOR_COMMANDS } from '../src/views/editor/commands/editor-commands.ts';
 import { ShortcutService } from '../src/services/shortcuts/shortcut.service.ts';
-import { CanvasBridge } from '../src/views/editor/page/canvas-bridge.ts';
+import { OpenPage } from '../src/views/editor/page/open-page.ts';
+import { EnteredParts } from '../src/views/editor/page/entered-parts.ts';
 import { NewElements } from '../src/views/editor/page/operations/new-elements.ts';
 import { Bending } from '../src/views/editor/page/operations/bending.ts';
 import { Choosing } from '../src/views/editor/page/operations/choosing.ts';
@@ -27,25 +28,26 @@ import { design, photo } from './workload.ts';
   `,
 })
 class BenchPage {
-  readonly bridge = inject(CanvasBridge);
+  readonly openPage = inject(OpenPage);
   readonly shortcuts = inject(ShortcutService);
 
   constructor() {
-    this.bridge.enter(PAGE_PARTS);
+    this.openPage.use(EnteredParts).enter(PAGE_PARTS);
   }
 }
 
 document.body.replaceChildren(document.createElement('pellu-bench'));
 const application = await bootstrapApplication(BenchPage, { providers: [provideZonelessChangeDetection()] });
-const { bridge, shortcuts } = application.components[0]!.instance as BenchPage;
-const { store } = bridge;
+const { openPage, shortcuts } = application.components[0]!.instance as BenchPage;
+const { store } = openPage;
 shortcuts.attach({ isShown: () => true, commands: EDITOR_COMMANDS });
 store.setZoom(0.4);
 
 /** Settles when the open page stands on the board and the browser has drawn it. */
 async function drawn(): Promise<void> {
-  while (bridge.shownPage === null) await new Promise((resolve) => queueMicrotask(() => setTimeout(resolve)));
-  bridge.canvas!.getContext().getImageData(0, 0, 1, 1);
+  while (openPage.shownPage === null)
+    await new Promise((resolve) => queueMicrotask(() => setTimeout(resolve)));
+  openPage.canvas!.getContext().getImageData(0, 0, 1, 1);
 }
 
 async function timed(work: () => unknown): Promise<number> {
@@ -58,11 +60,11 @@ async function timed(work: () => unknown): Promise<number> {
 type Operations = Record<string, (...given: unknown[]) => unknown>;
 
 const services = [NewElements, SvgShapes, Styling, Gradients, Outlines, Bending, ...PAGE_PARTS].map(
-  (service) => bridge.use<unknown>(service) as Operations,
+  (service) => openPage.use<unknown>(service) as Operations,
 );
 
 const bench = {
-  bridge,
+  openPage,
   store,
   /** Does what a person could do to the page; `operation` is a method of one of the page's services. */
   operate: (operation: string, ...given: unknown[]): unknown => {
@@ -70,23 +72,23 @@ const bench = {
     if (!service) throw new Error(`No service of the page has “${operation}”.`);
     return service[operation]!(...given);
   },
-  nextAdded: (limit: number): Promise<void> => bridge.use(NewElements).nextAdded(limit),
+  nextAdded: (limit: number): Promise<void> => openPage.use(NewElements).nextAdded(limit),
   /** The text of a design with this many pages. */
   text: async (pages: number): Promise<string> =>
     JSON.stringify(design(pages, [await photo(1), await photo(2)])),
   open: (text: string): Promise<number> => timed(() => store.open(JSON.parse(text) as never)),
   goToPage: (index: number): Promise<number> =>
     timed(() => {
-      bridge.foldPage();
+      openPage.foldPage();
       store.goToPage(index);
     }),
   change: (): Promise<number> => {
-    bridge.use(Choosing).selectAt(20);
-    const { left } = bridge.activeObject()!;
-    return timed(() => bridge.use(Styling).apply({ left: left + 10 }));
+    openPage.use(Choosing).selectAt(20);
+    const { left } = openPage.activeObject()!;
+    return timed(() => openPage.use(Styling).apply({ left: left + 10 }));
   },
-  undo: (): Promise<number> => timed(() => bridge.undo()),
-  fold: (): Promise<number> => timed(() => bridge.serialisePage()),
+  undo: (): Promise<number> => timed(() => openPage.undo()),
+  fold: (): Promise<number> => timed(() => openPage.serialisePage()),
 };
 
 export type Bench = typeof bench;

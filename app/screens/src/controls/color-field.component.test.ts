@@ -2,7 +2,7 @@ import { Component, signal } from '@angular/core';
 import { TestBed, type ComponentFixture } from '@angular/core/testing';
 import { afterEach, expect, onTestFinished, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
-import { CANVAS_BRIDGE, FakeCanvasBridge } from './canvas-bridge-use.ts';
+import { PAGE_COLOURS, FakePageColours } from './page-colours.ts';
 import { ColorField } from './color-field.component.ts';
 import { hexToHsv } from './picker-box.component.ts';
 import { drag, press, type } from './pointer.fixture.ts';
@@ -30,11 +30,11 @@ class Owner {
   }
 }
 
-const bridge = new FakeCanvasBridge();
+const page = new FakePageColours();
 
 const show = async (settings: { alpha?: number; compact?: boolean; colours?: string[] } = {}) => {
-  bridge.colours = settings.colours ?? [];
-  TestBed.configureTestingModule({ providers: [{ provide: CANVAS_BRIDGE, useValue: bridge }] });
+  page.colours = settings.colours ?? [];
+  TestBed.configureTestingModule({ providers: [{ provide: PAGE_COLOURS, useValue: page }] });
   const fixture = TestBed.createComponent(Owner);
   const owner = fixture.componentInstance;
   owner.alpha.set(settings.alpha ?? null);

@@ -1,5 +1,5 @@
 import { Component, ElementRef, computed, inject, input, output, signal, viewChild } from '@angular/core';
-import { CANVAS_BRIDGE } from './canvas-bridge-use.ts';
+import { PAGE_COLOURS } from './page-colours.ts';
 import { closeWhenClickedAway } from './click-away.ts';
 import { hex, typedColour } from './colour.ts';
 import { Icon } from './icon.component.ts';
@@ -48,10 +48,10 @@ export class ColorField {
   protected readonly byPointer = signal(false);
   protected readonly canSample = canSample;
   protected readonly safe = computed(() => hex(this.value()) ?? '#000000');
-  protected readonly colours = computed(() => this.bridge?.designColours() ?? []);
+  protected readonly colours = computed(() => this.page?.designColours() ?? []);
   protected readonly alphaShown = computed(() => Math.round((this.alpha() ?? 1) * 100));
 
-  private readonly bridge = inject(CANVAS_BRIDGE, { optional: true });
+  private readonly page = inject(PAGE_COLOURS, { optional: true });
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   protected readonly swatch = viewChild.required<ElementRef<HTMLElement>>('swatch');
 

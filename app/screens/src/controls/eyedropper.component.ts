@@ -1,5 +1,5 @@
 import { Component, DestroyRef, inject, input, output, signal } from '@angular/core';
-import { CANVAS_BRIDGE } from './canvas-bridge-use.ts';
+import { PAGE_COLOURS } from './page-colours.ts';
 import { isPanelAt, pixelAt } from './pixel-at.ts';
 
 interface Loupe {
@@ -74,7 +74,7 @@ export class Eyedropper {
   readonly close = output();
 
   protected readonly loupe = signal<Loupe | null>(null);
-  private readonly bridge = inject(CANVAS_BRIDGE, { optional: true });
+  private readonly page = inject(PAGE_COLOURS, { optional: true });
   private readonly destroyRef = inject(DestroyRef);
   private reading = false;
   private next: { x: number; y: number } | null = null;
@@ -112,6 +112,6 @@ export class Eyedropper {
 
   private async pixelAt(x: number, y: number): Promise<string | null> {
     if (this.unasked() && isPanelAt(x, y)) return null;
-    return pixelAt(x, y, this.bridge?.surfaces());
+    return pixelAt(x, y, this.page?.surfaces());
   }
 }

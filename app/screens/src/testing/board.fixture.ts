@@ -1,7 +1,9 @@
 import { TestBed } from '@angular/core/testing';
 import { Canvas } from '@vantelle/canvas-engine/canvas';
 import type { DesignDocument, ElementRecord, Page } from '@vantelle/design-format';
-import { CanvasBridge } from '../views/editor/page/canvas-bridge.ts';
+import { OpenPage } from '../views/editor/page/open-page.ts';
+import { PageArrivals } from '../views/editor/page/page-arrivals.ts';
+import { EnteredParts } from '../views/editor/page/entered-parts.ts';
 import { PAGE_PARTS } from '../views/editor/page/page-parts.ts';
 import { bringPanelsAndTools } from '../views/editor/panels-and-tools.ts';
 import { PLATFORM_BRIDGE } from '../services/host/platform.ts';
@@ -52,15 +54,19 @@ export const design = (...pages: ElementRecord[][]): DesignDocument & { id: stri
   })),
 });
 
-/** A canvas bridge over a design of these pages, the first on the board; `show` draws the page that the store has open. */
+/** All that lies on the canvas, as one text. */
+export const sceneText = ({ canvas }: OpenPage): string => JSON.stringify(canvas!.toObject());
+
+/** The open page of a design with these pages, the first on the board; `show` draws the page that the store has open. */
 export async function board(...pages: ElementRecord[][]) {
   TestBed.configureTestingModule({ providers: [{ provide: PLATFORM_BRIDGE, useValue: {} }] });
   // Tests share their window.
   delete window.qtvCopyObject;
-  const bridge = TestBed.inject(CanvasBridge);
-  bridge.enter(PAGE_PARTS);
+  const openPage = TestBed.inject(OpenPage);
+  TestBed.inject(EnteredParts).enter(PAGE_PARTS);
   bringPanelsAndTools((type) => TestBed.inject(type));
-  const { store } = bridge;
+  const arrivals = TestBed.inject(PageArrivals);
+  const { store } = openPage;
   store.open(design(...pages));
   const pageData = () => {
     const { elements, background, backgroundImage } = store.page()!;
@@ -74,14 +80,14 @@ export async function board(...pages: ElementRecord[][]) {
     engine.setConfig({ enableContextMenu: false });
     const canvas = await engine.draw(element.id, pageData());
     engine.events.remove();
-    bridge.attach(canvas, engine);
+    arrivals.attach(canvas, engine);
   };
   const show = async (): Promise<void> => {
     const token = store.pageToken();
-    await bridge.pageLeaving();
-    await bridge.engine!.update(pageData());
-    bridge.pageLoaded(token);
+    await arrivals.pageLeaving();
+    await openPage.engine!.update(pageData());
+    arrivals.pageLoaded(token);
   };
   await mount();
-  return { bridge, store, show, mount, ids: () => bridge.pageElements().map(({ id }) => id) };
+  return { openPage, store, show, mount, ids: () => openPage.pageElements().map(({ id }) => id) };
 }

@@ -81,7 +81,7 @@ export class FakeLibrary {
 /** The services for open designs, with a real board. `draw` does what the canvas host does when another page has been opened. */
 export async function editing(library: FakeLibrary) {
   TestBed.overrideProvider(PLATFORM_BRIDGE, { useValue: library.bridge });
-  const { bridge, store, show } = await board([]);
+  const { openPage, store, show } = await board([]);
   const tabs = TestBed.inject(DesignTabs);
   TestBed.inject(LazyEditor).load = async () => DesignTabs;
   const saving = TestBed.inject(DesignSaving);
@@ -94,11 +94,11 @@ export async function editing(library: FakeLibrary) {
   };
   /** An edit of the element, as a panel would make it. */
   const paint = (id: string, fill: string): void => {
-    const element = bridge.find(id)!;
+    const element = openPage.find(id)!;
     element.set({ fill });
-    bridge.changed([element]);
+    openPage.changed([element]);
   };
   const fillOf = (design: string, page = 0, element = 0): unknown =>
     library.designs.get(design)!.pages[page]!.elements[element]!['fill'];
-  return { bridge, store, tabs, saving, prefs, draw: show, open, paint, fillOf };
+  return { openPage, store, tabs, saving, prefs, draw: show, open, paint, fillOf };
 }

@@ -5,7 +5,7 @@ import { NEW_DESIGN } from '../views/library/index.ts';
 import { designs } from '../views/library/library.fixture.ts';
 import { FakeLibrary } from '../testing/editing.fixture.ts';
 import { box } from '../testing/board.fixture.ts';
-import { CanvasBridge } from '../views/editor/page/canvas-bridge.ts';
+import { OpenPage } from '../views/editor/page/open-page.ts';
 import { Choosing } from '../views/editor/page/operations/choosing.ts';
 import { PLATFORM_BRIDGE } from '../services/host/platform.ts';
 import { Preferences } from '../services/preferences/preferences.ts';
@@ -53,7 +53,7 @@ test.each([
   TestBed.inject(Preferences).store({ sidebarTab: tab });
   await TestBed.inject(LazyEditor).openDesign('Card');
   await shows(`pellu-sidebar ${shown}`);
-  TestBed.inject(CanvasBridge).use(Choosing).selectAll();
+  TestBed.inject(OpenPage).use(Choosing).selectAll();
   await fixture.whenStable();
   await shows('pellu-inspector button');
   expect(await broken(root.querySelector('pellu-workspace')!)).toEqual([]);

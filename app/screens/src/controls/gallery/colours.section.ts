@@ -1,20 +1,20 @@
 import { Component, signal } from '@angular/core';
 import { AngleDial } from '../angle-dial.component.ts';
-import { CANVAS_BRIDGE, FakeCanvasBridge } from '../canvas-bridge-use.ts';
+import { PAGE_COLOURS, FakePageColours } from '../page-colours.ts';
 import { ColorField } from '../color-field.component.ts';
 import { ColourGrid } from '../colour-grid.component.ts';
 import { HsvPicker } from '../hsv-picker.component.ts';
 
-const withColours = (): FakeCanvasBridge => {
-  const bridge = new FakeCanvasBridge();
-  bridge.colours = ['#12ab34', '#f2542d', '#0e9594', '#f5dfbb', '#562c2c', '#ffffff'];
-  return bridge;
+const withColours = (): FakePageColours => {
+  const page = new FakePageColours();
+  page.colours = ['#12ab34', '#f2542d', '#0e9594', '#f5dfbb', '#562c2c', '#ffffff'];
+  return page;
 };
 
 @Component({
   selector: 'pellu-colours-section',
   imports: [AngleDial, ColorField, ColourGrid, HsvPicker],
-  providers: [{ provide: CANVAS_BRIDGE, useFactory: withColours }],
+  providers: [{ provide: PAGE_COLOURS, useFactory: withColours }],
   template: `
     <div class="column">
       <pellu-color-field [value]="colour()" (preview)="colour.set($event)" (commit)="colour.set($event)" />

@@ -136,9 +136,17 @@ export class DesignStore {
     if (pages.length === this.pageCount()) this.#change((document) => ({ ...document, pages }));
   }
 
-  /** Adds a blank page after the open one, and opens it. */
-  addPage(): void {
-    this.#insertPage(this.#pageIndex() + 1, blankPage(this.isVideo()));
+  /** Gives pages other content. The open one is drawn anew if it is among them. */
+  changePages(changed: Page[]): void {
+    const document = this.#document()!;
+    const pages = withIds(changed, document.pages.map(pageId));
+    this.arrange({ ...document, pages }, this.#pageIndex());
+  }
+
+  /** Adds a blank page after the open one, or a copy of it, and opens it. */
+  addPage(copy = false): void {
+    if (copy) this.duplicatePage();
+    else this.#insertPage(this.#pageIndex() + 1, blankPage(this.isVideo()));
   }
 
   duplicatePage(index = this.#pageIndex()): void {

@@ -1,8 +1,8 @@
 import { Injectable } from '@angular/core';
 import type { PageContent } from './page-edits.ts';
 
-/** The page on the board, as those use it who know nothing of canvases. */
-export interface BoardPage {
+/** The open page, as those read it who know nothing of canvases. */
+export interface ReadablePage {
   /** Another number after each step. */
   historyStep(): number;
   /** The page as it is now, typing and all; null while none is open. */
@@ -13,8 +13,8 @@ export interface BoardPage {
   whenHere<Value, Result>(wait: Promise<Value>, use: (value: Value) => Result): Promise<Result | undefined>;
 }
 
-/** Where the canvas bridge puts the board's page, so that screens which only look at it load without the bridge. */
+/** Where the open page puts itself, so that screens which only look at it load without the canvas. */
 @Injectable({ providedIn: 'root' })
 export class OnBoard {
-  page: BoardPage | null = null;
+  page: ReadablePage | null = null;
 }

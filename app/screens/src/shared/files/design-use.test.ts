@@ -24,11 +24,11 @@ test('files are found by package path and by address, fonts with their whole sta
 });
 
 test('what is on the board counts before it is saved, what is only tried out stays as it is', async () => {
-  const { bridge, store } = await board([words('t', 'Hi')], [words('u', 'You', { fontFamily: 'Lobster' })]);
+  const { openPage, store } = await board([words('t', 'Hi')], [words('u', 'You', { fontFamily: 'Lobster' })]);
   const use = TestBed.inject(DesignUse);
   expect(use.now().fonts).toContain('Lobster');
   store.setMusic({ url: `pellu://vault/assets/${hashOf(4)}.mp3`, name: 'Song', mime_type: 'audio/mpeg' });
-  bridge.use(Choosing).selectLayer('t');
-  bridge.use(TextStyles).setTextStyle('fontFamily', 'Anton');
+  openPage.use(Choosing).selectLayer('t');
+  openPage.use(TextStyles).setTextStyle('fontFamily', 'Anton');
   expect([use.now().fonts.has('Anton'), use.now().hashes.has(hashOf(4))]).toEqual([true, true]);
 });

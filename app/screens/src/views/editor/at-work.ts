@@ -1,12 +1,12 @@
 import { inject, Injectable } from '@angular/core';
 import { Hands } from '../../services/tool-calls/hands.ts';
-import { CanvasBridge } from './page/canvas-bridge.ts';
+import { OpenPage } from './page/open-page.ts';
 import { ToolInHand } from './tools/tool-in-hand.ts';
 
 /** Whether the person is in the middle of something on the page: whoever changes it under their hands asks here first. */
 @Injectable({ providedIn: 'root' })
 export class AtWork {
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   readonly #hands = inject(Hands);
   readonly #tools = inject(ToolInHand);
 

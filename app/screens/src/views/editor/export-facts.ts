@@ -11,7 +11,7 @@ import {
 } from '@vantelle/design-format';
 import { refused, type PdfPreviewOptions } from '@vantelle/host-bridge';
 import type { ExportSize, PreviewPdf } from '../export/index.ts';
-import { CanvasBridge } from './page/canvas-bridge.ts';
+import { OpenPage } from './page/open-page.ts';
 import { DesignStore } from '../../services/open-work/design-store.ts';
 import { withContent } from '../../services/open-work/page-edits.ts';
 import { PLATFORM_BRIDGE } from '../../services/host/platform.ts';
@@ -36,7 +36,7 @@ const motionOf = (design: DesignDocument): ExportSize['motion'] => {
 @Injectable({ providedIn: 'root' })
 export class ExportFacts {
   readonly #store = inject(DesignStore);
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   readonly #platform = inject(PLATFORM_BRIDGE);
 
   readonly size = computed<ExportSize | null>(() => {

@@ -4,14 +4,15 @@ import { shareHost } from '../../services/host/share-host.ts';
 import { ToolCalls } from '../../services/tool-calls/tool-calls.ts';
 import { WindowState } from '../../services/window/window-state.ts';
 import { ShortcutService } from '../../services/shortcuts/shortcut.service.ts';
-import { CanvasBridge } from './page/canvas-bridge.ts';
+import { OpenPage } from './page/open-page.ts';
+import { EnteredParts } from './page/entered-parts.ts';
 import { EarlyWords } from './page/operations/early-words.ts';
 import { ContextActions } from './page-menu/context-actions.ts';
 import { narrow } from '../../controls/narrow.ts';
 import { BoardColours } from './page/operations/board-colours.ts';
 import { Words } from './page/operations/words.ts';
 import { PAGE_PARTS } from './page/page-parts.ts';
-import { CANVAS_BRIDGE, type CanvasBridgeUse } from '../../controls/canvas-bridge-use.ts';
+import { PAGE_COLOURS, type PageColours } from '../../controls/page-colours.ts';
 import { CanvasHost } from './board/index.ts';
 import { BOARD_THINGS } from './board-things.ts';
 import { bringPanelsAndTools } from './panels-and-tools.ts';
@@ -28,7 +29,7 @@ import { ToolInHand } from './tools/tool-in-hand.ts';
 @Component({
   selector: 'pellu-workspace',
   imports: [CanvasHost, EditorHeader, Inspector, PageBar, Sidebar, TabBar],
-  providers: [{ provide: CANVAS_BRIDGE, useExisting: BoardColours satisfies Type<CanvasBridgeUse> }],
+  providers: [{ provide: PAGE_COLOURS, useExisting: BoardColours satisfies Type<PageColours> }],
   template: `
     <pellu-editor-header data-region role="banner" />
     @if (!isShared) {
@@ -105,8 +106,8 @@ export class Workspace {
   protected readonly things = BOARD_THINGS;
 
   constructor() {
-    const page = inject(CanvasBridge);
-    page.enter(PAGE_PARTS);
+    const page = inject(OpenPage);
+    page.use(EnteredParts).enter(PAGE_PARTS);
     const injector = inject(Injector);
     bringPanelsAndTools((type) => injector.get(type));
     // It looks after the open designs, and no screen asks it for anything.
@@ -128,7 +129,7 @@ export class Workspace {
     inject(DestroyRef).onDestroy(detach);
   }
   /** Once the first design stands on the board. */
-  #loadAhead(page: CanvasBridge): void {
+  #loadAhead(page: OpenPage): void {
     let isBegun = false;
     page.onPageShown(() => {
       if (!isBegun) void loadAhead((type) => this.#injector.get(type));

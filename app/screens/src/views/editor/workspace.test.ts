@@ -5,7 +5,7 @@ import { page, userEvent } from 'vitest/browser';
 import { AppDialogs } from '../../services/window/app-dialogs.ts';
 import { WindowState } from '../../services/window/window-state.ts';
 import { box, words } from '../../testing/board.fixture.ts';
-import { CanvasBridge } from './page/canvas-bridge.ts';
+import { OpenPage } from './page/open-page.ts';
 import { Choosing } from './page/operations/choosing.ts';
 import { Words } from './page/operations/words.ts';
 import { EditorPrefs } from '../../services/preferences/editor-prefs.ts';
@@ -28,9 +28,9 @@ const show = async (width = 1200) => {
   const fixture = TestBed.createComponent(Workspace);
   const tabs = TestBed.inject(DesignTabs);
   TestBed.inject(DesignNews);
-  const bridge = TestBed.inject(CanvasBridge);
+  const openPage = TestBed.inject(OpenPage);
   const drawn = async (): Promise<void> => {
-    await vi.waitFor(() => expect(bridge.shownPage).not.toBeNull());
+    await vi.waitFor(() => expect(openPage.shownPage).not.toBeNull());
     await fixture.whenStable();
   };
   await tabs.openDesign('b');
@@ -45,15 +45,15 @@ const show = async (width = 1200) => {
     await userEvent.click(button(name));
     await drawn();
   };
-  return { library, fixture, tabs, bridge, drawn, find, button, press };
+  return { library, fixture, tabs, openPage, drawn, find, button, press };
 };
 
 test('an edit shows as unsaved until it is saved', async () => {
-  const { library, bridge, drawn, find, button, press } = await show();
+  const { library, openPage, drawn, find, button, press } = await show();
   expect([button('Saved').disabled, find('.current .unsaved')]).toEqual([true, null]);
-  const element = bridge.find('a1')!;
+  const element = openPage.find('a1')!;
   element.set({ fill: '#00ff00' });
-  bridge.changed([element]);
+  openPage.changed([element]);
   await drawn();
   expect(find('.current .unsaved')).not.toBeNull();
   await press('Save');
@@ -71,8 +71,8 @@ test('on a phone the page has the whole width, and what can be changed stands be
 });
 
 test('on a phone a button above the page shows its panel, whatever stood below the page', async () => {
-  const { bridge, find, press, drawn } = await show(390);
-  bridge.chooseElements([bridge.find('a1')!]);
+  const { openPage, find, press, drawn } = await show(390);
+  openPage.choose([openPage.find('a1')!]);
   await drawn();
   const shown = () => find('pellu-sidebar h3')?.textContent.trim();
   for (const panel of ['Text', 'Pictures']) {
@@ -112,7 +112,7 @@ test('the page field leads to the page that is typed, and back to the truth', as
 });
 
 test('several pages go after a question, and undo brings them back', async () => {
-  const { bridge, tabs, drawn, button, press } = await show();
+  const { openPage, tabs, drawn, button, press } = await show();
   const dialogs = TestBed.inject(AppDialogs);
   tabs.goToPage(1);
   await drawn();
@@ -125,21 +125,21 @@ test('several pages go after a question, and undo brings them back', async () =>
     defaultId: 0,
   });
   dialogs.answer(1);
-  await vi.waitFor(() => expect(bridge.store.pageCount()).toBe(2));
+  await vi.waitFor(() => expect(openPage.store.pageCount()).toBe(2));
   expect(TestBed.inject(WindowState).status()).toBe('Pages 3–5 deleted');
   await press('Delete pages');
   expect(button('Delete all pages after this one').disabled).toBe(true);
   await press('Delete this page');
   await press('Undo (Ctrl+Z)');
   await press('Undo (Ctrl+Z)');
-  expect(bridge.store.document()!.pages.map(({ elements }) => elements[0]!['id'])).toEqual(
+  expect(openPage.store.document()!.pages.map(({ elements }) => elements[0]!['id'])).toEqual(
     [1, 2, 3, 4, 5].map((page) => `a${page}`),
   );
 });
 
 test('the menu of the pages is used with the keyboard alone', async () => {
-  const { bridge, find } = await show();
-  const pages = bridge.store.pageCount();
+  const { openPage, find } = await show();
+  const pages = openPage.store.pageCount();
   const focused = () => document.activeElement!.textContent.trim();
   find('[title="Delete pages"]').focus();
   await userEvent.keyboard('{Enter}');
@@ -151,7 +151,7 @@ test('the menu of the pages is used with the keyboard alone', async () => {
   await userEvent.keyboard('{Enter}');
   await vi.waitFor(() => expect(focused()).toBe('Delete this page'));
   await userEvent.keyboard('{Enter}');
-  await vi.waitFor(() => expect(bridge.store.pageCount()).toBe(pages - 1));
+  await vi.waitFor(() => expect(openPage.store.pageCount()).toBe(pages - 1));
 });
 
 test('a middle click closes a tab', async () => {
@@ -161,7 +161,7 @@ test('a middle click closes a tab', async () => {
 });
 
 test('F6 leads from the page to what can be changed, through the bars and back; Shift turns round', async () => {
-  const { bridge } = await show();
+  const { openPage } = await show();
   const titles: string[] = [];
   for (const key of [...Array(7).fill('{F6}'), '{Shift>}{F6}{/Shift}']) {
     await userEvent.keyboard(key);
@@ -172,7 +172,7 @@ test('F6 leads from the page to what can be changed, through the bars and back; 
     ...['px', 'Next page', 'Back to the library', 'Export', 'Design b', 'Designs', 'page'],
     'Designs',
   ]);
-  bridge.use(Choosing).selectAll();
+  openPage.use(Choosing).selectAll();
   await vi.waitFor(() => expect(document.querySelector('pellu-toolbar button')).not.toBeNull());
   await userEvent.keyboard('{F6}{F6}');
   expect(document.activeElement!.closest('pellu-toolbar')).not.toBeNull();
@@ -190,32 +190,32 @@ test('on an empty page that was just opened, Tab begins at the top', async () =>
 });
 
 test('after a menu was closed, letters go into the text that is being typed', async () => {
-  const { library, tabs, bridge, drawn, press } = await show();
+  const { library, tabs, openPage, drawn, press } = await show();
   library.add('text', [words('words', 'Hello')]);
   await tabs.openDesign('text');
   await drawn();
-  bridge.use(Choosing).selectLayer('words');
-  bridge.use(Words).startTyping();
+  openPage.use(Choosing).selectLayer('words');
+  openPage.use(Words).startTyping();
   await press('Export');
   await userEvent.keyboard('{Escape}');
   await expect.poll(dialogShown).toBe(false);
   await userEvent.keyboard('Oh');
-  expect((bridge.activeObject() as IText).text).toBe('Oh');
+  expect((openPage.activeObject() as IText).text).toBe('Oh');
 });
 
 test('a button that was reached with the keyboard keeps its keys, one that was clicked leaves them to the page', async () => {
-  const { bridge } = await show();
-  bridge.use(Choosing).selectLayer('a1');
+  const { openPage } = await show();
+  openPage.use(Choosing).selectLayer('a1');
   await vi.waitFor(() => expect(document.querySelector('pellu-toolbar button')).not.toBeNull());
   (document.activeElement as HTMLElement).blur();
   await userEvent.keyboard('{F6}');
   const reached = document.activeElement as HTMLElement;
   await userEvent.keyboard('{ArrowRight}{Delete}');
-  expect([reached.tagName, bridge.find('a1')?.left]).toEqual(['BUTTON', 0]);
+  expect([reached.tagName, openPage.find('a1')?.left]).toEqual(['BUTTON', 0]);
   const clicked = document.querySelector<HTMLElement>('pellu-page-bar [title=Guides]')!;
   await userEvent.click(clicked);
   await userEvent.keyboard('{ArrowRight}');
-  expect([document.activeElement, bridge.find('a1')?.left]).toEqual([clicked, 1]);
+  expect([document.activeElement, openPage.find('a1')?.left]).toEqual([clicked, 1]);
   await userEvent.keyboard('{Delete}');
-  expect(bridge.find('a1')).toBeNull();
+  expect(openPage.find('a1')).toBeNull();
 });

@@ -56,13 +56,13 @@ const changed = async (host: PlatformBridge) => {
     Object.entries(saving).map(([name, operation]) => [name, told(name, operation as () => unknown)]),
   );
   TestBed.overrideProvider(PLATFORM_BRIDGE, { useValue });
-  const { bridge } = await board([box('a')]);
+  const { openPage } = await board([box('a')]);
   const prefs = TestBed.inject(EditorPrefs);
   prefs.setAutosave(false);
   onTestFinished(() => prefs.setAutosave(true));
   TestBed.inject(DesignTabs);
-  bridge.markDirty();
-  return { calls, bridge, run: TestBed.inject(ExportRun), state: TestBed.inject(WindowState) };
+  openPage.markDirty();
+  return { calls, openPage, run: TestBed.inject(ExportRun), state: TestBed.inject(WindowState) };
 };
 
 test('unsaved changes are saved before the file is written, and the report tells what it holds', async () => {

@@ -42,7 +42,7 @@ test('pictures that arrive after their design are shown when the person asks for
   const missing = ['assets/images/x.png'];
   Object.assign(library.designs.get('a')!, { missingAssets: missing });
   Object.assign(library.bridge, { missingFiles: async () => missing.slice(1) });
-  const { open, paint, bridge } = await editing(library);
+  const { open, paint, openPage } = await editing(library);
   const fixture = TestBed.createComponent(Notices);
   const element = fixture.nativeElement as HTMLElement;
   await open('a');
@@ -56,7 +56,7 @@ test('pictures that arrive after their design are shown when the person asks for
   });
   await userEvent.click(element.querySelector('button')!);
   await expect.poll(() => element.querySelector('button')).toBeNull();
-  expect([library.designs.get('a')!.pages[0]!.elements[0]!['fill'], bridge.dirty()]).toEqual([
+  expect([library.designs.get('a')!.pages[0]!.elements[0]!['fill'], openPage.dirty()]).toEqual([
     '#00ff00',
     false,
   ]);

@@ -7,7 +7,7 @@ import { editing, FakeLibrary } from '../../../testing/editing.fixture.ts';
 import { ToolCalls } from '../../../services/tool-calls/tool-calls.ts';
 import { WindowState } from '../../../services/window/window-state.ts';
 import { assistant } from '../../../services/tool-calls/assistant.fixture.ts';
-import { box, words } from '../../../testing/board.fixture.ts';
+import { box, words, sceneText } from '../../../testing/board.fixture.ts';
 import { png } from '../page/pictures.fixture.ts';
 import { DesignTools } from './design-tools.ts';
 import { PageBackgrounds } from '../page/operations/background.ts';
@@ -31,11 +31,11 @@ async function atWork(...pages: ElementRecord[][]) {
   TestBed.inject(ToolCalls).offer('editor', async () => DesignTools);
   await screens.open('a');
   const design = await call('get_design');
-  const { bridge } = screens;
-  const text = (id: string) => bridge.find(id) as IText;
+  const { openPage } = screens;
+  const text = (id: string) => openPage.find(id) as IText;
   /** Lets a call go on that waits for another page. */
   const drawn = async (answer: Promise<unknown>) => {
-    await vi.waitFor(() => expect(bridge.shownPage).toBeNull());
+    await vi.waitFor(() => expect(openPage.shownPage).toBeNull());
     await screens.draw();
     return answer;
   };
@@ -115,15 +115,15 @@ test.each<[string, object, string]>([
   ['get_video', {}, 'No video is open in the Video Studio'],
   ['toString', {}, 'Unknown tool: toString'],
 ])('%s %o is refused and changes nothing', async (tool, args, sentence) => {
-  const { call, bridge } = await atWork(...pages);
-  const before = bridge.serialise();
+  const { call, openPage } = await atWork(...pages);
+  const before = sceneText(openPage);
   expect((await call(tool, args)).error).toContain(sentence);
-  expect([bridge.serialise(), bridge.canUndo()]).toEqual([before, false]);
+  expect([sceneText(openPage), openPage.canUndo()]).toEqual([before, false]);
 });
 
 test('new words keep to the place of the old ones, and a text that repeats another changes with it', async () => {
   const long = 'So many more words than the box has room for in its one line';
-  const { call, text, bridge } = await atWork([
+  const { call, text, openPage } = await atWork([
     words('title', 'Hello', { left: 50, top: 50, textAlign: 'right', fontSize: 40 }),
     words('shadow', 'Hello', { qtvFlowObjectId: 'title', qtvFlowObjectPercent: 100 }),
   ]);
@@ -135,8 +135,8 @@ test('new words keep to the place of the old ones, and a text that repeats anoth
   expect(box().height).toBeLessThanOrEqual(before.height * 1.02 + 0.5);
   expect(box().left + box().width).toBeCloseTo(before.left + before.width, 0);
   expect(box().top + box().height / 2).toBeCloseTo(before.top + before.height / 2, 0);
-  await bridge.undo();
-  expect([text('title').text, text('title').fontSize, bridge.canUndo()]).toEqual(['Hello', 40, false]);
+  await openPage.undo();
+  expect([text('title').text, text('title').fontSize, openPage.canUndo()]).toEqual(['Hello', 40, false]);
   await call('set_text', { id: 'title', text: long, keepBox: false });
   expect([text('title').fontSize, box().height > before.height]).toEqual([40, true]);
 });
@@ -158,7 +158,7 @@ test('words that stay keep their looks, and the assistant reads these', async ()
 });
 
 test('each change is one step, whatever it changes', async () => {
-  const { call, bridge, text } = await atWork(...pages);
+  const { call, openPage, text } = await atWork(...pages);
   const look = { fill: '#0AF', opacity: 3, fontSize: 30, bold: true, lineHeight: 2, letterSpacing: 50 };
   const styled = await call('style_element', { id: 'title', ...look, textAlign: 'center' });
   expect(styled.element).toMatchObject({ fill: '#00aaff', fontSize: 30, bold: true, textAlign: 'center' });
@@ -172,10 +172,10 @@ test('each change is one step, whatever it changes', async () => {
   await call('set_background', { fill: '#ffeedd' });
   const states: unknown[] = [];
   const undone: unknown[] = [];
-  while (bridge.canUndo()) {
+  while (openPage.canUndo()) {
     states.push([
-      bridge.use(PageBackgrounds).background().color,
-      bridge.pageElements().length,
+      openPage.use(PageBackgrounds).background().color,
+      openPage.pageElements().length,
       text('photo').angle,
     ]);
     undone.push((await call('undo')).tookBack);
@@ -198,38 +198,38 @@ test('each change is one step, whatever it changes', async () => {
 });
 
 test('an assistant takes back its own steps only, and hears when a call has changed nothing', async () => {
-  const { call, bridge } = await atWork(...pages);
+  const { call, openPage } = await atWork(...pages);
   const move = () => call('move_element', { id: 'shape', left: 70 });
   expect(await move()).not.toHaveProperty('changed');
   expect(await move()).toMatchObject({ ok: true, changed: false, note: expect.any(String) });
-  bridge.changeLayers(() => bridge.find('shape')!.lock());
+  openPage.changeLayers(() => openPage.find('shape')!.lock());
   expect((await call('undo')).error).toContain('isn’t yours');
-  expect(bridge.find('shape')!.locked).toBe(true);
-  await bridge.undo();
+  expect(openPage.find('shape')!.locked).toBe(true);
+  await openPage.undo();
   expect((await call('undo', {}, { session: 'second' })).error).toBeDefined();
   expect(await call('undo')).toEqual({ ok: true, tookBack: 'moved an element' });
-  expect(bridge.canUndo()).toBe(false);
+  expect(openPage.canUndo()).toBe(false);
 });
 
 test('the person is told and shown what changed, but keeps what they have chosen', async () => {
-  const { call, bridge } = await atWork(...pages);
+  const { call, openPage } = await atWork(...pages);
   await call('set_text', { id: 'title', text: 'Emma' });
   expect(TestBed.inject(WindowState).status()).toBe(
     'Claude changed the words of “Emma” · Undo takes it back',
   );
   await call('move_element', { id: 'photo', left: 9 });
-  expect(bridge.selection()?.id).toBe('photo');
-  bridge.use(Choosing).selectLayer('shape');
+  expect(openPage.selection()?.id).toBe('photo');
+  openPage.use(Choosing).selectLayer('shape');
   await call('set_text', { id: 'title', text: 'Ben' });
-  expect(bridge.selection()?.id).toBe('shape');
+  expect(openPage.selection()?.id).toBe('shape');
   await call('delete_element', { id: 'title' });
-  expect(bridge.selection()?.id).toBe('shape');
+  expect(openPage.selection()?.id).toBe('shape');
 });
 
 test('whoever types goes on typing; what would end that is refused', async () => {
-  const { call, bridge, text } = await atWork(...pages);
-  bridge.use(Choosing).selectLayer('title');
-  bridge.use(Words).startTyping();
+  const { call, openPage, text } = await atWork(...pages);
+  openPage.use(Choosing).selectLayer('title');
+  openPage.use(Words).startTyping();
   const type = (letter: string): void => {
     const field = text('title').hiddenTextarea!;
     field.value += letter;
@@ -258,7 +258,7 @@ test('whoever types goes on typing; what would end that is refused', async () =>
 });
 
 test('what the person crops, or types into a field, is neither taken back nor left behind', async () => {
-  const { call, bridge, design } = await atWork(...pages);
+  const { call, openPage, design } = await atWork(...pages);
   const hand = TestBed.inject(ToolInHand);
   const picture = { id: 'photo', url: 'pellu://vault/other.png' };
   const calls = [
@@ -273,7 +273,7 @@ test('what the person crops, or types into a field, is neither taken back nor le
   };
   expect(design.pages).toBe(2);
   await call('move_element', { id: 'photo', left: 5 });
-  bridge.use(Choosing).selectLayer('photo');
+  openPage.use(Choosing).selectLayer('photo');
   hand.tools = CANVAS_TOOLS;
   await hand.take('crop');
   expect(await refusals()).toBe(3);
@@ -287,25 +287,25 @@ test('what the person crops, or types into a field, is neither taken back nor le
 });
 
 test('the person repeats what they took back beside what an assistant has changed meanwhile', async () => {
-  const { call, bridge, text } = await atWork(...pages);
-  bridge.use(Choosing).selectLayer('title');
-  bridge.use(Styling).apply({ text: 'Ada' });
-  bridge.use(Styling).apply({ opacity: 0.5 });
-  for (let step = 0; step < 2; step++) await bridge.undo();
+  const { call, openPage, text } = await atWork(...pages);
+  openPage.use(Choosing).selectLayer('title');
+  openPage.use(Styling).apply({ text: 'Ada' });
+  openPage.use(Styling).apply({ opacity: 0.5 });
+  for (let step = 0; step < 2; step++) await openPage.undo();
   await call('style_element', { id: 'title', fill: '#00ff00' });
   await call('add_text', { text: 'New' });
-  expect([bridge.canRedo(), text('title').text]).toEqual([true, 'Hello']);
-  for (let step = 0; step < 2; step++) await bridge.redo();
+  expect([openPage.canRedo(), text('title').text]).toEqual([true, 'Hello']);
+  for (let step = 0; step < 2; step++) await openPage.redo();
   const { text: words, fill, opacity } = text('title');
-  expect([words, fill, opacity, bridge.canRedo()]).toEqual(['Ada', '#00ff00', 0.5, false]);
-  expect(bridge.pageElements().map((element) => (element as IText).text)).toContain('New');
+  expect([words, fill, opacity, openPage.canRedo()]).toEqual(['Ada', '#00ff00', 0.5, false]);
+  expect(openPage.pageElements().map((element) => (element as IText).text)).toContain('New');
   // Each step goes back by itself, the assistant's too.
-  for (let step = 0; step < 4; step++) await bridge.undo();
-  expect([text('title').text, text('title').fill, bridge.canUndo()]).toEqual(['Hello', '#ff0000', false]);
+  for (let step = 0; step < 4; step++) await openPage.undo();
+  expect([text('title').text, text('title').fill, openPage.canUndo()]).toEqual(['Hello', '#ff0000', false]);
 });
 
 test('a change waits for the end of a drag, and is left out when the assistant has given up by then', async () => {
-  const { call, bridge } = await atWork(...pages);
+  const { call, openPage } = await atWork(...pages);
   const point = (type: string, buttons: number) => dispatchEvent(new PointerEvent(type, { buttons }));
   const answered: string[] = [];
   await call('set_background', { fill: '#eeeeee' });
@@ -314,20 +314,20 @@ test('a change waits for the end of a drag, and is left out when the assistant h
   const change = call('set_background', { fill: '#00ff00' });
   void change.then(() => answered.push('change'));
   await new Promise((next) => setTimeout(next, 20));
-  expect([answered, bridge.use(PageBackgrounds).background().color]).toEqual([[], '#eeeeee']);
+  expect([answered, openPage.use(PageBackgrounds).background().color]).toEqual([[], '#eeeeee']);
   point('pointerup', 0);
   expect((await late).error).toContain('This takes long.');
   await change;
-  expect(bridge.use(PageBackgrounds).background().color).toBe('#00ff00');
-  await bridge.undo();
-  expect(bridge.use(PageBackgrounds).background().color).toBe('#eeeeee');
+  expect(openPage.use(PageBackgrounds).background().color).toBe('#00ff00');
+  await openPage.undo();
+  expect(openPage.use(PageBackgrounds).background().color).toBe('#eeeeee');
 });
 
 test('no call lands on another page or design than the one that the assistant knows', async () => {
-  const { call, bridge, store, open, drawn, tabs, draw } = await atWork(...pages);
+  const { call, openPage, store, open, drawn, tabs, draw } = await atWork(...pages);
   const paint = () => call('set_background', { fill: '#000000' });
   const other = { error: 'Another page is open now. Call get_design first.' };
-  bridge.addPage(true);
+  openPage.changeDesign((store) => store.addPage(true));
   await draw();
   expect(await paint()).toEqual(other);
   expect(await drawn(call('go_to_page', { page: 3 }))).toMatchObject({ currentPage: 3, pages: 3 });
@@ -337,7 +337,7 @@ test('no call lands on another page or design than the one that the assistant kn
     background: '#000000',
   });
   // Its place among the pages doesn't matter.
-  bridge.movePage(0, 2);
+  openPage.changeDesign((store) => store.movePage(0, 2));
   tabs.goToPage(3);
   await draw();
   expect(await paint()).toMatchObject({ ok: true, changed: false });
@@ -358,10 +358,10 @@ test('no call lands on another page or design than the one that the assistant kn
 });
 
 test('the chat works on the page that the person asked about, wherever they have gone meanwhile', async () => {
-  const { call, bridge, draw, drawn } = await atWork(...pages);
+  const { call, openPage, draw, drawn } = await atWork(...pages);
   const chat = (tool: string, args: object = {}) => call(tool, args, { client: 'ChatGPT', design: 'a' });
   await TestBed.inject(ToolCalls).personAsks();
-  bridge.addPage(true);
+  openPage.changeDesign((store) => store.addPage(true));
   await draw();
   expect((await chat('get_design')).error).toBe(
     'The person has gone to another page since they asked. Call go_to_page with page 1 first.',

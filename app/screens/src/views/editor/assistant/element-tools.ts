@@ -6,6 +6,7 @@ import { moveTo } from './placing.ts';
 import { Styling } from '../page/operations/styling.ts';
 import { Placing } from '../page/operations/placing.ts';
 import { Stacking } from '../page/operations/stacking.ts';
+import { labelFor } from '../page/element-names.ts';
 
 export function moveElement(call: PageCall): ToolAnswer {
   const { args, page } = call;
@@ -30,7 +31,7 @@ export function deleteElement(call: PageCall): ToolAnswer {
   const element = call.element();
   call.refuseWhileBusy(element);
   if (element instanceof IText && element.isEditing) element.exitEditing();
-  const name = page.labelFor(element);
+  const name = labelFor(element);
   page.onElement(element, () => page.use(Stacking).removeLayer(element.id!));
   return call.done(`removed “${short(name)}”`);
 }

@@ -2,8 +2,11 @@ import { parseFontStack } from '@vantelle/design-format';
 import { typedWords } from '@vantelle/design-format/best-first';
 import { foldText } from '@vantelle/design-format/fold-text';
 import type { LibraryFont, ToolAnswer } from '@vantelle/host-bridge';
+import { isText } from '@vantelle/canvas-engine';
 import { textIn } from '../../../services/tool-calls/arguments.ts';
-import type { CanvasBridge } from '../page/canvas-bridge.ts';
+import type { OpenPage } from '../page/open-page.ts';
+import { FontRegistry } from '../../../services/media/font-registry.ts';
+import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
 import type { PageCall } from './page-call.ts';
 
 const MOST = 300;
@@ -11,15 +14,16 @@ const MOST = 300;
 type Face = Pick<LibraryFont, 'name' | 'family'>;
 
 /** The font stack of each text on the page, bottom first. */
-const stacksOn = (page: CanvasBridge): string[] =>
+const stacksOn = (page: OpenPage): string[] =>
   page
     .pageElements()
-    .filter(page.isText)
+    .filter(isText)
     .map((text) => (text as { fontFamily?: string }).fontFamily ?? '');
 
 /** The fonts of the page's texts, each once, and those of the library. */
-async function knownFonts(page: CanvasBridge): Promise<{ onPage: Face[]; library: Face[] }> {
-  const { platform, fonts } = page;
+async function knownFonts(page: OpenPage): Promise<{ onPage: Face[]; library: Face[] }> {
+  const platform = page.use(PLATFORM_BRIDGE);
+  const fonts = page.use(FontRegistry);
   const library = (await platform.listFonts?.().catch(() => [])) ?? [];
   fonts.setLibrary(library);
   const families = new Set(stacksOn(page).flatMap((stack) => parseFontStack(stack)[0] ?? []));
@@ -46,12 +50,12 @@ export async function askedFont({ args, page }: PageCall): Promise<string | unde
   const face = [...onPage, ...library].find(({ name, family }) =>
     [name, family].some((one) => one.toLowerCase() === wanted),
   );
-  if (face && (await page.fonts.usable(face.family))) return face.family;
+  if (face && (await page.use(FontRegistry).usable(face.family))) return face.family;
   throw new Error(`The font "${asked}" is not in this design or the person's fonts. Use list_fonts.`);
 }
 
 /** What most texts of the page are written in; of equals the one that lies lowest. */
-export function usualFont(page: CanvasBridge): string | undefined {
+export function usualFont(page: OpenPage): string | undefined {
   const uses = Map.groupBy(stacksOn(page).filter(Boolean), (stack) => stack);
   const most = Math.max(0, ...[...uses.values()].map(({ length }) => length));
   return [...uses.keys()].find((stack) => uses.get(stack)!.length === most);

@@ -1,4 +1,4 @@
-import type { SceneObject } from '@vantelle/canvas-engine';
+import { isText, type SceneObject } from '@vantelle/canvas-engine';
 import { sideOf } from '@vantelle/canvas-engine/held-side';
 import type { IText } from '@vantelle/canvas-engine/scene';
 import type { ToolAnswer } from '@vantelle/host-bridge';
@@ -66,7 +66,7 @@ export function setText(call: PageCall): ToolAnswer {
   const words = args.text;
   const keepsBox = flagIn(args, 'keepBox') ?? true;
   const asked = call.element();
-  if (!page.isText(asked)) throw new Error('That element is not a text.');
+  if (!isText(asked)) throw new Error('That element is not a text.');
   // A text that repeats another one says what that says.
   const text = (leaderOf(page, asked) ?? asked) as AnyText;
   call.refuseLocked(text);

@@ -1,11 +1,11 @@
-import type { SceneObject } from '@vantelle/canvas-engine';
+import { isText, type SceneObject } from '@vantelle/canvas-engine';
 import type { ToolAnswer, ToolCall } from '@vantelle/host-bridge';
 import { Hands } from '../../../services/tool-calls/hands.ts';
 import { isGiven, textIn, type Arguments } from '../../../services/tool-calls/arguments.ts';
 import { OwnSteps } from '../../../services/tool-calls/own-steps.ts';
 import { ToolCalls } from '../../../services/tool-calls/tool-calls.ts';
 import { AtWork } from '../at-work.ts';
-import { CanvasBridge } from '../page/canvas-bridge.ts';
+import { OpenPage } from '../page/open-page.ts';
 import type { Services } from '../../../services/host/services.ts';
 import { describe, designFacts } from './page-facts.ts';
 
@@ -25,7 +25,7 @@ export function short(words: string): string {
 /** One tool call at work on the page that stands on the board. */
 export class PageCall {
   readonly args: Arguments;
-  readonly page: CanvasBridge;
+  readonly page: OpenPage;
   readonly get: Services;
   readonly #call: ToolCall;
   readonly #hands: Hands;
@@ -37,7 +37,7 @@ export class PageCall {
     this.#call = call;
     this.args = call.args;
     this.get = get;
-    this.page = get(CanvasBridge);
+    this.page = get(OpenPage);
     this.#hands = get(Hands);
     this.#design = this.page.store.document()?.id;
   }
@@ -130,13 +130,13 @@ export class PageCall {
     // Undo may have made it anew while a file was waited for.
     const now = this.page.find(element.id!) ?? element;
     const answer = this.done(did);
-    const chosen = this.page.eachTarget().map(({ id }) => id!);
-    this.#hands.show(now.id!, chosen, () => this.page.chooseElements([now]));
+    const chosen = this.page.chosen().map(({ id }) => id!);
+    this.#hands.show(now.id!, chosen, () => this.page.choose([now]));
     return { ...answer, element: describe(now, this.page) };
   }
 
   /** How an element is called in a line about a change. */
   nameOf(element: SceneObject): string {
-    return this.page.isText(element) ? `“${short((element as { text?: string }).text ?? '')}”` : 'an element';
+    return isText(element) ? `“${short((element as { text?: string }).text ?? '')}”` : 'an element';
   }
 }

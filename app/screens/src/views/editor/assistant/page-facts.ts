@@ -2,11 +2,11 @@ import { isText, type SceneObject } from '@vantelle/canvas-engine';
 import { elementsIn } from '@vantelle/canvas-engine/commands/copies';
 import type { FabricText } from '@vantelle/canvas-engine/scene';
 import type { ToolAnswer } from '@vantelle/host-bridge';
-import type { CanvasBridge } from '../page/canvas-bridge.ts';
+import type { OpenPage } from '../page/open-page.ts';
 import { PageBackgrounds } from '../page/operations/background.ts';
 import { fillOf, takesColour } from '../page/element-fill.ts';
 import { readTextStyle } from '../page/text-style.ts';
-import type { FontRegistry } from '../../../services/media/font-registry.ts';
+import { FontRegistry } from '../../../services/media/font-registry.ts';
 import { roundTo } from '../../../controls/rounding.ts';
 
 /** From this weight on, letters are bold. */
@@ -71,7 +71,7 @@ function textsIn(group: SceneObject): ToolAnswer {
 }
 
 /** An element as an assistant sees it. */
-export function describe(element: SceneObject, { fonts }: CanvasBridge): ToolAnswer {
+export function describe(element: SceneObject, page: OpenPage): ToolAnswer {
   const { left, top, width, height } = element.getBoundingRect();
   const angle = tenths(element.getTotalAngle());
   const colour = takesColour(element) && fillOf(element);
@@ -84,7 +84,7 @@ export function describe(element: SceneObject, { fonts }: CanvasBridge): ToolAns
     width: tenths(width),
     height: tenths(height),
     ...(angle && { angle }),
-    ...(isWords && textFacts(element, fonts)),
+    ...(isWords && textFacts(element, page.use(FontRegistry))),
     ...(element.type === 'group' && textsIn(element)),
     ...(!isWords && element.qtvName && { name: element.qtvName }),
     ...(colour && { fill: colour }),
@@ -96,7 +96,7 @@ export function describe(element: SceneObject, { fonts }: CanvasBridge): ToolAns
 }
 
 /** The open design with the elements of the page on the board. */
-export function designFacts(page: CanvasBridge): ToolAnswer {
+export function designFacts(page: OpenPage): ToolAnswer {
   const { store } = page;
   const { name, width, height } = store.document()!;
   return {

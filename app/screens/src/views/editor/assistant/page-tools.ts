@@ -34,7 +34,9 @@ export async function goToPage(call: PageCall): Promise<ToolAnswer> {
 
 export async function addPage(call: PageCall): Promise<ToolAnswer> {
   const copy = flagIn(call.args, 'copy') ?? false;
-  const facts = await turn(call, () => call.page.onElement(null, () => call.page.addPage(copy)));
+  const facts = await turn(call, () =>
+    call.page.onElement(null, () => call.page.changeDesign((store) => store.addPage(copy))),
+  );
   call.done(copy ? `copied the page to page ${facts.currentPage}` : `added page ${facts.currentPage}`);
   return facts;
 }

@@ -3,6 +3,7 @@ import type { StockHit, ToolAnswer } from '@vantelle/host-bridge';
 import { numberIn, textIn } from '../../../services/tool-calls/arguments.ts';
 import type { PageCall } from './page-call.ts';
 import { isStill, putPicture, swapPicture } from './picture-tools.ts';
+import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
 
 const MOST = 20;
 const KINDS = ['photo', 'illustration', 'vector'] as const;
@@ -14,7 +15,7 @@ class FoundPhotos {
 }
 
 export async function searchPhotos({ args, page, get }: PageCall): Promise<ToolAnswer> {
-  const { stockSearch } = page.platform;
+  const { stockSearch } = page.use(PLATFORM_BRIDGE);
   if (!stockSearch) throw new Error('Photo search is not available in this copy of Vantelle.');
   const q = (textIn(args, 'search') ?? '').trim();
   if (!q) throw new Error('Say what to look for.');
@@ -41,7 +42,7 @@ export async function addPhoto(call: PageCall): Promise<ToolAnswer> {
   const { args, page } = call;
   const hit = call.get(FoundPhotos).hits[(numberIn(args, 'result') ?? 0) - 1];
   if (!hit) throw new Error('No such result. Use search_photos first, then a result number from it.');
-  const { stockAdd } = page.platform;
+  const { stockAdd } = page.use(PLATFORM_BRIDGE);
   if (!stockAdd) throw new Error('Photos cannot be added in this copy of Vantelle.');
   const replaced = call.has('replace') ? call.element('replace') : null;
   if (replaced && !isStill(replaced)) throw new Error('replace must name a picture element.');

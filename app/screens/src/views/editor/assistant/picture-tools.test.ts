@@ -66,7 +66,7 @@ function files() {
 
 test('pictures come to the page, into others and behind everything, each as one step', async () => {
   files()();
-  const { call, bridge } = await atWork();
+  const { call, openPage } = await atWork();
   const place = { left: 0, top: 0, width: 40 };
   expect((await call('add_image', { ...PHOTO, ...place })).element).toMatchObject({
     ...place,
@@ -75,33 +75,33 @@ test('pictures come to the page, into others and behind everything, each as one 
   });
   expect((await call('replace_image', { id: 'photo', ...PHOTO })).element).toMatchObject({ width: 100 });
   expect(await call('set_background', { ...PHOTO, fill: '#ffeedd', mode: 'fit' })).toEqual({ ok: true });
-  expect(bridge.use(PageBackgrounds).background()).toMatchObject({
+  expect(openPage.use(PageBackgrounds).background()).toMatchObject({
     color: '#ffeedd',
     image: expect.stringContaining('data:'),
   });
-  for (const _ of ['background', 'replaced', 'added']) await bridge.undo();
+  for (const _ of ['background', 'replaced', 'added']) await openPage.undo();
   expect([
-    bridge.canUndo(),
-    bridge.pageElements().length,
-    bridge.use(PageBackgrounds).background().color,
+    openPage.canUndo(),
+    openPage.pageElements().length,
+    openPage.use(PageBackgrounds).background().color,
   ]).toEqual([false, 3, '#ffffff']);
 });
 
 test('a picture that arrives after the person has gone to another page is put nowhere', async () => {
   const arrive = files();
-  const { call, bridge, tabs, draw } = await atWork();
+  const { call, openPage, tabs, draw } = await atWork();
   const answer = call('add_image', PHOTO);
   await new Promise((next) => setTimeout(next, 20));
   tabs.goToPage(1);
   await draw();
   arrive();
   expect(await answer).toEqual({ error: 'Another page is open now. Call get_design first.' });
-  expect([bridge.pageElements().map(({ id }) => id), bridge.canUndo()]).toEqual([['b'], false]);
+  expect([openPage.pageElements().map(({ id }) => id), openPage.canUndo()]).toEqual([['b'], false]);
 });
 
 test('photos are found, numbered and added; a refused search leaves the numbers as they are', async () => {
   files()();
-  const { call, stockAdd, stockSearch, bridge } = await atWork();
+  const { call, stockAdd, stockSearch, openPage } = await atWork();
   const hits = [hit(1, 'video'), ...Array.from({ length: 30 }, (_, index) => hit(index + 2))];
   stockSearch.mockResolvedValueOnce({ ok: true, total: 99, hits });
   const found = await call('search_photos', { search: ' cat ', kind: 'video' });
@@ -121,24 +121,24 @@ test('photos are found, numbered and added; a refused search leaves the numbers 
   expect(stockAdd).not.toHaveBeenCalled();
   expect((await call('add_photo', { result: 1, replace: 'photo' })).ok).toBe(true);
   expect(stockAdd).toHaveBeenCalledWith('a', hits[1]);
-  expect((bridge.find('photo') as unknown as FabricImage).getSrc()).toBe(png(80, 40, '#00ff00'));
+  expect((openPage.find('photo') as unknown as FabricImage).getSrc()).toBe(png(80, 40, '#00ff00'));
 });
 
 test('the application’s own drawings are found and added while somebody types', async () => {
-  const { call, bridge } = await atWork();
+  const { call, openPage } = await atWork();
   expect((await call('search_illustrations', { search: 'a' })).error).toContain('Say what to look for');
   const kinds = ['drawing', 'icon (line drawing)', 'shape'];
   const { results } = (await call('search_illustrations', { search: 'hearts', limit: 60 })) as {
     results: { key: string; kind: string }[];
   };
   const keys = kinds.map((kind) => results.find((one) => one.kind === kind)!.key);
-  bridge.use(Choosing).selectLayer('t');
-  bridge.use(Words).startTyping();
+  openPage.use(Choosing).selectLayer('t');
+  openPage.use(Words).startTyping();
   for (const key of [...keys, 'stroke:table', 'stroke:line']) {
     const { element } = await call('add_illustration', { key, left: 7, top: 8 });
     expect([key, element]).toEqual([key, expect.objectContaining({ left: 7, top: 8 })]);
   }
-  expect([bridge.isEditingText(), bridge.selection()!.id]).toEqual([true, 't']);
-  for (const _ of [...keys, 'table', 'line']) await bridge.undo();
-  expect([bridge.canUndo(), bridge.pageElements().length]).toEqual([false, 3]);
+  expect([openPage.isEditingText(), openPage.selection()!.id]).toEqual([true, 't']);
+  for (const _ of [...keys, 'table', 'line']) await openPage.undo();
+  expect([openPage.canUndo(), openPage.pageElements().length]).toEqual([false, 3]);
 });

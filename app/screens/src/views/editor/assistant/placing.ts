@@ -1,5 +1,5 @@
 import { numberIn } from '../../../services/tool-calls/arguments.ts';
-import type { CanvasBridge } from '../page/canvas-bridge.ts';
+import type { OpenPage } from '../page/open-page.ts';
 import { Styling } from '../page/operations/styling.ts';
 import { Placing } from '../page/operations/placing.ts';
 import type { PageCall } from './page-call.ts';
@@ -10,7 +10,7 @@ interface Corner {
 }
 
 /** Moves the element that is being worked on, until the box round it begins there. */
-export function moveTo(page: CanvasBridge, { left, top }: Corner): void {
+export function moveTo(page: OpenPage, { left, top }: Corner): void {
   const element = page.activeObject()!;
   element.setCoords();
   const box = element.getBoundingRect();

@@ -1,12 +1,12 @@
 import { inject, Injectable } from '@angular/core';
-import { CanvasBridge } from '../page/canvas-bridge.ts';
+import { OpenPage } from '../page/open-page.ts';
 
 const LIMIT = 15_000;
 
 /** Waits for pages that are on their way to the board. */
 @Injectable({ providedIn: 'root' })
 export class StandingPage {
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   #next = Promise.withResolvers<void>();
 
   constructor() {

@@ -1,4 +1,4 @@
-import type { SceneObject } from '@vantelle/canvas-engine';
+import { isText, type SceneObject } from '@vantelle/canvas-engine';
 import type { ToolAnswer } from '@vantelle/host-bridge';
 import {
   choiceIn,
@@ -72,15 +72,15 @@ function readLook({ args }: PageCall, element: SceneObject) {
 export function styleElement(call: PageCall): Promise<ToolAnswer> {
   const { page } = call;
   const asked = call.element();
-  const isText = page.isText(asked);
-  const foreign = isText ? [] : TEXT_ONLY.filter((name) => call.has(name));
+  const isWords = isText(asked);
+  const foreign = isWords ? [] : TEXT_ONLY.filter((name) => call.has(name));
   if (foreign.length) throw new Error(`${foreign.join(', ')} only apply to texts; this element is not one.`);
   const look = readLook(call, asked);
   const textLook = readTextLook(call);
   return call.after(askedFont(call), (family) => {
     const element = call.element();
     page.onElement(element, () => {
-      if (isText) dress(call, { ...textLook, family });
+      if (isWords) dress(call, { ...textLook, family });
       page.use(Styling).apply(look);
     });
     return call.changed(element, `restyled ${call.nameOf(element)}`);

@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { CanvasBridge } from '../page/canvas-bridge.ts';
+import { OpenPage } from '../page/open-page.ts';
 import { ContextActions } from '../page-menu/context-actions.ts';
 import { Board } from './board.ts';
 import { chooseUnderPointer, clickTypedText, isFromKey, menuPlace } from './right-click.ts';
@@ -7,7 +7,7 @@ import { chooseUnderPointer, clickTypedText, isFromKey, menuPlace } from './righ
 /** Opens the page's menu: at a right click for what lies there, with the menu key for what is chosen. */
 export class BoardMenu {
   readonly #board = inject(Board);
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   readonly #actions = inject(ContextActions);
 
   /** Somebody asked for a menu on the board. */

@@ -1,6 +1,6 @@
 import { Component, computed, effect, inject, signal, untracked } from '@angular/core';
 import { realUnits } from '../../../controls/real-units.ts';
-import { CanvasBridge } from '../page/canvas-bridge.ts';
+import { OpenPage } from '../page/open-page.ts';
 import { overlapsInWords } from './overlaps.ts';
 import { spoken, type Heard } from './spoken.ts';
 
@@ -13,7 +13,7 @@ const REST_MS = 200;
   template: `<p class="only-heard" role="status">{{ words() }}</p>`,
 })
 export class BoardSpeech {
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   protected readonly words = signal('');
   readonly #units = computed(() => realUnits(this.#page.store.document()));
   readonly #heardNow = computed<Heard>(() => ({

@@ -1,6 +1,6 @@
 import { inject, Injectable, signal } from '@angular/core';
 import type { SceneCanvas, SceneObject } from '@vantelle/canvas-engine';
-import { CanvasBridge } from '../page/canvas-bridge.ts';
+import { OpenPage } from '../page/open-page.ts';
 import { Choosing } from '../page/operations/choosing.ts';
 import { beginAtTop } from '../../../controls/regions.ts';
 import { Takers } from './takers.ts';
@@ -27,7 +27,7 @@ const NOTE_MS = 6000;
 /** What the board lends to whatever lies on it: its boxes, the way from the page to the screen, and the pointer. */
 @Injectable({ providedIn: 'root' })
 export class Board {
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   readonly #choosing = inject(Choosing);
   readonly #note = signal('');
   #noteTimer: ReturnType<typeof setTimeout> | undefined;

@@ -4,7 +4,8 @@ import type { ElementRecord } from '@vantelle/design-format';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { box, design, words } from '../../../testing/board.fixture.ts';
-import { CanvasBridge } from '../page/canvas-bridge.ts';
+import { OpenPage } from '../page/open-page.ts';
+import { FontRegistry } from '../../../services/media/font-registry.ts';
 import { Choosing } from '../page/operations/choosing.ts';
 import { Styling } from '../page/operations/styling.ts';
 import { Words } from '../page/operations/words.ts';
@@ -26,25 +27,25 @@ const mount = () => {
 
 const start = (...pages: ElementRecord[][]) => {
   TestBed.configureTestingModule({ providers: [{ provide: PLATFORM_BRIDGE, useValue: {} }] });
-  const bridge = TestBed.inject(CanvasBridge);
-  const { store } = bridge;
+  const openPage = TestBed.inject(OpenPage);
+  const { store } = openPage;
   store.open(design(...pages));
   const shown = (...ids: string[]) =>
     vi.waitFor(() => {
       TestBed.tick();
-      expect(bridge.shownPage).not.toBeNull();
-      expect(bridge.pageElements().map(({ id }) => id)).toEqual(ids);
+      expect(openPage.shownPage).not.toBeNull();
+      expect(openPage.pageElements().map(({ id }) => id)).toEqual(ids);
     });
-  return { bridge, store, shown, board: TestBed.inject(Board), ...mount() };
+  return { openPage, store, shown, board: TestBed.inject(Board), ...mount() };
 };
 
 const point = (type: string, x: number, y: number, more: PointerEventInit = {}): PointerEvent =>
   new PointerEvent(type, { clientX: x, clientY: y, bubbles: true, cancelable: true, pointerId: 1, ...more });
 
 test('the board follows the open page, and draws none that was left while another was drawn', async () => {
-  const { bridge, store, shown } = start([box('a')], [box('b')], [box('c')]);
+  const { openPage, store, shown } = start([box('a')], [box('b')], [box('c')]);
   await shown('a');
-  const update = vi.spyOn(bridge.engine!, 'update');
+  const update = vi.spyOn(openPage.engine!, 'update');
   store.goToPage(1);
   TestBed.tick();
   store.goToPage(0);
@@ -56,25 +57,25 @@ test('the board follows the open page, and draws none that was left while anothe
 });
 
 test('while the fonts of another design load, its page is an empty sheet of its size', async () => {
-  const { bridge, store, shown } = start([box('a')]);
+  const { openPage, store, shown } = start([box('a')]);
   await shown('a');
   const fonts = Promise.withResolvers<{ failed: string[] }>();
-  vi.spyOn(bridge.fonts, 'register').mockReturnValue(fonts.promise as never);
+  vi.spyOn(openPage.use(FontRegistry), 'register').mockReturnValue(fonts.promise as never);
   store.open({ ...design([box('b')]), id: 'other', width: 200 });
   await vi.waitFor(() => {
     TestBed.tick();
-    expect([bridge.canvas!.getObjects(), bridge.canvas!.qtv_canvas_width]).toEqual([[], 200]);
+    expect([openPage.canvas!.getObjects(), openPage.canvas!.qtv_canvas_width]).toEqual([[], 200]);
   });
-  expect(bridge.shownPage).toBeNull();
+  expect(openPage.shownPage).toBeNull();
   fonts.resolve({ failed: [] });
   await shown('b');
 });
 
 test('a zoom leaves the page, the choice and the steps alone, and holds what is under the pointer', async () => {
-  const { bridge, store, shown, stage, board } = start([box('a', { left: 100 })]);
+  const { openPage, store, shown, stage, board } = start([box('a', { left: 100 })]);
   await shown('a');
-  bridge.use(Choosing).selectLayer('a');
-  bridge.use(Styling).apply({ left: 110 });
+  openPage.use(Choosing).selectLayer('a');
+  openPage.use(Styling).apply({ left: 110 });
   const place = { x: 180, y: 120 };
   const under = board.toPage(place);
   for (let notch = 0; notch < 12; notch++) {
@@ -84,12 +85,12 @@ test('a zoom leaves the page, the choice and the steps alone, and holds what is 
     TestBed.tick();
   }
   expect(store.zoom()).toBe(8);
-  expect(bridge.canvas!.getZoom()).toBe(8);
+  expect(openPage.canvas!.getZoom()).toBe(8);
   // Boxes scroll by whole pixels.
   const { x, y } = board.toPage(place);
   expect(Math.hypot(x - under.x, y - under.y)).toBeLessThan(2);
-  expect([bridge.selection()?.id, bridge.canUndo()]).toEqual(['a', true]);
-  const { width, height } = bridge.canvas!;
+  expect([openPage.selection()?.id, openPage.canUndo()]).toEqual(['a', true]);
+  const { width, height } = openPage.canvas!;
   expect(width * height).toBeLessThan(8_000_000);
   stage.dispatchEvent(new WheelEvent('wheel', { deltaY: 120 }));
   expect(store.zoom()).toBe(8);
@@ -107,26 +108,26 @@ test('what is in the middle of the board stays there when a panel opens on its l
 });
 
 test('what was typed into a field is for what was chosen, not for what the next press chooses', async () => {
-  const { bridge, shown, board } = start([box('a'), box('b', { left: 200 })]);
+  const { openPage, shown, board } = start([box('a'), box('b', { left: 200 })]);
   await shown('a', 'b');
-  bridge.use(Choosing).selectLayer('a');
+  openPage.use(Choosing).selectLayer('a');
   const field = document.body.appendChild(document.createElement('input'));
   onTestFinished(() => field.remove());
   const changed: unknown[] = [];
-  field.addEventListener('change', () => changed.push(bridge.selection()?.id));
+  field.addEventListener('change', () => changed.push(openPage.selection()?.id));
   await userEvent.fill(field, '1');
-  const { upperCanvasEl } = bridge.canvas!;
+  const { upperCanvasEl } = openPage.canvas!;
   const { left, top } = upperCanvasEl.getBoundingClientRect();
   const { x, y } = board.toScreen({ x: 225, y: 20 });
   await userEvent.click(upperCanvasEl, { position: { x: x - left, y: y - top } });
-  expect([changed, bridge.selection()?.id]).toEqual([['a'], 'b']);
+  expect([changed, openPage.selection()?.id]).toEqual([['a'], 'b']);
 });
 
 test('the menu key opens the menu of what is chosen, though something else lies on top of it', async () => {
-  const { bridge, shown, stage } = start([box('a', { left: 100 }), box('b', { left: 110 })]);
+  const { openPage, shown, stage } = start([box('a', { left: 100 }), box('b', { left: 110 })]);
   await shown('a', 'b');
   const open = vi.spyOn(TestBed.inject(ContextActions), 'open').mockResolvedValue();
-  bridge.use(Choosing).selectLayer('a');
+  openPage.use(Choosing).selectLayer('a');
   const asked: string[] = [];
   stage.addEventListener('contextmenu', ({ clientX, clientY }) => asked.push(`${clientX} ${clientY}`));
   const corner = document.body.appendChild(document.createElement('header'));
@@ -134,50 +135,50 @@ test('the menu key opens the menu of what is chosen, though something else lies 
   (document.activeElement as HTMLElement).blur();
   corner.dispatchEvent(new PointerEvent('contextmenu', { button: -1, bubbles: true }));
   const { x, y } = TestBed.inject(Board).toScreen({ x: 125, y: 20 });
-  expect([bridge.selection()?.id, open.mock.calls, asked]).toEqual(['a', [[]], [`${x} ${y}`]]);
+  expect([openPage.selection()?.id, open.mock.calls, asked]).toEqual(['a', [[]], [`${x} ${y}`]]);
 });
 
 test('a page that can not be drawn, even the first, leaves the next one editable', async () => {
   const update = vi.spyOn(Canvas.prototype, 'update').mockRejectedValueOnce(new Error('no memory'));
   onTestFinished(() => update.mockRestore());
-  const { bridge, store, shown, root } = start([box('a')], [box('b')], [box('c')]);
+  const { openPage, store, shown, root } = start([box('a')], [box('b')], [box('c')]);
   await vi.waitFor(() => {
     TestBed.tick();
     expect(root.querySelector('.note')?.textContent).toMatch(/^Render failed: /);
   });
   store.goToPage(1);
   await shown('b');
-  bridge.use(Choosing).selectLayer('b');
-  bridge.use(Styling).apply({ left: 10 });
-  expect([bridge.canUndo(), root.querySelector('.note')]).toEqual([true, null]);
-  bridge.foldPage();
+  openPage.use(Choosing).selectLayer('b');
+  openPage.use(Styling).apply({ left: 10 });
+  expect([openPage.canUndo(), root.querySelector('.note')]).toEqual([true, null]);
+  openPage.foldPage();
   update.mockRejectedValueOnce(new Error('no memory'));
   store.goToPage(2);
   await vi.waitFor(() => {
     TestBed.tick();
     expect(root.querySelector('.note')).toBeTruthy();
   });
-  expect([bridge.layers(), bridge.serialisePage()]).toEqual([[], null]);
+  expect([openPage.layers(), openPage.serialisePage()]).toEqual([[], null]);
 });
 
 test('a board that is made again shows what was on it', async () => {
-  const { bridge, shown, fixture } = start([box('a')]);
+  const { openPage, shown, fixture } = start([box('a')]);
   await shown('a');
-  bridge.use(Choosing).selectLayer('a');
-  bridge.use(Styling).apply({ left: 10 });
+  openPage.use(Choosing).selectLayer('a');
+  openPage.use(Styling).apply({ left: 10 });
   fixture.destroy();
-  expect(bridge.canvas).toBeUndefined();
+  expect(openPage.canvas).toBeUndefined();
   mount();
   await shown('a');
-  expect([bridge.find('a')!.left, bridge.canUndo()]).toEqual([10, true]);
+  expect([openPage.find('a')!.left, openPage.canUndo()]).toEqual([10, true]);
 });
 
 test('a press beside the page lets go of the choice; with the space bar it moves the page', async () => {
-  const { bridge, store, shown, stage } = start([box('a')]);
+  const { openPage, store, shown, stage } = start([box('a')]);
   await shown('a');
   store.setZoom(4);
   TestBed.tick();
-  bridge.use(Choosing).selectLayer('a');
+  openPage.use(Choosing).selectLayer('a');
   const { scrollLeft, scrollTop } = stage;
   const key = (type: string, target: Element = document.body) =>
     target.dispatchEvent(
@@ -195,18 +196,18 @@ test('a press beside the page lets go of the choice; with the space bar it moves
   expect([stage.scrollLeft - scrollLeft, stage.scrollTop - scrollTop]).toEqual([50, -20]);
   // The scroll bars are the stage's own.
   stage.dispatchEvent(point('pointerdown', 595, 200));
-  expect(bridge.selection()?.id).toBe('a');
+  expect(openPage.selection()?.id).toBe('a');
   const field = document.body.appendChild(document.createElement('input'));
   expect(key('keydown', field)).toBe(true);
   drag();
-  expect(bridge.selection()).toBeNull();
+  expect(openPage.selection()).toBeNull();
 });
 
 test('a click on a button leaves the cursor in the text that is typed, one on a field takes it', async () => {
-  const { bridge, shown } = start([words('text', 'Hello')]);
+  const { openPage, shown } = start([words('text', 'Hello')]);
   await shown('text');
-  bridge.use(Choosing).selectLayer('text');
-  bridge.use(Words).startTyping();
+  openPage.use(Choosing).selectLayer('text');
+  openPage.use(Words).startTyping();
   const button = document.createElement('button');
   const field = document.createElement('input');
   const panel = document.body.appendChild(document.createElement('div'));
@@ -215,21 +216,21 @@ test('a click on a button leaves the cursor in the text that is typed, one on a 
   panel.append(button, field);
   button.textContent = 'Save';
   await userEvent.click(button);
-  expect(document.activeElement).toBe(bridge.typedField());
+  expect(document.activeElement).toBe(openPage.typedField());
   await userEvent.click(field);
   expect(document.activeElement).toBe(field);
 });
 
 test('Escape ends the typing, and then closes what was open before', async () => {
-  const { bridge, shown } = start([words('text', 'Hello')]);
+  const { openPage, shown } = start([words('text', 'Hello')]);
   await shown('text');
   const layers = TestBed.inject(EscapeStack);
   const close = vi.fn();
   layers.add(close);
-  bridge.use(Choosing).selectLayer('text');
-  bridge.use(Words).startTyping();
+  openPage.use(Choosing).selectLayer('text');
+  openPage.use(Words).startTyping();
   layers.closeTop();
-  expect([bridge.isEditingText(), bridge.selection()?.id, close.mock.calls.length]).toEqual([
+  expect([openPage.isEditingText(), openPage.selection()?.id, close.mock.calls.length]).toEqual([
     false,
     'text',
     0,

@@ -13,7 +13,7 @@ import {
   viewChild,
   ViewEncapsulation,
 } from '@angular/core';
-import { setControlIconBase } from '@vantelle/canvas-engine';
+import { setControlIconBase, isText } from '@vantelle/canvas-engine';
 import { Canvas, type PageRecord } from '@vantelle/canvas-engine/canvas';
 import { CanvasHelper } from '@vantelle/canvas-engine/canvas-helper';
 import { keepKnobsInSight } from '@vantelle/canvas-engine/guides/turning-knob';
@@ -21,7 +21,9 @@ import { waitForPictures } from '@vantelle/canvas-engine/decoded-pictures';
 import { config, type IText } from '@vantelle/canvas-engine/scene';
 import { PageFit } from '../open-designs/index.ts';
 import { shareHost } from '../../../services/host/share-host.ts';
-import { CanvasBridge } from '../page/canvas-bridge.ts';
+import { OpenPage } from '../page/open-page.ts';
+import { FontRegistry } from '../../../services/media/font-registry.ts';
+import { PageArrivals } from '../page/page-arrivals.ts';
 import { Words } from '../page/operations/words.ts';
 import { DesignStore } from '../../../services/open-work/design-store.ts';
 import { showReached } from '../../../controls/regions.ts';
@@ -82,7 +84,9 @@ export class CanvasHost {
   protected readonly menu = new BoardMenu();
   protected readonly drops = new Drops();
   readonly #store = inject(DesignStore);
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
+  readonly #arrivals = inject(PageArrivals);
+  readonly #fonts = inject(FontRegistry);
   readonly #words = inject(Words);
   readonly #media = inject(MediaLibrary);
   readonly #fit = inject(PageFit);
@@ -160,7 +164,7 @@ export class CanvasHost {
 
   async #draw(token: string | null): Promise<void> {
     this.error.set('');
-    await this.#page.pageLeaving();
+    await this.#arrivals.pageLeaving();
     const engine = await this.#ready();
     this.#showSheet(engine);
     await this.#prepare();
@@ -170,8 +174,8 @@ export class CanvasHost {
     if (this.#layOut(page)) engine.clear();
     await engine.update(page);
     if (this.#life.destroyed) return;
-    if (this.#page.engine === engine) this.#page.pageLoaded(token);
-    else this.#page.attach(engine.getSceneCanvas(), engine, token);
+    if (this.#page.engine === engine) this.#arrivals.pageLoaded(token);
+    else this.#arrivals.attach(engine.getSceneCanvas(), engine, token);
     // What opened the page is gone, or has lost the keyboard with it.
     if (document.activeElement === document.body) this.board.focus();
   }
@@ -218,8 +222,7 @@ export class CanvasHost {
     canvas.on('mouse:dblclick', ({ target }) => {
       if (!target || this.#page.isEditingText()) return;
       const isTaken = this.board.doubleClicks.ask(target);
-      if (!isTaken && target === this.#page.activeObject() && this.#page.isText(target))
-        this.#words.startTyping();
+      if (!isTaken && target === this.#page.activeObject() && isText(target)) this.#words.startTyping();
     });
     return engine;
   }
@@ -239,7 +242,7 @@ export class CanvasHost {
     const page = this.#store.page();
     if (!design || !page) return;
     if (design.controlIconBase) setControlIconBase(design.controlIconBase);
-    await loadFonts(this.#page.fonts, design, page);
+    await loadFonts(this.#fonts, design, page);
   }
 
   #record(): PageRecord | null {
@@ -277,7 +280,7 @@ export class CanvasHost {
 
   #leave(): void {
     this.board.close();
-    if (this.#page.canvas) this.#page.detach(this.#page.canvas);
+    if (this.#page.canvas) this.#arrivals.detach(this.#page.canvas);
     void this.#engine?.then(async (engine) => {
       await this.#page.afterUndo();
       await engine.getSceneCanvas().dispose();

@@ -4,13 +4,13 @@ import { chooseClicked } from './click.ts';
 import { Choosing } from '../page/operations/choosing.ts';
 
 test('with several elements chosen, a click chooses the one it hits; a drag and Shift keep to all of them', async () => {
-  const { bridge } = await board([
+  const { openPage } = await board([
     box('left'),
     words('text', 'Hello', { left: 200 }),
     box('right', { left: 100 }),
   ]);
-  const canvas = bridge.canvas!;
-  canvas.on('mouse:up', (event) => chooseClicked(bridge, event));
+  const canvas = openPage.canvas!;
+  canvas.on('mouse:up', (event) => chooseClicked(openPage, event));
   const press = (x: number, y: number, more: { to?: number; shiftKey?: boolean } = {}) => {
     const { left, top } = canvas.upperCanvasEl.getBoundingClientRect();
     const { to = x, shiftKey = false } = more;
@@ -21,9 +21,9 @@ test('with several elements chosen, a click chooses the one it hits; a drag and 
     send('mousedown', x, canvas.upperCanvasEl);
     if (to !== x) send('mousemove', to);
     send('mouseup', to);
-    return bridge.eachTarget().map(({ id }) => id);
+    return openPage.chosen().map(({ id }) => id);
   };
-  const chooseAll = () => bridge.use(Choosing).selectAll();
+  const chooseAll = () => openPage.use(Choosing).selectAll();
   chooseAll();
   expect(press(125, 20)).toEqual(['right']);
   chooseAll();

@@ -3,7 +3,8 @@ import { pageSize } from '@vantelle/canvas-engine';
 import { ipcMessage, type StockHit } from '@vantelle/host-bridge';
 import { DROPPABLE } from '../../../services/media/drag-kinds.ts';
 import { EditorPrefs } from '../../../services/preferences/editor-prefs.ts';
-import { CanvasBridge } from '../page/canvas-bridge.ts';
+import { OpenPage } from '../page/open-page.ts';
+import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
 import { Collages, freeFrames } from '../page/operations/collages.ts';
 import { FrameDrops } from '../page/operations/frame-drops.ts';
 import { NewElements, stepBeside, type PagePoint } from '../page/operations/new-elements.ts';
@@ -38,7 +39,8 @@ interface OnItsWay extends Place {
 
 /** Puts pictures that are dropped on the board into the frame under them, or else on the page. */
 export class DroppedPictures {
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
+  readonly #platform = inject(PLATFORM_BRIDGE);
   readonly #newElements = inject(NewElements);
   readonly #frameDrops = inject(FrameDrops);
   readonly #collages = inject(Collages);
@@ -52,10 +54,10 @@ export class DroppedPictures {
   );
 
   async useStored({ hash, name, ext }: StoredPicture, point: PagePoint | null): Promise<void> {
-    const { platform, store } = this.#page;
-    const designId = store.document()?.id;
-    if (!designId || !platform.usePicture) return;
-    await this.#page.whenAdded(platform.usePicture(designId, hash), async ({ url, mime }) => {
+    const designId = this.#page.store.document()?.id;
+    const { usePicture } = this.#platform;
+    if (!designId || !usePicture) return;
+    await this.#page.whenAdded(usePicture(designId, hash), async ({ url, mime }) => {
       await this.#place({ url, name: `${name}.${ext}`, mime }, point, true);
       this.#prefs.markRecent(mime.startsWith('video/') ? 'clip' : 'picture', hash);
     });
@@ -63,13 +65,13 @@ export class DroppedPictures {
 
   /** A picture of the stock-photo service, which the host fetches first. */
   async fetchStock(hit: StockHit, point: PagePoint | null): Promise<void> {
-    const { platform, store } = this.#page;
-    const designId = store.document()?.id;
-    if (!designId || !platform.stockAdd) return;
+    const designId = this.#page.store.document()?.id;
+    const { stockAdd } = this.#platform;
+    if (!designId || !stockAdd) return;
     const waiting = point && this.#placeFor(hit, point);
     if (waiting) this.#awaited.update((others) => [...others, waiting]);
     try {
-      await this.#page.whenAdded(platform.stockAdd(designId, hit), async ({ url, name, mime, hash }) => {
+      await this.#page.whenAdded(stockAdd(designId, hit), async ({ url, name, mime, hash }) => {
         await this.#place({ url, name, mime }, point, true);
         this.#prefs.markRecent('picture', hash);
       });
@@ -112,9 +114,8 @@ export class DroppedPictures {
     page: string | null,
     problems: string[],
   ): Promise<void> {
-    const { platform, store } = this.#page;
-    const designId = store.document()?.id;
-    const { addAssetBytes } = platform;
+    const designId = this.#page.store.document()?.id;
+    const { addAssetBytes } = this.#platform;
     if (!designId || !addAssetBytes) return;
     const isAlone = pictures.length === 1;
     const frames = isAlone || !point ? [] : this.#framesUnder(point);
@@ -123,7 +124,7 @@ export class DroppedPictures {
       const { name } = file;
       const storeFile = async () =>
         addAssetBytes(designId, new Uint8Array(await file.arrayBuffer()), ext, name);
-      if (store.pageToken() !== page) continue;
+      if (this.#page.store.pageToken() !== page) continue;
       try {
         const arriving = { name, mime: DROPPABLE[ext]! };
         await this.#page.whenAdded(storeFile(), async ({ url }) => {

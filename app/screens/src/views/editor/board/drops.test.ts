@@ -12,14 +12,16 @@ import { png } from '../page/pictures.fixture.ts';
 import { Collages } from '../page/operations/collages.ts';
 import { Board } from './board.ts';
 import { Drops } from './drops.ts';
+import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
+import { FontRegistry } from '../../../services/media/font-registry.ts';
 
 /** A board over which things can be dropped, with a host that keeps each picture as a small one. */
 async function droppable() {
   const page = await board([], [box('other')]);
-  const { bridge } = page;
+  const { openPage } = page;
   const stored: unknown[] = [];
   const url = png(20, 10);
-  Object.assign(bridge.platform, {
+  Object.assign(openPage.use(PLATFORM_BRIDGE), {
     addAssetBytes: async (designId: string, bytes: Uint8Array, ext: string, name: string) => {
       if (name.startsWith('bad')) throw new Error('too large');
       stored.push([designId, bytes.length, ext, name]);
@@ -36,12 +38,12 @@ async function droppable() {
     return transfer;
   };
   const drop = (files: string[], data?: Record<string, string>) => {
-    const { left, top } = bridge.canvas!.upperCanvasEl.getBoundingClientRect();
+    const { left, top } = openPage.canvas!.upperCanvasEl.getBoundingClientRect();
     const place = { clientX: left + 100, clientY: top + 50, cancelable: true };
     return drops.drop(new DragEvent('drop', { ...place, dataTransfer: dataTransfer(files, data) }));
   };
   const placed = () =>
-    bridge.pageElements().map((element) => {
+    openPage.pageElements().map((element) => {
       const { x, y } = element.getCenterPoint();
       return [element.qtvName, Math.round(x), Math.round(y)];
     });
@@ -49,7 +51,7 @@ async function droppable() {
 }
 
 test('pictures land one beside the other where they were dropped, as one step; the others go on after a failure', async () => {
-  const { bridge, drop, placed, stored, note } = await droppable();
+  const { openPage, drop, placed, stored, note } = await droppable();
   await drop(['a.PNG', 'notes.txt', 'bad.jpg', 'b.webp']);
   expect(placed()).toEqual([
     ['a.PNG', 100, 50],
@@ -57,32 +59,32 @@ test('pictures land one beside the other where they were dropped, as one step; t
   ]);
   expect(stored[0]).toEqual(['design', 5, 'png', 'a.PNG']);
   expect(note()).toMatch(/^Could not add bad\.jpg: too large · notes\.txt is no picture/);
-  await bridge.undo();
-  expect([placed(), bridge.canUndo()]).toEqual([[], false]);
+  await openPage.undo();
+  expect([placed(), openPage.canUndo()]).toEqual([[], false]);
 });
 
 test('several photos fill the empty frames of the layout under them, also when they land between those', async () => {
-  const { bridge, drop, stored } = await droppable();
+  const { openPage, drop, stored } = await droppable();
   const collages = TestBed.inject(Collages);
   const frame = (x: number) => ({ x, y: 0, width: 80, height: 100, rotation: 0, round: false });
   const look = { spacing: 40, margin: 0, radius: 0, fill: '#eeeeee' };
   const set = collages.addCollage('pair', [frame(0), frame(120)], look)!;
   await drop(['a.png', 'without extension', 'c.png']);
   expect(collages.collage(set)!.frames.map(({ filled }) => filled)).toEqual([true, true]);
-  expect(bridge.pageElements()).toHaveLength(5);
+  expect(openPage.pageElements()).toHaveLength(5);
   expect(stored[1]).toEqual(['design', 4, 'png', 'without extension']);
 });
 
 test('a text template lands where it was dropped', async () => {
-  const { bridge, drop } = await droppable();
+  const { openPage, drop } = await droppable();
   const template = {
     size: { width: 100, height: 50 },
     elements: [{ kind: 'rect', x: 0, y: 0, width: 100, height: 50 }],
   };
-  Object.assign(bridge.platform, { textTemplate: async () => ({ template, fonts: {} }) });
+  Object.assign(openPage.use(PLATFORM_BRIDGE), { textTemplate: async () => ({ template, fonts: {} }) });
   const card = JSON.stringify({ id: 'badge', name: 'Badge', group: 'badge' });
   await drop([], { [TEMPLATE_DRAG_TYPE]: card });
-  const { x, y } = bridge.activeObject()!.getCenterPoint();
+  const { x, y } = openPage.activeObject()!.getCenterPoint();
   expect([Math.round(x), Math.round(y)]).toEqual([100, 50]);
 });
 
@@ -116,7 +118,7 @@ test('a picture of the library is used, and comes before files', async () => {
 });
 
 test('a stock photo shows its place until it is fetched, and lands where it was let go', async () => {
-  const { bridge, drops, drop, placed, note } = await droppable();
+  const { openPage, drops, drop, placed, note } = await droppable();
   const fetched = Promise.withResolvers<void>();
   const asked: unknown[] = [];
   const stored = { ref: '', url: png(20, 10), name: 'Sea.jpg', mime: 'image/jpeg', bytes: 1, hash: 'abc' };
@@ -126,7 +128,7 @@ test('a stock photo shows its place until it is fetched, and lands where it was 
     await fetched.promise;
     return stored;
   };
-  Object.assign(bridge.platform, { stockAdd });
+  Object.assign(openPage.use(PLATFORM_BRIDGE), { stockAdd });
   const hit = (id: number) => ({
     [STOCK_DRAG_TYPE]: JSON.stringify({ id, thumb: '', width: 20, height: 10 }),
   });
@@ -147,16 +149,16 @@ test('a stock photo shows its place until it is fetched, and lands where it was 
 });
 
 test('fonts go into the library, also without a design', async () => {
-  const { bridge, store, drop, note } = await droppable();
+  const { openPage, store, drop, note } = await droppable();
   const fonts = [{ family: 'qtvFont1', name: 'Mine', url: 'x' }];
-  Object.assign(bridge.platform, {
+  Object.assign(openPage.use(PLATFORM_BRIDGE), {
     pathForFile: async ({ name }: File) => `/fonts/${name}`,
     addFonts: async (paths: string[]) => paths.map((path) => ({ ...fonts[0], shared: path.includes('old') })),
     listFonts: async () => fonts,
   });
   store.close();
   await drop(['new.ttf', 'a.png']);
-  expect([note(), bridge.fonts.label('qtvFont1')]).toEqual([
+  expect([note(), openPage.use(FontRegistry).label('qtvFont1')]).toEqual([
     'Added 1 font — choose it in the font list',
     'Mine',
   ]);

@@ -4,7 +4,9 @@ import { strangeFormat, unreadableFile } from '@vantelle/design-format/unreadabl
 import { ipcMessage } from '@vantelle/host-bridge';
 import { FONT_EXT, takeDrop } from '../../../services/media/drag-kinds.ts';
 import { pictureKindOf } from '../../../services/media/picture-kind.ts';
-import { CanvasBridge } from '../page/canvas-bridge.ts';
+import { OpenPage } from '../page/open-page.ts';
+import { FontRegistry } from '../../../services/media/font-registry.ts';
+import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
 import { FrameDrops } from '../page/operations/frame-drops.ts';
 import { NewElements, type PagePoint } from '../page/operations/new-elements.ts';
 import { Board } from './board.ts';
@@ -43,7 +45,9 @@ async function sortFiles(
 
 /** Takes what is dropped on the board: what the side panels give, pictures and fonts of the computer. */
 export class Drops {
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
+  readonly #platform = inject(PLATFORM_BRIDGE);
+  readonly #fonts = inject(FontRegistry);
   readonly #newElements = inject(NewElements);
   readonly #frameDrops = inject(FrameDrops);
   readonly #board = inject(Board);
@@ -110,7 +114,7 @@ export class Drops {
   }
 
   async #addFonts(files: readonly File[]): Promise<void> {
-    const { platform, fonts } = this.#page;
+    const platform = this.#platform;
     if (!platform.addFonts || !platform.pathForFile) return;
     const found = await Promise.all(files.map((file) => platform.pathForFile!(file)));
     const paths = found.filter((path) => path !== null);
@@ -119,7 +123,7 @@ export class Drops {
     // Some may have come in when others are refused.
     const added = await platform
       .addFonts(paths)
-      .finally(async () => fonts.setLibrary((await platform.listFonts?.()) ?? []));
+      .finally(async () => this.#fonts.setLibrary((await platform.listFonts?.()) ?? []));
     const count = (added ?? []).filter(({ shared }) => !shared).length;
     if (!count) this.#board.say('Those fonts are already in your library.');
     else if (count === 1) this.#board.say('Added 1 font — choose it in the font list');

@@ -1,13 +1,13 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { board, box, words } from '../../../testing/board.fixture.ts';
-import type { CanvasBridge } from '../page/canvas-bridge.ts';
+import type { OpenPage } from '../page/open-page.ts';
 import { Choosing } from '../page/operations/choosing.ts';
 import { Words } from '../page/operations/words.ts';
 import { followFingers } from './fingers.ts';
 
 type Finger = readonly [x: number, y: number];
 
-let bridge: CanvasBridge;
+let openPage: OpenPage;
 let stage: HTMLElement;
 let target: HTMLElement;
 const heard = vi.fn();
@@ -19,15 +19,15 @@ beforeEach(async () => {
   heard.mockClear();
   zooms.length = 0;
   taken.isTaken = false;
-  ({ bridge } = await board([box('a'), words('t', 'Hi there', { top: 100 })]));
+  ({ openPage } = await board([box('a'), words('t', 'Hi there', { top: 100 })]));
   stage = document.createElement('div');
   stage.style.cssText = 'position: fixed; inset: 0 auto auto 0; width: 200px; height: 200px; overflow: auto';
-  target = bridge.canvas!.upperCanvasEl;
-  stage.append(bridge.canvas!.wrapperEl);
+  target = openPage.canvas!.upperCanvasEl;
+  stage.append(openPage.canvas!.wrapperEl);
   document.body.append(stage);
   for (const type of ['touchstart', 'touchmove'])
-    bridge.canvas!.wrapperEl.addEventListener(type, () => heard(type));
-  followFingers(stage, taken, bridge, (factor) => zooms.push(factor));
+    openPage.canvas!.wrapperEl.addEventListener(type, () => heard(type));
+  followFingers(stage, taken, openPage, (factor) => zooms.push(factor));
 });
 
 const touch = (type: string, ...fingers: Finger[]): TouchEvent => {
@@ -55,7 +55,7 @@ test('one finger moves the view, and an element only once that is chosen', () =>
     false,
     false,
   ]);
-  bridge.use(Choosing).selectLayer('a');
+  openPage.use(Choosing).selectLayer('a');
   touch('touchstart', [20, 5]);
   touch('touchmove', [40, 5]);
   expect([stage.scrollTop, heard.mock.calls]).toEqual([20, [['touchstart'], ['touchmove']]]);
@@ -63,8 +63,8 @@ test('one finger moves the view, and an element only once that is chosen', () =>
 });
 
 test('two fingers zoom and move the page, and a text that lay under the first one is not typed into', () => {
-  bridge.use(Choosing).selectLayer('t');
-  const text = Object.assign(bridge.activeObject()!, { selected: true });
+  openPage.use(Choosing).selectLayer('t');
+  const text = Object.assign(openPage.activeObject()!, { selected: true });
   touch('touchstart', [10, 110]);
   touch('touchstart', [10, 110], [60, 110]);
   touch('touchmove', [5, 100], [105, 100]);
@@ -79,15 +79,15 @@ test('two fingers zoom and move the page, and a text that lay under the first on
 });
 
 test('two fingers leave the cursor of a text where it was', () => {
-  bridge.use(Choosing).selectLayer('t');
-  bridge.use(Words).startTyping();
-  const text = bridge.activeObject() as unknown as Record<'selectionStart' | 'selectionEnd', number>;
+  openPage.use(Choosing).selectLayer('t');
+  openPage.use(Words).startTyping();
+  const text = openPage.activeObject() as unknown as Record<'selectionStart' | 'selectionEnd', number>;
   Object.assign(text, { selectionStart: 2, selectionEnd: 5 });
   touch('touchstart', [3, 110]);
   expect(text.selectionEnd).not.toBe(5);
   touch('touchstart', [3, 110], [80, 110]);
   touch('touchend');
-  expect([bridge.isEditingText(), text.selectionStart, text.selectionEnd]).toEqual([true, 2, 5]);
+  expect([openPage.isEditingText(), text.selectionStart, text.selectionEnd]).toEqual([true, 2, 5]);
 });
 
 test('a second finger takes back what the first one draws, but no palm does so to a pen', () => {

@@ -1,5 +1,6 @@
 import type { IText } from '@vantelle/canvas-engine/scene';
-import type { CanvasBridge } from '../page/canvas-bridge.ts';
+import { isText } from '@vantelle/canvas-engine';
+import type { OpenPage } from '../page/open-page.ts';
 import { Choosing } from '../page/operations/choosing.ts';
 import { Placing } from '../page/operations/placing.ts';
 import type { Board, Place } from './board.ts';
@@ -31,7 +32,7 @@ function pairOf({ touches }: TouchEvent): Pair | null {
 const placeOf = ({ touches: [finger] }: TouchEvent): Place => ({ x: finger!.clientX, y: finger!.clientY });
 
 /** What takes back a drag, or brings back the cursor or the marked words of a text that is being typed. */
-function wayBack(page: CanvasBridge): () => void {
+function wayBack(page: OpenPage): () => void {
   const text = page.activeObject() as IText | null;
   if (!text || !page.isEditingText()) return () => void page.use(Placing).cancelDrag();
   const { selectionStart, selectionEnd } = text;
@@ -44,9 +45,9 @@ function wayBack(page: CanvasBridge): () => void {
 }
 
 /** The canvas has heard of the first finger already, and would take it for a wish to type when it is lifted. */
-function forgetTap(page: CanvasBridge): void {
+function forgetTap(page: OpenPage): void {
   const chosen = page.activeObject();
-  if (chosen && page.isText(chosen)) Object.assign(chosen, { selected: false });
+  if (chosen && isText(chosen)) Object.assign(chosen, { selected: false });
 }
 
 /**
@@ -56,7 +57,7 @@ function forgetTap(page: CanvasBridge): void {
 export function followFingers(
   stage: HTMLElement,
   board: Pick<Board, 'isTaken' | 'takeBack'>,
-  page: CanvasBridge,
+  page: OpenPage,
   zoomBy: (factor: number, at: Place) => void,
 ): void {
   let use: Use = 'element';

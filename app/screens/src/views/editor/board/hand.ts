@@ -1,6 +1,6 @@
 import { DestroyRef, inject, signal, type Signal } from '@angular/core';
 import { dialogShown } from '../../../controls/keys.ts';
-import { CanvasBridge } from '../page/canvas-bridge.ts';
+import { OpenPage } from '../page/open-page.ts';
 import { keyOwner } from '../../../controls/key-owner.ts';
 import { Board, HAND_PLACE, type Drag } from './board.ts';
 
@@ -11,7 +11,7 @@ const isPressed = (target: Element): boolean =>
 /** Moves the page under the window while the space bar is held, or with the middle button. */
 export class Hand {
   readonly #board = inject(Board);
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   readonly #ready = signal(false);
   readonly #panning = signal(false);
 

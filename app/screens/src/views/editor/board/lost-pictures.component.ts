@@ -2,7 +2,7 @@ import { Component, DestroyRef, inject, signal } from '@angular/core';
 import type { SceneObject } from '@vantelle/canvas-engine';
 import { decodedPicture } from '@vantelle/canvas-engine/decoded-pictures';
 import { FabricImage, Group, hasPixels, Pattern } from '@vantelle/canvas-engine/scene';
-import { CanvasBridge } from '../page/canvas-bridge.ts';
+import { OpenPage } from '../page/open-page.ts';
 import { Board } from './board.ts';
 import type { StageBox } from './floating-bars/bar-place.ts';
 import { followPage, onStage } from './floating-bars/on-stage.ts';
@@ -70,7 +70,7 @@ function gapsIn(element: SceneObject): Gap[] {
   `,
 })
 export class LostPictures {
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   readonly #board = inject(Board);
   protected readonly boxes = signal<readonly StageBox[]>([], {
     equal: (one, other) => JSON.stringify(one) === JSON.stringify(other),

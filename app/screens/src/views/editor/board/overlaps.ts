@@ -1,4 +1,4 @@
-import type { CanvasBridge } from '../page/canvas-bridge.ts';
+import type { OpenPage } from '../page/open-page.ts';
 import { namedTogether } from '../page/wholes.ts';
 
 interface Box {
@@ -24,8 +24,8 @@ const coveredShare = (box: Box, by: Box): number => sharedArea(box, by) / Math.m
  * What eyes see at once: which elements the chosen one covers, and which cover it, by their names. What lies all round it
  * is its ground.
  */
-export function overlapsInWords(page: CanvasBridge): string {
-  const [chosen, ...more] = page.eachTarget();
+export function overlapsInWords(page: OpenPage): string {
+  const [chosen, ...more] = page.chosen();
   if (!chosen || more.length) return '';
   const stack = page.pageElements().filter(({ visible }) => visible);
   const box = chosen.getBoundingRect();

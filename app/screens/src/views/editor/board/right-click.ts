@@ -1,12 +1,12 @@
-import type { SceneObject } from '@vantelle/canvas-engine';
-import type { CanvasBridge } from '../page/canvas-bridge.ts';
+import { isText, type SceneObject } from '@vantelle/canvas-engine';
+import type { OpenPage } from '../page/open-page.ts';
 import type { Board, Place } from './board.ts';
 
 /** Whether the menu was asked for with a key: no button of the pointer was pressed then. */
 export const isFromKey = ({ button }: MouseEvent): boolean => button === -1;
 
 /** Where the menu of what is chosen opens: in its middle, or in that of the board, and always in sight. */
-export function menuPlace(board: Board, page: CanvasBridge, stage: Element): Place {
+export function menuPlace(board: Board, page: OpenPage, stage: Element): Place {
   const { left, top, right, bottom } = stage.getBoundingClientRect();
   const element = page.activeObject();
   const middle = element
@@ -19,7 +19,7 @@ export function menuPlace(board: Board, page: CanvasBridge, stage: Element): Pla
 }
 
 /** The topmost locked element at this place of the page, with its place in the stack; nothing outside the page. */
-export function lockedUnder(page: CanvasBridge, event: MouseEvent): SceneObject | undefined {
+export function lockedUnder(page: OpenPage, event: MouseEvent): SceneObject | undefined {
   const canvas = page.canvas!;
   const point = canvas.getScenePoint(event);
   const { qtv_canvas_width: width = Infinity, qtv_canvas_height: height = Infinity } = canvas;
@@ -33,13 +33,13 @@ export function lockedUnder(page: CanvasBridge, event: MouseEvent): SceneObject 
  * What a right-click is about. Within the frame of what is chosen that is this, unless something else was hit; and between
  * the letters of a text, unless that lies above it.
  */
-function hitBy(page: CanvasBridge, event: MouseEvent): SceneObject | undefined {
+function hitBy(page: OpenPage, event: MouseEvent): SceneObject | undefined {
   const canvas = page.canvas!;
   const target = canvas.findTarget(event).target as SceneObject | undefined;
   const chosen = page.activeObject();
   if (!chosen?.containsPoint(canvas.getScenePoint(event))) return target;
   const stack = canvas.getObjects();
-  const isBelow = !target || (page.isText(chosen) && stack.indexOf(target) < stack.indexOf(chosen));
+  const isBelow = !target || (isText(chosen) && stack.indexOf(target) < stack.indexOf(chosen));
   return isBelow ? chosen : target;
 }
 
@@ -47,7 +47,7 @@ function hitBy(page: CanvasBridge, event: MouseEvent): SceneObject | undefined {
  * A right-click on the text that is being typed is about its words: it goes on to the field behind the text, for which
  * the window has a menu. False for any other click.
  */
-export function clickTypedText(page: CanvasBridge, event: MouseEvent): boolean {
+export function clickTypedText(page: OpenPage, event: MouseEvent): boolean {
   const field = page.typedField();
   if (!field || hitBy(page, event) !== page.activeObject()) return false;
   const { clientX, clientY } = event;
@@ -58,18 +58,18 @@ export function clickTypedText(page: CanvasBridge, event: MouseEvent): boolean {
 }
 
 /** Makes the choice match what was right-clicked; answers a locked element that lies there, which can't be chosen. */
-export function chooseUnderPointer(page: CanvasBridge, event: MouseEvent): SceneObject | null {
+export function chooseUnderPointer(page: OpenPage, event: MouseEvent): SceneObject | null {
   const { canvas } = page;
   if (!canvas) return null;
   const stack = canvas.getObjects();
   const target = hitBy(page, event);
-  const members = target === page.activeObject() ? page.eachTarget() : target ? [target] : [];
+  const members = target === page.activeObject() ? page.chosen() : target ? [target] : [];
   const locked = lockedUnder(page, event);
   if (locked && members.every((member) => stack.indexOf(member) < stack.indexOf(locked))) {
-    page.chooseElements([]);
+    page.choose([]);
     return locked;
   }
-  const isChosen = target && (target === page.activeObject() || page.eachTarget().includes(target));
-  if (!isChosen) page.chooseElements(members);
+  const isChosen = target && (target === page.activeObject() || page.chosen().includes(target));
+  if (!isChosen) page.choose(members);
   return null;
 }

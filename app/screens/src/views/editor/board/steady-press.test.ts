@@ -4,9 +4,9 @@ import { board, box } from '../../../testing/board.fixture.ts';
 import { steadyPresses } from './steady-press.ts';
 
 test('a click with an unsteady hand moves nothing; a drag does', async () => {
-  const { bridge } = await board([box('a')]);
+  const { openPage } = await board([box('a')]);
   TestBed.runInInjectionContext(steadyPresses);
-  const { upperCanvasEl } = bridge.canvas!;
+  const { upperCanvasEl } = openPage.canvas!;
   const { left, top } = upperCanvasEl.getBoundingClientRect();
   const press = (...way: number[]): number => {
     const send = (type: string, x: number, target: EventTarget = document): void =>
@@ -16,8 +16,8 @@ test('a click with an unsteady hand moves nothing; a drag does', async () => {
     send('mousedown', 20, upperCanvasEl);
     for (const x of way) send('mousemove', 20 + x);
     send('mouseup', 20 + way.at(-1)!);
-    return Math.round(bridge.find('a')!.getCenterPoint().x);
+    return Math.round(openPage.find('a')!.getCenterPoint().x);
   };
-  expect([press(1, 2, 1), bridge.canUndo()]).toEqual([25, false]);
-  expect([press(2, 30), bridge.canUndo()]).toEqual([55, true]);
+  expect([press(1, 2, 1), openPage.canUndo()]).toEqual([25, false]);
+  expect([press(2, 30), openPage.canUndo()]).toEqual([55, true]);
 });

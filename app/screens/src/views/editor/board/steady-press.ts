@@ -1,5 +1,5 @@
 import { DestroyRef, inject } from '@angular/core';
-import { CanvasBridge } from '../page/canvas-bridge.ts';
+import { OpenPage } from '../page/open-page.ts';
 import { FINGER_STRAY } from './fingers.ts';
 
 /** How far the pointer may stray during a click, in screen pixels. A finger is never still. */
@@ -11,7 +11,7 @@ const placeOf = (event: MouseEvent | TouchEvent): { clientX: number; clientY: nu
 
 /** A click with an unsteady hand stays a click: the canvas would move what was clicked by every pixel. */
 export function steadyPresses(): void {
-  const page = inject(CanvasBridge);
+  const page = inject(OpenPage);
   let press: MouseEvent | TouchEvent | null = null;
   const begin = (event: MouseEvent | TouchEvent): void => {
     const { canvas } = page;

@@ -2,7 +2,7 @@ import { DestroyRef, inject } from '@angular/core';
 import { Point, type IText } from '@vantelle/canvas-engine/scene';
 import { hasScreenKeyboard, isKeyboardUp } from '../../../controls/screen-keyboard.ts';
 import { DesignStore } from '../../../services/open-work/design-store.ts';
-import { CanvasBridge } from '../page/canvas-bridge.ts';
+import { OpenPage } from '../page/open-page.ts';
 import { Board, type Place } from './board.ts';
 import { TOOLBAR } from './floating-bars/on-stage.ts';
 
@@ -32,7 +32,7 @@ function cursorOf(text: IText): Place {
  */
 export class TypingView {
   readonly #board = inject(Board);
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   readonly #store = inject(DesignStore);
   readonly #show: (zoom: number, from: Place, to: Place) => void;
   #text: IText | null = null;

@@ -4,7 +4,7 @@ import type { IText } from '@vantelle/canvas-engine/scene';
 import { drag, point } from '@vantelle/canvas-engine/testing/pointer';
 import { beforeEach, expect, test } from 'vitest';
 import { userEvent } from 'vitest/browser';
-import { board, box, words } from '../../../testing/board.fixture.ts';
+import { board, box, words, sceneText } from '../../../testing/board.fixture.ts';
 import { OpenPanel } from '../sidebar/open-panel.ts';
 import { EscapeStack } from '../../../controls/escape-stack.ts';
 import { EDITOR_COMMANDS } from './editor-commands.ts';
@@ -17,6 +17,7 @@ import { Words } from '../page/operations/words.ts';
 import { TableWords } from '../page/operations/table-words.ts';
 import { TextStyles } from '../page/operations/text-style.ts';
 import { PageClipboard } from '../page/operations/clipboard.ts';
+import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
 
 let keys: ShortcutService;
 const isEditor = signal(true);
@@ -26,7 +27,7 @@ const editor = async () => {
   isEditor.set(true);
   const made = await board([box('a'), box('b'), words('c', 'Hello')]);
   keys = TestBed.inject(ShortcutService);
-  keys.attach({ isShown: isEditor, commands: EDITOR_COMMANDS, typing: made.bridge.use(Words) });
+  keys.attach({ isShown: isEditor, commands: EDITOR_COMMANDS, typing: made.openPage.use(Words) });
   return made;
 };
 
@@ -57,14 +58,18 @@ test('no two commands share their keys', () => {
 });
 
 test('keys work on the page, and belong to fields, dialogs and other views while these have them', async () => {
-  const { bridge, ids } = await editor();
+  const { openPage, ids } = await editor();
   const field = add('<input>');
   const slider = add('<input type="range">');
-  expect([press('mod+KeyA', field), press('Delete', slider), bridge.selection()]).toEqual([true, true, null]);
+  expect([press('mod+KeyA', field), press('Delete', slider), openPage.selection()]).toEqual([
+    true,
+    true,
+    null,
+  ]);
   press('mod+KeyA', slider);
   press('ArrowRight');
   press('shift+ArrowDown');
-  expect(bridge.selection()).toMatchObject({ count: 3, left: 1, top: 10 });
+  expect(openPage.selection()).toMatchObject({ count: 3, left: 1, top: 10 });
   const dialog = add('<dialog open></dialog>');
   expect(press('Delete')).toBe(true);
   dialog.remove();
@@ -75,22 +80,22 @@ test('keys work on the page, and belong to fields, dialogs and other views while
 });
 
 test('arrow keys move by the pixels that people read', async () => {
-  const { bridge } = await editor();
-  bridge.changeDesign((store) =>
+  const { openPage } = await editor();
+  openPage.changeDesign((store) =>
     store.resize({ width: 540, height: 960, print: null, screen: { width: 1080, height: 1920 } }, false),
   );
-  bridge.use(Choosing).selectLayer('a');
-  const { left, top } = bridge.activeObject()!;
+  openPage.use(Choosing).selectLayer('a');
+  const { left, top } = openPage.activeObject()!;
   press('ArrowRight');
   press('shift+ArrowDown');
-  expect(bridge.activeObject()).toMatchObject({ left: left + 0.5, top: top + 5 });
+  expect(openPage.activeObject()).toMatchObject({ left: left + 0.5, top: top + 5 });
 });
 
 test('keys mean the page beside an open colour box; no undo of the browser reaches a field that was left', async () => {
-  const { bridge } = await editor();
+  const { openPage } = await editor();
   const box = add('<div popover="manual"><div role="dialog"><button>Colour</button></div></div>');
   press('mod+KeyA', box.querySelector('button')!);
-  expect(bridge.selection()).toMatchObject({ count: 3 });
+  expect(openPage.selection()).toMatchObject({ count: 3 });
   const dialog = add('<dialog open><button>Close</button><input></dialog>');
   const [button, field] = dialog.children;
   expect([press('mod+KeyZ', button), press('mod+KeyZ', field)]).toEqual([false, true]);
@@ -107,84 +112,84 @@ test('words of the window that are selected are copied by the browser, and not t
 });
 
 test('Escape closes the newest layer, then ends typing, then lets go of the choice', async () => {
-  const { bridge } = await editor();
+  const { openPage } = await editor();
   const stack = TestBed.inject(EscapeStack);
   const close = () => stack.remove(close);
-  bridge.use(Choosing).selectLayer('c');
-  const text = bridge.activeObject() as IText;
+  openPage.use(Choosing).selectLayer('c');
+  const text = openPage.activeObject() as IText;
   text.enterEditing();
   stack.add(close);
   press('Escape', text.hiddenTextarea!);
   expect([stack.any(), text.isEditing]).toEqual([false, true]);
   expect(press('mod+KeyA', text.hiddenTextarea!)).toBe(true);
   press('Escape', text.hiddenTextarea!);
-  expect([text.isEditing, bridge.selection()?.id]).toEqual([false, 'c']);
+  expect([text.isEditing, openPage.selection()?.id]).toEqual([false, 'c']);
   const slider = add('<input type="range">');
   press('Escape', slider);
   slider.remove();
-  expect(bridge.selection()).toBeNull();
+  expect(openPage.selection()).toBeNull();
 });
 
 test('Escape puts back what is being dragged, and keeps the change before it', async () => {
-  const { bridge } = await editor();
-  bridge.use(Choosing).selectLayer('b');
-  bridge.use(Styling).apply({ left: 200, top: 100 });
+  const { openPage } = await editor();
+  openPage.use(Choosing).selectLayer('b');
+  openPage.use(Styling).apply({ left: 200, top: 100 });
   const escape = async (...places: [number, number][]): Promise<void> => {
-    drag(bridge.canvas!, places, {}, false);
+    drag(openPage.canvas!, places, {}, false);
     press('Escape');
-    await bridge.afterUndo();
-    point(bridge.canvas!, 'mouseup', places.at(-1)!);
+    await openPage.afterUndo();
+    point(openPage.canvas!, 'mouseup', places.at(-1)!);
   };
   await escape([220, 120], [250, 160], [300, 200]);
-  expect(bridge.selection()).toMatchObject({ id: 'b', left: 200, top: 100 });
-  expect(bridge.canRedo()).toBe(true);
+  expect(openPage.selection()).toMatchObject({ id: 'b', left: 200, top: 100 });
+  expect(openPage.canRedo()).toBe(true);
   // Nothing has moved, so nothing is taken back.
   await escape([220, 120]);
-  expect(bridge.selection()).toMatchObject({ id: 'b', left: 200, top: 100 });
+  expect(openPage.selection()).toMatchObject({ id: 'b', left: 200, top: 100 });
 });
 
 test('Enter types into the chosen text, and still presses the button that has the focus', async () => {
-  const { bridge } = await editor();
-  bridge.use(Choosing).selectLayer('a');
+  const { openPage } = await editor();
+  openPage.use(Choosing).selectLayer('a');
   press('Enter');
-  bridge.use(Choosing).selectLayer('c');
-  expect([press('Enter', add('<button>Panel</button>')), bridge.isEditingText()]).toEqual([true, false]);
+  openPage.use(Choosing).selectLayer('c');
+  expect([press('Enter', add('<button>Panel</button>')), openPage.isEditingText()]).toEqual([true, false]);
   press('Enter');
-  const text = bridge.activeObject() as IText;
+  const text = openPage.activeObject() as IText;
   expect([text.isEditing, text.selectionStart, text.selectionEnd]).toEqual([true, 5, 5]);
 });
 
 test('Tab leads out of a text that was entered by keyboard, through the elements and off the page', async () => {
-  const { bridge } = await editor();
-  bridge.use(Choosing).selectLayer('c');
+  const { openPage } = await editor();
+  openPage.use(Choosing).selectLayer('c');
   press('Enter');
-  const text = bridge.activeObject() as IText;
+  const text = openPage.activeObject() as IText;
   const tab = { key: 'Tab', keyCode: 9, cancelable: true };
   text.hiddenTextarea!.dispatchEvent(new KeyboardEvent('keydown', tab));
   expect([text.isEditing, text.text]).toEqual([false, 'Hello']);
-  expect([press('Tab'), press('Tab'), bridge.selection()?.id]).toEqual([false, false, 'a']);
-  expect([press('Tab'), press('shift+Tab'), bridge.selection()?.id]).toEqual([true, false, 'b']);
+  expect([press('Tab'), press('Tab'), openPage.selection()?.id]).toEqual([false, false, 'a']);
+  expect([press('Tab'), press('shift+Tab'), openPage.selection()?.id]).toEqual([true, false, 'b']);
 });
 
 test('while a text is typed, undo takes back the words there, and after another change that change', async () => {
-  const { bridge } = await editor();
-  bridge.use(Choosing).selectLayer('c');
-  bridge.use(Words).startTyping();
-  const isTextsOwn = (): boolean => press('mod+KeyZ', bridge.typedField()!);
-  bridge.use(Words).insertText('Bye');
-  bridge.canvas!.fire('text:changed', { target: bridge.activeObject() as IText });
+  const { openPage } = await editor();
+  openPage.use(Choosing).selectLayer('c');
+  openPage.use(Words).startTyping();
+  const isTextsOwn = (): boolean => press('mod+KeyZ', openPage.typedField()!);
+  openPage.use(Words).insertText('Bye');
+  openPage.canvas!.fire('text:changed', { target: openPage.activeObject() as IText });
   expect([isTextsOwn(), press('mod+KeyZ', add('<input>'))]).toEqual([true, true]);
-  bridge.use(TextStyles).setTextStyle('fontWeight', 'bold');
-  expect([press('mod+KeyA', bridge.typedField()!), isTextsOwn()]).toEqual([true, false]);
-  await bridge.undo();
-  expect(bridge.selection()).toMatchObject({ text: 'Bye', textStyle: { bold: false } });
+  openPage.use(TextStyles).setTextStyle('fontWeight', 'bold');
+  expect([press('mod+KeyA', openPage.typedField()!), isTextsOwn()]).toEqual([true, false]);
+  await openPage.undo();
+  expect(openPage.selection()).toMatchObject({ text: 'Bye', textStyle: { bold: false } });
 });
 
 test('undo while typing ends at the end of a word, also after a new line, and redo types it again', async () => {
-  const { bridge } = await editor();
-  bridge.use(Choosing).selectLayer('c');
-  bridge.use(Words).startTyping();
-  const text = bridge.activeObject() as IText;
+  const { openPage } = await editor();
+  openPage.use(Choosing).selectLayer('c');
+  openPage.use(Words).startTyping();
+  const text = openPage.activeObject() as IText;
   await userEvent.keyboard('Zweiter Satz{Enter}und noch');
   const said = [text.text];
   for (const keys of ['z', 'z', 'z', 'z', '{Shift>}z{/Shift}', '{Shift>}z{/Shift}']) {
@@ -205,43 +210,43 @@ test('undo while typing ends at the end of a word, also after a new line, and re
 });
 
 test('once all typed words are taken back, undo goes on with the step before', async () => {
-  const { bridge } = await editor();
-  bridge.use(Choosing).selectLayer('c');
-  bridge.use(Placing).nudge(10, 0);
-  const { left } = bridge.activeObject()!;
-  bridge.use(Words).startTyping();
+  const { openPage } = await editor();
+  openPage.use(Choosing).selectLayer('c');
+  openPage.use(Placing).nudge(10, 0);
+  const { left } = openPage.activeObject()!;
+  openPage.use(Words).startTyping();
   await userEvent.keyboard('Ein Tee{Control>}zz{/Control}');
-  expect([bridge.typedField()?.value, bridge.find('c')!.left]).toEqual(['Hello', left]);
+  expect([openPage.typedField()?.value, openPage.find('c')!.left]).toEqual(['Hello', left]);
   await userEvent.keyboard('{Control>}z{/Control}');
-  await bridge.afterUndo();
-  expect(bridge.find('c')).toMatchObject({ text: 'Hello', left: left - 10 });
+  await openPage.afterUndo();
+  expect(openPage.find('c')).toMatchObject({ text: 'Hello', left: left - 10 });
 });
 
 test('undo goes on behind words that were taken back from a new cell, and redo brings no empty text', async () => {
-  const { bridge } = await editor();
-  bridge.use(Lines).addTable();
-  const table = bridge.activeObject()!;
-  const empty = bridge.serialise();
-  await bridge.use(TableWords).writeInTable();
+  const { openPage } = await editor();
+  openPage.use(Lines).addTable();
+  const table = openPage.activeObject()!;
+  const empty = sceneText(openPage);
+  await openPage.use(TableWords).writeInTable();
   await userEvent.keyboard('Tee');
-  (bridge.activeObject() as IText).exitEditing();
-  const written = bridge.serialise();
-  bridge.chooseElements([table]);
-  await bridge.use(TableWords).writeInTable(table.getCenterPoint());
+  (openPage.activeObject() as IText).exitEditing();
+  const written = sceneText(openPage);
+  openPage.choose([table]);
+  await openPage.use(TableWords).writeInTable(table.getCenterPoint());
   await userEvent.keyboard('Eis{Control>}z{/Control}');
   // The design is stored meanwhile.
-  bridge.foldPage();
+  openPage.foldPage();
   await userEvent.keyboard('{Control>}z{/Control}');
-  await expect.poll(() => bridge.serialise()).toBe(empty);
-  await bridge.redo();
-  expect(bridge.serialise()).toBe(written);
+  await expect.poll(() => sceneText(openPage)).toBe(empty);
+  await openPage.redo();
+  expect(sceneText(openPage)).toBe(written);
 });
 
 test('words that were taken back are marked as before one typed over them, and Ctrl+Y repeats what was typed', async () => {
-  const { bridge } = await editor();
-  bridge.use(Choosing).selectLayer('c');
-  bridge.use(Words).startTyping();
-  const text = bridge.activeObject() as IText;
+  const { openPage } = await editor();
+  openPage.use(Choosing).selectLayer('c');
+  openPage.use(Words).startTyping();
+  const text = openPage.activeObject() as IText;
   await userEvent.keyboard('Kaffee{Control>}z{/Control}Tee');
   expect(text.text).toBe('Tee');
   await userEvent.keyboard('{Control>}zy{/Control}!');
@@ -249,26 +254,26 @@ test('words that were taken back are marked as before one typed over them, and C
 });
 
 test('the first letter takes the place of a new text’s sample words; the space bar and later texts are left alone', async () => {
-  const { bridge } = await editor();
-  bridge.use(Choosing).selectLayer('c');
+  const { openPage } = await editor();
+  openPage.use(Choosing).selectLayer('c');
   press('KeyX');
-  expect(bridge.isEditingText()).toBe(false);
-  bridge.use(Words).expectWords();
+  expect(openPage.isEditingText()).toBe(false);
+  openPage.use(Words).expectWords();
   for (const key of [' ', 'ArrowUp']) press(key);
-  expect(bridge.isEditingText()).toBe(false);
+  expect(openPage.isEditingText()).toBe(false);
   press('KeyX', add('<button>Add</button>'));
-  const text = bridge.activeObject() as IText;
+  const text = openPage.activeObject() as IText;
   expect([text.isEditing, text.getSelectedText()]).toEqual([true, 'Hello']);
 });
 
 test('people choose their own keys; two commands never have the same', async () => {
-  const { bridge } = await editor();
+  const { openPage } = await editor();
   expect(keys.conflict('group', 'mod+KeyD')?.id).toBe('duplicate');
   expect(keys.rebind('group', 'mod+KeyD')?.label).toBe('Duplicate');
   expect([keys.rebind('group', 'mod+KeyJ'), keys.rebind('lock', 'mod+KeyG')]).toEqual([undefined, undefined]);
   press('mod+KeyA');
   press('mod+KeyJ');
-  expect([bridge.selection()?.type, keys.customised(), keys.comboFor('group')]).toEqual([
+  expect([openPage.selection()?.type, keys.customised(), keys.comboFor('group')]).toEqual([
     'group',
     2,
     'mod+KeyJ',
@@ -279,7 +284,7 @@ test('people choose their own keys; two commands never have the same', async () 
 });
 
 test('a command that runs while people type goes by their own keys too', async () => {
-  const { bridge } = await editor();
+  const { openPage } = await editor();
   const panel = TestBed.inject(OpenPanel);
   const tabAfter = (combination: string) => {
     panel.open('pages');
@@ -294,7 +299,7 @@ test('a command that runs while people type goes by their own keys too', async (
   keys.rebind('save', 'mod+KeyE');
   keys.rebind('all', 'mod+KeyS');
   press('mod+KeyS');
-  expect(bridge.selection()?.count).toBe(3);
+  expect(openPage.selection()?.count).toBe(3);
 });
 
 test('the help shows each thing that a key does once', async () => {
@@ -307,34 +312,37 @@ test('the help shows each thing that a key does once', async () => {
 });
 
 test('keys that follow a paste at once mean what is pasted', async () => {
-  const { bridge, ids } = await editor();
+  const { openPage, ids } = await editor();
   const clipboard = Promise.withResolvers<null>();
-  Object.assign(bridge.platform, { clipboardImage: () => clipboard.promise, addAssetBytes: () => {} });
-  bridge.use(Choosing).selectLayer('a');
-  await bridge.use(PageClipboard).copy();
+  Object.assign(openPage.use(PLATFORM_BRIDGE), {
+    clipboardImage: () => clipboard.promise,
+    addAssetBytes: () => {},
+  });
+  openPage.use(Choosing).selectLayer('a');
+  await openPage.use(PageClipboard).copy();
   for (const key of ['mod+KeyV', 'mod+KeyV', 'Delete', 'ArrowRight']) press(key);
   expect(ids()).toEqual(['a', 'b', 'c']);
   clipboard.resolve(null);
   await expect.poll(() => ids().length).toBe(4);
-  expect([ids().slice(0, 3), bridge.selection()]).toEqual([['a', 'b', 'c'], null]);
+  expect([ids().slice(0, 3), openPage.selection()]).toEqual([['a', 'b', 'c'], null]);
 });
 
 test('bold, italic and underline have keys, for a chosen text and for the letters chosen in it', async () => {
-  const { bridge } = await editor();
-  bridge.use(Choosing).selectLayer('c');
+  const { openPage } = await editor();
+  openPage.use(Choosing).selectLayer('c');
   press('mod+KeyB');
   press('mod+KeyU');
-  expect(bridge.selection()!.textStyle).toMatchObject({ bold: true, underline: true });
+  expect(openPage.selection()!.textStyle).toMatchObject({ bold: true, underline: true });
   press('mod+KeyB');
-  bridge.use(Words).startTyping();
-  const text = bridge.activeObject() as IText;
+  openPage.use(Words).startTyping();
+  const text = openPage.activeObject() as IText;
   text.setSelectionStart(0);
   text.setSelectionEnd(2);
-  press('mod+KeyI', bridge.typedField()!);
+  press('mod+KeyI', openPage.typedField()!);
   expect([0, 1, 2].map((at) => text.getStyleAtPosition(at, true).fontStyle)).toEqual([
     'italic',
     'italic',
     'normal',
   ]);
-  expect(bridge.isEditingText()).toBe(true);
+  expect(openPage.isEditingText()).toBe(true);
 });

@@ -1,5 +1,5 @@
 import { inGroup, type Command } from '../../../services/shortcuts/command.ts';
-import { CanvasBridge } from '../page/canvas-bridge.ts';
+import { OpenPage } from '../page/open-page.ts';
 import { Choosing } from '../page/operations/choosing.ts';
 import { FocusPanel } from '../inspector/focus-panel.ts';
 import { takeEscape } from './escape-order.ts';
@@ -35,6 +35,6 @@ export const SELECTING: readonly Command[] = inGroup(
     label: 'Nothing',
     combos: ['Escape'],
     reach: 'controls',
-    run: (get) => get(FocusPanel).escape() || takeEscape(get(CanvasBridge)),
+    run: (get) => get(FocusPanel).escape() || takeEscape(get(OpenPage)),
   },
 );

@@ -8,7 +8,7 @@ import { shareHost } from '../../../services/host/share-host.ts';
 import { WindowState } from '../../../services/window/window-state.ts';
 import { ShortcutService } from '../../../services/shortcuts/shortcut.service.ts';
 import { ShareButton } from '../../sharing/share-button.component.ts';
-import { CanvasBridge } from '../page/canvas-bridge.ts';
+import { OpenPage } from '../page/open-page.ts';
 import { DesignRenames } from '../../../services/open-work/design-renames.ts';
 import { sizeIn } from '../page/design-size.ts';
 import { DesignStore } from '../../../services/open-work/design-store.ts';
@@ -42,7 +42,7 @@ export class EditorHeader {
   protected readonly shortcuts = inject(ShortcutService);
   protected readonly state = inject(WindowState);
   protected readonly store = inject(DesignStore);
-  protected readonly page = inject(CanvasBridge);
+  protected readonly page = inject(OpenPage);
   protected readonly tabs = inject(DesignTabs);
   protected readonly saving = inject(DesignSaving);
   protected readonly auth = inject(AuthStore);

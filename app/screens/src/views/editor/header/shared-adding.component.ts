@@ -1,7 +1,7 @@
 import { Component, inject, signal } from '@angular/core';
 import { ipcMessage } from '@vantelle/host-bridge';
 import { WindowState } from '../../../services/window/window-state.ts';
-import { CanvasBridge } from '../page/canvas-bridge.ts';
+import { OpenPage } from '../page/open-page.ts';
 import { FrameDrops } from '../page/operations/frame-drops.ts';
 import { NewElements } from '../page/operations/new-elements.ts';
 import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
@@ -31,7 +31,7 @@ import { Icon } from '../../../controls/icon.component.ts';
   `,
 })
 export class SharedAdding {
-  protected readonly page = inject(CanvasBridge);
+  protected readonly page = inject(OpenPage);
   readonly #frameDrops = inject(FrameDrops);
   protected readonly newElements = inject(NewElements);
   protected readonly choose = inject(PLATFORM_BRIDGE).addImage;

@@ -1,5 +1,5 @@
 import { computed, effect, inject, Injectable, Injector, signal, untracked } from '@angular/core';
-import { CanvasBridge } from '../page/canvas-bridge.ts';
+import { OpenPage } from '../page/open-page.ts';
 import type { Services } from '../../../services/host/services.ts';
 import type { InspectorPanel } from './inspector-panel.ts';
 import { elementKind } from './subject.ts';
@@ -13,7 +13,7 @@ export class FocusPanel {
   /** Everything that can be changed, in the overview's order. The workspace brings it, since panels open others. */
   readonly panels = signal<readonly InspectorPanel[]>([]);
 
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   readonly #injector = inject(Injector);
   readonly #get: Services = (type) => this.#injector.get(type);
   readonly #wanted = signal<{ subject: string; key: string } | null>(null);

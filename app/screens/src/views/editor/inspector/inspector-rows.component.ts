@@ -1,5 +1,5 @@
 import { Component, computed, inject } from '@angular/core';
-import { CanvasBridge } from '../page/canvas-bridge.ts';
+import { OpenPage } from '../page/open-page.ts';
 import { Icon } from '../../../controls/icon.component.ts';
 import { LazyScreen } from '../../../controls/lazy-screen.component.ts';
 import { Section } from '../../../controls/section.component.ts';
@@ -62,7 +62,7 @@ import { stylingNote } from './text/text-words.ts';
   styleUrl: './inspector-rows.component.css',
 })
 export class InspectorRows {
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   protected readonly focus = inject(FocusPanel);
   protected readonly overview = inject(OverviewRows);
   protected readonly inColumn = inColumn;

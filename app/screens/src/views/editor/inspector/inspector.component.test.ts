@@ -12,48 +12,48 @@ import { Placing } from '../page/operations/placing.ts';
 beforeEach(() => page.viewport(1200, 800));
 
 test('the inspector speaks of what is chosen, and lines it up', async () => {
-  const { bridge } = await board([box('a', { left: 60 }), words('t', 'Hello'), words('u', 'You')]);
+  const { openPage } = await board([box('a', { left: 60 }), words('t', 'Hello'), words('u', 'You')]);
   const fixture = TestBed.createComponent(Inspector);
   const heading = async (): Promise<string> => {
     await fixture.whenStable();
     return fixture.nativeElement.querySelector('h3').textContent;
   };
   expect(await heading()).toBe('Page');
-  bridge.use(Choosing).selectLayer('t');
+  openPage.use(Choosing).selectLayer('t');
   expect(await heading()).toBe('Text');
-  bridge.use(Choosing).selectLayer('a');
+  openPage.use(Choosing).selectLayer('a');
   expect(await heading()).toBe('Shape');
   const left: HTMLButtonElement = fixture.nativeElement.querySelector('[data-pos=left]');
   left.click();
   await fixture.whenStable();
-  expect([bridge.find('a')!.left, left.getAttribute('aria-pressed')]).toEqual([0, 'true']);
-  bridge.use(Choosing).selectAll();
+  expect([openPage.find('a')!.left, left.getAttribute('aria-pressed')]).toEqual([0, 'true']);
+  openPage.use(Choosing).selectAll();
   expect(await heading()).toBe('3 elements');
   expect(fixture.nativeElement.textContent).toContain('Styling 2 texts together');
 });
 
 test('a photo counts as one with its frame, and is spaced and stepped through as one', async () => {
   const photo = box('photo', { type: 'image', qtvElementType: 'image', src: png(50, 40) });
-  const { bridge } = await board([box('a'), box('frame', { left: 50 }), photo, box('b', { left: 300 })]);
-  await bridge.use(Masks).maskImage('frame', 'photo');
+  const { openPage } = await board([box('a'), box('frame', { left: 50 }), photo, box('b', { left: 300 })]);
+  await openPage.use(Masks).maskImage('frame', 'photo');
   const fixture = TestBed.createComponent(Inspector);
-  bridge.use(Choosing).selectAll();
+  openPage.use(Choosing).selectAll();
   await fixture.whenStable();
   expect(fixture.nativeElement.querySelector('h3').textContent).toBe('3 elements');
-  bridge.use(Placing).distributeSelected('horizontal');
-  bridge.use(Choosing).clearSelection();
-  expect(['frame', 'photo'].map((id) => bridge.find(id)!.left)).toEqual([150, 150]);
+  openPage.use(Placing).distributeSelected('horizontal');
+  openPage.use(Choosing).clearSelection();
+  expect(['frame', 'photo'].map((id) => openPage.find(id)!.left)).toEqual([150, 150]);
   const next = () => {
-    bridge.use(Choosing).selectNext(1);
-    return bridge.selection()!.id;
+    openPage.use(Choosing).selectNext(1);
+    return openPage.selection()!.id;
   };
   expect([next(), next(), next(), next()]).toEqual(['b', 'photo', 'a', 'a']);
 });
 
 test('the keyboard goes into a panel that it opens, and back to the row behind it', async () => {
-  const { bridge } = await board([words('t', 'Hello')]);
+  const { openPage } = await board([words('t', 'Hello')]);
   const fixture = TestBed.createComponent(Inspector);
-  bridge.use(Choosing).selectLayer('t');
+  openPage.use(Choosing).selectLayer('t');
   await fixture.whenStable();
   fixture.nativeElement.querySelector('[data-row=spacing]').focus();
   await userEvent.keyboard('{Enter}');
@@ -65,10 +65,10 @@ test('the keyboard goes into a panel that it opens, and back to the row behind i
 test('in a narrow window the panels stand in one column and fold, all at once, too', async () => {
   localStorage.clear();
   await page.viewport(390, 800);
-  const { bridge } = await board([words('t', 'Hello\nyou')]);
+  const { openPage } = await board([words('t', 'Hello\nyou')]);
   const fixture = TestBed.createComponent(Inspector);
   document.body.replaceChildren(fixture.nativeElement);
-  bridge.use(Choosing).selectLayer('t');
+  openPage.use(Choosing).selectLayer('t');
   const panels = () => [
     ...fixture.nativeElement.querySelectorAll('pellu-spacing-panel, pellu-effects-panel'),
   ];
@@ -84,7 +84,7 @@ test('in a narrow window the panels stand in one column and fold, all at once, t
   await press('Expand all');
   expect([panels()[0] === spacing, shown()]).toEqual([true, 1]);
   await userEvent.fill(page.getByLabelText('Words'), 'Dear\nAda');
-  expect((bridge.find('t') as { text?: string }).text).toBe('Dear\nAda');
+  expect((openPage.find('t') as { text?: string }).text).toBe('Dear\nAda');
 });
 
 test('an element has the places of the page that it touches or is in the middle of', () => {

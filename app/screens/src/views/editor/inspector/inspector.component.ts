@@ -1,6 +1,6 @@
 import { afterRenderEffect, Component, computed, ElementRef, inject } from '@angular/core';
 import { ShortcutService } from '../../../services/shortcuts/shortcut.service.ts';
-import { CanvasBridge } from '../page/canvas-bridge.ts';
+import { OpenPage } from '../page/open-page.ts';
 import { Words } from '../page/operations/words.ts';
 import { PageClipboard } from '../page/operations/clipboard.ts';
 import { Stacking } from '../page/operations/stacking.ts';
@@ -31,7 +31,7 @@ const NAMES = { page: 'Page', text: 'Text', image: 'Picture', shape: 'Shape' };
   host: { 'data-inspector': '' },
 })
 export class Inspector {
-  protected readonly page = inject(CanvasBridge);
+  protected readonly page = inject(OpenPage);
   readonly #words = inject(Words);
   protected readonly pageClipboard = inject(PageClipboard);
   protected readonly stacking = inject(Stacking);

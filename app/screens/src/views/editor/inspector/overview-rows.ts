@@ -1,7 +1,7 @@
 import { computed, inject, Injectable, Injector } from '@angular/core';
 import { FoldedSections } from '../../../controls/folded-sections.ts';
 import type { Services } from '../../../services/host/services.ts';
-import { CanvasBridge } from '../page/canvas-bridge.ts';
+import { OpenPage } from '../page/open-page.ts';
 import { FocusPanel } from './focus-panel.ts';
 import type { InspectorPanel } from './inspector-panel.ts';
 
@@ -26,7 +26,7 @@ const isUsuallyFolded = ({ group, key }: InspectorPanel): boolean => group > 0 |
 /** All that can be changed about what is chosen. */
 @Injectable({ providedIn: 'root' })
 export class OverviewRows {
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   readonly #focus = inject(FocusPanel);
   readonly #folds = inject(FoldedSections);
   readonly #injector = inject(Injector);

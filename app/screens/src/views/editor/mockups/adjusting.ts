@@ -1,11 +1,11 @@
 import { computed, inject, Injectable, linkedSignal } from '@angular/core';
-import { CanvasBridge } from '../page/canvas-bridge.ts';
+import { OpenPage } from '../page/open-page.ts';
 import { mockupData } from './mockup-data.ts';
 
 /** Whose design is moved by a drag, in place of its photo: a mockup that was opened for it, or one that is held still. */
 @Injectable({ providedIn: 'root' })
 export class Adjusting {
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   readonly #chosenId = computed(() => this.#page.selection()?.id);
   /** Another choice ends it. */
   readonly #isOpen = linkedSignal({ source: this.#chosenId, computation: () => false });

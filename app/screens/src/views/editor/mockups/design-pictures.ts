@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { CanvasBridge } from '../page/canvas-bridge.ts';
+import { OpenPage } from '../page/open-page.ts';
 import { fit, loadPicture } from '../../mockups/index.ts';
 
 const LONGEST = 2000;
@@ -9,7 +9,7 @@ const MOST_KEPT = 6;
 /** The pictures of the designs that mockups on the page show. */
 @Injectable({ providedIn: 'root' })
 export class DesignPictures {
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   readonly #kept = new Map<string, Promise<HTMLCanvasElement>>();
   readonly #sizes = new Map<string, { width: number; height: number } | null>();
 

@@ -89,20 +89,20 @@ async function page(...elements: ElementRecord[]) {
   TestBed.overrideProvider(PLATFORM_BRIDGE, { useValue: platform });
   const made = await board(elements, []);
   const stage = document.body.appendChild(document.createElement('div'));
-  stage.append(made.bridge.canvas!.wrapperEl);
+  stage.append(made.openPage.canvas!.wrapperEl);
   onTestFinished(() => stage.remove());
   TestBed.inject(Board).open(stage);
   const marks = TestBed.createComponent(MockupMarks);
   stage.append(marks.nativeElement as HTMLElement);
   const mockups = TestBed.inject(MockupElements);
   await mockups.mockupOf('poster');
-  const data = (id: string) => mockupData(made.bridge.find(id))!;
+  const data = (id: string) => mockupData(made.openPage.find(id))!;
   /** The colour of the page at a point. */
   const colourAt = (x: number, y: number) => {
-    made.bridge.canvas!.renderAll();
-    const density = made.bridge.canvas!.getRetinaScaling();
+    made.openPage.canvas!.renderAll();
+    const density = made.openPage.canvas!.getRetinaScaling();
     return [
-      ...made.bridge
+      ...made.openPage
         .canvas!.getContext()
         .getImageData(x * density, y * density, 1, 1)
         .data.slice(0, 3),
@@ -112,75 +112,75 @@ async function page(...elements: ElementRecord[]) {
 }
 
 test('a change draws the mockup again as one step, and leaves what the person has chosen meanwhile', async () => {
-  const { bridge, mockups, data, colourAt } = await page(shown('m'), box('a', { left: 300 }));
-  bridge.use(Choosing).selectLayer('m');
+  const { openPage, mockups, data, colourAt } = await page(shown('m'), box('a', { left: 300 }));
+  openPage.use(Choosing).selectLayer('m');
   const changing = mockups.change('m', { place: { scale: 0.5 } });
-  bridge.use(Choosing).selectLayer('a');
+  openPage.use(Choosing).selectLayer('a');
   expect(await changing).toBe(true);
-  expect(bridge.activeObject()!.id).toBe('a');
+  expect(openPage.activeObject()!.id).toBe('a');
   expect(data('m').place).toEqual({ scale: 0.5, x: 0, y: 0 });
   const [red, green] = colourAt(100, 100);
   expect(red! - green!).toBeGreaterThan(100);
   expect(colourAt(60, 60)[1]).toBeGreaterThan(200);
-  await bridge.undo();
+  await openPage.undo();
   expect(data('m').place.scale).toBe(1);
-  expect(bridge.canUndo()).toBe(false);
+  expect(openPage.canUndo()).toBe(false);
 });
 
 test('another product keeps the design and the place, and names the layer', async () => {
-  const { bridge, mockups, data } = await page(shown('m', { place: { scale: 1.2, x: 0.1, y: 0 } }));
+  const { openPage, mockups, data } = await page(shown('m', { place: { scale: 1.2, x: 0.1, y: 0 } }));
   const before = data('m');
   expect(await mockups.change('m', { mockup: 'sign' })).toBe(true);
   expect(data('m')).toEqual({ ...before, mockup: 'sign' });
-  expect(bridge.find('m')!.qtvName).toBe('Mockup · The sign');
+  expect(openPage.find('m')!.qtvName).toBe('Mockup · The sign');
   expect(await mockups.change('m', { mockup: 'gone' })).toBe(false);
   expect(data('m').mockup).toBe('sign');
 });
 
 test('a design that was opened for adjusting stays so after a change, until something else is chosen', async () => {
-  const { bridge, mockups } = await page(shown('m'), box('a', { left: 300 }));
+  const { openPage, mockups } = await page(shown('m'), box('a', { left: 300 }));
   const adjusting = TestBed.inject(Adjusting);
-  bridge.use(Choosing).selectLayer('m');
+  openPage.use(Choosing).selectLayer('m');
   adjusting.set(true);
   await mockups.change('m', { place: { x: 0.1 } });
   expect(adjusting.id()).toBe('m');
-  bridge.use(Choosing).selectLayer('a');
+  openPage.use(Choosing).selectLayer('a');
   expect(adjusting.id()).toBeNull();
-  bridge.use(Choosing).selectLayer('m');
+  openPage.use(Choosing).selectLayer('m');
   expect(adjusting.id()).toBeNull();
 });
 
 test('what is only tried is never stored, and goes when it ends', async () => {
-  const { bridge, mockups, colourAt } = await page(shown('m'));
-  const stored = JSON.stringify(bridge.serialisePage());
+  const { openPage, mockups, colourAt } = await page(shown('m'));
+  const stored = JSON.stringify(openPage.serialisePage());
   mockups.preview('m', { place: { x: 0.5 } });
   await vi.waitFor(() => expect(colourAt(60, 100)[1]).toBeGreaterThan(200));
-  expect(JSON.stringify(bridge.serialisePage())).toBe(stored);
-  expect(bridge.dirty()).toBe(false);
+  expect(JSON.stringify(openPage.serialisePage())).toBe(stored);
+  expect(openPage.dirty()).toBe(false);
   mockups.endPreview();
-  expect(JSON.stringify(bridge.serialisePage())).toBe(stored);
+  expect(JSON.stringify(openPage.serialisePage())).toBe(stored);
 });
 
 test('a mockup of its own page follows that; one undo takes back both', async () => {
-  const { bridge, designs, data, drawn } = await page(shown('m', {}, { left: 150 }), box('a'));
+  const { openPage, designs, data, drawn } = await page(shown('m', {}, { left: 150 }), box('a'));
   expect(await designs.usePage('m')).toBe(true);
   const first = data('m');
   expect(first.ownPage).toBe(true);
-  bridge.use(Choosing).selectLayer('a');
-  bridge.use(Placing).nudge(20, 0);
-  bridge.settle();
+  openPage.use(Choosing).selectLayer('a');
+  openPage.use(Placing).nudge(20, 0);
+  openPage.settle();
   await vi.waitFor(() => expect(data('m').design).not.toBe(first.design), 5000);
   expect(drawn).toHaveBeenCalledTimes(2);
-  await bridge.undo();
+  await openPage.undo();
   expect(data('m').design).toBe(first.design);
-  expect(bridge.find('a')!.left).toBe(0);
-  await bridge.redo();
+  expect(openPage.find('a')!.left).toBe(0);
+  await openPage.redo();
   expect(data('m').design).not.toBe(first.design);
 });
 
 test('mockups on all pages follow another design that was changed since they were drawn', async () => {
   const drawnOf = (design: string, mark: string) => ({ from: { design, mark } });
-  const { store, show, bridge, data, drawn } = await page(box('a'));
+  const { store, show, openPage, data, drawn } = await page(box('a'));
   drawn.mockResolvedValue({ ref: '', name: 'Card', url: png(20, 20, '#0000ff'), mark: 'now' });
   const old = shown('there', drawnOf('card', 'old'));
   const pages = [[shown('m', drawnOf('card', 'old')), shown('same', drawnOf('flyer', 'now'))], [old]];
@@ -190,47 +190,47 @@ test('mockups on all pages follow another design that was changed since they wer
   const there = () => store.document()!.pages[1]!.elements[0]!;
   await vi.waitFor(() => expect(there().qtvMockup).toMatchObject(drawnOf('card', 'now')));
   expect(there().src).not.toBe(old.src);
-  expect([drawn.mock.calls.length, bridge.canUndo(), store.dirty()]).toEqual([1, false, true]);
+  expect([drawn.mock.calls.length, openPage.canUndo(), store.dirty()]).toEqual([1, false, true]);
 });
 
 test('undo leaves a mockup of another design as that is now', async () => {
-  const { store, show, bridge, data, drawn } = await page();
+  const { store, show, openPage, data, drawn } = await page();
   drawn.mockResolvedValue({ ref: '', name: 'Card', url: png(20, 20, '#0000ff'), mark: 'now' });
   const old = shown('m', { from: { design: 'card', mark: 'old' } });
   store.open({ ...design([old, box('a')]), id: 'mugs' });
   await show();
-  const element = bridge.find('a')!;
+  const element = openPage.find('a')!;
   element.set({ left: 50 });
-  bridge.changed([element]);
+  openPage.changed([element]);
   const isNew = () => vi.waitFor(() => expect(data('m').from!.mark).toBe('now'));
   await isNew();
-  bridge.foldPage(); // as saving does
-  await bridge.undo();
-  expect(bridge.find('a')!.left).toBe(0);
+  openPage.foldPage(); // as saving does
+  await openPage.undo();
+  expect(openPage.find('a')!.left).toBe(0);
   await isNew();
-  expect(bridge.canRedo()).toBe(true);
+  expect(openPage.canRedo()).toBe(true);
 });
 
 test('saving the design and leaving the page wait for mockups that show the page', async () => {
-  const { bridge, store, designs, drawn } = await page(shown('m', {}, { left: 150 }), box('a'));
+  const { openPage, store, designs, drawn } = await page(shown('m', {}, { left: 150 }), box('a'));
   await designs.usePage('m');
   const stored = () => (store.document()!.pages[0]!.elements[0]!['qtvMockup'] as MockupElementData).design;
   const printed = () => drawn.mock.results.at(-1)!.value.then(({ url }: { url: string }) => url);
-  bridge.use(Choosing).selectLayer('a');
-  bridge.use(Placing).nudge(20, 0);
+  openPage.use(Choosing).selectLayer('a');
+  openPage.use(Placing).nudge(20, 0);
   expect(await TestBed.inject(DesignSaving).bringUpToDate()).toBe(true);
   expect([drawn.mock.calls.length, stored()]).toEqual([2, await printed()]);
-  bridge.use(Placing).nudge(20, 0);
+  openPage.use(Placing).nudge(20, 0);
   TestBed.inject(DesignTabs).goToPage(1);
   await vi.waitFor(() => expect(store.pageIndex()).toBe(1));
   expect([drawn.mock.calls.length, stored()]).toEqual([3, await printed()]);
 });
 
 test('a page that all products show is drawn again before its design is saved, until another page has come', async () => {
-  const { bridge, store, show, designs, drawn } = await page(box('a'));
+  const { openPage, store, show, designs, drawn } = await page(box('a'));
   await designs.showPage();
-  bridge.use(Choosing).selectLayer('a');
-  bridge.use(Placing).nudge(20, 0);
+  openPage.use(Choosing).selectLayer('a');
+  openPage.use(Placing).nudge(20, 0);
   await TestBed.inject(DesignSaving).bringUpToDate();
   expect(drawn).toHaveBeenCalledTimes(2);
   expect(designs.followPage()).toBeNull();
@@ -253,7 +253,7 @@ test('mockups that were pressed just before a page is added stand on the page wh
 });
 
 test('a new mockup whose design is still being stored stays off a page that has come since', async () => {
-  const { bridge, store, show, designs, drawn } = await page(box('a'));
+  const { openPage, store, show, designs, drawn } = await page(box('a'));
   const original = document.createElement('canvas');
   TestBed.inject(MockupStudio).source.set({ name: 'Card', original, designId: 'card' });
   const { promise, resolve } = Promise.withResolvers<Awaited<ReturnType<typeof drawn>>>();
@@ -264,7 +264,7 @@ test('a new mockup whose design is still being stored stays off a page that has 
   await show();
   resolve({ ref: '', name: 'Card', url: png(20, 20, '#ff0000') });
   await inserting;
-  expect(bridge.pageElements()).toEqual([]);
+  expect(openPage.pageElements()).toEqual([]);
 });
 
 test('work that waits its turn is dropped when another page comes first', async () => {
@@ -281,32 +281,32 @@ test('work that waits its turn is dropped when another page comes first', async 
 });
 
 test('a picture that is put on the print becomes the design; beside it, it is a picture of the page', async () => {
-  const { bridge, data } = await page(shown('m'));
+  const { openPage, data } = await page(shown('m'));
   const blue = png(30, 30, '#0000ff');
-  expect(bridge.use(FrameDrops).dropTarget({ x: 20, y: 20 })).toBeNull();
-  const target = bridge.use(FrameDrops).dropTarget({ x: 100, y: 100 });
+  expect(openPage.use(FrameDrops).dropTarget({ x: 20, y: 20 })).toBeNull();
+  const target = openPage.use(FrameDrops).dropTarget({ x: 100, y: 100 });
   expect(target).toEqual({ kind: 'replace', id: 'm' });
-  expect(await bridge.use(FrameDrops).dropInto(target!, blue, 'Blue', 'image/png')).toBe(true);
+  expect(await openPage.use(FrameDrops).dropInto(target!, blue, 'Blue', 'image/png')).toBe(true);
   expect(data('m')).toMatchObject({ design: blue, name: 'Blue' });
-  bridge.use(Choosing).selectLayer('m');
+  openPage.use(Choosing).selectLayer('m');
   const green = png(30, 30, '#00ff00');
-  expect(await bridge.use(PagePictures).replaceImage(green)).toBe(true);
+  expect(await openPage.use(PagePictures).replaceImage(green)).toBe(true);
   expect(data('m').design).toBe(green);
 });
 
 test('a drag on a mockup that is held still moves its design, by print areas', async () => {
-  const { bridge, data } = await page(shown('m', { pinned: true }, { left: 100 }));
-  bridge.use(Choosing).selectLayer('m');
+  const { openPage, data } = await page(shown('m', { pinned: true }, { left: 100 }));
+  openPage.use(Choosing).selectLayer('m');
   vi.spyOn(Element.prototype, 'setPointerCapture').mockReturnValue();
   onTestFinished(() => void vi.restoreAllMocks());
   const point = (type: string, x: number, y: number): void => {
     const { x: clientX, y: clientY } = TestBed.inject(Board).toScreen({ x, y });
     const at = { bubbles: true, pointerId: 1, button: 0, clientX, clientY };
-    bridge.canvas!.upperCanvasEl.dispatchEvent(new PointerEvent(type, at));
+    openPage.canvas!.upperCanvasEl.dispatchEvent(new PointerEvent(type, at));
   };
   point('pointerdown', 200, 100);
   point('pointermove', 225, 90);
   point('pointerup', 225, 90);
   await vi.waitFor(() => expect(data('m').place).toEqual({ scale: 1, x: 0.25, y: -0.1 }));
-  expect(bridge.find('m')!.left).toBe(100);
+  expect(openPage.find('m')!.left).toBe(100);
 });

@@ -6,7 +6,8 @@ import type { ListedMockup, MockupElementData } from '@vantelle/design-format/mo
 import { ipcMessage } from '@vantelle/host-bridge';
 import { bytesOf, MockupDrawer, MockupStudio, Subjects } from '../../mockups/index.ts';
 import { WindowState } from '../../../services/window/window-state.ts';
-import { CanvasBridge } from '../page/canvas-bridge.ts';
+import { OpenPage } from '../page/open-page.ts';
+import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
 import { NewElements, type PagePoint } from '../page/operations/new-elements.ts';
 import { PagePictures, loadPicture } from '../page/operations/pictures.ts';
 import { DesignPictures } from './design-pictures.ts';
@@ -22,7 +23,8 @@ const nameOf = ({ name }: ListedMockup): string => `Mockup · ${name}`;
 /** Puts mockups on the page, and draws them again when what they show changes. One work is done after the other. */
 @Injectable({ providedIn: 'root' })
 export class MockupElements {
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
+  readonly #platform = inject(PLATFORM_BRIDGE);
   readonly #newElements = inject(NewElements);
   readonly #pagePictures = inject(PagePictures);
   readonly #studio = inject(MockupStudio);
@@ -65,7 +67,7 @@ export class MockupElements {
       () => this.#newElements.addImage(address, nameOf(mockup), 'image/jpeg', at),
       (element) => element.set({ qtvMockup: data }),
     );
-    if (added && !this.#page.isEditingText()) this.#page.chooseElements([added]);
+    if (added && !this.#page.isEditingText()) this.#page.choose([added]);
   }
 
   /** Draws a mockup of the page with a change, as one step; false when that can't be done. */
@@ -139,7 +141,7 @@ export class MockupElements {
   /** A drawing as large as the photo, as a file of the open design. */
   async #store(mockup: ListedMockup, data: MockupElementData): Promise<string> {
     const design = this.#page.store.document()?.id;
-    const { addAssetBytes } = this.#page.platform;
+    const { addAssetBytes } = this.#platform;
     if (!design || !addAssetBytes) throw new Error('No design is open.');
     const bytes = await bytesOf(await this.#draw(mockup, data), 'jpg');
     if (!bytes) throw new Error('The mockup could not be drawn.');

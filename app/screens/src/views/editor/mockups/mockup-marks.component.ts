@@ -3,7 +3,7 @@ import type { SceneObject } from '@vantelle/canvas-engine';
 import { Point, util } from '@vantelle/canvas-engine/scene';
 import type { MockupPlace, PhotoPoint } from '@vantelle/design-format/mockup/types';
 import { MockupStudio } from '../../mockups/index.ts';
-import { CanvasBridge } from '../page/canvas-bridge.ts';
+import { OpenPage } from '../page/open-page.ts';
 import { EscapeCloses } from '../../../controls/escape-stack.ts';
 import { Board, followPage, pageOnStage, takeDoubleClicks, takePresses, type Drag } from '../board/index.ts';
 import { Adjusting } from './adjusting.ts';
@@ -35,7 +35,7 @@ const pointsOf = (outline: readonly PhotoPoint[]): string => outline.map(({ x, y
 })
 export class MockupMarks {
   readonly #board = inject(Board);
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   readonly #studio = inject(MockupStudio);
   readonly #elements = inject(MockupElements);
   readonly #designs = inject(MockupDesigns);
@@ -92,7 +92,7 @@ export class MockupMarks {
     const held = this.#page
       .pageElements()
       .findLast((element) => mockupData(element)?.pinned && element.visible && !element.locked);
-    if (held) this.#page.chooseElements([held]);
+    if (held) this.#page.choose([held]);
   }
 
   #toggle(element: SceneObject): true | null {

@@ -1,7 +1,7 @@
 import { inject, Injectable, signal } from '@angular/core';
 import type { FabricImage } from '@vantelle/canvas-engine/scene';
 import type { MockupElementData, MockupPlace } from '@vantelle/design-format/mockup/types';
-import { CanvasBridge, type TryOut } from '../page/canvas-bridge.ts';
+import { OpenPage, type TryOut } from '../page/open-page.ts';
 
 type Draw = (width: number) => Promise<HTMLCanvasElement>;
 type Picture = Parameters<FabricImage['setElement']>[0];
@@ -14,7 +14,7 @@ interface Wanted {
 /** Shows a mockup as it would be, while a person drags or sizes its print. The page keeps what it has stored. */
 @Injectable({ providedIn: 'root' })
 export class MockupPreview {
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   readonly #place = signal<{ id: string; place: MockupPlace } | null>(null);
   /** Where the print is meant to be by now. */
   readonly place = this.#place.asReadonly();

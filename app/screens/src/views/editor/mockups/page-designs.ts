@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import type { SceneObject } from '@vantelle/canvas-engine';
 import type { ElementRecord, Page } from '@vantelle/design-format';
 import { seedOf } from '@vantelle/design-format/video/random';
-import { CanvasBridge } from '../page/canvas-bridge.ts';
+import { OpenPage } from '../page/open-page.ts';
 import { cropRect } from '../page/picture-crop.ts';
 
 /** What the host draws for a mockup: a page with nothing behind it but its own picture. */
@@ -26,7 +26,7 @@ const isSeen = ({ qtvMockup, visible }: ElementRecord): boolean => !qtvMockup &&
 /** Designs made of what is on the open page. */
 @Injectable({ providedIn: 'root' })
 export class PageDesigns {
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   /** What the page was like that a picture shows, by the picture's address. */
   readonly #shown = new Map<string, string>();
 

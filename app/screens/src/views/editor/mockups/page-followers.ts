@@ -1,6 +1,6 @@
 import { effect, inject, Injectable, untracked } from '@angular/core';
 import type { SceneObject } from '@vantelle/canvas-engine';
-import { CanvasBridge } from '../page/canvas-bridge.ts';
+import { OpenPage } from '../page/open-page.ts';
 import { mockupData } from './mockup-data.ts';
 import { MockupDesigns } from './mockup-designs.ts';
 import { MockupElements } from './mockup-elements.ts';
@@ -15,7 +15,7 @@ const PAUSE = 500;
  */
 @Injectable({ providedIn: 'root' })
 export class PageFollowers {
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   readonly #designs = inject(MockupDesigns);
   readonly #elements = inject(MockupElements);
   readonly #pageDesigns = inject(PageDesigns);

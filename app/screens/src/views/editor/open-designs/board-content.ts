@@ -1,6 +1,6 @@
 import { computed, inject, Injectable } from '@angular/core';
 import type { WorkContent } from '../../../services/open-work/work-content.ts';
-import { CanvasBridge } from '../page/canvas-bridge.ts';
+import { OpenPage } from '../page/open-page.ts';
 import { DesignStore, type OpenDocument } from '../../../services/open-work/design-store.ts';
 import { EditorPrefs } from '../../../services/preferences/editor-prefs.ts';
 import { withContent } from '../../../services/open-work/page-edits.ts';
@@ -17,7 +17,7 @@ interface LastCopy {
 @Injectable({ providedIn: 'root' })
 export class BoardContent implements WorkContent {
   readonly #store = inject(DesignStore);
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   readonly #prefs = inject(EditorPrefs);
   #last: LastCopy | null = null;
 

@@ -3,7 +3,7 @@ import { DesignStore } from '../../../services/open-work/design-store.ts';
 import { DesignRenames } from '../../../services/open-work/design-renames.ts';
 import { ReplacedDocuments } from '../../../services/open-work/replaced-documents.ts';
 import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
-import { CanvasBridge } from '../page/canvas-bridge.ts';
+import { OpenPage } from '../page/open-page.ts';
 import { DesignTabs, type DesignTab } from './design-tabs.ts';
 import { SaveAs } from './save-as.ts';
 
@@ -15,7 +15,7 @@ export class DesignNews {
   readonly #versions = inject(ReplacedDocuments);
   readonly #saveAs = inject(SaveAs);
   readonly #store = inject(DesignStore);
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
 
   constructor() {
     this.#platform.onDesignsChanged?.(() => void this.#keepLost().catch(() => {}));

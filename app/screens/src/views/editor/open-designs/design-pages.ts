@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { AppDialogs } from '../../../services/window/app-dialogs.ts';
-import { CanvasBridge } from '../page/canvas-bridge.ts';
+import { OpenPage } from '../page/open-page.ts';
 import { DesignStore } from '../../../services/open-work/design-store.ts';
 import { DesignTabs } from './design-tabs.ts';
 import { PageNotes } from './page-notes.ts';
@@ -12,7 +12,7 @@ export type PageChoice = 'this' | 'after' | 'before';
 @Injectable({ providedIn: 'root' })
 export class DesignPages {
   readonly #store = inject(DesignStore);
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   readonly #tabs = inject(DesignTabs);
   readonly #notes = inject(PageNotes);
   readonly #dialogs = inject(AppDialogs);
@@ -23,8 +23,8 @@ export class DesignPages {
    */
   addPage(copy = false): void {
     const late = this.#page.catchUp();
-    if (late) void this.#page.whenHere(late, () => this.#page.addPage(copy));
-    else this.#page.addPage(copy);
+    if (late) void this.#page.whenHere(late, () => this.#page.changeDesign((store) => store.addPage(copy)));
+    else this.#page.changeDesign((store) => store.addPage(copy));
   }
 
   /** Goes to the page whose number was typed; text that begins with no number leads nowhere. */
@@ -40,7 +40,9 @@ export class DesignPages {
     const ranges = { this: [open, open + 1], after: [open + 1, this.#store.pageCount()], before: [0, open] };
     const [start, end] = ranges[choice] as [number, number];
     if (end - start > 1 && !(await this.#mayDelete(end - start, choice))) return;
-    const count = this.#page.deletePages(start, end);
+    const before = this.#store.pageCount();
+    this.#page.changeDesign((store) => store.deletePages(start, end));
+    const count = before - this.#store.pageCount();
     if (count === 1) this.#notes.say(`Page ${start + 1} deleted`);
     else if (count) this.#notes.say(`Pages ${start + 1}–${start + count} deleted`);
   }

@@ -20,7 +20,7 @@ const library = (): FakeLibrary => {
 
 test('pages are stored as they stand after the first has been deleted, and come back with undo', async () => {
   const host = library();
-  const { bridge, saving, open, draw, paint, fillOf } = await editing(host);
+  const { openPage, saving, open, draw, paint, fillOf } = await editing(host);
   await open('a');
   paint('a1', '#00ff00');
   await TestBed.inject(DesignPages).deletePages('this');
@@ -30,15 +30,15 @@ test('pages are stored as they stand after the first has been deleted, and come 
   paint('a2', '#0000ff');
   await saving.save();
   expect([host.pages('a'), fillOf('a')]).toEqual([[['a2'], ['a3']], '#0000ff']);
-  await bridge.undo();
-  await bridge.undo();
+  await openPage.undo();
+  await openPage.undo();
   await draw();
   await saving.save();
   expect([host.pages('a'), fillOf('a')]).toEqual([[['a1'], ['a2'], ['a3']], '#00ff00']);
 });
 
 test('what is said about pages goes when their number changes', async () => {
-  const { bridge, open, draw } = await editing(library());
+  const { openPage, open, draw } = await editing(library());
   const { status } = TestBed.inject(WindowState);
   await open('a');
   const said = [status()];
@@ -51,38 +51,38 @@ test('what is said about pages goes when their number changes', async () => {
   };
   await after(() => pages.addPage());
   await after(() => pages.deletePages('this'));
-  await after(() => bridge.undo());
+  await after(() => openPage.undo());
   expect(said).toEqual(['3 pages', '', 'Page 2 deleted', '']);
 });
 
 test('a save before the next page is drawn stores no page in the place of another', async () => {
   const host = library();
-  const { bridge, tabs, saving, open, paint, fillOf } = await editing(host);
+  const { openPage, tabs, saving, open, paint, fillOf } = await editing(host);
   await open('a');
   paint('a1', '#00ff00');
   tabs.goToPage(1);
   await saving.save();
   expect([host.pages('a'), fillOf('a')]).toEqual([[['a1'], ['a2'], ['a3']], '#00ff00']);
   await tabs.openDesign('b');
-  bridge.markDirty();
+  openPage.markDirty();
   await saving.save();
   expect(host.pages('b')).toEqual([['b1']]);
 });
 
 test('what changes while a save runs stays unsaved, a background too', async () => {
   const host = library();
-  const { bridge, saving, open, paint } = await editing(host);
+  const { openPage, saving, open, paint } = await editing(host);
   await open('b');
   paint('b1', '#00ff00');
   host.duringSave = () => {
-    bridge.canvas!.backgroundColor = '#123456';
-    bridge.markDirty();
+    openPage.canvas!.backgroundColor = '#123456';
+    openPage.markDirty();
   };
   await saving.save();
-  expect([bridge.dirty(), TestBed.inject(WindowState).status()]).toEqual([true, 'Saved — 2KB']);
+  expect([openPage.dirty(), TestBed.inject(WindowState).status()]).toEqual([true, 'Saved — 2KB']);
   host.duringSave = () => {};
   await saving.save();
-  expect([bridge.dirty(), host.designs.get('b')!.pages[0]!.background]).toEqual([false, '#123456']);
+  expect([openPage.dirty(), host.designs.get('b')!.pages[0]!.background]).toEqual([false, '#123456']);
 });
 
 test('saves of a design run one after the other, and the last one clears the flag', async () => {
@@ -106,11 +106,11 @@ test('saves of a design run one after the other, and the last one clears the fla
 });
 
 test('automatic saving leaves other news to be read, and takes their place later', async () => {
-  const { bridge, saving, open } = await editing(library());
+  const { openPage, saving, open } = await editing(library());
   const state = TestBed.inject(WindowState);
   await open('b');
   const after = async (options?: { auto: boolean }): Promise<string> => {
-    bridge.markDirty();
+    openPage.markDirty();
     await saving.save(options);
     return state.status();
   };
@@ -123,28 +123,28 @@ test('automatic saving leaves other news to be read, and takes their place later
   state.say('Added a QR code');
   said.push(await after());
   expect(said).toEqual(['Added a QR code', 'Saved automatically', expect.stringContaining('Saved — ')]);
-  bridge.markDirty();
+  openPage.markDirty();
   TestBed.tick();
   expect(state.status()).toBe('');
 });
 
 test('trouble with “Save as” is told until the design can be saved again', async () => {
   const host = library();
-  const { bridge, saving, open } = await editing(host);
+  const { openPage, saving, open } = await editing(host);
   const { status } = TestBed.inject(WindowState);
   const save = vi.spyOn(host.bridge, 'saveDesignAs').mockRejectedValue(new Error('The disk is full.'));
   await open('b');
   await TestBed.inject(SaveAs).saveAs({ name: 'B2', pages: [0], collectionId: null });
   const said = [status()];
   save.mockRestore();
-  bridge.markDirty();
+  openPage.markDirty();
   await saving.save({ auto: true });
   expect([...said, status()]).toEqual(['Could not save as: The disk is full.', 'Saved automatically']);
 });
 
 test('a design that the library no longer holds stays unsaved, and can be kept as a new one', async () => {
   const host = library();
-  const { bridge, store, tabs, saving, open, paint, fillOf } = await editing(host);
+  const { openPage, store, tabs, saving, open, paint, fillOf } = await editing(host);
   const dialogs = TestBed.inject(AppDialogs);
   TestBed.inject(SaveAs);
   await open('b');
@@ -152,27 +152,31 @@ test('a design that the library no longer holds stays unsaved, and can be kept a
   host.designs.delete('b');
   await saving.save();
   const { statusTone, status } = TestBed.inject(WindowState);
-  expect([bridge.dirty(), statusTone(), status()]).toEqual([
+  expect([openPage.dirty(), statusTone(), status()]).toEqual([
     true,
     'error',
     'Save failed: “Design b” is no longer in your library.',
   ]);
   await vi.waitFor(() => dialogs.answer(1) ?? expect(store.document()!.id).not.toBe('b'));
-  expect([tabs.tabs().length, fillOf(store.document()!.id!), bridge.dirty()]).toEqual([1, '#00ff00', false]);
+  expect([tabs.tabs().length, fillOf(store.document()!.id!), openPage.dirty()]).toEqual([
+    1,
+    '#00ff00',
+    false,
+  ]);
 });
 
 test('what is tried while the design is saved is not stored, goes on showing, and leaves the design saved', async () => {
   const host = library();
-  const { bridge, saving, open, paint, fillOf } = await editing(host);
+  const { openPage, saving, open, paint, fillOf } = await editing(host);
   await open('b');
   paint('b1', '#0000ff');
-  bridge.use(Choosing).selectLayer('b1');
-  const element = bridge.find('b1')!;
-  bridge.use(LookPreviews).preview(() => setFillOn(element, '#00ff00'));
+  openPage.use(Choosing).selectLayer('b1');
+  const element = openPage.find('b1')!;
+  openPage.use(LookPreviews).preview(() => setFillOn(element, '#00ff00'));
   await saving.save();
-  expect([fillOf('b'), element.fill, bridge.dirty()]).toEqual(['#0000ff', '#00ff00', false]);
-  bridge.use(LookPreviews).endPreview();
-  expect([element.fill, bridge.dirty()]).toEqual(['#0000ff', false]);
+  expect([fillOf('b'), element.fill, openPage.dirty()]).toEqual(['#0000ff', '#00ff00', false]);
+  openPage.use(LookPreviews).endPreview();
+  expect([element.fill, openPage.dirty()]).toEqual(['#0000ff', false]);
 });
 
 test('save as makes a design of the chosen pages in their order, in the place of the old one', async () => {
@@ -193,7 +197,7 @@ test('save as makes a design of the chosen pages in their order, in the place of
 
 test('save as with some of the pages asks what becomes of the others’ changes; with all of them it goes on with its steps', async () => {
   const host = library();
-  const { bridge, store, tabs, draw, open, paint, fillOf } = await editing(host);
+  const { openPage, store, tabs, draw, open, paint, fillOf } = await editing(host);
   const saveAs = TestBed.inject(SaveAs);
   await open('a');
   paint('a1', '#00ff00');
@@ -201,7 +205,7 @@ test('save as with some of the pages asks what becomes of the others’ changes;
   await saveAs.saveAs({ name: 'Poster', pages: [1], collectionId: null });
   expect([fillOf('a'), host.calls.filter((call) => call.startsWith('ask')).length]).toEqual(['#00ff00', 1]);
   await open('a');
-  bridge.deletePages(0, 1);
+  openPage.changeDesign((store) => store.deletePages(0, 1));
   await draw();
   await saveAs.saveAs({ name: 'Sign', pages: [0, 1], collectionId: null });
   await draw();
@@ -211,20 +215,20 @@ test('save as with some of the pages asks what becomes of the others’ changes;
     3,
     2,
   ]);
-  await bridge.undo();
+  await openPage.undo();
   await draw();
-  expect([store.pageCount(), bridge.find('a1')?.fill, bridge.dirty()]).toEqual([3, '#00ff00', true]);
+  expect([store.pageCount(), openPage.find('a1')?.fill, openPage.dirty()]).toEqual([3, '#00ff00', true]);
 });
 
 test('a design that can’t be read from the board is told as not saved', async () => {
-  const { bridge, saving, open, paint } = await editing(library());
+  const { openPage, saving, open, paint } = await editing(library());
   await open('b');
   paint('b1', '#00ff00');
-  vi.spyOn(bridge.canvas!, 'toObject').mockImplementation(() => {
+  vi.spyOn(openPage.canvas!, 'toObject').mockImplementation(() => {
     throw new Error('A text is damaged.');
   });
   expect(await saving.save()).toBe(false);
-  expect([bridge.dirty(), saving.saving(), TestBed.inject(WindowState).status()]).toEqual([
+  expect([openPage.dirty(), saving.saving(), TestBed.inject(WindowState).status()]).toEqual([
     true,
     false,
     'Save failed: A text is damaged.',
@@ -233,12 +237,12 @@ test('a design that can’t be read from the board is told as not saved', async 
 
 test('a save that fails leaves the design unsaved', async () => {
   const host = library();
-  const { bridge, saving, open, paint } = await editing(host);
+  const { openPage, saving, open, paint } = await editing(host);
   await open('b');
   paint('b1', '#00ff00');
   host.duringSave = () => Promise.reject(new Error('The disk is full.'));
   await saving.save();
-  expect([bridge.dirty(), TestBed.inject(WindowState).status()]).toEqual([
+  expect([openPage.dirty(), TestBed.inject(WindowState).status()]).toEqual([
     true,
     'Save failed: The disk is full.',
   ]);
@@ -250,10 +254,10 @@ async function typing() {
   for (const id of ['a', 'b']) host.add(id, [words('title', 'Hello')]);
   const screens = await editing(host);
   await screens.open('a');
-  const { bridge } = screens;
-  bridge.use(Choosing).selectLayer('title');
-  bridge.use(Words).startTyping();
-  const field = bridge.typedField()!;
+  const { openPage } = screens;
+  openPage.use(Choosing).selectLayer('title');
+  openPage.use(Words).startTyping();
+  const field = openPage.typedField()!;
   field.value = 'Hello Ada';
   field.dispatchEvent(new InputEvent('input'));
   return { host, ...screens };
@@ -269,16 +273,16 @@ test('nobody is asked about words that are saved already, though the cursor is s
 });
 
 test('“Save as” with the cursor in a text has the words, and leaves the old design as it was without a question', async () => {
-  const { host, bridge, tabs } = await typing();
+  const { host, openPage, tabs } = await typing();
   await TestBed.inject(SaveAs).saveAs({ name: 'Poster', pages: [0], collectionId: null });
   expect(host.calls.filter((call) => /^(ask|save)/.test(call))).toEqual([]);
   const texts = [...host.designs.values()].map(({ pages }) => pages[0]!.elements[0]!['text']);
-  expect([texts, tabs.tabs().length, bridge.dirty()]).toEqual([['Hello', 'Hello', 'Hello Ada'], 1, false]);
+  expect([texts, tabs.tabs().length, openPage.dirty()]).toEqual([['Hello', 'Hello', 'Hello Ada'], 1, false]);
 });
 
 test('what could not be saved by itself is tried again without another change', async () => {
   const host = library();
-  const { bridge, prefs, saving, open, paint, fillOf } = await editing(host);
+  const { openPage, prefs, saving, open, paint, fillOf } = await editing(host);
   await open('b');
   let refusals = 2;
   host.duringSave = () => {
@@ -289,5 +293,5 @@ test('what could not be saved by itself is tried again without another change', 
   await vi.waitFor(() => expect(saving.board.state()).toBe('failed'), 10_000);
   expect(TestBed.inject(WindowState).status()).toBe('Save failed: the library is busy');
   await vi.waitFor(() => expect([saving.board.state(), fillOf('b')]).toEqual(['saved', '#00ff00']), 20_000);
-  expect(bridge.dirty()).toBe(false);
+  expect(openPage.dirty()).toBe(false);
 });

@@ -5,7 +5,7 @@ import { OpenWork, type SaveOptions } from '../../../services/open-work/open-wor
 import { SaveQueue } from '../../../services/open-work/save-queue.ts';
 import { shareHost } from '../../../services/host/share-host.ts';
 import { WindowState, type Tone } from '../../../services/window/window-state.ts';
-import { CanvasBridge } from '../page/canvas-bridge.ts';
+import { OpenPage } from '../page/open-page.ts';
 import type { OpenDocument } from '../../../services/open-work/design-store.ts';
 import { BoardContent } from './board-content.ts';
 
@@ -18,7 +18,7 @@ const savedNote = ({ bytes, historyWarning }: SaveResult, auto: boolean): string
 /** Saves designs: the one on the board, by itself or when asked, and those that wait in tabs. */
 @Injectable({ providedIn: 'root' })
 export class DesignSaving {
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   readonly #content = inject(BoardContent);
   readonly #state = inject(WindowState);
   readonly #library = inject(LibraryDocuments);

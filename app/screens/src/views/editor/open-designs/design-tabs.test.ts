@@ -17,19 +17,19 @@ const open = async () => {
 };
 
 test('a design comes back to the board as it left it, and is loaded only once', async () => {
-  const { tabs, store, bridge, draw, paint, host, fillOf, saving } = await open();
+  const { tabs, store, openPage, draw, paint, host, fillOf, saving } = await open();
   paint('c1', '#00ff00');
   store.setZoom(2);
   await tabs.openDesign('a', 1);
   await draw();
-  expect([store.pageIndex(), bridge.dirty(), tabs.tabs().map((tab) => tabs.tabDirty(tab))]).toEqual([
+  expect([store.pageIndex(), openPage.dirty(), tabs.tabs().map((tab) => tabs.tabDirty(tab))]).toEqual([
     1,
     false,
     [false, false, true],
   ]);
   await tabs.activateTab('c');
   await draw();
-  expect([bridge.find('c1')!.fill, store.zoom(), bridge.dirty(), fillOf('c')]).toEqual([
+  expect([openPage.find('c1')!.fill, store.zoom(), openPage.dirty(), fillOf('c')]).toEqual([
     '#00ff00',
     2,
     true,
@@ -93,7 +93,7 @@ test('a design that can not be loaded leaves everything as it was', async () => 
 });
 
 test('closing goes to the tab on the right, then to the one before, then home, and leaves an empty board', async () => {
-  const { tabs, state, ids, bridge } = await open();
+  const { tabs, state, ids, openPage } = await open();
   await tabs.activateTab('b');
   const after: unknown[] = [];
   for (const id of ['b', 'c', 'a']) {
@@ -106,7 +106,7 @@ test('closing goes to the tab on the right, then to the one before, then home, a
     [[], null, 'library'],
   ]);
   expect(state.status()).toBe('');
-  await expect.poll(() => bridge.canvas!.getObjects()).toEqual([]);
+  await expect.poll(() => openPage.canvas!.getObjects()).toEqual([]);
 });
 
 test('what is said of an open design’s pages stays in the editor', async () => {
@@ -140,16 +140,16 @@ test('with automatic saving nobody is asked', async () => {
 });
 
 test('a design on the board whose files another program has deleted counts as unsaved', async () => {
-  const { bridge, host } = await open();
+  const { openPage, host } = await open();
   let tell = (): void => {};
   Object.assign(host.bridge, {
     onDesignsChanged: (listener: () => void) => (tell = listener),
     isLost: async (id: string) => id === 'c',
   });
   TestBed.inject(DesignNews);
-  expect(bridge.dirty()).toBe(false);
+  expect(openPage.dirty()).toBe(false);
   tell();
-  await expect.poll(() => bridge.dirty()).toBe(true);
+  await expect.poll(() => openPage.dirty()).toBe(true);
 });
 
 test('tabs follow what happens to their designs in the library', async () => {

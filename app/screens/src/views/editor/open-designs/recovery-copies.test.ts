@@ -48,9 +48,9 @@ test('leaving the editor, another tab and closing the window keep a copy at once
 });
 
 test('a restored design opens unsaved', async () => {
-  const { bridge, tabs, host } = await opened();
+  const { openPage, tabs, host } = await opened();
   host.recovery.set('b', { ...host.designs.get('b')!, name: 'Restored' });
   await tabs.openDesign('b');
-  expect([bridge.dirty(), host.calls.includes('load b')]).toEqual([true, false]);
+  expect([openPage.dirty(), host.calls.includes('load b')]).toEqual([true, false]);
   expect(TestBed.inject(WindowState).status()).toBe('1 page');
 });

@@ -10,7 +10,7 @@ import {
 } from '@angular/core';
 import { pixelsShown } from '@vantelle/design-format';
 import { DesignPages, DesignTabs, PageFit, type PageChoice } from '../open-designs/index.ts';
-import { CanvasBridge } from '../page/canvas-bridge.ts';
+import { OpenPage } from '../page/open-page.ts';
 import { GuideLines } from '../page/operations/guides.ts';
 import { DesignStore } from '../../../services/open-work/design-store.ts';
 import { ArrowKeys } from '../../../controls/arrow-keys.ts';
@@ -36,7 +36,7 @@ export class PageBar {
   protected readonly tabs = inject(DesignTabs);
   protected readonly pages = inject(DesignPages);
   protected readonly pageFit = inject(PageFit);
-  protected readonly page = inject(CanvasBridge);
+  protected readonly page = inject(OpenPage);
   protected readonly guideLines = inject(GuideLines);
   protected readonly rulers = inject(Rulers);
   protected readonly dialogs = inject(Dialogs);

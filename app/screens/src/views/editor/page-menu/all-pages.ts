@@ -1,5 +1,5 @@
 import { Dialogs } from '../../../controls/dialogs/dialogs.ts';
-import { CanvasBridge } from '../page/canvas-bridge.ts';
+import { OpenPage } from '../page/open-page.ts';
 import { ElementMarks } from '../page/operations/element-marks.ts';
 import type { MenuRow } from './menu-row.ts';
 
@@ -10,7 +10,7 @@ export const ALL_PAGES: readonly MenuRow[] = [
   {
     id: 'all:mark',
     label: 'Mark for all pages…',
-    can: (get) => get(CanvasBridge).eachTarget().length === 1,
+    can: (get) => get(OpenPage).chosen().length === 1,
     run: (get) => void get(Dialogs).open(ALL_PAGES_DIALOG, 'mark'),
   },
   {

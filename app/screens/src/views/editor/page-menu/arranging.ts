@@ -1,6 +1,6 @@
 import type { Alignment, StackOrder } from '@vantelle/canvas-engine';
 import type { Services } from '../../../services/host/services.ts';
-import { CanvasBridge } from '../page/canvas-bridge.ts';
+import { OpenPage } from '../page/open-page.ts';
 import { fillOf } from '../page/element-fill.ts';
 import { Stacking } from '../page/operations/stacking.ts';
 import { Placing } from '../page/operations/placing.ts';
@@ -32,7 +32,7 @@ const space = (id: string, label: string, run: (placing: Placing) => void): Menu
   id: `space:${id}`,
   label,
   within: 'Space evenly',
-  can: (get) => wholesOf(get(CanvasBridge).chosenLayers()).length > 2,
+  can: (get) => wholesOf(get(OpenPage).chosenLayers()).length > 2,
   run: (get) => run(get(Placing)),
 });
 
@@ -62,7 +62,7 @@ export const ARRANGING: readonly MenuRow[] = [
   space('centres-down', 'Centres down', (placing) => placing.distributeCentres('vertical')),
   {
     ...same('fill', 'Same fill colour'),
-    can: (get) => fillOf(get(CanvasBridge).eachTarget()[0]) !== null,
+    can: (get) => fillOf(get(OpenPage).chosen()[0]) !== null,
   },
   same('opacity', 'Same opacity'),
   same('text', 'All texts'),
@@ -86,12 +86,12 @@ export const GROUPING: readonly MenuRow[] = [
 ];
 
 const canLock = (get: Services): boolean => {
-  const [first] = get(CanvasBridge).eachTarget();
-  return !!first && !first.locked && !get(CanvasBridge).isEditingText();
+  const [first] = get(OpenPage).chosen();
+  return !!first && !first.locked && !get(OpenPage).isEditingText();
 };
 
 const isShown = (get: Services): boolean => {
-  const chosen = get(CanvasBridge).eachTarget();
+  const chosen = get(OpenPage).chosen();
   return !chosen.length || chosen.some(({ visible }) => visible);
 };
 
@@ -106,7 +106,7 @@ export const LOCKING: readonly MenuRow[] = [
     id: 'unlock:all',
     label: 'Unlock all',
     can: (get) =>
-      get(CanvasBridge)
+      get(OpenPage)
         .pageElements()
         .some(({ locked }) => locked),
     run: (get) => get(Locks).unlockAll(),

@@ -10,6 +10,7 @@ import { Locks } from '../page/operations/locks.ts';
 import { Styling } from '../page/operations/styling.ts';
 import { PageClipboard } from '../page/operations/clipboard.ts';
 import { Words } from '../page/operations/words.ts';
+import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
 
 const labels = (items: readonly PageMenuItem[]): string[] =>
   items.flatMap((item) => ('label' in item ? [item.label] : []));
@@ -22,57 +23,61 @@ const menu = async (...answers: (string | null)[]) => {
     return Promise.resolve(answers.shift() ?? null);
   };
   const made = await board([box('a'), box('b', { locked: true }), words('c', 'Hello')]);
-  Object.assign(made.bridge.platform, { showContextMenu });
+  Object.assign(made.openPage.use(PLATFORM_BRIDGE), { showContextMenu });
   return { ...made, seen, actions: TestBed.inject(ContextActions) };
 };
 
 test('a locked element offers to be unlocked and leaves the choice alone', async () => {
-  const { bridge, seen, actions } = await menu('unlock');
-  bridge.use(Choosing).selectLayer('a');
-  await actions.open(bridge.find('b'));
+  const { openPage, seen, actions } = await menu('unlock');
+  openPage.use(Choosing).selectLayer('a');
+  await actions.open(openPage.find('b'));
   expect(labels(seen[0]!.items)).toEqual(['Unlock']);
-  expect([bridge.find('b')!.locked, bridge.selection()?.id, actions.lockedHit()]).toEqual([false, 'a', null]);
+  expect([openPage.find('b')!.locked, openPage.selection()?.id, actions.lockedHit()]).toEqual([
+    false,
+    'a',
+    null,
+  ]);
 });
 
 test('all locked elements are unlocked at once, where there are several', async () => {
-  const { bridge, seen, actions } = await menu('unlock:all');
-  for (const id of ['a', 'c']) bridge.use(Locks).toggleLayerLock(id);
-  await actions.open(bridge.find('b'));
+  const { openPage, seen, actions } = await menu('unlock:all');
+  for (const id of ['a', 'c']) openPage.use(Locks).toggleLayerLock(id);
+  await actions.open(openPage.find('b'));
   expect(seen[0]!.items).toMatchObject([{ label: 'Unlock' }, { label: 'Unlock all' }]);
-  expect(bridge.pageElements().some(({ locked }) => locked)).toBe(false);
+  expect(openPage.pageElements().some(({ locked }) => locked)).toBe(false);
 });
 
 test('three elements can be spaced evenly, by their gaps or their centres', async () => {
-  const { bridge, seen, actions } = await menu(null, 'space:centres-across');
-  bridge.use(Locks).toggleLayerLock('b');
+  const { openPage, seen, actions } = await menu(null, 'space:centres-across');
+  openPage.use(Locks).toggleLayerLock('b');
   for (const [id, left] of Object.entries({ a: 0, b: 10, c: 200 })) {
-    bridge.use(Choosing).selectLayer(id);
-    bridge.use(Styling).apply({ left });
+    openPage.use(Choosing).selectLayer(id);
+    openPage.use(Styling).apply({ left });
   }
-  bridge.use(Choosing).selectLayers(['a', 'b']);
+  openPage.use(Choosing).selectLayers(['a', 'b']);
   await actions.open();
   expect(labels(seen[0]!.items)).not.toContain('Space evenly');
-  bridge.use(Choosing).selectAll();
+  openPage.use(Choosing).selectAll();
   await actions.open();
   expect(labels(seen[1]!.items)).toContain('Space evenly');
-  const [a, b, c] = ['a', 'b', 'c'].map((id) => bridge.find(id)!.getCenterPoint().x);
+  const [a, b, c] = ['a', 'b', 'c'].map((id) => openPage.find(id)!.getCenterPoint().x);
   expect(b! - a!).toBeCloseTo(c! - b!);
 });
 
 test('an empty spot offers only what can be done there', async () => {
-  const { bridge, seen, actions } = await menu();
-  bridge.use(Choosing).selectLayer('a');
-  await bridge.use(PageClipboard).copy();
-  bridge.use(Choosing).deselect();
+  const { openPage, seen, actions } = await menu();
+  openPage.use(Choosing).selectLayer('a');
+  await openPage.use(PageClipboard).copy();
+  openPage.use(Choosing).deselect();
   await actions.open();
   expect(labels(seen[0]!.items)).toEqual(['Paste', 'Unlock all']);
 });
 
 test('Paste is offered for a picture of the system’s clipboard too, and never waits long for it', async () => {
-  const { bridge, seen, actions } = await menu();
+  const { openPage, seen, actions } = await menu();
   const answers = [async () => false, async () => true, () => new Promise(() => {})];
   for (const clipboardHasImage of answers) {
-    Object.assign(bridge.platform, { clipboardHasImage, addAssetBytes: () => {} });
+    Object.assign(openPage.use(PLATFORM_BRIDGE), { clipboardHasImage, addAssetBytes: () => {} });
     window.qtvCopyObject = undefined;
     await actions.open();
   }
@@ -81,7 +86,7 @@ test('Paste is offered for a picture of the system’s clipboard too, and never 
 });
 
 test('the menu offers what can be done with the choice, with its keys, and does it', async () => {
-  const { bridge, seen, actions, ids } = await menu(
+  const { openPage, seen, actions, ids } = await menu(
     'align:right',
     'text:full-control',
     'bring_to_front',
@@ -89,30 +94,30 @@ test('the menu offers what can be done with the choice, with its keys, and does 
     'nonsense',
   );
   actions.keysOf = (command) => (command === 'cut' ? 'Ctrl+X' : '');
-  bridge.use(Choosing).selectLayer('a');
+  openPage.use(Choosing).selectLayer('a');
   await actions.open();
   expect(seen[0]!.items).toContainEqual({ id: 'cut', label: 'Cut', enabled: true, keys: 'Ctrl+X' });
   expect(labels(seen[0]!.items)).not.toContain('Group');
-  expect(bridge.find('a')!.left).toBe(350);
-  bridge.use(Choosing).selectLayer('c');
+  expect(openPage.find('a')!.left).toBe(350);
+  openPage.use(Choosing).selectLayer('c');
   await actions.open();
   expect(labels(seen[1]!.items)).toContain('Show top and bottom handles');
-  expect(bridge.use(Words).textFullControl()).toBe(true);
-  bridge.use(Choosing).selectLayer('a');
+  expect(openPage.use(Words).textFullControl()).toBe(true);
+  openPage.use(Choosing).selectLayer('a');
   await actions.open();
   expect(ids()).toEqual(['b', 'c', 'a']);
   await actions.open();
-  expect(bridge.selection()?.count).toBe(2);
-  bridge.markClean();
+  expect(openPage.selection()?.count).toBe(2);
+  openPage.dirty.set(false);
   await actions.open();
-  expect(bridge.dirty()).toBe(false);
+  expect(openPage.dirty()).toBe(false);
 });
 
 test('texts and shapes can be kept as a template, where people keep any', async () => {
-  const { bridge, seen, actions } = await menu(null, 'text:my-template');
-  bridge.use(Choosing).selectLayer('a');
+  const { openPage, seen, actions } = await menu(null, 'text:my-template');
+  openPage.use(Choosing).selectLayer('a');
   await actions.open();
-  Object.assign(bridge.platform, { myTemplates: {} });
+  Object.assign(openPage.use(PLATFORM_BRIDGE), { myTemplates: {} });
   await actions.open();
   const offered = seen.map(({ items }) => labels(items).includes('Save as my template…'));
   expect(offered).toEqual([false, true]);

@@ -5,7 +5,7 @@ import { EditorPrefs } from '../../../services/preferences/editor-prefs.ts';
 import { MediaLibrary } from '../page/media-library.ts';
 import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
 import type { Services } from '../../../services/host/services.ts';
-import { CanvasBridge } from '../page/canvas-bridge.ts';
+import { OpenPage } from '../page/open-page.ts';
 import { Locks } from '../page/operations/locks.ts';
 import { pageMenu, rowOf } from './page-menu.ts';
 
@@ -13,7 +13,7 @@ import { pageMenu, rowOf } from './page-menu.ts';
 @Injectable({ providedIn: 'root' })
 export class ContextActions {
   readonly #platform = inject(PLATFORM_BRIDGE);
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   readonly #locks = inject(Locks);
   readonly #prefs = inject(EditorPrefs);
   readonly #injector = inject(Injector);

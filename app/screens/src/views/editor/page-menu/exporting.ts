@@ -1,5 +1,6 @@
 import { Dialogs } from '../../../controls/dialogs/dialogs.ts';
-import { CanvasBridge } from '../page/canvas-bridge.ts';
+import { OpenPage } from '../page/open-page.ts';
+import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
 import type { MenuRow } from './menu-row.ts';
 
 export const EXPORTING: readonly MenuRow[] = [
@@ -7,8 +8,8 @@ export const EXPORTING: readonly MenuRow[] = [
     id: 'export:object',
     label: 'Export as a picture…',
     can: (get) => {
-      const page = get(CanvasBridge);
-      return !!page.platform.exportObject && page.eachTarget().length > 0;
+      const page = get(OpenPage);
+      return !!page.use(PLATFORM_BRIDGE).exportObject && page.chosen().length > 0;
     },
     run: (get) =>
       void get(Dialogs).open(

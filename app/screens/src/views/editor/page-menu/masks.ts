@@ -1,12 +1,12 @@
 import type { Services } from '../../../services/host/services.ts';
-import { CanvasBridge } from '../page/canvas-bridge.ts';
+import { OpenPage } from '../page/open-page.ts';
 import { Masks } from '../page/operations/masks.ts';
 import type { MenuRow } from './menu-row.ts';
 
 /** The mask and the picture that lie right above each other, one of them chosen. */
 function pairOf(get: Services): { maskId: string; imageId: string } | null {
-  const mask = get(CanvasBridge).selection()?.mask;
-  const rows = get(CanvasBridge).layers();
+  const mask = get(OpenPage).selection()?.mask;
+  const rows = get(OpenPage).layers();
   const at = rows.findIndex(({ selected }) => selected);
   const id = rows[at]?.id;
   if (!mask || !id) return null;
@@ -18,7 +18,7 @@ function pairOf(get: Services): { maskId: string; imageId: string } | null {
 }
 
 const isClipped = (get: Services): boolean => {
-  const mask = get(CanvasBridge).selection()?.mask;
+  const mask = get(OpenPage).selection()?.mask;
   return mask?.role === 'image' ? mask.clippedTo !== null : !!mask?.filled;
 };
 
@@ -36,6 +36,6 @@ export const MASKS: readonly MenuRow[] = [
     id: 'clip:release',
     label: 'Release mask',
     can: isClipped,
-    run: (get) => get(Masks).releaseMask(get(CanvasBridge).selection()?.id ?? ''),
+    run: (get) => get(Masks).releaseMask(get(OpenPage).selection()?.id ?? ''),
   },
 ];

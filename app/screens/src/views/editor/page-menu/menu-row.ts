@@ -1,5 +1,5 @@
 import type { Services } from '../../../services/host/services.ts';
-import { CanvasBridge } from '../page/canvas-bridge.ts';
+import { OpenPage } from '../page/open-page.ts';
 
 /** One entry of the page's right-click menu. Rows of a group stand together, with a line between the groups. */
 export interface MenuRow {
@@ -16,4 +16,4 @@ export interface MenuRow {
 }
 
 /** Whether anything on the page is chosen. */
-export const hasChoice = (get: Services): boolean => get(CanvasBridge).eachTarget().length > 0;
+export const hasChoice = (get: Services): boolean => get(OpenPage).chosen().length > 0;

@@ -1,4 +1,4 @@
-import { CanvasBridge } from '../page/canvas-bridge.ts';
+import { OpenPage } from '../page/open-page.ts';
 import { StyleClipboard } from '../page/operations/style-clipboard.ts';
 import { Eyedropper } from '../page/operations/eyedropper.ts';
 import type { MenuRow } from './menu-row.ts';
@@ -7,20 +7,19 @@ export const STYLES: readonly MenuRow[] = [
   {
     id: 'style:copy',
     label: 'Copy style',
-    can: (get) => get(CanvasBridge).eachTarget().length === 1,
+    can: (get) => get(OpenPage).chosen().length === 1,
     run: (get) => get(StyleClipboard).copyStyle(),
   },
   {
     id: 'style:paste',
     label: 'Paste style',
-    can: (get) =>
-      get(StyleClipboard).styleClipboard() !== null && get(CanvasBridge).eachTarget().length === 1,
+    can: (get) => get(StyleClipboard).styleClipboard() !== null && get(OpenPage).chosen().length === 1,
     run: (get) => get(StyleClipboard).pasteStyle(),
   },
   {
     id: 'style:pick',
     label: 'Copy the look of…',
-    can: (get) => get(CanvasBridge).eachTarget().length > 0,
+    can: (get) => get(OpenPage).chosen().length > 0,
     run: (get) => get(Eyedropper).startEyedropper(),
   },
 ];

@@ -1,5 +1,5 @@
 import { Dialogs } from '../../../controls/dialogs/dialogs.ts';
-import { CanvasBridge } from '../page/canvas-bridge.ts';
+import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
 import { Words } from '../page/operations/words.ts';
 import { Templates } from '../page/operations/templates.ts';
 import { TextTemplates } from '../sidebar/text/text-templates.ts';
@@ -22,8 +22,8 @@ export const TEXTS: readonly MenuRow[] = [
     id: 'text:my-template',
     label: 'Save as my template…',
     can: (get) => {
-      const { platform } = get(CanvasBridge);
-      return !!platform.myTemplates && get(Templates).canKeepSelection();
+      const { myTemplates } = get(PLATFORM_BRIDGE);
+      return !!myTemplates && get(Templates).canKeepSelection();
     },
     run: (get) => get(TextTemplates).askToSave(),
   },

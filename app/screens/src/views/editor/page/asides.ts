@@ -1,15 +1,9 @@
+import { inject, Injectable } from '@angular/core';
 import type { SceneObject } from '@vantelle/canvas-engine';
 import { holding, type IText } from '@vantelle/canvas-engine/scene';
-import type { BoardPage } from './board-page.ts';
-
-/** Work on elements as if they were chosen, while the person's own choice stays. */
-export interface Aside {
-  elements: readonly SceneObject[];
-  /** Settles when what was waited for may go on the page; rejects when it came too late. */
-  free?(): Promise<void>;
-  /** Runs after each part of the work, within its step. */
-  then?(): void;
-}
+import { BoardCanvas } from './board-canvas.ts';
+import { BoardSteps } from './board-steps.ts';
+import { Choice, type Aside } from './choice.ts';
 
 /** The field behind a text that is being typed gets the words that the text has now, with the cursor within them. */
 function typeOn(text: IText): void {
@@ -22,32 +16,53 @@ function typeOn(text: IText): void {
   text.setSelectionEnd(to!);
 }
 
-/** Does one part of such work, which waits for nothing, as a step of its own. */
-export function doAside<Result>(
-  page: BoardPage,
-  aside: Aside,
-  alone: (work: () => Result) => Result,
-  work: () => Result,
-): Result {
-  // The words that were typed until now are the person's own step.
-  if (page.isEditingText()) page.commit();
-  const chosen = page.eachTarget();
-  // Chosen with others, an element counts its place from theirs.
-  const isShared = chosen.length > 1 && aside.elements.some((element) => chosen.includes(element));
-  if (isShared) page.chooseElements([]);
-  const typed = (aside.elements as readonly IText[]).filter(({ isEditing }) => isEditing);
-  page.aside = aside;
-  try {
-    return alone(() => {
-      // The change is meant for all letters, whichever are selected.
-      const result = typed[0] ? holding(typed[0], { isEditing: false }, work) : work();
-      aside.then?.();
-      return result;
-    });
-  } finally {
-    page.aside = null;
-    typed.forEach(typeOn);
-    if (isShared) page.chooseElements(chosen.filter(({ canvas }) => canvas === page.canvas));
-    else page.readChoice();
+/** Does work on elements as if they were chosen, while the person's own choice stays and they go on typing. */
+@Injectable({ providedIn: 'root' })
+export class Asides {
+  readonly #board = inject(BoardCanvas);
+  readonly #choice = inject(Choice);
+  readonly #steps = inject(BoardSteps);
+
+  /** Does one part of such work, which waits for nothing, as a step of its own. */
+  do<Result>(aside: Aside, work: () => Result): Result {
+    // The words that were typed until now are the person's own step.
+    if (this.#choice.typed()) this.#steps.changed();
+    const chosen = this.#choice.elements();
+    // Chosen with others, an element counts its place from theirs.
+    const isShared = chosen.length > 1 && aside.elements.some((element) => chosen.includes(element));
+    if (isShared) this.#steps.choose([]);
+    const typed = (aside.elements as readonly IText[]).filter(({ isEditing }) => isEditing);
+    this.#choice.aside = aside;
+    try {
+      return this.#steps.alone(() => {
+        // The change is meant for all letters, whichever are selected.
+        const result = typed[0] ? holding(typed[0], { isEditing: false }, work) : work();
+        aside.then?.();
+        return result;
+      }, 'beside');
+    } finally {
+      this.#choice.aside = null;
+      typed.forEach(typeOn);
+      if (isShared) this.#steps.choose(chosen.filter(({ canvas }) => canvas === this.#board.canvas));
+      else this.#choice.read();
+    }
+  }
+
+  /** Lets work add an element without choosing it; `shape` belongs to the same step. Null when nothing was added. */
+  async add(
+    add: () => unknown,
+    shape: (element: SceneObject) => void,
+    free?: Aside['free'],
+  ): Promise<SceneObject | null> {
+    let added: SceneObject | null = null;
+    const aside: Aside = { elements: [], free };
+    aside.then = () => {
+      const [element] = aside.elements;
+      if (added || !element) return;
+      added = element;
+      shape(element);
+    };
+    await this.do(aside, add);
+    return added;
   }
 }

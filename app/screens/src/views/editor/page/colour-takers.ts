@@ -1,7 +1,7 @@
 import { isText, type SceneObject } from '@vantelle/canvas-engine';
 import type { FabricText, TBBox } from '@vantelle/canvas-engine/scene';
 import { isAcross } from '../../../controls/free-place.ts';
-import type { CanvasBridge } from './canvas-bridge.ts';
+import type { OpenPage } from './open-page.ts';
 import { colouredByStroke, fillFacts, takesColour } from './element-fill.ts';
 import { pairsOn } from './paired-pictures.ts';
 
@@ -33,7 +33,7 @@ function lieOnShapes(elements: readonly SceneObject[]): boolean {
  * Those of a group's members to which one colour for all goes. Words that lie on a plate or a ribbon get it alone, or
  * they would vanish; what nobody sees, such as the frame behind a photo, counts only by itself.
  */
-export function colourTakers(page: CanvasBridge, members: readonly SceneObject[]): readonly SceneObject[] {
+export function colourTakers(page: OpenPage, members: readonly SceneObject[]): readonly SceneObject[] {
   const takers = members.filter(takesColour);
   if (takers.length < 2) return takers;
   const hidden = new Set(pairsOn(page).map(({ mask }) => mask));
@@ -45,7 +45,7 @@ export function colourTakers(page: CanvasBridge, members: readonly SceneObject[]
 }
 
 /** Those of the elements chosen together to which a colour goes: the texts alone, where there are any. */
-export function colouredTogether(page: CanvasBridge, chosen: readonly SceneObject[]): readonly SceneObject[] {
+export function colouredTogether(page: OpenPage, chosen: readonly SceneObject[]): readonly SceneObject[] {
   const takers = colourTakers(page, chosen);
   return takers.some(isText) ? takers.filter(isText) : takers;
 }

@@ -1,6 +1,6 @@
 import { pageSize, paintOverPage, type SceneCanvas, type SceneObject } from '@vantelle/canvas-engine';
 import { emptyFrames } from '@vantelle/design-format/collage/photo-frames';
-import type { CanvasBridge } from './canvas-bridge.ts';
+import type { OpenPage } from './open-page.ts';
 import { canBeMasked, Masks } from './operations/masks.ts';
 
 import { outlineOf } from './element-outline.ts';
@@ -39,14 +39,14 @@ function paintTarget(
 }
 
 /** What is about as large as the page lies behind its frames, and is moved there. */
-function isBackground(page: CanvasBridge, photo: SceneObject): boolean {
+function isBackground(page: OpenPage, photo: SceneObject): boolean {
   const size = pageSize(page.canvas!);
   const { width, height } = photo.getBoundingRect();
   return width > 0.95 * size.width && height > 0.95 * size.height;
 }
 
 /** What a photo can fall on. */
-function takersOf(page: CanvasBridge, photo: SceneObject): SceneObject[] {
+function takersOf(page: OpenPage, photo: SceneObject): SceneObject[] {
   const elements = page.pageElements();
   const prints = page.mockupPrints && !photo.qtvMockup;
   return [
@@ -60,7 +60,7 @@ function takersOf(page: CanvasBridge, photo: SceneObject): SceneObject[] {
  * prints a copy of it, and the photo goes back. Answers what shows an element as the one that takes what is dragged.
  */
 export function dropDraggedPhotos(
-  page: CanvasBridge,
+  page: OpenPage,
   canvas: SceneCanvas,
   dropTarget: (point: Point, photo: SceneObject) => DropTarget | null,
 ): (target: SceneObject | null) => void {

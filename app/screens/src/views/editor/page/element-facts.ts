@@ -7,6 +7,8 @@ import { fillFacts } from './element-fill.ts';
 import { labelFor } from './element-names.ts';
 import type { SelectionModel } from './selection-model.ts';
 
+export const optionOf = (element: SceneObject): Option => ({ id: element.id ?? '', name: labelFor(element) });
+
 const whole = (value: number): number => Math.round(value) || 0;
 /** A pixel of a large page is nearly a millimetre, and people type tenths of one. */
 const exact = (value: number): number => roundTo(value, 3) || 0;
@@ -22,9 +24,7 @@ function masksOf(element: SceneObject, page: readonly SceneObject[]): string[] {
 
 /** Every text that doesn't repeat this one could be the other's leader. */
 const leadersOf = (text: SceneObject, page: readonly SceneObject[]): Option[] =>
-  page
-    .filter((other) => other !== text && isText(other) && other.qtvFlowObjectId !== text.id)
-    .map((other) => ({ id: other.id ?? '', name: labelFor(other) }));
+  page.filter((other) => other !== text && isText(other) && other.qtvFlowObjectId !== text.id).map(optionOf);
 
 /** Whom a text repeats. */
 function followOf(text: SceneObject, leaders: Option[]): SelectionModel['follow'] {

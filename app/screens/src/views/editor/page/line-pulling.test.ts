@@ -14,10 +14,10 @@ const ARROW = {
 } as const;
 
 test.each(['a line', 'an arrow'])('the ends of %s go where they are pulled, one at a time', async (what) => {
-  const { bridge } = await board([]);
-  if (what === 'a line') bridge.use(Lines).addLine();
-  else bridge.use(LineArtDrawing).addLineArt({ ...ARROW, body: 'straight' });
-  const line = bridge.activeObject()!;
+  const { openPage } = await board([]);
+  if (what === 'a line') openPage.use(Lines).addLine();
+  else openPage.use(LineArtDrawing).addLineArt({ ...ARROW, body: 'straight' });
+  const line = openPage.activeObject()!;
   const ends = () =>
     (['left', 'right'] as const).map((side) => {
       const { x, y } = line.getPositionByOrigin(side, 'center');
@@ -25,7 +25,7 @@ test.each(['a line', 'an arrow'])('the ends of %s go where they are pulled, one 
     });
   const pull = (corner: 'ml' | 'mr', x: number, y: number, shiftKey = false): void => {
     const transform = { target: line, corner } as unknown as Transform;
-    bridge.canvas!.fire('before:transform', { transform } as never);
+    openPage.canvas!.fire('before:transform', { transform } as never);
     transform.actionHandler!({ shiftKey } as MouseEvent, transform, x, y);
   };
   const [start] = ends();

@@ -9,10 +9,11 @@ import { png } from './pictures.fixture.ts';
 import { Choosing } from './operations/choosing.ts';
 import { PageClipboard } from './operations/clipboard.ts';
 import { Stacking } from './operations/stacking.ts';
+import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
 
 async function library(platform: PlatformBridge) {
   const page = await board([box('a')], [box('other')]);
-  Object.assign(page.bridge.platform, platform);
+  Object.assign(page.openPage.use(PLATFORM_BRIDGE), platform);
   return { ...page, media: TestBed.inject(MediaLibrary) };
 }
 
@@ -51,64 +52,67 @@ function silence(seconds: number): string {
 
 test('a picture on the clipboard comes before copied elements', async () => {
   let copied: typeof screenshot | null = screenshot;
-  const { bridge, media } = await library({ clipboardImage: async () => copied, addAssetBytes: asStored });
-  bridge.use(Choosing).selectLayer('a');
-  await bridge.use(PageClipboard).copy();
+  const { openPage, media } = await library({ clipboardImage: async () => copied, addAssetBytes: asStored });
+  openPage.use(Choosing).selectLayer('a');
+  await openPage.use(PageClipboard).copy();
   await media.paste();
-  expect([bridge.selection()!.type, bridge.activeObject()!.qtvName]).toEqual(['image', 'Pasted picture.png']);
+  expect([openPage.selection()!.type, openPage.activeObject()!.qtvName]).toEqual([
+    'image',
+    'Pasted picture.png',
+  ]);
   expect(media.note()).toBe('Pasted a 1280 × 720 picture');
   copied = null;
   await media.paste();
-  expect([bridge.selection()!.type, bridge.objectCount()]).toEqual(['rect', 3]);
+  expect([openPage.selection()!.type, openPage.pageElements().length]).toEqual(['rect', 3]);
 });
 
 test('words that another program copied become a text; those of a copied element mean the element', async () => {
   let words = 'Latte\t3.20\r\nMocha\t3.90\r\n';
-  const { bridge, media, store } = await library({ clipboardText: async () => words });
+  const { openPage, media, store } = await library({ clipboardText: async () => words });
   delete window.qtvCopyObject;
   await media.lookAtClipboard();
-  expect([media.canPaste(), bridge.use(PageClipboard).canPaste()]).toEqual([true, false]);
+  expect([media.canPaste(), openPage.use(PageClipboard).canPaste()]).toEqual([true, false]);
   await media.paste();
-  expect(bridge.selection()!.text).toBe('Latte\t3.20\nMocha\t3.90');
-  await bridge.use(PageClipboard).copy();
+  expect(openPage.selection()!.text).toBe('Latte\t3.20\nMocha\t3.90');
+  await openPage.use(PageClipboard).copy();
   words = 'Latte\t3.20\r\nMocha\t3.90';
-  bridge.use(Stacking).deleteSelected();
-  const count = bridge.objectCount();
+  openPage.use(Stacking).deleteSelected();
+  const count = openPage.pageElements().length;
   await media.paste();
-  expect([bridge.selection()!.type, bridge.objectCount()]).toEqual(['textbox', count + 1]);
-  bridge.use(Choosing).selectLayer('a');
-  await bridge.use(PageClipboard).copy();
-  words = bridge.layers().find(({ id }) => id === 'a')!.label;
+  expect([openPage.selection()!.type, openPage.pageElements().length]).toEqual(['textbox', count + 1]);
+  openPage.use(Choosing).selectLayer('a');
+  await openPage.use(PageClipboard).copy();
+  words = openPage.layers().find(({ id }) => id === 'a')!.label;
   await media.paste();
-  expect(bridge.selection()!.type).toBe('rect');
+  expect(openPage.selection()!.type).toBe('rect');
   for (words of ['A long story. '.repeat(200), `See https://${'a-long-name.'.repeat(8)}example/`]) {
     await media.paste();
-    const { left, top, width, height } = bridge.activeObject()!.getBoundingRect();
+    const { left, top, width, height } = openPage.activeObject()!.getBoundingRect();
     const page = store.document()!;
     expect(Math.min(left, top, page.width - left - width, page.height - top - height)).toBeGreaterThan(0);
   }
 });
 
 test('what can’t be pasted is said, and nothing is placed', async () => {
-  const { bridge, media } = await library({
+  const { openPage, media } = await library({
     clipboardImage: async () => screenshot,
     addAssetBytes: () => Promise.reject(new Error('too large')),
   });
   await media.paste();
   expect(media.error()).toBe('Could not paste that picture: too large');
-  expect([media.busy(), bridge.objectCount()]).toEqual([false, 1]);
+  expect([media.busy(), openPage.pageElements().length]).toEqual([false, 1]);
 });
 
 test('words that are too long for one text are refused, on the page and into a text', async () => {
   const words = 'a'.repeat(20_001);
-  const { bridge, media } = await library({ clipboardText: async () => words });
+  const { openPage, media } = await library({ clipboardText: async () => words });
   delete window.qtvCopyObject;
   const refusal = expect.stringMatching(/^What was copied is 20,001 characters long/);
   await media.paste();
-  expect([media.error(), bridge.objectCount()]).toEqual([refusal, 1]);
+  expect([media.error(), openPage.pageElements().length]).toEqual([refusal, 1]);
   const field = document.body.appendChild(document.createElement('textarea'));
   onTestFinished(() => field.remove());
-  vi.spyOn(bridge, 'typedField').mockReturnValue(field);
+  vi.spyOn(openPage, 'typedField').mockReturnValue(field);
   const clipboardData = new DataTransfer();
   clipboardData.setData('text/plain', words);
   const pasted = new ClipboardEvent('paste', { clipboardData, cancelable: true, bubbles: true });
@@ -116,13 +120,16 @@ test('words that are too long for one text are refused, on the page and into a t
 });
 
 test('a paste without anything to paste says so', async () => {
-  const { bridge, media } = await library({
+  const { openPage, media } = await library({
     clipboardImage: async () => null,
     clipboardText: async () => '',
   });
   delete window.qtvCopyObject;
   await media.paste();
-  expect([media.note(), bridge.objectCount()]).toEqual([expect.stringContaining('Nothing was copied'), 1]);
+  expect([media.note(), openPage.pageElements().length]).toEqual([
+    expect.stringContaining('Nothing was copied'),
+    1,
+  ]);
 });
 
 test('a clip is placed on the page for which it was chosen', async () => {
@@ -143,12 +150,12 @@ test('a clip is placed on the page for which it was chosen', async () => {
 });
 
 test('a design has one soundtrack, with its length where that is known', async () => {
-  const { media, store, bridge } = await library({
+  const { media, store, openPage } = await library({
     addAudio: async () => ({ ref: '', url: silence(184.96), name: 'Song', mime: 'audio/wav', bytes: 1 }),
   });
   await media.chooseMusic();
   expect(store.document()!.music).toMatchObject({ name: 'Song', mime_type: 'audio/wav', total_time: 185 });
-  expect([media.musicLength(), media.note(), bridge.dirty()]).toEqual(['3:05', 'Soundtrack: Song', true]);
+  expect([media.musicLength(), media.note(), openPage.dirty()]).toEqual(['3:05', 'Soundtrack: Song', true]);
   await media.useMusic({ url: '/none.wav', ext: 'wav' });
   expect(media.music()).toEqual({ url: '/none.wav', name: 'Track.wav', mime_type: 'audio/mpeg' });
   expect(media.musicLength()).toBe('');

@@ -3,7 +3,8 @@ import { MAX_PAGE_SECONDS } from '@vantelle/design-format';
 import { tooLong } from '@vantelle/design-format/limits';
 import { ipcMessage, type CopiedPicture, type StoredFiles } from '@vantelle/host-bridge';
 import { addedNote } from './added-note.ts';
-import { CanvasBridge } from './canvas-bridge.ts';
+import { OpenPage } from './open-page.ts';
+import { labelFor } from './element-names.ts';
 import { FrameDrops } from './operations/frame-drops.ts';
 import { NewElements } from './operations/new-elements.ts';
 import { Choosing } from './operations/choosing.ts';
@@ -32,7 +33,7 @@ export interface Track {
 @Injectable({ providedIn: 'root' })
 export class MediaLibrary {
   readonly #platform = inject(PLATFORM_BRIDGE);
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   readonly #frameDrops = inject(FrameDrops);
   readonly #newElements = inject(NewElements);
   readonly #choosing = inject(Choosing);
@@ -57,7 +58,14 @@ export class MediaLibrary {
   /** The page's clips, bottom first. */
   readonly clips = computed(() => {
     this.#page.layers();
-    return this.#page.videoClips();
+    const active = this.#page.activeObject();
+    return this.#page
+      .pageElements()
+      .flatMap((element, index): ClipRow[] =>
+        element.videoSrc
+          ? [{ id: element.id ?? '', label: labelFor(element), index, selected: element === active }]
+          : [],
+      );
   });
   /** The soundtrack's length as people read it; empty when it isn't known. */
   readonly musicLength = computed(() => {

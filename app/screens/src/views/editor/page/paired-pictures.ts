@@ -1,7 +1,7 @@
 import type { SceneObject } from '@vantelle/canvas-engine';
 import { isTiled } from '@vantelle/canvas-engine/lib/tiled';
 import { FabricImage, FabricText, type TMat2D, util } from '@vantelle/canvas-engine/scene';
-import type { CanvasBridge } from './canvas-bridge.ts';
+import type { OpenPage } from './open-page.ts';
 import {
   boxAbout,
   boxOf,
@@ -103,7 +103,7 @@ function follow(tied: Tie, isOpen: boolean): void {
 }
 
 /** Each picture on the page that shows through another element there. */
-export function pairsOn(page: CanvasBridge): Pair[] {
+export function pairsOn(page: OpenPage): Pair[] {
   const elements = page.pageElements();
   const cut = elements.filter(({ clipPath }) => clipPath?.absolutePositioned);
   if (!cut.length) return [];
@@ -118,7 +118,7 @@ export function pairsOn(page: CanvasBridge): Pair[] {
 const FORM = ['left', 'top', 'angle', 'scaleX', 'scaleY', 'width', 'height', 'cropX', 'cropY'];
 
 /** Remembers what shows through these masks, which change for a while; the answer shows it as it was. */
-export function keepPictures(page: CanvasBridge, masks: readonly SceneObject[]): () => void {
+export function keepPictures(page: OpenPage, masks: readonly SceneObject[]): () => void {
   const before = pairsOn(page)
     .filter(({ mask }) => masks.includes(mask))
     .map(({ picture }) => ({
@@ -140,7 +140,7 @@ export function keepPictures(page: CanvasBridge, masks: readonly SceneObject[]):
  * These elements with their masks and what shows through them, and tables with their words: what is copied or restacked
  * as one, bottom first.
  */
-export function withPairs(page: CanvasBridge, elements: readonly SceneObject[]): SceneObject[] {
+export function withPairs(page: OpenPage, elements: readonly SceneObject[]): SceneObject[] {
   const all = page.pageElements();
   const whole = new Set(withWords(elements, all));
   if (page.isolation()?.kind !== 'clip')
@@ -150,10 +150,7 @@ export function withPairs(page: CanvasBridge, elements: readonly SceneObject[]):
 }
 
 /** By their frames, the pictures that are among these elements together with them: either stands for both. */
-export function framedAmong(
-  page: CanvasBridge,
-  elements: readonly SceneObject[],
-): Map<SceneObject, SceneObject> {
+export function framedAmong(page: OpenPage, elements: readonly SceneObject[]): Map<SceneObject, SceneObject> {
   const pairs = page.isolation()?.kind === 'clip' ? [] : pairsOn(page);
   const whole = pairs.filter(({ picture, mask }) => elements.includes(picture) && elements.includes(mask));
   return new Map(whole.map(({ picture, mask }) => [mask, picture]));
@@ -163,7 +160,7 @@ export function framedAmong(
  * Remembers how pictures lie in masks of which some are about to become other elements. The answer ties a picture to such a
  * one, so that it fits into that as well.
  */
-export function keepTies(page: CanvasBridge): (pair: Pair) => void {
+export function keepTies(page: OpenPage): (pair: Pair) => void {
   const before = new Map(pairsOn(page).map(({ picture }) => [picture, ties.get(picture.clipPath!)]));
   return ({ picture, mask }) => {
     const tied = before.get(picture);

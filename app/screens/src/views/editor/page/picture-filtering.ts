@@ -4,7 +4,7 @@ import { filtering } from '@vantelle/canvas-engine/filters/filtering';
 import { setPictureReader } from '@vantelle/canvas-engine/filters/small-copies';
 import { config, FabricImage } from '@vantelle/canvas-engine/scene';
 import type { PictureFilter } from './adjustments.ts';
-import type { CanvasBridge } from './canvas-bridge.ts';
+import type { OpenPage } from './open-page.ts';
 import { readPicture } from './picture-reader.ts';
 import type { Ending } from '../../../services/open-work/ending.ts';
 
@@ -49,12 +49,7 @@ function filterSoon(picture: FabricImage, shown: PictureFilter[] | null = null):
 }
 
 /** Gives a picture these filters, and ends the change. */
-export function setFilters(
-  page: CanvasBridge,
-  picture: FabricImage,
-  list: PictureFilter[],
-  how?: Ending,
-): void {
+export function setFilters(page: OpenPage, picture: FabricImage, list: PictureFilter[], how?: Ending): void {
   page.change(picture, how, () => {
     picture.filters = list;
     filterSoon(picture);

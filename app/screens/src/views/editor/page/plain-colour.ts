@@ -1,6 +1,6 @@
 import { isOutlined, type SceneObject } from '@vantelle/canvas-engine';
 import { hex } from '../../../controls/colour.ts';
-import type { CanvasBridge } from './canvas-bridge.ts';
+import type { OpenPage } from './open-page.ts';
 import { Gradients } from './operations/gradients.ts';
 import { colourTakers } from './colour-takers.ts';
 import { isShape, partsOf, shapeColours } from './element-colours.ts';
@@ -23,7 +23,7 @@ function paintsOf(shape: SceneObject): Paint[] {
 }
 
 /** Outlines of a drawing that has one colour are painted with its areas; false for anything else. */
-function paintDrawing(page: CanvasBridge, shape: SceneObject, colour: string): boolean {
+function paintDrawing(page: OpenPage, shape: SceneObject, colour: string): boolean {
   const step = page.historyStep();
   const known = painted.get(shape);
   const paints = known?.step === step ? known.paints : paintsOf(shape);
@@ -33,7 +33,7 @@ function paintDrawing(page: CanvasBridge, shape: SceneObject, colour: string): b
 }
 
 /** Ends what the element wears in place of a colour. An effect stays, and takes the colour the next time. */
-function endLooks(page: CanvasBridge, element: SceneObject, colour: string): boolean {
+function endLooks(page: OpenPage, element: SceneObject, colour: string): boolean {
   const { gradientChecked, patternFill, shapeStyle, shapeEffect } = element.qtvStyles ?? {};
   if (gradientChecked) page.use(Gradients).setGradient({ on: false }, { live: true }, element);
   if (!patternFill && !shapeStyle && !shapeEffect) return Boolean(gradientChecked);
@@ -46,7 +46,7 @@ function endLooks(page: CanvasBridge, element: SceneObject, colour: string): boo
 }
 
 /** Gives an element one plain colour, whatever it is and whatever filled it before. Letters that are chosen get it alone. */
-export function colourPlainly(page: CanvasBridge, element: SceneObject, colour: string): void {
+export function colourPlainly(page: OpenPage, element: SceneObject, colour: string): void {
   if (!takesColour(element)) return;
   if (rangeOf(element)) return setFillOn(element, colour);
   const woreLook = endLooks(page, element, colour);

@@ -3,6 +3,7 @@ import type { ElementRecord } from '@vantelle/design-format';
 import { expect, test } from 'vitest';
 import { board, box, words } from '../../../testing/board.fixture.ts';
 import { Styling } from './operations/styling.ts';
+import { Choice } from './choice.ts';
 
 /** The same numbers below `limit` in every run. */
 function seeded(seed: number): (limit: number) => number {
@@ -56,8 +57,8 @@ function wrong(canvas: SceneCanvas): number {
 
 test.each([1, 2])('steps of a slider show and tell what a full look at the page does (%i)', async (seed) => {
   const random = seeded(seed);
-  const { bridge } = await board(crowd(random));
-  const canvas = bridge.canvas!;
+  const { openPage } = await board(crowd(random));
+  const canvas = openPage.canvas!;
   const found: unknown[] = [];
   const steps = [
     () => ({ opacity: 0.2 + random(8) / 10 }),
@@ -65,17 +66,17 @@ test.each([1, 2])('steps of a slider show and tell what a full look at the page 
     () => ({ angle: random(90) }),
   ];
   for (let run = 0; run < 12; run++) {
-    const element = bridge.pageElements()[random(130)]!;
-    bridge.chooseElements([element]);
+    const element = openPage.pageElements()[random(130)]!;
+    openPage.choose([element]);
     const step = steps[run % steps.length]!;
     for (let count = 0; count < 4; count++) {
-      bridge.use(Styling).apply(step(), { live: true });
+      openPage.use(Styling).apply(step(), { live: true });
       await nextFrame();
     }
-    const told = bridge.selection();
-    found.push(wrong(canvas), JSON.stringify(bridge.read(element)) === JSON.stringify(told));
+    const told = openPage.selection();
+    found.push(wrong(canvas), JSON.stringify(openPage.use(Choice).modelOf(element)) === JSON.stringify(told));
     // Every other run is followed by one that nobody has ended.
-    if (run % 2) bridge.commit();
+    if (run % 2) openPage.commit();
   }
   expect(found).toEqual(Array.from({ length: 12 }, () => [0, true]).flat());
 });

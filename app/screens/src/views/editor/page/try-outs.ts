@@ -1,4 +1,5 @@
-import type { WritableSignal } from '@angular/core';
+import { inject, Injectable } from '@angular/core';
+import { DesignStore } from '../../../services/open-work/design-store.ts';
 
 /** A change shown for trying, with its way back: a font under the pointer, a playing animation. */
 export interface TryOut {
@@ -14,8 +15,9 @@ const pointedAt = (): Element | undefined => [...document.querySelectorAll(':hov
  * The try-outs that are showing, until what the pointer rests on is gone: no event tells that a panel closes under it. Ending
  * them leaves the design as saved as it was before, unless it was changed meanwhile.
  */
+@Injectable({ providedIn: 'root' })
 export class TryOuts {
-  readonly #dirty: WritableSignal<boolean>;
+  readonly #dirty = inject(DesignStore).dirty;
   readonly #running = new Set<TryOut>();
   #wasClean = false;
   #isPuttingBack = false;
@@ -23,10 +25,6 @@ export class TryOuts {
   readonly #closing = new MutationObserver(() => {
     if (this.#pointed?.isConnected === false) this.end();
   });
-
-  constructor(dirty: WritableSignal<boolean>) {
-    this.#dirty = dirty;
-  }
 
   /** Whether what changes on the page now is only for trying, or for putting back what was. */
   get areRunning(): boolean {

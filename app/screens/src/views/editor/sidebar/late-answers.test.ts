@@ -24,19 +24,19 @@ test.each([
   TestBed.overrideProvider(PLATFORM_BRIDGE, {
     useValue: { myElements: { get }, myTemplates: { get } },
   });
-  const { bridge, store, show } = await board([], []);
+  const { openPage, store, show } = await board([], []);
   const elsewhere = add();
   store.goToPage(1);
   await show();
   asked.pop()!();
   await elsewhere;
-  expect(bridge.pageElements()).toHaveLength(0);
+  expect(openPage.pageElements()).toHaveLength(0);
   // Shortly after one was added, a click counts as the second of a double click.
   vi.spyOn(performance, 'now').mockReturnValueOnce(performance.now() + 1000);
   const here = add();
   asked.pop()!();
   await here;
-  expect(bridge.pageElements()).toHaveLength(1);
+  expect(openPage.pageElements()).toHaveLength(1);
 });
 
 test.each([
@@ -48,11 +48,11 @@ test.each([
   TestBed.overrideProvider(PLATFORM_BRIDGE, {
     useValue: { listFonts: () => slow([]), addAssetBytes: () => slow({ url: svgUrl(BOAT) }) },
   });
-  const { bridge, store, show } = await board([], []);
+  const { openPage, store, show } = await board([], []);
   const added = add();
   store.goToPage(1);
   await show();
   await added;
-  expect(bridge.pageElements()).toHaveLength(0);
+  expect(openPage.pageElements()).toHaveLength(0);
 });
 const BOAT = '<svg xmlns="http://www.w3.org/2000/svg"><path d="M0 0H90L60 30Z" fill="#123456"/></svg>';

@@ -1,5 +1,5 @@
 import { Component, computed, inject } from '@angular/core';
-import { CanvasBridge } from '../page/canvas-bridge.ts';
+import { OpenPage } from '../page/open-page.ts';
 import { LazyScreen } from '../../../controls/lazy-screen.component.ts';
 import { elementKind, subjectOf } from '../inspector/subject.ts';
 import { TOOLBARS } from './toolbars.ts';
@@ -42,7 +42,7 @@ import { TOOLBARS } from './toolbars.ts';
   `,
 })
 export class Toolbar {
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   protected readonly toolbar = computed(() => {
     const chosen = this.#page.selection();
     if (!chosen) return undefined;

@@ -5,7 +5,7 @@ import { page, userEvent } from 'vitest/browser';
 import { DesignTabs } from '../open-designs/index.ts';
 import { FakeLibrary } from '../../../testing/editing.fixture.ts';
 import { box, words } from '../../../testing/board.fixture.ts';
-import { CanvasBridge } from '../page/canvas-bridge.ts';
+import { OpenPage } from '../page/open-page.ts';
 import { Choosing } from '../page/operations/choosing.ts';
 import { Words } from '../page/operations/words.ts';
 import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
@@ -42,28 +42,28 @@ const start = async () => {
   const fixture = TestBed.createComponent(Workspace);
   fixture.nativeElement.style.cssText = 'position: fixed; inset: 0';
   await TestBed.inject(DesignTabs).openDesign('a');
-  const bridge = TestBed.inject(CanvasBridge);
-  await vi.waitFor(() => expect(bridge.shownPage).not.toBeNull());
+  const openPage = TestBed.inject(OpenPage);
+  await vi.waitFor(() => expect(openPage.shownPage).not.toBeNull());
   await fixture.whenStable();
   // On a busy machine the first key can come before the page has the keyboard.
   window.focus();
   await vi.waitFor(() => expect(document.hasFocus()).toBe(true));
   const tools = TestBed.inject(ToolInHand);
   const press = (x: number, y: number) =>
-    userEvent.click(bridge.canvas!.upperCanvasEl, { position: { x, y } });
-  return { bridge, tools, press, heard: TestBed.inject(Probe).heard };
+    userEvent.click(openPage.canvas!.upperCanvasEl, { position: { x, y } });
+  return { openPage, tools, press, heard: TestBed.inject(Probe).heard };
 };
 
 test('the tool in hand has the presses; Escape puts it down and leaves the choice', async () => {
-  const { bridge, tools, press, heard } = await start();
-  bridge.use(Choosing).selectLayer('words');
+  const { openPage, tools, press, heard } = await start();
+  openPage.use(Choosing).selectLayer('words');
   await tools.take('probe', 'given');
   await press(150, 150);
-  expect([heard, bridge.selection()?.id]).toEqual([['given', 'press', 'end'], 'words']);
+  expect([heard, openPage.selection()?.id]).toEqual([['given', 'press', 'end'], 'words']);
   await userEvent.keyboard('{Escape}');
-  expect([heard.at(-1), tools.name(), bridge.selection()?.id]).toEqual(['leave', null, 'words']);
+  expect([heard.at(-1), tools.name(), openPage.selection()?.id]).toEqual(['leave', null, 'words']);
   await userEvent.keyboard('{Escape}');
-  expect([heard.length, bridge.selection()]).toEqual([4, null]);
+  expect([heard.length, openPage.selection()]).toEqual([4, null]);
 });
 
 test('the tool that was taken last is in hand; one that can not be loaded is not', async () => {
@@ -75,21 +75,21 @@ test('the tool that was taken last is in hand; one that can not be loaded is not
 });
 
 test('Escape puts the tool down before it ends typing', async () => {
-  const { bridge, tools } = await start();
-  bridge.use(Choosing).selectLayer('words');
-  bridge.use(Words).startTyping();
+  const { openPage, tools } = await start();
+  openPage.use(Choosing).selectLayer('words');
+  openPage.use(Words).startTyping();
   await tools.take('probe');
   await userEvent.keyboard('{Escape}');
-  expect([tools.name(), bridge.isEditingText()]).toEqual([null, true]);
+  expect([tools.name(), openPage.isEditingText()]).toEqual([null, true]);
   await userEvent.keyboard('{Escape}');
-  expect(bridge.isEditingText()).toBe(false);
+  expect(openPage.isEditingText()).toBe(false);
 });
 
 test('a tool that is put down during a press hears no more of it', async () => {
-  const { bridge, tools, heard } = await start();
+  const { openPage, tools, heard } = await start();
   await tools.take('probe', 'given');
   const press = (type: string, pointerId = 1) =>
-    bridge.canvas!.upperCanvasEl.dispatchEvent(new PointerEvent(type, { bubbles: true, pointerId }));
+    openPage.canvas!.upperCanvasEl.dispatchEvent(new PointerEvent(type, { bubbles: true, pointerId }));
   vi.spyOn(Element.prototype, 'setPointerCapture').mockReturnValue();
   onTestFinished(() => void vi.restoreAllMocks());
   press('pointerdown');
@@ -103,9 +103,9 @@ test('a tool that is put down during a press hears no more of it', async () => {
 });
 
 test('the bars on the page keep their presses while a tool is in hand', async () => {
-  const { bridge, tools, heard } = await start();
-  bridge.use(Choosing).selectLayer('box');
+  const { openPage, tools, heard } = await start();
+  openPage.use(Choosing).selectLayer('box');
   await tools.take('probe', 'given');
   await userEvent.click(page.getByTitle('Delete', { exact: true }));
-  expect([heard, bridge.find('box')]).toEqual([['given'], null]);
+  expect([heard, openPage.find('box')]).toEqual([['given'], null]);
 });

@@ -3,14 +3,14 @@ import { ipcMessage, type DesignVersion } from '@vantelle/host-bridge';
 import { freeTemplateEditor, shareHost } from '../../../services/host/share-host.ts';
 import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
 import { WindowState } from '../../../services/window/window-state.ts';
-import { CanvasBridge } from '../page/canvas-bridge.ts';
+import { OpenPage } from '../page/open-page.ts';
 import { DesignSaving, DesignTabs } from '../open-designs/index.ts';
 
 /** Earlier states of the template that somebody edits on a site; nothing else has any. */
 @Injectable({ providedIn: 'root' })
 export class DesignVersions {
   readonly #platform = inject(PLATFORM_BRIDGE);
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   readonly #saving = inject(DesignSaving);
   readonly #tabs = inject(DesignTabs);
   readonly #state = inject(WindowState);

@@ -9,6 +9,7 @@ import { ShownDialogs } from '../../../controls/dialogs/shown-dialogs.component.
 import { describe } from './screening.ts';
 import { Choosing } from '../../editor/page/operations/choosing.ts';
 import { Styling } from '../../editor/page/operations/styling.ts';
+import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
 
 const sheet = screen.getByRole('dialog', { name: 'Preview' });
 const button = (name: string) => sheet.getByRole('button', { name });
@@ -19,15 +20,15 @@ const colourAt = (x: number, y: number): number[] => {
 };
 
 test('the video plays as the page is now, to its end and again, and leaves the page alone', async () => {
-  const { bridge } = await board([
+  const { openPage } = await board([
     box('a', { qtvAnimationType: 'fade-out' }),
     box('late', { left: 40, fill: '#0000ff', qtvAnimationType: 'fade' }),
   ]);
   TestBed.createComponent(ShownDialogs).autoDetectChanges();
   TestBed.inject(DesignStore).setPageMotion({ time: 1 });
-  bridge.use(Choosing).selectLayer('a');
-  bridge.use(Styling).apply({ fill: '#00ff00' });
-  const before = JSON.stringify(bridge.pageElements());
+  openPage.use(Choosing).selectLayer('a');
+  openPage.use(Styling).apply({ fill: '#00ff00' });
+  const before = JSON.stringify(openPage.pageElements());
   void TestBed.inject(Dialogs).open(VIDEO_PREVIEW);
   await expect.element(sheet.getByRole('status')).toHaveTextContent('1 s · 1 page · silent');
   expect([colourAt(5, 5), colourAt(45, 5)]).toEqual([
@@ -39,14 +40,14 @@ test('the video plays as the page is now, to its end and again, and leaves the p
   expect(colourAt(5, 5)).not.toEqual([0, 255, 0, 255]);
   await button('Close').click();
   await expect.element(sheet).not.toBeInTheDocument();
-  expect(JSON.stringify(bridge.pageElements())).toBe(before);
+  expect(JSON.stringify(openPage.pageElements())).toBe(before);
 });
 
 test('a video is shown before it is exported, and goes on only when the person says so', async () => {
-  const { bridge } = await board([box('a')]);
+  const { openPage } = await board([box('a')]);
   TestBed.createComponent(ShownDialogs).autoDetectChanges();
   const asked: unknown[] = [];
-  Object.assign(bridge.platform, {
+  Object.assign(openPage.use(PLATFORM_BRIDGE), {
     exportFile: async (_: string, request: unknown) => void asked.push(request),
   });
   const request = { format: 'video', audio: false } as const;

@@ -9,7 +9,8 @@ import {
   viewChild,
 } from '@angular/core';
 import type { SceneCanvas } from '@vantelle/canvas-engine';
-import { CanvasBridge } from '../../page/canvas-bridge.ts';
+import { OpenPage } from '../../page/open-page.ts';
+import { PLATFORM_BRIDGE } from '../../../../services/host/platform.ts';
 import { Locks } from '../../page/operations/locks.ts';
 import { PageClipboard } from '../../page/operations/clipboard.ts';
 import { Stacking } from '../../page/operations/stacking.ts';
@@ -59,7 +60,7 @@ const GUARD_MS = { bar: 0, board: 300, elsewhere: 800 };
         <button type="button" class="icon-button" title="Delete" (click)="stacking.deleteSelected()">
           <pellu-icon name="bin" />
         </button>
-        @if (page.platform.exportObject) {
+        @if (canExport) {
           <button
             type="button"
             class="icon-button"
@@ -92,7 +93,8 @@ const GUARD_MS = { bar: 0, board: 300, elsewhere: 800 };
 })
 export class ActionsBar {
   protected readonly board = inject(Board);
-  protected readonly page = inject(CanvasBridge);
+  protected readonly page = inject(OpenPage);
+  protected readonly canExport = !!inject(PLATFORM_BRIDGE).exportObject;
   protected readonly locks = inject(Locks);
   protected readonly pageClipboard = inject(PageClipboard);
   protected readonly stacking = inject(Stacking);

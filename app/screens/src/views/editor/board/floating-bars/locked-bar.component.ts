@@ -1,6 +1,6 @@
 import { Component, effect, inject, signal } from '@angular/core';
 import type { SceneObject } from '@vantelle/canvas-engine';
-import { CanvasBridge } from '../../page/canvas-bridge.ts';
+import { OpenPage } from '../../page/open-page.ts';
 import { Locks } from '../../page/operations/locks.ts';
 import { Icon } from '../../../../controls/icon.component.ts';
 import { Board, type Place } from '../board.ts';
@@ -74,7 +74,7 @@ function boxRound(boxes: readonly StageBox[]): StageBox {
   `,
 })
 export class LockedBar {
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   readonly #locks = inject(Locks);
   readonly #board = inject(Board);
   #picked: readonly SceneObject[] = [];
@@ -93,7 +93,7 @@ export class LockedBar {
     );
     effect(() => {
       if (!this.#page.selection()) return;
-      [this.#picked, this.#chosen] = [[], this.#page.eachTarget().filter(({ locked }) => !locked)];
+      [this.#picked, this.#chosen] = [[], this.#page.chosen().filter(({ locked }) => !locked)];
       this.at.set(null);
     });
     followPage(() => this.#look());

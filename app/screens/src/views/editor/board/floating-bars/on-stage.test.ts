@@ -7,20 +7,20 @@ import { Choosing } from '../../page/operations/choosing.ts';
 import { Styling } from '../../page/operations/styling.ts';
 
 test('while a slider moves, the elements beside a bar are looked for once; what happens to them then is seen', async () => {
-  const { bridge } = await board([box('chosen'), box('other', { left: 100 })]);
+  const { openPage } = await board([box('chosen'), box('other', { left: 100 })]);
   const place = TestBed.inject(Board);
   const stage = document.body.appendChild(document.createElement('div'));
   stage.style.cssText = 'position: relative; width: 600px; height: 500px';
   place.open(stage);
-  const find = () => othersOnStage(bridge, place, onStage(place, bridge.activeObject()!)!.box);
-  bridge.use(Choosing).selectLayer('chosen');
-  bridge.use(Styling).apply({ opacity: 0.5 }, { live: true });
+  const find = () => othersOnStage(openPage, place, onStage(place, openPage.activeObject()!)!.box);
+  openPage.use(Choosing).selectLayer('chosen');
+  openPage.use(Styling).apply({ opacity: 0.5 }, { live: true });
   const found = find();
-  bridge.use(Styling).apply({ opacity: 0.4 }, { live: true });
+  openPage.use(Styling).apply({ opacity: 0.4 }, { live: true });
   expect(find()).toBe(found);
-  bridge.onElement(bridge.find('other')!, () => bridge.use(Styling).apply({ left: 130 }));
+  openPage.onElement(openPage.find('other')!, () => openPage.use(Styling).apply({ left: 130 }));
   expect(find()[0]!.x - found[0]!.x).toBe(30);
-  bridge.use(Styling).apply({ left: 130 }, { live: true });
+  openPage.use(Styling).apply({ left: 130 }, { live: true });
   expect(find()).toEqual([]);
   stage.remove();
 });

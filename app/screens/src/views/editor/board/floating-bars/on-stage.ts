@@ -1,7 +1,7 @@
 import { DestroyRef, inject, signal, type Signal } from '@angular/core';
 import { pageSize, type SceneCanvas, type SceneObject } from '@vantelle/canvas-engine';
 import { Point, util } from '@vantelle/canvas-engine/scene';
-import { CanvasBridge } from '../../page/canvas-bridge.ts';
+import { OpenPage } from '../../page/open-page.ts';
 import { curveEnds } from '../../page/curve-shape.ts';
 import { Board, type Place } from '../board.ts';
 import type { StageBox, View } from './bar-place.ts';
@@ -49,15 +49,15 @@ export function handlesOnStage(board: Board, element: SceneObject): StageBox[] {
 }
 
 /** The boxes of all elements that a bar beside `box` could hide. What lies all round the box is its ground. */
-export function othersOnStage(page: CanvasBridge, board: Board, box: StageBox): StageBox[] {
+export function othersOnStage(page: OpenPage, board: Board, box: StageBox): StageBox[] {
   const corner = board.toStage({ x: 0, y: 0 });
   const zoom = board.scene!.getZoom();
   const view = [corner.x, corner.y, zoom, box.x, box.y, box.width, box.height].join(' ');
   return page.answers.askInFrame('others on stage', view, () => findOthers(page, box, corner, zoom));
 }
 
-function findOthers(page: CanvasBridge, box: StageBox, corner: Place, zoom: number): StageBox[] {
-  const chosen = page.eachTarget();
+function findOthers(page: OpenPage, box: StageBox, corner: Place, zoom: number): StageBox[] {
+  const chosen = page.chosen();
   const isGround = ({ x, y, width, height }: StageBox): boolean =>
     x <= box.x && y <= box.y && x + width >= box.x + box.width && y + height >= box.y + box.height;
   return page
@@ -77,7 +77,7 @@ function findOthers(page: CanvasBridge, box: StageBox, corner: Place, zoom: numb
  * lives.
  */
 export function followPage(look: (canvas: SceneCanvas) => void): void {
-  const page = inject(CanvasBridge);
+  const page = inject(OpenPage);
   let isGone = false;
   inject(DestroyRef).onDestroy(() => (isGone = true));
   page.onAttach((canvas) => {

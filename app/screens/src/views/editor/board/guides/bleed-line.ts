@@ -1,5 +1,5 @@
 import { pageSize } from '@vantelle/canvas-engine';
-import type { CanvasBridge } from '../../page/canvas-bridge.ts';
+import type { OpenPage } from '../../page/open-page.ts';
 import { GuideLines } from '../../page/operations/guides.ts';
 import type { Place } from '../board.ts';
 
@@ -9,7 +9,7 @@ const REACH = 4;
 const WHAT = 'Bleed: let photos and colours reach this line. The print is cut at the page’s edge.';
 
 /** What is said of the line round the page while the pointer is on it; empty elsewhere. */
-export function bleedTip(page: CanvasBridge, { x, y }: Place): string {
+export function bleedTip(page: OpenPage, { x, y }: Place): string {
   const { canvas } = page;
   const { guides, bleedPx } = page.use(GuideLines);
   const bleed = bleedPx();

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { pageSize } from '@vantelle/canvas-engine';
-import { CanvasBridge } from '../../page/canvas-bridge.ts';
+import { OpenPage } from '../../page/open-page.ts';
 import { GuideLines } from '../../page/operations/guides.ts';
 import { realUnits } from '../../../../controls/real-units.ts';
 import { Board, type Drag } from '../board.ts';
@@ -16,7 +16,7 @@ const REACH = 4;
 @Injectable({ providedIn: 'root' })
 export class GuideDrag {
   readonly #board = inject(Board);
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   readonly #guideLines = inject(GuideLines);
 
   /** The guide under the pointer. What is chosen comes first, with its handles: new things land on a guide in the middle. */

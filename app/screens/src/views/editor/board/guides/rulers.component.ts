@@ -8,7 +8,7 @@ import {
   ViewEncapsulation,
 } from '@angular/core';
 import { pageSize } from '@vantelle/canvas-engine';
-import { CanvasBridge } from '../../page/canvas-bridge.ts';
+import { OpenPage } from '../../page/open-page.ts';
 import { GuideLines } from '../../page/operations/guides.ts';
 import { DesignStore } from '../../../../services/open-work/design-store.ts';
 import { realUnits } from '../../../../controls/real-units.ts';
@@ -51,7 +51,7 @@ const THICK = 20;
 export class RulersComponent {
   protected readonly rulers = inject(Rulers);
   readonly #board = inject(Board);
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   readonly #guideLines = inject(GuideLines);
   readonly #store = inject(DesignStore);
   readonly #guides = inject(GuideDrag);

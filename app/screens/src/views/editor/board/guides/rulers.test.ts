@@ -4,7 +4,7 @@ import { page, userEvent } from 'vitest/browser';
 import { DesignTabs } from '../../open-designs/index.ts';
 import { FakeLibrary } from '../../../../testing/editing.fixture.ts';
 import { box } from '../../../../testing/board.fixture.ts';
-import { CanvasBridge } from '../../page/canvas-bridge.ts';
+import { OpenPage } from '../../page/open-page.ts';
 import { Choosing } from '../../page/operations/choosing.ts';
 import { GuideLines } from '../../page/operations/guides.ts';
 import { PLATFORM_BRIDGE } from '../../../../services/host/platform.ts';
@@ -22,8 +22,8 @@ async function start(bleed = 0) {
   const fixture = TestBed.createComponent(Workspace);
   fixture.nativeElement.style.cssText = 'position: fixed; inset: 0';
   await TestBed.inject(DesignTabs).openDesign('a');
-  const bridge = TestBed.inject(CanvasBridge);
-  await vi.waitFor(() => expect(bridge.shownPage).not.toBeNull());
+  const openPage = TestBed.inject(OpenPage);
+  await vi.waitFor(() => expect(openPage.shownPage).not.toBeNull());
   // A design with a bleed has them from the start.
   if (!bleed) await userEvent.click(page.getByTitle('Rulers', { exact: true }));
   const ruler = (side: string) => document.querySelector<HTMLElement>(`[data-ruler="${side}"]`)!;
@@ -41,62 +41,62 @@ async function start(bleed = 0) {
       const place = board.toScreen({ x, y: 150 });
       return { bubbles: true, pointerId: 1, clientX: place.x, clientY: place.y };
     };
-    const target = typeof from === 'number' ? bridge.canvas!.upperCanvasEl : from;
+    const target = typeof from === 'number' ? openPage.canvas!.upperCanvasEl : from;
     target.dispatchEvent(new PointerEvent('pointerdown', at(typeof from === 'number' ? from : 0)));
     target.dispatchEvent(new PointerEvent('pointermove', at(to)));
     target.dispatchEvent(new PointerEvent(end, at(to)));
   };
-  return { bridge, ruler, drag, places: () => bridge.store.document()!.grid?.v };
+  return { openPage, ruler, drag, places: () => openPage.store.document()!.grid?.v };
 }
 
 test('a guide comes out of a ruler, goes elsewhere, and is gone beside the page', async () => {
-  const { bridge, ruler, drag, places } = await start();
+  const { openPage, ruler, drag, places } = await start();
   drag(ruler('left'), 120.3);
-  expect([places(), bridge.selection()]).toEqual([[120], null]);
+  expect([places(), openPage.selection()]).toEqual([[120], null]);
   drag(ruler('left'), 200);
   drag(121, 60);
   expect(places()).toEqual([60, 200]);
   drag(60, 90, 'pointercancel');
-  expect(bridge.use(GuideLines).guides().v).toEqual([60, 200]);
+  expect(openPage.use(GuideLines).guides().v).toEqual([60, 200]);
   drag(60, -10);
   expect(places()).toEqual([200]);
 });
 
 test('a guide stays where it is while a chosen element that lies on it is dragged', async () => {
-  const { bridge, ruler, drag, places } = await start();
-  bridge.find('box')!.set({ left: 100, top: 100, width: 100, height: 100 }).setCoords();
+  const { openPage, ruler, drag, places } = await start();
+  openPage.find('box')!.set({ left: 100, top: 100, width: 100, height: 100 }).setCoords();
   drag(ruler('left'), 150);
-  bridge.use(Choosing).selectLayer('box');
+  openPage.use(Choosing).selectLayer('box');
   drag(150, 60);
   expect(places()).toEqual([150]);
-  bridge.use(Choosing).clearSelection();
+  openPage.use(Choosing).clearSelection();
   drag(150, 60);
   expect(places()).toEqual([60]);
 });
 
 test('undo takes back a guide, and not what was done before it', async () => {
-  const { bridge, ruler, drag, places } = await start();
-  const left = () => bridge.find('box')!.left;
-  bridge.find('box')!.left = 310;
-  bridge.changeLayers();
+  const { openPage, ruler, drag, places } = await start();
+  const left = () => openPage.find('box')!.left;
+  openPage.find('box')!.left = 310;
+  openPage.changeLayers();
   drag(ruler('left'), 100);
-  await bridge.undo();
+  await openPage.undo();
   expect([places(), left()]).toEqual([undefined, 310]);
-  await bridge.undo();
+  await openPage.undo();
   expect(left()).toBe(300);
-  await bridge.redo();
-  await bridge.redo();
-  expect([places(), left(), bridge.canRedo()]).toEqual([[100], 310, false]);
+  await openPage.redo();
+  await openPage.redo();
+  expect([places(), left(), openPage.canRedo()]).toEqual([[100], 310, false]);
 });
 
 test('hidden guides can not be taken, and a new one shows them all', async () => {
-  const { bridge, ruler, drag, places } = await start();
+  const { openPage, ruler, drag, places } = await start();
   drag(ruler('left'), 100);
   await userEvent.click(page.getByTitle('Guides', { exact: true }));
   drag(100, 50);
-  expect([places(), bridge.use(GuideLines).guides().show]).toEqual([[100], false]);
+  expect([places(), openPage.use(GuideLines).guides().show]).toEqual([[100], false]);
   drag(ruler('left'), 250);
-  expect([places(), bridge.use(GuideLines).guides().show]).toEqual([[100, 250], true]);
+  expect([places(), openPage.use(GuideLines).guides().show]).toEqual([[100, 250], true]);
 });
 
 test('rulers that are switched off and on again have their marks', async () => {
@@ -114,8 +114,8 @@ test('rulers that are switched off and on again have their marks', async () => {
 });
 
 test('the line of the bleed lies round the page, where files are cut, and says what it is', async () => {
-  const { bridge } = await start(0.25);
-  const { canvas } = bridge;
+  const { openPage } = await start(0.25);
+  const { canvas } = openPage;
   const board = TestBed.inject(Board);
   // 24 pixels of the page.
   const tipAt = (x: number) => {

@@ -1,6 +1,6 @@
 import type { SceneObject } from '@vantelle/canvas-engine';
 import type { TMat2D } from '@vantelle/canvas-engine/scene';
-import type { CanvasBridge } from '../../page/canvas-bridge.ts';
+import type { OpenPage } from '../../page/open-page.ts';
 import type { Ending } from '../../../../services/open-work/ending.ts';
 import type { Place } from '../board.ts';
 
@@ -32,4 +32,4 @@ export interface HandleSet {
 }
 
 /** The handles that an element has; null for one without. */
-export type FindHandles = (page: CanvasBridge, element: SceneObject, zoom: number) => HandleSet | null;
+export type FindHandles = (page: OpenPage, element: SceneObject, zoom: number) => HandleSet | null;

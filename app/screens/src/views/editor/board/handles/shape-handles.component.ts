@@ -1,6 +1,7 @@
 import { Component, inject, signal } from '@angular/core';
 import { dist } from '@vantelle/design-format/ink/points';
-import { CanvasBridge } from '../../page/canvas-bridge.ts';
+import { isText } from '@vantelle/canvas-engine';
+import { OpenPage } from '../../page/open-page.ts';
 import { Words } from '../../page/operations/words.ts';
 import { doublePresses } from '../double-press.ts';
 import { takePresses } from '../board-thing.ts';
@@ -59,7 +60,7 @@ const STRAY = 2;
 })
 export class ShapeHandles {
   readonly #board = inject(Board);
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   readonly #words = inject(Words);
   readonly #isDouble = doublePresses();
   /** The same, counting presses beside the handles. */
@@ -120,7 +121,7 @@ export class ShapeHandles {
         if (to && type === 'pointercancel') follow(handle, {});
         else if (to) follow(to, {});
         // It may lie on letters, and come only with the first press of a double click on them.
-        else if (isSecond && this.#page.isText(this.#page.activeObject())) this.#words.startTyping();
+        else if (isSecond && isText(this.#page.activeObject())) this.#words.startTyping();
       },
     };
   }

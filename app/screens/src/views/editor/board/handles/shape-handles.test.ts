@@ -15,7 +15,7 @@ type Corner = readonly [x: number, y: number];
 /** An element that is chosen, and a pointer that takes its handles from one place on the page to another. */
 async function chosen(element: ElementRecord) {
   TestBed.configureTestingModule({ providers: [{ provide: PLACE_ON_BOARD, useValue: 0 }] });
-  const { bridge } = await board([element]);
+  const { openPage } = await board([element]);
   const stage = document.body.appendChild(document.createElement('div'));
   onTestFinished(() => stage.remove());
   stage.style.cssText = 'position: relative; width: 600px; height: 500px';
@@ -25,7 +25,7 @@ async function chosen(element: ElementRecord) {
   stage.append(made.nativeElement);
   vi.spyOn(Element.prototype, 'setPointerCapture').mockReturnValue();
   onTestFinished(() => void vi.restoreAllMocks());
-  bridge.use(Choosing).selectLayer('a');
+  openPage.use(Choosing).selectLayer('a');
   const handles = () => [...(made.nativeElement as HTMLElement).querySelectorAll('span')];
   const shown = (count: number) => vi.waitFor(() => expect(handles()).toHaveLength(count));
   /** Where on the page a handle lies. */
@@ -49,8 +49,8 @@ async function chosen(element: ElementRecord) {
   };
   /** The ends and handles of a curve, as they lie on the page. */
   const line = (): string => {
-    const { path, pathOffset } = bridge.activeObject() as unknown as Path;
-    const matrix = bridge.activeObject()!.calcTransformMatrix();
+    const { path, pathOffset } = openPage.activeObject() as unknown as Path;
+    const matrix = openPage.activeObject()!.calcTransformMatrix();
     const onPage = (x: number, y: number) => [
       Math.round(matrix[0] * (x - pathOffset.x) + matrix[2] * (y - pathOffset.y) + matrix[4]),
       Math.round(matrix[1] * (x - pathOffset.x) + matrix[3] * (y - pathOffset.y) + matrix[5]),
@@ -59,29 +59,29 @@ async function chosen(element: ElementRecord) {
       numbers.flatMap((x, index) => (index % 2 ? [] : onPage(Number(x), Number(numbers[index + 1]))));
     return path.map((command) => [command[0], ...places(command)].join(' ')).join(' ');
   };
-  return { bridge, handles, shown, placeOf, drag, line };
+  return { openPage, handles, shown, placeOf, drag, line };
 }
 
 test('corners are rounded by their handle, as one step', async () => {
-  const { bridge, shown, drag } = await chosen(
+  const { openPage, shown, drag } = await chosen(
     box('a', { left: 50, top: 50, width: 100, height: 60, scaleX: 2 }),
   );
   await shown(1);
   drag([66, 66], [68, 70], [70, 90]);
-  expect(bridge.selection()?.corners).toEqual({ radius: 20, max: 30 });
-  await bridge.undo();
-  expect([bridge.selection()?.corners?.radius, bridge.canUndo()]).toEqual([0, false]);
+  expect(openPage.selection()?.corners).toEqual({ radius: 20, max: 30 });
+  await openPage.undo();
+  expect([openPage.selection()?.corners?.radius, openPage.canUndo()]).toEqual([0, false]);
 });
 
 test('a circle is moved by its middle and a small box by any part; handles leave them alone', async () => {
   const circle = box('a', { left: 100, top: 100, width: 90, height: 90, rx: 45, ry: 45 });
-  const { bridge, shown, placeOf, handles } = await chosen(circle);
+  const { openPage, shown, placeOf, handles } = await chosen(circle);
   await shown(1);
   const [x, y] = placeOf('Drag to round the corners');
-  const middle = bridge.activeObject()!.getCenterPoint();
+  const middle = openPage.activeObject()!.getCenterPoint();
   expect([middle.x - x, middle.y - y].map(Math.round)).toEqual([15, 15]);
-  bridge.canvas!.setZoom(0.5);
-  bridge.canvas!.renderAll();
+  openPage.canvas!.setZoom(0.5);
+  openPage.canvas!.renderAll();
   await vi.waitFor(() => expect(handles()).toEqual([]));
 });
 
@@ -104,7 +104,7 @@ const curve = (path: string, more: object = {}): ElementRecord =>
 const LEVEL = 'M 0 0 C 0 0 25 0 50 0 C 75 0 100 0 100 0';
 
 test('a point of a curve is moved with its handles, and all the rest stays where it was', async () => {
-  const { bridge, shown, drag, line, handles } = await chosen(curve(LEVEL));
+  const { openPage, shown, drag, line, handles } = await chosen(curve(LEVEL));
   await shown(5);
   expect(handles().map(({ title }) => title.slice(0, 17))).toEqual([
     ...Array.from({ length: 3 }, () => 'Drag to move this'),
@@ -115,9 +115,9 @@ test('a point of a curve is moved with its handles, and all the rest stays where
   // The other handle of a smooth point turns along and keeps its length.
   drag([225, 160], [200, 210]);
   expect(line()).toBe('M 150 100 C 150 100 200 135 200 160 C 200 210 250 100 250 100');
-  await bridge.undo();
-  await bridge.undo();
-  expect([line(), bridge.canUndo()]).toEqual([
+  await openPage.undo();
+  await openPage.undo();
+  expect([line(), openPage.canUndo()]).toEqual([
     'M 150 100 C 150 100 175 100 200 100 C 225 100 250 100 250 100',
     false,
   ]);
@@ -151,8 +151,8 @@ test.each<[string, object]>([
   ['drawn freehand', { qtvStyles: { drawing: { pen: 'pen', n: 1 } } }],
   ['locked', { locked: true }],
 ])('a line that is %s has no points', async (_how, more) => {
-  const { bridge, shown, handles } = await chosen(curve(LEVEL, more));
-  bridge.canvas!.renderAll();
+  const { openPage, shown, handles } = await chosen(curve(LEVEL, more));
+  openPage.canvas!.renderAll();
   await shown(0);
   expect(handles()).toEqual([]);
 });
@@ -161,17 +161,17 @@ test.each<[string, object]>([
 const slanted = async () => {
   const lies = { fontSize: 20, left: 100, top: 100, scaleX: 1.5, scaleY: 1.5, angle: 30 };
   const made = await chosen(words('a', 'Invitation', lies));
-  const middle = () => made.bridge.activeObject()!.getCenterPoint();
+  const middle = () => made.openPage.activeObject()!.getCenterPoint();
   /** A place so far up from the text's middle, as the text lies. */
   const above = (way: number): Corner => [middle().x + way / 2, middle().y - way * Math.cos(Math.PI / 6)];
-  return { ...made, above, style: () => made.bridge.selection()!.textStyle! };
+  return { ...made, above, style: () => made.openPage.selection()!.textStyle! };
 };
 
 test('an arch is bent by the line under its letters, and hangs once the middle of that is lowest', async () => {
-  const { bridge, shown, placeOf, drag, above, style } = await slanted();
-  await bridge.use(Bending).setCurved(true);
+  const { openPage, shown, placeOf, drag, above, style } = await slanted();
+  await openPage.use(Bending).setCurved(true);
   await shown(1);
-  const text = bridge.activeObject() as unknown as { letters: [{ height: number }]; scaleY: number };
+  const text = openPage.activeObject() as unknown as { letters: [{ height: number }]; scaleY: number };
   const foot = (text.letters[0].height * text.scaleY) / 2;
   const bend = async (way: number) => {
     const to = above(way - foot);
@@ -190,14 +190,14 @@ test('an arch is bent by the line under its letters, and hangs once the middle o
 });
 
 test('a double click on the handle of a bent text leads to its words', async () => {
-  const { bridge, shown, placeOf, drag } = await slanted();
-  await bridge.use(Bending).setCurved(true);
+  const { openPage, shown, placeOf, drag } = await slanted();
+  await openPage.use(Bending).setCurved(true);
   await shown(1);
   const middle = placeOf('Drag to curve');
   drag(middle);
-  expect(bridge.use(Words).wordsAsked()).toBeNull();
+  expect(openPage.use(Words).wordsAsked()).toBeNull();
   drag(middle);
-  expect(bridge.use(Words).wordsAsked()).toBe('a');
+  expect(openPage.use(Words).wordsAsked()).toBe('a');
 });
 
 test.each([
@@ -205,9 +205,9 @@ test.each([
   ['wave', 'Drag to deepen the wave', 60],
   ['custom', 'Drag the middle of the line', 30],
 ] as const)('the line of a text along a %s is bent by hand', async (shape, hint, way) => {
-  const { bridge, shown, placeOf, drag, above } = await slanted();
-  await bridge.use(Bending).setTextPath(true);
-  bridge.use(Bending).setTextPathShape({ shape });
+  const { openPage, shown, placeOf, drag, above } = await slanted();
+  await openPage.use(Bending).setTextPath(true);
+  openPage.use(Bending).setTextPathShape({ shape });
   await shown({ circle: 1, wave: 2, custom: 3 }[shape]);
   drag(placeOf(hint), above(way));
   await vi.waitFor(() => {

@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
-import type { SceneObject } from '@vantelle/canvas-engine';
-import { CanvasBridge } from '../../page/canvas-bridge.ts';
+import { isText, type SceneObject } from '@vantelle/canvas-engine';
+import { OpenPage } from '../../page/open-page.ts';
 import { OpenGroups } from '../../page/operations/open-groups.ts';
 import { clipPair } from '../../page/operations/masks.ts';
 import { Words } from '../../page/operations/words.ts';
@@ -58,14 +58,14 @@ import { takeDoubleClicks } from '../board-thing.ts';
 })
 export class IsolationBar {
   protected readonly board = inject(Board);
-  protected readonly page = inject(CanvasBridge);
+  protected readonly page = inject(OpenPage);
   protected readonly openGroups = inject(OpenGroups);
   readonly #words = inject(Words);
 
   constructor() {
     takeDoubleClicks((element) => {
       const pair = clipPair(this.page, element);
-      if (pair && this.page.isText(pair.mask)) return this.#typeOver(element) || null;
+      if (pair && isText(pair.mask)) return this.#typeOver(element) || null;
       // A photo in a frame is cropped by a double click.
       return (pair?.image !== element && this.openGroups.enterIsolation(element)) || null;
     });
@@ -75,7 +75,7 @@ export class IsolationBar {
         if (!isClick || target || this.page.isolation()?.kind !== 'clip') return;
         this.openGroups.exitIsolation();
         const { target: next } = canvas.searchPossibleTargets(canvas._objects, scenePoint);
-        this.page.chooseElements(next ? [next as SceneObject] : []);
+        this.page.choose(next ? [next as SceneObject] : []);
       });
       canvas.on('mouse:dblclick', ({ target, scenePoint }) => {
         if (!target) return void this.openGroups.exitIsolation();
@@ -83,10 +83,10 @@ export class IsolationBar {
         if (canvas.getObjects().includes(target) || !this.page.isolation()) return;
         const { target: member } = canvas.searchPossibleTargets(canvas._objects, scenePoint);
         if (!member) return;
-        this.page.chooseElements([member]);
+        this.page.choose([member]);
         // Words in a group are typed into at once, as words beside it are.
         const pair = clipPair(this.page, member as SceneObject);
-        if (pair && this.page.isText(pair.mask)) this.#typeOver(pair.mask);
+        if (pair && isText(pair.mask)) this.#typeOver(pair.mask);
         else this.#words.startTyping(scenePoint);
       });
     });

@@ -16,8 +16,8 @@ test('a double click opens a group and chooses what lies there, or types into it
   TestBed.configureTestingModule({ providers: [{ provide: PLACE_ON_BOARD, useValue: 0 }] });
   const members = [words('words', 'Shop now', { left: -100, width: 80 }), box('right', { left: 50 })];
   const group = { type: 'group', qtvElementType: 'group', width: 200, objects: members };
-  const { bridge } = await board([box('group', group)]);
-  const { canvas } = bridge;
+  const { openPage } = await board([box('group', group)]);
+  const { canvas } = openPage;
   TestBed.createComponent(IsolationBar);
   const double = (x: number, y: number): void => {
     const scenePoint = new Point(x, y);
@@ -26,54 +26,58 @@ test('a double click opens a group and chooses what lies there, or types into it
     canvas!.fire('mouse:dblclick', { target, scenePoint } as never);
   };
   double(175, 20);
-  expect([bridge.isolation()?.kind, bridge.selection()?.id]).toEqual(['group', 'right']);
-  expect(bridge.isEditingText()).toBe(false);
+  expect([openPage.isolation()?.kind, openPage.selection()?.id]).toEqual(['group', 'right']);
+  expect(openPage.isEditingText()).toBe(false);
   double(300, 200);
-  expect([bridge.isolation(), bridge.selection()?.id]).toEqual([null, 'group']);
+  expect([openPage.isolation(), openPage.selection()?.id]).toEqual([null, 'group']);
   double(20, 25);
-  expect([bridge.selection()?.id, bridge.isEditingText()]).toEqual(['words', true]);
+  expect([openPage.selection()?.id, openPage.isEditingText()]).toEqual(['words', true]);
 });
 
 test('words that hold a photo are typed with one double click in a group, too, and stay chosen when they are bent', async () => {
   TestBed.configureTestingModule({ providers: [{ provide: PLACE_ON_BOARD, useValue: 0 }] });
   const photo = { type: 'image', qtvElementType: 'image', src: png(40, 20), width: 40, height: 20 };
-  const { bridge } = await board([words('words', 'Photo'), box('photo', photo), box('other', { left: 300 })]);
-  await bridge.use(Masks).maskImage('words', 'photo');
-  bridge.chooseElements(bridge.pageElements());
-  bridge.use(Stacking).group();
+  const { openPage } = await board([
+    words('words', 'Photo'),
+    box('photo', photo),
+    box('other', { left: 300 }),
+  ]);
+  await openPage.use(Masks).maskImage('words', 'photo');
+  openPage.choose(openPage.pageElements());
+  openPage.use(Stacking).group();
   TestBed.createComponent(IsolationBar);
-  const group = bridge.activeObject()!;
+  const group = openPage.activeObject()!;
   TestBed.inject(Board).doubleClicks.ask(group);
-  bridge.canvas!.fire('mouse:dblclick', { target: group, scenePoint: new Point(20, 10) } as never);
-  expect([bridge.selection()?.id, bridge.isEditingText()]).toEqual(['words', true]);
-  await bridge.use(Bending).setCurved(true);
-  expect([bridge.isolation()?.kind, bridge.activeObject()!.type]).toEqual(['clip', 'curvedText']);
-  bridge.use(OpenGroups).exitAllIsolation();
-  const [closed] = bridge.serialisePage()!.elements;
+  openPage.canvas!.fire('mouse:dblclick', { target: group, scenePoint: new Point(20, 10) } as never);
+  expect([openPage.selection()?.id, openPage.isEditingText()]).toEqual(['words', true]);
+  await openPage.use(Bending).setCurved(true);
+  expect([openPage.isolation()?.kind, openPage.activeObject()!.type]).toEqual(['clip', 'curvedText']);
+  openPage.use(OpenGroups).exitAllIsolation();
+  const [closed] = openPage.serialisePage()!.elements;
   expect(closed!['objects'] as object[]).toMatchObject([{ id: 'words' }, { id: 'photo' }, { id: 'other' }]);
 });
 
 test('a double click on words that hold a photo types them, once they are open too; their photo is at hand in the bar', async () => {
   TestBed.configureTestingModule({ providers: [{ provide: PLACE_ON_BOARD, useValue: 0 }] });
   const photo = { type: 'image', qtvElementType: 'image', src: png(40, 20), width: 40, height: 20 };
-  const { bridge } = await board([words('words', 'Photo'), box('photo', photo)]);
-  await bridge.use(Masks).maskImage('words', 'photo');
+  const { openPage } = await board([words('words', 'Photo'), box('photo', photo)]);
+  await openPage.use(Masks).maskImage('words', 'photo');
   const fixture = TestBed.createComponent(IsolationBar);
   for (const _time of ['first', 'again']) {
-    TestBed.inject(Board).doubleClicks.ask(bridge.find('photo')!);
-    expect([bridge.isolation()?.kind, bridge.selection()?.id, bridge.isEditingText()]).toEqual([
+    TestBed.inject(Board).doubleClicks.ask(openPage.find('photo')!);
+    expect([openPage.isolation()?.kind, openPage.selection()?.id, openPage.isEditingText()]).toEqual([
       'clip',
       'words',
       true,
     ]);
-    bridge.settle();
+    openPage.settle();
   }
   await fixture.whenStable();
   const [toPhoto] = [...fixture.nativeElement.querySelectorAll('button')].filter(
     ({ textContent }) => textContent === 'Picture',
   );
   toPhoto.click();
-  expect(bridge.selection()?.id).toBe('photo');
+  expect(openPage.selection()?.id).toBe('photo');
   // Escape puts a tool down before it closes what is open.
   TestBed.inject(Board).cursor.set('crosshair');
   await fixture.whenStable();

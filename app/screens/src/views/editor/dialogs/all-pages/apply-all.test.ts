@@ -34,15 +34,15 @@ async function marked(id: string, mode: 'update' | 'new' = 'update') {
   Object.assign(library.bridge, { collections });
   const editor = await editing(library);
   await editor.open('one');
-  editor.bridge.use(Choosing).selectLayer(id);
+  editor.openPage.use(Choosing).selectLayer(id);
   TestBed.inject(ElementMarks).markElement(mode);
   return { ...editor, library, all: TestBed.inject(ApplyAll) };
 }
 
 test('a change goes to the same element on the other pages, and to no other', async () => {
-  const { all, bridge, fillOf, library } = await marked('a');
+  const { all, openPage, fillOf, library } = await marked('a');
   expect((await all.plan('design')).nothing).toContain('has changed since');
-  bridge.use(Styling).applyEach({ fill: '#0000ff' });
+  openPage.use(Styling).applyEach({ fill: '#0000ff' });
   const plan = await all.plan('design');
   expect(plan).toMatchObject({
     changed: ['fill'],
@@ -61,8 +61,8 @@ test('a change goes to the same element on the other pages, and to no other', as
 });
 
 test('a look goes alone; others keep theirs, in every design of the collection that has the same size', async () => {
-  const { all, bridge, library } = await marked('t');
-  bridge.use(ElementEffects).setGlow({ on: true });
+  const { all, openPage, library } = await marked('t');
+  openPage.use(ElementEffects).setGlow({ on: true });
   const plan = await all.apply('collection');
   expect(plan).toMatchObject({
     designs: 2,
@@ -75,36 +75,36 @@ test('a look goes alone; others keep theirs, in every design of the collection t
 });
 
 test('each page takes back what was applied to it, also in a design that waits in its tab, which keeps its other steps', async () => {
-  const { all, bridge, draw, open, tabs, paint, fillOf } = await marked('a');
+  const { all, openPage, draw, open, tabs, paint, fillOf } = await marked('a');
   await open('two');
   paint('t', '#00ff00');
   await open('one');
-  bridge.addPage(true);
+  openPage.changeDesign((store) => store.addPage(true));
   await draw();
-  bridge.use(Choosing).selectLayer('a');
+  openPage.use(Choosing).selectLayer('a');
   TestBed.inject(ElementMarks).markElement('update');
   paint('a', '#0000ff');
   expect(await all.apply('collection')).toMatchObject({ designs: 2, closed: 0 });
   expect(tabs.tabs().map((tab) => tabs.tabDirty(tab))).toEqual([false, false]);
-  const fills = (): unknown[] => ['t', 'a'].map((id) => bridge.find(id)!.fill);
-  await bridge.undo();
+  const fills = (): unknown[] => ['t', 'a'].map((id) => openPage.find(id)!.fill);
+  await openPage.undo();
   expect([fills(), fillOf('two', 0, 1)]).toEqual([['#ff0000', '#ff0000'], '#0000ff']);
   tabs.goToPage(0);
   await draw();
-  await bridge.undo();
-  expect([fills(), bridge.canUndo()]).toEqual([['#ff0000', '#ff0000'], false]);
+  await openPage.undo();
+  expect([fills(), openPage.canUndo()]).toEqual([['#ff0000', '#ff0000'], false]);
   await open('two');
-  await bridge.undo();
+  await openPage.undo();
   expect(fills()).toEqual(['#00ff00', '#ff0000']);
-  await bridge.undo();
-  expect([fills(), bridge.canUndo()]).toEqual([['#ff0000', '#ff0000'], false]);
+  await openPage.undo();
+  expect([fills(), openPage.canUndo()]).toEqual([['#ff0000', '#ff0000'], false]);
 });
 
 test('a design that comes to the board meanwhile gets the change on its open page too, which takes it back', async () => {
-  const { all, bridge, draw, open, paint, fillOf, library } = await marked('a');
+  const { all, openPage, draw, open, paint, fillOf, library } = await marked('a');
   await open('two');
   await open('one');
-  bridge.use(Choosing).selectLayer('a');
+  openPage.use(Choosing).selectLayer('a');
   paint('a', '#0000ff');
   const list = async () => {
     await open('two');
@@ -115,10 +115,10 @@ test('a design that comes to the board meanwhile gets the change on its open pag
   expect([0, 1, 2].map((at) => fillOf('one', at, 1))).toEqual(['#0000ff', '#0000ff', '#0000ff']);
   expect(fillOf('two', 0, 1)).toBe('#0000ff');
   await draw();
-  expect(bridge.find('a')!.fill).toBe('#0000ff');
-  await bridge.undo();
+  expect(openPage.find('a')!.fill).toBe('#0000ff');
+  await openPage.undo();
   await draw();
-  expect(bridge.find('a')!.fill).toBe('#ff0000');
+  expect(openPage.find('a')!.fill).toBe('#ff0000');
 });
 
 test('other words go only to where the same ones stood, and never into a table', async () => {
@@ -127,11 +127,11 @@ test('other words go only to where the same ones stood, and never into a table',
   const library = new FakeLibrary();
   const others = [name('Ada'), name('Ben')].map((text) => [box('a'), text]);
   library.add('one', [box('a'), name('Ada')], ...others, [table, name('Ada')]);
-  const { open, bridge } = await editing(library);
+  const { open, openPage } = await editing(library);
   await open('one');
-  bridge.use(Choosing).selectLayer('name');
+  openPage.use(Choosing).selectLayer('name');
   TestBed.inject(ElementMarks).markElement('update');
-  bridge.use(Styling).apply({ text: 'Ada and Tom' });
+  openPage.use(Styling).apply({ text: 'Ada and Tom' });
   const skipped = { size: 0, missing: ['page 4'], other: ['page 3'] };
   expect(await TestBed.inject(ApplyAll).apply('design')).toMatchObject({ pages: 1, skipped });
   const said = library.designs.get('one')!.pages.map(({ elements }) => elements[1]!['text']);
@@ -163,21 +163,23 @@ test('a table takes the words in its cells along on every page, or onto every pa
   Object.assign(library.bridge, { collections: { list: async () => [collection('one', 'two')] } });
   const editor = await editing(library);
   await editor.open('one');
-  const { bridge, draw, tabs } = editor;
+  const { openPage, draw, tabs } = editor;
   const all = TestBed.inject(ApplyAll);
   const mark = (mode: 'update' | 'new') => {
-    bridge.use(Choosing).selectLayer('table');
+    openPage.use(Choosing).selectLayer('table');
     TestBed.inject(ElementMarks).markElement(mode);
   };
-  const middle = (id: string) => bridge.find(id)!.getCenterPoint();
+  const middle = (id: string) => openPage.find(id)!.getCenterPoint();
   mark('update');
-  bridge.change(bridge.find('table')!, () => bridge.find('table')!.set({ left: 100, top: 100, scaleX: 2 }));
+  openPage.change(openPage.find('table')!, () =>
+    openPage.find('table')!.set({ left: 100, top: 100, scaleX: 2 }),
+  );
   const there = middle('day');
   expect(await all.apply('collection')).toMatchObject({ pages: 3, closed: 1 });
   tabs.goToPage(1);
   await draw();
   expect(middle('day').distanceFrom(there)).toBeLessThan(0.5);
-  expect(bridge.find('day')).toMatchObject({ text: 'Tue' });
+  expect(openPage.find('day')).toMatchObject({ text: 'Tue' });
   await editor.open('two');
   expect(middle('day').distanceFrom(there)).toBeLessThan(0.5);
   await editor.open('one', 1);

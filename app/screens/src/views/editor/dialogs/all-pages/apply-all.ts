@@ -2,7 +2,7 @@ import { inject, Injectable, signal } from '@angular/core';
 import type { ElementRecord } from '@vantelle/canvas-engine';
 import { kindOf, type Page } from '@vantelle/design-format';
 import { DesignSaving, DesignTabs } from '../../open-designs/index.ts';
-import { CanvasBridge } from '../../page/canvas-bridge.ts';
+import { OpenPage } from '../../page/open-page.ts';
 import { ElementMarks, type ElementMark } from '../../page/operations/element-marks.ts';
 import type { OpenDocument } from '../../../../services/open-work/design-store.ts';
 import { pageId, withIds } from '../../../../services/open-work/page-ids.ts';
@@ -114,7 +114,7 @@ async function tablesAlong(pages: readonly Page[], work: Work): Promise<Along> {
 /** Repeats on other pages what was done to a marked element. */
 @Injectable({ providedIn: 'root' })
 export class ApplyAll {
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   readonly #marks = inject(ElementMarks);
   readonly #tabs = inject(DesignTabs);
   readonly #saving = inject(DesignSaving);

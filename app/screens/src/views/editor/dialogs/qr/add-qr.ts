@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { ipcMessage } from '@vantelle/host-bridge';
 import { WindowState } from '../../../../services/window/window-state.ts';
-import { CanvasBridge } from '../../page/canvas-bridge.ts';
+import { OpenPage } from '../../page/open-page.ts';
 import { SvgShapes } from '../../page/operations/svg-shapes.ts';
 import { DesignStore } from '../../../../services/open-work/design-store.ts';
 import { PLATFORM_BRIDGE } from '../../../../services/host/platform.ts';
@@ -13,7 +13,7 @@ const NAME_LENGTH = 40;
 export class AddQr {
   readonly #platform = inject(PLATFORM_BRIDGE);
   readonly #store = inject(DesignStore);
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   readonly #svgShapes = inject(SvgShapes);
   readonly #state = inject(WindowState);
 

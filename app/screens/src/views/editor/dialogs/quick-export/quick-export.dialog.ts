@@ -2,7 +2,8 @@ import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
 import { pixelsShown } from '@vantelle/design-format';
 import { ipcMessage } from '@vantelle/host-bridge';
 import { ExportRun } from '../../../export/index.ts';
-import { CanvasBridge } from '../../page/canvas-bridge.ts';
+import { OpenPage } from '../../page/open-page.ts';
+import { PLATFORM_BRIDGE } from '../../../../services/host/platform.ts';
 import { whileChosen } from '../../page/operations/clipboard.ts';
 import { withWords } from '../../page/table-cells.ts';
 import { namedTogether } from '../../page/wholes.ts';
@@ -42,7 +43,8 @@ const SCALES = [1, 2, 3, 4];
 })
 export class QuickExport {
   readonly dialog = thisDialog();
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
+  readonly #platform = inject(PLATFORM_BRIDGE);
   readonly #exports = inject(ExportRun);
   protected readonly formats = FORMATS;
   protected readonly scales = SCALES;
@@ -72,7 +74,7 @@ export class QuickExport {
 
   async #draw(): Promise<ChosenPicture | null> {
     this.#page.settle();
-    const chosen = withWords(this.#page.eachTarget(), this.#page.pageElements());
+    const chosen = withWords(this.#page.chosen(), this.#page.pageElements());
     const picture = chosen.length ? await whileChosen(this.#page, chosen, ChosenPicture.of) : null;
     if (this.#isClosed) picture?.dispose();
     else this.#picture.set(picture);
@@ -80,7 +82,7 @@ export class QuickExport {
   }
 
   protected async go(): Promise<void> {
-    const { exportObject } = this.#page.platform;
+    const { exportObject } = this.#platform;
     const id = this.#page.store.document()?.id;
     if (!exportObject || !id) return;
     this.busy.set(true);

@@ -8,6 +8,7 @@ import { board, box } from '../../../../testing/board.fixture.ts';
 import { ContextActions } from '../../page-menu/context-actions.ts';
 import { ShownDialogs } from '../../../../controls/dialogs/shown-dialogs.component.ts';
 import { Choosing } from '../../page/operations/choosing.ts';
+import { PLATFORM_BRIDGE } from '../../../../services/host/platform.ts';
 
 const CIRCLE = { type: 'circle', radius: 20, width: 40, qtvName: 'photo.png' };
 const SHADOW = { color: '#000000', blur: 0, offsetX: 15, offsetY: 0 };
@@ -17,7 +18,7 @@ const EMPTY = box('empty', { left: -60, top: -20, fill: EMPTY_FRAME, qtvStyles: 
 
 /** Exports a chosen element as a person would; answers what the host got, with the picture's size and corner. */
 async function exported(id: string, ...choices: string[]) {
-  const { bridge, store } = await board([
+  const { openPage, store } = await board([
     box('under', { width: 400, height: 300 }),
     box('plain', { left: 20, top: 30 }),
     box('round', { left: 20, top: 30, ...CIRCLE }),
@@ -26,11 +27,11 @@ async function exported(id: string, ...choices: string[]) {
   ]);
   const written = { file: '/home/me/one.png', outDir: '/home/me', bytes: 9, format: 'png' } as const;
   const exportObject = vi.fn(async (_id: string, _picture: DrawnPicture) => written);
-  Object.assign(bridge.platform, { exportObject });
+  Object.assign(openPage.use(PLATFORM_BRIDGE), { exportObject });
   const fixture = TestBed.createComponent(ShownDialogs);
   fixture.autoDetectChanges();
   store.setZoom(0.5);
-  bridge.use(Choosing).selectLayer(id);
+  openPage.use(Choosing).selectLayer(id);
   await TestBed.inject(ContextActions).run('export:object');
   const sheet = screen.getByRole('dialog', { name: 'Quick Export' });
   for (const name of choices) await sheet.getByRole('button', { name }).click();

@@ -1,11 +1,11 @@
 import { inject, signal } from '@angular/core';
 import { PickImage, type PickedPicture } from '../../../../shared/files/index.ts';
 import { WindowState } from '../../../../services/window/window-state.ts';
-import { CanvasBridge } from '../../page/canvas-bridge.ts';
+import { OpenPage } from '../../page/open-page.ts';
 
 /** Asks for a picture that is then used on the chosen one, if that is still chosen. */
 export abstract class AsksForPicture {
-  protected readonly page = inject(CanvasBridge);
+  protected readonly page = inject(OpenPage);
   readonly #pick = inject(PickImage);
   readonly #window = inject(WindowState);
   readonly #busy = signal(false);

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { expect, test } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
-import { board, box, words } from '../../../../testing/board.fixture.ts';
+import { board, box, words, sceneText } from '../../../../testing/board.fixture.ts';
 import { png } from '../../page/pictures.fixture.ts';
 import { PickImage } from '../../../../shared/files/index.ts';
 import { FocusPanel } from '../focus-panel.ts';
@@ -29,8 +29,8 @@ const photo = (more: object = {}) =>
 /** The inspector beside a photo, with ways to look at it as a person does. */
 async function inspector(...others: ReturnType<typeof box>[]) {
   await page.viewport(1200, 800);
-  const { bridge } = await board([photo(), ...others]);
-  bridge.use(Choosing).selectLayer('photo');
+  const { openPage } = await board([photo(), ...others]);
+  openPage.use(Choosing).selectLayer('photo');
   const fixture = TestBed.createComponent(Inspector);
   document.body.append(fixture.nativeElement);
   const find = (selector: string): HTMLElement => fixture.nativeElement.querySelector(selector);
@@ -45,16 +45,16 @@ async function inspector(...others: ReturnType<typeof box>[]) {
     const button = find(`[data-row=${key}]`);
     return [button.querySelector('.value')!.textContent!, button.classList.contains('in-use')];
   };
-  return { bridge, find, click, row, fixture };
+  return { openPage, find, click, row, fixture };
 }
 
 test('rows say what is set; a cut, a shadow and a border are one step each', async () => {
-  const { bridge, click, row } = await inspector();
+  const { openPage, click, row } = await inspector();
   expect(await row('crop')).toEqual(['None', false]);
-  const start = bridge.historyMark();
+  const start = openPage.historyMark();
   await click('[data-row=crop]');
   await click('[data-ratio=square]');
-  expect(bridge.use(PagePictures).cropRect()).toMatchObject({ x: 100, y: 0, width: 200, height: 200 });
+  expect(openPage.use(PagePictures).cropRect()).toMatchObject({ x: 100, y: 0, width: 200, height: 200 });
   await click('.back');
   expect(await row('crop')).toEqual(['Square', true]);
   await click('[data-row=shadows]');
@@ -65,68 +65,70 @@ test('rows say what is set; a cut, a shadow and a border are one step each', asy
   await click('[data-border=double]');
   await click('.back');
   expect(await row('border')).toEqual(['Double', true]);
-  expect(bridge.historyMark() - start).toBe(3);
+  expect(openPage.historyMark() - start).toBe(3);
 });
 
 test('looks that the pointer rests on leave no trace', async () => {
-  const { bridge, find, click } = await inspector();
-  const before = bridge.serialise();
+  const { openPage, find, click } = await inspector();
+  const before = sceneText(openPage);
   await click('[data-row=border]');
   await expect.poll(() => find('[data-border=thick]')).not.toBeNull();
   await userEvent.hover(find('[data-border=thick]'));
-  expect(bridge.serialise()).not.toBe(before);
+  expect(sceneText(openPage)).not.toBe(before);
   await userEvent.hover(find('.back'));
-  expect([bridge.serialise(), bridge.dirty()]).toEqual([before, false]);
+  expect([sceneText(openPage), openPage.dirty()]).toEqual([before, false]);
 });
 
 test('a photo goes into a frame, and from that into another one, each in one step', async () => {
-  const { bridge, click, find, row } = await inspector(words('title', 'Hello'));
+  const { openPage, click, find, row } = await inspector(words('title', 'Hello'));
   await click('[data-row=frame]');
-  const start = bridge.historyMark();
+  const start = openPage.historyMark();
   await click('[data-frame=circle]');
-  await expect.poll(() => bridge.selection()?.mask).toMatchObject({ clippedTo: { name: 'Frame · Circle' } });
+  await expect
+    .poll(() => openPage.selection()?.mask)
+    .toMatchObject({ clippedTo: { name: 'Frame · Circle' } });
   await click('[data-frame=heart]');
-  await expect.poll(() => bridge.selection()?.mask).toMatchObject({ clippedTo: { name: 'Frame · Heart' } });
-  expect([bridge.historyMark() - start, bridge.pageElements().length]).toEqual([2, 3]);
+  await expect.poll(() => openPage.selection()?.mask).toMatchObject({ clippedTo: { name: 'Frame · Heart' } });
+  expect([openPage.historyMark() - start, openPage.pageElements().length]).toEqual([2, 3]);
   await click('.back');
   expect(await row('frame')).toEqual(['Heart', true]);
   await click('[data-row=crop]');
   await expect.poll(() => find('.hint')?.textContent).toContain('fills its frame');
   expect(find('[data-ratio=square]')).toBeNull();
   await click('.back');
-  await bridge.undo();
-  await bridge.undo();
-  expect(bridge.pageElements().map(({ id }) => id)).toEqual(['photo', 'title']);
+  await openPage.undo();
+  await openPage.undo();
+  expect(openPage.pageElements().map(({ id }) => id)).toEqual(['photo', 'title']);
 });
 
 test('the border of a framed photo is that of its frame', async () => {
-  const { bridge, click, find } = await inspector(box('frame', { qtvName: 'Frame · Heart' }));
-  await bridge.use(Masks).maskImage('frame', 'photo');
+  const { openPage, click, find } = await inspector(box('frame', { qtvName: 'Frame · Heart' }));
+  await openPage.use(Masks).maskImage('frame', 'photo');
   await click('[data-row=border]');
   await click('.hint + .button');
   await click('[data-border=thick]');
-  expect(bridge.selection()).toMatchObject({ id: 'frame', effects: { strokes: [{ enabled: true }] } });
-  bridge.use(Choosing).selectLayer('photo');
+  expect(openPage.selection()).toMatchObject({ id: 'frame', effects: { strokes: [{ enabled: true }] } });
+  openPage.use(Choosing).selectLayer('photo');
   await click('[data-row=border]');
   await expect.poll(() => find('.hint + .button')).not.toBeNull();
   expect(find('[data-border]')).toBeNull();
 });
 
 test('the row of the animation tells whether the page moves what has none of its own', async () => {
-  const { bridge, row } = await inspector();
+  const { openPage, row } = await inspector();
   expect(await row('animation')).toEqual(['None', false]);
-  bridge.changeDesign((store) => store.setPageMotion({ effect: 'effect1' }));
+  openPage.changeDesign((store) => store.setPageMotion({ effect: 'effect1' }));
   expect(await row('animation')).toEqual(["Page's effect", false]);
-  bridge.use(ElementMotion).setAnimation('none');
+  openPage.use(ElementMotion).setAnimation('none');
   expect(await row('animation')).toEqual(['Still', true]);
 });
 
 test('another picture takes the place of the chosen one; Escape leads out of a panel first', async () => {
-  const { bridge, click, find, fixture } = await inspector();
+  const { openPage, click, find, fixture } = await inspector();
   const picked = { url: png(50, 50), name: 'Cat.png', mime: 'image/png' };
   TestBed.inject(PickImage).choose = async () => picked;
   await TestBed.inject(ReplacePicture).replace();
-  expect(bridge.use(PagePictures).cropRect()).toMatchObject({ fullWidth: 50, fullHeight: 50 });
+  expect(openPage.use(PagePictures).cropRect()).toMatchObject({ fullWidth: 50, fullHeight: 50 });
   const panels = TestBed.inject(FocusPanel);
   await click('[data-row=crop]');
   await click('[data-ratio=square]');

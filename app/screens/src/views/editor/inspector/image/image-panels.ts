@@ -1,4 +1,5 @@
-import { CanvasBridge } from '../../page/canvas-bridge.ts';
+import { OpenPage } from '../../page/open-page.ts';
+import { PLATFORM_BRIDGE } from '../../../../services/host/platform.ts';
 import { PagePictures } from '../../page/operations/pictures.ts';
 import { EditorPrefs } from '../../../../services/preferences/editor-prefs.ts';
 import type { InspectorPanel } from '../inspector-panel.ts';
@@ -15,7 +16,7 @@ export const IMAGE_PANELS: readonly InspectorPanel[] = [
     title: 'Mockup',
     icon: 'shirt',
     group: 0,
-    allowed: ({ mockup }, get) => !!mockup && !!get(CanvasBridge).platform.mockups,
+    allowed: ({ mockup }, get) => !!mockup && !!get(PLATFORM_BRIDGE).mockups,
     value: ({ mockup }) => (mockup?.design ? String(mockup.name ?? 'A design') : 'Blank'),
     load: async () => (await import('./mockup/mockup-panel.component.ts')).MockupPanel,
   },
@@ -26,7 +27,7 @@ export const IMAGE_PANELS: readonly InspectorPanel[] = [
     icon: 'image',
     group: 0,
     allowed: (_chosen, get) => {
-      const { addImage, listPictures } = get(CanvasBridge).platform;
+      const { addImage, listPictures } = get(PLATFORM_BRIDGE);
       return Boolean(addImage ?? listPictures);
     },
     control: async () => (await import('./controls/replace-control.component.ts')).ReplaceControl,
@@ -39,8 +40,8 @@ export const IMAGE_PANELS: readonly InspectorPanel[] = [
     group: 0,
     // A mockup's picture is drawn anew from its settings.
     allowed: (chosen, get) => !chosen.mockup && get(PagePictures).cropRect() !== null,
-    value: (_chosen, get) => cropWords(get(CanvasBridge)),
-    inUse: (_chosen, get) => cropWords(get(CanvasBridge)) !== NONE,
+    value: (_chosen, get) => cropWords(get(OpenPage)),
+    inUse: (_chosen, get) => cropWords(get(OpenPage)) !== NONE,
     load: async () => (await import('./crop/crop-panel.component.ts')).CropPanel,
   },
   {
@@ -49,7 +50,7 @@ export const IMAGE_PANELS: readonly InspectorPanel[] = [
     title: 'Colours',
     icon: 'palette',
     group: 0,
-    allowed: ({ svg }, get) => svg?.kind === 'image' && !!get(CanvasBridge).platform.addAssetBytes,
+    allowed: ({ svg }, get) => svg?.kind === 'image' && !!get(PLATFORM_BRIDGE).addAssetBytes,
     value: ({ svg }) => (svg?.colors.length ? String(svg.colors.length) : ''),
     load: async () => (await import('./svg-colours/svg-colours-panel.component.ts')).SvgColoursPanel,
   },
@@ -104,8 +105,8 @@ export const IMAGE_PANELS: readonly InspectorPanel[] = [
     icon: 'shadow',
     group: 1,
     allowed: (_chosen, get) => get(EditorPrefs).visible('effects'),
-    value: (_chosen, get) => shadowWords(get(CanvasBridge)),
-    inUse: (_chosen, get) => shadowWords(get(CanvasBridge)) !== NONE,
+    value: (_chosen, get) => shadowWords(get(OpenPage)),
+    inUse: (_chosen, get) => shadowWords(get(OpenPage)) !== NONE,
     load: async () => (await import('./shadow/shadow-panel.component.ts')).ShadowPanel,
   },
   {
@@ -115,8 +116,8 @@ export const IMAGE_PANELS: readonly InspectorPanel[] = [
     icon: 'border',
     group: 1,
     allowed: (chosen, get) => chosen.effects.strokes.length > 0 && get(EditorPrefs).visible('effects'),
-    value: (_chosen, get) => borderName(get(CanvasBridge)),
-    inUse: (_chosen, get) => borderName(get(CanvasBridge)) !== NONE,
+    value: (_chosen, get) => borderName(get(OpenPage)),
+    inUse: (_chosen, get) => borderName(get(OpenPage)) !== NONE,
     load: async () => (await import('./border/border-panel.component.ts')).BorderPanel,
   },
   {

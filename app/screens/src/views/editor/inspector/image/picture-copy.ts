@@ -1,5 +1,5 @@
 import { computed, inject, Injectable, untracked } from '@angular/core';
-import { CanvasBridge } from '../../page/canvas-bridge.ts';
+import { OpenPage } from '../../page/open-page.ts';
 import { PagePictures } from '../../page/operations/pictures.ts';
 import { PictureSources } from '../../page/operations/picture-sources.ts';
 import { activePicture } from '../../page/operations/pictures.ts';
@@ -12,7 +12,7 @@ export const addressOf = (canvas: HTMLCanvasElement): string => canvas.toDataURL
 /** A small copy of the chosen picture without its filters, for the tiles that try looks on it. */
 @Injectable({ providedIn: 'root' })
 export class PictureCopy {
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   readonly #pagePictures = inject(PagePictures);
   readonly #sources = inject(PictureSources);
 

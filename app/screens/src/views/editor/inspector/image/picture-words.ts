@@ -1,4 +1,4 @@
-import type { CanvasBridge } from '../../page/canvas-bridge.ts';
+import type { OpenPage } from '../../page/open-page.ts';
 import { PagePictures } from '../../page/operations/pictures.ts';
 import { Outlines } from '../../page/operations/outlines.ts';
 import type { SelectionModel } from '../../page/selection-model.ts';
@@ -11,7 +11,7 @@ import { NONE } from '../text/text-words.ts';
 const OWN = 'Your own';
 
 /** What a picture shows of its file, in a word. */
-export function cropWords(page: CanvasBridge): string {
+export function cropWords(page: OpenPage): string {
   const crop = page.use(PagePictures).cropRect();
   if (!crop || !isCropped(crop)) return NONE;
   return ratioOf(crop)?.name ?? 'Cut';
@@ -20,11 +20,10 @@ export function cropWords(page: CanvasBridge): string {
 const nameOf = (names: readonly { id: string; name: string }[], id: string | null): string =>
   names.find((one) => one.id === id)?.name ?? OWN;
 
-export const shadowWords = (page: CanvasBridge): string =>
+export const shadowWords = (page: OpenPage): string =>
   nameOf(SHADOW_NAMES, page.use(Outlines).shadowPreset());
 
-export const borderName = (page: CanvasBridge): string =>
-  nameOf(BORDER_NAMES, page.use(Outlines).borderPreset());
+export const borderName = (page: OpenPage): string => nameOf(BORDER_NAMES, page.use(Outlines).borderPreset());
 
 /** How an element takes part in masking: what it holds, or what holds it. */
 export function maskWords({ mask }: SelectionModel): string {

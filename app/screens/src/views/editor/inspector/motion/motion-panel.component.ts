@@ -1,7 +1,7 @@
 import { Component, computed, inject, type OnDestroy } from '@angular/core';
 import { ANIMATIONS } from '@vantelle/canvas-engine/player/catalogue';
 import type { Direction } from '@vantelle/canvas-engine/player/records';
-import { CanvasBridge } from '../../page/canvas-bridge.ts';
+import { OpenPage } from '../../page/open-page.ts';
 import { ElementMotion } from '../../page/operations/motion.ts';
 import { DesignStore } from '../../../../services/open-work/design-store.ts';
 import { Dialogs } from '../../../../controls/dialogs/dialogs.ts';
@@ -28,7 +28,7 @@ const DIRECTIONS: Readonly<Record<Direction, string>> = {
 })
 export class MotionPanel implements OnDestroy {
   readonly #store = inject(DesignStore);
-  protected readonly page = inject(CanvasBridge);
+  protected readonly page = inject(OpenPage);
   protected readonly elementMotion = inject(ElementMotion);
   protected readonly dialogs = inject(Dialogs);
   protected readonly preview = VIDEO_PREVIEW;

@@ -2,7 +2,7 @@ import { Component, computed, inject } from '@angular/core';
 import { EASINGS } from '@vantelle/canvas-engine/player/catalogue';
 import type { Timing } from '@vantelle/canvas-engine/player/reading';
 import { DEFAULT_PAGE_SECONDS } from '@vantelle/design-format';
-import { CanvasBridge } from '../../page/canvas-bridge.ts';
+import { OpenPage } from '../../page/open-page.ts';
 import { ElementMotion } from '../../page/operations/motion.ts';
 import { DesignStore } from '../../../../services/open-work/design-store.ts';
 import { ModelValue } from '../../../../controls/model-value.ts';
@@ -89,7 +89,7 @@ import type { Ending } from '../../../../services/open-work/ending.ts';
 })
 export class MotionTiming {
   readonly #store = inject(DesignStore);
-  protected readonly page = inject(CanvasBridge);
+  protected readonly page = inject(OpenPage);
   protected readonly elementMotion = inject(ElementMotion);
   protected readonly seconds = computed(() => this.#store.page()?.time ?? DEFAULT_PAGE_SECONDS);
   protected readonly isOwnPage = computed(() => ['own', '', undefined].includes(this.#store.page()?.effect));

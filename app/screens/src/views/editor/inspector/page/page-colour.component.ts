@@ -1,5 +1,5 @@
 import { Component, computed, inject } from '@angular/core';
-import { CanvasBridge } from '../../page/canvas-bridge.ts';
+import { OpenPage } from '../../page/open-page.ts';
 import { PageBackgrounds } from '../../page/operations/background.ts';
 import { BoardColours } from '../../page/operations/board-colours.ts';
 import { EditorPrefs } from '../../../../services/preferences/editor-prefs.ts';
@@ -49,7 +49,7 @@ const WHITE = '#ffffff';
   `,
 })
 export class PageColour {
-  protected readonly page = inject(CanvasBridge);
+  protected readonly page = inject(OpenPage);
   protected readonly pageBackgrounds = inject(PageBackgrounds);
   readonly #boardColours = inject(BoardColours);
   readonly #prefs = inject(EditorPrefs);

@@ -1,7 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { PAGE_EFFECTS } from '@vantelle/canvas-engine/player/page-effects';
 import { DEFAULT_PAGE_SECONDS, MAX_PAGE_SECONDS, videoTiming } from '@vantelle/design-format';
-import { CanvasBridge } from '../../page/canvas-bridge.ts';
+import { OpenPage } from '../../page/open-page.ts';
 import { NewElements } from '../../page/operations/new-elements.ts';
 import { DesignStore } from '../../../../services/open-work/design-store.ts';
 import { Dialogs } from '../../../../controls/dialogs/dialogs.ts';
@@ -67,7 +67,7 @@ const REACH = 20;
 })
 export class PageMotion {
   readonly #store = inject(DesignStore);
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   readonly #newElements = inject(NewElements);
   protected readonly dialogs = inject(Dialogs);
   protected readonly preview = VIDEO_PREVIEW;

@@ -1,7 +1,7 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { smallCopy } from '@vantelle/host-bridge';
 import { PickImage } from '../../../../shared/files/index.ts';
-import { CanvasBridge } from '../../page/canvas-bridge.ts';
+import { OpenPage } from '../../page/open-page.ts';
 import { PageBackgrounds } from '../../page/operations/background.ts';
 import { ModelValue } from '../../../../controls/model-value.ts';
 import { Slider } from '../../../../controls/slider.component.ts';
@@ -87,7 +87,7 @@ import { blendGroupsWith } from '../../../../controls/blend-modes.table.ts';
 })
 export class PagePicture {
   readonly #pick = inject(PickImage);
-  protected readonly page = inject(CanvasBridge);
+  protected readonly page = inject(OpenPage);
   protected readonly pageBackgrounds = inject(PageBackgrounds);
   protected readonly small = smallCopy;
   protected readonly canChoose = this.#pick.available;

@@ -1,6 +1,6 @@
 import { Component, computed, effect, inject, linkedSignal, signal } from '@angular/core';
 import type { PrintUnit } from '@vantelle/design-format';
-import { CanvasBridge } from '../../page/canvas-bridge.ts';
+import { OpenPage } from '../../page/open-page.ts';
 import { newSize, sizeIn } from '../../page/design-size.ts';
 import { DesignStore } from '../../../../services/open-work/design-store.ts';
 import { Icon } from '../../../../controls/icon.component.ts';
@@ -106,7 +106,7 @@ const STEPS = { px: 1, in: 0.05, cm: 0.1, mm: 1 };
 })
 export class PageSize {
   readonly #store = inject(DesignStore);
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   protected readonly units = UNITS;
   protected readonly steps = STEPS;
   protected readonly unit = linkedSignal<PrintUnit | 'px'>(
@@ -160,6 +160,6 @@ export class PageSize {
   /** Everything on the pages grows or shrinks with them. */
   protected resize(): void {
     const size = this.valid();
-    if (size) this.#page.resizeDesign(size);
+    if (size) this.#page.changeDesign((store) => store.resize(size, true));
   }
 }

@@ -18,14 +18,14 @@ test('the other side follows a typed one to the precision of its unit', () => {
 });
 
 test('a new size takes what was just done on the page along, and counts as unsaved', async () => {
-  const { bridge, store } = await board([box('a', { left: 40 })]);
+  const { openPage, store } = await board([box('a', { left: 40 })]);
   const { width } = store.document()!;
   const fit = TestBed.inject(PageFit);
   fit.fill();
   const fixture = TestBed.createComponent(PageSize);
   await fixture.whenStable();
   const find = (selector: string): HTMLElement => fixture.nativeElement.querySelector(selector);
-  bridge.find('a')!.set({ left: 50 });
+  openPage.find('a')!.set({ left: 50 });
   await userEvent.click(find('[data-unit=px]'));
   const takesBackWords = (): boolean => !find('input').matches('[data-settled]');
   await userEvent.fill(find('input'), String(width * 2));
@@ -45,8 +45,8 @@ test('a new size takes what was just done on the page along, and counts as unsav
 });
 
 test.each([PageSize, PositionPanel])('the link between the sides stays as it was left: %o', async (panel) => {
-  const { bridge, store } = await board([box('a')]);
-  bridge.use(Choosing).selectLayer('a');
+  const { openPage, store } = await board([box('a')]);
+  openPage.use(Choosing).selectLayer('a');
   const shown = async () => {
     const fixture = TestBed.createComponent<unknown>(panel);
     await fixture.whenStable();
@@ -82,22 +82,22 @@ test('a size that is still being typed can be taken with one click', async () =>
 });
 
 test('undo drops a typed size that wasn’t taken, and only then takes a step back', async () => {
-  const { bridge, store } = await board([box('a')]);
+  const { openPage, store } = await board([box('a')]);
   const fixture = TestBed.createComponent(PageSize);
   document.body.append(fixture.nativeElement);
   await fixture.whenStable();
   const { width } = store.document()!;
   const field: HTMLInputElement = fixture.nativeElement.querySelector('input');
-  bridge.use(Choosing).selectLayer('a');
-  bridge.use(Styling).apply({ left: 10 });
+  openPage.use(Choosing).selectLayer('a');
+  openPage.use(Styling).apply({ left: 10 });
   const before = field.value;
   await userEvent.fill(field, '2');
   await userEvent.keyboard('{Tab}');
   await fixture.whenStable();
   const left = async () => {
-    await bridge.takeBack();
+    await openPage.takeBack();
     await fixture.whenStable();
-    return [field.value, bridge.find('a')!.left, store.document()!.width];
+    return [field.value, openPage.find('a')!.left, store.document()!.width];
   };
   expect([await left(), await left()]).toEqual([
     [before, 10, width],

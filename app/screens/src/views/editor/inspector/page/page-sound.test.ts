@@ -3,11 +3,12 @@ import { expect, test } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { board, box } from '../../../../testing/board.fixture.ts';
 import { PageSound } from './page-sound.component.ts';
+import { PLATFORM_BRIDGE } from '../../../../services/host/platform.ts';
 
 test('a design that is played gets a soundtrack, and loses it again', async () => {
-  const { bridge, store } = await board([box('a')]);
+  const { openPage, store } = await board([box('a')]);
   const song = { ref: '', name: 'Waltz.mp3', mime: 'audio/mpeg', url: 'data:audio/mpeg;base64,' };
-  Object.assign(bridge.platform, { addAudio: async () => song });
+  Object.assign(openPage.use(PLATFORM_BRIDGE), { addAudio: async () => song });
   const fixture = TestBed.createComponent(PageSound);
   document.body.append(fixture.nativeElement);
   await fixture.whenStable();
@@ -16,7 +17,7 @@ test('a design that is played gets a soundtrack, and loses it again', async () =
     return userEvent.click(buttons.find(({ textContent }) => textContent.trim() === name)!);
   };
   expect(fixture.nativeElement.hidden).toBe(true);
-  bridge.changeDesign(() => store.setPageMotion({ effect: 'effect1' }));
+  openPage.changeDesign(() => store.setPageMotion({ effect: 'effect1' }));
   await fixture.whenStable();
   await press('Add sound');
   await expect.poll(() => fixture.nativeElement.textContent).toContain('Waltz.mp3');

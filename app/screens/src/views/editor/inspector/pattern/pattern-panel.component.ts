@@ -1,6 +1,6 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { ipcMessage } from '@vantelle/host-bridge';
-import { CanvasBridge } from '../../page/canvas-bridge.ts';
+import { OpenPage } from '../../page/open-page.ts';
 import { Patterns } from '../../page/operations/patterns.ts';
 import { ModelValue } from '../../../../controls/model-value.ts';
 import { Slider } from '../../../../controls/slider.component.ts';
@@ -77,7 +77,7 @@ import type { Ending } from '../../../../services/open-work/ending.ts';
   `,
 })
 export class PatternPanel {
-  protected readonly page = inject(CanvasBridge);
+  protected readonly page = inject(OpenPage);
   protected readonly patterns = inject(Patterns);
   protected readonly layouts = PATTERN_LAYOUTS;
   protected readonly sections = PATTERN_SLIDERS;

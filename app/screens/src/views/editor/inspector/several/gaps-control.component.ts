@@ -1,5 +1,5 @@
 import { Component, computed, inject } from '@angular/core';
-import { CanvasBridge } from '../../page/canvas-bridge.ts';
+import { OpenPage } from '../../page/open-page.ts';
 import { Placing } from '../../page/operations/placing.ts';
 import { wholesOf } from '../../page/wholes.ts';
 import { GAP_BUTTONS, gapTitle } from './gap-buttons.table.ts';
@@ -23,7 +23,7 @@ import { GAP_BUTTONS, gapTitle } from './gap-buttons.table.ts';
   host: { class: 'segmented', role: 'group', 'aria-label': 'Equal gaps' },
 })
 export class GapsControl {
-  protected readonly page = inject(CanvasBridge);
+  protected readonly page = inject(OpenPage);
   protected readonly placing = inject(Placing);
   protected readonly gaps = GAP_BUTTONS;
   protected readonly gapTitle = gapTitle;

@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import type { Type } from '@angular/core';
 import { expect, test, vi } from 'vitest';
 import { page as screen, userEvent } from 'vitest/browser';
-import { board, box, words } from '../../../../testing/board.fixture.ts';
+import { board, box, words, sceneText } from '../../../../testing/board.fixture.ts';
 import { FocusPanel } from '../focus-panel.ts';
 import { INSPECTOR_PANELS } from '../inspector-panels.ts';
 import { CornersPanel } from './corners/corners-panel.component.ts';
@@ -45,19 +45,19 @@ const table = box('t', {
 
 async function open(component: Type<unknown>, id: string) {
   const editor = await board([box('a', { width: 200, height: 100 }), parts, line, words('t', 'Hello')]);
-  editor.bridge.use(Choosing).selectLayer(id);
+  editor.openPage.use(Choosing).selectLayer(id);
   const fixture = TestBed.createComponent(component);
   document.body.append(fixture.nativeElement);
   await fixture.whenStable();
   const click = (selector: string) => userEvent.click(fixture.nativeElement.querySelector(selector));
-  return { ...editor, fixture, click, element: () => editor.bridge.find(id)! };
+  return { ...editor, fixture, click, element: () => editor.openPage.find(id)! };
 }
 
 test('no shape offers what it can’t take', async () => {
-  const { bridge } = await board([box('a'), parts, line, table]);
+  const { openPage } = await board([box('a'), parts, line, table]);
   const focus = TestBed.inject(FocusPanel);
   const offered = (ids: string[], among: string[]) => {
-    bridge.use(Choosing).selectLayers(ids);
+    openPage.use(Choosing).selectLayers(ids);
     const panels = INSPECTOR_PANELS.filter((panel) => focus.allowed(panel)).map(({ key }) => key);
     return among.filter((key) => panels.includes(key));
   };
@@ -68,25 +68,25 @@ test('no shape offers what it can’t take', async () => {
     ['line'],
     ['table'],
   ]);
-  bridge.use(Choosing).selectLayers(['a', 'l']);
-  bridge.use(Stacking).group();
+  openPage.use(Choosing).selectLayers(['a', 'l']);
+  openPage.use(Stacking).group();
   // A line within has no edge of its own.
-  expect(offered([bridge.selection()!.id], [...looks, 'colour', 'shadow'])).toEqual(['colour', 'shadow']);
-  await bridge.undo();
+  expect(offered([openPage.selection()!.id], [...looks, 'colour', 'shadow'])).toEqual(['colour', 'shadow']);
+  await openPage.undo();
   expect(offered(['a', 'g'], [...looks, 'colour', 'shadow', 'gaps'])).toEqual(['border', 'colour', 'gaps']);
 });
 
 test('a style is tried by pointing at it and chosen by a press, one step of undo', async () => {
-  const { bridge, element } = await open(ShapeStyles, 'a');
-  const before = bridge.serialise();
+  const { openPage, element } = await open(ShapeStyles, 'a');
+  const before = sceneText(openPage);
   await userEvent.hover(screen.getByRole('button', { name: 'Retro' }));
   expect(element().shadow).not.toBeNull();
   await userEvent.hover(screen.getByText('A style is the shape', { exact: false }));
-  await expect.poll(() => bridge.serialise() === before && !bridge.dirty()).toBe(true);
+  await expect.poll(() => sceneText(openPage) === before && !openPage.dirty()).toBe(true);
   await userEvent.click(screen.getByRole('button', { name: 'Retro' }));
-  await expect.poll(() => bridge.use(ShapeLooks).shapeStyleOn()).toBe('retro');
-  await bridge.undo();
-  expect(bridge.serialise()).toBe(before);
+  await expect.poll(() => openPage.use(ShapeLooks).shapeStyleOn()).toBe('retro');
+  await openPage.undo();
+  expect(sceneText(openPage)).toBe(before);
 });
 
 test.each([
@@ -94,67 +94,67 @@ test.each([
   { panel: ShapeShadow, tile: '[data-shadow=coloured]' },
   { panel: ShapeBorder, tile: '[data-border]:last-child' },
 ])('$tile is tried by pointing at it', async ({ panel, tile }) => {
-  const { bridge, fixture, element } = await open(panel, 'a');
+  const { openPage, fixture, element } = await open(panel, 'a');
   const plain = JSON.stringify(element().toObject());
-  const before = bridge.serialise();
+  const before = sceneText(openPage);
   await userEvent.hover(fixture.nativeElement.querySelector(tile));
   await expect.poll(() => JSON.stringify(element().toObject())).not.toBe(plain);
-  bridge.use(LookPreviews).endPreview();
-  await expect.poll(() => bridge.serialise() === before && !bridge.dirty()).toBe(true);
+  openPage.use(LookPreviews).endPreview();
+  await expect.poll(() => sceneText(openPage) === before && !openPage.dirty()).toBe(true);
 });
 
 test('a border gets its colour, width and dashes', async () => {
-  const { bridge, click, element } = await open(ShapeBorder, 'a');
+  const { openPage, click, element } = await open(ShapeBorder, 'a');
   await click('[data-border="double"]');
   await click('[data-border-colour="#e0322c"]');
-  expect(bridge.selection()!.effects.strokes.map(({ color }) => color)).toEqual([
+  expect(openPage.selection()!.effects.strokes.map(({ color }) => color)).toEqual([
     '#e0322c',
     '#ffffff',
     '#e0322c',
   ]);
   await click('[data-border-look="dashed"]');
-  expect([element().strokeDashArray, bridge.selection()!.effects.strokes.length]).toEqual([[6, 4], 1]);
+  expect([element().strokeDashArray, openPage.selection()!.effects.strokes.length]).toEqual([[6, 4], 1]);
 });
 
 test('a pattern and a colour take each other’s place; several shapes get one colour', async () => {
-  const { bridge, click, element } = await open(ShapeColourPanel, 'a');
+  const { openPage, click, element } = await open(ShapeColourPanel, 'a');
   await click('[data-fill="pattern"]');
   await click('[data-pattern-fill="hearts"]');
   const colour = TestBed.inject(ShapeColour);
   await expect.poll(() => colour.words()).toBe('Pattern');
   colour.set('#123456');
-  expect([element().fill, colour.words(), bridge.use(PatternFills).patternFillOn()]).toEqual([
+  expect([element().fill, colour.words(), openPage.use(PatternFills).patternFillOn()]).toEqual([
     '#123456',
     '#123456',
     null,
   ]);
-  bridge.use(Choosing).selectLayers(['a', 'g']);
+  openPage.use(Choosing).selectLayers(['a', 'g']);
   expect(colour.words()).toBe('Several colours');
   colour.set('#00ff00');
   expect(colour.words()).toBe('#00ff00');
 });
 
 test('corners are rounded by their share of the shorter side', async () => {
-  const { bridge, click } = await open(CornersPanel, 'a');
+  const { openPage, click } = await open(CornersPanel, 'a');
   await click('[data-corners="pill"]');
-  expect(bridge.selection()!.corners).toEqual({ radius: 50, max: 50 });
+  expect(openPage.selection()!.corners).toEqual({ radius: 50, max: 50 });
 });
 
 test('several borders get another thickness or colour together, and keep what else they have', async () => {
-  const { bridge } = await board([box('a'), box('b', { left: 100, width: 200, height: 200 })]);
+  const { openPage } = await board([box('a'), box('b', { left: 100, width: 200, height: 200 })]);
   for (const [id, width, color] of [
     ['a', 2, '#ff0000'],
     ['b', 8, '#0000ff'],
   ] as const) {
-    bridge.use(Choosing).selectLayer(id);
-    bridge.use(ElementEffects).setStrokeAt(0, { enabled: true, width, color });
+    openPage.use(Choosing).selectLayer(id);
+    openPage.use(ElementEffects).setStrokeAt(0, { enabled: true, width, color });
   }
   const borders = () =>
-    bridge.pageElements().map((element) => {
+    openPage.pageElements().map((element) => {
       const { width, color } = readEffects(element).strokes[0]!;
       return [width, color];
     });
-  bridge.use(Choosing).selectLayers(['a', 'b']);
+  openPage.use(Choosing).selectLayers(['a', 'b']);
   const { nativeElement } = TestBed.createComponent(ShapeBorder);
   document.body.append(nativeElement);
   await vi.waitFor(() => expect(nativeElement.querySelector('[type=range]')).not.toBeNull());
@@ -164,10 +164,10 @@ test('several borders get another thickness or colour together, and keep what el
     [3, '#ff0000'],
     [3, '#0000ff'],
   ]);
-  bridge.use(ElementEffects).setStrokeAt(0, { opacity: 0.5 });
+  openPage.use(ElementEffects).setStrokeAt(0, { opacity: 0.5 });
   expect(borders().map(([, color]) => color)).toEqual(['#ff0000', '#0000ff']);
-  await bridge.undo();
-  await bridge.undo();
+  await openPage.undo();
+  await openPage.undo();
   expect(borders()).toEqual([
     [2, '#ff0000'],
     [8, '#0000ff'],

@@ -1,4 +1,4 @@
-import { CanvasBridge } from '../../page/canvas-bridge.ts';
+import { OpenPage } from '../../page/open-page.ts';
 import { readEffects } from '../../page/effects-model.ts';
 import { takesColour } from '../../page/element-fill.ts';
 import type { SelectionModel } from '../../page/selection-model.ts';
@@ -22,11 +22,11 @@ const takesLooks: Test = (chosen, get) =>
 /** Shapes and drawings, one or several. Several pictures and words have no such border together. */
 function takesBorder(chosen: SelectionModel, get: Services): boolean {
   if (chosen.count === 1) return chosen.effects.strokes.length > 0 && hasInside(chosen, get);
-  const elements = get(CanvasBridge).eachTarget();
+  const elements = get(OpenPage).chosen();
   return elements.every((one) => one.qtvElementType === 'shape' && readEffects(one).strokes.length > 0);
 }
 
-const borderOf = (get: Services): string => borderName(get(CanvasBridge));
+const borderOf = (get: Services): string => borderName(get(OpenPage));
 const blendOf = ({ blend }: SelectionModel): string =>
   blend.op === 'source-over' ? NORMAL : blendName(blend.op);
 
@@ -39,7 +39,7 @@ export const SHAPE_PANELS: readonly InspectorPanel[] = [
     icon: 'palette',
     group: 0,
     several: true,
-    allowed: (_chosen, get) => get(CanvasBridge).eachTarget().some(takesColour),
+    allowed: (_chosen, get) => get(OpenPage).chosen().some(takesColour),
     note: clippedNote,
     control: async () => (await import('./colour/shape-colour-control.component.ts')).ShapeColourControl,
     load: async () => (await import('./colour/colour-panel.component.ts')).ShapeColourPanel,
@@ -63,7 +63,7 @@ export const SHAPE_PANELS: readonly InspectorPanel[] = [
     group: 0,
     several: true,
     allowed: (chosen, get) => hasEffects(chosen, get) && takesBorder(chosen, get),
-    value: (_chosen, get) => borderWords(get(CanvasBridge), borderOf(get)),
+    value: (_chosen, get) => borderWords(get(OpenPage), borderOf(get)),
     inUse: (_chosen, get) => borderOf(get) !== NONE,
     load: async () => (await import('./border/shape-border.component.ts')).ShapeBorder,
   },
@@ -74,8 +74,8 @@ export const SHAPE_PANELS: readonly InspectorPanel[] = [
     icon: 'shadow',
     group: 0,
     allowed: hasEffects,
-    value: (_chosen, get) => shadowWords(get(CanvasBridge)),
-    inUse: (_chosen, get) => shadowWords(get(CanvasBridge)) !== NONE,
+    value: (_chosen, get) => shadowWords(get(OpenPage)),
+    inUse: (_chosen, get) => shadowWords(get(OpenPage)) !== NONE,
     load: async () => (await import('./shadow/shape-shadow.component.ts')).ShapeShadow,
   },
   {

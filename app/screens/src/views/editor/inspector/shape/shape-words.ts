@@ -1,4 +1,4 @@
-import type { CanvasBridge } from '../../page/canvas-bridge.ts';
+import type { OpenPage } from '../../page/open-page.ts';
 import { BorderLooks } from '../../page/operations/border-looks.ts';
 import type { SelectionModel } from '../../page/selection-model.ts';
 import { SHAPE_EFFECTS, SHAPE_STYLES, type NamedLook } from '../../page/shape-looks.table.ts';
@@ -15,7 +15,7 @@ export const effectWords = ({ shapeEffect }: SelectionModel): string =>
   nameOf(SHAPE_EFFECTS, shapeEffect?.id);
 
 /** A border that isn't one line is named by its dashes. */
-export function borderWords(page: CanvasBridge, preset: string): string {
+export function borderWords(page: OpenPage, preset: string): string {
   const look = page.use(BorderLooks).borderLook();
   const dashes = look === 'decorative' ? 'Beads' : LINE_STYLES.find(({ id }) => id === look)?.name;
   return look && look !== 'solid' ? dashes! : preset;

@@ -1,5 +1,5 @@
 import { Component, computed, inject } from '@angular/core';
-import { CanvasBridge } from '../../page/canvas-bridge.ts';
+import { OpenPage } from '../../page/open-page.ts';
 import { Placing } from '../../page/operations/placing.ts';
 import { Icon } from '../../../../controls/icon.component.ts';
 import { ALIGN_BUTTONS, placesOf, type PageButton } from './page-places.ts';
@@ -34,7 +34,7 @@ import { ALIGN_BUTTONS, placesOf, type PageButton } from './page-places.ts';
   `,
 })
 export class AlignPage {
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   readonly #placing = inject(Placing);
   protected readonly buttons = ALIGN_BUTTONS;
   protected readonly several = computed(() => (this.#page.selection()?.count ?? 0) > 1);

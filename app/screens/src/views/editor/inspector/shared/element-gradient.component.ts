@@ -1,5 +1,5 @@
 import { booleanAttribute, Component, computed, inject, input } from '@angular/core';
-import { CanvasBridge } from '../../page/canvas-bridge.ts';
+import { OpenPage } from '../../page/open-page.ts';
 import { Gradients } from '../../page/operations/gradients.ts';
 import { LookPreviews } from '../../page/operations/look-preview.ts';
 import type { GradientChange } from '../../../../controls/colour.ts';
@@ -21,7 +21,7 @@ import type { Ending } from '../../../../services/open-work/ending.ts';
 })
 export class ElementGradient {
   readonly exact = input(false, { transform: booleanAttribute });
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   readonly #gradients = inject(Gradients);
   readonly #lookPreviews = inject(LookPreviews);
   protected readonly gradient = computed(() => this.#page.selection()?.effects.gradient ?? null);

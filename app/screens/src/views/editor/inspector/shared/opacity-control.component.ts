@@ -1,5 +1,5 @@
 import { Component, inject } from '@angular/core';
-import { CanvasBridge } from '../../page/canvas-bridge.ts';
+import { OpenPage } from '../../page/open-page.ts';
 import { Styling } from '../../page/operations/styling.ts';
 import { Slider } from '../../../../controls/slider.component.ts';
 
@@ -30,6 +30,6 @@ import { Slider } from '../../../../controls/slider.component.ts';
   `,
 })
 export class OpacityControl {
-  protected readonly page = inject(CanvasBridge);
+  protected readonly page = inject(OpenPage);
   protected readonly styling = inject(Styling);
 }

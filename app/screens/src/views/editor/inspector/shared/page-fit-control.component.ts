@@ -1,5 +1,5 @@
 import { Component, computed, inject } from '@angular/core';
-import { CanvasBridge } from '../../page/canvas-bridge.ts';
+import { OpenPage } from '../../page/open-page.ts';
 import { PagePictures } from '../../page/operations/pictures.ts';
 
 /** Makes an element as large as the page, in one line. */
@@ -26,7 +26,7 @@ import { PagePictures } from '../../page/operations/pictures.ts';
   host: { class: 'segmented' },
 })
 export class PageFitControl {
-  protected readonly page = inject(CanvasBridge);
+  protected readonly page = inject(OpenPage);
   protected readonly pagePictures = inject(PagePictures);
   protected readonly now = computed(() => {
     this.page.selection();

@@ -11,20 +11,20 @@ const idOf = (name: string): string => `qtvFont${`${NAMES.indexOf(name)}`.repeat
 const FONTS = NAMES.map((name) => ({ name, family: idOf(name), url: '' }));
 
 async function marked(name: string, more: object = {}) {
-  const { bridge } = await board([words('t', 'Tea', { fontFamily: `${idOf(name)}, serif`, ...more })]);
+  const { openPage } = await board([words('t', 'Tea', { fontFamily: `${idOf(name)}, serif`, ...more })]);
   Object.assign(TestBed.inject(PLATFORM_BRIDGE), { listFonts: async () => FONTS });
-  bridge.use(Choosing).selectLayer('t');
+  openPage.use(Choosing).selectLayer('t');
   const marks = TestBed.inject(LetterMarks);
   // Once everything that waits for no file has run, the fonts are read.
   await new Promise((read) => setTimeout(read));
   const look = () => {
-    const { fontFamily, fontWeight, fontStyle } = bridge.serialisePage()!.elements[0]!;
+    const { fontFamily, fontWeight, fontStyle } = openPage.serialisePage()!.elements[0]!;
     const font = FONTS.find(({ family }) => fontFamily === `${family}, serif`)?.name;
     const on = LETTER_MARKS.filter(({ mark }) => marks.isOn(mark)).map(({ mark }) => mark);
     return [font, fontWeight, fontStyle, on.join(' ')];
   };
   const press = (mark: string) => marks.toggle(LETTER_MARKS.find((one) => one.mark === mark)!);
-  return { bridge, look, press };
+  return { openPage, look, press };
 }
 
 test.each([
@@ -36,12 +36,12 @@ test.each([
   ['Montserrat', 'italic', ['Montserrat', 'normal', 'italic', 'italic']],
   ['Archivo Black', 'bold', ['Archivo Black', 'bold', 'normal', 'bold']],
 ])('%s takes a real font for %s letters where its family has one', async (name, mark, look) => {
-  const { bridge, look: now, press } = await marked(name);
+  const { openPage, look: now, press } = await marked(name);
   const before = now();
   press(mark);
   expect(now()).toEqual(look);
-  await bridge.undo();
-  expect([now(), bridge.canUndo()]).toEqual([before, false]);
+  await openPage.undo();
+  expect([now(), openPage.canUndo()]).toEqual([before, false]);
 });
 
 test('letters with fonts of their own keep them', async () => {
@@ -52,8 +52,8 @@ test('letters with fonts of their own keep them', async () => {
 });
 
 test('bold on a part of a Japanese text thickens all of its letters, and pressing it again takes that back', async () => {
-  const { bridge, press } = await marked('Lora', { text: 'お茶 2 cups' });
-  const text = bridge.activeObject() as IText;
+  const { openPage, press } = await marked('Lora', { text: 'お茶 2 cups' });
+  const text = openPage.activeObject() as IText;
   text.enterEditing();
   text.setSelectionStart(0);
   text.setSelectionEnd(4);

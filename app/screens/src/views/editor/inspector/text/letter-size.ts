@@ -1,6 +1,6 @@
 import { computed, inject, Injectable } from '@angular/core';
 import { LONGEST_SIDE } from '@vantelle/design-format/limits';
-import { CanvasBridge } from '../../page/canvas-bridge.ts';
+import { OpenPage } from '../../page/open-page.ts';
 import { TextSizes } from '../../page/operations/text-size.ts';
 import { DesignStore } from '../../../../services/open-work/design-store.ts';
 import { fromFine, realUnits, toType } from '../../../../controls/real-units.ts';
@@ -9,7 +9,7 @@ import { typedNumber } from '../../../../controls/rounding.ts';
 /** The size of the chosen texts' letters as people write it: in points on paper, in pixels on screens. */
 @Injectable({ providedIn: 'root' })
 export class LetterSize {
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   readonly #textSizes = inject(TextSizes);
   readonly #store = inject(DesignStore);
   readonly #units = computed(() => realUnits(this.#store.document()));

@@ -20,51 +20,51 @@ import { Styling } from '../../page/operations/styling.ts';
 import { Masks } from '../../page/operations/masks.ts';
 
 const chosen = async () => {
-  const { bridge } = await board([
+  const { openPage } = await board([
     words('t', 'Hello', { fontSize: 40 }),
     box('p', { type: 'image', qtvElementType: 'image', src: png(20, 20) }),
   ]);
-  bridge.use(Choosing).selectLayer('t');
-  return { bridge, now: () => bridge.selection()! };
+  openPage.use(Choosing).selectLayer('t');
+  return { openPage, now: () => openPage.selection()! };
 };
 
 test('rows say in a few words what a text wears', async () => {
-  const { bridge, now } = await chosen();
+  const { openPage, now } = await chosen();
   expect([spacingWords(now()), effectWords(now()), backgroundWords(now())]).toEqual([
     'Normal',
     'None',
     'None',
   ]);
-  bridge.use(TextStyles).setParagraph({ charSpacing: 0.4 });
+  openPage.use(TextStyles).setParagraph({ charSpacing: 0.4 });
   expect(spacingWords(now())).toBe('Normal');
-  bridge.use(TextStyles).setParagraph({ charSpacing: -20, lineHeight: 2 });
-  bridge.use(ElementEffects).setShadowAt(0, { enabled: true });
-  await bridge.use(Bending).setCurved(true);
-  bridge.use(TextBoxes).applyTextBoxPreset('pill');
+  openPage.use(TextStyles).setParagraph({ charSpacing: -20, lineHeight: 2 });
+  openPage.use(ElementEffects).setShadowAt(0, { enabled: true });
+  await openPage.use(Bending).setCurved(true);
+  openPage.use(TextBoxes).applyTextBoxPreset('pill');
   expect([spacingWords(now()), effectWords(now()), backgroundWords(now())]).toEqual([
     'Tight, open lines',
     'Shadow · Arch',
     'Pill',
   ]);
-  bridge.use(TextLooks).applyEffectPreset('neon');
+  openPage.use(TextLooks).applyEffectPreset('neon');
   expect(effectWords(now())).toBe('Neon · Arch');
 });
 
 test('a line tells why a colour or an opacity isn’t what is seen', async () => {
-  const { bridge, now } = await chosen();
-  bridge.use(Styling).applyEach({ opacity: 0.5 });
+  const { openPage, now } = await chosen();
+  openPage.use(Styling).applyEach({ opacity: 0.5 });
   expect([clippedNote(now()), blendNote(now())]).toEqual([null, null]);
-  const text = bridge.activeObject() as IText;
+  const text = openPage.activeObject() as IText;
   text.enterEditing();
   text.setSelectionStart(0);
   text.setSelectionEnd(4);
-  bridge.use(TextStyles).setTextStyle('underline', true);
+  openPage.use(TextStyles).setTextStyle('underline', true);
   expect(stylingNote(now())).toBe('Styling characters 1–4 only');
   text.exitEditing();
   expect(stylingNote(now())).toBeNull();
-  bridge.use(Styling).setBlendMode('multiply');
+  openPage.use(Styling).setBlendMode('multiply');
   expect(blendNote(now())).toContain('Blends: 50% opacity · Multiply.');
-  await bridge.use(Masks).maskImage('t', 'p');
-  bridge.use(Choosing).selectLayer('t');
+  await openPage.use(Masks).maskImage('t', 'p');
+  openPage.use(Choosing).selectLayer('t');
   expect(clippedNote(now())).toMatch(/^Picture is clipped to this shape/);
 });

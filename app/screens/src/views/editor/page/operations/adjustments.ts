@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import type { SceneObject } from '@vantelle/canvas-engine';
 import type { PagePart } from '../page-part.ts';
 import { adjustedFilters, type Adjustments, adjustmentsRecord, readAdjustments } from '../adjustments.ts';
-import { CanvasBridge } from '../canvas-bridge.ts';
+import { OpenPage } from '../open-page.ts';
 import { filterable, filterForBoard, setFilters } from '../picture-filtering.ts';
 import type { Ending } from '../../../../services/open-work/ending.ts';
 import type { SelectionModel } from '../selection-model.ts';
@@ -16,7 +16,7 @@ export type AdjustmentsChange = Partial<Omit<Adjustments, 'tint' | 'outline' | '
 /** Light and colours of a picture: of the one that is handed over, or of the chosen one. */
 @Injectable({ providedIn: 'root' })
 export class PictureAdjustments implements PagePart {
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
 
   constructor() {
     filterForBoard();

@@ -4,33 +4,33 @@ import { png } from '../pictures.fixture.ts';
 import { PageBackgrounds } from './background.ts';
 
 test('a picture behind the page fills it or lies in it, with a look of its own', async () => {
-  const { bridge } = await board([]);
+  const { openPage } = await board([]);
   const place = (): unknown[] => {
-    const { left, top, scaleX } = bridge.canvas!.backgroundImage!;
+    const { left, top, scaleX } = openPage.canvas!.backgroundImage!;
     return [left, top, scaleX];
   };
-  const { width, height } = bridge.store.document()!;
+  const { width, height } = openPage.store.document()!;
   expect(
-    await bridge.use(PageBackgrounds).setBackgroundImage(png(width * 2, height), 'fill', { opacity: 1.7 }),
+    await openPage.use(PageBackgrounds).setBackgroundImage(png(width * 2, height), 'fill', { opacity: 1.7 }),
   ).toBe(true);
-  expect([place(), bridge.use(PageBackgrounds).background().opacity]).toEqual([[-width / 2, 0, 1], 1]);
-  expect(await bridge.use(PageBackgrounds).setBackgroundImage(png(width * 2, height), 'fit')).toBe(true);
+  expect([place(), openPage.use(PageBackgrounds).background().opacity]).toEqual([[-width / 2, 0, 1], 1]);
+  expect(await openPage.use(PageBackgrounds).setBackgroundImage(png(width * 2, height), 'fit')).toBe(true);
   expect(place()).toEqual([0, height / 4, 0.5]);
-  bridge.use(PageBackgrounds).setBackgroundLook({ blend: '', opacity: -1 });
-  expect(bridge.use(PageBackgrounds).background()).toMatchObject({ opacity: 0, blend: 'source-over' });
-  expect(await bridge.use(PageBackgrounds).setBackgroundImage('data:image/png;base64,AAAA')).toBe(false);
-  bridge.use(PageBackgrounds).removeBackgroundImage();
-  expect(bridge.use(PageBackgrounds).background().image).toBeNull();
-  await bridge.undo();
-  expect(bridge.use(PageBackgrounds).background().image).toContain('data:image/png');
+  openPage.use(PageBackgrounds).setBackgroundLook({ blend: '', opacity: -1 });
+  expect(openPage.use(PageBackgrounds).background()).toMatchObject({ opacity: 0, blend: 'source-over' });
+  expect(await openPage.use(PageBackgrounds).setBackgroundImage('data:image/png;base64,AAAA')).toBe(false);
+  openPage.use(PageBackgrounds).removeBackgroundImage();
+  expect(openPage.use(PageBackgrounds).background().image).toBeNull();
+  await openPage.undo();
+  expect(openPage.use(PageBackgrounds).background().image).toContain('data:image/png');
 });
 
 test('the colour behind the page is one step', async () => {
-  const { bridge } = await board([]);
-  const before = bridge.use(PageBackgrounds).background().color;
-  bridge.use(PageBackgrounds).setBackgroundColor('#112233', { live: true });
-  bridge.use(PageBackgrounds).setBackgroundColor('#445566');
-  expect(bridge.lastPage()!.background).toBe('#445566');
-  await bridge.undo();
-  expect(bridge.use(PageBackgrounds).background().color).toBe(before);
+  const { openPage } = await board([]);
+  const before = openPage.use(PageBackgrounds).background().color;
+  openPage.use(PageBackgrounds).setBackgroundColor('#112233', { live: true });
+  openPage.use(PageBackgrounds).setBackgroundColor('#445566');
+  expect(openPage.lastPage()!.background).toBe('#445566');
+  await openPage.undo();
+  expect(openPage.use(PageBackgrounds).background().color).toBe(before);
 });

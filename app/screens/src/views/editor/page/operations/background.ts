@@ -3,7 +3,7 @@ import { mongoObjectId, pageSize } from '@vantelle/canvas-engine';
 import { FabricImage } from '@vantelle/canvas-engine/scene';
 import { clamp } from '../../../../controls/rounding.ts';
 import type { PagePart } from '../page-part.ts';
-import { CanvasBridge } from '../canvas-bridge.ts';
+import { OpenPage } from '../open-page.ts';
 import type { Ending } from '../../../../services/open-work/ending.ts';
 
 export interface BackgroundLook {
@@ -22,7 +22,7 @@ export interface PageBackground extends Required<Pick<BackgroundLook, 'opacity' 
 
 const NONE: PageBackground = { color: null, image: null, opacity: 1, blend: 'source-over' };
 
-const pictureBehind = (page: CanvasBridge): FabricImage | undefined =>
+const pictureBehind = (page: OpenPage): FabricImage | undefined =>
   page.canvas?.backgroundImage as FabricImage | undefined;
 
 /** In the middle of the page, as large as its mode says. */
@@ -46,7 +46,7 @@ function layBehind(
 /** What lies behind all elements of the page. */
 @Injectable({ providedIn: 'root' })
 export class PageBackgrounds implements PagePart {
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
 
   readonly background: WritableSignal<PageBackground> = signal(NONE);
 

@@ -11,107 +11,107 @@ import { TextSizes } from './text-size.ts';
 import { Masks } from './masks.ts';
 
 const chosen = async (text: string, ...others: Parameters<typeof board>[0]) => {
-  const { bridge } = await board([words('t', text, { fontSize: 40, left: 50, top: 60 }), ...others]);
-  bridge.use(Choosing).selectLayer('t');
+  const { openPage } = await board([words('t', text, { fontSize: 40, left: 50, top: 60 }), ...others]);
+  openPage.use(Choosing).selectLayer('t');
   const centre = () => {
-    const { x, y } = bridge.find('t')!.getCenterPoint();
+    const { x, y } = openPage.find('t')!.getCenterPoint();
     return [Math.round(x), Math.round(y)];
   };
-  return { bridge, centre, style: () => bridge.selection()!.textStyle! };
+  return { openPage, centre, style: () => openPage.selection()!.textStyle! };
 };
 
 test('a text goes onto an arc and back where it was, each time in one step', async () => {
-  const { bridge, centre, style } = await chosen('Invitation');
+  const { openPage, centre, style } = await chosen('Invitation');
   const before = centre();
-  await bridge.use(Bending).setCurved(true);
-  expect([bridge.activeObject()!.type, style().curved!.radius, style().curved!.spacing]).toEqual([
+  await openPage.use(Bending).setCurved(true);
+  expect([openPage.activeObject()!.type, style().curved!.radius, style().curved!.spacing]).toEqual([
     'curvedText',
     400,
     -1,
   ]);
-  bridge.use(Bending).changeCurve({ radius: 120, effect: 'arc' }, { live: true });
-  bridge.use(Bending).changeCurve({ radius: 150 });
+  openPage.use(Bending).changeCurve({ radius: 120, effect: 'arc' }, { live: true });
+  openPage.use(Bending).changeCurve({ radius: 150 });
   expect([centre(), style().curved!.effect]).toEqual([before, 'arc']);
-  await bridge.use(Bending).setCurved(false);
-  const text = bridge.activeObject() as unknown as FabricText;
+  await openPage.use(Bending).setCurved(false);
+  const text = openPage.activeObject() as unknown as FabricText;
   expect([text.type, text.textLines, text.width, centre()]).toEqual(['textbox', ['Invitation'], 200, before]);
   for (const type of ['curvedText', 'curvedText', 'textbox']) {
-    await bridge.undo();
-    expect(bridge.find('t')!.type).toBe(type);
+    await openPage.undo();
+    expect(openPage.find('t')!.type).toBe(type);
   }
-  expect(bridge.canUndo()).toBe(false);
+  expect(openPage.canUndo()).toBe(false);
 });
 
 test('other words on an arc stay on its circle, and a text that repeats them has them, too', async () => {
-  const { bridge } = await chosen('Invitation', words('f', 'Invitation', { qtvFlowObjectId: 't' }));
-  await bridge.use(Bending).setCurved(true);
-  bridge.use(Bending).changeCurve({ radius: 120 });
-  const text = bridge.find('t') as unknown as CurvedText;
+  const { openPage } = await chosen('Invitation', words('f', 'Invitation', { qtvFlowObjectId: 't' }));
+  await openPage.use(Bending).setCurved(true);
+  openPage.use(Bending).changeCurve({ radius: 120 });
+  const text = openPage.find('t') as unknown as CurvedText;
   const middle = text.hub.transform(text.calcTransformMatrix());
   const distances = () =>
     text.letters.map((letter) => {
       const top = new Point(0, -letter.height / 2).transform(letter.calcOwnMatrix());
       return Math.round(top.transform(text.calcTransformMatrix()).distanceFrom(middle));
     });
-  bridge.use(Styling).apply({ text: 'Party' });
+  openPage.use(Styling).apply({ text: 'Party' });
   const onCircle = [120, 120, 120, 120, 120];
-  const said = ['t', 'f'].map((id) => (bridge.find(id) as unknown as FabricText).text);
+  const said = ['t', 'f'].map((id) => (openPage.find(id) as unknown as FabricText).text);
   expect([distances(), ...said]).toEqual([onCircle, 'Party', 'Party']);
-  bridge.use(Choosing).selectAll();
-  bridge.use(Words).setTextCase('upper');
-  bridge.use(Choosing).deselect();
+  openPage.use(Choosing).selectAll();
+  openPage.use(Words).setTextCase('upper');
+  openPage.use(Choosing).deselect();
   expect(distances()).toEqual(onCircle);
 });
 
 test('the lines of a text stay lines on an arc, with the colours of their letters, and back', async () => {
   const styles = { 0: { 0: { fill: '#ff0000' } }, 1: { 2: { fill: '#0000ff' } } };
-  const { bridge, style } = await chosen('Summer market', words('w', 'One\nTwo', { styles }));
-  await bridge.use(Bending).setCurved(true);
-  const wrapped = bridge.activeObject() as unknown as CurvedText;
+  const { openPage, style } = await chosen('Summer market', words('w', 'One\nTwo', { styles }));
+  await openPage.use(Bending).setCurved(true);
+  const wrapped = openPage.activeObject() as unknown as CurvedText;
   expect([wrapped.text, style().curved!.hasLines]).toEqual(['Summer\nmarket', true]);
   // Each line is bent as much as it would be by itself.
   expect([wrapped.radius, style().curved!.max]).toEqual([6 * 40, 6 * 40]);
-  bridge.use(Choosing).selectLayer('w');
-  await bridge.use(Bending).setCurved(true);
-  const { letters } = bridge.activeObject() as unknown as CurvedText;
+  openPage.use(Choosing).selectLayer('w');
+  await openPage.use(Bending).setCurved(true);
+  const { letters } = openPage.activeObject() as unknown as CurvedText;
   expect([letters[0], letters[6]].map((letter) => letter!.styles[0]![0]!.fill)).toEqual([
     '#ff0000',
     '#0000ff',
   ]);
-  await bridge.use(Bending).setCurved(false);
-  const box = bridge.activeObject() as unknown as FabricText;
+  await openPage.use(Bending).setCurved(false);
+  const box = openPage.activeObject() as unknown as FabricText;
   expect([box.textLines, box.styles]).toEqual([['One', 'Two'], styles]);
 });
 
 test('the lines of a text become one on a path, with letters so small that it has room on the page', async () => {
-  const { bridge } = await chosen('Summer market with music and cake');
-  await bridge.use(Bending).setTextPath(true);
-  bridge.use(Bending).setTextPathShape({ shape: 'custom' });
-  const { left, width } = bridge.activeObject()!.getBoundingRect();
+  const { openPage } = await chosen('Summer market with music and cake');
+  await openPage.use(Bending).setTextPath(true);
+  openPage.use(Bending).setTextPathShape({ shape: 'custom' });
+  const { left, width } = openPage.activeObject()!.getBoundingRect();
   expect([left > 0, left + width < 400, width > 200]).toEqual([true, true, true]);
 });
 
 test('a text that is taken off its path has its lines and the size of its letters again', async () => {
-  const { bridge, centre } = await chosen('Summer market with music and cake');
+  const { openPage, centre } = await chosen('Summer market with music and cake');
   const look = () => {
-    const { fontSize, width, textLines } = bridge.activeObject() as unknown as Textbox;
+    const { fontSize, width, textLines } = openPage.activeObject() as unknown as Textbox;
     return [fontSize, width, textLines.length, centre()];
   };
   const before = look();
-  await bridge.use(Bending).setTextPath(true);
+  await openPage.use(Bending).setTextPath(true);
   expect(look()[0]).toBeLessThan(40);
-  await bridge.use(Bending).setTextPath(false);
+  await openPage.use(Bending).setTextPath(false);
   expect(look()).toEqual(before);
-  await bridge.use(Bending).setTextPath(true);
-  bridge.use(TextSizes).setTextSize(30);
-  await bridge.use(Bending).setTextPath(false);
+  await openPage.use(Bending).setTextPath(true);
+  openPage.use(TextSizes).setTextSize(30);
+  await openPage.use(Bending).setTextPath(false);
   expect(look()[0]).toBe(30);
 });
 
 test('a text runs along a path, whose form is kept in its record', async () => {
-  const { bridge, centre, style } = await chosen('Invitation');
+  const { openPage, centre, style } = await chosen('Invitation');
   const before = centre();
-  await bridge.use(Bending).setTextPath(true);
+  await openPage.use(Bending).setTextPath(true);
   expect(style().path).toMatchObject({
     on: true,
     shape: 'circle',
@@ -119,34 +119,38 @@ test('a text runs along a path, whose form is kept in its record', async () => {
     align: 'center',
     side: 'left',
   });
-  const { width } = bridge.activeObject()!;
-  bridge.use(Bending).setTextPathShape({ shape: 'wave', waveHeight: 30 });
-  expect(bridge.activeObject()!.width).not.toBe(width);
-  bridge.use(Bending).setTextPathShape({ anchors: [1, 2, 3], side: 'right' });
-  const [stored] = bridge.serialisePage()!.elements;
+  const { width } = openPage.activeObject()!;
+  openPage.use(Bending).setTextPathShape({ shape: 'wave', waveHeight: 30 });
+  expect(openPage.activeObject()!.width).not.toBe(width);
+  openPage.use(Bending).setTextPathShape({ anchors: [1, 2, 3], side: 'right' });
+  const [stored] = openPage.serialisePage()!.elements;
   expect(stored).toMatchObject({
     qtvTextPathType: 'wave',
     pathSide: 'right',
     qtvStyles: { pathHeightRadius: 30 },
   });
   expect(centre()).toEqual(before);
-  await bridge.use(Bending).setTextPath(false);
-  expect([bridge.activeObject()!.type, style().path!.shape, centre()]).toEqual(['textbox', 'circle', before]);
+  await openPage.use(Bending).setTextPath(false);
+  expect([openPage.activeObject()!.type, style().path!.shape, centre()]).toEqual([
+    'textbox',
+    'circle',
+    before,
+  ]);
 });
 
 test('what repeats a text, or shows through it, takes the new form too', async () => {
-  const { bridge } = await chosen(
+  const { openPage } = await chosen(
     'Hello',
     words('f', 'Hello', { qtvFlowObjectId: 't', qtvFlowObjectPercent: 50 }),
     ...['p', 'q'].map((id) => box(id, { type: 'image', qtvElementType: 'image', src: png(20, 20) })),
   );
-  await bridge.use(Masks).maskImage('t', 'p');
-  await bridge.use(Masks).maskImage('f', 'q');
-  bridge.use(Choosing).selectLayer('t');
-  await bridge.use(Bending).setCurved(true);
-  expect([bridge.find('f')!.type, bridge.activeObject()!.id]).toEqual(['curvedText', 't']);
+  await openPage.use(Masks).maskImage('t', 'p');
+  await openPage.use(Masks).maskImage('f', 'q');
+  openPage.use(Choosing).selectLayer('t');
+  await openPage.use(Bending).setCurved(true);
+  expect([openPage.find('f')!.type, openPage.activeObject()!.id]).toEqual(['curvedText', 't']);
   for (const [picture, id] of Object.entries({ p: 't', q: 'f' }))
-    expect(bridge.find(picture)!.clipPath).toMatchObject({
+    expect(openPage.find(picture)!.clipPath).toMatchObject({
       type: 'curvedText',
       id,
       absolutePositioned: true,
@@ -154,28 +158,28 @@ test('what repeats a text, or shows through it, takes the new form too', async (
 });
 
 test('what is no text, or bent in the other way, stays as it is', async () => {
-  const { bridge } = await chosen('Hello', box('a'));
-  await bridge.use(Bending).setCurved(true);
-  await bridge.use(Bending).setTextPath(true);
-  expect(bridge.activeObject()!.type).toBe('curvedText');
-  bridge.use(Choosing).selectLayer('a');
-  await bridge.use(Bending).setCurved(true);
-  expect(bridge.activeObject()!.type).toBe('rect');
+  const { openPage } = await chosen('Hello', box('a'));
+  await openPage.use(Bending).setCurved(true);
+  await openPage.use(Bending).setTextPath(true);
+  expect(openPage.activeObject()!.type).toBe('curvedText');
+  openPage.use(Choosing).selectLayer('a');
+  await openPage.use(Bending).setCurved(true);
+  expect(openPage.activeObject()!.type).toBe('rect');
 });
 
 test.each([false, true])(
   'an arch that loses a line comes no nearer to what stands beyond its ends',
   async (reverse) => {
-    const { bridge } = await chosen('Clara\n& Jonas');
-    await bridge.use(Bending).setCurved(true);
-    bridge.use(Bending).changeCurve({ radius: 120, reverse });
+    const { openPage } = await chosen('Clara\n& Jonas');
+    await openPage.use(Bending).setCurved(true);
+    openPage.use(Bending).changeCurve({ radius: 120, reverse });
     const edge = () => {
-      const { top, height } = bridge.find('t')!.getBoundingRect();
+      const { top, height } = openPage.find('t')!.getBoundingRect();
       return Math.round(reverse ? top : top + height);
     };
     const before = edge();
     for (const text of ['Clara & Jonas', 'Clara\n& Jonas']) {
-      bridge.use(Styling).apply({ text });
+      openPage.use(Styling).apply({ text });
       expect(edge()).toBe(before);
     }
   },

@@ -8,7 +8,7 @@ import {
   type PictureFilter,
   readAdjustments,
 } from '../adjustments.ts';
-import { CanvasBridge } from '../canvas-bridge.ts';
+import { OpenPage } from '../open-page.ts';
 import { cropGeometry } from '../picture-crop.ts';
 import { filterable, setFilters } from '../picture-filtering.ts';
 import { loadPicture, stillThere } from './pictures.ts';
@@ -44,7 +44,7 @@ const isBlend = (filter: PictureFilter): boolean => filter.type === 'BlendImage'
 const blendOf = (picture: FabricImage): BlendImage | undefined =>
   picture.filters.find((filter) => isBlend(filter) && (filter as BlendImage).image) as BlendImage | undefined;
 
-function lay(page: CanvasBridge, picture: FabricImage, over: FabricImage, url: string): void {
+function lay(page: OpenPage, picture: FabricImage, over: FabricImage, url: string): void {
   const { mode } = readAdjustments(picture).blend;
   const { scaleX, scaleY } = blendFit(fileOf(picture), over, 1);
   const scale = 1 / Math.min(scaleX, scaleY, 1);
@@ -64,7 +64,7 @@ function lay(page: CanvasBridge, picture: FabricImage, over: FabricImage, url: s
 /** A second picture that lies over the chosen one, or shows through it. */
 @Injectable({ providedIn: 'root' })
 export class BlendedPictures {
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
 
   /** Lays the picture at an address over the chosen one, as large as it takes to cover it; false when it can't be had. */
   async setBlendImage(url: string): Promise<boolean> {

@@ -4,7 +4,7 @@ import { BoardColours } from './board-colours.ts';
 
 test('the colours in a design are those of all its pages, the open one first', async () => {
   const part = box('part', { fill: '#123456' });
-  const { bridge, store, show } = await board(
+  const { openPage, store, show } = await board(
     [box('front', { fill: '#00ff00' })],
     [
       words('back', 'Hi', { fill: '#0000ff', styles: [{ start: 0, end: 1, style: { fill: '#ff00ff' } }] }),
@@ -12,11 +12,11 @@ test('the colours in a design are those of all its pages, the open one first', a
     ],
   );
   const back = ['#0000ff', '#ff00ff', '#123456'];
-  expect(bridge.use(BoardColours).designColours()).toEqual(['#00ff00', '#ffffff', ...back]);
+  expect(openPage.use(BoardColours).designColours()).toEqual(['#00ff00', '#ffffff', ...back]);
   store.goToPage(1);
   await show();
-  expect(new Set(bridge.use(BoardColours).designColours().slice(0, 4))).toEqual(
+  expect(new Set(openPage.use(BoardColours).designColours().slice(0, 4))).toEqual(
     new Set([...back, '#ffffff']),
   );
-  expect(bridge.use(BoardColours).designColours()).toContain('#00ff00');
+  expect(openPage.use(BoardColours).designColours()).toContain('#00ff00');
 });

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
-import type { CanvasBridgeUse } from '../../../../controls/canvas-bridge-use.ts';
-import { CanvasBridge } from '../canvas-bridge.ts';
+import type { PageColours } from '../../../../controls/page-colours.ts';
+import { OpenPage } from '../open-page.ts';
 import { storedPalette } from '../element-colours.ts';
 import { Recolouring } from './recolouring.ts';
 
@@ -9,11 +9,11 @@ const MOST_COLOURS = 24;
 
 /** What the shared colour controls ask of the board. */
 @Injectable({ providedIn: 'root' })
-export class BoardColours implements CanvasBridgeUse {
-  readonly #page = inject(CanvasBridge);
+export class BoardColours implements PageColours {
+  readonly #page = inject(OpenPage);
   readonly #recolouring = inject(Recolouring);
 
-  surfaces(): ReturnType<CanvasBridgeUse['surfaces']> {
+  surfaces(): ReturnType<PageColours['surfaces']> {
     const { canvas } = this.#page;
     return canvas ? { drawing: canvas.lowerCanvasEl, handles: canvas.upperCanvasEl } : null;
   }

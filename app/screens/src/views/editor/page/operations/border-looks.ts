@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { isOutlined, type SceneObject } from '@vantelle/canvas-engine';
 import type { PagePart } from '../page-part.ts';
 import { BORDER_DASHES, dashLine, isBorderLook, type BorderLook } from '../border-looks.ts';
-import { CanvasBridge } from '../canvas-bridge.ts';
+import { OpenPage } from '../open-page.ts';
 import type { SelectionModel } from '../selection-model.ts';
 import { ElementEffects } from './effects.ts';
 import { strokeSide } from '../effect-presets.ts';
@@ -11,7 +11,7 @@ import { writeQtv } from '../painting.ts';
 
 const DARK = '#222222';
 
-function drawBorder(page: CanvasBridge, element: SceneObject, look: BorderLook, colour = DARK): void {
+function drawBorder(page: OpenPage, element: SceneObject, look: BorderLook, colour = DARK): void {
   const { strokes } = readEffects(element);
   const [first] = strokes[0]?.enabled ? strokes.filter(({ enabled }) => enabled) : [];
   const side = strokeSide(element);
@@ -31,11 +31,11 @@ function drawBorder(page: CanvasBridge, element: SceneObject, look: BorderLook, 
 /** How the outline of a shape is drawn: as one line, in dashes or in dots. */
 @Injectable({ providedIn: 'root' })
 export class BorderLooks implements PagePart {
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
 
   /** `colour` is for a shape that has no outline yet. */
   setBorderLook(look: BorderLook, colour?: string): void {
-    const elements = this.#page.eachTarget().filter((element) => readEffects(element).strokes.length);
+    const elements = this.#page.chosen().filter((element) => readEffects(element).strokes.length);
     this.#page.change(elements, (element) => drawBorder(this.#page, element, look, colour));
   }
 

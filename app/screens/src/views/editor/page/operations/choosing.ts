@@ -1,8 +1,8 @@
 import { inject, Injectable } from '@angular/core';
-import type { SceneObject } from '@vantelle/canvas-engine';
+import { isText, type SceneObject } from '@vantelle/canvas-engine';
 import type { FabricText } from '@vantelle/canvas-engine/scene';
 import type { PagePart } from '../page-part.ts';
-import { CanvasBridge } from '../canvas-bridge.ts';
+import { OpenPage } from '../open-page.ts';
 import type { SelectionModel } from '../selection-model.ts';
 import { colouredTogether } from '../colour-takers.ts';
 import { fillOf } from '../element-fill.ts';
@@ -24,7 +24,7 @@ function sameness(source: SceneObject | undefined, by: SameBy): ((element: Scene
 /** Choosing elements by code: no step of undo, and no change of the design. */
 @Injectable({ providedIn: 'root' })
 export class Choosing implements PagePart {
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   readonly #openGroups = inject(OpenGroups);
 
   /** The elements that a person can choose, bottom first. */
@@ -38,7 +38,7 @@ export class Choosing implements PagePart {
   selectLayer(id: string): void {
     this.#openGroups.leaveFor([id]);
     const element = this.#page.find(id);
-    if (element) this.#page.chooseElements([element]);
+    if (element) this.#page.choose([element]);
   }
 
   /** Chooses several; locked ones are left out unless one is named alone. */
@@ -46,24 +46,24 @@ export class Choosing implements PagePart {
     this.#openGroups.leaveFor(ids);
     const wanted = new Set(ids);
     const named = this.#page.pageElements().filter(({ id }) => id && wanted.has(id));
-    this.#page.chooseElements(named.length > 1 ? named.filter(({ locked }) => !locked) : named);
+    this.#page.choose(named.length > 1 ? named.filter(({ locked }) => !locked) : named);
   }
 
   /** For an element without an id: by its place in the stack. */
   selectAt(index: number): void {
     const element = this.#page.pageElements()[index];
-    if (element) this.#page.chooseElements([element]);
+    if (element) this.#page.choose([element]);
   }
 
   selectAll(): void {
     const all = this.selectable();
-    if (all.length) this.#page.chooseElements(all);
+    if (all.length) this.#page.choose(all);
   }
 
   /** The layer below the chosen one for 1, the one above for −1, if there is any. A photo's frame is no stop of its own. */
   next(step: 1 | -1): SceneObject | undefined {
     const all = this.selectable();
-    const photos = new Map([...framedAmong(this.#page, all)].filter(([frame]) => !this.#page.isText(frame)));
+    const photos = new Map([...framedAmong(this.#page, all)].filter(([frame]) => !isText(frame)));
     const topFirst = all.filter((element) => !photos.has(element)).toReversed();
     const chosen = this.#page.activeObject()!;
     const at = topFirst.indexOf(photos.get(chosen) ?? chosen);
@@ -72,30 +72,30 @@ export class Choosing implements PagePart {
 
   selectNext(step: 1 | -1): void {
     const next = this.next(step);
-    if (next) this.#page.chooseElements([next]);
+    if (next) this.#page.choose([next]);
   }
 
   /** Chooses what is like the chosen element, or all elements of a kind; answers how many. */
   selectSame(by: SameBy): number {
-    const same = sameness(this.#page.eachTarget()[0], by);
+    const same = sameness(this.#page.chosen()[0], by);
     const found = same ? this.selectable().filter((element) => element.id && same(element)) : [];
-    if (found.length) this.#page.chooseElements(found);
+    if (found.length) this.#page.choose(found);
     return found.length;
   }
 
   clearSelection(): void {
-    this.#page.chooseElements([]);
+    this.#page.choose([]);
   }
 
   /** Ends typing and lets go of the choice. */
   deselect(): void {
-    this.#page.chooseElements([]);
+    this.#page.choose([]);
   }
 
   merge(model: SelectionModel, members: readonly SceneObject[]): void {
     const colours = new Set(colouredTogether(this.#page, members).map(fillOf));
     const opacities = new Set(members.map(({ opacity }) => opacity));
-    const texts = members.filter(this.#page.isText) as FabricText[];
+    const texts = members.filter(isText) as FabricText[];
     const sizes = new Set(texts.map(({ fontSize }) => Math.round(fontSize)));
     const [colour] = colours;
     const differing = { fill: colours, opacity: opacities, fontSize: sizes };

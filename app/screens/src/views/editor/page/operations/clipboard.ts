@@ -11,7 +11,8 @@ import { pageFamily } from './new-elements.ts';
 import { withPairs } from '../paired-pictures.ts';
 import { removeElements } from './stacking.ts';
 import { freeTop, type Box } from '../../../../controls/free-place.ts';
-import { CanvasBridge } from '../canvas-bridge.ts';
+import { OpenPage } from '../open-page.ts';
+import { labelFor } from '../element-names.ts';
 import { NewElements } from './new-elements.ts';
 import { clipPair } from './masks.ts';
 import { Words } from './words.ts';
@@ -22,15 +23,15 @@ const STEP = 40;
 const ROW = 3;
 
 /** What lengths are read in: how many pixels of the page have an inch of paper, or a pixel that people read. */
-function unitOn({ store }: CanvasBridge): { isPaper: boolean; length: number } {
+function unitOn({ store }: OpenPage): { isPaper: boolean; length: number } {
   const design = store.document();
   const isPaper = Boolean(design?.print);
   return { isPaper, length: design && isPaper ? pixelsPerInch(design) : 1 / pixelsShown(design ?? {}) };
 }
 
 /** What other programs get of elements that are copied. */
-const inWords = (page: CanvasBridge, elements: readonly SceneObject[]): string =>
-  elements.map((element) => (element as { text?: string }).text ?? page.labelFor(element)).join('\n');
+const inWords = (elements: readonly SceneObject[]): string =>
+  elements.map((element) => (element as { text?: string }).text ?? labelFor(element)).join('\n');
 
 /** Some systems end lines in a way of their own. */
 const tidyWords = (words: string): string => words.replaceAll(/\r\n?/g, '\n').trim();
@@ -42,7 +43,7 @@ const MOST_LETTERS = 10_000;
 const LARGEST = 0.9;
 
 /** Long texts get letters of a size at which they take half of the page's height. A long word, such as a link, fits across the page. */
-function fitToPage(page: CanvasBridge): void {
+function fitToPage(page: OpenPage): void {
   const box = page.activeObject() as Textbox | null;
   if (box?.type !== 'textbox') return;
   const { width, height } = pageSize(page.canvas!);
@@ -60,7 +61,7 @@ function fitToPage(page: CanvasBridge): void {
 }
 
 /** Whether a person finds it: a quarter of it lies on the page, or it covers a quarter of the page. */
-function isOnPage(page: CanvasBridge, element: SceneObject): boolean {
+function isOnPage(page: OpenPage, element: SceneObject): boolean {
   const room = pageSize(page.canvas!);
   const { left, top, width, height } = element.getBoundingRect();
   const seen = (start: number, length: number, whole: number): number => {
@@ -71,7 +72,7 @@ function isOnPage(page: CanvasBridge, element: SceneObject): boolean {
 }
 
 /** Makes a copy from a larger page as small as this one needs it; whether it had to. */
-function shrinkToPage({ canvas }: CanvasBridge, copy: SceneObject, from: PixelSize): boolean {
+function shrinkToPage({ canvas }: OpenPage, copy: SceneObject, from: PixelSize): boolean {
   const page = pageSize(canvas!);
   const isFromLarger = from.width > page.width + 1 || from.height > page.height + 1;
   const { width, height } = copy.getBoundingRect();
@@ -82,42 +83,42 @@ function shrinkToPage({ canvas }: CanvasBridge, copy: SceneObject, from: PixelSi
 
 /** Has these elements chosen for as long as something is written down about them. */
 export function whileChosen<Result>(
-  page: CanvasBridge,
+  page: OpenPage,
   elements: readonly SceneObject[],
   write: (chosen: SceneObject) => Result,
 ): Result {
-  const chosen = page.eachTarget();
+  const chosen = page.chosen();
   if (elements.length === chosen.length) return write(page.activeObject()!);
-  page.chooseElements(elements);
+  page.choose(elements);
   const result = write(page.activeObject()!);
-  page.chooseElements(chosen);
+  page.choose(chosen);
   return result;
 }
 
 /** Copies what is chosen; a photo in a frame comes with its frame. */
-const copyChosen = (page: CanvasBridge): Promise<SceneObject> =>
-  whileChosen(page, withPairs(page, page.eachTarget()), copyOf);
+const copyChosen = (page: OpenPage): Promise<SceneObject> =>
+  whileChosen(page, withPairs(page, page.chosen()), copyOf);
 
 /** Of a photo and its frame, copied by themselves, the photo is chosen; of a table with its words, the table. */
-function chooseOfWhole(page: CanvasBridge): void {
-  const chosen = page.eachTarget();
+function chooseOfWhole(page: OpenPage): void {
+  const chosen = page.chosen();
   const table = chosen.find(isTable);
   const whole = table && withWords([table], page.pageElements());
-  if (whole && whole.length > 1 && whole.length === chosen.length) return page.chooseElements([table]);
+  if (whole && whole.length > 1 && whole.length === chosen.length) return page.choose([table]);
   const [first, second, ...more] = chosen;
   const pair = first && second && !more.length && clipPair(page, first);
-  if (pair && [pair.image, pair.mask].includes(second)) page.chooseElements([pair.image]);
+  if (pair && [pair.image, pair.mask].includes(second)) page.choose([pair.image]);
 }
 
 /** Whether all that is chosen lies exactly on other elements, so that nobody sees that there are more. */
-function liesOnOthers(page: CanvasBridge): boolean {
-  const chosen = page.eachTarget();
+function liesOnOthers(page: OpenPage): boolean {
+  const chosen = page.chosen();
   const others = page.pageElements().filter((element) => !chosen.includes(element));
   return chosen.every((one) => others.some((other) => isSameBox(boxOf(one), boxOf(other))));
 }
 
 /** Lays what is chosen in the middle of the page, or as many steps further as elements like it lie there. */
-function layInMiddle(page: CanvasBridge, chosen: SceneObject): void {
+function layInMiddle(page: OpenPage, chosen: SceneObject): void {
   new AlignToPageCommand(page.canvas!, 'center_both').execute();
   while (liesOnOthers(page)) {
     const { left, top } = chosen;
@@ -129,7 +130,7 @@ function layInMiddle(page: CanvasBridge, chosen: SceneObject): void {
 }
 
 /** How far a copy lands from its source: a row stands free below it, where a step would lay it slanted over the old one. */
-function wayOf(page: CanvasBridge, copy: SceneObject): { x: number; y: number } {
+function wayOf(page: OpenPage, copy: SceneObject): { x: number; y: number } {
   const row = copy.getBoundingRect();
   const step = { x: STEP, y: STEP };
   if (row.height < STEP || row.width < ROW * row.height) return step;
@@ -146,7 +147,7 @@ function wayOf(page: CanvasBridge, copy: SceneObject): { x: number; y: number } 
 
 /** Puts a copy on the page, beside its source or in the middle, and chooses it. */
 function place(
-  page: CanvasBridge,
+  page: OpenPage,
   copy: SceneObject,
   source: { left: number; top: number },
   isCentred = false,
@@ -165,7 +166,7 @@ function place(
 /** Copying elements, within a page and from one to another. */
 @Injectable({ providedIn: 'root' })
 export class PageClipboard {
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   readonly #newElements = inject(NewElements);
   readonly #words = inject(Words);
   /** What lengths are read in where the copy was made. */
@@ -179,7 +180,7 @@ export class PageClipboard {
 
   async copy(): Promise<void> {
     if (!this.#page.activeObject()) return;
-    this.#told = inWords(this.#page, this.#page.eachTarget());
+    this.#told = inWords(this.#page.chosen());
     // The newest copy wins when something is pasted: an older picture on the system's clipboard must not.
     void navigator.clipboard?.writeText(this.#told).catch(() => {});
     const unit = unitOn(this.#page);
@@ -192,7 +193,7 @@ export class PageClipboard {
   }
 
   async cut(): Promise<void> {
-    const chosen = withPairs(this.#page, this.#page.eachTarget());
+    const chosen = withPairs(this.#page, this.#page.chosen());
     await this.#page.whenHere(this.copy(), () => {
       const there = this.#page.pageElements().filter((element) => chosen.includes(element));
       if (!there.length) return;

@@ -11,7 +11,7 @@ import {
   type MosaicSpec,
 } from '@vantelle/design-format/collage/mosaic';
 import type { PagePart } from '../page-part.ts';
-import { CanvasBridge } from '../canvas-bridge.ts';
+import { OpenPage } from '../open-page.ts';
 import { NewElements, type PagePoint } from './new-elements.ts';
 import { maskedBy, Masks } from './masks.ts';
 import {
@@ -53,7 +53,7 @@ interface Member {
 }
 
 /** The frames of a collage with their photos, bottom first. */
-function membersOf(page: CanvasBridge, set: string): Member[] {
+function membersOf(page: OpenPage, set: string): Member[] {
   const elements = page.pageElements();
   const photos = new Map(
     elements.flatMap((element) => {
@@ -68,14 +68,14 @@ function membersOf(page: CanvasBridge, set: string): Member[] {
 }
 
 /** The collage that an element is a frame of, or a photo in one. */
-function setOf(page: CanvasBridge, element: SceneObject): string | undefined {
+function setOf(page: OpenPage, element: SceneObject): string | undefined {
   const clip = element.clipPath as SceneObject | undefined;
   const frame = element.qtvCollage || !clip?.id ? element : page.find(clip.id);
   return frame ? collageMark(frame)?.set : undefined;
 }
 
 /** The collage that all of these elements belong to. */
-function chosenCollage(page: CanvasBridge, elements: readonly SceneObject[]): CollageSet | null {
+function chosenCollage(page: OpenPage, elements: readonly SceneObject[]): CollageSet | null {
   const set = elements[0] && setOf(page, elements[0]);
   if (!set) return null;
   const own = new Set(membersOf(page, set).flatMap(({ frame, photo }) => [frame, photo]));
@@ -83,21 +83,17 @@ function chosenCollage(page: CanvasBridge, elements: readonly SceneObject[]): Co
 }
 
 /** Does something to elements as they stand on the page: in a selection, their places are relative to it. */
-function unchosen(page: CanvasBridge, change: () => void): void {
-  const chosen = page.eachTarget();
-  page.chooseElements([]);
+function unchosen(page: OpenPage, change: () => void): void {
+  const chosen = page.chosen();
+  page.choose([]);
   change();
-  page.chooseElements(chosen);
+  page.choose(chosen);
 }
 
 /** Puts new frames in the place of a collage's own, and its photos into them in their order. */
-function replaceFrames(
-  page: CanvasBridge,
-  members: readonly Member[],
-  frames: readonly SceneObject[],
-): Relaid {
+function replaceFrames(page: OpenPage, members: readonly Member[], frames: readonly SceneObject[]): Relaid {
   const canvas = page.canvas!;
-  page.chooseElements([]);
+  page.choose([]);
   const held = members.flatMap(({ frame, photo }) => (photo ? [{ photo, from: boxOf(frame) }] : []));
   page.changeLayers(() => {
     const leaving = new Set([...members.map(({ frame }) => frame), ...held.map(({ photo }) => photo)]);
@@ -112,7 +108,7 @@ function replaceFrames(
       return one ? [frame, one.photo] : [frame];
     });
     canvas.insertAt(index, ...elements);
-    page.chooseElements(elements);
+    page.choose(elements);
   });
   return { spare: Math.max(0, held.length - frames.length) };
 }
@@ -183,7 +179,7 @@ export function freeFrames(collage: CollageSet | null | undefined): string[] {
 /** Collages on the page. Each change is one step, and every photo stays in it as long as there is a frame for it. */
 @Injectable({ providedIn: 'root' })
 export class Collages implements PagePart {
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   readonly #newElements = inject(NewElements);
   readonly #masks = inject(Masks);
 
@@ -192,7 +188,7 @@ export class Collages implements PagePart {
     const members = membersOf(this.#page, set);
     const [first] = members;
     if (!first) return null;
-    const chosen = new Set(this.#page.eachTarget());
+    const chosen = new Set(this.#page.chosen());
     const { spacing, margin, radius, fill, layout, mosaic } = first.mark;
     return {
       set,
@@ -233,7 +229,7 @@ export class Collages implements PagePart {
 
   /** Chooses all of a collage, so that it moves as one. */
   chooseCollage(set: string): void {
-    this.#page.chooseElements(
+    this.#page.choose(
       membersOf(this.#page, set).flatMap(({ frame, photo }) => (photo ? [frame, photo] : [frame])),
     );
   }
@@ -317,7 +313,7 @@ export class Collages implements PagePart {
     if (!old || !frame) return false;
     this.#page.changeLayers(() => {
       const photo = maskedBy(this.#page, old);
-      this.#page.chooseElements([]);
+      this.#page.choose([]);
       const mark = collageMark(old);
       frame.set({
         id,
@@ -336,7 +332,7 @@ export class Collages implements PagePart {
       canvas.remove(old);
       canvas.insertAt(index, frame);
       if (photo) moveInto(frame, photo, boxOf(old));
-      this.#page.chooseElements([photo ?? frame]);
+      this.#page.choose([photo ?? frame]);
     });
     return true;
   }
@@ -348,14 +344,14 @@ export class Collages implements PagePart {
     if (!frame || !other || frame === other) return;
     const photo = maskedBy(this.#page, frame);
     const otherPhoto = maskedBy(this.#page, other);
-    const chosen = this.#page.eachTarget();
+    const chosen = this.#page.chosen();
     const alone = [photo, otherPhoto].find((one) => one && chosen.length === 1 && one === chosen[0]);
     await this.#page.asOneStep(async () => {
       for (const one of [photo, otherPhoto]) if (one) this.#masks.releaseMask(one.id!);
       if (photo) await this.#masks.maskImage(otherId, photo.id!, frame);
       if (otherPhoto) await this.#masks.maskImage(id, otherPhoto.id!, other);
       const held = [id, otherId].flatMap((one) => this.#page.find(one) ?? []);
-      this.#page.chooseElements(alone ? [alone] : held.map((one) => maskedBy(this.#page, one) ?? one));
+      this.#page.choose(alone ? [alone] : held.map((one) => maskedBy(this.#page, one) ?? one));
     });
   }
 
@@ -380,7 +376,7 @@ export class Collages implements PagePart {
     return {
       collage: chosenCollage(
         this.#page,
-        element === this.#page.activeObject() ? this.#page.eachTarget() : [element],
+        element === this.#page.activeObject() ? this.#page.chosen() : [element],
       ),
     };
   }

@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import type { Combo } from '@vantelle/artwork';
 import type { FabricObject, Group, Textbox } from '@vantelle/canvas-engine/scene';
 import { expect, test } from 'vitest';
-import { board, box } from '../../../../testing/board.fixture.ts';
+import { board, box, sceneText } from '../../../../testing/board.fixture.ts';
 import { Combos } from './combos.ts';
 
 const COMBO: Combo = {
@@ -19,10 +19,10 @@ const COMBO: Combo = {
 };
 
 test('texts and shapes land as one group, in one step, as large as half of the page', async () => {
-  const { bridge } = await board([box('a')]);
-  const before = bridge.serialise();
+  const { openPage } = await board([box('a')]);
+  const before = sceneText(openPage);
   expect(await TestBed.inject(Combos).addCombo(COMBO)).toBe(true);
-  const group = bridge.activeObject() as unknown as Group;
+  const group = openPage.activeObject() as unknown as Group;
   const { x, y } = group.getCenterPoint();
   expect([group.width, group.height, x, y].map(Math.round)).toEqual([200, 100, 200, 150]);
   const [button, arrow, text] = group.getObjects() as [FabricObject, FabricObject, Textbox];
@@ -32,16 +32,16 @@ test('texts and shapes land as one group, in one step, as large as half of the p
   ]);
   const tip = arrow.getCenterPoint().subtract(button.getCenterPoint());
   expect([tip.x, tip.y].map(Math.round)).toEqual([70, -15]);
-  await bridge.undo();
-  expect(bridge.serialise()).toBe(before);
+  await openPage.undo();
+  expect(sceneText(openPage)).toBe(before);
 });
 
 test('what was asked for on another page is not added, and a picture is drawn once', async () => {
-  const { bridge, store, show } = await board([], []);
+  const { openPage, store, show } = await board([], []);
   const adding = TestBed.inject(Combos).addCombo(COMBO);
   store.goToPage(1);
   await show();
-  expect([await adding, bridge.pageElements().length]).toEqual([false, 0]);
+  expect([await adding, openPage.pageElements().length]).toEqual([false, 0]);
   const picture = TestBed.inject(Combos).comboPicture(COMBO);
   expect(TestBed.inject(Combos).comboPicture(COMBO)).toBe(picture);
   expect(await picture).toMatch(/^data:image\/png/);

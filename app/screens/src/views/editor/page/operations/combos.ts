@@ -3,7 +3,7 @@ import type { Combo } from '@vantelle/artwork';
 import { mongoObjectId, pageSize, type SceneObject } from '@vantelle/canvas-engine';
 import { Group, StaticCanvas } from '@vantelle/canvas-engine/scene';
 import { fitTemplate } from '@vantelle/design-format';
-import { CanvasBridge } from '../canvas-bridge.ts';
+import { OpenPage } from '../open-page.ts';
 import { comboParts } from '../combo-parts.ts';
 import { libraryFamily, placeNew, takeAddPoint } from './new-elements.ts';
 
@@ -16,7 +16,7 @@ const SIDE = 160;
 const ROOM = 0.86;
 const SHARE = 0.5;
 
-async function draw(page: CanvasBridge, combo: Combo): Promise<string> {
+async function draw(page: OpenPage, combo: Combo): Promise<string> {
   const family = await libraryFamily(page, FONT);
   const sheet = new StaticCanvas(undefined, { width: SIDE, height: SIDE, enableRetinaScaling: false });
   try {
@@ -32,7 +32,7 @@ async function draw(page: CanvasBridge, combo: Combo): Promise<string> {
 /** Texts and shapes that come as one group. */
 @Injectable({ providedIn: 'root' })
 export class Combos {
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   readonly #pictures = new Map<string, Promise<string>>();
   /** The picture that was asked for last. */
   #last: Promise<unknown> = Promise.resolve();

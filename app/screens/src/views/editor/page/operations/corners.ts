@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { isRect, type SceneObject } from '@vantelle/canvas-engine';
 import { clamp } from '../../../../controls/rounding.ts';
 import type { PagePart } from '../page-part.ts';
-import { CanvasBridge } from '../canvas-bridge.ts';
+import { OpenPage } from '../open-page.ts';
 import { rectangleOf, rectanglePath, type RoundedBox } from '../rectangle-path.ts';
 import type { Ending } from '../../../../services/open-work/ending.ts';
 import type { CornerReading } from '../selection-parts.ts';
@@ -31,7 +31,7 @@ function readCorners(element: SceneObject): CornerReading | null {
 /** Rounded corners of boxes, also of those that are drawn as a path. */
 @Injectable({ providedIn: 'root' })
 export class Corners implements PagePart {
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
 
   setCornerRadius(radius: number, how?: Ending): void {
     const element = this.#page.activeObject();

@@ -23,7 +23,7 @@ const stroke = (id: string, n: number, more: object = {}): ElementRecord =>
 test('a drawing draws itself in the order in which it was drawn, and its page lasts until then', async () => {
   const pressed = stroke('pressed', 3, { fill: '#000000', stroke: null, strokeWidth: 0 });
   const hidden = stroke('hidden', 4, { visible: false });
-  const { bridge, store } = await board([
+  const { openPage, store } = await board([
     stroke('second', 2),
     box('box'),
     stroke('first', 1),
@@ -31,9 +31,9 @@ test('a drawing draws itself in the order in which it was drawn, and its page la
     hidden,
   ]);
   // The page's diagonal is 500 pixels long.
-  expect(bridge.use(Replaying).replayDrawing('normal')).toEqual({ strokes: 3, seconds: 3.6 });
+  expect(openPage.use(Replaying).replayDrawing('normal')).toEqual({ strokes: 3, seconds: 3.6 });
   const entrance = (id: string) => {
-    const { qtvAnimationType: type, qtvAnimationOption: option } = bridge.find(id)!;
+    const { qtvAnimationType: type, qtvAnimationOption: option } = openPage.find(id)!;
     return [type, option?.startTime, option?.duration];
   };
   expect(['first', 'second', 'pressed', 'box', 'hidden'].map(entrance)).toEqual([
@@ -44,60 +44,64 @@ test('a drawing draws itself in the order in which it was drawn, and its page la
     [undefined, undefined, undefined],
   ]);
   expect(store.page()!.time).toBe(5);
-  await bridge.undo();
-  expect([entrance('first')[0], store.page()!.time, bridge.canUndo()]).toEqual([undefined, undefined, false]);
+  await openPage.undo();
+  expect([entrance('first')[0], store.page()!.time, openPage.canUndo()]).toEqual([
+    undefined,
+    undefined,
+    false,
+  ]);
 });
 
 test('a closed stroke can be filled and emptied, an open one has no inside', async () => {
   const loop = stroke('loop', 1, { path: 'M 0 0 L 90 0 L 90 90 L 2 3' });
-  const { bridge } = await board([loop, stroke('open', 2)]);
-  bridge.use(Choosing).selectLayer('open');
-  expect(bridge.selection()!.inside).toBeUndefined();
-  bridge.use(Choosing).selectLayer('loop');
-  const { left, top } = bridge.find('loop')!.getBoundingRect();
-  bridge.use(Drawings).fillDrawing(true);
-  expect([bridge.selection()!.inside, bridge.find('loop')!.fill]).toEqual([true, '#000000']);
-  bridge.use(Drawings).fillDrawing(false);
-  expect([bridge.selection()!.inside, bridge.selection()!.fill]).toEqual([false, '#000000']);
-  expect(bridge.find('loop')!.getBoundingRect()).toMatchObject({ left, top });
+  const { openPage } = await board([loop, stroke('open', 2)]);
+  openPage.use(Choosing).selectLayer('open');
+  expect(openPage.selection()!.inside).toBeUndefined();
+  openPage.use(Choosing).selectLayer('loop');
+  const { left, top } = openPage.find('loop')!.getBoundingRect();
+  openPage.use(Drawings).fillDrawing(true);
+  expect([openPage.selection()!.inside, openPage.find('loop')!.fill]).toEqual([true, '#000000']);
+  openPage.use(Drawings).fillDrawing(false);
+  expect([openPage.selection()!.inside, openPage.selection()!.fill]).toEqual([false, '#000000']);
+  expect(openPage.find('loop')!.getBoundingRect()).toMatchObject({ left, top });
 });
 
 test('nothing to replay changes nothing', async () => {
-  const { bridge } = await board([box('box')]);
-  expect([bridge.use(Replaying).replayDrawing(), bridge.canUndo()]).toEqual([null, false]);
+  const { openPage } = await board([box('box')]);
+  expect([openPage.use(Replaying).replayDrawing(), openPage.canUndo()]).toEqual([null, false]);
 });
 
 test('a traced photo is faded and locked, and afterwards as it was', async () => {
   const photo = (id: string, width: number, more: object = {}) =>
     box(id, { type: 'image', src: '', width, opacity: 0.8, qtvElementType: 'image', qtvName: id, ...more });
-  const { bridge } = await board([
+  const { openPage } = await board([
     photo('small', 20),
     photo('large', 90),
     photo('locked', 30, { locked: true }),
   ]);
-  expect(bridge.use(Tracing).traceCandidate()).toEqual({ id: 'large', name: 'large' });
-  expect(bridge.use(Tracing).traceCandidate('small')?.id).toBe('small');
+  expect(openPage.use(Tracing).traceCandidate()).toEqual({ id: 'large', name: 'large' });
+  expect(openPage.use(Tracing).traceCandidate('small')?.id).toBe('small');
   const look = (id: string) => [
-    bridge.find(id)!.opacity,
-    bridge.find(id)!.locked === true,
-    bridge.find(id)!.visible,
+    openPage.find(id)!.opacity,
+    openPage.find(id)!.locked === true,
+    openPage.find(id)!.visible,
   ];
-  expect([bridge.use(Tracing).startTrace('large'), bridge.use(Tracing).startTrace('large')]).toEqual([
+  expect([openPage.use(Tracing).startTrace('large'), openPage.use(Tracing).startTrace('large')]).toEqual([
     true,
     false,
   ]);
   expect(look('large')).toEqual([0.4, true, true]);
-  bridge.use(Tracing).setTraceHidden(true);
-  expect(bridge.use(Tracing).tracing()).toEqual({ id: 'large', name: 'large', hidden: true });
-  bridge.use(Tracing).stopTrace();
-  expect([look('large'), bridge.use(Tracing).tracing()]).toEqual([[0.8, false, true], null]);
-  bridge.use(Tracing).startTrace('locked');
-  bridge.use(Tracing).stopTrace();
+  openPage.use(Tracing).setTraceHidden(true);
+  expect(openPage.use(Tracing).tracing()).toEqual({ id: 'large', name: 'large', hidden: true });
+  openPage.use(Tracing).stopTrace();
+  expect([look('large'), openPage.use(Tracing).tracing()]).toEqual([[0.8, false, true], null]);
+  openPage.use(Tracing).startTrace('locked');
+  openPage.use(Tracing).stopTrace();
   expect(look('locked')).toEqual([0.8, true, true]);
 });
 
 test('each stroke is a step that holds the whole page, however long the stroke is', async () => {
-  const { bridge, ids } = await board([box('box')]);
+  const { openPage, ids } = await board([box('box')]);
   const draw = (commands: number): void => {
     const path = Array.from({ length: commands }, (_, at): PathCommand => [
       at ? 'L' : 'M',
@@ -112,36 +116,36 @@ test('each stroke is a step that holds the whole page, however long the stroke i
       cap: 'round',
       blend: 'source-over',
     } as const;
-    bridge.use(Drawings).placeDrawing({ path, ...looks, drawing: { pen: 'pen', n: 1 } as Drawing });
+    openPage.use(Drawings).placeDrawing({ path, ...looks, drawing: { pen: 'pen', n: 1 } as Drawing });
   };
   const steps: number[] = [];
   for (const commands of [3, 12_000, 5]) {
     draw(commands);
-    await vi.waitFor(() => expect(bridge.historyStep()).toBeGreaterThan(steps.at(-1) ?? 1));
+    await vi.waitFor(() => expect(openPage.historyStep()).toBeGreaterThan(steps.at(-1) ?? 1));
     // Nothing has changed since then.
-    bridge.commit();
-    steps.push(bridge.historyStep());
+    openPage.commit();
+    steps.push(openPage.historyStep());
   }
   const [, ...drawn] = ids();
-  await bridge.undo();
-  await bridge.undo();
+  await openPage.undo();
+  await openPage.undo();
   expect(ids()).toEqual(['box', drawn[0]]);
-  await bridge.redo();
+  await openPage.redo();
   expect(ids()).toEqual(['box', ...drawn.slice(0, 2)]);
-  expect((bridge.find(drawn[1]!) as unknown as { path: unknown[] }).path).toHaveLength(12_000);
+  expect((openPage.find(drawn[1]!) as unknown as { path: unknown[] }).path).toHaveLength(12_000);
   // A stroke and a change that came right after it are one step.
   draw(4);
-  bridge.find('box')!.set({ left: 70 });
-  bridge.changed([bridge.find('box')!]);
-  await bridge.undo();
-  expect([ids().length, bridge.find('box')!.left]).toEqual([3, 0]);
-  await bridge.redo();
-  expect([ids().length, bridge.find('box')!.left]).toEqual([4, 70]);
+  openPage.find('box')!.set({ left: 70 });
+  openPage.changed([openPage.find('box')!]);
+  await openPage.undo();
+  expect([ids().length, openPage.find('box')!.left]).toEqual([3, 0]);
+  await openPage.redo();
+  expect([ids().length, openPage.find('box')!.left]).toEqual([4, 70]);
   // So are a slider that was never let go of and the stroke after it.
-  bridge.use(Choosing).selectLayer('box');
-  bridge.use(Styling).apply({ left: 90 }, { live: true });
+  openPage.use(Choosing).selectLayer('box');
+  openPage.use(Styling).apply({ left: 90 }, { live: true });
   draw(6);
-  await bridge.undo();
-  await bridge.redo();
-  expect([ids().length, bridge.find('box')!.left]).toEqual([5, 90]);
+  await openPage.undo();
+  await openPage.redo();
+  expect([ids().length, openPage.find('box')!.left]).toEqual([5, 90]);
 });

@@ -5,7 +5,7 @@ import { Path } from '@vantelle/canvas-engine/scene';
 import type { PathCommand, StrokePath } from '@vantelle/design-format/ink/path-text';
 import type { ShapeKind } from '@vantelle/design-format/ink/shape-recognition';
 import type { PagePart } from '../page-part.ts';
-import { CanvasBridge } from '../canvas-bridge.ts';
+import { OpenPage } from '../open-page.ts';
 import { drawingOf, inDrawnOrder, type Drawing } from '../drawing.ts';
 import type { SelectionModel } from '../selection-model.ts';
 
@@ -47,7 +47,7 @@ function insideOf(element: SceneObject): boolean | undefined {
 /** Strokes that are drawn by hand. */
 @Injectable({ providedIn: 'root' })
 export class Drawings implements PagePart {
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
 
   /** Puts a stroke on top of the page, as one step. Nothing is chosen. */
   placeDrawing({ path, width, filled, colour, opacity, cap, blend, drawing }: Ink): Path {

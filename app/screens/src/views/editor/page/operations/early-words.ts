@@ -1,6 +1,6 @@
 import { effect, inject, Injectable, untracked } from '@angular/core';
 import type { SceneObject } from '@vantelle/canvas-engine';
-import { CanvasBridge } from '../canvas-bridge.ts';
+import { OpenPage } from '../open-page.ts';
 import { Words } from './words.ts';
 
 interface Early {
@@ -17,7 +17,7 @@ interface Early {
 /** Words that are typed for a new text before it stands on the page. */
 @Injectable({ providedIn: 'root' })
 export class EarlyWords {
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   readonly #words = inject(Words);
   #early: Early | null = null;
 
@@ -35,7 +35,7 @@ export class EarlyWords {
 
   #follow(): void {
     const early = this.#early;
-    const now = this.#page.eachTarget();
+    const now = this.#page.chosen();
     // The text itself is chosen as soon as it comes.
     if (!early || now.some((element) => !early.page.has(element))) return;
     const isOther = now.some((element) => !early.chosen.includes(element));
@@ -55,7 +55,7 @@ export class EarlyWords {
   collect(add: () => Promise<void>): Promise<void> {
     const before = this.#early?.done?.catch(() => {});
     const page = new Set(this.#page.pageElements());
-    const early: Early = { words: '', page, chosen: this.#page.eachTarget() };
+    const early: Early = { words: '', page, chosen: this.#page.chosen() };
     this.#early = early;
     early.done = this.#put(early, async () => {
       await (before ? this.#page.whenHere(before, add) : add());
@@ -75,7 +75,7 @@ export class EarlyWords {
     if (words) this.#write(words);
     // What is typed from now on is for the next one, or for what the person has chosen.
     if (words && (this.#early || early.elsewhere)) this.#page.settle();
-    if (early.elsewhere) this.#page.chooseElements(early.elsewhere);
+    if (early.elsewhere) this.#page.choose(early.elsewhere);
   }
 
   #write(words: string): void {

@@ -4,7 +4,7 @@ import { strokeOutward } from '@vantelle/canvas-engine/looks/index';
 import { isPicture } from '@vantelle/canvas-engine/looks/picture-effects';
 import { Pattern } from '@vantelle/canvas-engine/scene';
 import type { PagePart } from '../page-part.ts';
-import { CanvasBridge } from '../canvas-bridge.ts';
+import { OpenPage } from '../open-page.ts';
 import type { SelectionModel } from '../selection-model.ts';
 import { castShadow, outline } from '../effect-painting.ts';
 import { growthOf, pixelOf, strokeGrowth } from '../effect-presets.ts';
@@ -52,7 +52,7 @@ function newShadow(element: SceneObject): ElementShadow {
 /** Outlines, shadows and glows. Each works on the element that is handed over, or on the one that is chosen. */
 @Injectable({ providedIn: 'root' })
 export class ElementEffects implements PagePart {
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
 
   setGlow(patch: Partial<Effects['glow']>, how?: Ending, given?: SceneObject | null): void {
     this.#page.change(given ?? this.#page.activeObject(), how, (element) => {
@@ -90,7 +90,7 @@ export class ElementEffects implements PagePart {
     change: (own: readonly Stroke[], element: SceneObject) => readonly Stroke[] | null,
     how?: Ending,
   ): void {
-    const changed = this.#page.eachTarget().filter((element) => {
+    const changed = this.#page.chosen().filter((element) => {
       const strokes = change(readEffects(element).strokes, element);
       if (strokes) this.setStrokes(strokes, { live: true }, element);
       return strokes !== null;

@@ -1,7 +1,7 @@
 import { inject, Injectable, signal } from '@angular/core';
 import type { ElementRecord } from '@vantelle/canvas-engine';
 import { shownSize, type Size } from '@vantelle/design-format';
-import { CanvasBridge } from '../canvas-bridge.ts';
+import { OpenPage } from '../open-page.ts';
 
 /** An element as it was when the person marked it, for repeating on other pages what is done to it from then on. */
 export interface ElementMark {
@@ -25,7 +25,7 @@ export interface ElementMark {
 /** What the person marks for repeating it on other pages. */
 @Injectable({ providedIn: 'root' })
 export class ElementMarks {
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   readonly #marks = signal<ReadonlyMap<string, ElementMark>>(new Map());
 
   /** The mark of the one chosen element; null without one. */

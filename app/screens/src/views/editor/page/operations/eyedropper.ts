@@ -1,12 +1,12 @@
 import { inject, Injectable, signal, type WritableSignal } from '@angular/core';
 import type { SceneObject } from '@vantelle/canvas-engine';
-import { CanvasBridge } from '../canvas-bridge.ts';
+import { OpenPage } from '../open-page.ts';
 import { StyleClipboard } from './style-clipboard.ts';
 
 /** Taking the whole look of another element up. */
 @Injectable({ providedIn: 'root' })
 export class Eyedropper {
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   readonly #styleClipboard = inject(StyleClipboard);
 
   /** The elements that will get the look; null while nobody takes one up. */
@@ -14,7 +14,7 @@ export class Eyedropper {
 
   /** False when nothing is chosen that could take a look. */
   startEyedropper(): boolean {
-    const targets = this.#page.eachTarget();
+    const targets = this.#page.chosen();
     if (!targets.length || this.#page.isEditingText() || targets.some(({ locked }) => locked)) return false;
     this.eyedropping.set({ ids: targets.flatMap(({ id }) => id ?? []) });
     return true;
@@ -27,7 +27,7 @@ export class Eyedropper {
   /** Gives the waiting elements the look of this one, as one step, and ends. False when that changes nothing. */
   eyedrop(source: SceneObject | null): boolean {
     const ids = this.eyedropping()?.ids ?? [];
-    const targets = this.#page.eachTarget().filter(({ id }) => id && ids.includes(id));
+    const targets = this.#page.chosen().filter(({ id }) => id && ids.includes(id));
     this.stopEyedropper();
     if (!source || !targets.length || targets.includes(source)) return false;
     this.copyLook(source, targets);

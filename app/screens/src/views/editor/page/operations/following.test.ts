@@ -11,59 +11,59 @@ import { Patterns } from './patterns.ts';
 import { Styling } from './styling.ts';
 
 test('a text repeats another one at its own size, until it is let go', async () => {
-  const { bridge } = await board([
+  const { openPage } = await board([
     words('t', 'Hello', { left: 90, top: 50 }),
     words('f', 'You', { fill: '#0000ff' }),
   ]);
-  bridge.use(Choosing).selectLayer('f');
-  const follower = bridge.find('f')!;
-  bridge.use(Following).setFollow({ leaderId: 't', percent: 250 });
-  expect(bridge.selection()).toMatchObject({
+  openPage.use(Choosing).selectLayer('f');
+  const follower = openPage.find('f')!;
+  openPage.use(Following).setFollow({ leaderId: 't', percent: 250 });
+  expect(openPage.selection()).toMatchObject({
     text: 'Hello',
     fill: '#0000ff',
     follow: { leaderId: 't', percent: 200 },
   });
-  expect(follower.getCenterPoint()).toEqual(bridge.find('t')!.getCenterPoint());
-  expect(bridge.layers().map(({ label }) => label)).toEqual(['Hello', 'Hello']);
-  bridge.use(Following).setFollow({ leaderId: '' });
-  expect([bridge.selection()!.follow!.leaderId, follower.scaleX]).toEqual([null, 2]);
+  expect(follower.getCenterPoint()).toEqual(openPage.find('t')!.getCenterPoint());
+  expect(openPage.layers().map(({ label }) => label)).toEqual(['Hello', 'Hello']);
+  openPage.use(Following).setFollow({ leaderId: '' });
+  expect([openPage.selection()!.follow!.leaderId, follower.scaleX]).toEqual([null, 2]);
 });
 
 test('words that are typed into a text that repeats another one go into both', async () => {
-  const { bridge } = await board([words('t', 'Hello'), words('f', 'You', { qtvFlowObjectId: 't' })]);
-  const both = () => ['t', 'f'].map((id) => (bridge.find(id) as unknown as IText).text);
-  bridge.use(Choosing).selectLayer('f');
-  bridge.use(Words).startTyping();
-  for (const letter of 'Bye') bridge.use(Words).insertText(letter);
-  expect([both(), bridge.typedField()!.value]).toEqual([['Bye', 'Bye'], 'Bye']);
-  bridge.use(Choosing).deselect();
-  bridge.use(Choosing).selectLayer('f');
-  bridge.use(Words).setTextCase('upper');
+  const { openPage } = await board([words('t', 'Hello'), words('f', 'You', { qtvFlowObjectId: 't' })]);
+  const both = () => ['t', 'f'].map((id) => (openPage.find(id) as unknown as IText).text);
+  openPage.use(Choosing).selectLayer('f');
+  openPage.use(Words).startTyping();
+  for (const letter of 'Bye') openPage.use(Words).insertText(letter);
+  expect([both(), openPage.typedField()!.value]).toEqual([['Bye', 'Bye'], 'Bye']);
+  openPage.use(Choosing).deselect();
+  openPage.use(Choosing).selectLayer('f');
+  openPage.use(Words).setTextCase('upper');
   expect(both()).toEqual(['BYE', 'BYE']);
-  bridge.use(Words).insertText('!');
+  openPage.use(Words).insertText('!');
   expect(both()).toEqual(['BYE!', 'BYE!']);
 });
 
 test('a picture that shows through a text follows what is typed into one that repeats it', async () => {
   const picture = { type: 'image', qtvElementType: 'image', src: png(400, 200), width: 400, height: 200 };
-  const { bridge } = await board([
+  const { openPage } = await board([
     words('t', 'Hello'),
     words('f', 'You', { qtvFlowObjectId: 't' }),
     { ...picture, id: 'p' },
   ]);
-  await bridge.use(Masks).maskImage('t', 'p');
-  bridge.use(Choosing).selectLayer('f');
-  bridge.use(Words).startTyping();
-  bridge.use(Words).insertText('Bye');
-  expect(bridge.find('p')!.clipPath).toMatchObject({ text: 'Bye' });
+  await openPage.use(Masks).maskImage('t', 'p');
+  openPage.use(Choosing).selectLayer('f');
+  openPage.use(Words).startTyping();
+  openPage.use(Words).insertText('Bye');
+  expect(openPage.find('p')!.clipPath).toMatchObject({ text: 'Bye' });
 });
 
 test('a text that repeats another one and itself does so all over the page', async () => {
-  const { bridge } = await board([words('t', 'Hello'), words('f', 'You', { qtvFlowObjectId: 't' })]);
-  bridge.use(Choosing).selectLayer('f');
-  await bridge.use(Patterns).setPattern(true);
-  bridge.use(Choosing).selectLayer('t');
-  bridge.use(Styling).apply({ scaleX: 2, scaleY: 2 });
-  const follower = bridge.find('f') as Tiled;
+  const { openPage } = await board([words('t', 'Hello'), words('f', 'You', { qtvFlowObjectId: 't' })]);
+  openPage.use(Choosing).selectLayer('f');
+  await openPage.use(Patterns).setPattern(true);
+  openPage.use(Choosing).selectLayer('t');
+  openPage.use(Styling).apply({ scaleX: 2, scaleY: 2 });
+  const follower = openPage.find('f') as Tiled;
   expect(new Set(follower.tiles().map(({ scaleX }) => scaleX))).toEqual(new Set([2]));
 });

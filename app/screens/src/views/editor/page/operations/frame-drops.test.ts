@@ -12,20 +12,20 @@ const photo = (id: string, more: object = {}) =>
 const frame = box('frame', { left: 100, qtvStyles: { isFrame: true } });
 
 test('a dropped picture fills a frame, then takes the place of the one in it, each as one step', async () => {
-  const { bridge, ids } = await board([frame]);
-  const empty = bridge.use(FrameDrops).dropTarget({ x: 120, y: 10 })!;
+  const { openPage, ids } = await board([frame]);
+  const empty = openPage.use(FrameDrops).dropTarget({ x: 120, y: 10 })!;
   expect(empty).toEqual({ kind: 'frame', id: 'frame' });
-  expect(await bridge.use(FrameDrops).dropInto(empty, png(200, 40), 'wide', 'image/png')).toBe(true);
-  const picture = maskedBy(bridge, bridge.find('frame')!)!;
-  const full = bridge.use(FrameDrops).dropTarget({ x: 120, y: 10 })!;
+  expect(await openPage.use(FrameDrops).dropInto(empty, png(200, 40), 'wide', 'image/png')).toBe(true);
+  const picture = maskedBy(openPage, openPage.find('frame')!)!;
+  const full = openPage.use(FrameDrops).dropTarget({ x: 120, y: 10 })!;
   expect(full).toEqual({ kind: 'replace', id: picture.id });
   // The wide picture sticks out of its frame, where nobody sees it.
-  expect(bridge.use(FrameDrops).dropTarget({ x: 170, y: 10 })).toBeNull();
-  expect(await bridge.use(FrameDrops).dropInto(full, png(40, 200), 'tall', 'image/png')).toBe(true);
-  expect(bridge.find(picture.id!)!.getBoundingRect()).toMatchObject({ left: 100, width: 50 });
-  await bridge.undo();
-  await bridge.undo();
-  expect([ids(), bridge.canUndo()]).toEqual([['frame'], false]);
+  expect(openPage.use(FrameDrops).dropTarget({ x: 170, y: 10 })).toBeNull();
+  expect(await openPage.use(FrameDrops).dropInto(full, png(40, 200), 'tall', 'image/png')).toBe(true);
+  expect(openPage.find(picture.id!)!.getBoundingRect()).toMatchObject({ left: 100, width: 50 });
+  await openPage.undo();
+  await openPage.undo();
+  expect([ids(), openPage.canUndo()]).toEqual([['frame'], false]);
 });
 
 test.each([
@@ -33,14 +33,14 @@ test.each([
   ['rgba(0,0,0,0)', { kind: 'frame', id: 'frame' }],
   ['#ffffff', null],
 ])('a shape that is filled with %s lets a picture through to a frame: %o', async (fill, target) => {
-  const { bridge } = await board([frame, box('line', { left: 90, width: 80, height: 60, fill })]);
-  expect(bridge.use(FrameDrops).dropTarget({ x: 120, y: 10 })).toEqual(target);
+  const { openPage } = await board([frame, box('line', { left: 90, width: 80, height: 60, fill })]);
+  expect(openPage.use(FrameDrops).dropTarget({ x: 120, y: 10 })).toEqual(target);
 });
 
 test('a photo that is dragged over an empty frame falls into it, cropped as it was; that is one step', async () => {
   const place = { left: 200, top: 100, width: 60, height: 40, cropX: 20 };
-  const { bridge, ids } = await board([frame, photo('photo', { ...place, src: png(100, 40) })]);
-  const canvas = bridge.canvas!;
+  const { openPage, ids } = await board([frame, photo('photo', { ...place, src: png(100, 40) })]);
+  const canvas = openPage.canvas!;
   const drag = (end: () => void) => {
     const { left, top } = canvas.upperCanvasEl.getBoundingClientRect();
     const send = (type: string, x: number, y: number, target: EventTarget = document) =>
@@ -51,33 +51,33 @@ test('a photo that is dragged over an empty frame falls into it, cropped as it w
     end();
     send('mouseup', 125, 20);
   };
-  drag(() => bridge.use(Placing).cancelDrag());
-  await bridge.afterUndo();
-  expect([bridge.find('photo')!.clipPath, bridge.find('photo')!.left]).toEqual([undefined, 200]);
+  drag(() => openPage.use(Placing).cancelDrag());
+  await openPage.afterUndo();
+  expect([openPage.find('photo')!.clipPath, openPage.find('photo')!.left]).toEqual([undefined, 200]);
   drag(() => {});
-  await vi.waitFor(() => expect(maskedBy(bridge, bridge.find('frame')!)?.id).toBe('photo'));
-  const { x, width } = bridge.use(PagePictures).cropRect()!;
+  await vi.waitFor(() => expect(maskedBy(openPage, openPage.find('frame')!)?.id).toBe('photo'));
+  const { x, width } = openPage.use(PagePictures).cropRect()!;
   expect([x, width]).toEqual([25, 50]);
-  await bridge.undo();
-  expect([ids(), bridge.find('photo')!.left, bridge.canUndo()]).toEqual([['frame', 'photo'], 200, false]);
+  await openPage.undo();
+  expect([ids(), openPage.find('photo')!.left, openPage.canUndo()]).toEqual([['frame', 'photo'], 200, false]);
 });
 
 test('a picture by itself is replaced only while it is chosen', async () => {
-  const { bridge } = await board([photo('photo')]);
-  expect(bridge.use(FrameDrops).dropTarget({ x: 10, y: 10 })).toBeNull();
-  bridge.use(Choosing).selectLayer('photo');
-  expect(bridge.use(FrameDrops).dropTarget({ x: 10, y: 10 })).toEqual({ kind: 'replace', id: 'photo' });
+  const { openPage } = await board([photo('photo')]);
+  expect(openPage.use(FrameDrops).dropTarget({ x: 10, y: 10 })).toBeNull();
+  openPage.use(Choosing).selectLayer('photo');
+  expect(openPage.use(FrameDrops).dropTarget({ x: 10, y: 10 })).toEqual({ kind: 'replace', id: 'photo' });
 });
 
 test('a new picture goes into the empty frame that is chosen, and beside a full one', async () => {
-  const { bridge, ids } = await board([frame]);
-  bridge.use(Choosing).selectLayer('frame');
-  await bridge.use(FrameDrops).placePicture(png(200, 40), 'wide', 'image/png');
-  expect(maskedBy(bridge, bridge.find('frame')!)).toBe(bridge.activeObject());
-  bridge.use(Choosing).selectLayer('frame');
-  await bridge.use(FrameDrops).placePicture(png(40, 40), 'square', 'image/png');
-  expect([ids().length, bridge.activeObject()!.clipPath]).toEqual([3, undefined]);
-  await bridge.undo();
-  await bridge.undo();
-  expect([ids(), bridge.canUndo()]).toEqual([['frame'], false]);
+  const { openPage, ids } = await board([frame]);
+  openPage.use(Choosing).selectLayer('frame');
+  await openPage.use(FrameDrops).placePicture(png(200, 40), 'wide', 'image/png');
+  expect(maskedBy(openPage, openPage.find('frame')!)).toBe(openPage.activeObject());
+  openPage.use(Choosing).selectLayer('frame');
+  await openPage.use(FrameDrops).placePicture(png(40, 40), 'square', 'image/png');
+  expect([ids().length, openPage.activeObject()!.clipPath]).toEqual([3, undefined]);
+  await openPage.undo();
+  await openPage.undo();
+  expect([ids(), openPage.canUndo()]).toEqual([['frame'], false]);
 });

@@ -4,7 +4,7 @@ import { isPicture } from '@vantelle/canvas-engine/looks/picture-effects';
 import { Color, Point } from '@vantelle/canvas-engine/scene';
 import { isPhotoFrame } from '@vantelle/design-format/collage/photo-frames';
 import type { PagePart } from '../page-part.ts';
-import { CanvasBridge } from '../canvas-bridge.ts';
+import { OpenPage } from '../open-page.ts';
 import { Choosing } from './choosing.ts';
 import { NewElements } from './new-elements.ts';
 import { clipPair, maskedBy, Masks } from './masks.ts';
@@ -22,7 +22,7 @@ const isClear = (element: SceneObject): boolean =>
   (!element.fill || (typeof element.fill === 'string' && new Color(element.fill).getAlpha() === 0));
 
 /** What an element under the pointer says of a drop; undefined leaves it to what lies below. */
-function targetIn(page: CanvasBridge, element: SceneObject, point: Point): DropTarget | null | undefined {
+function targetIn(page: OpenPage, element: SceneObject, point: Point): DropTarget | null | undefined {
   const replace = ({ id }: SceneObject): DropTarget => ({ kind: 'replace', id: id! });
   if (isPhotoFrame(element)) {
     const picture = maskedBy(page, element);
@@ -40,7 +40,7 @@ function targetIn(page: CanvasBridge, element: SceneObject, point: Point): DropT
 /** Pictures that are dropped on frames, and on what is in them. */
 @Injectable({ providedIn: 'root' })
 export class FrameDrops implements PagePart {
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   #show: (target: SceneObject | null) => void = () => {};
   readonly #choosing = inject(Choosing);
   readonly #newElements = inject(NewElements);
@@ -84,14 +84,14 @@ export class FrameDrops implements PagePart {
         // Once it is on its way, nobody has to add it again.
         return true;
       }
-      this.#page.chooseElements([there]);
+      this.#page.choose([there]);
       return this.#pagePictures.replaceImage(url, mime, name);
     });
   }
 
   /** Puts a picture into the empty frame that is chosen, or the next one of the chosen collage; else on the page as any other. */
   async placePicture(url: string, name: string, mime: string): Promise<void> {
-    const chosen = this.#page.eachTarget().length === 1 ? this.#page.activeObject() : null;
+    const chosen = this.#page.chosen().length === 1 ? this.#page.activeObject() : null;
     const isFree = chosen && isPhotoFrame(chosen) && !maskedBy(this.#page, chosen);
     const frame = isFree ? chosen.id : freeFrames(this.#page.selection()?.collage)[0];
     if (frame && (await this.dropInto({ kind: 'frame', id: frame }, url, name, mime))) return;

@@ -9,7 +9,7 @@ import {
   isPlaceholder,
 } from '@vantelle/design-format/collage/photo-frames';
 import type { PagePart } from '../page-part.ts';
-import { CanvasBridge } from '../canvas-bridge.ts';
+import { OpenPage } from '../open-page.ts';
 import { canBeMasked, clipPair, Masks } from './masks.ts';
 import { NewElements } from './new-elements.ts';
 import { Collages } from './collages.ts';
@@ -49,14 +49,14 @@ const placeOf = (element: SceneObject): Place => ({
   centre: element.getCenterPoint(),
 });
 
-function emptyPlace(page: CanvasBridge): Place {
+function emptyPlace(page: OpenPage): Place {
   const { width, height } = pageSize(page.canvas!);
   const side = Math.min(width, height) / 2;
   return { width: side, height: side, angle: 0, centre: new Point(width / 2, height / 2) };
 }
 
 /** The shape that was made to hold a photo, when the picture is in one. */
-const frameOf = (page: CanvasBridge, picture: SceneObject): SceneObject | null => {
+const frameOf = (page: OpenPage, picture: SceneObject): SceneObject | null => {
   const mask = clipPair(page, picture)?.mask;
   return mask && isPhotoFrame(mask) ? mask : null;
 };
@@ -81,17 +81,17 @@ function dress(frame: SceneObject, isFilled: boolean): void {
   }
 }
 
-const filledFrames = (page: CanvasBridge): Set<SceneObject> =>
+const filledFrames = (page: OpenPage): Set<SceneObject> =>
   new Set(pairsOn(page).flatMap(({ mask }) => (isPhotoFrame(mask) ? mask : [])));
 
 /** Frames that show their own colour under their photo, as older designs have them: those stay as they look. */
 const undressed = new WeakSet<SceneObject>();
 
-function keepOlderFrames(page: CanvasBridge): void {
+function keepOlderFrames(page: OpenPage): void {
   for (const frame of filledFrames(page)) if (frame.qtvStyles?.emptyFill === undefined) undressed.add(frame);
 }
 
-function dressFrames(page: CanvasBridge): void {
+function dressFrames(page: OpenPage): void {
   const frames = page.answers.ask('frames', null, () => page.pageElements().filter(isPhotoFrame));
   if (!frames.length) return;
   const filled = filledFrames(page);
@@ -104,7 +104,7 @@ function dressFrames(page: CanvasBridge): void {
 /** Shapes that are on the page to hold a photo. */
 @Injectable({ providedIn: 'root' })
 export class Frames implements PagePart {
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   readonly #masks = inject(Masks);
   readonly #newElements = inject(NewElements);
   readonly #collages = inject(Collages);
@@ -121,7 +121,7 @@ export class Frames implements PagePart {
   async putInFrame(shape: FrameShape): Promise<void> {
     if (!this.#page.shownPage) return;
     const picture = this.#page.activeObject();
-    if (!picture || this.#page.eachTarget().length > 1 || !canBeMasked(picture)) {
+    if (!picture || this.#page.chosen().length > 1 || !canBeMasked(picture)) {
       this.#newElements.placeTogether([frameIn(shape, emptyPlace(this.#page))]);
       return;
     }

@@ -1,11 +1,11 @@
 import { inject, Injectable } from '@angular/core';
-import type { SceneObject } from '@vantelle/canvas-engine';
+import { isText, type SceneObject } from '@vantelle/canvas-engine';
 import { patternFillOf } from '@vantelle/canvas-engine/looks/pattern-fill';
 import { isPicture } from '@vantelle/canvas-engine/looks/picture-effects';
 import type { FabricText } from '@vantelle/canvas-engine/scene';
 import type { GradientPatch, Stop } from '../../../../controls/colour.ts';
 import { GRADIENT_PRESETS, presetStops } from '../../../../controls/gradient-presets.ts';
-import { CanvasBridge } from '../canvas-bridge.ts';
+import { OpenPage } from '../open-page.ts';
 import { readEffects, writeGradientStops, type GradientReading } from '../effects-model.ts';
 import { setFillOn, writeQtv } from '../painting.ts';
 import type { Ending } from '../../../../services/open-work/ending.ts';
@@ -34,7 +34,7 @@ function switchFill(element: SceneObject, wasOn: boolean): void {
 /** Fills and pictures that go from one colour to the next. */
 @Injectable({ providedIn: 'root' })
 export class Gradients {
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
 
   /** A gradient in place of the fill; over the pixels of a picture. */
   setGradient(patch: GradientPatch & Ends, how?: Ending, given?: SceneObject | null): void {
@@ -55,7 +55,7 @@ export class Gradients {
           : { ...(plain && { qtvFillBefore: plain }), ...(on && { patternFill: undefined }) }),
       });
       // Letters with colours of their own would hide it.
-      if (on && !before.on && this.#page.isText(element)) (element as FabricText).removeStyle('fill');
+      if (on && !before.on && isText(element)) (element as FabricText).removeStyle('fill');
       if (!isPicture(element)) switchFill(element, before.on);
       element.set({ dirty: true });
     });

@@ -3,7 +3,8 @@ import type { SceneObject } from '@vantelle/canvas-engine';
 import type { FabricText } from '@vantelle/canvas-engine/scene';
 import { hex } from '../../../../controls/colour.ts';
 import type { PagePart } from '../page-part.ts';
-import { CanvasBridge } from '../canvas-bridge.ts';
+import { OpenPage } from '../open-page.ts';
+import { labelFor } from '../element-names.ts';
 import { groupMembers } from '../element-fill.ts';
 import type { Ending } from '../../../../services/open-work/ending.ts';
 import type { GroupPart } from '../selection-parts.ts';
@@ -36,7 +37,7 @@ const isOpenGroup = (element: SceneObject | null): element is SceneObject =>
 /** The colours of a group, part by part. */
 @Injectable({ providedIn: 'root' })
 export class GroupColours implements PagePart {
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   /** What is recoloured while a colour is being dragged: other paints that it passes keep theirs. */
   #dragged?: { part: SceneObject; old: string; paints: Paint[] };
 
@@ -45,7 +46,7 @@ export class GroupColours implements PagePart {
     if (!isOpenGroup(element)) return null;
     const parts = groupMembers(element).map((member, index) => ({
       index,
-      name: this.#page.labelFor(member),
+      name: labelFor(member),
       kind: member.qtvElementType ?? member.type,
       colors: [...new Set(paintsIn(member).flatMap(({ colour }) => hex(colour) ?? []))],
     }));

@@ -4,7 +4,7 @@ import { realUnits } from '../../../../controls/real-units.ts';
 import { PAGE_GRID } from '../page-grid.ts';
 import { preference } from '../../../../services/preferences/preferences.ts';
 import type { PagePart } from '../page-part.ts';
-import { CanvasBridge } from '../canvas-bridge.ts';
+import { OpenPage } from '../open-page.ts';
 import { drawGrid, drawGuides, type GridLines, type GuidePlaces } from '../page-lines.ts';
 
 export interface Guides extends GuidePlaces {
@@ -22,7 +22,7 @@ const isSameGrid = (one: GridLines, other: GridLines): boolean =>
 /** Guides, the line of the bleed and the grid: they lie over the page and are never part of it. */
 @Injectable({ providedIn: 'root' })
 export class GuideLines implements PagePart {
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   readonly #design = this.#page.store.document;
   readonly #grid = preference(PAGE_GRID);
   readonly #look = signal({ show: true, snap: true });

@@ -6,13 +6,13 @@ import { LetterColours } from './letter-colours.ts';
 import { Choosing } from './choosing.ts';
 
 const coloured = async (text: string, more: object = {}) => {
-  const { bridge } = await board([words('t', text, more)]);
-  bridge.use(Choosing).selectLayer('t');
+  const { openPage } = await board([words('t', text, more)]);
+  openPage.use(Choosing).selectLayer('t');
   const letters = () =>
     TestBed.inject(LetterColours)
-      .readLetters(bridge.activeObject())
+      .readLetters(openPage.activeObject())
       ?.map(({ index, ch, color }) => [index, ch, color]);
-  return { bridge, text: bridge.activeObject() as IText, letters };
+  return { openPage, text: openPage.activeObject() as IText, letters };
 };
 
 test('letters are counted with blanks and line breaks, and coloured one by one', async () => {
@@ -39,7 +39,7 @@ test.each([
 });
 
 test('the colours of the first line repeat along the text, also when it is typed on', async () => {
-  const { bridge, text, letters } = await coloured('abc\ndefgh');
+  const { openPage, text, letters } = await coloured('abc\ndefgh');
   ['#ff0000', '#00ff00', '#0000ff'].forEach((colour, index) =>
     TestBed.inject(LetterColours).setLetterColor(index, colour, { live: true }),
   );
@@ -49,10 +49,10 @@ test('the colours of the first line repeat along the text, also when it is typed
       .map(([, , colour]) => colour)
       .slice(3),
   ).toEqual([...['#ff0000', '#00ff00', '#0000ff', '#ff0000', '#00ff00']]);
-  expect([Object.keys(text.styles), bridge.selection()!.multipleColors]).toEqual([
+  expect([Object.keys(text.styles), openPage.selection()!.multipleColors]).toEqual([
     ['0', '1', '2', '3'],
     true,
   ]);
   TestBed.inject(LetterColours).clearMultipleColors();
-  expect([bridge.selection()!.multipleColors, letters()![4]![2]]).toEqual([false, '#00ff00']);
+  expect([openPage.selection()!.multipleColors, letters()![4]![2]]).toEqual([false, '#00ff00']);
 });

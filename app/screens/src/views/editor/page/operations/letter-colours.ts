@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
-import type { SceneObject } from '@vantelle/canvas-engine';
+import { isText, type SceneObject } from '@vantelle/canvas-engine';
 import type { IText, TextStyleDeclaration } from '@vantelle/canvas-engine/scene';
-import { CanvasBridge } from '../canvas-bridge.ts';
+import { OpenPage } from '../open-page.ts';
 import { chosenText } from './chosen-text.ts';
 import type { Ending } from '../../../../services/open-work/ending.ts';
 
@@ -64,12 +64,11 @@ function repeated(line: Line, length: number): Record<number, Line> {
 /** Colours of single letters. */
 @Injectable({ providedIn: 'root' })
 export class LetterColours {
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
 
   /** The letters of a text that is short enough to colour them one by one; null for anything else. */
   readLetters(element: SceneObject | null): LetterColour[] | null {
-    if (!element || !this.#page.isText(element) || !['textbox', 'curvedText'].includes(element.type))
-      return null;
+    if (!element || !isText(element) || !['textbox', 'curvedText'].includes(element.type)) return null;
     const text = element as IText;
     return text.text.length > MOST_LETTERS ? null : lettersOf(text);
   }

@@ -2,8 +2,8 @@ import type { LineArt } from '@vantelle/artwork';
 import type { SceneObject } from '@vantelle/canvas-engine';
 import type { Path } from '@vantelle/canvas-engine/scene';
 import { expect, test } from 'vitest';
-import { board, box } from '../../../../testing/board.fixture.ts';
-import type { CanvasBridge } from '../canvas-bridge.ts';
+import { board, box, sceneText } from '../../../../testing/board.fixture.ts';
+import type { OpenPage } from '../open-page.ts';
 import { LineArtDrawing } from './line-art.ts';
 import { Lines } from './lines.ts';
 import { Choosing } from './choosing.ts';
@@ -24,12 +24,12 @@ const sizeOf = (element: SceneObject) => {
 };
 
 /** What the pointer does when it lets go of a handle with Shift held down. */
-function scale(bridge: CanvasBridge, scaleX: number, scaleY: number): void {
-  const target = bridge.activeObject()!;
+function scale(openPage: OpenPage, scaleX: number, scaleY: number): void {
+  const target = openPage.activeObject()!;
   const centre = target.getCenterPoint();
   target.set({ scaleX, scaleY });
   target.setPositionByOrigin(centre, 'center', 'center');
-  bridge.canvas!.fire('object:modified', { target, action: 'scale' } as never);
+  openPage.canvas!.fire('object:modified', { target, action: 'scale' } as never);
 }
 
 const wavesOf = (element: SceneObject): string =>
@@ -41,33 +41,33 @@ test.each([
   ['a circle', 'loop', [2, 1], [120, 120, 1, 1]],
   ['a circle that is pulled down', 'loop', [1, 2], [120, 120, 1, 1]],
 ] as const)('%s is drawn anew when it was scaled, as one step', async (_name, body, scales, expected) => {
-  const { bridge } = await board([]);
-  bridge.use(LineArtDrawing).addLineArt({ ...ARROW, body, end: 'none' });
-  const centre = bridge.activeObject()!.getCenterPoint();
-  const before = bridge.serialise();
-  scale(bridge, scales[0], scales[1]);
-  const piece = bridge.activeObject()!;
+  const { openPage } = await board([]);
+  openPage.use(LineArtDrawing).addLineArt({ ...ARROW, body, end: 'none' });
+  const centre = openPage.activeObject()!.getCenterPoint();
+  const before = sceneText(openPage);
+  scale(openPage, scales[0], scales[1]);
+  const piece = openPage.activeObject()!;
   expect(sizeOf(piece)).toEqual(expected);
   // Its box is as high as it is, and not higher.
   if (body === 'curve') expect(piece.height).toBeCloseTo(expected[1], 0);
   expect(piece.getCenterPoint().distanceFrom(centre)).toBeLessThan(0.01);
-  await bridge.undo();
-  expect(bridge.serialise()).toBe(before);
+  await openPage.undo();
+  expect(sceneText(openPage)).toBe(before);
 });
 
 test('a course and ends are changed in place, and dashes leave the ends whole', async () => {
-  const { bridge } = await board([]);
-  bridge.use(LineArtDrawing).addLineArt(ARROW);
-  bridge.use(LineArtDrawing).setLineArt({ body: 'elbow', start: 'dot' });
-  expect([bridge.selection()!.lineArt, sizeOf(bridge.activeObject()!)]).toEqual([
+  const { openPage } = await board([]);
+  openPage.use(LineArtDrawing).addLineArt(ARROW);
+  openPage.use(LineArtDrawing).setLineArt({ body: 'elbow', start: 'dot' });
+  expect([openPage.selection()!.lineArt, sizeOf(openPage.activeObject()!)]).toEqual([
     { body: 'elbow', start: 'dot', end: 'arrow' },
     [100, 45, 1, 1],
   ]);
-  bridge.use(Lines).setLineStyle('dashed');
-  bridge.use(Lines).setLineWidth(4);
-  const { strokeDashArray, strokeLineCap } = bridge.activeObject()!;
+  openPage.use(Lines).setLineStyle('dashed');
+  openPage.use(Lines).setLineWidth(4);
+  const { strokeDashArray, strokeLineCap } = openPage.activeObject()!;
   expect([strokeDashArray, strokeLineCap]).toEqual([[12, 8], 'round']);
-  const pieces = (bridge.activeObject() as unknown as Path).path;
+  const pieces = (openPage.activeObject() as unknown as Path).path;
   const longest = pieces.slice(4).map(([command, x, y], index) => {
     const [, fromX, fromY] = pieces[index + 3]!;
     return command === 'L' ? Math.hypot(Number(x) - Number(fromX), Number(y) - Number(fromY)) : 0;
@@ -76,13 +76,13 @@ test('a course and ends are changed in place, and dashes leave the ends whole', 
 });
 
 test('members of a selection and of a group keep the form of their ends, too', async () => {
-  const { bridge } = await board([box('a')]);
-  bridge.use(LineArtDrawing).addLineArt(ARROW);
-  const { id } = bridge.selection()!;
-  bridge.use(Choosing).selectLayers(['a', id]);
-  scale(bridge, 2, 2);
-  bridge.use(Choosing).selectLayer(id);
-  const [width, , ...scales] = sizeOf(bridge.find(id)!);
+  const { openPage } = await board([box('a')]);
+  openPage.use(LineArtDrawing).addLineArt(ARROW);
+  const { id } = openPage.selection()!;
+  openPage.use(Choosing).selectLayers(['a', id]);
+  scale(openPage, 2, 2);
+  openPage.use(Choosing).selectLayer(id);
+  const [width, , ...scales] = sizeOf(openPage.find(id)!);
   expect(width).toBeCloseTo(200);
   for (const side of scales) expect(side).toBeCloseTo(1);
 });
@@ -90,29 +90,29 @@ test('members of a selection and of a group keep the form of their ends, too', a
 test('a record of a stranger that makes no sense leaves the path alone', async () => {
   const art = { body: 'curve', start: 'none', end: 'arrow', h: 4 };
   const path = { type: 'path', path: 'M0 0L90 0', fill: null, stroke: '#000000', strokeWidth: 4 };
-  const { bridge } = await board([
+  const { openPage } = await board([
     box('long', { ...path, qtvStyles: { lineArt: { ...art, w: 1e12 } } }),
     box('odd', { ...path, qtvStyles: { lineArt: { ...art, w: 90, body: 'constructor' } } }),
   ]);
   for (const id of ['long', 'odd']) {
-    bridge.use(Choosing).selectLayer(id);
-    bridge.use(LineArtDrawing).setLineArt({ end: 'dot' });
-    expect([bridge.selection()!.lineArt, wavesOf(bridge.find(id)!)]).toEqual([null, 'ML']);
+    openPage.use(Choosing).selectLayer(id);
+    openPage.use(LineArtDrawing).setLineArt({ end: 'dot' });
+    expect([openPage.selection()!.lineArt, wavesOf(openPage.find(id)!)]).toEqual([null, 'ML']);
   }
 });
 
 test('lines and tables are measured by the page, and each is one step', async () => {
-  const { bridge } = await board([]);
-  bridge.use(Lines).addLine('dashed');
-  bridge.use(Lines).addTable(2, 40);
-  expect(bridge.pageElements().map(({ qtvName, width, height }) => [qtvName, width, height])).toEqual([
+  const { openPage } = await board([]);
+  openPage.use(Lines).addLine('dashed');
+  openPage.use(Lines).addTable(2, 40);
+  expect(openPage.pageElements().map(({ qtvName, width, height }) => [qtvName, width, height])).toEqual([
     ['Dashed line', 100, 0],
     ['Table', 180, 108],
   ]);
-  expect([bridge.selection()!.table, bridge.pageElements()[0]!.strokeDashArray]).toEqual([
+  expect([openPage.selection()!.table, openPage.pageElements()[0]!.strokeDashArray]).toEqual([
     { rows: 2, cols: 30 },
     [12, 8],
   ]);
-  await bridge.undo();
-  expect(bridge.pageElements()).toHaveLength(1);
+  await openPage.undo();
+  expect(openPage.pageElements()).toHaveLength(1);
 });

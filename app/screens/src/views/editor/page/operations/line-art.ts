@@ -5,7 +5,7 @@ import { mongoObjectId, type SceneObject } from '@vantelle/canvas-engine';
 import { type CanvasEvents, Path } from '@vantelle/canvas-engine/scene';
 import type { PagePart } from '../page-part.ts';
 import { dashesOf } from '../border-looks.ts';
-import { CanvasBridge } from '../canvas-bridge.ts';
+import { OpenPage } from '../open-page.ts';
 import {
   fitHandles,
   lineArtOf,
@@ -29,7 +29,7 @@ function readLineArt(element: SceneObject): LineParts | null {
 /** Lines with a course and ends of their own, which stay as they are whatever size the line takes. */
 @Injectable({ providedIn: 'root' })
 export class LineArtDrawing implements PagePart {
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
 
   attached(canvas: SceneCanvas): void {
     letLinesBePulled(canvas);
@@ -81,6 +81,6 @@ function redrawScaled({ target, transform }: CanvasEvents['object:scaling']): vo
 }
 
 /** Ends the scaling of whatever holds line art, before it becomes a step. */
-function endScaling(page: CanvasBridge): void {
-  for (const element of page.eachTarget()) if (settleLineArt(element)) element.qtvUpdateClipPath();
+function endScaling(page: OpenPage): void {
+  for (const element of page.chosen()) if (settleLineArt(element)) element.qtvUpdateClipPath();
 }

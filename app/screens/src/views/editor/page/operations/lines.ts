@@ -5,7 +5,7 @@ import { Line, Path } from '@vantelle/canvas-engine/scene';
 import { clamp, roundTo } from '../../../../controls/rounding.ts';
 import type { PagePart } from '../page-part.ts';
 import { dashesOf } from '../border-looks.ts';
-import { CanvasBridge } from '../canvas-bridge.ts';
+import { OpenPage } from '../open-page.ts';
 import { strokeGrowth } from '../effect-presets.ts';
 import { colouredByStroke } from '../element-fill.ts';
 import { fitHandles, lineArtOf, redrawLineArt, styleOf } from '../line-art-element.ts';
@@ -49,7 +49,7 @@ function tablePath(width: number, height: number, { rows, cols }: Grid, x: numbe
 /** Lines, tables and all else that is drawn as an outline only. */
 @Injectable({ providedIn: 'root' })
 export class Lines implements PagePart {
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
 
   addLine(style: LineStyle = 'solid'): void {
     if (!this.#page.shownPage) return;

@@ -6,42 +6,47 @@ import { Lists } from './lists.ts';
 import { Words } from './words.ts';
 
 const list = async (text: string, more: object = {}) => {
-  const { bridge } = await board([words('t', text, more)]);
-  bridge.use(Choosing).selectLayer('t');
-  return { bridge, text: bridge.activeObject() as IText };
+  const { openPage } = await board([words('t', text, more)]);
+  openPage.use(Choosing).selectLayer('t');
+  return { openPage, text: openPage.activeObject() as IText };
 };
 
 test('every line gets its mark, another one in its place, or none again', async () => {
-  const { bridge, text } = await list('👩‍🎨 Tea\nCake\n\nMusic');
-  bridge.use(Lists).setTextList('number');
-  expect([text.text, bridge.selection()!.list]).toEqual(['1. 👩‍🎨 Tea\n2. Cake\n3. \n4. Music', 'number']);
-  bridge.use(Lists).setTextList('bullet');
+  const { openPage, text } = await list('👩‍🎨 Tea\nCake\n\nMusic');
+  openPage.use(Lists).setTextList('number');
+  expect([text.text, openPage.selection()!.list]).toEqual(['1. 👩‍🎨 Tea\n2. Cake\n3. \n4. Music', 'number']);
+  openPage.use(Lists).setTextList('bullet');
   expect(text.text).toBe('• 👩‍🎨 Tea\n• Cake\n• \n• Music');
-  bridge.use(Lists).setTextList(null);
-  expect([text.text, bridge.selection()!.list]).toEqual(['👩‍🎨 Tea\nCake\n\nMusic', null]);
-  await bridge.undo();
-  expect(bridge.selection()!.text).toContain('• Cake');
+  openPage.use(Lists).setTextList(null);
+  expect([text.text, openPage.selection()!.list]).toEqual(['👩‍🎨 Tea\nCake\n\nMusic', null]);
+  await openPage.undo();
+  expect(openPage.selection()!.text).toContain('• Cake');
 });
 
 test('texts of a single line count on from those above them, also where one of them goes on', async () => {
   const item = (id: string, top: number, left = 0) => words(id, id, { top, left, width: 90 });
-  const { bridge } = await board([item('Cake', 40), item('Tea', 0), item('4.20', 0, 100), item('Milk', 80)]);
-  bridge.use(Choosing).selectAll();
-  bridge.use(Lists).setTextList('number');
-  const said = () => bridge.pageElements().map((text) => (text as unknown as IText).text);
+  const { openPage } = await board([
+    item('Cake', 40),
+    item('Tea', 0),
+    item('4.20', 0, 100),
+    item('Milk', 80),
+  ]);
+  openPage.use(Choosing).selectAll();
+  openPage.use(Lists).setTextList('number');
+  const said = () => openPage.pageElements().map((text) => (text as unknown as IText).text);
   expect(said()).toEqual(['2. Cake', '1. Tea', '1. 4.20', '3. Milk']);
-  bridge.use(Choosing).selectLayer('Milk');
-  bridge.use(Words).typeOn();
-  bridge.use(Words).insertText('\n');
+  openPage.use(Choosing).selectLayer('Milk');
+  openPage.use(Words).typeOn();
+  openPage.use(Words).insertText('\n');
   expect(said()[3]).toBe('3. Milk\n4. ');
 });
 
 test('a letter keeps its colour, and the caret its letter', async () => {
-  const { bridge, text } = await list('ab\ncd', { styles: { 1: { 1: { fill: '#00ff00' } } } });
+  const { openPage, text } = await list('ab\ncd', { styles: { 1: { 1: { fill: '#00ff00' } } } });
   text.enterEditing();
   text.setSelectionStart(5);
   text.setSelectionEnd(5);
-  bridge.use(Lists).setTextList('number');
+  openPage.use(Lists).setTextList('number');
   expect([text.selectionStart, text.hiddenTextarea!.value]).toEqual([11, '1. ab\n2. cd']);
   expect(text.getStyleAtPosition(10).fill).toBe('#00ff00');
 });
@@ -61,7 +66,7 @@ test('a new line of a list continues it, and a mark that is rubbed out stays awa
 });
 
 test('locked texts stay as they are', async () => {
-  const { bridge, text } = await list('ab', { locked: true });
-  bridge.use(Lists).setTextList('bullet');
-  expect([text.text, bridge.canUndo()]).toEqual(['ab', false]);
+  const { openPage, text } = await list('ab', { locked: true });
+  openPage.use(Lists).setTextList('bullet');
+  expect([text.text, openPage.canUndo()]).toEqual(['ab', false]);
 });

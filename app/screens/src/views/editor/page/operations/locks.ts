@@ -1,41 +1,41 @@
 import { inject, Injectable } from '@angular/core';
 import type { SceneObject } from '@vantelle/canvas-engine';
-import { CanvasBridge } from '../canvas-bridge.ts';
+import { OpenPage } from '../open-page.ts';
 import { cellOf } from '../table-cells.ts';
 import { withPairs } from '../paired-pictures.ts';
 
 const isLocked = ({ locked }: SceneObject): boolean => locked === true;
 
 /** Takes elements out of the choice; the others stay chosen. */
-function letGo(page: CanvasBridge, elements: readonly SceneObject[]): void {
-  const chosen = page.eachTarget();
+function letGo(page: OpenPage, elements: readonly SceneObject[]): void {
+  const chosen = page.chosen();
   const kept = chosen.filter((one) => !elements.includes(one));
-  if (kept.length < chosen.length) page.chooseElements(kept);
+  if (kept.length < chosen.length) page.choose(kept);
 }
 
 /** Hiding and locking elements. */
 @Injectable({ providedIn: 'root' })
 export class Locks {
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
 
   /** Shows the chosen elements when all of them are hidden, else hides them. */
   toggleSelectedVisible(): void {
-    const chosen = withPairs(this.#page, this.#page.eachTarget());
+    const chosen = withPairs(this.#page, this.#page.chosen());
     if (!chosen.length) return;
     this.#page.changeLayers(() => {
       const change = chosen.every(({ visible }) => !visible) ? 'show' : 'hide';
-      this.#page.chooseElements([]);
+      this.#page.choose([]);
       for (const element of chosen) element[change]();
     });
   }
 
   /** Unlocks the chosen elements when all of them are locked, else locks them. */
   toggleSelectedLock(): void {
-    const chosen = withPairs(this.#page, this.#page.eachTarget());
+    const chosen = withPairs(this.#page, this.#page.chosen());
     if (!chosen.length) return;
     this.#page.changeLayers(() => {
       const change = chosen.every(isLocked) ? 'unlock' : 'lock';
-      if (change === 'lock') this.#page.chooseElements([]);
+      if (change === 'lock') this.#page.choose([]);
       for (const element of chosen) element[change]();
     });
   }

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import type { SceneObject } from '@vantelle/canvas-engine';
-import { CanvasBridge } from '../canvas-bridge.ts';
+import { OpenPage } from '../open-page.ts';
 import { groupMembers } from '../element-fill.ts';
 import { keepFilters } from '../picture-filtering.ts';
 import type { TryOut } from '../try-outs.ts';
@@ -35,7 +35,7 @@ interface Preview {
   left?: { dirty: boolean; step: number };
 }
 
-function showOn({ canvas }: CanvasBridge, element: SceneObject): void {
+function showOn({ canvas }: OpenPage, element: SceneObject): void {
   element.qtvUpdateClipPath();
   canvas?.requestRenderAll();
 }
@@ -43,15 +43,14 @@ function showOn({ canvas }: CanvasBridge, element: SceneObject): void {
 /** Looks that are shown on the page while the pointer rests on their tile. */
 @Injectable({ providedIn: 'root' })
 export class LookPreviews {
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   #shown?: Preview;
 
   /** Shows a look without a step; it replaces the one shown before. */
   preview(change: Change): void {
     this.endPreview();
     const element = this.#page.activeObject();
-    if (!element || element.locked || this.#page.isEditingText() || this.#page.eachTarget().length > 1)
-      return;
+    if (!element || element.locked || this.#page.isEditingText() || this.#page.chosen().length > 1) return;
     void this.#show(element, change).catch(() => this.endPreview());
   }
 

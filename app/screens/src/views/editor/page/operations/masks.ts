@@ -1,9 +1,10 @@
 import { inject, Injectable } from '@angular/core';
-import { copyPlace, type SceneObject } from '@vantelle/canvas-engine';
+import { copyPlace, isText, type SceneObject } from '@vantelle/canvas-engine';
 import { isPicture } from '@vantelle/canvas-engine/looks/picture-effects';
 import { FabricImage, type TMat2D } from '@vantelle/canvas-engine/scene';
 import type { PagePart } from '../page-part.ts';
-import { CanvasBridge } from '../canvas-bridge.ts';
+import { OpenPage } from '../open-page.ts';
+import { optionOf } from '../element-facts.ts';
 import { NewElements } from './new-elements.ts';
 import { lineArtOf } from '../line-art-element.ts';
 import { applyCrop, cropRect, type PixelBox } from '../picture-crop.ts';
@@ -27,7 +28,7 @@ export const canBeMasked = (element: SceneObject): boolean =>
   kindOf(element) === 'image' && (isPicture(element) || element.type === 'image');
 
 /** The element that a picture shows through. */
-function maskOf(page: CanvasBridge, picture: SceneObject): SceneObject | null {
+function maskOf(page: OpenPage, picture: SceneObject): SceneObject | null {
   const clip = clipOf(picture);
   const others = page.pageElements().filter((element) => element !== picture);
   const named = (id: string | undefined) => (id ? others.find((element) => element.id === id) : undefined);
@@ -35,7 +36,7 @@ function maskOf(page: CanvasBridge, picture: SceneObject): SceneObject | null {
 }
 
 /** The picture that a mask holds. */
-export function maskedBy(page: CanvasBridge, mask: SceneObject): SceneObject | null {
+export function maskedBy(page: OpenPage, mask: SceneObject): SceneObject | null {
   const isMine = (element: SceneObject): boolean => !!mask.id && clipOf(element)?.id === mask.id;
   return page.pageElements().findLast((element) => element !== mask && isMine(element)) ?? null;
 }
@@ -46,7 +47,7 @@ export interface ClipPair {
 }
 
 /** The pair that a mask or a picture is part of; null for one that is alone, and for anything else. */
-export function clipPair(page: CanvasBridge, element: SceneObject): ClipPair | null {
+export function clipPair(page: OpenPage, element: SceneObject): ClipPair | null {
   if (canMask(element)) {
     const image = maskedBy(page, element);
     return image && { image, mask: element };
@@ -71,7 +72,7 @@ export function showThrough(mask: SceneObject, picture: FabricImage, part: Pixel
 }
 
 /** Turns a picture by quarters in its mask, which it fills again; false for a picture that moves by itself. */
-export function turnInMask(page: CanvasBridge, picture: SceneObject, quarters: number): boolean {
+export function turnInMask(page: OpenPage, picture: SceneObject, quarters: number): boolean {
   const isOpen = page.isolation()?.kind === 'clip';
   const mask = picture instanceof FabricImage && clipOf(picture) && !isOpen && maskOf(page, picture);
   if (!mask) return false;
@@ -82,7 +83,7 @@ export function turnInMask(page: CanvasBridge, picture: SceneObject, quarters: n
   return true;
 }
 
-function placeAbove(page: CanvasBridge, mask: SceneObject, picture: SceneObject): void {
+function placeAbove(page: OpenPage, mask: SceneObject, picture: SceneObject): void {
   const canvas = page.canvas!;
   const from = canvas.getObjects().indexOf(picture);
   const base = canvas.getObjects().indexOf(mask);
@@ -90,7 +91,7 @@ function placeAbove(page: CanvasBridge, mask: SceneObject, picture: SceneObject)
 }
 
 /** A picture that has left its mask shows all of its file: it was cut off at the mask's box only. */
-function release(page: CanvasBridge, picture: SceneObject, mask: SceneObject | null): void {
+function release(page: OpenPage, picture: SceneObject, mask: SceneObject | null): void {
   if (mask) {
     page.canvas!.qtvUnClipPath(picture, mask, false);
     const file = cropRect(picture);
@@ -103,19 +104,19 @@ function release(page: CanvasBridge, picture: SceneObject, mask: SceneObject | n
 /** Pictures that are seen through a text or a shape. A mask holds one picture, which lies right above it. */
 @Injectable({ providedIn: 'root' })
 export class Masks implements PagePart {
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   readonly #newElements = inject(NewElements);
 
   readMask(element: SceneObject): MaskReading | null {
     const others = this.#page.pageElements().filter((other) => other !== element);
-    const options = (wanted: (other: SceneObject) => boolean) => others.filter(wanted).map(this.#page.option);
+    const options = (wanted: (other: SceneObject) => boolean) => others.filter(wanted).map(optionOf);
     if (canMask(element)) {
       const filled = maskedBy(this.#page, element);
       const isFree = (other: SceneObject) => canBeMasked(other) && (!clipOf(other) || other === filled);
       const inverted = element.qtvStyles?.clipToInverted === true;
       return {
         role: 'mask',
-        filled: filled && this.#page.option(filled),
+        filled: filled && optionOf(filled),
         inverted,
         images: options(isFree),
       };
@@ -127,7 +128,7 @@ export class Masks implements PagePart {
     const taken = new Set(filling.map((other) => clipOf(other)?.id));
     const isFree = (other: SceneObject) =>
       canMask(other) && (other === mask || !other.id || !taken.has(other.id));
-    return { role: 'image', clippedTo: mask && this.#page.option(mask), masks: options(isFree) };
+    return { role: 'image', clippedTo: mask && optionOf(mask), masks: options(isFree) };
   }
 
   /**
@@ -153,14 +154,14 @@ export class Masks implements PagePart {
         fillBox(photo, box, look);
         placeAbove(this.#page, mask, picture);
         // Beside a shape's outline nothing of the two is seen, and a press goes to what lies below. Letters are too thin for that.
-        const isByOutline = !this.#page.isText(mask) && !picture.videoSrc;
+        const isByOutline = !isText(mask) && !picture.videoSrc;
         mask.set({ perPixelTargetFind: isByOutline });
         const inverted = mask.qtvStyles?.clipToInverted === true;
         // Chosen with others, the mask counted its place from theirs when it was copied.
         copyPlace(mask, copy);
         copy.set({ id: mask.id, absolutePositioned: true, inverted, opacity: 1 });
         picture.set({ clipPath: copy, perPixelTargetFind: isByOutline, dirty: true });
-        this.#page.chooseElements([picture]);
+        this.#page.choose([picture]);
       });
     });
   }

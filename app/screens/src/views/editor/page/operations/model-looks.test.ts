@@ -7,6 +7,7 @@ import { ModelLooks } from './model-looks.ts';
 import { Stacking } from './stacking.ts';
 import { PagePictures } from './pictures.ts';
 import { PictureStyles } from './picture-styles.ts';
+import { PLATFORM_BRIDGE } from '../../../../services/host/platform.ts';
 
 const SIZE = 4;
 const MISSING = 'The background remover is not installed in this copy of Vantelle.';
@@ -17,9 +18,9 @@ async function photoBoard(platform: object) {
     box('photo', { ...photo, filters: [{ type: 'Sepia' }, { type: 'BlendColor', color: '#ff0000' }] }),
     box('shape'),
   ]);
-  page.bridge.use(Choosing).selectLayer('photo');
-  Object.assign(page.bridge.platform, platform);
-  const filters = () => (page.bridge.find('photo') as FabricImage).filters.map(({ type }) => type);
+  page.openPage.use(Choosing).selectLayer('photo');
+  Object.assign(page.openPage.use(PLATFORM_BRIDGE), platform);
+  const filters = () => (page.openPage.find('photo') as FabricImage).filters.map(({ type }) => type);
   return { ...page, filters };
 }
 
@@ -33,26 +34,26 @@ test('a removed background hides under the colours that lie over the picture, an
   const removeBackground = vi.fn(async () => ({
     mask: Uint8Array.from({ length: SIZE * SIZE }, (_, i) => (i < 8 ? 255 : 0)),
   }));
-  const { bridge, filters } = await photoBoard(remover(removeBackground));
-  const running = bridge.use(ModelLooks).removeBackground();
-  bridge.use(Choosing).selectLayer('shape');
+  const { openPage, filters } = await photoBoard(remover(removeBackground));
+  const running = openPage.use(ModelLooks).removeBackground();
+  openPage.use(Choosing).selectLayer('shape');
   expect(await running).toBeUndefined();
   expect(removeBackground).toHaveBeenCalledWith(
     Uint8Array.from({ length: SIZE * SIZE * 3 }, (_, i) => [0x33, 0x66, 0x99][i % 3]!),
   );
   expect(filters()).toEqual(['Sepia', 'CutOut', 'BlendColor']);
-  expect(bridge.selection()).toMatchObject({ id: 'shape' });
-  bridge.use(Choosing).selectLayer('photo');
-  expect(bridge.selection()).toMatchObject({ cutout: true });
-  const picture = bridge.find('photo') as FabricImage;
+  expect(openPage.selection()).toMatchObject({ id: 'shape' });
+  openPage.use(Choosing).selectLayer('photo');
+  expect(openPage.selection()).toMatchObject({ cutout: true });
+  const picture = openPage.find('photo') as FabricImage;
   picture.applyFilters();
   const canvas = picture.toCanvasElement();
   const alpha = (y: number): number => canvas.getContext('2d')!.getImageData(20, y, 1, 1).data[3]!;
   expect([alpha(2), alpha(17)]).toEqual([255, 0]);
 
-  bridge.use(ModelLooks).restoreBackground();
+  openPage.use(ModelLooks).restoreBackground();
   expect(filters()).toEqual(['Sepia', 'BlendColor']);
-  await bridge.undo();
+  await openPage.undo();
   expect(filters()).toEqual(['Sepia', 'CutOut', 'BlendColor']);
 });
 
@@ -62,27 +63,27 @@ test.each([
   [remover(async () => ({ error: 'not-installed' })), MISSING],
   [remover(async () => ({ error: 'out of memory' })), 'Could not remove the background: out of memory'],
 ])('a background that stays says why', async (platform, sentence) => {
-  const { bridge, filters } = await photoBoard(platform);
-  expect(await bridge.use(ModelLooks).removeBackground()).toBe(sentence);
+  const { openPage, filters } = await photoBoard(platform);
+  expect(await openPage.use(ModelLooks).removeBackground()).toBe(sentence);
   expect(filters()).toEqual(['Sepia', 'BlendColor']);
 });
 
 test('a picture that has gone meanwhile is left alone', async () => {
   const answer = Promise.withResolvers<object>();
-  const { bridge } = await photoBoard(remover(() => answer.promise));
-  const running = bridge.use(ModelLooks).removeBackground();
-  await vi.waitFor(() => expect(bridge.canUndo()).toBe(false));
-  bridge.use(Stacking).deleteSelected();
+  const { openPage } = await photoBoard(remover(() => answer.promise));
+  const running = openPage.use(ModelLooks).removeBackground();
+  await vi.waitFor(() => expect(openPage.canUndo()).toBe(false));
+  openPage.use(Stacking).deleteSelected();
   answer.resolve({ mask: new Uint8Array(SIZE * SIZE) });
   expect(await running).toBeUndefined();
-  expect(bridge.serialisePage()!.elements.map(({ id }) => id)).toEqual(['shape']);
+  expect(openPage.serialisePage()!.elements.map(({ id }) => id)).toEqual(['shape']);
 });
 
 test('another file in the picture keeps its background', async () => {
   const answer = Promise.withResolvers<object>();
-  const { bridge, filters } = await photoBoard(remover(() => answer.promise));
-  const running = bridge.use(ModelLooks).removeBackground();
-  await bridge.use(PagePictures).replaceImage(png(40, 20, '#ff0000'));
+  const { openPage, filters } = await photoBoard(remover(() => answer.promise));
+  const running = openPage.use(ModelLooks).removeBackground();
+  await openPage.use(PagePictures).replaceImage(png(40, 20, '#ff0000'));
   answer.resolve({ mask: new Uint8Array(SIZE * SIZE) });
   expect(await running).toBeUndefined();
   expect(filters()).not.toContain('CutOut');
@@ -90,8 +91,8 @@ test('another file in the picture keeps its background', async () => {
 
 test('a copy of the page that was opened meanwhile keeps its background', async () => {
   const answer = Promise.withResolvers<object>();
-  const { bridge, store, show, filters } = await photoBoard(remover(() => answer.promise));
-  const running = bridge.use(ModelLooks).removeBackground();
+  const { openPage, store, show, filters } = await photoBoard(remover(() => answer.promise));
+  const running = openPage.use(ModelLooks).removeBackground();
   store.duplicatePage();
   await show();
   answer.resolve({ mask: new Uint8Array(SIZE * SIZE) });
@@ -101,21 +102,21 @@ test('a copy of the page that was opened meanwhile keeps its background', async 
 
 test('a painted picture takes the place of other styles, first of all filters', async () => {
   const paint = vi.fn(async (rgb: Uint8Array) => ({ rgb: rgb.map((value) => 255 - value) }));
-  const { bridge, filters } = await photoBoard({ paint });
-  expect(await bridge.use(ModelLooks).setPaintedLook('crayon', 0.5)).toBeUndefined();
-  await bridge.use(ModelLooks).setPaintedLook('pencil');
+  const { openPage, filters } = await photoBoard({ paint });
+  expect(await openPage.use(ModelLooks).setPaintedLook('crayon', 0.5)).toBeUndefined();
+  await openPage.use(ModelLooks).setPaintedLook('pencil');
   expect(paint).toHaveBeenLastCalledWith(expect.any(Uint8Array), 40, 20, 'pencil');
   expect(filters()).toEqual(['Painted', 'Sepia', 'BlendColor']);
-  bridge.use(ModelLooks).setPaintedStrength(0.25);
-  const [stored] = bridge.serialisePage()!.elements;
+  openPage.use(ModelLooks).setPaintedStrength(0.25);
+  const [stored] = openPage.serialisePage()!.elements;
   expect(stored).toMatchObject({ filters: [{ style: 'pencil', strength: 0.25 }, {}, {}] });
 });
 
 test('a painting that comes after another look was chosen, or none, is dropped', async () => {
   const answer = Promise.withResolvers<object>();
-  const { bridge, filters } = await photoBoard({ paint: () => answer.promise });
-  const running = bridge.use(ModelLooks).setPaintedLook('crayon');
-  bridge.use(PictureStyles).setStyleLook(null);
+  const { openPage, filters } = await photoBoard({ paint: () => answer.promise });
+  const running = openPage.use(ModelLooks).setPaintedLook('crayon');
+  openPage.use(PictureStyles).setStyleLook(null);
   answer.resolve({ rgb: new Uint8Array(40 * 20 * 3) });
   expect([await running, filters()]).toEqual([undefined, ['Sepia', 'BlendColor']]);
 });
@@ -126,7 +127,7 @@ test('what lies behind a see-through picture is of its own colour for the painte
     asked.push(rgb);
     return { rgb: rgb.map(() => 10) };
   };
-  const { bridge } = await photoBoard({ paint });
+  const { openPage } = await photoBoard({ paint });
   const small = Object.assign(document.createElement('canvas'), { width: 3, height: 1 });
   const context = small.getContext('2d')!;
   context.fillStyle = '#ff0000';
@@ -134,7 +135,7 @@ test('what lies behind a see-through picture is of its own colour for the painte
   context.fillStyle = '#0000ff';
   context.fillRect(1, 0, 1, 1);
   const tile = new Image();
-  tile.src = (await bridge.use(ModelLooks).paintPreview(small, 'crayon'))!;
+  tile.src = (await openPage.use(ModelLooks).paintPreview(small, 'crayon'))!;
   await tile.decode();
   expect(asked).toEqual([Uint8Array.of(255, 0, 0, 0, 0, 255, 128, 0, 128)]);
   context.clearRect(0, 0, 3, 1);

@@ -2,7 +2,9 @@ import { inject, Injectable } from '@angular/core';
 import type { FabricImage } from '@vantelle/canvas-engine/scene';
 import { CutOut, Painted } from '@vantelle/canvas-engine/filters/index';
 import { insertBefore, OVER_ALL, type PictureFilter } from '../adjustments.ts';
-import { CanvasBridge } from '../canvas-bridge.ts';
+import type { PlatformBridge } from '@vantelle/host-bridge';
+import { OpenPage } from '../open-page.ts';
+import { PLATFORM_BRIDGE } from '../../../../services/host/platform.ts';
 import { NO_REMOVER } from '../../../../services/media/no-remover.ts';
 import { filterable, setFilters } from '../picture-filtering.ts';
 import {
@@ -35,7 +37,7 @@ function paintedSize({ naturalWidth, naturalHeight }: HTMLImageElement): [width:
 
 /** A mask that shows only a picture's subject, or a sentence that says why there is none. */
 async function subjectOf(
-  { backgroundModel, removeBackground }: CanvasBridge['platform'],
+  { backgroundModel, removeBackground }: PlatformBridge,
   picture: FabricImage,
 ): Promise<FabricImage | string> {
   if (!backgroundModel || !removeBackground) return 'Remove background needs the desktop app.';
@@ -52,7 +54,7 @@ async function subjectOf(
 
 /** The same for a picture that is painted anew. */
 async function paintingOf(
-  { paint }: CanvasBridge['platform'],
+  { paint }: PlatformBridge,
   picture: FabricImage,
   styleId: string,
 ): Promise<FabricImage | string> {
@@ -73,7 +75,7 @@ async function paintingOf(
  * filters nothing changes.
  */
 async function wear(
-  page: CanvasBridge,
+  page: OpenPage,
   picture: FabricImage,
   making: Promise<FabricImage | string>,
   filtersWith: (made: FabricImage, there: FabricImage) => PictureFilter[] | null,
@@ -93,13 +95,14 @@ async function wear(
 /** What trained networks on this computer make of a picture. What can't be done is answered in a sentence. */
 @Injectable({ providedIn: 'root' })
 export class ModelLooks {
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
+  readonly #platform = inject(PLATFORM_BRIDGE);
 
   /** Hides the chosen picture's background. */
   async removeBackground(): Promise<string | undefined> {
     const picture = filterable(this.#page.activeObject());
     if (!picture) return NO_PICTURE;
-    return wear(this.#page, picture, subjectOf(this.#page.platform, picture), (image, there) =>
+    return wear(this.#page, picture, subjectOf(this.#platform, picture), (image, there) =>
       insertBefore(without(there, CUT_OUT), new CutOut({ image }), OVER_ALL),
     );
   }
@@ -115,7 +118,7 @@ export class ModelLooks {
     if (!picture) return NO_PICTURE;
     countLookChoice(picture);
     const asked = lookChoices(picture);
-    return wear(this.#page, picture, paintingOf(this.#page.platform, picture, styleId), (image, there) =>
+    return wear(this.#page, picture, paintingOf(this.#platform, picture, styleId), (image, there) =>
       lookChoices(there) > asked
         ? null
         : [new Painted({ style: styleId, strength, image }), ...without(there, LOOKS)],
@@ -134,7 +137,7 @@ export class ModelLooks {
   async paintPreview(small: HTMLCanvasElement, styleId: string): Promise<string | undefined> {
     const { width, height } = small;
     const rgb = paintableRgbOf(small, width, height);
-    const answer = rgb && (await this.#page.platform.paint?.(rgb, width, height, styleId).catch(() => null));
+    const answer = rgb && (await this.#platform.paint?.(rgb, width, height, styleId).catch(() => null));
     return answer && 'rgb' in answer ? paintedTile(answer.rgb, small) : undefined;
   }
 }

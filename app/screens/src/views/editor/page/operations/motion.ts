@@ -16,13 +16,12 @@ import { movesOf, usualTiming } from '@vantelle/canvas-engine/player/schedule';
 import { canDrawItself } from '@vantelle/canvas-engine/player/stroke-length';
 import { DEFAULT_PAGE_SECONDS, positive } from '@vantelle/design-format';
 import type { PagePart } from '../page-part.ts';
-import { CanvasBridge } from '../canvas-bridge.ts';
+import { OpenPage } from '../open-page.ts';
 import type { TryOut } from '../try-outs.ts';
 import type { Ending } from '../../../../services/open-work/ending.ts';
 import type { SelectionModel } from '../selection-model.ts';
 
-const pageSecondsOf = ({ store }: CanvasBridge): number =>
-  positive(store.page()?.time) ?? DEFAULT_PAGE_SECONDS;
+const pageSecondsOf = ({ store }: OpenPage): number => positive(store.page()?.time) ?? DEFAULT_PAGE_SECONDS;
 
 /** A timing that only repeats what an animation does anyway; with another animation it would be wrong. */
 function isUsual(element: SceneObject, seconds: number): boolean {
@@ -32,7 +31,7 @@ function isUsual(element: SceneObject, seconds: number): boolean {
 }
 
 /** The open page as it would be played, with the element's own timing left out. */
-function pageWithout(page: CanvasBridge, element: SceneObject): FilmPage {
+function pageWithout(page: OpenPage, element: SceneObject): FilmPage {
   const untimed = { ...(element as object), qtvAnimationOption: undefined };
   const elements = page.pageElements().map((one) => (one === element ? untimed : one));
   return { ...page.store.page()!, elements: elements as never, time: pageSecondsOf(page) };
@@ -41,7 +40,7 @@ function pageWithout(page: CanvasBridge, element: SceneObject): FilmPage {
 /** How elements move in designs that are played. */
 @Injectable({ providedIn: 'root' })
 export class ElementMotion implements PagePart {
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   /** The animation that is being tried. */
   #playing?: TryOut;
 
@@ -106,7 +105,7 @@ export class ElementMotion implements PagePart {
       !element ||
       type === 'none' ||
       this.#page.isEditingText() ||
-      this.#page.eachTarget().length > 1
+      this.#page.chosen().length > 1
     )
       return;
     let at = 0;

@@ -8,42 +8,44 @@ import { PagePictures } from './pictures.ts';
 import { Styling } from './styling.ts';
 import { Choosing } from './choosing.ts';
 import { PageClipboard } from './clipboard.ts';
+import { FontRegistry } from '../../../../services/media/font-registry.ts';
+import { PLATFORM_BRIDGE } from '../../../../services/host/platform.ts';
 
 /** A page of 400 × 300. */
 async function emptyBoard() {
   const page = await board([], [box('other')]);
-  const { bridge } = page;
+  const { openPage } = page;
   const centre = () => {
-    const { x, y } = bridge.activeObject()!.getCenterPoint();
+    const { x, y } = openPage.activeObject()!.getCenterPoint();
     return [Math.round(x), Math.round(y)];
   };
   return { ...page, centre };
 }
 
 test('a text comes to the middle, chosen, in a font that can be drawn', async () => {
-  const { bridge, centre } = await emptyBoard();
-  await bridge.use(NewElements).addText();
-  expect(bridge.selection()).toMatchObject({ text: 'New text', fontFamily: 'Helvetica', type: 'textbox' });
-  expect([centre(), bridge.fonts.isLoaded('Helvetica')]).toEqual([[200, 150], true]);
-  await bridge.use(NewElements).addText('Hi', `qtvFont${'0'.repeat(24)}`);
-  expect(bridge.selection()).toMatchObject({ text: 'Hi', fontFamily: 'Helvetica' });
-  await bridge.undo();
-  await bridge.undo();
-  expect([bridge.objectCount(), bridge.canUndo()]).toEqual([0, false]);
+  const { openPage, centre } = await emptyBoard();
+  await openPage.use(NewElements).addText();
+  expect(openPage.selection()).toMatchObject({ text: 'New text', fontFamily: 'Helvetica', type: 'textbox' });
+  expect([centre(), openPage.use(FontRegistry).isLoaded('Helvetica')]).toEqual([[200, 150], true]);
+  await openPage.use(NewElements).addText('Hi', `qtvFont${'0'.repeat(24)}`);
+  expect(openPage.selection()).toMatchObject({ text: 'Hi', fontFamily: 'Helvetica' });
+  await openPage.undo();
+  await openPage.undo();
+  expect([openPage.pageElements().length, openPage.canUndo()]).toEqual([0, false]);
 });
 
 test('a paragraph is a text box as wide as a share of the page; both are one step', async () => {
-  const { bridge, centre } = await emptyBoard();
-  await bridge.asOneStep(async () => {
-    await bridge.use(NewElements).addText('Words and more words');
-    bridge.use(Styling).applyEach({ fontSize: 12 }, { live: true });
-    bridge.use(NewElements).makeParagraph(0.8, 1.4);
+  const { openPage, centre } = await emptyBoard();
+  await openPage.asOneStep(async () => {
+    await openPage.use(NewElements).addText('Words and more words');
+    openPage.use(Styling).applyEach({ fontSize: 12 }, { live: true });
+    openPage.use(NewElements).makeParagraph(0.8, 1.4);
   });
-  const paragraph = bridge.activeObject() as Textbox;
+  const paragraph = openPage.activeObject() as Textbox;
   expect(paragraph).toMatchObject({ width: 320, textAlign: 'left', lineHeight: 1.4, fontSize: 12 });
   expect(centre()).toEqual([200, 150]);
-  await bridge.undo();
-  expect([bridge.objectCount(), bridge.canUndo()]).toEqual([0, false]);
+  await openPage.undo();
+  expect([openPage.pageElements().length, openPage.canUndo()]).toEqual([0, false]);
 });
 
 test.each([
@@ -57,23 +59,23 @@ test.each([
   ],
   ['clip.webm', 'video/webm', () => VIDEO, { width: 16, videoSrc: VIDEO, qtvMineType: 'video/mp4' }],
 ])('%s is placed at most half as large as the page', async (name, mime, address, record) => {
-  const { bridge, centre } = await emptyBoard();
-  await bridge.use(NewElements).addImage(address(), name, mime);
-  expect(bridge.serialisePage()!.elements).toMatchObject([
+  const { openPage, centre } = await emptyBoard();
+  await openPage.use(NewElements).addImage(address(), name, mime);
+  expect(openPage.serialisePage()!.elements).toMatchObject([
     { qtvName: name, qtvElementType: 'image', ...record },
   ]);
   expect(centre()).toEqual([200, 150]);
-  await bridge.undo();
-  expect([bridge.objectCount(), bridge.canUndo()]).toEqual([0, false]);
+  await openPage.undo();
+  expect([openPage.pageElements().length, openPage.canUndo()]).toEqual([0, false]);
 });
 
 test('photos that are added one after the other each lie beside the others, and in the middle of a larger one', async () => {
-  const { bridge, centre } = await emptyBoard();
+  const { openPage, centre } = await emptyBoard();
   const centres: number[][] = [];
-  await bridge.use(NewElements).addImage(png(9, 9), 'ground', 'image/png');
-  bridge.use(PagePictures).fitImageToPage('fill');
+  await openPage.use(NewElements).addImage(png(9, 9), 'ground', 'image/png');
+  openPage.use(PagePictures).fitImageToPage('fill');
   for (const side of [90, 100, 90, 90, 90]) {
-    await bridge.use(NewElements).addImage(png(side, side), 'photo', 'image/png');
+    await openPage.use(NewElements).addImage(png(side, side), 'photo', 'image/png');
     centres.push(centre());
   }
   expect(centres).toEqual([
@@ -86,30 +88,30 @@ test('photos that are added one after the other each lie beside the others, and 
 });
 
 test('a GIF is played from its frames where these can be stored', async () => {
-  const { bridge } = await emptyBoard();
+  const { openPage } = await emptyBoard();
   const storeSprite = async () => ({ ref: '', url: 'pellu://vault/frames.png', bytes: 1 });
-  Object.assign(bridge.platform, { storeSprite });
-  await bridge.use(NewElements).addImage(gif(2), 'wave.gif', 'image/gif');
-  await bridge.use(NewElements).addImage(gif(1), 'still.gif', 'image/gif');
-  const [wave, still] = bridge.serialisePage()!.elements;
+  Object.assign(openPage.use(PLATFORM_BRIDGE), { storeSprite });
+  await openPage.use(NewElements).addImage(gif(2), 'wave.gif', 'image/gif');
+  await openPage.use(NewElements).addImage(gif(1), 'still.gif', 'image/gif');
+  const [wave, still] = openPage.serialisePage()!.elements;
   expect(wave).toMatchObject({ spriteSrc: 'pellu://vault/frames.png', qtvFrameTime: 70, width: 4 });
   expect(still!.spriteSrc).toBeNull();
 });
 
 test('two adds at once land each in its own place; a file that can’t be had moves nothing', async () => {
-  const { bridge } = await board([box('there')]);
-  bridge.use(Choosing).selectLayer('there');
-  const failed = bridge.use(NewElements).addImage('/none.png', 'none.png', 'image/png', { x: 10, y: 10 });
+  const { openPage } = await board([box('there')]);
+  openPage.use(Choosing).selectLayer('there');
+  const failed = openPage.use(NewElements).addImage('/none.png', 'none.png', 'image/png', { x: 10, y: 10 });
   await expect(failed).rejects.toThrow('could not load none.png');
-  await expect(bridge.use(NewElements).addImage(png(1, 1), 'a.mp4', 'video/mp4')).rejects.toThrow(
+  await expect(openPage.use(NewElements).addImage(png(1, 1), 'a.mp4', 'video/mp4')).rejects.toThrow(
     'could not read a.mp4',
   );
-  expect([bridge.find('there')!.left, bridge.canUndo()]).toEqual([0, false]);
+  expect([openPage.find('there')!.left, openPage.canUndo()]).toEqual([0, false]);
   await Promise.all([
-    bridge.use(NewElements).addImage(png(20, 20), 'one', 'image/png', { x: 50, y: 60 }),
-    bridge.use(NewElements).addImage(png(10, 10), 'two', 'image/png', { x: 150, y: 160 }),
+    openPage.use(NewElements).addImage(png(20, 20), 'one', 'image/png', { x: 50, y: 60 }),
+    openPage.use(NewElements).addImage(png(10, 10), 'two', 'image/png', { x: 150, y: 160 }),
   ]);
-  const places = bridge.pageElements().map(({ qtvName, left, top }) => [qtvName, left, top]);
+  const places = openPage.pageElements().map(({ qtvName, left, top }) => [qtvName, left, top]);
   expect(places).toEqual(
     expect.arrayContaining([
       ['one', 40, 50],
@@ -119,46 +121,46 @@ test('two adds at once land each in its own place; a file that can’t be had mo
 });
 
 test('what is added while another page is opened lands on neither', async () => {
-  const { bridge, store, show, ids } = await emptyBoard();
+  const { openPage, store, show, ids } = await emptyBoard();
   const adds = [
-    bridge.use(NewElements).addImage(png(9, 9), 'late', 'image/png'),
-    bridge.use(NewElements).addText('late'),
+    openPage.use(NewElements).addImage(png(9, 9), 'late', 'image/png'),
+    openPage.use(NewElements).addText('late'),
   ];
   store.goToPage(1);
   await Promise.all([show(), ...adds]);
-  expect([ids(), bridge.dirty(), bridge.canUndo()]).toEqual([['other'], false, false]);
+  expect([ids(), openPage.dirty(), openPage.canUndo()]).toEqual([['other'], false, false]);
   expect(store.document()!.pages[0]!.elements).toEqual([]);
 });
 
 test('words that are pasted while another page is opened leave its texts alone', async () => {
-  const { bridge, store, show } = await board([], [words('t', 'line\n'.repeat(9))]);
+  const { openPage, store, show } = await board([], [words('t', 'line\n'.repeat(9))]);
   const font = Promise.withResolvers<boolean>();
-  bridge.fonts.usable = () => font.promise;
-  const paste = bridge.use(PageClipboard).pasteWords('late');
+  openPage.use(FontRegistry).usable = () => font.promise;
+  const paste = openPage.use(PageClipboard).pasteWords('late');
   store.goToPage(1);
   await show();
-  bridge.use(Choosing).selectLayer('t');
+  openPage.use(Choosing).selectLayer('t');
   font.resolve(false);
   await paste;
-  expect((bridge.find('t') as Textbox).fontSize).toBe(20);
+  expect((openPage.find('t') as Textbox).fontSize).toBe(20);
 });
 
 test('a shape is a fifth of the page, and lands where it was dropped', async () => {
-  const { bridge, centre } = await emptyBoard();
-  bridge.use(NewElements).addShape('ellipse');
-  expect(bridge.selection()).toMatchObject({ type: 'ellipse', width: 84, height: 60, fill: '#3b6cf0' });
-  bridge.use(NewElements).nextAddAt = { x: 100, y: 90 };
-  bridge.use(NewElements).addShape('rect');
-  expect([centre(), bridge.use(NewElements).nextAddAt]).toEqual([[100, 90], null]);
-  bridge.use(NewElements).addShape('rect');
+  const { openPage, centre } = await emptyBoard();
+  openPage.use(NewElements).addShape('ellipse');
+  expect(openPage.selection()).toMatchObject({ type: 'ellipse', width: 84, height: 60, fill: '#3b6cf0' });
+  openPage.use(NewElements).nextAddAt = { x: 100, y: 90 };
+  openPage.use(NewElements).addShape('rect');
+  expect([centre(), openPage.use(NewElements).nextAddAt]).toEqual([[100, 90], null]);
+  openPage.use(NewElements).addShape('rect');
   expect(centre()).toEqual([200, 150]);
-  expect(bridge.layers().map(({ label }) => label)).toEqual(['Rectangle', 'Rectangle', 'Ellipse']);
+  expect(openPage.layers().map(({ label }) => label)).toEqual(['Rectangle', 'Rectangle', 'Ellipse']);
 });
 
 test('a page of a video grows to the length of its clip, and never shrinks', async () => {
-  const { bridge, store } = await emptyBoard();
+  const { openPage, store } = await emptyBoard();
   const time = () => store.page()!.time;
-  bridge.use(NewElements).fitPageToClip(10);
+  openPage.use(NewElements).fitPageToClip(10);
   expect(time()).toBeUndefined();
   store.open({ ...store.document()!, video: true });
   for (const [seconds, expected] of [
@@ -168,36 +170,36 @@ test('a page of a video grows to the length of its clip, and never shrinks', asy
     [5, 11],
     [900, 300],
   ] as const) {
-    bridge.use(NewElements).fitPageToClip(seconds);
+    openPage.use(NewElements).fitPageToClip(seconds);
     expect(time()).toBe(expected);
   }
-  expect(bridge.use(NewElements).pageClipSeconds()).toBe(0);
+  expect(openPage.use(NewElements).pageClipSeconds()).toBe(0);
 });
 
 test('undo takes back a clip with the length that its page got for it, also where both are part of a larger change', async () => {
-  const { bridge, store, ids, show } = await emptyBoard();
+  const { openPage, store, ids, show } = await emptyBoard();
   store.replace({ ...store.document()!, video: true });
   await show();
   const add = (): void => {
-    bridge.use(NewElements).fitPageToClip(12);
-    bridge.use(NewElements).addShape('rect');
+    openPage.use(NewElements).fitPageToClip(12);
+    openPage.use(NewElements).addShape('rect');
   };
-  const now = (): unknown[] => [ids().length, store.page()!.time, bridge.canUndo(), bridge.canRedo()];
+  const now = (): unknown[] => [ids().length, store.page()!.time, openPage.canUndo(), openPage.canRedo()];
   const before = ids().length;
-  for (const way of [() => Promise.resolve(add()), () => bridge.asOneStep(add)]) {
+  for (const way of [() => Promise.resolve(add()), () => openPage.asOneStep(add)]) {
     await way();
     expect(now()).toEqual([before + 1, 12, true, false]);
-    await bridge.undo();
+    await openPage.undo();
     expect(now()).toEqual([before, undefined, false, true]);
-    await bridge.redo();
+    await openPage.redo();
     expect(now()).toEqual([before + 1, 12, true, false]);
-    await bridge.undo();
+    await openPage.undo();
   }
 });
 
 test('a place in the window is found on the page, at any zoom', async () => {
-  const { bridge } = await emptyBoard();
-  bridge.canvas!.setViewportTransform([2, 0, 0, 2, 30, 10]);
-  const { left, top } = bridge.canvas!.upperCanvasEl.getBoundingClientRect();
-  expect(bridge.use(NewElements).pagePoint(left + 50, top + 50)).toEqual({ x: 10, y: 20 });
+  const { openPage } = await emptyBoard();
+  openPage.canvas!.setViewportTransform([2, 0, 0, 2, 30, 10]);
+  const { left, top } = openPage.canvas!.upperCanvasEl.getBoundingClientRect();
+  expect(openPage.use(NewElements).pagePoint(left + 50, top + 50)).toEqual({ x: 10, y: 20 });
 });

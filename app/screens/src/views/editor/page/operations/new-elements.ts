@@ -1,9 +1,10 @@
 import { inject, Injectable } from '@angular/core';
-import { pageSize, type SceneObject } from '@vantelle/canvas-engine';
+import { pageSize, isText, type SceneObject } from '@vantelle/canvas-engine';
 import { type FabricImage, Point, type Textbox, util } from '@vantelle/canvas-engine/scene';
 import { DEFAULT_PAGE_SECONDS, MAX_PAGE_SECONDS, parseFontStack } from '@vantelle/design-format';
-import { CanvasBridge } from '../canvas-bridge.ts';
-import type { FontRegistry } from '../../../../services/media/font-registry.ts';
+import { OpenPage } from '../open-page.ts';
+import { PLATFORM_BRIDGE } from '../../../../services/host/platform.ts';
+import { FontRegistry } from '../../../../services/media/font-registry.ts';
 import { isClip, pictureFacts, storedSprite } from '../picture-files.ts';
 import { makePlainShape, type PlainShape } from '../plain-shape.ts';
 
@@ -18,7 +19,7 @@ const WIDER = 1.4;
 const LEAST_PARAGRAPH = 40;
 
 /** Takes over the place that was set for this add: while it waits, another may set its own. */
-export function takeAddPoint(page: CanvasBridge): PagePoint | null {
+export function takeAddPoint(page: OpenPage): PagePoint | null {
   const point = page.use(NewElements).nextAddAt;
   page.use(NewElements).nextAddAt = null;
   return point;
@@ -32,7 +33,9 @@ export function substituteFamily(fonts: FontRegistry): string {
 }
 
 /** The family of a font that the library has by this name, or a substitute. */
-export async function libraryFamily({ platform, fonts }: CanvasBridge, wanted: string): Promise<string> {
+export async function libraryFamily(page: OpenPage, wanted: string): Promise<string> {
+  const platform = page.use(PLATFORM_BRIDGE);
+  const fonts = page.use(FontRegistry);
   const library = (await platform.listFonts?.().catch(() => [])) ?? [];
   fonts.setLibrary(library);
   const family = library.find(({ name }) => name === wanted)?.family;
@@ -43,8 +46,8 @@ export async function libraryFamily({ platform, fonts }: CanvasBridge, wanted: s
 const FONT = 'Inter';
 
 /** The family for new words: that of the page's topmost text. */
-export async function pageFamily(page: CanvasBridge): Promise<string> {
-  const text = page.pageElements().findLast(page.isText) as { fontFamily?: string } | undefined;
+export async function pageFamily(page: OpenPage): Promise<string> {
+  const text = page.pageElements().findLast(isText) as { fontFamily?: string } | undefined;
   return text?.fontFamily ?? libraryFamily(page, FONT);
 }
 
@@ -54,27 +57,27 @@ const centreAt = (element: SceneObject, { x, y }: PagePoint): void => {
 };
 
 /** What new elements are measured by. */
-export function shorterSide({ canvas }: CanvasBridge): number {
+export function shorterSide({ canvas }: OpenPage): number {
   const { width, height } = pageSize(canvas!);
   return Math.min(width, height);
 }
 
-function pageCentre(page: CanvasBridge): PagePoint {
+function pageCentre(page: OpenPage): PagePoint {
   const { width, height } = pageSize(page.canvas!);
   return { x: width / 2, y: height / 2 };
 }
 
 /** How far right of and below the one before each further element lies that comes to the same place. */
-export const stepBeside = (page: CanvasBridge): number => Math.round(shorterSide(page) / 12);
+export const stepBeside = (page: OpenPage): number => Math.round(shorterSide(page) / 12);
 
 /** After so many steps the next row of them begins, further left. */
 const ROW = 4;
 
 /** The middle of the page, or beside it as long as another of its kind lies there, which the new element would hide. */
-function freeCentre(page: CanvasBridge, element: SceneObject): PagePoint {
+function freeCentre(page: OpenPage, element: SceneObject): PagePoint {
   const { x, y } = pageCentre(page);
   // New texts find a place of their own.
-  if (page.isText(element)) return { x, y };
+  if (isText(element)) return { x, y };
   const step = stepBeside(page);
   const isGround = (other: SceneObject): boolean =>
     other.getScaledWidth() >= element.getScaledWidth() + step &&
@@ -92,7 +95,7 @@ function freeCentre(page: CanvasBridge, element: SceneObject): PagePoint {
 
 /** Puts one new element where it is seen best, or at a place of its own. */
 export function placeNew(
-  page: CanvasBridge,
+  page: OpenPage,
   element: SceneObject,
   at: PagePoint | null = takeAddPoint(page),
 ): void {
@@ -103,18 +106,20 @@ export function placeNew(
 /** Putting new elements on the page. Each becomes the choice, in the middle of the page, as one step. */
 @Injectable({ providedIn: 'root' })
 export class NewElements {
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
+  readonly #fonts = inject(FontRegistry);
+  readonly #platform = inject(PLATFORM_BRIDGE);
 
   /** Where the next element comes to lie instead; whoever sets it clears it after the add, whatever happened. */
   nextAddAt: PagePoint | null = null;
 
   async addText(text = 'New text', family = ''): Promise<void> {
-    const { engine, fonts } = this.#page;
+    const { engine } = this.#page;
     if (!engine) return;
     const at = takeAddPoint(this.#page);
     const make = async (): Promise<SceneObject | undefined> => {
-      const isUsable = await fonts.usable(parseFontStack(family)[0] ?? '');
-      const fontFamily = isUsable ? family : substituteFamily(fonts);
+      const isUsable = await this.#fonts.usable(parseFontStack(family)[0] ?? '');
+      const fontFamily = isUsable ? family : substituteFamily(this.#fonts);
       return engine.elements().make('textbox', { text, fontFamily, isCenter: true });
     };
     await this.#page.whenHere(make(), (box) => box && placeNew(this.#page, box, at));
@@ -140,7 +145,7 @@ export class NewElements {
     const page = pageSize(canvas);
     const load = async () => {
       const { width, height, seconds } = await pictureFacts(url, name, mime);
-      const sprite = await storedSprite(this.#page.platform, this.#page.store.document()?.id, {
+      const sprite = await storedSprite(this.#platform, this.#page.store.document()?.id, {
         address: url,
         name,
         mime,
@@ -157,7 +162,7 @@ export class NewElements {
     };
     await this.#page.whenAdded(load(), ({ picture, seconds }) => {
       // What was under way is a step of its own; the page's new length belongs to the clip.
-      this.#page.chooseElements([]);
+      this.#page.choose([]);
       if (isClip(mime) && seconds > 0) this.fitPageToClip(seconds);
       placeNew(this.#page, picture, at);
     });
@@ -172,7 +177,7 @@ export class NewElements {
   /** Puts new elements on top of the page and chooses them together. */
   placeTogether(elements: readonly SceneObject[]): void {
     const canvas = this.#page.canvas!;
-    this.#page.chooseElements([]);
+    this.#page.choose([]);
     for (const element of elements) {
       const hasAllHandles = element.qtvFullControl === true;
       if (element.type === 'textbox') element.setControlsVisibility({ mt: hasAllHandles, mb: hasAllHandles });
@@ -182,7 +187,7 @@ export class NewElements {
     // The outline of what will be printed stays above everything.
     const outline = canvas.getItem('printAreaRect');
     if (outline) canvas.bringObjectToFront(outline);
-    this.#page.chooseElements(elements);
+    this.#page.choose(elements);
     this.afterAdd();
   }
 

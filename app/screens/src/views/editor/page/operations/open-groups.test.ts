@@ -26,29 +26,29 @@ async function opened() {
     group('badge', 100, box('a', { left: -50, top: -20 }), box('b', { left: 0, top: -20 })),
     box('over', { left: 300 }),
   ]);
-  const { bridge } = made;
-  expect(bridge.use(OpenGroups).enterIsolation(bridge.find('badge'))).toBe(true);
+  const { openPage } = made;
+  expect(openPage.use(OpenGroups).enterIsolation(openPage.find('badge'))).toBe(true);
   const stored = () =>
-    bridge
+    openPage
       .serialisePage()!
       .elements.map(({ id, objects }) => (objects ? `${id}(${objects.map((one) => one.id)})` : id));
   return { ...made, stored };
 }
 
 test('an open group shows its members, and is stored as a group; neither way is a step', async () => {
-  const { bridge, ids, stored } = await opened();
+  const { openPage, ids, stored } = await opened();
   expect([ids(), stored()]).toEqual([
     ['under', 'a', 'b', 'over'],
     ['under', 'badge(a,b)', 'over'],
   ]);
-  expect([bridge.isolation(), bridge.dirty(), bridge.canUndo()]).toEqual([
+  expect([openPage.isolation(), openPage.dirty(), openPage.canUndo()]).toEqual([
     { kind: 'group', path: ['badge'] },
     false,
     false,
   ]);
-  bridge.use(OpenGroups).exitIsolation();
-  bridge.commit();
-  expect([ids(), bridge.selection()?.id, bridge.canUndo()]).toEqual([
+  openPage.use(OpenGroups).exitIsolation();
+  openPage.commit();
+  expect([ids(), openPage.selection()?.id, openPage.canUndo()]).toEqual([
     ['under', 'badge', 'over'],
     'badge',
     false,
@@ -56,53 +56,53 @@ test('an open group shows its members, and is stored as a group; neither way is 
 });
 
 test('only the members are chosen and changed; new elements join them', async () => {
-  const { bridge, ids, stored } = await opened();
-  bridge.use(Choosing).selectAll();
-  bridge.use(Stacking).deleteSelected();
+  const { openPage, ids, stored } = await opened();
+  openPage.use(Choosing).selectAll();
+  openPage.use(Stacking).deleteSelected();
   expect(ids()).toEqual(['under', 'over']);
-  await bridge.undo();
-  expect([ids(), bridge.isolation()?.path]).toEqual([['under', 'a', 'b', 'over'], ['badge']]);
-  bridge.use(NewElements).addShape('rect');
-  const added = bridge.selection()!.id;
+  await openPage.undo();
+  expect([ids(), openPage.isolation()?.path]).toEqual([['under', 'a', 'b', 'over'], ['badge']]);
+  openPage.use(NewElements).addShape('rect');
+  const added = openPage.selection()!.id;
   expect(stored()).toEqual(['under', `badge(a,b,${added})`, 'over']);
-  bridge.use(Choosing).selectLayer('over');
-  expect([ids(), bridge.isolation()]).toEqual([['under', 'badge', 'over'], null]);
+  openPage.use(Choosing).selectLayer('over');
+  expect([ids(), openPage.isolation()]).toEqual([['under', 'badge', 'over'], null]);
 });
 
 test('a change inside is one step, and undo keeps the group open', async () => {
-  const { bridge, ids } = await opened();
-  bridge.use(Choosing).selectLayer('a');
-  bridge.use(Placing).setSize({ width: 80 });
-  await bridge.undo();
-  expect([bridge.find('a')!.getScaledWidth(), bridge.isolation()?.path, bridge.canUndo()]).toEqual([
+  const { openPage, ids } = await opened();
+  openPage.use(Choosing).selectLayer('a');
+  openPage.use(Placing).setSize({ width: 80 });
+  await openPage.undo();
+  expect([openPage.find('a')!.getScaledWidth(), openPage.isolation()?.path, openPage.canUndo()]).toEqual([
     50,
     ['badge'],
     false,
   ]);
-  bridge.use(OpenGroups).exitAllIsolation();
+  openPage.use(OpenGroups).exitAllIsolation();
   expect(ids()).toEqual(['under', 'badge', 'over']);
 });
 
 test('another page knows nothing of what was open', async () => {
-  const { bridge, store, show } = await opened();
-  bridge.changeDesign(() => store.addPage());
+  const { openPage, store, show } = await opened();
+  openPage.changeDesign(() => store.addPage());
   await show();
-  expect([bridge.isolation(), bridge.pageElements()]).toEqual([null, []]);
+  expect([openPage.isolation(), openPage.pageElements()]).toEqual([null, []]);
   expect(store.document()!.pages[0]!.elements).toHaveLength(3);
 });
 
 test('a picture and its mask open as a pair, and close when one of them goes', async () => {
-  const { bridge } = await board([
+  const { openPage } = await board([
     box('mask'),
     box('photo', { type: 'image', qtvElementType: 'image', src: PIXEL, width: 1, height: 1 }),
   ]);
-  await bridge.use(Masks).maskImage('mask', 'photo');
-  expect(bridge.use(OpenGroups).enterIsolation(bridge.find('mask'))).toBe(true);
-  expect([bridge.isolation()?.kind, bridge.selection()?.id]).toEqual(['clip', 'mask']);
-  bridge.use(OpenGroups).isoChoose('image');
-  expect(bridge.selection()?.id).toBe('photo');
-  bridge.use(Stacking).removeLayer('mask');
-  await vi.waitFor(() => expect(bridge.isolation()).toBeNull());
+  await openPage.use(Masks).maskImage('mask', 'photo');
+  expect(openPage.use(OpenGroups).enterIsolation(openPage.find('mask'))).toBe(true);
+  expect([openPage.isolation()?.kind, openPage.selection()?.id]).toEqual(['clip', 'mask']);
+  openPage.use(OpenGroups).isoChoose('image');
+  expect(openPage.selection()?.id).toBe('photo');
+  openPage.use(Stacking).removeLayer('mask');
+  await vi.waitFor(() => expect(openPage.isolation()).toBeNull());
 });
 
 const PIXEL = 'data:image/gif;base64,R0lGODlhAQABAIAAAAAAAP///yH5BAEAAAAALAAAAAABAAEAAAIBRAA7';

@@ -11,7 +11,8 @@ import {
 } from '@vantelle/canvas-engine';
 import { hook, type Group } from '@vantelle/canvas-engine/scene';
 import type { PagePart } from '../page-part.ts';
-import { CanvasBridge, type Isolation } from '../canvas-bridge.ts';
+import { Choice } from '../choice.ts';
+import { OpenPage, type Isolation } from '../open-page.ts';
 import { clipPair, type ClipPair } from './masks.ts';
 import { outlinePair } from '../pair-outlines.ts';
 
@@ -32,7 +33,7 @@ const canBeOpened = (element: SceneObject): element is Group =>
 
 /** The levels that are open on the board. */
 class Levels {
-  readonly #page: CanvasBridge;
+  readonly #page: OpenPage;
   #stack: readonly Level[] = [];
   /** Elements come and go because a level is opened or closed. */
   #isBusy = false;
@@ -40,7 +41,7 @@ class Levels {
   #gone: { id?: string; places: readonly { members: SceneObject[]; at: number }[] } = { places: [] };
   #refresh = (): void => {};
 
-  constructor(page: CanvasBridge) {
+  constructor(page: OpenPage) {
     this.#page = page;
   }
 
@@ -89,7 +90,7 @@ class Levels {
     const level = this.innermost;
     const { canvas } = this.#page;
     if (!level || !canvas) return false;
-    this.#page.chooseElements([]);
+    this.#page.choose([]);
     const closed = level.open
       ? this.#quietly(() => closeGroup(canvas, level.open!))
       : level.members.find((member) => member.type === 'image' && canvas.getObjects().includes(member));
@@ -100,7 +101,7 @@ class Levels {
 
   #enterGroup(group: Group & SceneObject): boolean {
     const canvas = this.#page.canvas!;
-    this.#page.chooseElements([]);
+    this.#page.choose([]);
     const open = this.#quietly(() => openGroup(canvas, group));
     this.#page.ownIds();
     const id = group.id ?? '';
@@ -127,7 +128,7 @@ class Levels {
   }
 
   #end(chosen: SceneObject | null): void {
-    this.#page.chooseElements(chosen ? [chosen] : []);
+    this.#page.choose(chosen ? [chosen] : []);
     this.#page.refreshLayers();
   }
 
@@ -138,7 +139,7 @@ class Levels {
     const isOther = element.excludeFromExport || level?.members.includes(element);
     if (!level?.open || !this.#page.shownPage || isOther) return;
     // It isn't the person who works in the group that adds this.
-    if (this.#page.aside) return this.#refresh();
+    if (this.#page.use(Choice).aside) return this.#refresh();
     const stack = canvas.getObjects();
     const top = stack.findLastIndex((one) => level.members.includes(one));
     level.members.push(element);
@@ -180,7 +181,7 @@ const isWithin = ({ members }: Level, pair: ClipPair | null): boolean =>
  */
 @Injectable({ providedIn: 'root' })
 export class OpenGroups implements PagePart {
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   readonly #levels = new Levels(this.#page);
 
   attached(canvas: SceneCanvas): void {
@@ -208,7 +209,7 @@ export class OpenGroups implements PagePart {
   /** Chooses one of an open pair. */
   isoChoose(which: 'mask' | 'image'): void {
     const { kind, members = [] } = this.#levels.innermost ?? {};
-    if (kind === 'clip') this.#page.chooseElements([members[which === 'mask' ? 0 : 1]!]);
+    if (kind === 'clip') this.#page.choose([members[which === 'mask' ? 0 : 1]!]);
   }
 
   /** Whether an element can be worked on while something is open. */

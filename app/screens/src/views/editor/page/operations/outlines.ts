@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import type { SceneObject } from '@vantelle/canvas-engine';
 import { hasPixels, Pattern } from '@vantelle/canvas-engine/scene';
 import { stillThere } from './pictures.ts';
-import { CanvasBridge } from '../canvas-bridge.ts';
+import { OpenPage } from '../open-page.ts';
 import { ElementEffects } from './effects.ts';
 import { outline } from '../effect-painting.ts';
 import { readEffects } from '../effects-model.ts';
@@ -23,7 +23,7 @@ const loadPattern = async (source: string): Promise<Pattern | null> => {
 };
 
 /** Paints an outline with a repeated picture, below the fill. */
-function paintOutline(page: CanvasBridge, element: SceneObject, pattern: Pattern): void {
+function paintOutline(page: OpenPage, element: SceneObject, pattern: Pattern): void {
   const [own, ...below] = readEffects(element).strokes;
   if (!own) return;
   page.use(ElementEffects).setStrokes([{ ...own, enabled: true }, ...below], { live: true }, element);
@@ -38,17 +38,17 @@ function presetOf(element: SceneObject): BorderId | 'none' | null {
 /** Ready-made borders and shadows, and outlines painted with a picture. */
 @Injectable({ providedIn: 'root' })
 export class Outlines {
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   readonly #elementEffects = inject(ElementEffects);
 
   /** The border that the chosen element has; null for one of its own. */
   borderPreset(): BorderId | 'none' | null {
-    const [preset = null, ...others] = new Set(this.#page.eachTarget().map(presetOf));
+    const [preset = null, ...others] = new Set(this.#page.chosen().map(presetOf));
     return others.length ? null : preset;
   }
 
   setBorderPreset(id: BorderId | 'none', colour: string, how?: Ending): void {
-    this.#page.change(this.#page.eachTarget(), how, (element) =>
+    this.#page.change(this.#page.chosen(), how, (element) =>
       this.#elementEffects.setStrokes(borderList(element, id, colour), { live: true }, element),
     );
   }

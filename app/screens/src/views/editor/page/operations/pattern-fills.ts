@@ -9,7 +9,7 @@ import {
 import { patternFillOf } from '@vantelle/canvas-engine/looks/pattern-fill';
 import { Rect } from '@vantelle/canvas-engine/scene';
 import type { PagePart } from '../page-part.ts';
-import { CanvasBridge } from '../canvas-bridge.ts';
+import { OpenPage } from '../open-page.ts';
 import { Gradients } from './gradients.ts';
 import { Styling } from './styling.ts';
 import { isShape } from '../element-colours.ts';
@@ -29,7 +29,7 @@ const isFilled = ({ fill }: SceneObject): boolean => !!fill && fill !== 'none';
 /** Shapes filled with a drawn pattern in place of a colour. */
 @Injectable({ providedIn: 'root' })
 export class PatternFills implements PagePart {
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   readonly #gradients = inject(Gradients);
   readonly #styling = inject(Styling);
   /** The newest pattern that was asked for: older ones that arrive after it are dropped. */

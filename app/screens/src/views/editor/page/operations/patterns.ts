@@ -3,7 +3,7 @@ import type { SceneObject, TiledObject } from '@vantelle/canvas-engine';
 import type { IText } from '@vantelle/canvas-engine/scene';
 import { clamp, roundTo } from '../../../../controls/rounding.ts';
 import type { PagePart } from '../page-part.ts';
-import { CanvasBridge } from '../canvas-bridge.ts';
+import { OpenPage } from '../open-page.ts';
 import { withTiles } from '../with-tiles.ts';
 import type { Ending } from '../../../../services/open-work/ending.ts';
 import type { PatternReading } from '../selection-parts.ts';
@@ -33,7 +33,7 @@ const converted = (element: SceneObject, on: boolean): Promise<SceneObject | und
 };
 
 /** Changes the tile that all others follow. */
-function reshape(page: CanvasBridge, change: (tile: Repeated) => void, how?: Ending): void {
+function reshape(page: OpenPage, change: (tile: Repeated) => void, how?: Ending): void {
   const tile = page.activeObject();
   if (!isRepeated(tile)) return;
   page.change(tile, how, () => withTiles(tile, () => change(tile)));
@@ -42,7 +42,7 @@ function reshape(page: CanvasBridge, change: (tile: Repeated) => void, how?: End
 /** Pictures and texts that repeat themselves over the page. */
 @Injectable({ providedIn: 'root' })
 export class Patterns implements PagePart {
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
 
   readPattern(element: SceneObject): PatternReading | null {
     const isPossible = element.type === 'textbox' || (element.type === 'image' && !element.videoSrc);
@@ -73,7 +73,7 @@ export class Patterns implements PagePart {
         canvas.discardActiveObject();
         canvas.remove(element);
         canvas.insertAt(at, other);
-        this.#page.chooseElements([other]);
+        this.#page.choose([other]);
       });
     });
   }

@@ -3,7 +3,7 @@ import { inject, Injectable } from '@angular/core';
 import { madeOf, photoFilterById } from '@vantelle/canvas-engine/filters/photo-filters';
 import type { PagePart } from '../page-part.ts';
 import { PRESET_FILTERS, UNDER_ALL } from '../adjustments.ts';
-import { CanvasBridge } from '../canvas-bridge.ts';
+import { OpenPage } from '../open-page.ts';
 import { filterable, setFilters } from '../picture-filtering.ts';
 import type { Ending } from '../../../../services/open-work/ending.ts';
 import type { SelectionModel } from '../selection-model.ts';
@@ -11,7 +11,7 @@ import type { SelectionModel } from '../selection-model.ts';
 /** The ready-made filter of the chosen photo. */
 @Injectable({ providedIn: 'root' })
 export class PhotoFilters implements PagePart {
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
 
   /** Puts a photo filter on at a strength from 0 to 1, in place of the one before; null takes it off. */
   setFilterPreset(id: string | null, strength = 1, how?: Ending): void {

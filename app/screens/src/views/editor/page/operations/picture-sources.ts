@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { copyToFilter } from '@vantelle/canvas-engine/filters/filter-size';
 import type { FabricImage } from '@vantelle/canvas-engine/scene';
-import { CanvasBridge } from '../canvas-bridge.ts';
+import { OpenPage } from '../open-page.ts';
 import { cropRect } from '../picture-crop.ts';
 import { activePicture } from './pictures.ts';
 
@@ -13,7 +13,7 @@ export const sourceOf = (picture: FabricImage): PictureElement =>
 /** The chosen picture as its file has it, for the tiles that try looks on it. */
 @Injectable({ providedIn: 'root' })
 export class PictureSources {
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
 
   /** The part that the picture shows, before any filter and no larger than this; null when its pixels can't be read. */
   filterSource(longestSide = 120): HTMLCanvasElement | null {

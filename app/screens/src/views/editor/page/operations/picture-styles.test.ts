@@ -2,39 +2,39 @@ import { expect, test } from 'vitest';
 import { setStylePainter } from '@vantelle/canvas-engine/filters/styled-looks';
 import { paintStyle } from '@vantelle/canvas-engine/styles/paint-style';
 import type { FabricImage } from '@vantelle/canvas-engine/scene';
-import { board, box } from '../../../../testing/board.fixture.ts';
+import { board, box, sceneText } from '../../../../testing/board.fixture.ts';
 import { png } from '../pictures.fixture.ts';
 import { Choosing } from './choosing.ts';
 import { PictureStyles } from './picture-styles.ts';
 
 async function photoBoard(filters: object[]) {
   const photo = { type: 'image', qtvElementType: 'image', src: png(40, 20), width: 40, height: 20, filters };
-  const { bridge } = await board([box('photo', photo)]);
-  bridge.use(Choosing).selectLayer('photo');
+  const { openPage } = await board([box('photo', photo)]);
+  openPage.use(Choosing).selectLayer('photo');
   // A test's page can't start workers.
   setStylePainter(paintStyle);
-  const types = () => JSON.parse(bridge.serialise()).objects[0].filters.map(({ type }: any) => type);
+  const types = () => JSON.parse(sceneText(openPage)).objects[0].filters.map(({ type }: any) => type);
   const colour = () => {
-    const shown = (bridge.activeObject() as FabricImage).getElement() as unknown as HTMLCanvasElement;
+    const shown = (openPage.activeObject() as FabricImage).getElement() as unknown as HTMLCanvasElement;
     return shown.getContext?.('2d')!.getImageData(9, 9, 1, 1).data.join();
   };
-  return { bridge, types, colour };
+  return { openPage, types, colour };
 }
 
 test('a picture wears one look, below its cut-out; its strength can be changed', async () => {
-  const { bridge, types, colour } = await photoBoard([
+  const { openPage, types, colour } = await photoBoard([
     { type: 'Painted', style: 'crayon', strength: 0.5 },
     { type: 'Sepia' },
     { type: 'CutOut' },
   ]);
-  expect(bridge.selection()!.look).toEqual({ id: 'crayon', strength: 0.5, painted: true });
-  bridge.use(PictureStyles).setStyleLook('foil-gold');
+  expect(openPage.selection()!.look).toEqual({ id: 'crayon', strength: 0.5, painted: true });
+  openPage.use(PictureStyles).setStyleLook('foil-gold');
   expect(types()).toEqual(['Sepia', 'Stylize', 'CutOut']);
   await expect.poll(colour, { timeout: 5000 }).toBeTruthy();
   const full = colour();
-  bridge.use(PictureStyles).setStyleLook('foil-gold', 0.2);
+  openPage.use(PictureStyles).setStyleLook('foil-gold', 0.2);
   await expect.poll(colour).not.toBe(full);
-  expect(bridge.selection()!.look).toEqual({ id: 'foil-gold', strength: 0.2, painted: false });
-  bridge.use(PictureStyles).setStyleLook(null);
-  expect([types(), bridge.selection()!.look]).toEqual([['Sepia', 'CutOut'], null]);
+  expect(openPage.selection()!.look).toEqual({ id: 'foil-gold', strength: 0.2, painted: false });
+  openPage.use(PictureStyles).setStyleLook(null);
+  expect([types(), openPage.selection()!.look]).toEqual([['Sepia', 'CutOut'], null]);
 });

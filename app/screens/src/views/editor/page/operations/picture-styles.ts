@@ -6,7 +6,7 @@ import { PAINTERLY_LOOKS, styleById } from '@vantelle/canvas-engine/styles/looks
 import type { FabricImage } from '@vantelle/canvas-engine/scene';
 import { insertBefore, OVER_ALL, type PictureFilter } from '../adjustments.ts';
 import type { PagePart } from '../page-part.ts';
-import { CanvasBridge } from '../canvas-bridge.ts';
+import { OpenPage } from '../open-page.ts';
 import { filterable, setFilters } from '../picture-filtering.ts';
 import { toldOf } from '../style-coming.ts';
 import { stylePainters } from '../style-painters.ts';
@@ -37,7 +37,7 @@ export const countLookChoice = (picture: FabricImage): unknown =>
 /** Photos as drawings, prints and paintings. */
 @Injectable({ providedIn: 'root' })
 export class PictureStyles implements PagePart {
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
 
   constructor() {
     setStylePainter(toldOf((...asked) => stylePainters.paint(...asked)));

@@ -5,7 +5,8 @@ import type { Size } from '@vantelle/design-format';
 import { boxInMask, clipPair, showThrough } from './masks.ts';
 import { tieAnew } from '../paired-pictures.ts';
 import { withTiles } from '../with-tiles.ts';
-import { CanvasBridge } from '../canvas-bridge.ts';
+import { OpenPage } from '../open-page.ts';
+import { PLATFORM_BRIDGE } from '../../../../services/host/platform.ts';
 import { ElementEffects } from './effects.ts';
 import { GuideLines } from './guides.ts';
 import { applyCrop, cropRect, type CropRect, type PixelBox } from '../picture-crop.ts';
@@ -29,7 +30,7 @@ const OLD_FILE = [
 /** What was made from the pixels of the old file. */
 const MADE_OF_PIXELS: ReadonlySet<string> = new Set(['CutOut', 'Painted']);
 
-export function activePicture(page: CanvasBridge): FabricImage | null {
+export function activePicture(page: OpenPage): FabricImage | null {
   const element = page.activeObject();
   return element instanceof FabricImage ? element : null;
 }
@@ -42,14 +43,11 @@ export const loadPicture = (url: string): Promise<FabricImage | null> =>
   );
 
 /** The element that a wait began with, if it is still on the page: undo makes it anew. */
-export const stillThere = <Element extends SceneObject>(
-  page: CanvasBridge,
-  element: Element,
-): Element | null =>
+export const stillThere = <Element extends SceneObject>(page: OpenPage, element: Element): Element | null =>
   element.canvas === page.canvas ? element : (page.find(element.id ?? '') as Element | null);
 
 /** Lets the pixels of a picture take another size on the page; its borders, shadows and glow stay as large as they were. */
-function withLooks(page: CanvasBridge, picture: FabricImage, change: () => void): void {
+function withLooks(page: OpenPage, picture: FabricImage, change: () => void): void {
   const before = Math.abs(picture.scaleX);
   change();
   const times = before / Math.abs(picture.scaleX);
@@ -100,14 +98,14 @@ function insideOf(element: SceneObject): ((x: number, y: number) => boolean) | n
 }
 
 /** What an element covers that fills the page: its bleed too, or the cut would leave a white edge. */
-function withBleed(page: CanvasBridge): Size {
+function withBleed(page: OpenPage): Size {
   const { width, height } = pageSize(page.canvas!);
   const bleed = page.use(GuideLines).bleedPx();
   return { width: width + 2 * bleed, height: height + 2 * bleed };
 }
 
 /** How many times larger an element has to be to lie just within the page, or to leave nothing of it bare. */
-function timesFor(page: CanvasBridge, element: SceneObject, mode: 'fit' | 'fill'): number {
+function timesFor(page: OpenPage, element: SceneObject, mode: 'fit' | 'fill'): number {
   const size = mode === 'fill' ? withBleed(page) : pageSize(page.canvas!);
   const box = { width: element.getScaledWidth(), height: element.getScaledHeight(), angle: element.angle };
   const times = timesForPage(box, size, mode);
@@ -116,7 +114,7 @@ function timesFor(page: CanvasBridge, element: SceneObject, mode: 'fit' | 'fill'
 }
 
 /** The chosen element, or the shape that it shows through: that is what a person sees of it. */
-function shownShape(page: CanvasBridge): SceneObject | null {
+function shownShape(page: OpenPage): SceneObject | null {
   const element = page.activeObject();
   const isOpen = page.isolation()?.kind === 'clip';
   return (element?.clipPath && !isOpen && clipPair(page, element)?.mask) || element;
@@ -125,7 +123,8 @@ function shownShape(page: CanvasBridge): SceneObject | null {
 /** What is done with the chosen picture. */
 @Injectable({ providedIn: 'root' })
 export class PagePictures {
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
+  readonly #platform = inject(PLATFORM_BRIDGE);
 
   /**
    * Shows another file within the picture's box; false when it can't be had, and the picture stays as it was. On a mockup
@@ -138,7 +137,7 @@ export class PagePictures {
     const file = { address: url, name: picture.qtvName ?? 'Picture', mime };
     const ready = Promise.all([
       loadPicture(url),
-      storedSprite(this.#page.platform, this.#page.store.document()?.id, file),
+      storedSprite(this.#platform, this.#page.store.document()?.id, file),
     ]);
     const isPut = await this.#page.whenHere(ready, ([loaded, sprite]) => {
       const there = stillThere(this.#page, picture);
@@ -181,7 +180,7 @@ export class PagePictures {
 
   pageFitState(): { fit: boolean; fill: boolean } {
     const element = shownShape(this.#page);
-    if (!element?.width || !element.height || this.#page.eachTarget().length > 1)
+    if (!element?.width || !element.height || this.#page.chosen().length > 1)
       return { fit: false, fill: false };
     const page = pageSize(this.#page.canvas!);
     const longest = Math.max(page.width, page.height);

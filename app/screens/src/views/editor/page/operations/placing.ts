@@ -11,7 +11,7 @@ import {
   type Edge,
   type Shift,
 } from '../arrange.ts';
-import { CanvasBridge } from '../canvas-bridge.ts';
+import { OpenPage } from '../open-page.ts';
 import { isTable, withWords } from '../table-cells.ts';
 import { turnInMask } from './masks.ts';
 import { framedAmong } from '../paired-pictures.ts';
@@ -28,7 +28,7 @@ function moveBy(element: SceneObject, { x, y }: Shift): void {
 }
 
 /** Changes the shape of what is chosen, as one step. */
-function reshape(page: CanvasBridge, change: (element: SceneObject) => void, how?: Ending): void {
+function reshape(page: OpenPage, change: (element: SceneObject) => void, how?: Ending): void {
   page.change(page.activeObject(), how, (chosen) => withTiles(chosen, () => change(chosen)));
 }
 
@@ -56,7 +56,7 @@ function resize(
 /** Where the chosen elements stand, how large they are, and how they are turned. */
 @Injectable({ providedIn: 'root' })
 export class Placing {
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
 
   /** Lines the chosen elements up with each other. */
   alignSelected(edge: Edge): void {
@@ -75,7 +75,7 @@ export class Placing {
 
   /** Moves each of the chosen elements by what `shifts` answers for their boxes. */
   rearrange(shifts: (boxes: Box[]) => Shift[]): void {
-    const chosen = this.#page.eachTarget();
+    const chosen = this.#page.chosen();
     const tables = chosen.filter(isTable);
     // Words keep to the cells of their table.
     const words = withWords(tables, this.#page.pageElements()).slice(tables.length);
@@ -90,7 +90,7 @@ export class Placing {
       const member = members[index]!;
       for (const one of [member, framed.get(member)]) if (one) moveBy(one, shift);
     });
-    this.#page.chooseElements(chosen);
+    this.#page.choose(chosen);
     this.#page.changed(members);
   }
 

@@ -5,7 +5,8 @@ import { ipcMessage } from '@vantelle/host-bridge';
 import { hex } from '../../../../controls/colour.ts';
 import type { PagePart } from '../page-part.ts';
 import { activePicture, loadPicture, stillThere } from './pictures.ts';
-import { CanvasBridge } from '../canvas-bridge.ts';
+import { OpenPage } from '../open-page.ts';
+import { PLATFORM_BRIDGE } from '../../../../services/host/platform.ts';
 import {
   isShape,
   isSvgImage,
@@ -32,7 +33,8 @@ function paintsOf(shape: SceneObject, old: string): Paint[] {
 /** The colours of SVG shapes and pictures, and of the page. */
 @Injectable({ providedIn: 'root' })
 export class Recolouring implements PagePart {
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
+  readonly #platform = inject(PLATFORM_BRIDGE);
   /** What is recoloured while a colour is being dragged: other paints that it passes keep theirs. */
   #dragged?: { shape: SceneObject; old: string; paints: Paint[] };
 
@@ -77,7 +79,7 @@ export class Recolouring implements PagePart {
     const picture = activePicture(this.#page);
     const svg = this.recolouredSvg(from, to);
     const design = this.#page.store.document()?.id;
-    const { addAssetBytes } = this.#page.platform;
+    const { addAssetBytes } = this.#platform;
     if (!picture || svg === null || !design || !addAssetBytes)
       throw new Error('This picture could not be recoloured.');
     const bytes = new TextEncoder().encode(svg);

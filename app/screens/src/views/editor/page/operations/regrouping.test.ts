@@ -29,10 +29,10 @@ async function draw() {
     box('over', { left: 300 }),
     box('top', { left: 200, top: 200 }),
   ]);
-  const { bridge } = made;
-  const element = (id: string): SceneObject => elementOfRow(bridge.pageElements(), id)!;
+  const { openPage } = made;
+  const element = (id: string): SceneObject => elementOfRow(openPage.pageElements(), id)!;
   const layers = () =>
-    bridge
+    openPage
       .layers()
       .map(({ id, members }) => [id, ...members.map((one) => '>'.repeat(one.depth) + one.id)].join(' '));
   const places = () =>
@@ -55,19 +55,19 @@ test.each([
   ['within a group', ['a'], 'inner', 'above', ['top', 'over', 'outer >a >inner >>c', 'under']],
   ['on the page', ['top', 'over'], 'under', 'below', ['outer >inner >>c >a', 'under', 'top', 'over']],
 ] as const)('layers are dragged %s, in one step that moves nothing', async (_what, ids, id, side, after) => {
-  const { bridge, layers, places } = await draw();
+  const { openPage, layers, places } = await draw();
   const before = places();
   expect(layers()).toEqual(START);
-  bridge.use(Regrouping).moveLayers(ids, { id, side });
+  openPage.use(Regrouping).moveLayers(ids, { id, side });
   expect([layers(), places()]).toEqual([after, before]);
-  await bridge.undo();
-  expect([layers(), places(), bridge.canUndo()]).toEqual([START, before, false]);
+  await openPage.undo();
+  expect([layers(), places(), openPage.canUndo()]).toEqual([START, before, false]);
 });
 
 test('a group never lands in itself, and a locked one keeps its members', async () => {
-  const { bridge, element } = await draw();
+  const { openPage, element } = await draw();
   const can = (id: string, target: string, side: 'above' | 'into') =>
-    bridge.use(Regrouping).canMoveLayers([id], { id: target, side });
+    openPage.use(Regrouping).canMoveLayers([id], { id: target, side });
   expect([can('outer', 'c', 'above'), can('outer', 'inner', 'into'), can('over', 'under', 'into')]).toEqual([
     false,
     false,
@@ -82,28 +82,28 @@ test('a group never lands in itself, and a locked one keeps its members', async 
 });
 
 test('an open group stays open while its members change places, and closes when one leaves', async () => {
-  const { bridge, layers } = await draw();
-  bridge.use(OpenGroups).enterIsolation(bridge.find('outer'));
-  bridge.use(Regrouping).moveLayers(['a'], { id: 'inner', side: 'above' });
-  expect([layers(), bridge.isolation()?.path]).toEqual([
+  const { openPage, layers } = await draw();
+  openPage.use(OpenGroups).enterIsolation(openPage.find('outer'));
+  openPage.use(Regrouping).moveLayers(['a'], { id: 'inner', side: 'above' });
+  expect([layers(), openPage.isolation()?.path]).toEqual([
     ['top', 'over', 'a', 'inner >c', 'under'],
     ['Group'],
   ]);
-  bridge.use(Regrouping).moveLayers(['a'], { id: 'top', side: 'above' });
-  expect([layers(), bridge.isolation()]).toEqual([['a', 'top', 'over', 'outer >inner >>c', 'under'], null]);
+  openPage.use(Regrouping).moveLayers(['a'], { id: 'top', side: 'above' });
+  expect([layers(), openPage.isolation()]).toEqual([['a', 'top', 'over', 'outer >inner >>c', 'under'], null]);
 });
 
 test('a picture goes into a group with its mask, and what was chosen stays so', async () => {
-  const { bridge } = await board([
+  const { openPage } = await board([
     box('mask'),
     box('photo', { type: 'image', qtvElementType: 'image', src: PIXEL, width: 1, height: 1 }),
     group('group', 100, [box('a', { left: -50, top: -20 })]),
   ]);
-  await bridge.use(Masks).maskImage('mask', 'photo');
-  bridge.use(Choosing).selectLayer('photo');
-  bridge.use(Regrouping).moveLayers(['photo'], { id: 'group', side: 'into' });
-  const [row] = bridge.layers();
-  expect([row!.members.map(({ id }) => id), bridge.selection()?.id]).toEqual([
+  await openPage.use(Masks).maskImage('mask', 'photo');
+  openPage.use(Choosing).selectLayer('photo');
+  openPage.use(Regrouping).moveLayers(['photo'], { id: 'group', side: 'into' });
+  const [row] = openPage.layers();
+  expect([row!.members.map(({ id }) => id), openPage.selection()?.id]).toEqual([
     ['photo', 'mask', 'a'],
     'group',
   ]);

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import type { SceneObject } from '@vantelle/canvas-engine';
 import { elementsIn } from '@vantelle/canvas-engine/commands/copies';
 import type { Group } from '@vantelle/canvas-engine/scene';
-import { CanvasBridge } from '../canvas-bridge.ts';
+import { OpenPage } from '../open-page.ts';
 import { OpenGroups } from './open-groups.ts';
 import { elementOfRow, isLayerGroup } from '../layer-rows.ts';
 import { withWords } from '../table-cells.ts';
@@ -38,11 +38,11 @@ function groupsAround(element: SceneObject): GroupElement[] {
 
 const onPage = (element: SceneObject): SceneObject => groupsAround(element).at(-1) ?? element;
 
-const siblingsOf = (page: CanvasBridge, parent: GroupElement | null): SceneObject[] =>
+const siblingsOf = (page: OpenPage, parent: GroupElement | null): SceneObject[] =>
   (parent ?? page.canvas!).getObjects() as SceneObject[];
 
 /** These elements with what never parts from them, such as a picture's mask or the words of a table. */
-function withPartners(page: CanvasBridge, elements: readonly SceneObject[]): SceneObject[] {
+function withPartners(page: OpenPage, elements: readonly SceneObject[]): SceneObject[] {
   const parent = parentOf(elements[0]!);
   if (!parent) return withPairs(page, elements);
   const siblings = siblingsOf(page, parent);
@@ -54,7 +54,7 @@ function withPartners(page: CanvasBridge, elements: readonly SceneObject[]): Sce
   );
 }
 
-function readMove(page: CanvasBridge, ids: readonly string[], place: LayerPlace): Move | null {
+function readMove(page: OpenPage, ids: readonly string[], place: LayerPlace): Move | null {
   const elements = page.pageElements();
   const target = elementOfRow(elements, place.id);
   const [first, ...more] = ids.flatMap((id) => elementOfRow(elements, id) ?? []);
@@ -73,7 +73,7 @@ function readMove(page: CanvasBridge, ids: readonly string[], place: LayerPlace)
 }
 
 /** Lays elements in their new place among their siblings. Nothing comes between a picture and its mask. */
-function arrange(page: CanvasBridge, { moved, target }: Move, side: LayerPlace['side']): void {
+function arrange(page: OpenPage, { moved, target }: Move, side: LayerPlace['side']): void {
   const parent = parentOf(moved[0]!);
   const others = siblingsOf(page, parent).filter((element) => !moved.includes(element));
   const places = side === 'into' ? [] : withPartners(page, [target]).map((one) => others.indexOf(one));
@@ -83,7 +83,7 @@ function arrange(page: CanvasBridge, { moved, target }: Move, side: LayerPlace['
 }
 
 /** Takes elements from where they are; what the opacity of the groups that they leave did to them stays. */
-function changeParent(page: CanvasBridge, moved: readonly SceneObject[], into: GroupElement | null): void {
+function changeParent(page: OpenPage, moved: readonly SceneObject[], into: GroupElement | null): void {
   const from = parentOf(moved[0]!);
   const kept = into ? [into, ...groupsAround(into)] : [];
   const left = groupsAround(moved[0]!).filter((group) => !kept.includes(group));
@@ -93,7 +93,7 @@ function changeParent(page: CanvasBridge, moved: readonly SceneObject[], into: G
   (into ?? page.canvas!).add(...moved);
 }
 
-function removeEmpty(page: CanvasBridge, group: GroupElement | null): void {
+function removeEmpty(page: OpenPage, group: GroupElement | null): void {
   if (!group || group.getObjects().length) return;
   const around = parentOf(group);
   (around ?? page.canvas!).remove(group);
@@ -103,7 +103,7 @@ function removeEmpty(page: CanvasBridge, group: GroupElement | null): void {
 /** Layers that are taken to another place in the list, also into groups and out of them. */
 @Injectable({ providedIn: 'root' })
 export class Regrouping {
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   readonly #openGroups = inject(OpenGroups);
 
   /** Whether these layers can be taken there. A locked group keeps its members. */
@@ -117,8 +117,8 @@ export class Regrouping {
     if (!move) return;
     this.#page.changeLayers(() => {
       const { moved, target } = move;
-      const chosen = this.#page.eachTarget();
-      this.#page.chooseElements([]);
+      const chosen = this.#page.chosen();
+      this.#page.choose([]);
       // What is open stays so only while everything happens in it.
       if (![...moved, target].every((element) => this.#openGroups.isIsoMember(onPage(element))))
         this.#openGroups.exitAllIsolation();
@@ -132,7 +132,7 @@ export class Regrouping {
       this.#page.ownIds();
       this.#page.canvas!.afterOrder();
       const kept = new Set(chosen.map(onPage));
-      this.#page.chooseElements(this.#page.pageElements().filter((element) => kept.has(element)));
+      this.#page.choose(this.#page.pageElements().filter((element) => kept.has(element)));
     });
   }
 }

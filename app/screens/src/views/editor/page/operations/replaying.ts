@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { pageSize, type SceneObject } from '@vantelle/canvas-engine';
 import { canDrawItself, strokeLength } from '@vantelle/canvas-engine/player/stroke-length';
 import { DEFAULT_PAGE_SECONDS } from '@vantelle/design-format';
-import { CanvasBridge } from '../canvas-bridge.ts';
+import { OpenPage } from '../open-page.ts';
 import { Drawings } from './drawings.ts';
 import { clamp, roundTo } from '../../../../controls/rounding.ts';
 
@@ -30,7 +30,7 @@ function setEntrance(stroke: SceneObject, startTime: number, duration: number): 
 }
 
 /** A page that is too short for the drawing lasts until it has been seen whole. */
-function makeRoom(page: CanvasBridge, seconds: number): void {
+function makeRoom(page: OpenPage, seconds: number): void {
   const time = Math.ceil(seconds + REST);
   const now = page.store.page()?.time || DEFAULT_PAGE_SECONDS;
   if (time > now) page.store.setPageMotion({ time });
@@ -39,7 +39,7 @@ function makeRoom(page: CanvasBridge, seconds: number): void {
 /** The page's drawing draws itself. */
 @Injectable({ providedIn: 'root' })
 export class Replaying {
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   readonly #drawings = inject(Drawings);
 
   /** Lets every drawing of the page draw itself, one after the other, as one step; null when there is none. */

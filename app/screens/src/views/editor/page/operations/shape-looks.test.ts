@@ -1,6 +1,6 @@
 import type { Path } from '@vantelle/canvas-engine/scene';
 import { expect, test } from 'vitest';
-import { board, box } from '../../../../testing/board.fixture.ts';
+import { board, box, sceneText } from '../../../../testing/board.fixture.ts';
 import { SHAPE_EFFECTS, SHAPE_STYLES } from '../shape-looks.table.ts';
 import { Choosing } from './choosing.ts';
 import { ShapeLooks } from './shape-looks.ts';
@@ -22,119 +22,125 @@ const parts = (id: string, ...fills: string[]) =>
   });
 
 const chosen = async (element = box('a', { fill: '#336699' })) => {
-  const { bridge } = await board([element, box('other')]);
+  const { openPage } = await board([element, box('other')]);
   const id = String(element.id);
-  bridge.use(Choosing).selectLayers([id]);
-  return { bridge, shape: () => bridge.find(id)! };
+  openPage.use(Choosing).selectLayers([id]);
+  return { openPage, shape: () => openPage.find(id)! };
 };
 
 test('every style and effect starts from the shape’s own colour, and one undo takes it back', async () => {
-  const { bridge, shape } = await chosen();
-  await bridge.use(ShapeLooks).applyShapeStyle('soft');
-  await bridge.use(ShapeLooks).applyShapeStyle('minimal');
-  expect([shape().fill, bridge.use(ShapeLooks).shapeStyleOn()]).toEqual(['#336699', 'minimal']);
+  const { openPage, shape } = await chosen();
+  await openPage.use(ShapeLooks).applyShapeStyle('soft');
+  await openPage.use(ShapeLooks).applyShapeStyle('minimal');
+  expect([shape().fill, openPage.use(ShapeLooks).shapeStyleOn()]).toEqual(['#336699', 'minimal']);
   for (const { id } of SHAPE_STYLES) {
-    await bridge.use(ShapeLooks).applyShapeStyle(id);
-    expect([bridge.use(ShapeLooks).shapeStyleOn(), shape().qtvStyles!.shapeStyle]).toEqual([
+    await openPage.use(ShapeLooks).applyShapeStyle(id);
+    expect([openPage.use(ShapeLooks).shapeStyleOn(), shape().qtvStyles!.shapeStyle]).toEqual([
       id,
       { id, base: '#336699' },
     ]);
   }
   for (const { id } of SHAPE_EFFECTS) {
-    await bridge.use(ShapeLooks).applyShapeEffect(id, 9);
-    expect([bridge.use(ShapeLooks).shapeEffectOn(), bridge.use(ShapeLooks).shapeStyleOn()]).toEqual([
+    await openPage.use(ShapeLooks).applyShapeEffect(id, 9);
+    expect([openPage.use(ShapeLooks).shapeEffectOn(), openPage.use(ShapeLooks).shapeStyleOn()]).toEqual([
       { id, base: '#336699', strength: 3 },
       null,
     ]);
   }
-  expect(bridge.use(PatternFills).patternFillOn()).toMatchObject({
+  expect(openPage.use(PatternFills).patternFillOn()).toMatchObject({
     kind: 'tiny-dots',
     background: '#336699',
   });
-  bridge.use(ShapeLooks).removeShapeEffect();
+  openPage.use(ShapeLooks).removeShapeEffect();
   expect([shape().fill, shape().shadow, shape().stroke, shape().opacity]).toEqual(['#336699', null, null, 1]);
-  await bridge.undo();
-  expect(bridge.use(ShapeLooks).shapeEffectOn()?.id).toBe('texture');
+  await openPage.undo();
+  expect(openPage.use(ShapeLooks).shapeEffectOn()?.id).toBe('texture');
 });
 
 test('a look that is tried leaves no trace', async () => {
-  const { bridge, shape } = await chosen();
-  const before = bridge.serialise();
+  const { openPage, shape } = await chosen();
+  const before = sceneText(openPage);
   for (const { id } of [...SHAPE_EFFECTS, ...SHAPE_STYLES]) {
-    bridge.use(LookPreviews).preview(() => bridge.use(ShapeLooks).applyShapeEffect(id, 1, { live: true }));
-    bridge.use(LookPreviews).preview(() => bridge.use(ShapeLooks).applyShapeStyle(id, { live: true }));
+    openPage
+      .use(LookPreviews)
+      .preview(() => openPage.use(ShapeLooks).applyShapeEffect(id, 1, { live: true }));
+    openPage.use(LookPreviews).preview(() => openPage.use(ShapeLooks).applyShapeStyle(id, { live: true }));
   }
-  bridge
+  openPage
     .use(LookPreviews)
-    .preview(() => bridge.use(PatternFills).setPatternFill({ preset: 'hearts' }, { live: true }));
+    .preview(() => openPage.use(PatternFills).setPatternFill({ preset: 'hearts' }, { live: true }));
   await expect.poll(() => typeof shape().fill).toBe('object');
-  bridge.use(LookPreviews).endPreview();
-  expect([bridge.serialise() === before, bridge.dirty(), bridge.canUndo()]).toEqual([true, false, false]);
+  openPage.use(LookPreviews).endPreview();
+  expect([sceneText(openPage) === before, openPage.dirty(), openPage.canUndo()]).toEqual([
+    true,
+    false,
+    false,
+  ]);
 });
 
 test('a colour ends a pattern and a style; an effect takes it', async () => {
-  const { bridge, shape } = await chosen(parts('g', '#111111', '#222222', 'none'));
-  expect(await bridge.use(PatternFills).setPatternFill({ preset: 'polka' })).toBe(true);
-  expect(await bridge.use(PatternFills).setPatternFill({ background: '#00ff00' })).toBe(true);
-  expect(bridge.use(PatternFills).patternFillOn()).toMatchObject({ kind: 'dots', background: '#00ff00' });
-  bridge.use(PatternFills).removePatternFill();
-  expect([bridge.use(PatternFills).patternFillOn(), bridge.selection()!.svg!.colors]).toEqual([
+  const { openPage, shape } = await chosen(parts('g', '#111111', '#222222', 'none'));
+  expect(await openPage.use(PatternFills).setPatternFill({ preset: 'polka' })).toBe(true);
+  expect(await openPage.use(PatternFills).setPatternFill({ background: '#00ff00' })).toBe(true);
+  expect(openPage.use(PatternFills).patternFillOn()).toMatchObject({ kind: 'dots', background: '#00ff00' });
+  openPage.use(PatternFills).removePatternFill();
+  expect([openPage.use(PatternFills).patternFillOn(), openPage.selection()!.svg!.colors]).toEqual([
     null,
     ['#e8557a'],
   ]);
-  await bridge.use(ShapeLooks).applyShapeEffect('three-d');
-  bridge.use(Styling).apply({ fill: '#abcdef' });
+  await openPage.use(ShapeLooks).applyShapeEffect('three-d');
+  openPage.use(Styling).apply({ fill: '#abcdef' });
   expect(shape().qtvStyles!.shapeEffect).toEqual({ id: 'three-d', strength: 1, base: '#abcdef' });
 });
 
 test('a gradient ends a pattern and a style; the pattern’s colour comes back when it goes', async () => {
-  const { bridge, shape } = await chosen();
-  await bridge.use(ShapeLooks).applyShapeStyle('bold');
-  bridge.use(Gradients).setGradientPreset('peach');
-  expect([bridge.use(ShapeLooks).shapeStyleOn(), bridge.selection()!.effects.gradient!.on]).toEqual([
+  const { openPage, shape } = await chosen();
+  await openPage.use(ShapeLooks).applyShapeStyle('bold');
+  openPage.use(Gradients).setGradientPreset('peach');
+  expect([openPage.use(ShapeLooks).shapeStyleOn(), openPage.selection()!.effects.gradient!.on]).toEqual([
     null,
     true,
   ]);
-  await bridge.use(PatternFills).setPatternFill({ preset: 'polka' });
-  bridge.use(Gradients).setGradientPreset('mint');
+  await openPage.use(PatternFills).setPatternFill({ preset: 'polka' });
+  openPage.use(Gradients).setGradientPreset('mint');
   expect(shape().qtvStyles).not.toHaveProperty('patternFill');
-  bridge.use(Gradients).setGradient({ on: false });
+  openPage.use(Gradients).setGradient({ on: false });
   expect(shape().fill).toBe('#e8557a');
 });
 
 test('a colour that is dragged over another one of the shape leaves that one alone', async () => {
-  const { bridge } = await chosen(parts('g', '#ff0000', '#000000'));
-  bridge.use(Recolouring).setShapeColor('#ff0000', '#000000', { live: true });
-  bridge.use(Recolouring).setShapeColor('#ff0000', '#00ff00', { live: true });
-  bridge.use(Recolouring).setShapeColor('#ff0000', '#0000ff');
-  expect(bridge.selection()!.svg!.colors).toEqual(['#0000ff', '#000000']);
-  await bridge.undo();
-  expect(bridge.selection()!.svg!.colors).toEqual(['#ff0000', '#000000']);
+  const { openPage } = await chosen(parts('g', '#ff0000', '#000000'));
+  openPage.use(Recolouring).setShapeColor('#ff0000', '#000000', { live: true });
+  openPage.use(Recolouring).setShapeColor('#ff0000', '#00ff00', { live: true });
+  openPage.use(Recolouring).setShapeColor('#ff0000', '#0000ff');
+  expect(openPage.selection()!.svg!.colors).toEqual(['#0000ff', '#000000']);
+  await openPage.undo();
+  expect(openPage.selection()!.svg!.colors).toEqual(['#ff0000', '#000000']);
 });
 
 test('dots of a border keep their distance when it grows', async () => {
-  const { bridge, shape } = await chosen(box('a', { width: 200, height: 100 }));
-  bridge.use(BorderLooks).setBorderLook('dotted');
-  expect([bridge.use(BorderLooks).borderLook(), shape().stroke, shape().strokeDashArray]).toEqual([
+  const { openPage, shape } = await chosen(box('a', { width: 200, height: 100 }));
+  openPage.use(BorderLooks).setBorderLook('dotted');
+  expect([openPage.use(BorderLooks).borderLook(), shape().stroke, shape().strokeDashArray]).toEqual([
     'dotted',
     '#222222',
     [0.01, 8],
   ]);
-  bridge.use(ElementEffects).setStrokeAt(0, { width: 20 });
+  openPage.use(ElementEffects).setStrokeAt(0, { width: 20 });
   expect([shape().strokeDashArray, shape().strokeLineCap]).toEqual([[0.01, 40], 'round']);
-  bridge.use(BorderLooks).setBorderLook('decorative');
-  bridge.use(BorderLooks).setBorderLook('decorative');
-  expect([bridge.use(BorderLooks).borderLook(), shape().strokeWidth]).toEqual(['decorative', 32]);
-  bridge.use(ElementEffects).setStrokes([]);
-  expect(bridge.use(BorderLooks).borderLook()).toBeNull();
-  bridge.use(ElementEffects).setStrokeAt(0, { enabled: true });
-  expect([bridge.use(BorderLooks).borderLook(), shape().strokeDashArray]).toEqual(['solid', null]);
+  openPage.use(BorderLooks).setBorderLook('decorative');
+  openPage.use(BorderLooks).setBorderLook('decorative');
+  expect([openPage.use(BorderLooks).borderLook(), shape().strokeWidth]).toEqual(['decorative', 32]);
+  openPage.use(ElementEffects).setStrokes([]);
+  expect(openPage.use(BorderLooks).borderLook()).toBeNull();
+  openPage.use(ElementEffects).setStrokeAt(0, { enabled: true });
+  expect([openPage.use(BorderLooks).borderLook(), shape().strokeDashArray]).toEqual(['solid', null]);
 });
 
 test('corners are round on the page, of boxes and of paths that are boxes', async () => {
-  const { bridge, shape } = await chosen(box('a', { width: 100, height: 100, scaleX: 2 }));
-  bridge.use(Corners).setCornerRadius(20);
-  expect([shape().get('rx'), shape().get('ry'), bridge.selection()!.corners]).toEqual([
+  const { openPage, shape } = await chosen(box('a', { width: 100, height: 100, scaleX: 2 }));
+  openPage.use(Corners).setCornerRadius(20);
+  expect([shape().get('rx'), shape().get('ry'), openPage.selection()!.corners]).toEqual([
     10,
     20,
     { radius: 20, max: 50 },
@@ -146,13 +152,16 @@ test.each([
   ['M80 60V0H0V60Z', 0],
   ['M12 0H68A12 12 0 0 1 80 12V48A12 12 0 0 1 68 60H12A12 12 0 0 1 0 48V12A12 12 0 0 1 12 0Z', 12],
 ])('the path %s has corners to round', async (path, radius) => {
-  const { bridge, shape } = await chosen(box('a', { type: 'path', path, left: 30 }));
+  const { openPage, shape } = await chosen(box('a', { type: 'path', path, left: 30 }));
   const place = shape().getBoundingRect();
-  expect(bridge.selection()!.corners).toEqual({ radius, max: 30 });
-  bridge.use(Corners).setCornerRadius(7);
-  bridge.use(Corners).setCornerRadius(99);
-  expect([bridge.selection()!.corners, shape().getBoundingRect()]).toEqual([{ radius: 30, max: 30 }, place]);
-  bridge.use(Corners).setCornerRadius(0);
+  expect(openPage.selection()!.corners).toEqual({ radius, max: 30 });
+  openPage.use(Corners).setCornerRadius(7);
+  openPage.use(Corners).setCornerRadius(99);
+  expect([openPage.selection()!.corners, shape().getBoundingRect()]).toEqual([
+    { radius: 30, max: 30 },
+    place,
+  ]);
+  openPage.use(Corners).setCornerRadius(0);
   expect((shape() as unknown as Path).path.some(([command]) => command === 'C')).toBe(false);
 });
 
@@ -161,31 +170,31 @@ const BRACKETS = 'M0 20V0H20M60 0H80V20M80 40V60H60M20 60H0V40';
 test.each(['M0 0H80V60L40 30Z', 'M40 0L80 60H0Z', 'M0 0Q40 40 80 0V60H0Z', 'M0 0V60H80V0', BRACKETS])(
   'the path %s has none',
   async (path) => {
-    const { bridge } = await chosen(box('a', { type: 'path', path }));
-    expect(bridge.selection()!.corners).toBeNull();
+    const { openPage } = await chosen(box('a', { type: 'path', path }));
+    expect(openPage.selection()!.corners).toBeNull();
   },
 );
 
 test('lines get a width and dashes, tables their cells', async () => {
   const line = { type: 'line', x1: 0, y1: 0, x2: 90, y2: 0, fill: null, stroke: '#000000', strokeWidth: 4 };
-  const { bridge, shape } = await chosen(box('a', line));
-  bridge.use(Lines).setLineStyle('dashed');
-  bridge.use(Lines).setLineWidth(10);
-  expect([bridge.selection()!.line, shape().strokeDashArray]).toEqual([
+  const { openPage, shape } = await chosen(box('a', line));
+  openPage.use(Lines).setLineStyle('dashed');
+  openPage.use(Lines).setLineWidth(10);
+  expect([openPage.selection()!.line, shape().strokeDashArray]).toEqual([
     { width: 10, style: 'dashed', canBeDashed: true },
     [30, 20],
   ]);
   // 0.3 points on a sheet of A3.
-  bridge.use(Lines).setLineWidth(0.125);
-  expect([bridge.selection()!.line!.width, shape().strokeWidth]).toEqual([0.125, 0.125]);
+  openPage.use(Lines).setLineWidth(0.125);
+  expect([openPage.selection()!.line!.width, shape().strokeWidth]).toEqual([0.125, 0.125]);
 });
 
 test('a table takes up to 30 rows, and grows from the same corner', async () => {
   const looks = { fill: null, stroke: '#000000', strokeWidth: 2, qtvTable: { rows: 2, cols: 2 } };
-  const { bridge, shape } = await chosen(box('a', { type: 'path', path: 'M0 0h90v60h-90Z', ...looks }));
+  const { openPage, shape } = await chosen(box('a', { type: 'path', path: 'M0 0h90v60h-90Z', ...looks }));
   const { left, top, width } = shape().getBoundingRect();
-  bridge.use(Lines).setTableGrid({ rows: 45 });
-  expect(bridge.selection()!.table).toEqual({ rows: 30, cols: 2 });
+  openPage.use(Lines).setTableGrid({ rows: 45 });
+  expect(openPage.selection()!.table).toEqual({ rows: 30, cols: 2 });
   expect(shape().getBoundingRect()).toMatchObject({ left, top, width });
   expect((shape() as unknown as Path).path.filter(([command]) => command === 'M')).toHaveLength(31);
 });

@@ -3,7 +3,7 @@ import type { SceneObject } from '@vantelle/canvas-engine';
 import { clamp } from '../../../../controls/rounding.ts';
 import { hex } from '../../../../controls/colour.ts';
 import type { PagePart } from '../page-part.ts';
-import { CanvasBridge } from '../canvas-bridge.ts';
+import { OpenPage } from '../open-page.ts';
 import { ElementEffects } from './effects.ts';
 import { Gradients } from './gradients.ts';
 import { PatternFills } from './pattern-fills.ts';
@@ -32,14 +32,14 @@ const unitsOf = (element: SceneObject): LookUnits => ({
   shadow: sizeOf(Math.max(element.width, element.height)),
 });
 
-function fillPlainly(page: CanvasBridge, element: SceneObject, colour: string): void {
+function fillPlainly(page: OpenPage, element: SceneObject, colour: string): void {
   if (element.qtvStyles?.gradientChecked)
     page.use(Gradients).setGradient({ on: false }, { live: true }, element);
   setFillOn(element, colour);
 }
 
 /** Answers whether the look could be put on; drawing a pattern takes a moment in which the shape may go. */
-async function wear(page: CanvasBridge, element: SceneObject, look: ShapeLook): Promise<boolean> {
+async function wear(page: OpenPage, element: SceneObject, look: ShapeLook): Promise<boolean> {
   const { fill, strokes, shadows, opacity } = look;
   if (typeof fill === 'string') fillPlainly(page, element, fill);
   else if ('kind' in fill) {
@@ -61,7 +61,7 @@ async function wear(page: CanvasBridge, element: SceneObject, look: ShapeLook): 
 /** Ready-made looks of shapes. Each is made from the shape's own colour, also when one follows another. */
 @Injectable({ providedIn: 'root' })
 export class ShapeLooks implements PagePart {
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   readonly #elementEffects = inject(ElementEffects);
 
   /** Fill, outline and shadow together. */

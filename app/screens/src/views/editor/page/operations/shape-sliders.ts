@@ -6,7 +6,7 @@ import { Path } from '@vantelle/canvas-engine/scene';
 import { svgUrl } from '@vantelle/design-format';
 import type { BuiltInShape } from '@vantelle/design-format/shapes/built-in-shapes';
 import type { Ending } from '../../../../services/open-work/ending.ts';
-import { CanvasBridge } from '../canvas-bridge.ts';
+import { OpenPage } from '../open-page.ts';
 import type { PagePart } from '../page-part.ts';
 import type { SelectionModel } from '../selection-model.ts';
 
@@ -16,7 +16,7 @@ const markOf = ({ locked, qtvShapeSrc }: SceneObject): SliderMark | null =>
 /** Built-in shapes with sliders of their own. */
 @Injectable({ providedIn: 'root' })
 export class ShapeSliders implements PagePart {
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
 
   /** Draws the chosen shape as its sliders stand now. */
   redraw(shape: BuiltInShape, how?: Ending): void {

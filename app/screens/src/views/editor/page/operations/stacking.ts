@@ -3,7 +3,7 @@ import { mongoObjectId, OrderCommand, type SceneObject, type StackOrder } from '
 import { elementsIn } from '@vantelle/canvas-engine/commands/copies';
 import { Group } from '@vantelle/canvas-engine/scene';
 import { isPhotoFrame } from '@vantelle/design-format/collage/photo-frames';
-import { CanvasBridge } from '../canvas-bridge.ts';
+import { OpenPage } from '../open-page.ts';
 import { Regrouping, PATTERN_TYPES } from './regrouping.ts';
 import { clipPair } from './masks.ts';
 import { isTable, withWords } from '../table-cells.ts';
@@ -13,7 +13,7 @@ import { pairsOn, withPairs } from '../paired-pictures.ts';
  * Takes elements off the page, tables with their words. What a mask showed is released first, or it would stay cut by a
  * shape that is gone.
  */
-export function removeElements(page: CanvasBridge, chosen: readonly SceneObject[]): void {
+export function removeElements(page: OpenPage, chosen: readonly SceneObject[]): void {
   const canvas = page.canvas!;
   const elements = withWords(chosen, page.pageElements());
   const all = page.pageElements().flatMap(elementsIn);
@@ -27,7 +27,7 @@ export function removeElements(page: CanvasBridge, chosen: readonly SceneObject[
 }
 
 /** Whether elements lie between a picture and its mask, or a table and its words, where nobody sees them move. */
-function isWithinOther(page: CanvasBridge, elements: readonly SceneObject[]): boolean {
+function isWithinOther(page: OpenPage, elements: readonly SceneObject[]): boolean {
   const stack = page.pageElements();
   const places = elements.map((element) => stack.indexOf(element));
   const wholes = [
@@ -44,19 +44,19 @@ function isWithinOther(page: CanvasBridge, elements: readonly SceneObject[]): bo
 /** The stack of elements: their order, groups, and taking elements away. */
 @Injectable({ providedIn: 'root' })
 export class Stacking {
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   readonly #regrouping = inject(Regrouping);
 
   order(move: StackOrder): void {
-    const chosen = this.#page.eachTarget();
+    const chosen = this.#page.chosen();
     const { canvas } = this.#page;
     if (!canvas || !chosen.length) return;
     this.#page.changeLayers(() => {
       const moved = withPairs(this.#page, chosen);
-      if (moved.length > chosen.length) this.#page.chooseElements(moved);
+      if (moved.length > chosen.length) this.#page.choose(moved);
       do new OrderCommand(canvas, move).execute();
       while (isWithinOther(this.#page, moved));
-      if (moved.length > chosen.length) this.#page.chooseElements(chosen);
+      if (moved.length > chosen.length) this.#page.choose(chosen);
     });
   }
 
@@ -70,7 +70,7 @@ export class Stacking {
   }
 
   canGroup(): boolean {
-    const members = this.#page.eachTarget();
+    const members = this.#page.chosen();
     return members.length > 1 && !members.some(({ type }) => PATTERN_TYPES.has(type));
   }
 
@@ -78,7 +78,7 @@ export class Stacking {
     if (!this.canGroup()) return false;
     this.#page.changeLayers(() => {
       const canvas = this.#page.canvas!;
-      const chosen = new Set(withPairs(this.#page, this.#page.eachTarget()));
+      const chosen = new Set(withPairs(this.#page, this.#page.chosen()));
       const members = canvas.getObjects().filter((element) => chosen.has(element));
       const top = canvas.getObjects().indexOf(members.at(-1)!);
       canvas.discardActiveObject();
@@ -86,7 +86,7 @@ export class Stacking {
       const group = new Group(members);
       group.set({ id: mongoObjectId(), qtvElementType: 'group', qtvName: 'Group' });
       canvas.insertAt(top - members.length + 1, group);
-      this.#page.chooseElements([group]);
+      this.#page.choose([group]);
     });
     return true;
   }
@@ -109,13 +109,13 @@ export class Stacking {
       canvas.insertAt(at, ...members);
       // In their group they needed none.
       this.#page.ownIds();
-      this.#page.chooseElements(members);
+      this.#page.choose(members);
     });
     return true;
   }
 
   deleteSelected(): void {
-    const chosen = this.#page.eachTarget();
+    const chosen = this.#page.chosen();
     if (!chosen.length) return;
     this.#page.changeLayers(() => {
       const pair = clipPair(this.#page, chosen[0]!);
@@ -132,7 +132,7 @@ export class Stacking {
     const element = id ? this.#page.find(id) : this.#page.pageElements()[index];
     if (!element || element.locked) return;
     this.#page.changeLayers(() => {
-      if (this.#page.eachTarget().includes(element)) this.#page.chooseElements([]);
+      if (this.#page.chosen().includes(element)) this.#page.choose([]);
       removeElements(this.#page, [element]);
     });
   }

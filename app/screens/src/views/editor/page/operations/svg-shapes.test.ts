@@ -8,21 +8,21 @@ import { Outlines } from './outlines.ts';
 import { maskedBy, Masks } from './masks.ts';
 
 test('a drawing is as large as it looks, and so is whatever takes its place', async () => {
-  const { bridge } = await board([]);
+  const { openPage } = await board([]);
   const drawing = svg('<path d="M0 0H20V20H0Z"/>', 'width="20" height="20"');
-  await bridge.use(SvgShapes).addSvgShape(drawing, 'Box.svg');
-  bridge.use(Placing).alignToPage('left');
-  for (const _ of 'abc') await bridge.use(SvgShapes).replaceShapeWith(drawing, 'Box.svg');
-  const { left, width } = bridge.activeObject()!.getBoundingRect();
+  await openPage.use(SvgShapes).addSvgShape(drawing, 'Box.svg');
+  openPage.use(Placing).alignToPage('left');
+  for (const _ of 'abc') await openPage.use(SvgShapes).replaceShapeWith(drawing, 'Box.svg');
+  const { left, width } = openPage.activeObject()!.getBoundingRect();
   expect([Math.round(left * 10), Math.round(width * 10)]).toEqual([0, 1000]);
 });
 
 test('a drawing that is empty is told from one that can’t be had', async () => {
-  const { bridge } = await board([]);
-  await expect(bridge.use(SvgShapes).addSvgShape(svg(''), 'Box.svg')).rejects.toThrow(
+  const { openPage } = await board([]);
+  await expect(openPage.use(SvgShapes).addSvgShape(svg(''), 'Box.svg')).rejects.toThrow(
     'Box has no shapes in it',
   );
-  await expect(bridge.use(SvgShapes).addSvgShape('/gone.svg', 'Box.svg')).rejects.toThrow(
+  await expect(openPage.use(SvgShapes).addSvgShape('/gone.svg', 'Box.svg')).rejects.toThrow(
     'could not read Box',
   );
   // A stored drawing is there, and has no plain paths.
@@ -32,19 +32,21 @@ test('a drawing that is empty is told from one that can’t be had', async () =>
       ? Promise.resolve(new Response('', { status: String(address).endsWith('?shape') ? 404 : 200 }))
       : fetch(address, options),
   );
-  const stored = bridge.use(SvgShapes).addSvgShape('pellu://vault/box.svg', 'Box.svg');
+  const stored = openPage.use(SvgShapes).addSvgShape('pellu://vault/box.svg', 'Box.svg');
   await expect(stored).rejects.toThrow('add it as a picture instead');
   vi.restoreAllMocks();
 });
 
 test('what lies in a see-through group covers what lies below it there', async () => {
-  const { bridge } = await board([]);
+  const { openPage } = await board([]);
   const square = (colour: string): string => `<path d="M0 0H20V20H0Z" fill="${colour}"/>`;
   const inner = `<g opacity="0.5">${square('#00ff00')}${square('#0000ff')}</g>`;
   const group = `<g opacity="0.5">${square('#ff0000')}${inner}</g>`;
-  await bridge.use(SvgShapes).addSvgShape(svg(group + square('none'), 'width="20" height="20"'), 'Veil.svg');
-  const { canvas } = bridge;
-  const { x, y } = bridge.activeObject()!.getCenterPoint().transform(canvas!.viewportTransform);
+  await openPage
+    .use(SvgShapes)
+    .addSvgShape(svg(group + square('none'), 'width="20" height="20"'), 'Veil.svg');
+  const { canvas } = openPage;
+  const { x, y } = openPage.activeObject()!.getCenterPoint().transform(canvas!.viewportTransform);
   canvas!.renderAll();
   const density = canvas!.getRetinaScaling();
   const seen = canvas!.getContext().getImageData(x * density, y * density, 1, 1).data;
@@ -53,7 +55,7 @@ test('what lies in a see-through group covers what lies below it there', async (
 });
 
 test('a line is as wide as in its drawing, whatever scale it was drawn in', async () => {
-  const { bridge } = await board([]);
+  const { openPage } = await board([]);
   const line = (length: number, width: number) =>
     `<path fill="none" stroke="#000" stroke-width="${width}" stroke-dasharray="${width}" d="M0 0H${length}V${length}"/>`;
   const scaled = [
@@ -63,8 +65,8 @@ test('a line is as wide as in its drawing, whatever scale it was drawn in', asyn
   ];
   const looks = [];
   for (const drawing of scaled) {
-    await bridge.use(SvgShapes).addSvgShape(svg(drawing, 'width="20" height="20"'), 'Line.svg');
-    const { strokeWidth, strokeDashArray, width, scaleX } = bridge.activeObject()!;
+    await openPage.use(SvgShapes).addSvgShape(svg(drawing, 'width="20" height="20"'), 'Line.svg');
+    const { strokeWidth, strokeDashArray, width, scaleX } = openPage.activeObject()!;
     looks.push(
       [strokeWidth, strokeDashArray![0]!].map((size) =>
         Math.round((100 * size) / (width * Math.abs(scaleX))),
@@ -79,34 +81,34 @@ test('a line is as wide as in its drawing, whatever scale it was drawn in', asyn
 });
 
 test('the dashes of a drawing that is made larger begin where they did', async () => {
-  const { bridge } = await board([]);
+  const { openPage } = await board([]);
   const dashes = 'stroke="#000" stroke-dasharray="6 3" stroke-dashoffset="4"';
-  await bridge
+  await openPage
     .use(SvgShapes)
     .addSvgShape(svg(`<path fill="none" ${dashes} d="M0 0H20V20"/>`, 'width="20" height="20"'), 'Line.svg');
-  const { strokeWidth, strokeDashArray, strokeDashOffset, scaleX } = bridge.activeObject()!;
+  const { strokeWidth, strokeDashArray, strokeDashOffset, scaleX } = openPage.activeObject()!;
   const shares = [...strokeDashArray!, strokeDashOffset].map((length) => length / strokeWidth);
   expect([scaleX > 4, ...shares.map(Math.round)]).toEqual([true, 6, 3, 4]);
 });
 
 test('several drawings get a border together, and what replaces one of them keeps it', async () => {
-  const { bridge } = await board([]);
+  const { openPage } = await board([]);
   const drawing = svg('<path d="M0 0H200V200H0Z"/>', 'width="200" height="200"');
   const parts = svg(
     '<path d="M0 0H200V200H0Z"/><path d="M50 50H90V90H50Z" fill="#fff"/>',
     'width="200" height="200"',
   );
-  for (const one of [drawing, parts]) await bridge.use(SvgShapes).addSvgShape(one, 'Box.svg');
-  bridge.use(Choosing).selectAll();
-  const step = bridge.historyMark();
-  bridge.use(Outlines).setBorderPreset('thick', '#ff0000');
-  expect([bridge.use(Outlines).borderPreset(), bridge.historyMark() - step]).toEqual(['thick', 1]);
-  const widthOf = (): number => bridge.activeObject()!.getBoundingRect().width;
-  for (const element of bridge.pageElements()) {
-    bridge.use(Choosing).selectLayer(element.id!);
+  for (const one of [drawing, parts]) await openPage.use(SvgShapes).addSvgShape(one, 'Box.svg');
+  openPage.use(Choosing).selectAll();
+  const step = openPage.historyMark();
+  openPage.use(Outlines).setBorderPreset('thick', '#ff0000');
+  expect([openPage.use(Outlines).borderPreset(), openPage.historyMark() - step]).toEqual(['thick', 1]);
+  const widthOf = (): number => openPage.activeObject()!.getBoundingRect().width;
+  for (const element of openPage.pageElements()) {
+    openPage.use(Choosing).selectLayer(element.id!);
     const width = widthOf();
-    await bridge.use(SvgShapes).replaceShapeWith(drawing, 'Box.svg');
-    expect([bridge.use(Outlines).borderPreset(), bridge.selection()!.effects.strokes]).toEqual([
+    await openPage.use(SvgShapes).replaceShapeWith(drawing, 'Box.svg');
+    expect([openPage.use(Outlines).borderPreset(), openPage.selection()!.effects.strokes]).toEqual([
       'thick',
       [expect.objectContaining({ enabled: true, color: '#ff0000' })],
     ]);
@@ -116,29 +118,32 @@ test('several drawings get a border together, and what replaces one of them keep
 
 test('another drawing takes the place of a frame with a photo and a border in one step', async () => {
   const photo = box('photo', { type: 'image', qtvElementType: 'image', src: png(50, 40) });
-  const { bridge } = await board([box('frame', { left: 50, width: 100, height: 100 }), photo]);
-  await bridge.use(Masks).maskImage('frame', 'photo');
-  bridge.use(Choosing).selectLayer('frame');
-  bridge.use(Outlines).setBorderPreset('thick', '#ff0000');
-  const step = bridge.historyMark();
-  await bridge
+  const { openPage } = await board([box('frame', { left: 50, width: 100, height: 100 }), photo]);
+  await openPage.use(Masks).maskImage('frame', 'photo');
+  openPage.use(Choosing).selectLayer('frame');
+  openPage.use(Outlines).setBorderPreset('thick', '#ff0000');
+  const step = openPage.historyMark();
+  await openPage
     .use(SvgShapes)
     .replaceShapeWith(svg('<path d="M0 0H200V200H0Z"/>', 'width="200" height="200"'), 'Box.svg');
-  expect([maskedBy(bridge, bridge.find('frame')!)?.id, bridge.historyMark() - step]).toEqual(['photo', 1]);
+  expect([maskedBy(openPage, openPage.find('frame')!)?.id, openPage.historyMark() - step]).toEqual([
+    'photo',
+    1,
+  ]);
 });
 
 test('another drawing takes the place of the one that a template came with, but of no other group', async () => {
   const group = (id: string, more = {}) =>
     box(id, { type: 'group', qtvElementType: 'group', objects: [box(`${id}1`), box(`${id}2`)], ...more });
   const part = { template: 'card' };
-  const { bridge } = await board([group('own'), group('twig', { qtvStyles: { part } })]);
+  const { openPage } = await board([group('own'), group('twig', { qtvStyles: { part } })]);
   const replaced: boolean[] = [];
   for (const id of ['own', 'twig']) {
-    bridge.use(Choosing).selectLayer(id);
+    openPage.use(Choosing).selectLayer(id);
     replaced.push(
-      await bridge.use(SvgShapes).replaceShapeWith(svg('<path d="M0 0H20V20H0Z"/>', ''), 'Box.svg'),
+      await openPage.use(SvgShapes).replaceShapeWith(svg('<path d="M0 0H20V20H0Z"/>', ''), 'Box.svg'),
     );
   }
   expect(replaced).toEqual([false, true]);
-  expect(bridge.find('twig')).toMatchObject({ qtvElementType: 'shape', qtvStyles: { part } });
+  expect(openPage.find('twig')).toMatchObject({ qtvElementType: 'shape', qtvStyles: { part } });
 });

@@ -5,7 +5,7 @@ import { enlarge, thicken } from '@vantelle/canvas-engine/commands/copies';
 import { type FabricObject, Group, loadSVGFromURL, Path, util } from '@vantelle/canvas-engine/scene';
 import { partOf } from '@vantelle/canvas-engine/template-part';
 import { svgUrl } from '@vantelle/design-format';
-import { CanvasBridge } from '../canvas-bridge.ts';
+import { OpenPage } from '../open-page.ts';
 import { NewElements, placeNew, shorterSide, takeAddPoint } from './new-elements.ts';
 import { ElementEffects } from './effects.ts';
 import { maskedBy, Masks } from './masks.ts';
@@ -100,7 +100,7 @@ function roomOf(shape: SceneObject): [number, number] {
   return [Math.max(sides[0], least), Math.max(sides[1], least)];
 }
 
-async function place(page: CanvasBridge, url: string, name: string): Promise<void> {
+async function place(page: OpenPage, url: string, name: string): Promise<void> {
   if (!page.canvas) return;
   const at = takeAddPoint(page);
   await page.whenHere(svgGroup(url, name), (shape) => {
@@ -111,7 +111,7 @@ async function place(page: CanvasBridge, url: string, name: string): Promise<voi
 }
 
 /** The new drawing has the border, the shadows and the glow of the one before it, as wide on the page as they were. */
-function wearLooks(page: CanvasBridge, shape: SceneObject, old: SceneObject): void {
+function wearLooks(page: OpenPage, shape: SceneObject, old: SceneObject): void {
   const outlines = strokeGrowth(old) / strokeGrowth(shape);
   const { strokes, shadows, glow } = enlarged(readEffects(old), outlines, growthOf(old) / growthOf(shape));
   const { borderLook } = old.qtvStyles ?? {};
@@ -127,7 +127,7 @@ export const isDrawing = (element: SceneObject | null): element is SceneObject =
   (element instanceof Group && !!partOf(element) && element.getObjects().every(isShape));
 
 /** Puts a new drawing in a shape's place; false when that is gone. */
-async function putInPlaceOf(page: CanvasBridge, old: SceneObject, shape: SceneObject): Promise<boolean> {
+async function putInPlaceOf(page: OpenPage, old: SceneObject, shape: SceneObject): Promise<boolean> {
   const canvas = page.canvas!;
   const index = canvas.getObjects().indexOf(old);
   if (index < 0) return false;
@@ -143,7 +143,7 @@ async function putInPlaceOf(page: CanvasBridge, old: SceneObject, shape: SceneOb
   canvas.discardActiveObject();
   canvas.remove(old);
   canvas.insertAt(index, shape);
-  page.chooseElements([shape]);
+  page.choose([shape]);
   wearLooks(page, shape, old);
   // A frame's photo takes the outline of the new one.
   if (held?.id) await page.use(Masks).maskImage(shape.id!, held.id);
@@ -154,7 +154,7 @@ async function putInPlaceOf(page: CanvasBridge, old: SceneObject, shape: SceneOb
 /** Shapes that are made of SVG drawings; each stays editable and needs its file no more. */
 @Injectable({ providedIn: 'root' })
 export class SvgShapes {
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
 
   addSvgShape(url: string, fileName: string): Promise<void> {
     return place(this.#page, url, nameOf(fileName));

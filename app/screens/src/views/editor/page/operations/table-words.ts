@@ -3,7 +3,7 @@ import type { SceneCanvas, SceneObject } from '@vantelle/canvas-engine';
 import { PLACEHOLDER } from '@vantelle/canvas-engine/factories/text-box';
 import type { IText } from '@vantelle/canvas-engine/scene';
 import type { PagePart } from '../page-part.ts';
-import { CanvasBridge } from '../canvas-bridge.ts';
+import { OpenPage } from '../open-page.ts';
 import { firstSize } from '../fitted-texts.ts';
 import { Lines } from './lines.ts';
 import { sidesOf } from '../picture-place.ts';
@@ -39,7 +39,7 @@ const SHARED_LOOKS = [
 
 /** The look of the text that was written before, or letters as large as suits a cell, in a font of the page. */
 async function looksFor(
-  page: CanvasBridge,
+  page: OpenPage,
   table: SceneObject,
   words: readonly CellWords[],
 ): Promise<Partial<IText>> {
@@ -57,7 +57,7 @@ async function looksFor(
 
 /** Adds an empty row or column to a table, or takes one away with its words. Rows make it longer and shorter. */
 function changeLines(
-  page: CanvasBridge,
+  page: OpenPage,
   table: SceneObject,
   line: TableLine,
   at: number,
@@ -73,7 +73,7 @@ function changeLines(
     .map((one) => (one[line] < at ? one : { ...one, [line]: one[line] + by }));
   return page.asOneStep(() => {
     page.change(table, () => {
-      page.chooseElements([table]);
+      page.choose([table]);
       removeElements(
         page,
         gone.map(({ text }) => text),
@@ -89,7 +89,7 @@ function changeLines(
 /** Words in the cells of tables: texts that go where their table goes. */
 @Injectable({ providedIn: 'root' })
 export class TableWords implements PagePart {
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   /** A text belongs to its cell from its first letter on; until then nobody stores it. */
   #begun: (TableCell & { text: SceneObject }) | null = null;
   #pressed: PagePoint = { x: 0, y: 0 };
@@ -184,7 +184,7 @@ export class TableWords implements PagePart {
     const words = wordsIn(table, page.pageElements());
     const there = words.find(({ row, col }) => row === cell.row && col === cell.col);
     if (there) {
-      page.chooseElements([there.text]);
+      page.choose([there.text]);
       return typeAnew(there.text as IText);
     }
     const make = async (): Promise<SceneObject | undefined> => {
@@ -201,7 +201,7 @@ export class TableWords implements PagePart {
       text.excludeFromExport = true;
       this.#begun = { text, table, ...cell };
       lay(text, cellBox(table, cell), [1, 0, 0, 1, 0, 0]);
-      page.chooseElements([text]);
+      page.choose([text]);
       typeAnew(text as IText);
     });
   }

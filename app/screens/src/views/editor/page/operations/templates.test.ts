@@ -16,17 +16,17 @@ const photo = box('photo', { type: 'image', qtvElementType: 'image', src: png(5,
 const lost = { fontFamily: `qtvFont${'0'.repeat(24)}` };
 
 test('texts and shapes are kept as they stand, pictures are left out, and the choice stays', async () => {
-  const { bridge } = await board([
+  const { openPage } = await board([
     words('a', 'Hello', { left: 50, top: 40, clipPath: box('clip') }),
     photo,
     box('b', { left: 100, top: 20 }),
   ]);
-  bridge.use(Choosing).selectLayer('photo');
+  openPage.use(Choosing).selectLayer('photo');
   expect([
     TestBed.inject(Templates).canKeepSelection(),
     await TestBed.inject(Templates).captureSelection(),
   ]).toEqual([false, null]);
-  bridge.use(Choosing).selectAll();
+  openPage.use(Choosing).selectAll();
   const saved = (await TestBed.inject(Templates).captureSelection())!;
   expect(saved).toMatchObject({
     objects: [
@@ -39,11 +39,11 @@ test('texts and shapes are kept as they stand, pictures are left out, and the ch
     thumbnail: expect.stringMatching(/^data:image\/png/),
   });
   expect(Object.keys(saved.objects[0]!)).not.toContain('clipPath');
-  expect([bridge.selection()!.count, bridge.canUndo()]).toEqual([3, false]);
+  expect([openPage.selection()!.count, openPage.canUndo()]).toEqual([3, false]);
 });
 
 test('kept elements take as much of a page as they had, and lost fonts are replaced', async () => {
-  const { bridge, ids } = await board([]);
+  const { openPage, ids } = await board([]);
   const letters = { 0: { 0: { ...lost, fill: '#00ff00' } } };
   const member = words('m', 'In a group', lost);
   const outline = { stroke: '#333333', strokeWidth: 3, qtvStyles: { strokeValue: 3 } };
@@ -57,33 +57,33 @@ test('kept elements take as much of a page as they had, and lost fonts are repla
     page: { width: 200, height: 150 },
   };
   expect(await TestBed.inject(Templates).addSavedObjects(saved, [])).toBe(true);
-  const [text, group] = bridge.serialisePage()!.elements;
+  const [text, group] = openPage.serialisePage()!.elements;
   expect(JSON.stringify([text, group])).not.toContain(lost.fontFamily);
   expect(text).toMatchObject({ fontFamily: 'Helvetica', styles: { 0: { 0: { fill: '#00ff00' } } } });
-  bridge.use(Choosing).clearSelection();
-  expect(bridge.serialisePage()!.elements).toMatchObject([
+  openPage.use(Choosing).clearSelection();
+  expect(openPage.serialisePage()!.elements).toMatchObject([
     { left: 100, top: 100, scaleX: 2 },
     { left: 120, top: 140, scaleX: 2 },
     { left: 140, top: 120, scaleX: 2, strokeWidth: 6, qtvStyles: { strokeValue: 6 } },
   ]);
   expect([ids().includes('a'), saved.objects[0]!.fontFamily]).toEqual([false, lost.fontFamily]);
-  await bridge.undo();
-  expect([ids(), bridge.canUndo()]).toEqual([[], false]);
+  await openPage.undo();
+  expect([ids(), openPage.canUndo()]).toEqual([[], false]);
 });
 
 test('a kept text that repeats another one follows the copy of that, or stands by itself without one', async () => {
-  const { bridge, ids } = await board([words('a', 'Hello'), words('b', 'Hello', { qtvFlowObjectId: 'a' })]);
+  const { openPage, ids } = await board([words('a', 'Hello'), words('b', 'Hello', { qtvFlowObjectId: 'a' })]);
   const again = async (...chosen: string[]) => {
-    bridge.chooseElements(chosen.map((id) => bridge.find(id)!));
+    openPage.choose(chosen.map((id) => openPage.find(id)!));
     const kept = (await TestBed.inject(Templates).captureSelection())!;
     const before = ids();
     await TestBed.inject(Templates).addSavedObjects(kept, []);
     return ids().filter((id) => !before.includes(id));
   };
   const [leader, follower] = await again('a', 'b');
-  expect(bridge.find(follower!)!.qtvFlowObjectId).toBe(leader);
+  expect(openPage.find(follower!)!.qtvFlowObjectId).toBe(leader);
   const [alone] = await again('b');
-  expect(bridge.find(alone!)!.qtvFlowObjectId).toBeUndefined();
+  expect(openPage.find(alone!)!.qtvFlowObjectId).toBeUndefined();
 });
 
 const template: TextTemplate = {
@@ -105,21 +105,21 @@ const template: TextTemplate = {
 };
 
 test('a template comes as elements of its own, chosen together, where it was dropped', async () => {
-  const { bridge } = await board([]);
+  const { openPage } = await board([]);
   expect(await TestBed.inject(Templates).addTextTemplate({ template, fonts: {} })).toBe(true);
-  expect(bridge.selection()).toMatchObject({ count: 2, left: 40, width: 320 });
-  bridge.use(NewElements).nextAddAt = { x: 100, y: 100 };
+  expect(openPage.selection()).toMatchObject({ count: 2, left: 40, width: 320 });
+  openPage.use(NewElements).nextAddAt = { x: 100, y: 100 };
   await TestBed.inject(Templates).addTextTemplate({ template, fonts: {} });
-  const { x, y } = bridge.activeObject()!.getCenterPoint();
+  const { x, y } = openPage.activeObject()!.getCenterPoint();
   expect([Math.round(x), Math.round(y)]).toEqual([100, 100]);
 });
 
 test('other words of the same length leave a template’s texts as wide as they were', async () => {
-  const { bridge } = await board([]);
+  const { openPage } = await board([]);
   const twoTexts = { ...template, elements: [0, 25].map((y) => ({ ...template.elements[0]!, y })) };
   await TestBed.inject(Templates).addTextTemplate({ template: twoTexts, fonts: {} });
-  bridge.use(Choosing).clearSelection();
-  for (const text of bridge.canvas!.getObjects() as FabricText[]) {
+  openPage.use(Choosing).clearSelection();
+  for (const text of openPage.canvas!.getObjects() as FabricText[]) {
     const { width, fontSize } = text;
     text.set({ text: 'Sole' });
     fitWords([text]);
@@ -142,21 +142,21 @@ const card: TextTemplate = {
 test.each(['#ffffff', '#ffeeee'])(
   'an empty page in %s takes the ground of a whole card for its own, and gives it back with the same step',
   async (colour) => {
-    const { bridge, ids } = await board([]);
-    bridge.use(PageBackgrounds).setBackgroundColor(colour);
-    const steps = bridge.canUndo();
-    bridge.use(NewElements).nextAddAt = { x: 0, y: 0 };
+    const { openPage, ids } = await board([]);
+    openPage.use(PageBackgrounds).setBackgroundColor(colour);
+    const steps = openPage.canUndo();
+    openPage.use(NewElements).nextAddAt = { x: 0, y: 0 };
     await TestBed.inject(Templates).addTextTemplate({ template: card, fonts: {} });
-    bridge.use(Choosing).clearSelection();
-    expect(bridge.serialisePage()).toMatchObject({
+    openPage.use(Choosing).clearSelection();
+    expect(openPage.serialisePage()).toMatchObject({
       background: '#00ff00',
       elements: [
         { type: 'group', left: 0, top: 220, width: 200, height: 80, objects: [{}, {}] },
         { type: 'textbox', text: 'Sale' },
       ],
     });
-    await bridge.undo();
-    expect([ids(), bridge.use(PageBackgrounds).background().color, bridge.canUndo()]).toEqual([
+    await openPage.undo();
+    expect([ids(), openPage.use(PageBackgrounds).background().color, openPage.canUndo()]).toEqual([
       [],
       colour,
       steps,
@@ -165,18 +165,18 @@ test.each(['#ffffff', '#ffeeee'])(
 );
 
 test('a ground that is no plain colour covers the bleed', async () => {
-  const { bridge } = await board([]);
+  const { openPage } = await board([]);
   const [ground, ...others] = card.elements;
   const stops = ['#00ff00', '#ffffff'].map((color, index) => ({ pos: 100 * index, color }));
   const elements = [{ ...ground!, gradient: { angle: 90, stops } }, ...others];
   await TestBed.inject(Templates).addTextTemplate({ template: { ...card, elements }, fonts: {} });
-  bridge.use(Choosing).clearSelection();
+  openPage.use(Choosing).clearSelection();
   // Twice the usual bleed, at 96 pixels to the inch.
-  expect(bridge.serialisePage()!.elements[0]).toMatchObject({ type: 'rect', left: -24, width: 448 });
+  expect(openPage.serialisePage()!.elements[0]).toMatchObject({ type: 'rect', left: -24, width: 448 });
 });
 
 test('a whole card hides nothing that somebody made: it gets a page of its own, which goes with one step', async () => {
-  const { bridge, store, show, ids } = await board([box('mine')]);
+  const { openPage, store, show, ids } = await board([box('mine')]);
   await TestBed.inject(Templates).addTextTemplate({ template: card, fonts: {} });
   await show();
   expect(store.document()!.pages).toMatchObject([
@@ -184,60 +184,69 @@ test('a whole card hides nothing that somebody made: it gets a page of its own, 
     { elements: [{ type: 'group' }, { type: 'textbox', text: 'Sale' }], background: '#00ff00' },
   ]);
   expect([store.pageIndex(), ids().length]).toEqual([1, 2]);
-  await bridge.undo();
+  await openPage.undo();
   expect(store.pageCount()).toBe(1);
 });
 
 test('the next whole card takes the place of one that nobody has changed', async () => {
-  const { bridge, store, show } = await board([]);
+  const { openPage, store, show } = await board([]);
   const add = async (text: string, fill: string) => {
     const elements = card.elements.map((one) => (one.text ? { ...one, text } : { ...one, fill }));
     await TestBed.inject(Templates).addTextTemplate({ template: { ...card, elements }, fonts: {} });
-    bridge.use(Choosing).clearSelection();
+    openPage.use(Choosing).clearSelection();
   };
   await add('First', '#00ff00');
   await add('Second', '#0000ff');
-  expect(bridge.serialisePage()).toMatchObject({ background: '#0000ff', elements: [{}, { text: 'Second' }] });
-  await bridge.undo();
-  expect(bridge.serialisePage()).toMatchObject({ background: '#00ff00', elements: [{}, { text: 'First' }] });
-  await bridge.redo();
-  bridge.chooseElements([bridge.pageElements()[1]!]);
-  bridge.use(Placing).nudge(5, 0);
+  expect(openPage.serialisePage()).toMatchObject({
+    background: '#0000ff',
+    elements: [{}, { text: 'Second' }],
+  });
+  await openPage.undo();
+  expect(openPage.serialisePage()).toMatchObject({
+    background: '#00ff00',
+    elements: [{}, { text: 'First' }],
+  });
+  await openPage.redo();
+  openPage.choose([openPage.pageElements()[1]!]);
+  openPage.use(Placing).nudge(5, 0);
   await add('Third', '#ff0000');
   await show();
   await add('Fourth', '#ffff00');
   expect(store.pageCount()).toBe(2);
-  expect(bridge.serialisePage()).toMatchObject({ background: '#ffff00', elements: [{}, { text: 'Fourth' }] });
+  expect(openPage.serialisePage()).toMatchObject({
+    background: '#ffff00',
+    elements: [{}, { text: 'Fourth' }],
+  });
 });
 
 test.each([{ opacity: 0.96 }, { scaleX: 1.04 }, { lineHeight: 1.2 }])(
   'a whole card with a text that got %o stays',
   async (change) => {
-    const { bridge, store } = await board([]);
+    const { openPage, store } = await board([]);
     const add = () => TestBed.inject(Templates).addTextTemplate({ template: card, fonts: {} });
     await add();
-    bridge.change(bridge.pageElements()[1]!, (text) => text.set(change));
+    openPage.change(openPage.pageElements()[1]!, (text) => text.set(change));
     await add();
     expect(store.pageCount()).toBe(2);
   },
 );
 
 test('an older version that was restored meanwhile stays, though no step was made on its page', async () => {
-  const { bridge, store, show } = await board([], []);
+  const { openPage, store, show } = await board([], []);
   const add = () => TestBed.inject(Templates).addTextTemplate({ template: card, fonts: {} });
   await add();
   // Neither a look at another page nor another size of the design is a change.
   for (const page of [1, 0]) {
-    bridge.changeDesign(() => store.goToPage(page));
+    openPage.changeDesign(() => store.goToPage(page));
     await show();
   }
-  bridge.resizeDesign({ width: 500, height: 400, print: null });
+  openPage.changeDesign((store) => store.resize({ width: 500, height: 400, print: null }, true));
   await show();
   await add();
   expect(store.pageCount()).toBe(2);
   const version = store.document()!;
   const pages = version.pages.map((page) => ({ ...page, elements: [box('mine')] }));
-  bridge.changeDesign(() => store.replace({ ...version, pages }));
+  openPage.changeDesign(() => store.replace({ ...version, pages }));
   await show();
   await add();
   await show();

@@ -1,9 +1,9 @@
 import { inject, Injectable } from '@angular/core';
-import type { SceneObject } from '@vantelle/canvas-engine';
+import { isText, type SceneObject } from '@vantelle/canvas-engine';
 import { text as textOr } from '@vantelle/design-format';
 import { hex } from '../../../../controls/colour.ts';
 import type { PagePart } from '../page-part.ts';
-import { CanvasBridge } from '../canvas-bridge.ts';
+import { OpenPage } from '../open-page.ts';
 import { chosenText } from './chosen-text.ts';
 import { Gradients } from './gradients.ts';
 import { ElementEffects } from './effects.ts';
@@ -43,7 +43,7 @@ function baseOf(text: SceneObject): string {
 }
 
 /** Gives the letters the look's fill, or back the one that a look had replaced; a gradient steps aside for it. */
-function setFill(page: CanvasBridge, text: SceneObject, fill: string | null): void {
+function setFill(page: OpenPage, text: SceneObject, fill: string | null): void {
   const before = fillBefore(text);
   const hadGradient = text.qtvStyles?.fxGradient === true;
   if (fill) {
@@ -77,7 +77,7 @@ function withOwn(text: SceneObject, parts: LookParts): LookParts {
   };
 }
 
-function setLayers(page: CanvasBridge, text: SceneObject, { strokes, shadows, glow }: LookParts): void {
+function setLayers(page: OpenPage, text: SceneObject, { strokes, shadows, glow }: LookParts): void {
   page.use(ElementEffects).setStrokes(strokes, { live: true }, text);
   page.use(ElementEffects).setShadows(shadows, { live: true }, text);
   const light = glow ?? { color: '#ffffff', size: 0 };
@@ -97,7 +97,7 @@ const isSeen = ({
 /** Ready-made looks of letters. */
 @Injectable({ providedIn: 'root' })
 export class TextLooks implements PagePart {
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
 
   /** Gives the chosen text a look in place of the one before. The same look anew keeps what was added to it. */
   applyEffectPreset(id: string, amount = 50, wanted: string | null = null, how?: Ending): void {
@@ -146,7 +146,7 @@ export class TextLooks implements PagePart {
   }
 
   read(element: SceneObject): Partial<SelectionModel> {
-    const look = this.#page.isText(element) && appliedTo(element);
+    const look = isText(element) && appliedTo(element);
     if (!look) return { textEffect: null };
     const own = presetInk(look.id, baseOf(element));
     return { textEffect: { ...look, ink: own && (look.colour ?? own) } };

@@ -2,7 +2,7 @@ import type { Option } from '../selection-parts.ts';
 import { inject, Injectable } from '@angular/core';
 import type { SceneObject } from '@vantelle/canvas-engine';
 import { isRecord } from '@vantelle/design-format';
-import { CanvasBridge } from '../canvas-bridge.ts';
+import { OpenPage } from '../open-page.ts';
 
 /** How strongly a photo shows that is drawn over. */
 const FADED = 0.4;
@@ -17,7 +17,7 @@ const traceOf = (element: SceneObject): Trace | null => {
   return isRecord(trace) ? trace : null;
 };
 
-const tracedOn = (page: CanvasBridge): SceneObject | undefined => page.pageElements().find(traceOf);
+const tracedOn = (page: OpenPage): SceneObject | undefined => page.pageElements().find(traceOf);
 
 const isTraceable = (element: SceneObject): boolean => element.type === 'image' && !element.videoSrc;
 
@@ -28,7 +28,7 @@ const sizeOf = (element: SceneObject): number => element.getScaledWidth() * elem
 /** Photos that people draw over: faded and locked meanwhile. */
 @Injectable({ providedIn: 'root' })
 export class Tracing {
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
 
   /** The photo that would be traced: the one with this id, else the largest on the page. */
   traceCandidate(id?: string): Option | null {

@@ -1,6 +1,6 @@
 import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
 import { PenRack, PenSettings, type DrawToolId } from '../../../../shared/pens/index.ts';
-import { CanvasBridge } from '../../page/canvas-bridge.ts';
+import { OpenPage } from '../../page/open-page.ts';
 import { ColourPop } from '../../../../controls/colour-pop.component.ts';
 import { counted } from '../../../../controls/counted.ts';
 import { Icon } from '../../../../controls/icon.component.ts';
@@ -32,7 +32,7 @@ export class DrawPanel {
   readonly #tools = inject(ToolInHand);
   readonly #panel = inject(OpenPanel);
   /** Pens let go of it; it may be the photo that the person wants to draw over. */
-  protected readonly chosen = inject(CanvasBridge).selection()?.id ?? '';
+  protected readonly chosen = inject(OpenPage).selection()?.id ?? '';
   protected readonly drawing = inject(PenSettings);
   protected readonly units = inject(PenWidths).units;
   protected readonly curve = inject(CurvePen);

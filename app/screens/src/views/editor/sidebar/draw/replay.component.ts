@@ -1,5 +1,5 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import { CanvasBridge } from '../../page/canvas-bridge.ts';
+import { OpenPage } from '../../page/open-page.ts';
 import { Drawings } from '../../page/operations/drawings.ts';
 import { Replaying } from '../../page/operations/replaying.ts';
 import { DesignStore } from '../../../../services/open-work/design-store.ts';
@@ -50,7 +50,7 @@ const SPEEDS: readonly { id: ReplaySpeed; name: string }[] = [
   styleUrl: './draw-options.component.css',
 })
 export class Replay {
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   readonly #drawings = inject(Drawings);
   readonly #replaying = inject(Replaying);
   readonly #store = inject(DesignStore);

@@ -1,5 +1,5 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { CanvasBridge } from '../../page/canvas-bridge.ts';
+import { OpenPage } from '../../page/open-page.ts';
 import { Tracing } from '../../page/operations/tracing.ts';
 import { QHelp } from '../../../../controls/qhelp.component.ts';
 
@@ -46,7 +46,7 @@ import { QHelp } from '../../../../controls/qhelp.component.ts';
 export class TracePhoto {
   /** The photo that was chosen before drawing began. */
   readonly chosen = input('');
-  protected readonly page = inject(CanvasBridge);
+  protected readonly page = inject(OpenPage);
   protected readonly tracing = inject(Tracing);
   protected readonly help = {
     hidden: 'Hidden, it is left out of every export too: only your lines.',

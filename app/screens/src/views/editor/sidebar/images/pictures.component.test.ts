@@ -15,7 +15,7 @@ const show = async (platform: PlatformBridge) => {
   TestBed.overrideProvider(PLATFORM_BRIDGE, {
     useValue: { usePicture: async () => ({ url: png(4, 4), mime: 'image/png' }), ...platform },
   });
-  const { bridge } = await board([]);
+  const { openPage } = await board([]);
   const fixture = TestBed.createComponent(Pictures);
   const root = fixture.nativeElement as HTMLElement;
   document.body.append(root);
@@ -23,21 +23,21 @@ const show = async (platform: PlatformBridge) => {
   await fixture.whenStable();
   const names = () => [...root.querySelectorAll<HTMLElement>('[data-hash]')].map(({ title }) => title);
   const find = (selector: string) => root.querySelector<HTMLElement>(selector)!;
-  return { bridge, fixture, root, names, find };
+  return { openPage, fixture, root, names, find };
 };
 
 test('a click puts a picture on the page, and a second one can take its place', async () => {
-  const { bridge, find, root } = await show({ listPictures: async () => [picture(1), picture(2)] });
+  const { openPage, find, root } = await show({ listPictures: async () => [picture(1), picture(2)] });
   await vi.waitFor(() => expect(find('[data-hash]')).toBeTruthy());
   expect(find('.replace')).toBeNull();
   await userEvent.click(find('[data-hash]'));
-  await vi.waitFor(() => expect(bridge.activeObject()?.qtvName).toBe('Picture 1.png'));
-  const { id } = bridge.activeObject()!;
+  await vi.waitFor(() => expect(openPage.activeObject()?.qtvName).toBe('Picture 1.png'));
+  const { id } = openPage.activeObject()!;
   await vi.waitFor(() => expect(find('.replace')).toBeTruthy());
   await userEvent.click(root.querySelectorAll('.replace')[1]!);
   const recent = () => TestBed.inject(EditorPrefs).recentOf('picture').slice(0, 2);
   await vi.waitFor(() => expect(recent()).toEqual([hashOf(2), hashOf(1)]));
-  expect([bridge.pageElements().length, bridge.activeObject()?.id]).toEqual([1, id]);
+  expect([openPage.pageElements().length, openPage.activeObject()?.id]).toEqual([1, id]);
 });
 
 test('of thousands of pictures only those near the window are there, and each typed word narrows them', async () => {
@@ -76,23 +76,23 @@ test('a picture that comes into the library by another way shows at once', async
 
 test('the filter “in this design” follows the page', async () => {
   const stored = (number: number) => `pellu://vault/assets/images/${hashOf(number)}.png`;
-  const { bridge, fixture, names, find, root } = await show({
+  const { openPage, fixture, names, find, root } = await show({
     listPictures: async () => [picture(1), picture(2)],
   });
   await userEvent.click(find('pellu-find-bar .icon-button'));
   await userEvent.click(find('[data-filter=used]'));
   await fixture.whenStable();
   expect(root.textContent).toContain('This design uses no picture from your library yet.');
-  await bridge.use(NewElements).addText('x');
-  bridge.activeObject()!.set('qtvReviewSrc', stored(2));
-  bridge.commit();
+  await openPage.use(NewElements).addText('x');
+  openPage.activeObject()!.set('qtvReviewSrc', stored(2));
+  openPage.commit();
   await fixture.whenStable();
   expect(names()).toEqual(['Picture 2']);
 });
 
 test('uploading keeps files in the library and says what was refused; a failure is told', async () => {
   const addImages = vi.fn<NonNullable<PlatformBridge['addImages']>>();
-  const { bridge, root, find } = await show({ addImages, listPictures: async () => [] });
+  const { openPage, root, find } = await show({ addImages, listPictures: async () => [] });
   const stored = { ref: '', url: DOT, mime: '', shared: false, bytes: 1 };
   addImages.mockResolvedValueOnce({
     files: [{ ...stored, name: 'cat.png' }],
@@ -103,5 +103,5 @@ test('uploading keeps files in the library and says what was refused; a failure 
   addImages.mockRejectedValueOnce(new Error('the disk is full'));
   await userEvent.click(find('.btn-block'));
   await vi.waitFor(() => expect(find('.trouble').textContent).toBe('Could not add: the disk is full'));
-  expect(bridge.pageElements()).toHaveLength(0);
+  expect(openPage.pageElements()).toHaveLength(0);
 });

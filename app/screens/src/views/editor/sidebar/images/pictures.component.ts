@@ -14,7 +14,7 @@ import {
   type AssetEntry,
 } from '../../../../shared/files/index.ts';
 import { addedNote } from '../../page/added-note.ts';
-import { CanvasBridge } from '../../page/canvas-bridge.ts';
+import { OpenPage } from '../../page/open-page.ts';
 import { FrameDrops } from '../../page/operations/frame-drops.ts';
 import { PagePictures } from '../../page/operations/pictures.ts';
 import { DesignStore } from '../../../../services/open-work/design-store.ts';
@@ -40,7 +40,7 @@ const TABS = [
 })
 export class Pictures {
   readonly #platform = inject(PLATFORM_BRIDGE);
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   readonly #frameDrops = inject(FrameDrops);
   readonly #pagePictures = inject(PagePictures);
   readonly #store = inject(DesignStore);

@@ -1,5 +1,6 @@
 import { afterNextRender, Component, computed, ElementRef, inject, Injector, signal } from '@angular/core';
-import { CanvasBridge } from '../../page/canvas-bridge.ts';
+import { OpenPage } from '../../page/open-page.ts';
+import { StoredPage } from '../../page/stored-page.ts';
 import { Regrouping } from '../../page/operations/regrouping.ts';
 import { Masks } from '../../page/operations/masks.ts';
 import { Choosing } from '../../page/operations/choosing.ts';
@@ -44,7 +45,8 @@ const isSamePlace = (one: LayerPlace | null, other: LayerPlace | null): boolean 
   styleUrl: './layers-panel.component.css',
 })
 export class LayersPanel {
-  protected readonly page = inject(CanvasBridge);
+  protected readonly page = inject(OpenPage);
+  readonly #stored = inject(StoredPage);
   readonly #regrouping = inject(Regrouping);
   readonly #masks = inject(Masks);
   protected readonly choosing = inject(Choosing);
@@ -88,7 +90,7 @@ export class LayersPanel {
   /** A colour or a picture behind the page. */
   protected readonly background = computed(() => {
     this.page.historyStep();
-    const { background, backgroundImage } = this.page.pageBackground() ?? this.#store.page() ?? {};
+    const { background, backgroundImage } = this.#stored.background() ?? this.#store.page() ?? {};
     const source = (backgroundImage as { src?: unknown } | null)?.src;
     if (typeof source === 'string') return `url("${CSS.escape(source)}")`;
     return typeof background === 'string' && background ? background : null;

@@ -24,27 +24,27 @@ test('what is below a group is shown below its members', () => {
 const ANY = { label: '', type: 'rect', qtvType: 'shape', visible: true };
 
 test('a layer is hidden and shown again in the list, one step each', async () => {
-  const { bridge } = await board([box('a'), box('b')]);
+  const { openPage } = await board([box('a'), box('b')]);
   const fixture = TestBed.createComponent(LayersPanel);
   await fixture.whenStable();
   const press = async (word: string): Promise<void> => {
     await userEvent.click(fixture.nativeElement.querySelector(`[data-id=a] [title^="${word}"]`));
     await fixture.whenStable();
   };
-  bridge.chooseElements([bridge.find('a')!, bridge.find('b')!]);
+  openPage.choose([openPage.find('a')!, openPage.find('b')!]);
   await fixture.whenStable();
   await press('Hide');
-  expect([bridge.find('a')!.visible, bridge.selection()?.id]).toEqual([false, 'b']);
+  expect([openPage.find('a')!.visible, openPage.selection()?.id]).toEqual([false, 'b']);
   await press('Show');
-  expect(bridge.find('a')!.visible).toBe(true);
-  await bridge.undo();
-  expect(bridge.find('a')!.visible).toBe(false);
-  await bridge.undo();
-  expect([bridge.find('a')!.visible, bridge.canUndo()]).toEqual([true, false]);
+  expect(openPage.find('a')!.visible).toBe(true);
+  await openPage.undo();
+  expect(openPage.find('a')!.visible).toBe(false);
+  await openPage.undo();
+  expect([openPage.find('a')!.visible, openPage.canUndo()]).toEqual([true, false]);
 });
 
 test('layers are chosen, found by kind and renamed in the list', async () => {
-  const { bridge } = await board([box('a'), words('t', 'Hello'), box('b')]);
+  const { openPage } = await board([box('a'), words('t', 'Hello'), box('b')]);
   const fixture = TestBed.createComponent(LayersPanel);
   await fixture.whenStable();
   const find = (selector: string): HTMLElement => fixture.nativeElement.querySelector(selector);
@@ -52,16 +52,16 @@ test('layers are chosen, found by kind and renamed in the list', async () => {
     [...fixture.nativeElement.querySelectorAll('.layer .name')].map(({ textContent }) => textContent.trim());
   expect(names()).toEqual(['Shape', 'Hello', 'Shape']);
   await userEvent.click(find('[data-id=t] .name'));
-  expect(bridge.selection()!.id).toBe('t');
+  expect(openPage.selection()!.id).toBe('t');
   await userEvent.click(find('[data-filter=shape]'));
   await userEvent.dblClick(find('[data-id=a] .name'));
   await userEvent.keyboard('{Control>}a{/Control}Sun{Enter}');
   await fixture.whenStable();
-  expect([names(), bridge.find('a')!.qtvName, bridge.canUndo()]).toEqual([['Shape', 'Sun'], 'Sun', true]);
+  expect([names(), openPage.find('a')!.qtvName, openPage.canUndo()]).toEqual([['Shape', 'Sun'], 'Sun', true]);
 });
 
 test('a layer is renamed with the keyboard alone, and from its menu', async () => {
-  const { bridge } = await board([box('a'), box('b')]);
+  const { openPage } = await board([box('a'), box('b')]);
   let asked: PageMenu | undefined;
   const showContextMenu = async (menu: PageMenu) => {
     asked = menu;
@@ -75,7 +75,7 @@ test('a layer is renamed with the keyboard alone, and from its menu', async () =
   const type = async (keys: string): Promise<void> => {
     await userEvent.keyboard(keys);
     await fixture.whenStable();
-    names.push(bridge.find('a')!.qtvName);
+    names.push(openPage.find('a')!.qtvName);
   };
   row().focus();
   await userEvent.keyboard('{F2}');
@@ -120,7 +120,7 @@ test('a layer can be renamed from its menu while that of another layer is open',
 
 test('layers that are dragged onto a group, all that are chosen, go into it', async () => {
   const group = { type: 'group', qtvElementType: 'group', objects: [box('member')] };
-  const { bridge } = await board([box('a'), box('b'), box('c'), box('group', group)]);
+  const { openPage } = await board([box('a'), box('b'), box('c'), box('group', group)]);
   const fixture = TestBed.createComponent(LayersPanel);
   await fixture.whenStable();
   const row = (id: string): HTMLElement => fixture.nativeElement.querySelector(`[data-id=${id}]`);
@@ -130,8 +130,8 @@ test('layers that are dragged onto a group, all that are chosen, go into it', as
   await fixture.whenStable();
   const rows = [...fixture.nativeElement.querySelectorAll('li')] as HTMLElement[];
   expect(rows.map(({ dataset }) => dataset['id'])).toEqual(['group', 'c', 'a', 'member', 'b']);
-  await bridge.undo();
-  expect([bridge.pageElements().length, bridge.canUndo()]).toEqual([4, false]);
+  await openPage.undo();
+  expect([openPage.pageElements().length, openPage.canUndo()]).toEqual([4, false]);
 });
 
 test('groups begin folded, and each opens by itself', async () => {

@@ -1,5 +1,6 @@
 import { DestroyRef, effect, inject, Injectable, signal, untracked } from '@angular/core';
-import { CanvasBridge } from '../../page/canvas-bridge.ts';
+import { OpenPage } from '../../page/open-page.ts';
+import { FontRegistry } from '../../../../services/media/font-registry.ts';
 import { familiesIn } from '../../page/saved-elements.ts';
 import { DesignStore } from '../../../../services/open-work/design-store.ts';
 import type { PageContent } from '../../../../services/open-work/page-edits.ts';
@@ -29,7 +30,8 @@ const after = (milliseconds: number): Promise<void> =>
 @Injectable()
 export class PageThumbnails {
   readonly #store = inject(DesignStore);
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
+  readonly #fonts = inject(FontRegistry);
   readonly #shown = signal<readonly (string | null)[]>([]);
   /** What each page would be drawn from now. */
   #digests: string[] = [];
@@ -131,7 +133,7 @@ export class PageThumbnails {
 
   /** A text that is drawn before its font has come would keep the fallback. */
   async #pictureOf(page: PageContent, design: { width: number; height: number }): Promise<string> {
-    await this.#page.fonts.preload(familiesIn(page.elements as Parameters<typeof familiesIn>[0]));
+    await this.#fonts.preload(familiesIn(page.elements as Parameters<typeof familiesIn>[0]));
     return drawPage(page, design, WIDTH);
   }
 }

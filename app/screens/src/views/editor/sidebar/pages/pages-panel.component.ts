@@ -1,7 +1,7 @@
 import { booleanAttribute, Component, computed, inject, input, output, signal } from '@angular/core';
 import { DesignTabs } from '../../open-designs/index.ts';
 import { shareHost } from '../../../../services/host/share-host.ts';
-import { CanvasBridge } from '../../page/canvas-bridge.ts';
+import { OpenPage } from '../../page/open-page.ts';
 import { DesignStore } from '../../../../services/open-work/design-store.ts';
 import { ArrowKeys } from '../../../../controls/arrow-keys.ts';
 import { counted } from '../../../../controls/counted.ts';
@@ -39,7 +39,7 @@ export class PagesPanel {
   protected readonly dragged = signal<number | null>(null);
   readonly #target = signal<number | null>(null);
   readonly #tabs = inject(DesignTabs);
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
 
   protected go(index: number): void {
     this.#tabs.goToPage(index);
@@ -63,7 +63,7 @@ export class PagesPanel {
     if (from === null) return;
     event.preventDefault();
     this.dragged.set(null);
-    this.#page.movePage(from, index);
+    this.#page.changeDesign((store) => store.movePage(from, index));
   }
 
   protected key(event: KeyboardEvent, index: number): void {
@@ -74,7 +74,7 @@ export class PagesPanel {
     const next = index + (to.x - to.y);
     const button = (event.currentTarget as Element).parentElement!.children[next];
     if (!(button instanceof HTMLElement)) return;
-    this.#page.movePage(index, next);
+    this.#page.changeDesign((store) => store.movePage(index, next));
     button.focus();
   }
 }

@@ -44,14 +44,14 @@ test('every page has its picture, without videos, and a click leads to it', asyn
 });
 
 test('only a page that changes is drawn anew; the others keep their pictures when pages come and go', async () => {
-  const { bridge, sources, store } = await show([full('#ff0000')], [words('w', 'Two')], [full('#0000ff')]);
+  const { openPage, sources, store } = await show([full('#ff0000')], [words('w', 'Two')], [full('#0000ff')]);
   const [first, second, third] = sources();
-  const element = bridge.find('#ff0000')!;
+  const element = openPage.find('#ff0000')!;
   element.set({ fill: '#00ff00' });
-  bridge.changed([element]);
+  openPage.changed([element]);
   await vi.waitFor(() => expect(sources()[0]).not.toBe(first), 3000);
   expect(sources().slice(1)).toEqual([second, third]);
-  bridge.changeDesign(() => store.deletePages(1, 2));
+  openPage.changeDesign(() => store.deletePages(1, 2));
   await vi.waitFor(() => expect(sources()).toEqual([expect.any(String), third]), 3000);
 });
 

@@ -1,6 +1,6 @@
 import { computed, inject, Injectable, linkedSignal, signal } from '@angular/core';
 import { ipcMessage, type KeptCard, type PlatformBridge } from '@vantelle/host-bridge';
-import { CanvasBridge } from '../../page/canvas-bridge.ts';
+import { OpenPage } from '../../page/open-page.ts';
 import { Templates } from '../../page/operations/templates.ts';
 import { EditorPrefs } from '../../../../services/preferences/editor-prefs.ts';
 import { PLATFORM_BRIDGE } from '../../../../services/host/platform.ts';
@@ -10,7 +10,7 @@ import { KeptCards, savedNote } from '../kept/kept-cards.ts';
 @Injectable({ providedIn: 'root' })
 export class MyElements {
   readonly #platform = inject(PLATFORM_BRIDGE);
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   readonly #templates = inject(Templates);
   readonly #prefs = inject(EditorPrefs);
   /** The host offers all of these or none. */

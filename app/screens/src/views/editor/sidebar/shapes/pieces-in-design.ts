@@ -4,7 +4,7 @@ import { readSliderMark } from '@vantelle/artwork/slider-mark';
 import { PATTERN_FILLS } from '@vantelle/canvas-engine/looks/pattern-presets';
 import type { Art } from '../../../../shared/drawings/index.ts';
 import { DesignUse } from '../../../../shared/files/index.ts';
-import { CanvasBridge } from '../../page/canvas-bridge.ts';
+import { OpenPage } from '../../page/open-page.ts';
 import { lineArtOf, styleOf } from '../../page/line-art-element.ts';
 import { DesignStore } from '../../../../services/open-work/design-store.ts';
 import { ShapeLibrary } from './shape-library.ts';
@@ -38,7 +38,7 @@ function keyByLooks(element: ElementRecord, art: Art): string | null {
 /** Which pieces of the side bar the open design shows. */
 @Injectable({ providedIn: 'root' })
 export class PiecesInDesign {
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   readonly #store = inject(DesignStore);
   readonly #use = inject(DesignUse);
   readonly #library = inject(ShapeLibrary);

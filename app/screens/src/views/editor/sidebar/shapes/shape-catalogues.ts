@@ -4,7 +4,7 @@ import { PATTERN_FILLS } from '@vantelle/canvas-engine/looks/pattern-presets';
 import { svgUrl } from '@vantelle/design-format';
 import { smallCopy } from '@vantelle/host-bridge';
 import type { Art, Piece } from '../../../../shared/drawings/index.ts';
-import type { CanvasBridge } from '../../page/canvas-bridge.ts';
+import type { OpenPage } from '../../page/open-page.ts';
 import { NewElements } from '../../page/operations/new-elements.ts';
 import { Lines } from '../../page/operations/lines.ts';
 import { SvgShapes } from '../../page/operations/svg-shapes.ts';
@@ -23,7 +23,7 @@ export interface ShapePiece extends Omit<Piece, 'key'> {
 
 interface Sources {
   art: Art;
-  page: CanvasBridge;
+  page: OpenPage;
   combos: Combos;
   mine: MyElements;
   uploads: UploadedShapes;
@@ -34,7 +34,7 @@ const SVG = 'xmlns="http://www.w3.org/2000/svg"';
 const BLUE = 'fill="#3b6cf0" stroke="none"';
 
 /** What is drawn as plain as it can be. */
-const STROKES: Record<keyof Art['STROKE_NAMES'], { body: string; add(page: CanvasBridge): void }> = {
+const STROKES: Record<keyof Art['STROKE_NAMES'], { body: string; add(page: OpenPage): void }> = {
   rect: {
     body: `<rect x="14" y="24" width="72" height="52" ${BLUE}/>`,
     add: (page) => page.use(NewElements).addShape('rect'),

@@ -3,7 +3,7 @@ import { DrawingCatalogue, type Art, type Pieces } from '../../../../shared/draw
 import { finder } from '../../../../shared/files/index.ts';
 import type { PagePoint } from '../../page/operations/new-elements.ts';
 import { Combos } from '../../page/operations/combos.ts';
-import { CanvasBridge } from '../../page/canvas-bridge.ts';
+import { OpenPage } from '../../page/open-page.ts';
 import { NewElements } from '../../page/operations/new-elements.ts';
 import { SvgShapes } from '../../page/operations/svg-shapes.ts';
 import { isDrawing } from '../../page/operations/svg-shapes.ts';
@@ -21,7 +21,7 @@ export interface ShapeEntry extends ShapePiece {
 /** Finds drawings by their keys and puts them on the page. The art itself is loaded when it is first needed. */
 @Injectable({ providedIn: 'root' })
 export class ShapeLibrary implements Pieces {
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   readonly #newElements = inject(NewElements);
   readonly #svgShapes = inject(SvgShapes);
   readonly #combos = inject(Combos);

@@ -3,7 +3,7 @@ import type { FabricObject } from '@vantelle/canvas-engine/scene';
 import { svgUrl } from '@vantelle/design-format';
 import { expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
-import { board, box } from '../../../../testing/board.fixture.ts';
+import { board, box, sceneText } from '../../../../testing/board.fixture.ts';
 import { SHAPE_DRAG_TYPE } from '../../../../services/media/drag-kinds.ts';
 import { EditorPrefs } from '../../../../services/preferences/editor-prefs.ts';
 import { PLATFORM_BRIDGE } from '../../../../services/host/platform.ts';
@@ -29,19 +29,19 @@ test.each([
   ...['heart', 'sticker:face-smile', 'icon:home', 'line:wave', 'pattern:polka'],
   ...['stroke:rect', 'stroke:dashed-line', 'stroke:table'],
 ])('%s lands where it is dropped, as one step, and is remembered', async (key) => {
-  const { bridge } = await board([]);
+  const { openPage } = await board([]);
   const library = TestBed.inject(ShapeLibrary);
   expect(await library.add(key, { x: 120, y: 90 })).toBe(true);
-  const shape = bridge.activeObject() as unknown as FabricObject;
+  const shape = openPage.activeObject() as unknown as FabricObject;
   const centre = shape.getCenterPoint();
-  expect([Math.round(centre.x), Math.round(centre.y), bridge.selection()!.qtvType]).toEqual([
+  expect([Math.round(centre.x), Math.round(centre.y), openPage.selection()!.qtvType]).toEqual([
     120,
     90,
     'shape',
   ]);
   expect(TestBed.inject(EditorPrefs).recentOf('shape')[0]).toBe(key);
-  await bridge.undo();
-  expect(bridge.pageElements()).toHaveLength(0);
+  await openPage.undo();
+  expect(openPage.pageElements()).toHaveLength(0);
 });
 
 test('an unknown key adds nothing', async () => {
@@ -50,32 +50,32 @@ test('an unknown key adds nothing', async () => {
 });
 
 test('another drawing takes the place, size and turn of a shape', async () => {
-  const { bridge } = await board([box('a', { angle: 30, width: 50, height: 100 }), box('b')]);
+  const { openPage } = await board([box('a', { angle: 30, width: 50, height: 100 }), box('b')]);
   await TestBed.inject(ShapeLibrary).ready();
   const heart = TestBed.inject(ShapeLibrary).find('heart')!;
-  const centre = bridge.find('a')!.getCenterPoint();
-  bridge.use(Choosing).selectLayer('a');
-  bridge.find('a')!.set({ qtvElementType: 'shape' });
-  expect(await bridge.use(SvgShapes).replaceShapeWith(heart.picture, 'Heart.svg')).toBe(true);
-  const shape = bridge.find('a')!;
-  expect([shape.qtvName, shape.angle, bridge.pageElements().indexOf(shape)]).toEqual(['Heart', 30, 0]);
+  const centre = openPage.find('a')!.getCenterPoint();
+  openPage.use(Choosing).selectLayer('a');
+  openPage.find('a')!.set({ qtvElementType: 'shape' });
+  expect(await openPage.use(SvgShapes).replaceShapeWith(heart.picture, 'Heart.svg')).toBe(true);
+  const shape = openPage.find('a')!;
+  expect([shape.qtvName, shape.angle, openPage.pageElements().indexOf(shape)]).toEqual(['Heart', 30, 0]);
   expect(Math.max(shape.getScaledWidth(), shape.getScaledHeight())).toBeCloseTo(50);
   expect(shape.getCenterPoint().distanceFrom(centre)).toBeLessThan(0.5);
 });
 
 test('a drawing replaces a line from its tile, as large as can be seen, in one step', async () => {
   const line = { type: 'line', x1: 0, y1: 0, x2: 120, y2: 0, fill: null, stroke: '#000000', strokeWidth: 4 };
-  const { bridge } = await board([box('l', line)]);
+  const { openPage } = await board([box('l', line)]);
   const { find } = await panel();
   expect(find('.replace')).toBeNull();
-  bridge.use(Choosing).selectLayer('l');
-  const before = bridge.serialise();
+  openPage.use(Choosing).selectLayer('l');
+  const before = sceneText(openPage);
   await vi.waitFor(() => expect(find('[data-key=rectangle] .replace')).not.toBeNull());
   await userEvent.click(find('[data-key=rectangle] .replace'));
-  await vi.waitFor(() => expect(bridge.find('l')!.qtvName).toBe('Rectangle'));
-  expect([bridge.pageElements().length, bridge.selection()!.height > 30]).toEqual([1, true]);
-  await bridge.undo();
-  expect(bridge.serialise()).toBe(before);
+  await vi.waitFor(() => expect(openPage.find('l')!.qtvName).toBe('Rectangle'));
+  expect([openPage.pageElements().length, openPage.selection()!.height > 30]).toEqual([1, true]);
+  await openPage.undo();
+  expect(sceneText(openPage)).toBe(before);
 });
 
 test('who searches for a frame is led to those that take photos', async () => {
@@ -116,14 +116,14 @@ test('an uploaded drawing is listed, found, and becomes a shape of the page', as
   TestBed.overrideProvider(PLATFORM_BRIDGE, {
     useValue: { addShapes, usePicture, listShapes: async () => structuredClone(stored) },
   });
-  const { bridge } = await board([]);
+  const { openPage } = await board([]);
   const { find, root } = await panel();
   await userEvent.click(find('pellu-uploaded-shapes .all'));
   await vi.waitFor(() => expect(root.textContent).toContain('Added Boat — x.svg: too large'));
   expect(find('pellu-uploaded-shapes .one').textContent).toContain('Not used');
   await userEvent.fill(find('input'), 'boat');
   await userEvent.click(find(`[data-key="upload:${shape.hash}"] .face`));
-  await vi.waitFor(() => expect(bridge.selection()).toMatchObject({ qtvType: 'shape', fill: '#123456' }));
+  await vi.waitFor(() => expect(openPage.selection()).toMatchObject({ qtvType: 'shape', fill: '#123456' }));
   expect(usePicture).toHaveBeenCalledWith('design', shape.hash);
   await userEvent.clear(find('input'));
   await vi.waitFor(() => expect(find('pellu-uploaded-shapes .one').textContent).toContain('Boat'));
@@ -141,12 +141,12 @@ test('a drawing that can’t become a shape is added as a picture by one more cl
   TestBed.overrideProvider(PLATFORM_BRIDGE, {
     useValue: { addShapes, addImages, listShapes: async () => [] },
   });
-  const { bridge } = await board([]);
+  const { openPage } = await board([]);
   const { find, root } = await panel();
   await userEvent.click(find('pellu-uploaded-shapes .all'));
   await vi.waitFor(() => expect(root.textContent).toContain('Add it as a picture'));
   await userEvent.click(find('pellu-uploaded-shapes > .button'));
-  await vi.waitFor(() => expect(bridge.selection()).toMatchObject({ qtvType: 'image' }));
+  await vi.waitFor(() => expect(openPage.selection()).toMatchObject({ qtvType: 'image' }));
   expect(addImages).toHaveBeenCalledWith('design', { paths: ['/home/ann/x.svg'] });
   expect(root.textContent).not.toContain('Add it as a picture');
 });
@@ -164,20 +164,20 @@ test('a kept element is found by its name, starred, and lands where it is droppe
   TestBed.overrideProvider(PLATFORM_BRIDGE, {
     useValue: { myElements: { list: async () => [mine], get: async () => entry } },
   });
-  const { bridge } = await board([]);
+  const { openPage } = await board([]);
   const { find } = await panel();
   await userEvent.click(find('pellu-my-elements [pelluStar]'));
   await vi.waitFor(() => expect(find('[data-group=favourites] [data-key="mine:k"]')).not.toBeNull());
   const dataTransfer = new DataTransfer();
   find('pellu-my-elements .card').dispatchEvent(new DragEvent('dragstart', { dataTransfer }));
   await TestBed.inject(ShapeLibrary).add(dataTransfer.getData(SHAPE_DRAG_TYPE), { x: 120, y: 90 });
-  expect(bridge.activeObject()!.getCenterPoint()).toMatchObject({ x: 120, y: 90 });
+  expect(openPage.activeObject()!.getCenterPoint()).toMatchObject({ x: 120, y: 90 });
   await userEvent.fill(find('input'), 'badge our');
   await vi.waitFor(() => expect(find('.full [data-key="mine:k"]')).not.toBeNull());
 });
 
 test('the filter “in this design” shows what pages were made of, as they are now', async () => {
-  const { bridge } = await board([]);
+  const { openPage } = await board([]);
   const library = TestBed.inject(ShapeLibrary);
   const { find, root, fixture } = await panel();
   const keys = ['heart', 'icon:home', 'line:dashed-arrow', 'pattern:polka', 'stroke:table'];
@@ -187,8 +187,8 @@ test('the filter “in this design” shows what pages were made of, as they are
   const shown = () =>
     [...root.querySelectorAll<HTMLElement>('.main [data-key]')].map((tile) => tile.dataset['key']);
   await vi.waitFor(() => expect(new Set(shown())).toEqual(new Set(keys)));
-  bridge.use(Lines).setTableGrid({ rows: 9 });
-  bridge.use(Stacking).deleteSelected();
+  openPage.use(Lines).setTableGrid({ rows: 9 });
+  openPage.use(Stacking).deleteSelected();
   await fixture.whenStable();
   expect(shown()).not.toContain('stroke:table');
 });

@@ -1,6 +1,6 @@
 import { inject, Injectable, signal } from '@angular/core';
 import type { LibraryShape } from '@vantelle/host-bridge';
-import { CanvasBridge } from '../../page/canvas-bridge.ts';
+import { OpenPage } from '../../page/open-page.ts';
 import { NewElements } from '../../page/operations/new-elements.ts';
 import { DesignStore } from '../../../../services/open-work/design-store.ts';
 import { PLATFORM_BRIDGE } from '../../../../services/host/platform.ts';
@@ -10,7 +10,7 @@ import { PLATFORM_BRIDGE } from '../../../../services/host/platform.ts';
 export class UploadedShapes {
   readonly #platform = inject(PLATFORM_BRIDGE);
   readonly #store = inject(DesignStore);
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   readonly #newElements = inject(NewElements);
   readonly #all = signal<readonly LibraryShape[]>([]);
   #reads = 0;

@@ -1,6 +1,6 @@
-import { pageSize, type SceneObject } from '@vantelle/canvas-engine';
+import { pageSize, isText, type SceneObject } from '@vantelle/canvas-engine';
 import { Point, type Textbox } from '@vantelle/canvas-engine/scene';
-import type { CanvasBridge } from '../../page/canvas-bridge.ts';
+import type { OpenPage } from '../../page/open-page.ts';
 import { framedAmong } from '../../page/paired-pictures.ts';
 import { isTable } from '../../page/table-cells.ts';
 import { layerKind } from '../../page/selection-model.ts';
@@ -14,7 +14,7 @@ const LEAST_ROOM = 0.15;
 const boxOf = (element: SceneObject): Box => element.getBoundingRect();
 
 /** What is seen of the photos that don't fill the page. */
-function photosAmong(page: CanvasBridge, elements: readonly SceneObject[]): Box[] {
+function photosAmong(page: OpenPage, elements: readonly SceneObject[]): Box[] {
   const size = pageSize(page.canvas!);
   const frames = new Map([...framedAmong(page, elements)].map(([frame, photo]) => [photo, frame]));
   return elements
@@ -41,13 +41,13 @@ function putInto(text: SceneObject & Textbox, part: Box, texts: readonly Box[]):
 }
 
 /** Moves the new text that is chosen to where it covers no other, and no photo either if there is room beside those. */
-export function findPlace(page: CanvasBridge): void {
+export function findPlace(page: OpenPage): void {
   const { canvas } = page;
   const text = page.activeObject() as (SceneObject & Textbox) | null;
   if (!canvas || text?.type !== 'textbox') return;
   page.change(text, () => {
     const others = page.pageElements().filter((element) => element !== text && element.visible);
-    const texts = others.filter((one) => page.isText(one) || isTable(one)).map(boxOf);
+    const texts = others.filter((one) => isText(one) || isTable(one)).map(boxOf);
     const photos = photosAmong(page, others);
     const isFree = (taken: readonly Box[]): boolean => !taken.some((other) => isAcross(boxOf(text), other));
     const { left, top, width } = text;

@@ -1,7 +1,7 @@
 import { Component, computed, DestroyRef, effect, inject, linkedSignal, signal } from '@angular/core';
 import { ipcMessage, type TemplateGroup } from '@vantelle/host-bridge';
 import { TextPresets, type BasicText, type TypographyStyle } from '../../../../shared/fonts/index.ts';
-import { CanvasBridge } from '../../page/canvas-bridge.ts';
+import { OpenPage } from '../../page/open-page.ts';
 import { EditorPrefs } from '../../../../services/preferences/editor-prefs.ts';
 import { counted } from '../../../../controls/counted.ts';
 import { FindBar } from '../../../../controls/find-bar.component.ts';
@@ -33,7 +33,7 @@ const SEEN = 3;
 export class TextPanel {
   readonly #texts = inject(AddText);
   readonly #prefs = inject(EditorPrefs);
-  protected readonly page = inject(CanvasBridge);
+  protected readonly page = inject(OpenPage);
   protected readonly library = inject(TextTemplates);
   protected readonly tabs = TABS;
   protected readonly view = signal<(typeof TABS)[number]['view']>('templates');

@@ -50,11 +50,11 @@ const show = async (elements: Parameters<typeof board>[0] = []) => {
     },
   };
   TestBed.overrideProvider(PLATFORM_BRIDGE, { useValue: platform });
-  const { bridge, show: draw } = await board(elements);
+  const { openPage, show: draw } = await board(elements);
   const fixture = TestBed.createComponent(TextPanel);
   await fixture.whenStable();
   const all = (selector: string): HTMLElement[] => [...fixture.nativeElement.querySelectorAll(selector)];
-  return { bridge, draw, fixture, all, saved };
+  return { openPage, draw, fixture, all, saved };
 };
 
 test('the panel opens with the group that was asked for, once', async () => {
@@ -76,46 +76,46 @@ test('a group that was opened while the library is read stays open', async () =>
 });
 
 test('a heading lands on the page in a size that suits it, as one step, after a double click too', async () => {
-  const { bridge, all } = await show();
+  const { openPage, all } = await show();
   onTestFinished(installPresses());
   await userEvent.dblClick(all('[data-basic=heading]')[0]!);
-  await vi.waitFor(() => expect(bridge.selection()?.text).toBe('Your heading'));
-  const { width, height } = bridge.store.document()!;
-  expect(bridge.selection()!.fontSize).toBe(Math.max(8, Math.round(Math.min(width, height) * 0.09)));
-  await bridge.undo();
-  expect(bridge.pageElements()).toHaveLength(0);
+  await vi.waitFor(() => expect(openPage.selection()?.text).toBe('Your heading'));
+  const { width, height } = openPage.store.document()!;
+  expect(openPage.selection()!.fontSize).toBe(Math.max(8, Math.round(Math.min(width, height) * 0.09)));
+  await openPage.undo();
+  expect(openPage.pageElements()).toHaveLength(0);
 });
 
 test('what is typed before a new text is there becomes its words, and presses the button no second time', async () => {
-  const { bridge, all } = await show();
+  const { openPage, all } = await show();
   const fonts = Promise.withResolvers<[]>();
-  Object.assign(bridge.platform, { listFonts: () => fonts.promise });
-  const typing = bridge.use(Words);
+  Object.assign(openPage.use(PLATFORM_BRIDGE), { listFonts: () => fonts.promise });
+  const typing = openPage.use(Words);
   const early = TestBed.inject(EarlyWords);
   TestBed.inject(ShortcutService).attach({ isShown: () => true, commands: EDITOR_COMMANDS, typing, early });
   await userEvent.click(all('[data-basic=heading]')[0]!);
   await userEvent.keyboard('Hi yoo{Backspace}');
   fonts.resolve([]);
-  await vi.waitFor(() => expect(bridge.isEditingText()).toBe(true));
+  await vi.waitFor(() => expect(openPage.isEditingText()).toBe(true));
   await userEvent.keyboard('u');
-  expect(bridge.pageElements()).toMatchObject([{ text: 'Hi you' }]);
+  expect(openPage.pageElements()).toMatchObject([{ text: 'Hi you' }]);
 });
 
 test('what is typed takes the place of the sample words after a press into them, too', async () => {
-  const { bridge, all } = await show();
+  const { openPage, all } = await show();
   await userEvent.click(all('[data-basic=heading]')[0]!);
-  await vi.waitFor(() => expect(bridge.use(Words).expectsWords()).toBe(true));
-  const { canvas } = bridge;
+  await vi.waitFor(() => expect(openPage.use(Words).expectsWords()).toBe(true));
+  const { canvas } = openPage;
   const { x, y } = canvas!.getActiveObject()!.getCenterPoint().transform(canvas!.viewportTransform);
   await userEvent.click(canvas!.upperCanvasEl, { position: { x, y } });
-  await vi.waitFor(() => expect(bridge.isEditingText()).toBe(true));
+  await vi.waitFor(() => expect(openPage.isEditingText()).toBe(true));
   await userEvent.keyboard('Hi');
-  expect(bridge.pageElements()).toMatchObject([{ text: 'Hi' }]);
+  expect(openPage.pageElements()).toMatchObject([{ text: 'Hi' }]);
 });
 
 test('an input method composes from the first key, and what is pasted takes the place of the sample words too', async () => {
-  const { bridge, all } = await show();
-  const typing = bridge.use(Words);
+  const { openPage, all } = await show();
+  const typing = openPage.use(Words);
   TestBed.inject(ShortcutService).attach({ isShown: () => true, commands: EDITOR_COMMANDS, typing });
   await userEvent.click(all('[data-basic=heading]')[0]!);
   await vi.waitFor(() => expect(typing.expectsWords()).toBe(true));
@@ -123,31 +123,31 @@ test('an input method composes from the first key, and what is pasted takes the 
   await cdp().send('Input.dispatchKeyEvent', key);
   await cdp().send('Input.imeSetComposition', { text: 'きょうと', selectionStart: 4, selectionEnd: 4 });
   await cdp().send('Input.insertText', { text: '京都' });
-  expect(bridge.pageElements()).toMatchObject([{ text: '京都', isEditing: true }]);
+  expect(openPage.pageElements()).toMatchObject([{ text: '京都', isEditing: true }]);
 
-  bridge.settle();
+  openPage.settle();
   await userEvent.click(all('[data-basic=body]')[0]!);
   await vi.waitFor(() => expect(typing.expectsWords()).toBe(true));
-  await bridge.use(PageClipboard).pasteWords('Closed on Tuesdays');
-  expect(bridge.pageElements()).toMatchObject([{ text: '京都' }, { text: 'Closed on Tuesdays' }]);
+  await openPage.use(PageClipboard).pasteWords('Closed on Tuesdays');
+  expect(openPage.pageElements()).toMatchObject([{ text: '京都' }, { text: 'Closed on Tuesdays' }]);
 });
 
 test('body text can be read on a small card', async () => {
-  const { bridge, draw, all } = await show();
-  bridge.store.open({ ...design([]), print: { width: 400 / 150, height: 2, unit: 'in' } });
+  const { openPage, draw, all } = await show();
+  openPage.store.open({ ...design([]), print: { width: 400 / 150, height: 2, unit: 'in' } });
   await draw();
   await userEvent.click(all('[data-basic=body]')[0]!);
-  await vi.waitFor(() => expect(bridge.selection()?.text).toMatch(/^Write/));
-  expect((bridge.selection()!.fontSize! / 150) * 72).toBeGreaterThanOrEqual(6);
+  await vi.waitFor(() => expect(openPage.selection()?.text).toMatch(/^Write/));
+  expect((openPage.selection()!.fontSize! / 150) * 72).toBeGreaterThanOrEqual(6);
 });
 
 test('Delete takes a new text away as long as nobody has typed, and the board has the keyboard again', async () => {
-  const { bridge, all } = await show([words('t', 'Hello')]);
+  const { openPage, all } = await show([words('t', 'Hello')]);
   TestBed.inject(ShortcutService).attach({ isShown: () => true, commands: EDITOR_COMMANDS });
   await userEvent.click(all('[data-basic=heading]')[0]!);
   await vi.waitFor(() => expect(document.activeElement).toBeInstanceOf(HTMLTextAreaElement));
   await userEvent.keyboard('{Delete}');
-  expect(bridge.pageElements()).toMatchObject([{ id: 't' }]);
+  expect(openPage.pageElements()).toMatchObject([{ id: 't' }]);
   expect(document.querySelector('textarea')).toBeNull();
 });
 
@@ -155,19 +155,19 @@ test.each([
   ['a tool', false],
   ['an input method', true],
 ])('words that come from %s without a key take the place of a new text’s own', async (_from, isComposed) => {
-  const { bridge, all } = await show();
+  const { openPage, all } = await show();
   await userEvent.click(all('[data-basic=heading]')[0]!);
   await vi.waitFor(() => expect(document.activeElement).toBeInstanceOf(HTMLTextAreaElement));
   const composed = { text: 'Ca', selectionStart: 2, selectionEnd: 2 };
   if (isComposed) await cdp().send('Input.imeSetComposition', composed);
   await cdp().send('Input.insertText', { text: 'Café' });
-  expect(bridge.activeObject()).toMatchObject({ text: 'Café', isEditing: true });
+  expect(openPage.activeObject()).toMatchObject({ text: 'Café', isEditing: true });
 });
 
 test('each of two new texts that are awaited gets its own size and the words that were typed for it', async () => {
-  const { bridge } = await show();
+  const { openPage } = await show();
   const fonts = Promise.withResolvers<[]>();
-  Object.assign(bridge.platform, { listFonts: () => fonts.promise });
+  Object.assign(openPage.use(PLATFORM_BRIDGE), { listFonts: () => fonts.promise });
   const texts = TestBed.inject(AddText);
   const early = TestBed.inject(EarlyWords);
   const added = BASIC_TEXTS.slice(0, 2).map((basic, index) => {
@@ -177,52 +177,52 @@ test('each of two new texts that are awaited gets its own size and the words tha
   });
   fonts.resolve([]);
   await Promise.all(added);
-  const [first, second] = bridge.pageElements() as (SceneObject & IText)[];
+  const [first, second] = openPage.pageElements() as (SceneObject & IText)[];
   expect([first!.text, second!.text, first!.fontSize > second!.fontSize]).toEqual(['A', 'B', true]);
 });
 
 test('whoever chooses something else while a new text is awaited types no more into it, and keeps their choice', async () => {
-  const { bridge, fixture } = await show([box('a')]);
+  const { openPage, fixture } = await show([box('a')]);
   const fonts = Promise.withResolvers<[]>();
-  Object.assign(bridge.platform, { listFonts: () => fonts.promise });
+  Object.assign(openPage.use(PLATFORM_BRIDGE), { listFonts: () => fonts.promise });
   const texts = TestBed.inject(AddText);
   const early = TestBed.inject(EarlyWords);
   const added = texts.addBasic(BASIC_TEXTS[0]!);
   early.type('A');
-  bridge.use(Choosing).selectLayer('a');
+  openPage.use(Choosing).selectLayer('a');
   await fixture.whenStable();
   expect(early.isAwaited()).toBe(false);
   fonts.resolve([]);
   await added;
-  expect(bridge.pageElements()).toMatchObject([{ id: 'a' }, { text: 'A' }]);
-  expect([bridge.selection()!.id, bridge.isEditingText()]).toEqual(['a', false]);
+  expect(openPage.pageElements()).toMatchObject([{ id: 'a' }, { text: 'A' }]);
+  expect([openPage.selection()!.id, openPage.isEditingText()]).toEqual(['a', false]);
 });
 
 test('a typography for a new text leaves one alone that is chosen while its font comes', async () => {
-  const { bridge, fixture } = await show([words('t', 'Hello')]);
+  const { openPage, fixture } = await show([words('t', 'Hello')]);
   const fonts = Promise.withResolvers<[]>();
-  Object.assign(bridge.platform, { listFonts: () => fonts.promise });
+  Object.assign(openPage.use(PLATFORM_BRIDGE), { listFonts: () => fonts.promise });
   const applied = TestBed.inject(AddText).applyStyle(TYPOGRAPHY_STYLES[0]!);
-  bridge.use(Choosing).selectLayer('t');
+  openPage.use(Choosing).selectLayer('t');
   await fixture.whenStable();
-  const before = JSON.stringify(bridge.find('t'));
+  const before = JSON.stringify(openPage.find('t'));
   fonts.resolve([]);
   await applied;
-  expect([bridge.pageElements().length, JSON.stringify(bridge.find('t'))]).toEqual([2, before]);
-  expect(bridge.selection()!.id).toBe('t');
+  expect([openPage.pageElements().length, JSON.stringify(openPage.find('t'))]).toEqual([2, before]);
+  expect(openPage.selection()!.id).toBe('t');
 });
 
 test('a second text lies below the first, as the same one step', async () => {
-  const { bridge, all } = await show();
+  const { openPage, all } = await show();
   for (const [count, kind] of ['heading', 'subheading'].entries()) {
     await userEvent.click(all(`[data-basic=${kind}]`)[0]!);
-    await vi.waitFor(() => expect(bridge.pageElements()).toHaveLength(count + 1));
+    await vi.waitFor(() => expect(openPage.pageElements()).toHaveLength(count + 1));
   }
-  await vi.waitFor(() => expect(bridge.use(Words).expectsWords()).toBe(true));
-  const [first, second] = bridge.pageElements().map((text) => text.getBoundingRect());
+  await vi.waitFor(() => expect(openPage.use(Words).expectsWords()).toBe(true));
+  const [first, second] = openPage.pageElements().map((text) => text.getBoundingRect());
   expect(second!.top).toBeGreaterThanOrEqual(first!.top + first!.height);
-  await bridge.undo();
-  expect(bridge.pageElements()).toHaveLength(1);
+  await openPage.undo();
+  expect(openPage.pageElements()).toHaveLength(1);
 });
 
 const photo = (left: number, top: number, width: number, height: number) =>
@@ -234,10 +234,10 @@ test.each([
   ['above a photo at the foot', photo(0, 150, 400, 150), [200, 75, 400]],
   ['in the middle of a photo that fills the page', photo(0, 0, 400, 300), [200, 150, 400]],
 ] as const)('a heading lands %s', async (_where, element, [x, y, room]) => {
-  const { bridge, all } = await show([element]);
+  const { openPage, all } = await show([element]);
   await userEvent.click(all('[data-basic=heading]')[0]!);
-  await vi.waitFor(() => expect(bridge.use(Words).expectsWords()).toBe(true));
-  const heading = bridge.activeObject()!;
+  await vi.waitFor(() => expect(openPage.use(Words).expectsWords()).toBe(true));
+  const heading = openPage.activeObject()!;
   const centre = heading.getCenterPoint();
   expect(centre.x).toBeCloseTo(x, 0);
   expect(Math.abs(centre.y - y)).toBeLessThan(20);
@@ -245,11 +245,11 @@ test.each([
 });
 
 test('a typography changes the chosen text and leaves its words', async () => {
-  const { bridge, all } = await show([words('t', 'Hello')]);
-  bridge.use(Choosing).selectLayer('t');
+  const { openPage, all } = await show([words('t', 'Hello')]);
+  openPage.use(Choosing).selectLayer('t');
   await userEvent.click(all('[data-typo=engraved]')[0]!);
-  await vi.waitFor(() => expect(bridge.selection()?.textStyle?.charSpacing).toBe(120));
-  expect([bridge.selection()!.text, bridge.pageElements().length]).toEqual(['HELLO', 1]);
+  await vi.waitFor(() => expect(openPage.selection()?.textStyle?.charSpacing).toBe(120));
+  expect([openPage.selection()!.text, openPage.pageElements().length]).toEqual(['HELLO', 1]);
 });
 
 test('templates are found by every word that is typed, in the group with the best one first', async () => {
@@ -296,32 +296,32 @@ test('a group shows its templates by topic, and only topics that have any', asyn
 });
 
 test('the panel says that a template got a page of its own for as long as it has that', async () => {
-  const { bridge, draw } = await show([box('mine')]);
+  const { openPage, draw } = await show([box('mine')]);
   const ground = { kind: 'rect', x: 0, y: 0, width: 100, height: 75, fill: '#00ff00' };
   const template = { fills: true, size: { width: 100, height: 75 }, elements: [ground] };
-  Object.assign(bridge.platform, { textTemplate: async () => ({ template, fonts: {} }) });
+  Object.assign(openPage.use(PLATFORM_BRIDGE), { textTemplate: async () => ({ template, fonts: {} }) });
   const library = TestBed.inject(TextTemplates);
   await library.add(card('Half', 'Sale', ''));
   expect(library.note()).toContain('new page');
   await draw();
-  await bridge.undo();
-  expect([bridge.store.pageCount(), library.note()]).toEqual([1, '']);
+  await openPage.undo();
+  expect([openPage.store.pageCount(), library.note()]).toEqual([1, '']);
 });
 
 test('what is chosen is kept under a free name; pictures stay out', async () => {
-  const { bridge, saved } = await show([words('t', 'Hello'), box('a')]);
+  const { openPage, saved } = await show([words('t', 'Hello'), box('a')]);
   const library = TestBed.inject(TextTemplates);
   library.askToSave();
   await expect(library.finishNaming('x')).rejects.toThrow('Select some text or shapes on the page first.');
-  bridge.use(Choosing).selectAll();
+  openPage.use(Choosing).selectAll();
   await vi.waitFor(() => expect(library.nextName()).toBe('My template 2'));
   expect(await library.finishNaming('Title')).toBe('Saved “Title” to My templates.');
   expect(saved[0]!.objects).toHaveLength(2);
 });
 
 test('a template is named in a dialog, which proposes a free name and says what was kept', async () => {
-  const { bridge } = await show([words('t', 'Hello')]);
-  bridge.use(Choosing).selectAll();
+  const { openPage } = await show([words('t', 'Hello')]);
+  openPage.use(Choosing).selectAll();
   TestBed.inject(TextTemplates).askToSave();
   TestBed.createComponent(MyTemplateDialog);
   const field = page.getByRole('textbox', { name: 'Name' });

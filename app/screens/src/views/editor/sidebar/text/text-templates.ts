@@ -6,7 +6,7 @@ import {
   type PlatformBridge,
   type TemplateGroup,
 } from '@vantelle/host-bridge';
-import { CanvasBridge } from '../../page/canvas-bridge.ts';
+import { OpenPage } from '../../page/open-page.ts';
 import { NewElements } from '../../page/operations/new-elements.ts';
 import type { PagePoint } from '../../page/operations/new-elements.ts';
 import { Templates } from '../../page/operations/templates.ts';
@@ -36,7 +36,7 @@ const fitOf = (card: ListedTemplate | KeptCard, words: readonly string[]): numbe
 @Injectable({ providedIn: 'root' })
 export class TextTemplates implements TemplateLibrary {
   readonly #platform = inject(PLATFORM_BRIDGE);
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   readonly #newElements = inject(NewElements);
   readonly #templates = inject(Templates);
   readonly #prefs = inject(EditorPrefs);

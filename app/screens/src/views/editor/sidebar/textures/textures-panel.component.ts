@@ -1,7 +1,7 @@
 import { Component, inject, signal } from '@angular/core';
 import { textureSvg, type TextureItem } from '@vantelle/artwork/textures/catalogue';
 import { svgUrl } from '@vantelle/design-format';
-import { CanvasBridge } from '../../page/canvas-bridge.ts';
+import { OpenPage } from '../../page/open-page.ts';
 import { PageBackgrounds } from '../../page/operations/background.ts';
 import { DesignStore } from '../../../../services/open-work/design-store.ts';
 import { PLATFORM_BRIDGE } from '../../../../services/host/platform.ts';
@@ -24,7 +24,7 @@ const LONG_SIDE = 2400;
 export class TexturesPanel {
   readonly #store = inject(DesignStore);
   readonly #platform = inject(PLATFORM_BRIDGE);
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   readonly #pageBackgrounds = inject(PageBackgrounds);
   /** The id of the item that is being put behind the page. */
   protected readonly busy = signal<string | null>(null);

@@ -10,38 +10,40 @@ import { PageBackgrounds } from '../../page/operations/background.ts';
 
 async function show(addAssetBytes?: PlatformBridge['addAssetBytes']) {
   TestBed.overrideProvider(PLATFORM_BRIDGE, { useValue: { addAssetBytes } });
-  const { bridge } = await board([]);
+  const { openPage } = await board([]);
   const fixture = TestBed.createComponent(TexturesPanel);
   const root = fixture.nativeElement as HTMLElement;
   document.body.append(root);
   root.style.width = '256px';
   await fixture.whenStable();
-  return { bridge, fixture, find: (selector: string) => root.querySelector<HTMLElement>(selector) };
+  return { openPage, fixture, find: (selector: string) => root.querySelector<HTMLElement>(selector) };
 }
 
 test('a press lays the texture behind the page, kept with the design, and Undo takes it away', async () => {
   const kept: unknown[] = [];
-  const { bridge, find } = await show(async (design, bytes, ...rest) => {
+  const { openPage, find } = await show(async (design, bytes, ...rest) => {
     const svg = new TextDecoder().decode(bytes);
-    kept.push(design === bridge.store.document()!.id, ...rest);
+    kept.push(design === openPage.store.document()!.id, ...rest);
     return { ref: '', shared: false, url: svgUrl(svg) };
   });
   await userEvent.click(find('[data-texture="aged/1"]')!);
   await vi.waitFor(() =>
-    expect(bridge.use(PageBackgrounds).background()).toMatchObject({ blend: 'multiply', opacity: 1 }),
+    expect(openPage.use(PageBackgrounds).background()).toMatchObject({ blend: 'multiply', opacity: 1 }),
   );
   expect(kept).toEqual([true, 'svg', 'Aged paper – Coffee rings', { purpose: 'texture' }]);
-  const { width, height } = bridge.store.document()!;
-  const picture = bridge.canvas!.backgroundImage!;
+  const { width, height } = openPage.store.document()!;
+  const picture = openPage.canvas!.backgroundImage!;
   expect(picture.getScaledWidth() / picture.getScaledHeight()).toBeCloseTo(width / height, 2);
-  await bridge.undo();
-  expect(bridge.use(PageBackgrounds).background().image).toBeNull();
+  await openPage.undo();
+  expect(openPage.use(PageBackgrounds).background().image).toBeNull();
 });
 
 test('a texture that can’t be kept is its own address', async () => {
-  const { bridge, find } = await show(() => Promise.reject(new Error('The disk is full')));
+  const { openPage, find } = await show(() => Promise.reject(new Error('The disk is full')));
   await userEvent.click(find('[data-texture="patterns/0"]')!);
-  await vi.waitFor(() => expect(bridge.use(PageBackgrounds).background().image).toMatch(/^data:image\/svg/));
+  await vi.waitFor(() =>
+    expect(openPage.use(PageBackgrounds).background().image).toMatch(/^data:image\/svg/),
+  );
   expect(find('[role=alert]')).toBeNull();
 });
 

@@ -1,5 +1,5 @@
 import { Component, inject, signal } from '@angular/core';
-import { CanvasBridge } from '../../page/canvas-bridge.ts';
+import { OpenPage } from '../../page/open-page.ts';
 import { Placing } from '../../page/operations/placing.ts';
 import { Icon } from '../../../../controls/icon.component.ts';
 import { MenuBox, menuStart, type MenuStart } from '../../../../controls/menu-box.component.ts';
@@ -50,7 +50,7 @@ import { MenuBox, menuStart, type MenuStart } from '../../../../controls/menu-bo
   styleUrl: '../shared/bar.css',
 })
 export class FlipButton {
-  protected readonly page = inject(CanvasBridge);
+  protected readonly page = inject(OpenPage);
   protected readonly placing = inject(Placing);
   protected readonly menu = signal<MenuStart | null>(null);
   protected readonly startOf = menuStart;

@@ -1,5 +1,5 @@
 import { Component, computed, inject } from '@angular/core';
-import { CanvasBridge } from '../../page/canvas-bridge.ts';
+import { OpenPage } from '../../page/open-page.ts';
 import { PagePictures } from '../../page/operations/pictures.ts';
 import { ReplacePicture } from '../../inspector/image/controls/replace-picture.ts';
 import { MoreMenu } from '../shared/more-menu.component.ts';
@@ -16,7 +16,7 @@ const PANELS = ['effects', 'shadows', 'border', 'position', 'frame', 'pattern'];
   template: '<pellu-more-menu [groups]="groups()" />',
 })
 export class ImageMore {
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   readonly #pagePictures = inject(PagePictures);
   readonly #picture = inject(ReplacePicture);
   readonly #panels = morePanels('image', PANELS);

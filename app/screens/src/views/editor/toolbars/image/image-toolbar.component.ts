@@ -1,5 +1,5 @@
 import { Component, computed, inject } from '@angular/core';
-import { CanvasBridge } from '../../page/canvas-bridge.ts';
+import { OpenPage } from '../../page/open-page.ts';
 import { Placing } from '../../page/operations/placing.ts';
 import { Dialogs } from '../../../../controls/dialogs/dialogs.ts';
 import { Icon } from '../../../../controls/icon.component.ts';
@@ -61,7 +61,7 @@ import { ImageMore } from './image-more.component.ts';
   styleUrl: '../shared/bar.css',
 })
 export class ImageToolbar {
-  protected readonly page = inject(CanvasBridge);
+  protected readonly page = inject(OpenPage);
   protected readonly placing = inject(Placing);
   protected readonly dialogs = inject(Dialogs);
   protected readonly pageSheet = PAGE_SHEET;

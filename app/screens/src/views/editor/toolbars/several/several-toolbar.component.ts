@@ -1,6 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { ShortcutService } from '../../../../services/shortcuts/shortcut.service.ts';
-import { CanvasBridge } from '../../page/canvas-bridge.ts';
+import { OpenPage } from '../../page/open-page.ts';
 import { Stacking } from '../../page/operations/stacking.ts';
 import { Placing } from '../../page/operations/placing.ts';
 import { wholesOf } from '../../page/wholes.ts';
@@ -72,7 +72,7 @@ import { ALIGN_BUTTONS } from '../../inspector/shared/page-places.ts';
 })
 export class SeveralToolbar {
   readonly #keys = inject(ShortcutService);
-  protected readonly page = inject(CanvasBridge);
+  protected readonly page = inject(OpenPage);
   protected readonly stacking = inject(Stacking);
   protected readonly placing = inject(Placing);
   protected readonly aligns = ALIGN_BUTTONS;

@@ -1,6 +1,6 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { ShortcutService } from '../../../../services/shortcuts/shortcut.service.ts';
-import { CanvasBridge } from '../../page/canvas-bridge.ts';
+import { OpenPage } from '../../page/open-page.ts';
 import { Placing } from '../../page/operations/placing.ts';
 import { Stacking } from '../../page/operations/stacking.ts';
 import { Icon } from '../../../../controls/icon.component.ts';
@@ -71,7 +71,7 @@ import { ShapeMore } from './shape-more.component.ts';
 })
 export class ShapeToolbar {
   readonly #keys = inject(ShortcutService);
-  protected readonly page = inject(CanvasBridge);
+  protected readonly page = inject(OpenPage);
   protected readonly placing = inject(Placing);
   protected readonly stacking = inject(Stacking);
   protected readonly colour = inject(ShapeColour);

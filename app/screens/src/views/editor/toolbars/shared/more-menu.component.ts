@@ -1,6 +1,6 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
 import { ShortcutService } from '../../../../services/shortcuts/shortcut.service.ts';
-import { CanvasBridge } from '../../page/canvas-bridge.ts';
+import { OpenPage } from '../../page/open-page.ts';
 import { Icon } from '../../../../controls/icon.component.ts';
 import { MenuBox, menuStart, type MenuStart } from '../../../../controls/menu-box.component.ts';
 import type { MoreRow } from './more-rows.ts';
@@ -56,7 +56,7 @@ export class MoreMenu {
   readonly groups = input.required<readonly (readonly MoreRow[])[]>();
   /** The button has a dot as well while an entry is in use. */
   readonly dot = input(true);
-  protected readonly page = inject(CanvasBridge);
+  protected readonly page = inject(OpenPage);
   protected readonly keys = inject(ShortcutService);
   protected readonly menu = signal<MenuStart | null>(null);
   protected readonly startOf = menuStart;

@@ -1,5 +1,5 @@
 import { computed, inject, Injector, type Signal } from '@angular/core';
-import { CanvasBridge } from '../../page/canvas-bridge.ts';
+import { OpenPage } from '../../page/open-page.ts';
 import { FocusPanel } from '../../inspector/focus-panel.ts';
 import type { InspectorPanel } from '../../inspector/inspector-panel.ts';
 import type { MoreRow } from './more-rows.ts';
@@ -9,7 +9,7 @@ export function morePanels(
   subject: InspectorPanel['subject'],
   keys: readonly string[],
 ): Signal<readonly MoreRow[]> {
-  const page = inject(CanvasBridge);
+  const page = inject(OpenPage);
   const focus = inject(FocusPanel);
   const injector = inject(Injector);
   return computed(() => {

@@ -1,4 +1,4 @@
-import type { CanvasBridge } from '../../page/canvas-bridge.ts';
+import type { OpenPage } from '../../page/open-page.ts';
 import { Eyedropper } from '../../page/operations/eyedropper.ts';
 import { PageClipboard } from '../../page/operations/clipboard.ts';
 import { Stacking } from '../../page/operations/stacking.ts';
@@ -10,7 +10,7 @@ export interface MoreRow {
   key?: string;
   icon: IconName;
   name: string;
-  run(page: CanvasBridge): unknown;
+  run(page: OpenPage): unknown;
   /** What it changes is in use. */
   used?: boolean;
   /** Whether it is in force, where it can be. */

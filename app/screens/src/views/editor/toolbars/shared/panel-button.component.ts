@@ -1,5 +1,5 @@
 import { Component, computed, inject, Injector, input } from '@angular/core';
-import { CanvasBridge } from '../../page/canvas-bridge.ts';
+import { OpenPage } from '../../page/open-page.ts';
 import { Icon } from '../../../../controls/icon.component.ts';
 import { FocusPanel } from '../../inspector/focus-panel.ts';
 import type { InspectorPanel } from '../../inspector/inspector-panel.ts';
@@ -44,7 +44,7 @@ export class PanelButton {
   readonly tool = input<string>();
   /** What to do first, while several elements are chosen and the panel takes one. */
   readonly oneOnly = input('Select a single element first');
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   readonly #injector = inject(Injector);
   readonly #tools = inject(ToolInHand);
   protected readonly focus = inject(FocusPanel);

@@ -1,5 +1,5 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import { CanvasBridge } from '../../page/canvas-bridge.ts';
+import { OpenPage } from '../../page/open-page.ts';
 import { EditorPrefs } from '../../../../services/preferences/editor-prefs.ts';
 import { Icon } from '../../../../controls/icon.component.ts';
 import { PopBox } from '../../../../controls/pop-box.component.ts';
@@ -40,7 +40,7 @@ import { Blending } from '../../inspector/shared/blending/blending.component.ts'
   `,
 })
 export class TransparencyButton {
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   readonly #prefs = inject(EditorPrefs);
   protected readonly offered = computed(() => this.#prefs.visible('blend'));
   protected readonly open = signal(false);

@@ -1,6 +1,6 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { ShortcutService } from '../../../../services/shortcuts/shortcut.service.ts';
-import { CanvasBridge } from '../../page/canvas-bridge.ts';
+import { OpenPage } from '../../page/open-page.ts';
 import { Words } from '../../page/operations/words.ts';
 import { caseOf, type TextCase } from '@vantelle/design-format/text-case';
 import { Icon } from '../../../../controls/icon.component.ts';
@@ -64,7 +64,7 @@ const CASES: readonly { mode: TextCase; name: string }[] = [
   `,
 })
 export class LetterButtons {
-  protected readonly page = inject(CanvasBridge);
+  protected readonly page = inject(OpenPage);
   protected readonly words = inject(Words);
   protected readonly keys = inject(ShortcutService);
   protected readonly marks = inject(LetterMarks);

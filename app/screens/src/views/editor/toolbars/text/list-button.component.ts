@@ -1,5 +1,5 @@
 import { Component, inject, signal } from '@angular/core';
-import { CanvasBridge } from '../../page/canvas-bridge.ts';
+import { OpenPage } from '../../page/open-page.ts';
 import { Lists } from '../../page/operations/lists.ts';
 import type { ListKind } from '../../page/list-marks.ts';
 import { Icon } from '../../../../controls/icon.component.ts';
@@ -52,7 +52,7 @@ const LISTS: readonly { kind: ListKind | null; mark: string; name: string }[] = 
   `,
 })
 export class ListButton {
-  protected readonly page = inject(CanvasBridge);
+  protected readonly page = inject(OpenPage);
   protected readonly pageLists = inject(Lists);
   protected readonly lists = LISTS;
   protected readonly menu = signal<MenuStart | null>(null);

@@ -1,5 +1,5 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import { CanvasBridge } from '../../page/canvas-bridge.ts';
+import { OpenPage } from '../../page/open-page.ts';
 import { TextStyles } from '../../page/operations/text-style.ts';
 import { Icon } from '../../../../controls/icon.component.ts';
 import { PopBox } from '../../../../controls/pop-box.component.ts';
@@ -55,7 +55,7 @@ import { ListButton } from './list-button.component.ts';
   `,
 })
 export class ParagraphButtons {
-  protected readonly page = inject(CanvasBridge);
+  protected readonly page = inject(OpenPage);
   protected readonly textStyles = inject(TextStyles);
   protected readonly open = signal(false);
 

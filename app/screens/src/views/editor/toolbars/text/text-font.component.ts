@@ -1,5 +1,5 @@
 import { Component, computed, inject } from '@angular/core';
-import { CanvasBridge } from '../../page/canvas-bridge.ts';
+import { OpenPage } from '../../page/open-page.ts';
 import { FontRegistry } from '../../../../services/media/font-registry.ts';
 import { Icon } from '../../../../controls/icon.component.ts';
 import { ModelValue } from '../../../../controls/model-value.ts';
@@ -48,7 +48,7 @@ import { fontFace, fontWords } from '../../inspector/text/text-words.ts';
   styleUrls: ['../shared/bar.css', './text-font.component.css'],
 })
 export class FontButton {
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   readonly #fonts = inject(FontRegistry);
   protected readonly focus = inject(FocusPanel);
   protected readonly size = inject(LetterSize);

@@ -1,6 +1,6 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { parseFontStack } from '@vantelle/design-format';
-import { CanvasBridge } from '../../page/canvas-bridge.ts';
+import { OpenPage } from '../../page/open-page.ts';
 import { Stacking } from '../../page/operations/stacking.ts';
 import { Words } from '../../page/operations/words.ts';
 import { EditorPrefs } from '../../../../services/preferences/editor-prefs.ts';
@@ -37,7 +37,7 @@ export class TextMore {
   readonly #fonts = inject(FontRegistry);
   readonly #templates = inject(TextTemplates);
   readonly #panels = morePanels('text', PANELS);
-  protected readonly page = inject(CanvasBridge);
+  protected readonly page = inject(OpenPage);
   protected readonly words = inject(Words);
   protected readonly glyphsOpen = signal(false);
   /** The text's font, where its file is at hand. */

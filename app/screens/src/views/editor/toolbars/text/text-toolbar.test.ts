@@ -6,14 +6,14 @@ import { Choosing } from '../../page/operations/choosing.ts';
 
 test('the buttons for alignment, spacing and case light for what a text has of its own', async () => {
   const plain = { textAlign: 'left', lineHeight: 1.16 };
-  const { bridge } = await board([
+  const { openPage } = await board([
     words('plain', 'Title', plain),
     words('own', 'TEA', { textAlign: 'center', charSpacing: 100 }),
   ]);
   const fixture = TestBed.createComponent(TextToolbar);
   const root = fixture.nativeElement as HTMLElement;
   const lit = async (id: string): Promise<boolean[]> => {
-    bridge.use(Choosing).selectLayer(id);
+    openPage.use(Choosing).selectLayer(id);
     await fixture.whenStable();
     return ['align', 'spacing', 'case'].map((name) =>
       root.querySelector(`[data-tb=${name}]`)!.classList.contains('used'),

@@ -4,7 +4,7 @@ import { page, userEvent } from 'vitest/browser';
 import { DesignTabs } from '../../open-designs/index.ts';
 import { FakeLibrary } from '../../../../testing/editing.fixture.ts';
 import { box } from '../../../../testing/board.fixture.ts';
-import { CanvasBridge } from '../../page/canvas-bridge.ts';
+import { OpenPage } from '../../page/open-page.ts';
 import { Masks } from '../../page/operations/masks.ts';
 import { PagePictures } from '../../page/operations/pictures.ts';
 import { Choosing } from '../../page/operations/choosing.ts';
@@ -24,13 +24,13 @@ async function cropping(more: object = {}, frame?: object) {
   const fixture = TestBed.createComponent(Workspace);
   fixture.nativeElement.style.cssText = 'position: fixed; inset: 0';
   await TestBed.inject(DesignTabs).openDesign('a');
-  const bridge = TestBed.inject(CanvasBridge);
-  await vi.waitFor(() => expect(bridge.shownPage).not.toBeNull());
+  const openPage = TestBed.inject(OpenPage);
+  await vi.waitFor(() => expect(openPage.shownPage).not.toBeNull());
   await fixture.whenStable();
-  if (frame) await bridge.use(Masks).maskImage('frame', 'photo');
-  const canvas = bridge.canvas!;
+  if (frame) await openPage.use(Masks).maskImage('frame', 'photo');
+  const canvas = openPage.canvas!;
   const [zoom, , , , left, top] = canvas.viewportTransform;
-  const middle = bridge.find('photo')!.getCenterPoint();
+  const middle = openPage.find('photo')!.getCenterPoint();
   const position = { x: middle.x * zoom + left, y: middle.y * zoom + top };
   await userEvent.dblClick(canvas.upperCanvasEl, { position });
   const grip = (name: string) => document.querySelector<HTMLElement>(`[data-crop-handle="${name}"]`)!;
@@ -50,33 +50,33 @@ async function cropping(more: object = {}, frame?: object) {
     vi.restoreAllMocks();
   };
   const crop = () => {
-    const { x, y, width, height } = bridge.use(PagePictures).cropRect()!;
+    const { x, y, width, height } = openPage.use(PagePictures).cropRect()!;
     return [x, y, width, height].map(Math.round);
   };
-  return { bridge, drag, crop, canvas, tools: TestBed.inject(ToolInHand) };
+  return { openPage, drag, crop, canvas, tools: TestBed.inject(ToolInHand) };
 }
 
 test('a double click opens the crop; Enter keeps it as one step, and what stays in sight stays in place', async () => {
-  const { bridge, drag, crop, tools } = await cropping();
+  const { openPage, drag, crop, tools } = await cropping();
   drag('w', 60, 0);
   drag('move', -20, 30);
   await userEvent.keyboard('{Enter}');
-  expect([tools.name(), crop(), bridge.canUndo()]).toEqual([null, [40, 0, 140, 100], true]);
-  expect(bridge.find('photo')!.getBoundingRect()).toMatchObject({ left: 140, width: 140 });
-  await bridge.undo();
-  expect([crop(), bridge.canUndo()]).toEqual([[0, 0, 200, 100], false]);
+  expect([tools.name(), crop(), openPage.canUndo()]).toEqual([null, [40, 0, 140, 100], true]);
+  expect(openPage.find('photo')!.getBoundingRect()).toMatchObject({ left: 140, width: 140 });
+  await openPage.undo();
+  expect([crop(), openPage.canUndo()]).toEqual([[0, 0, 200, 100], false]);
 });
 
 test('Escape drops the crop, a press beside the picture keeps it and chooses nothing else', async () => {
-  const { bridge, drag, crop, canvas, tools } = await cropping();
+  const { openPage, drag, crop, canvas, tools } = await cropping();
   drag('e', -50, 0);
   await userEvent.keyboard('{Escape}');
-  expect([tools.name(), crop(), bridge.canUndo()]).toEqual([null, [0, 0, 200, 100], false]);
+  expect([tools.name(), crop(), openPage.canUndo()]).toEqual([null, [0, 0, 200, 100], false]);
   await tools.take('crop');
   await vi.waitFor(() => expect(document.querySelector('[data-crop-handle]')).toBeTruthy());
   await userEvent.selectOptions(page.getByLabelText('Shape', { exact: true }), 'Square');
   await userEvent.click(canvas.upperCanvasEl, { position: { x: 5, y: 5 } });
-  expect([tools.name(), crop(), bridge.selection()?.id]).toEqual([null, [50, 0, 100, 100], 'photo']);
+  expect([tools.name(), crop(), openPage.selection()?.id]).toEqual([null, [50, 0, 100, 100], 'photo']);
 });
 
 test('“Crop” above a photo keeps the crop and puts it away with its panel, and the next press crops again', async () => {
@@ -96,13 +96,13 @@ test('“Crop” above a photo keeps the crop and puts it away with its panel, a
 });
 
 test('keys change nothing on the page meanwhile, also from a button of the bar', async () => {
-  const { bridge, drag, crop } = await cropping();
+  const { openPage, drag, crop } = await cropping();
   drag('e', -50, 0);
   await userEvent.click(page.getByRole('button', { name: 'Show all' }));
   await userEvent.keyboard('{ArrowLeft}{Delete}');
-  expect(bridge.find('photo')?.getBoundingRect().left).toBe(100);
+  expect(openPage.find('photo')?.getBoundingRect().left).toBe(100);
   await userEvent.keyboard('{Tab}{Enter}');
-  expect([crop(), bridge.canUndo()]).toEqual([[0, 0, 200, 100], false]);
+  expect([crop(), openPage.canUndo()]).toEqual([[0, 0, 200, 100], false]);
   expect(document.querySelector('[data-crop-handle]')).toBeNull();
 });
 
@@ -136,11 +136,11 @@ test('a typed place moves the window as far as the picture reaches; a narrow win
 });
 
 test('a right-click elsewhere keeps the crop', async () => {
-  const { bridge, drag, crop, canvas, tools } = await cropping();
+  const { openPage, drag, crop, canvas, tools } = await cropping();
   drag('e', -50, 0);
   await userEvent.click(canvas.upperCanvasEl, { position: { x: 5, y: 5 }, button: 'right' });
-  expect(bridge.selection()).toBeNull();
-  bridge.use(Choosing).selectLayer('photo');
+  expect(openPage.selection()).toBeNull();
+  openPage.use(Choosing).selectLayer('photo');
   expect([tools.name(), crop()]).toEqual([null, [0, 0, 150, 100]]);
 });
 
@@ -153,7 +153,7 @@ test('a turned and mirrored photo is cropped along its own sides', async () => {
 });
 
 test('a photo in a frame is moved and sized behind it; the frame stays filled and in its place', async () => {
-  const { bridge, drag, crop, tools } = await cropping(
+  const { openPage, drag, crop, tools } = await cropping(
     {},
     { type: 'path', path: 'M 0 0 H 100 V 100 H 0 z', left: 100, top: 100, width: 100, height: 100 },
   );
@@ -175,8 +175,8 @@ test('a photo in a frame is moved and sized behind it; the frame stays filled an
   await userEvent.keyboard('{Enter}');
   // Twice as large about its top left corner.
   expect([tools.name(), crop()]).toEqual([null, [10, 0, 50, 50]]);
-  const boxes = ['photo', 'frame'].map((id) => bridge.find(id)!.getBoundingRect());
+  const boxes = ['photo', 'frame'].map((id) => openPage.find(id)!.getBoundingRect());
   for (const place of boxes) expect(place).toMatchObject({ left: 100, top: 100, width: 100, height: 100 });
-  await bridge.undo();
+  await openPage.undo();
   expect(crop()).toEqual([50, 0, 100, 100]);
 });

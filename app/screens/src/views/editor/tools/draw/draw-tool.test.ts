@@ -12,35 +12,35 @@ const LOOP: Corner[] = Array.from({ length: 40 }, (_, index) => {
 });
 
 test('a stroke lies where it was drawn, is one step, and Escape ends drawing', async () => {
-  const { bridge, tools, drag, takeUp } = await drawingBoard(box('box'));
-  bridge.use(Choosing).selectLayer('box');
+  const { openPage, tools, drag, takeUp } = await drawingBoard(box('box'));
+  openPage.use(Choosing).selectLayer('box');
   await takeUp('Marker');
-  expect(bridge.selection()).toBeNull();
+  expect(openPage.selection()).toBeNull();
   drag([
     [50, 100],
     [150, 100],
     [150, 200],
   ]);
-  const [, stroke] = bridge.pageElements();
+  const [, stroke] = openPage.pageElements();
   expect(stroke).toMatchObject({ type: 'path', qtvName: 'Drawing', stroke: '#7a2b1d', strokeWidth: 12 });
   const { left, top, width, height } = stroke!.getBoundingRect();
   expect([left, top, left + width, top + height].map(Math.round)).toEqual([44, 94, 156, 206]);
-  expect([drawingOf(stroke), bridge.selection()]).toEqual([{ pen: 'marker', n: 1 }, null]);
-  await bridge.undo();
-  expect([bridge.pageElements().length, bridge.canUndo()]).toEqual([1, false]);
+  expect([drawingOf(stroke), openPage.selection()]).toEqual([{ pen: 'marker', n: 1 }, null]);
+  await openPage.undo();
+  expect([openPage.pageElements().length, openPage.canUndo()]).toEqual([1, false]);
   await userEvent.keyboard('{Escape}');
   await vi.waitFor(() => expect(tools.name()).toBeNull());
   drag([
     [60, 100],
     [90, 100],
   ]);
-  expect(bridge.pageElements()).toHaveLength(1);
+  expect(openPage.pageElements()).toHaveLength(1);
 });
 
 test('a long stroke is on the page at once, and its ink stays until the page shows it', async () => {
-  const { bridge, press, point, takeUp } = await drawingBoard();
+  const { openPage, press, point, takeUp } = await drawingBoard();
   await takeUp('Crayon');
-  const canvas = bridge.canvas!;
+  const canvas = openPage.canvas!;
   const layers = (): number => canvas.wrapperEl.querySelectorAll(':scope > div').length;
   const isShown = (): boolean => {
     const [zoom, , , , left, top] = canvas.viewportTransform;
@@ -53,28 +53,28 @@ test('a long stroke is on the page at once, and its ink stays until the page sho
     point('pointerup', LOOP.at(-1)!);
   };
   scribble();
-  expect([bridge.pageElements().length, layers(), isShown()]).toEqual([1, none + 1, false]);
+  expect([openPage.pageElements().length, layers(), isShown()]).toEqual([1, none + 1, false]);
   await vi.waitFor(() => expect([layers(), isShown()]).toEqual([none, true]));
   scribble();
-  await bridge.undo();
-  await vi.waitFor(() => expect([bridge.pageElements().length, layers()]).toEqual([1, none]));
+  await openPage.undo();
+  await vi.waitFor(() => expect([openPage.pageElements().length, layers()]).toEqual([1, none]));
 });
 
 test('a rough circle becomes a circle; undo brings back the rough one first', async () => {
-  const { bridge, pens, drag, takeUp } = await drawingBoard();
+  const { openPage, pens, drag, takeUp } = await drawingBoard();
   await takeUp('Pen');
   pens.tidy.set(true);
   drag(LOOP);
-  const shape = () => drawingOf(bridge.pageElements()[0])?.shape;
+  const shape = () => drawingOf(openPage.pageElements()[0])?.shape;
   expect(shape()).toBe('circle');
-  await bridge.undo();
-  expect([bridge.pageElements().length, shape()]).toEqual([1, undefined]);
-  await bridge.undo();
-  expect(bridge.pageElements()).toHaveLength(0);
+  await openPage.undo();
+  expect([openPage.pageElements().length, shape()]).toEqual([1, undefined]);
+  await openPage.undo();
+  expect(openPage.pageElements()).toHaveLength(0);
 });
 
 test('a pen that rests at the end of a stroke makes it a shape, until it moves on', async () => {
-  const { bridge, press, point, takeUp } = await drawingBoard();
+  const { openPage, press, point, takeUp } = await drawingBoard();
   await takeUp('Pen');
   const rest = () => new Promise((resolve) => setTimeout(resolve, 600));
   press(LOOP);
@@ -84,11 +84,11 @@ test('a pen that rests at the end of a stroke makes it a shape, until it moves o
   press(LOOP);
   await rest();
   point('pointerup', LOOP.at(-1)!);
-  expect(bridge.pageElements().map((stroke) => drawingOf(stroke)?.shape)).toEqual([undefined, 'circle']);
+  expect(openPage.pageElements().map((stroke) => drawingOf(stroke)?.shape)).toEqual([undefined, 'circle']);
 });
 
 test('lines follow the pressure of a stylus, and only that', async () => {
-  const { bridge, drag, takeUp } = await drawingBoard();
+  const { openPage, drag, takeUp } = await drawingBoard();
   await takeUp('Pen');
   const line: Corner[] = [
     [50, 50],
@@ -98,7 +98,7 @@ test('lines follow the pressure of a stylus, and only that', async () => {
   drag(line, { pointerType: 'mouse', pressure: 0.5 });
   await takeUp('Crayon');
   drag(line, { pointerType: 'pen', pressure: 1 });
-  const strokes = bridge.pageElements();
+  const strokes = openPage.pageElements();
   expect(strokes.map((stroke) => [!!drawingOf(stroke)?.pressure, !!stroke.fill])).toEqual([
     [true, true],
     [false, false],
@@ -107,7 +107,7 @@ test('lines follow the pressure of a stylus, and only that', async () => {
 });
 
 test('mirrored copies are one drawing', async () => {
-  const { bridge, pens, drag, takeUp } = await drawingBoard();
+  const { openPage, pens, drag, takeUp } = await drawingBoard();
   await takeUp('Pen');
   pens.mirror.set('lr');
   drag([
@@ -119,7 +119,7 @@ test('mirrored copies are one drawing', async () => {
     [50, 50],
     [100, 80],
   ]);
-  const [mirrored, star] = bridge.pageElements() as Path[];
+  const [mirrored, star] = openPage.pageElements() as Path[];
   const starts = (path: Path) => path.path.filter(([command]) => command === 'M');
   expect(starts(mirrored!)).toEqual([
     ['M', 50, 50],

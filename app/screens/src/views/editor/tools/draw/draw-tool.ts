@@ -7,7 +7,7 @@ import { ringCursor } from '@vantelle/design-format/ink/ring-cursor';
 import { strokePath } from '@vantelle/design-format/ink/stroke-geometry';
 import { mirrorMatrices } from '@vantelle/design-format/ink/symmetry';
 import { InkLayer, PenSettings, Stroke, type StrokeLooks } from '../../../../shared/pens/index.ts';
-import { CanvasBridge } from '../../page/canvas-bridge.ts';
+import { OpenPage } from '../../page/open-page.ts';
 import { Choosing } from '../../page/operations/choosing.ts';
 import { Drawings } from '../../page/operations/drawings.ts';
 import { nextN } from '../../page/drawing.ts';
@@ -23,7 +23,7 @@ import { sampleRuns } from './sample-runs.ts';
 @Injectable({ providedIn: 'root' })
 export class DrawTool implements CanvasTool {
   readonly #board = inject(Board);
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   readonly #choosing = inject(Choosing);
   readonly #drawings = inject(Drawings);
   readonly #store = inject(DesignStore);

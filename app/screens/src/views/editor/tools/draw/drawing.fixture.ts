@@ -5,7 +5,7 @@ import { page } from 'vitest/browser';
 import { DesignTabs } from '../../open-designs/index.ts';
 import { FakeLibrary } from '../../../../testing/editing.fixture.ts';
 import { PenSettings } from '../../../../shared/pens/index.ts';
-import { CanvasBridge } from '../../page/canvas-bridge.ts';
+import { OpenPage } from '../../page/open-page.ts';
 import { PLATFORM_BRIDGE } from '../../../../services/host/platform.ts';
 import { Board } from '../../board/index.ts';
 import { OpenPanel } from '../../sidebar/open-panel.ts';
@@ -24,17 +24,17 @@ export async function drawingBoard(...elements: ElementRecord[]) {
   const fixture = TestBed.createComponent(Workspace);
   fixture.nativeElement.style.cssText = 'position: fixed; inset: 0';
   await TestBed.inject(DesignTabs).openDesign('a');
-  const bridge = TestBed.inject(CanvasBridge);
-  await vi.waitFor(() => expect(bridge.shownPage).not.toBeNull());
+  const openPage = TestBed.inject(OpenPage);
+  await vi.waitFor(() => expect(openPage.shownPage).not.toBeNull());
   await fixture.whenStable();
   const tools = TestBed.inject(ToolInHand);
   vi.spyOn(Element.prototype, 'setPointerCapture').mockReturnValue();
   onTestFinished(() => void vi.restoreAllMocks());
 
   const point = (type: string, [x, y]: Corner, more: PointerEventInit = {}): void => {
-    const canvas = bridge.canvas!.upperCanvasEl;
+    const canvas = openPage.canvas!.upperCanvasEl;
     const { left, top } = canvas.getBoundingClientRect();
-    const [zoom, , , , shiftX, shiftY] = bridge.canvas!.viewportTransform;
+    const [zoom, , , , shiftX, shiftY] = openPage.canvas!.viewportTransform;
     const at = { clientX: left + shiftX + x * zoom, clientY: top + shiftY + y * zoom };
     canvas.dispatchEvent(new PointerEvent(type, { bubbles: true, cancelable: true, ...at, ...more }));
   };
@@ -63,5 +63,5 @@ export async function drawingBoard(...elements: ElementRecord[]) {
     await page.getByRole('toolbar', { name: 'Drawing' }).getByRole('button', { name, exact: true }).click();
     await vi.waitFor(() => expect(TestBed.inject(Board).cursor()).not.toBe(''));
   };
-  return { bridge, tools, pens: TestBed.inject(PenSettings), point, press, drag, takeUp };
+  return { openPage, tools, pens: TestBed.inject(PenSettings), point, press, drag, takeUp };
 }

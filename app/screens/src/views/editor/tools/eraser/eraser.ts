@@ -4,7 +4,7 @@ import { Path } from '@vantelle/canvas-engine/scene';
 import { dist, type Place } from '@vantelle/design-format/ink/points';
 import { ringCursor } from '@vantelle/design-format/ink/ring-cursor';
 import { PenSettings } from '../../../../shared/pens/index.ts';
-import { CanvasBridge } from '../../page/canvas-bridge.ts';
+import { OpenPage } from '../../page/open-page.ts';
 import { Choosing } from '../../page/operations/choosing.ts';
 import { drawingOf, type Drawing } from '../../page/drawing.ts';
 import { removeElements } from '../../page/operations/stacking.ts';
@@ -25,7 +25,7 @@ const canBeRubbed = (element: SceneObject): element is Path =>
 @Injectable({ providedIn: 'root' })
 export class Eraser implements CanvasTool {
   readonly #board = inject(Board);
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   readonly #choosing = inject(Choosing);
   readonly #pens = inject(PenSettings);
   readonly #store = inject(DesignStore);

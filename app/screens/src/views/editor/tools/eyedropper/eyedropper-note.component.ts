@@ -1,5 +1,5 @@
 import { Component, effect, inject, untracked } from '@angular/core';
-import { CanvasBridge } from '../../page/canvas-bridge.ts';
+import { OpenPage } from '../../page/open-page.ts';
 import { Eyedropper } from '../../page/operations/eyedropper.ts';
 import { ToolInHand } from '../tool-in-hand.ts';
 
@@ -29,7 +29,7 @@ import { ToolInHand } from '../tool-in-hand.ts';
   `,
 })
 export class EyedropperNote {
-  protected readonly page = inject(CanvasBridge);
+  protected readonly page = inject(OpenPage);
   protected readonly eyedropper = inject(Eyedropper);
 
   constructor() {

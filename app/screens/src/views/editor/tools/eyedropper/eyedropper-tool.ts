@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import type { SceneObject } from '@vantelle/canvas-engine';
 import { ActiveSelection, Point } from '@vantelle/canvas-engine/scene';
 import { svgUrl } from '@vantelle/design-format';
-import { CanvasBridge } from '../../page/canvas-bridge.ts';
+import { OpenPage } from '../../page/open-page.ts';
 import { Eyedropper } from '../../page/operations/eyedropper.ts';
 import { Choosing } from '../../page/operations/choosing.ts';
 import { ICONS } from '../../../../controls/icons.ts';
@@ -18,7 +18,7 @@ const PICTURE = `<svg xmlns="http://www.w3.org/2000/svg" width="24" height="24">
 @Injectable({ providedIn: 'root' })
 export class EyedropperTool implements CanvasTool {
   readonly #board = inject(Board);
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   readonly #eyedropper = inject(Eyedropper);
   readonly #choosing = inject(Choosing);
   readonly #tools = inject(ToolInHand);

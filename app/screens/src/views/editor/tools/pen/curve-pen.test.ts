@@ -10,30 +10,30 @@ import { drawingBoard, type Corner } from '../draw/drawing.fixture.ts';
 const start = async () => {
   const board = await drawingBoard();
   await board.takeUp('Curve');
-  const { bridge, drag } = board;
+  const { openPage, drag } = board;
   return {
     ...board,
     /** Places points; those of a double click have to be placed by hand. */
     place: (...corners: Corner[]) => corners.forEach((corner) => drag([corner])),
     curves: () =>
-      bridge.pageElements().map((curve) => (curve as Path).path.map((step) => step.join(' ')).join(' ')),
+      openPage.pageElements().map((curve) => (curve as Path).path.map((step) => step.join(' ')).join(' ')),
   };
 };
 
 test('a curve goes through its points, bends where they were pulled, and is one step', async () => {
-  const { bridge, place, drag, curves } = await start();
+  const { openPage, place, drag, curves } = await start();
   place([50, 50]);
   drag([
     [150, 50],
     [150, 90],
   ]);
   place([250, 50]);
-  expect([curves(), bridge.canUndo()]).toEqual([[], false]);
+  expect([curves(), openPage.canUndo()]).toEqual([[], false]);
   await userEvent.keyboard('{Enter}');
   expect(curves()).toEqual(['M 50 50 C 50 50 150 10 150 50 C 150 90 250 50 250 50']);
-  expect(drawingOf(bridge.pageElements()[0])).toEqual({ pen: 'curve', n: 1 });
-  await bridge.undo();
-  expect([curves(), bridge.canUndo()]).toEqual([[], false]);
+  expect(drawingOf(openPage.pageElements()[0])).toEqual({ pen: 'curve', n: 1 });
+  await openPage.undo();
+  expect([curves(), openPage.canUndo()]).toEqual([[], false]);
 });
 
 test('a press on the first point closes the curve, a double click leaves it open', async () => {
@@ -71,32 +71,32 @@ test.each<[string, (board: Awaited<ReturnType<typeof start>>) => unknown]>([
   board.place([50, 50], [100, 50]);
   await end(board);
   await vi.waitFor(() => expect(board.curves()).toHaveLength(1));
-  expect(board.bridge.pageElements()[0]).toMatchObject({ stroke: '#0e7c66', strokeWidth: 4 });
+  expect(board.openPage.pageElements()[0]).toMatchObject({ stroke: '#0e7c66', strokeWidth: 4 });
 });
 
 test('undo takes back a curve that is being placed, and redo brings it finished', async () => {
-  const { bridge, place, curves } = await start();
+  const { openPage, place, curves } = await start();
   place([50, 50], [100, 50]);
-  await bridge.undo();
+  await openPage.undo();
   expect(curves()).toEqual([]);
-  await bridge.redo();
+  await openPage.redo();
   expect(curves()).toEqual(['M 50 50 C 50 50 100 50 100 50']);
 });
 
 test('a curve stays on the page on which it was placed', async () => {
-  const { bridge, place, curves } = await start();
+  const { openPage, place, curves } = await start();
   place([50, 50], [100, 50]);
   TestBed.inject(DesignPages).addPage();
-  await vi.waitFor(() => expect(bridge.shownPage).not.toBeNull());
+  await vi.waitFor(() => expect(openPage.shownPage).not.toBeNull());
   place([50, 150], [100, 150]);
   TestBed.inject(DesignTabs).goToPage(0);
   await vi.waitFor(() => expect(curves()).toEqual(['M 50 50 C 50 50 100 50 100 50']));
-  expect(bridge.store.document()!.pages.map(({ elements }) => elements.length)).toEqual([1, 1]);
+  expect(openPage.store.document()!.pages.map(({ elements }) => elements.length)).toEqual([1, 1]);
 });
 
 test('who goes on to select things has the curve chosen', async () => {
-  const { bridge, place } = await start();
+  const { openPage, place } = await start();
   place([50, 50], [100, 50]);
   await userEvent.keyboard('a');
-  expect(bridge.selection()).toMatchObject({ drawing: true, count: 1 });
+  expect(openPage.selection()).toMatchObject({ drawing: true, count: 1 });
 });

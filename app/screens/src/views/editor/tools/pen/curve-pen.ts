@@ -6,7 +6,7 @@ import { curveData, pathOf, type Anchor } from '@vantelle/design-format/ink/path
 import { dist, type Place } from '@vantelle/design-format/ink/points';
 import { mirrorMatrices } from '@vantelle/design-format/ink/symmetry';
 import { PenSettings } from '../../../../shared/pens/index.ts';
-import { CanvasBridge } from '../../page/canvas-bridge.ts';
+import { OpenPage } from '../../page/open-page.ts';
 import { Choosing } from '../../page/operations/choosing.ts';
 import { Drawings } from '../../page/operations/drawings.ts';
 import { nextN } from '../../page/drawing.ts';
@@ -28,7 +28,7 @@ const SAME = 0.5;
 @Injectable({ providedIn: 'root' })
 export class CurvePen implements CanvasTool {
   readonly #board = inject(Board);
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   readonly #choosing = inject(Choosing);
   readonly #drawings = inject(Drawings);
   readonly #store = inject(DesignStore);
@@ -111,7 +111,7 @@ export class CurvePen implements CanvasTool {
   #goOnWithCurve(goOn: () => unknown): void {
     const curve = this.finish();
     goOn();
-    if (curve) this.#page.chooseElements([curve]);
+    if (curve) this.#page.choose([curve]);
   }
 
   press(event: PointerEvent): Drag | null {

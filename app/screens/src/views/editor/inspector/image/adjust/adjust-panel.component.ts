@@ -1,6 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import type { Amounts } from '../../../page/adjustments.ts';
-import { CanvasBridge } from '../../../page/canvas-bridge.ts';
+import { OpenPage } from '../../../page/open-page.ts';
 import { PictureAdjustments } from '../../../page/operations/adjustments.ts';
 import { AdjustGroupView, type AmountChange } from './adjust-group.component.ts';
 import { ADJUST_GROUPS, isChanged, type AdjustGroup } from './adjust-groups.table.ts';
@@ -18,7 +18,7 @@ import type { Ending } from '../../../../../services/open-work/ending.ts';
   styleUrls: ['../../shared/panel.css', './adjust-panel.component.css'],
 })
 export class AdjustPanel {
-  protected readonly page = inject(CanvasBridge);
+  protected readonly page = inject(OpenPage);
   protected readonly pictureAdjustments = inject(PictureAdjustments);
   protected readonly groups = ADJUST_GROUPS;
   protected readonly more: AdjustGroup<never> = { id: 'more', title: 'More', sliders: [] };

@@ -1,6 +1,6 @@
 import { Component, inject, input } from '@angular/core';
 import type { BlendedPicture } from '../../../page/adjustments.ts';
-import { CanvasBridge } from '../../../page/canvas-bridge.ts';
+import { OpenPage } from '../../../page/open-page.ts';
 import { BlendedPictures } from '../../../page/operations/blended-pictures.ts';
 import { ModelValue } from '../../../../../controls/model-value.ts';
 import { Slider } from '../../../../../controls/slider.component.ts';
@@ -76,7 +76,7 @@ import type { Ending } from '../../../../../services/open-work/ending.ts';
 })
 export class BlendPicture {
   readonly blend = input.required<BlendedPicture>();
-  protected readonly page = inject(CanvasBridge);
+  protected readonly page = inject(OpenPage);
   protected readonly blendedPictures = inject(BlendedPictures);
   protected readonly picture = inject(ChooseBlend);
 

@@ -1,5 +1,6 @@
 import { Component, computed, inject, resource } from '@angular/core';
-import { CanvasBridge } from '../../../page/canvas-bridge.ts';
+import { OpenPage } from '../../../page/open-page.ts';
+import { PLATFORM_BRIDGE } from '../../../../../services/host/platform.ts';
 import { PagePictures } from '../../../page/operations/pictures.ts';
 import { ModelLooks } from '../../../page/operations/model-looks.ts';
 import { NO_REMOVER } from '../../../../../services/media/no-remover.ts';
@@ -70,14 +71,15 @@ import { BackgroundRemoval } from './background-removal.ts';
   `,
 })
 export class BackgroundPanel {
-  protected readonly page = inject(CanvasBridge);
+  protected readonly page = inject(OpenPage);
+  readonly #platform = inject(PLATFORM_BRIDGE);
   readonly #pagePictures = inject(PagePictures);
   protected readonly modelLooks = inject(ModelLooks);
   protected readonly copy = inject(PictureCopy);
   protected readonly removal = inject(BackgroundRemoval);
   protected readonly chosen = this.page.selection;
   protected readonly notInstalled = NO_REMOVER;
-  readonly #model = resource({ loader: async () => this.page.platform.backgroundModel?.() });
+  readonly #model = resource({ loader: async () => this.#platform.backgroundModel?.() });
   protected readonly missing = computed(
     () => this.#model.hasValue() && this.#model.value()?.installed === false,
   );

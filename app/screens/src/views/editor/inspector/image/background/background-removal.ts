@@ -1,11 +1,11 @@
 import { inject, Injectable, signal } from '@angular/core';
-import { CanvasBridge } from '../../../page/canvas-bridge.ts';
+import { OpenPage } from '../../../page/open-page.ts';
 import { ModelLooks } from '../../../page/operations/model-looks.ts';
 
 /** Which pictures are losing their background, and what went wrong with which; panels come and go meanwhile. */
 @Injectable({ providedIn: 'root' })
 export class BackgroundRemoval {
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   readonly #modelLooks = inject(ModelLooks);
   readonly #running = signal<readonly string[]>([]);
   readonly #failure = signal({ id: '', sentence: '' });

@@ -1,5 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
-import { CanvasBridge } from '../../../page/canvas-bridge.ts';
+import { isText } from '@vantelle/canvas-engine';
+import { OpenPage } from '../../../page/open-page.ts';
 import { Outlines } from '../../../page/operations/outlines.ts';
 import { Choosing } from '../../../page/operations/choosing.ts';
 import { LookPreviews } from '../../../page/operations/look-preview.ts';
@@ -21,7 +22,7 @@ import type { Ending } from '../../../../../services/open-work/ending.ts';
   styleUrls: ['../../shared/panel.css', '../picture-tiles.css'],
 })
 export class BorderPanel {
-  protected readonly page = inject(CanvasBridge);
+  protected readonly page = inject(OpenPage);
   readonly #outlines = inject(Outlines);
   readonly #choosing = inject(Choosing);
   protected readonly lookPreviews = inject(LookPreviews);
@@ -36,7 +37,7 @@ export class BorderPanel {
     const bands = this.page.selection()?.effects.strokes.filter(({ enabled }) => enabled) ?? [];
     const [first] = bands;
     if (this.now() === 'none' || !first) return undefined;
-    return isHollow(this.page.eachTarget()[0]!) ? { ...first, color: bands.at(-1)!.color } : first;
+    return isHollow(this.page.chosen()[0]!) ? { ...first, color: bands.at(-1)!.color } : first;
   });
   /** What holds the picture, and cuts its own border off. */
   protected readonly frame = computed(() => {
@@ -53,7 +54,7 @@ export class BorderPanel {
   /** Leads to the border of what holds the picture. */
   protected toFrame(id: string): void {
     this.#choosing.selectLayer(id);
-    if (this.page.isText(this.page.activeObject()!)) this.#panels.open('text', 'effects');
+    if (isText(this.page.activeObject()!)) this.#panels.open('text', 'effects');
     else this.#panels.open('shape', 'border');
   }
 

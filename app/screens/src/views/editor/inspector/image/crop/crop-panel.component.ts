@@ -1,5 +1,5 @@
 import { Component, computed, inject } from '@angular/core';
-import { CanvasBridge } from '../../../page/canvas-bridge.ts';
+import { OpenPage } from '../../../page/open-page.ts';
 import { PagePictures } from '../../../page/operations/pictures.ts';
 import { Placing } from '../../../page/operations/placing.ts';
 import { Icon } from '../../../../../controls/icon.component.ts';
@@ -111,7 +111,7 @@ const BOX = 38;
   `,
 })
 export class CropPanel {
-  protected readonly page = inject(CanvasBridge);
+  protected readonly page = inject(OpenPage);
   readonly #pagePictures = inject(PagePictures);
   protected readonly placing = inject(Placing);
   protected readonly copy = inject(PictureCopy);

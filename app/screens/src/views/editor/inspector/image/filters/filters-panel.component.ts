@@ -1,7 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { photoFilterById, previewPhotoFilter } from '@vantelle/canvas-engine/filters/photo-filters';
 import { FILTER_THEMES } from '@vantelle/canvas-engine/filters/photo-filters.table';
-import { CanvasBridge } from '../../../page/canvas-bridge.ts';
+import { OpenPage } from '../../../page/open-page.ts';
 import { PhotoFilters } from '../../../page/operations/photo-filters.ts';
 import { EditorPrefs } from '../../../../../services/preferences/editor-prefs.ts';
 import { FocusPanel } from '../../focus-panel.ts';
@@ -36,7 +36,7 @@ const paint: PaintLook = (pixels, id) => {
   styleUrl: '../../shared/panel.css',
 })
 export class FiltersPanel {
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   readonly #photoFilters = inject(PhotoFilters);
   protected readonly focus = inject(FocusPanel);
   protected readonly prefs = inject(EditorPrefs);

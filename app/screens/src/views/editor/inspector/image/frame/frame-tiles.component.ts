@@ -1,5 +1,5 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
-import { CanvasBridge } from '../../../page/canvas-bridge.ts';
+import { OpenPage } from '../../../page/open-page.ts';
 import { Frames } from '../../../page/operations/frames.ts';
 import { FRAME_NAME, type FrameShape } from '../../../page/frame-shape.ts';
 import { PictureCopy } from '../picture-copy.ts';
@@ -86,7 +86,7 @@ export class FrameTiles {
   readonly showGroups = input(true);
   /** Two grids on screen don't share their outlines. */
   protected readonly prefix = `fr${++made}-`;
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   readonly #frames = inject(Frames);
   protected readonly copy = inject(PictureCopy);
   protected readonly groups = signal<readonly FrameGroup[]>([]);

@@ -1,5 +1,5 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import { CanvasBridge } from '../../../page/canvas-bridge.ts';
+import { OpenPage } from '../../../page/open-page.ts';
 import { Collages } from '../../../page/operations/collages.ts';
 
 /** Where a photo sits in a collage, and the ways to its neighbours' places. */
@@ -46,7 +46,7 @@ import { Collages } from '../../../page/operations/collages.ts';
   `,
 })
 export class LayoutPlace {
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   readonly #collages = inject(Collages);
   protected readonly swapping = signal(false);
   protected readonly place = computed(() => {

@@ -8,13 +8,13 @@ import { LayoutPlace } from './layout-place.component.ts';
 import { Collages } from '../../../page/operations/collages.ts';
 
 test('a photo in a collage trades places with its neighbours and stays chosen', async () => {
-  const { bridge } = await board([]);
+  const { openPage } = await board([]);
   const look = { spacing: 10, margin: 20, radius: 0, fill: '#dddddd' };
   const boxes = frameBoxes(layoutById('grid-3')!, { width: 400, height: 300 }, look);
-  const set = bridge.use(Collages).addCollage('grid-3', boxes, look)!;
-  await bridge.use(Collages).fillCollage(set, [{ url: png(30, 20), name: 'a.png', mime: 'image/png' }]);
-  const photo = bridge.pageElements().find(({ type }) => type === 'image')!;
-  bridge.chooseElements([photo]);
+  const set = openPage.use(Collages).addCollage('grid-3', boxes, look)!;
+  await openPage.use(Collages).fillCollage(set, [{ url: png(30, 20), name: 'a.png', mime: 'image/png' }]);
+  const photo = openPage.pageElements().find(({ type }) => type === 'image')!;
+  openPage.choose([photo]);
   const fixture = TestBed.createComponent(LayoutPlace);
   await fixture.whenStable();
   const buttons = (): HTMLButtonElement[] => [...fixture.nativeElement.querySelectorAll('button')];
@@ -27,12 +27,12 @@ test('a photo in a collage trades places with its neighbours and stays chosen', 
     buttons()[1]!.click();
     await expect.poll(() => shown()[0]).toBe(now);
     await expect.poll(() => shown()[1]).toBe(false);
-    expect(bridge.eachTarget()).toEqual([photo]);
+    expect(openPage.chosen()).toEqual([photo]);
   }
   expect(shown()).toEqual(['Frame 3 of 3', false, true]);
-  await bridge.undo();
+  await openPage.undo();
   expect(
-    bridge
+    openPage
       .use(Collages)
       .collage(set)!
       .frames.map(({ filled }) => filled),

@@ -8,7 +8,7 @@ import {
   linkedSignal,
   type OnDestroy,
 } from '@angular/core';
-import { CanvasBridge } from '../../../page/canvas-bridge.ts';
+import { OpenPage } from '../../../page/open-page.ts';
 import { LookPreviews } from '../../../page/operations/look-preview.ts';
 import { ArrowKeys } from '../../../../../controls/arrow-keys.ts';
 import { ChipRow } from '../../../../../controls/chip-row.ts';
@@ -136,7 +136,7 @@ export class PictureLooks implements OnDestroy {
   readonly making = input<string | null>(null);
   /** A look that is on its way to the picture; others can be taken meanwhile. */
   readonly coming = input<string | null>(null);
-  protected readonly page = inject(CanvasBridge);
+  protected readonly page = inject(OpenPage);
   protected readonly lookPreviews = inject(LookPreviews);
   protected readonly copy = inject(PictureCopy);
 

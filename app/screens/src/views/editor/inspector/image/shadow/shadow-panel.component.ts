@@ -1,5 +1,5 @@
 import { Component, computed, inject } from '@angular/core';
-import { CanvasBridge } from '../../../page/canvas-bridge.ts';
+import { OpenPage } from '../../../page/open-page.ts';
 import { Outlines } from '../../../page/operations/outlines.ts';
 import { LookPreviews } from '../../../page/operations/look-preview.ts';
 import { EffectsFold } from '../../shared/effects/effects-fold.component.ts';
@@ -40,7 +40,7 @@ import type { Ending } from '../../../../../services/open-work/ending.ts';
   styleUrls: ['../../shared/panel.css', '../picture-tiles.css'],
 })
 export class ShadowPanel {
-  protected readonly page = inject(CanvasBridge);
+  protected readonly page = inject(OpenPage);
   readonly #outlines = inject(Outlines);
   protected readonly lookPreviews = inject(LookPreviews);
   protected readonly copy = inject(PictureCopy);

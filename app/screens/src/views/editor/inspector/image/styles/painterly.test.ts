@@ -6,20 +6,21 @@ import { png } from '../../../page/pictures.fixture.ts';
 import { ModelPacks } from '../../../../../services/media/model-packs.ts';
 import { StylesPanel } from './styles-panel.component.ts';
 import { Choosing } from '../../../page/operations/choosing.ts';
+import { PLATFORM_BRIDGE } from '../../../../../services/host/platform.ts';
 
 const PACK = { id: 'painterly', name: 'Painterly styles', what: '', licence: '', bytes: 7_906_452 };
 
 /** The panel for a photo, with a host that has this pack. */
 async function panel(pack: object | null) {
   const photo = { type: 'image', qtvElementType: 'image', src: png(40, 20), width: 40, height: 20 };
-  const { bridge } = await board([box('photo', photo), box('other', photo)]);
+  const { openPage } = await board([box('photo', photo), box('other', photo)]);
   let answer = Promise.withResolvers<object>();
   const paint = vi.fn((rgb: Uint8Array, width: number) =>
     width === 40 && paint.mock.calls.length > 5 ? answer.promise : Promise.resolve({ rgb }),
   );
-  Object.assign(bridge.platform, { paint });
+  Object.assign(openPage.use(PLATFORM_BRIDGE), { paint });
   TestBed.inject(ModelPacks).packs.set(pack ? [pack as never] : []);
-  bridge.use(Choosing).selectLayer('photo');
+  openPage.use(Choosing).selectLayer('photo');
   const fixture = TestBed.createComponent(StylesPanel);
   const page: HTMLElement = fixture.nativeElement;
   document.body.append(page);
@@ -30,7 +31,7 @@ async function panel(pack: object | null) {
     answer.resolve(with_);
     answer = Promise.withResolvers();
   };
-  return { bridge, page, find, paint, finish, look: () => bridge.selection()?.look };
+  return { openPage, page, find, paint, finish, look: () => openPage.selection()?.look };
 }
 
 test('painted looks are offered where their network can be had', async () => {
@@ -46,7 +47,7 @@ test('painted looks are offered where their network can be had', async () => {
 });
 
 test('a picture is painted once it is chosen, and then gets its strength; a failure is told', async () => {
-  const { bridge, find, page, paint, finish, look } = await panel({ ...PACK, installed: true });
+  const { openPage, find, page, paint, finish, look } = await panel({ ...PACK, installed: true });
   await userEvent.click(find('[data-look-group=painterly]'));
   await expect.poll(() => page.querySelectorAll('[data-look] img').length).toBe(6);
   expect(paint).toHaveBeenCalledTimes(5);
@@ -68,9 +69,9 @@ test('a picture is painted once it is chosen, and then gets its strength; a fail
   expect(find('[role=alert]')).toBeNull();
   finish({ rgb: new Uint8Array(40 * 20 * 3) });
   await expect.poll(look).toEqual({ id: 'crayon', strength: 1, painted: true });
-  const step = bridge.historyMark();
+  const step = openPage.historyMark();
   await userEvent.click(find('[data-look=crayon]'));
-  expect([paint.mock.calls.length, bridge.historyMark()]).toEqual([7, step]);
+  expect([paint.mock.calls.length, openPage.historyMark()]).toEqual([7, step]);
 
   // It can be taken off without the network that made it.
   TestBed.inject(ModelPacks).packs.set([{ ...PACK, installed: false, installing: false }]);

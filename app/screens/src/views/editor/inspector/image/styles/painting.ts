@@ -1,11 +1,11 @@
 import { inject, Injectable, signal } from '@angular/core';
-import { CanvasBridge } from '../../../page/canvas-bridge.ts';
+import { OpenPage } from '../../../page/open-page.ts';
 import { ModelLooks } from '../../../page/operations/model-looks.ts';
 
 /** The picture that is being painted, and what went wrong with the last one; panels come and go meanwhile. */
 @Injectable({ providedIn: 'root' })
 export class Painting {
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   readonly #modelLooks = inject(ModelLooks);
   readonly #look = signal<string | null>(null);
   readonly #failure = signal({ id: '', sentence: '' });

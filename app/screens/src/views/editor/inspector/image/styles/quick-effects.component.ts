@@ -1,5 +1,5 @@
 import { Component, inject } from '@angular/core';
-import { CanvasBridge } from '../../../page/canvas-bridge.ts';
+import { OpenPage } from '../../../page/open-page.ts';
 import { LookPreviews } from '../../../page/operations/look-preview.ts';
 import { PictureCopy } from '../picture-copy.ts';
 import { QUICK_EFFECTS, type QuickEffect } from './quick-effects.table.ts';
@@ -42,7 +42,7 @@ import { QUICK_EFFECTS, type QuickEffect } from './quick-effects.table.ts';
   `,
 })
 export class QuickEffects {
-  protected readonly page = inject(CanvasBridge);
+  protected readonly page = inject(OpenPage);
   protected readonly lookPreviews = inject(LookPreviews);
   protected readonly copy = inject(PictureCopy);
   protected readonly effects = QUICK_EFFECTS;

@@ -1,5 +1,5 @@
 import { FILTER_THEMES } from '@vantelle/canvas-engine/filters/photo-filters.table';
-import type { CanvasBridge } from '../../../page/canvas-bridge.ts';
+import type { OpenPage } from '../../../page/open-page.ts';
 import { PhotoFilters } from '../../../page/operations/photo-filters.ts';
 import { ElementEffects } from '../../../page/operations/effects.ts';
 import { PictureAdjustments } from '../../../page/operations/adjustments.ts';
@@ -14,7 +14,7 @@ export interface QuickEffect {
   /** How a tile shows it. */
   css: string;
   isOn(chosen: SelectionModel): boolean;
-  set(page: CanvasBridge, on: boolean, how?: Ending): void;
+  set(page: OpenPage, on: boolean, how?: Ending): void;
 }
 
 /** The first filter of a theme; a picture wears one filter at a time. */

@@ -5,7 +5,7 @@ import {
   STYLE_GROUPS,
   type StyleId,
 } from '@vantelle/canvas-engine/styles/looks.table';
-import { CanvasBridge } from '../../../page/canvas-bridge.ts';
+import { OpenPage } from '../../../page/open-page.ts';
 import { ModelLooks } from '../../../page/operations/model-looks.ts';
 import { PictureSources } from '../../../page/operations/picture-sources.ts';
 import { PictureStyles } from '../../../page/operations/picture-styles.ts';
@@ -64,7 +64,7 @@ export class StylesPanel {
   readonly #sources = inject(PictureSources);
   /** The network paints one picture at a time. */
   #previews: Promise<unknown> = Promise.resolve();
-  protected readonly page = inject(CanvasBridge);
+  protected readonly page = inject(OpenPage);
   readonly #modelLooks = inject(ModelLooks);
   readonly #pictureStyles = inject(PictureStyles);
   protected readonly painting = inject(Painting);

@@ -1,6 +1,6 @@
 import { Component, computed, effect, inject, linkedSignal, untracked } from '@angular/core';
 import { ipcMessage } from '@vantelle/host-bridge';
-import { CanvasBridge } from '../../../page/canvas-bridge.ts';
+import { OpenPage } from '../../../page/open-page.ts';
 import { Recolouring } from '../../../page/operations/recolouring.ts';
 import { ColorField } from '../../../../../controls/color-field.component.ts';
 
@@ -33,7 +33,7 @@ import { ColorField } from '../../../../../controls/color-field.component.ts';
   `,
 })
 export class SvgColoursPanel {
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   readonly #recolouring = inject(Recolouring);
   readonly #id = computed(() => this.#page.selection()?.id);
   protected readonly colours = computed(() => this.#page.selection()?.svg?.colors ?? []);

@@ -28,7 +28,7 @@ export class ShapeBorder extends BorderPanel {
   /** The outline of a shape made of parts is drawn round what can be seen of it, and never dashed. */
   protected readonly looks = computed(() => {
     const chosen = this.page.selection();
-    return chosen?.borderLook && !this.page.eachTarget().some(isPicture) ? LOOKS : [];
+    return chosen?.borderLook && !this.page.chosen().some(isPicture) ? LOOKS : [];
   });
 
   protected readonly dashes = ({ id, width }: (typeof LOOKS)[number]) => dashesOf(id, width);

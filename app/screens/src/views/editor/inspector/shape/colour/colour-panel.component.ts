@@ -1,5 +1,5 @@
 import { Component, computed, inject, linkedSignal, untracked } from '@angular/core';
-import { CanvasBridge } from '../../../page/canvas-bridge.ts';
+import { OpenPage } from '../../../page/open-page.ts';
 import { PatternFills } from '../../../page/operations/pattern-fills.ts';
 import { ArrowKeys } from '../../../../../controls/arrow-keys.ts';
 import { ColourGrid } from '../../../../../controls/colour-grid.component.ts';
@@ -88,7 +88,7 @@ const FILLS: readonly { id: Fill; name: string }[] = [
   styleUrl: '../../shared/panel.css',
 })
 export class ShapeColourPanel {
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   readonly #patternFills = inject(PatternFills);
   protected readonly colour = inject(ShapeColour);
   /** While a colour is being dragged over another one, the shape keeps showing as many as before. */

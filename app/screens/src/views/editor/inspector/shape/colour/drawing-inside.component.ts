@@ -1,5 +1,5 @@
 import { Component, computed, inject } from '@angular/core';
-import { CanvasBridge } from '../../../page/canvas-bridge.ts';
+import { OpenPage } from '../../../page/open-page.ts';
 import { Drawings } from '../../../page/operations/drawings.ts';
 import { ModelValue } from '../../../../../controls/model-value.ts';
 
@@ -24,7 +24,7 @@ import { ModelValue } from '../../../../../controls/model-value.ts';
   styleUrl: '../../shared/panel.css',
 })
 export class DrawingInside {
-  protected readonly page = inject(CanvasBridge);
+  protected readonly page = inject(OpenPage);
   protected readonly drawings = inject(Drawings);
   protected readonly inside = computed(() => this.page.selection()?.inside);
 }

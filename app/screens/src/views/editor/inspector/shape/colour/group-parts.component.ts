@@ -1,5 +1,5 @@
 import { Component, computed, inject, linkedSignal, untracked } from '@angular/core';
-import { CanvasBridge } from '../../../page/canvas-bridge.ts';
+import { OpenPage } from '../../../page/open-page.ts';
 import { GroupColours } from '../../../page/operations/group-colours.ts';
 import { EditorPrefs } from '../../../../../services/preferences/editor-prefs.ts';
 import { ColorField } from '../../../../../controls/color-field.component.ts';
@@ -49,7 +49,7 @@ import type { Ending } from '../../../../../services/open-work/ending.ts';
   `,
 })
 export class GroupParts {
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   readonly #groupColours = inject(GroupColours);
   readonly #prefs = inject(EditorPrefs);
 

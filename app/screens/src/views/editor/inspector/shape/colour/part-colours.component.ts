@@ -1,5 +1,5 @@
 import { Component, computed, inject, linkedSignal, untracked } from '@angular/core';
-import { CanvasBridge } from '../../../page/canvas-bridge.ts';
+import { OpenPage } from '../../../page/open-page.ts';
 import { Recolouring } from '../../../page/operations/recolouring.ts';
 import { EditorPrefs } from '../../../../../services/preferences/editor-prefs.ts';
 import { ColorField } from '../../../../../controls/color-field.component.ts';
@@ -39,7 +39,7 @@ import type { Ending } from '../../../../../services/open-work/ending.ts';
   `,
 })
 export class PartColours {
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   readonly #recolouring = inject(Recolouring);
   readonly #prefs = inject(EditorPrefs);
   readonly #colour = inject(ShapeColour);

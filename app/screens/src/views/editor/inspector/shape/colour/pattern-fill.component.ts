@@ -1,7 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { PATTERN_FILLS, patternSwatchSvg, type PatternFill } from '@vantelle/canvas-engine';
 import { svgUrl } from '@vantelle/design-format';
-import { CanvasBridge } from '../../../page/canvas-bridge.ts';
+import { OpenPage } from '../../../page/open-page.ts';
 import { PatternFills } from '../../../page/operations/pattern-fills.ts';
 import { LookPreviews } from '../../../page/operations/look-preview.ts';
 import { ColorField } from '../../../../../controls/color-field.component.ts';
@@ -92,7 +92,7 @@ const COLOURS = [
   `,
 })
 export class PatternFillPanel {
-  protected readonly page = inject(CanvasBridge);
+  protected readonly page = inject(OpenPage);
   readonly #patternFills = inject(PatternFills);
   protected readonly lookPreviews = inject(LookPreviews);
   protected readonly tiles = TILES;

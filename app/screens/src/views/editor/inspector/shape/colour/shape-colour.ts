@@ -1,5 +1,5 @@
 import { computed, Injectable, inject } from '@angular/core';
-import type { SceneObject } from '@vantelle/canvas-engine';
+import { isText, type SceneObject } from '@vantelle/canvas-engine';
 import { colourTakers } from '../../../page/colour-takers.ts';
 import { colouredByStroke, fillOf, groupMembers } from '../../../page/element-fill.ts';
 import { hex } from '../../../../../controls/colour.ts';
@@ -66,9 +66,9 @@ export class ShapeColour extends ChosenColour {
 
   /** Whether a colour for what is chosen goes to the words of groups only. */
   #wordsAlone(): boolean {
-    const chosen = this.page.selection() ? this.page.eachTarget() : [];
+    const chosen = this.page.selection() ? this.page.chosen() : [];
     const takers = chosen.map((element) => colourTakers(this.page, groupMembers(element)));
-    return takers.every((members) => members.length > 0 && members.every(this.page.isText));
+    return takers.every((members) => members.length > 0 && members.every(isText));
   }
 
   #ofEach(): (string | null)[] {
@@ -76,7 +76,7 @@ export class ShapeColour extends ChosenColour {
       const parts = colouredByStroke(element) ? null : this.#recolouring.readSvgColors(element)?.colors;
       return parts?.length ? parts : [fillOf(element)];
     };
-    return [...new Set(colourTakers(this.page, this.page.eachTarget()).flatMap(coloursOf))];
+    return [...new Set(colourTakers(this.page, this.page.chosen()).flatMap(coloursOf))];
   }
 }
 

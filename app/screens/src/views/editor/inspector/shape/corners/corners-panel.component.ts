@@ -1,5 +1,5 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import { CanvasBridge } from '../../../page/canvas-bridge.ts';
+import { OpenPage } from '../../../page/open-page.ts';
 import { Corners } from '../../../page/operations/corners.ts';
 import { DesignStore } from '../../../../../services/open-work/design-store.ts';
 import { realUnits } from '../../../../../controls/real-units.ts';
@@ -56,7 +56,7 @@ import { cornerName, CORNERS, type CornerPreset } from './corners.table.ts';
 })
 export class CornersPanel {
   readonly #store = inject(DesignStore);
-  protected readonly page = inject(CanvasBridge);
+  protected readonly page = inject(OpenPage);
   protected readonly pageCorners = inject(Corners);
   protected readonly presets = CORNERS;
   protected readonly advanced = signal(false);

@@ -1,6 +1,6 @@
 import type { LineEnd, LineParts } from '@vantelle/artwork';
 import { Component, computed, inject } from '@angular/core';
-import { CanvasBridge } from '../../../page/canvas-bridge.ts';
+import { OpenPage } from '../../../page/open-page.ts';
 import { LineArtDrawing } from '../../../page/operations/line-art.ts';
 import { Icon } from '../../../../../controls/icon.component.ts';
 import { LineArtPicture } from './line-art-picture.component.ts';
@@ -80,7 +80,7 @@ const SIDES = [
   `,
 })
 export class LineArtParts {
-  protected readonly page = inject(CanvasBridge);
+  protected readonly page = inject(OpenPage);
   protected readonly lineArtDrawing = inject(LineArtDrawing);
   protected readonly bodies = LINE_BODIES;
   protected readonly ends = LINE_ENDS;

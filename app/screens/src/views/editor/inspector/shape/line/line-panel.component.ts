@@ -1,7 +1,7 @@
 import type { LineStyle } from '@vantelle/artwork';
 import { Component, computed, inject } from '@angular/core';
 import { dashesOf } from '../../../page/border-looks.ts';
-import { CanvasBridge } from '../../../page/canvas-bridge.ts';
+import { OpenPage } from '../../../page/open-page.ts';
 import { Lines } from '../../../page/operations/lines.ts';
 import { ContextActions } from '../../../page-menu/context-actions.ts';
 import { TABLE_MAX } from '../../../page/table-cells.ts';
@@ -96,7 +96,7 @@ import { LINE_STYLES } from './line-styles.table.ts';
   `,
 })
 export class LinePanel {
-  protected readonly page = inject(CanvasBridge);
+  protected readonly page = inject(OpenPage);
   protected readonly lines = inject(Lines);
   protected readonly hasMenu = inject(ContextActions).available;
   protected readonly fine = fineUnit();

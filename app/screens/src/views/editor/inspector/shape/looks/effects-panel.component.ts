@@ -1,5 +1,5 @@
 import { Component, computed, inject } from '@angular/core';
-import { CanvasBridge } from '../../../page/canvas-bridge.ts';
+import { OpenPage } from '../../../page/open-page.ts';
 import { ShapeLooks } from '../../../page/operations/shape-looks.ts';
 import { LookPreviews } from '../../../page/operations/look-preview.ts';
 import { ownColour } from '../../../page/shape-looks.ts';
@@ -59,7 +59,7 @@ import type { Ending } from '../../../../../services/open-work/ending.ts';
   `,
 })
 export class ShapeEffects {
-  protected readonly page = inject(CanvasBridge);
+  protected readonly page = inject(OpenPage);
   protected readonly shapeLooks = inject(ShapeLooks);
   protected readonly lookPreviews = inject(LookPreviews);
   protected readonly layers: readonly EffectPart[] = ['stroke', 'shadow'];

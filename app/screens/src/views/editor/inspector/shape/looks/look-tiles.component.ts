@@ -1,5 +1,5 @@
 import { Component, inject, input, output } from '@angular/core';
-import { CanvasBridge } from '../../../page/canvas-bridge.ts';
+import { OpenPage } from '../../../page/open-page.ts';
 import { LookPreviews } from '../../../page/operations/look-preview.ts';
 import type { effectTiles, styleTiles } from './look-paint.ts';
 
@@ -50,6 +50,6 @@ export class LookTiles {
   readonly worn = input.required<string | null | undefined>();
   readonly preview = output<string>();
   readonly commit = output<string>();
-  protected readonly page = inject(CanvasBridge);
+  protected readonly page = inject(OpenPage);
   protected readonly lookPreviews = inject(LookPreviews);
 }

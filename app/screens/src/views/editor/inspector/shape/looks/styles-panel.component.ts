@@ -1,6 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { isPicture } from '@vantelle/canvas-engine/looks/picture-effects';
-import { CanvasBridge } from '../../../page/canvas-bridge.ts';
+import { OpenPage } from '../../../page/open-page.ts';
 import { ShapeLooks } from '../../../page/operations/shape-looks.ts';
 import { LookPreviews } from '../../../page/operations/look-preview.ts';
 import { ownColour } from '../../../page/shape-looks.ts';
@@ -27,7 +27,7 @@ import type { Ending } from '../../../../../services/open-work/ending.ts';
   styleUrl: '../../shared/panel.css',
 })
 export class ShapeStyles {
-  protected readonly page = inject(CanvasBridge);
+  protected readonly page = inject(OpenPage);
   protected readonly shapeLooks = inject(ShapeLooks);
   protected readonly lookPreviews = inject(LookPreviews);
   protected readonly looks = computed(() => {

@@ -3,7 +3,7 @@ import type { ShapeSlider } from '@vantelle/design-format/shapes/adjustable';
 import { ALL_SHAPES } from '@vantelle/design-format/shapes/built-in-shapes';
 import { Slider } from '../../../../../controls/slider.component.ts';
 import type { Ending } from '../../../../../services/open-work/ending.ts';
-import { CanvasBridge } from '../../../page/canvas-bridge.ts';
+import { OpenPage } from '../../../page/open-page.ts';
 import { ShapeSliders } from '../../../page/operations/shape-sliders.ts';
 
 /** The sliders that a built-in shape has of its own. */
@@ -27,7 +27,7 @@ import { ShapeSliders } from '../../../page/operations/shape-sliders.ts';
   styleUrl: '../../shared/panel.css',
 })
 export class ShapeSlidersPanel {
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   readonly #shapes = inject(ShapeSliders);
   readonly #shape = computed(() => {
     const id = this.#page.selection()?.sliders?.id;

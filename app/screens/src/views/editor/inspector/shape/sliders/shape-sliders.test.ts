@@ -23,20 +23,20 @@ afterEach(() => void shapes.pop());
 const panel = INSPECTOR_PANELS.find(({ subject, key }) => subject === 'shape' && key === 'sliders')!;
 
 test('a shape that comes with a slider follows it, and undo brings both back', async () => {
-  const { bridge } = await board([box('plain')]);
-  bridge.use(Choosing).selectLayer('plain');
+  const { openPage } = await board([box('plain')]);
+  openPage.use(Choosing).selectLayer('plain');
   expect(TestBed.inject(FocusPanel).allowed(panel)).toBe(false);
 
-  await bridge.use(SvgShapes).addBuiltInShape(shape);
+  await openPage.use(SvgShapes).addBuiltInShape(shape);
   expect(TestBed.inject(FocusPanel).allowed(panel)).toBe(true);
   const fixture = TestBed.createComponent(ShapeSlidersPanel);
   document.body.append(fixture.nativeElement);
   await fixture.whenStable();
   const sides = screen.getByRole('textbox', { name: 'Sides' });
   const corners = () =>
-    (bridge.activeObject()!.toObject() as { path: [string][] }).path.filter(([command]) => command !== 'Z')
+    (openPage.activeObject()!.toObject() as { path: [string][] }).path.filter(([command]) => command !== 'Z')
       .length;
-  const centre = () => bridge.activeObject()!.getCenterPoint();
+  const centre = () => openPage.activeObject()!.getCenterPoint();
   const before = centre();
   expect(corners()).toBe(4);
 
@@ -50,7 +50,7 @@ test('a shape that comes with a slider follows it, and undo brings both back', a
   await set('8');
   await expect.poll(corners).toBe(8);
 
-  await bridge.undo();
+  await openPage.undo();
   await expect.element(sides).toHaveValue('6');
   expect(corners()).toBe(6);
 });

@@ -1,5 +1,5 @@
 import { Component, computed, inject } from '@angular/core';
-import { CanvasBridge } from '../../../page/canvas-bridge.ts';
+import { OpenPage } from '../../../page/open-page.ts';
 import { Styling } from '../../../page/operations/styling.ts';
 import { DesignStore } from '../../../../../services/open-work/design-store.ts';
 import { ModelValue } from '../../../../../controls/model-value.ts';
@@ -71,7 +71,7 @@ import { blendGroupsWith } from '../../../../../controls/blend-modes.table.ts';
   `,
 })
 export class Blending {
-  protected readonly page = inject(CanvasBridge);
+  protected readonly page = inject(OpenPage);
   protected readonly styling = inject(Styling);
   readonly #store = inject(DesignStore);
   protected readonly isVideo = computed(() => this.#store.isVideo());

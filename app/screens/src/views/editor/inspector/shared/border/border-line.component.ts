@@ -1,6 +1,6 @@
 import { Component, computed, inject, input } from '@angular/core';
 import type { SceneObject } from '@vantelle/canvas-engine';
-import { CanvasBridge } from '../../../page/canvas-bridge.ts';
+import { OpenPage } from '../../../page/open-page.ts';
 import { ElementEffects } from '../../../page/operations/effects.ts';
 import { Outlines } from '../../../page/operations/outlines.ts';
 import { BoardColours } from '../../../page/operations/board-colours.ts';
@@ -79,7 +79,7 @@ export class BorderLine {
   /** The first band that shows. */
   readonly band = input.required<Stroke | undefined>();
   readonly #prefs = inject(EditorPrefs);
-  protected readonly page = inject(CanvasBridge);
+  protected readonly page = inject(OpenPage);
   readonly #elementEffects = inject(ElementEffects);
   readonly #outlines = inject(Outlines);
   protected readonly boardColours = inject(BoardColours);
@@ -91,7 +91,7 @@ export class BorderLine {
   protected readonly size = computed(() => {
     const band = this.band();
     if (!band) return null;
-    const [element] = this.page.eachTarget();
+    const [element] = this.page.chosen();
     const most = element ? Math.round(strokeSide(element) * WIDEST) : 0;
     return { now: band.width, max: Math.max(20, band.width, most) };
   });
@@ -116,6 +116,6 @@ export class BorderLine {
   }
 
   #bands(): ReadonlyMap<SceneObject, readonly Stroke[]> {
-    return new Map(this.page.eachTarget().map((element) => [element, readEffects(element).strokes]));
+    return new Map(this.page.chosen().map((element) => [element, readEffects(element).strokes]));
   }
 }

@@ -1,7 +1,7 @@
 import { Component, DestroyRef, inject, input, output } from '@angular/core';
 import { ColourPop } from '../../../../../controls/colour-pop.component.ts';
 import { Board, PageLift } from '../../../board/index.ts';
-import { CanvasBridge } from '../../../page/canvas-bridge.ts';
+import { OpenPage } from '../../../page/open-page.ts';
 import { FocusPanel } from '../../focus-panel.ts';
 import type { ChosenColour } from './chosen-colour.ts';
 import { seenBox } from './seen-box.ts';
@@ -51,7 +51,7 @@ export class ChosenColourPop {
   readonly #focus = inject(FocusPanel);
   readonly #board = inject(Board);
   readonly #lift = inject(PageLift);
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   protected readonly quick = QUICK;
   protected readonly chosen = (): DOMRectReadOnly | null => {
     const element = this.#page.activeObject();

@@ -1,5 +1,5 @@
 import { computed, inject, type Signal } from '@angular/core';
-import { CanvasBridge } from '../../../page/canvas-bridge.ts';
+import { OpenPage } from '../../../page/open-page.ts';
 import { BoardColours } from '../../../page/operations/board-colours.ts';
 import { Styling } from '../../../page/operations/styling.ts';
 import { Gradients } from '../../../page/operations/gradients.ts';
@@ -15,7 +15,7 @@ const RECENT = 10;
 
 /** The colour of what is chosen, for the rows, bars and panels that change it. */
 export abstract class ChosenColour {
-  protected readonly page = inject(CanvasBridge);
+  protected readonly page = inject(OpenPage);
   readonly #boardColours = inject(BoardColours);
   readonly #styling = inject(Styling);
   readonly #gradients = inject(Gradients);
@@ -38,7 +38,7 @@ export abstract class ChosenColour {
   protected readonly isColourful = computed(() => {
     const chosen = this.page.selection();
     if (!chosen || chosen.count < 2 || this.value() !== null) return false;
-    const takers = colouredTogether(this.page, this.page.eachTarget());
+    const takers = colouredTogether(this.page, this.page.chosen());
     return takers.some((taker) => fillFacts(taker).fillKind !== 'none');
   });
 

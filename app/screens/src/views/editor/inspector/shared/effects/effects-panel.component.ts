@@ -1,5 +1,5 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { CanvasBridge } from '../../../page/canvas-bridge.ts';
+import { OpenPage } from '../../../page/open-page.ts';
 import { Glow } from './glow.component.ts';
 import { GradientLayer } from './gradient-layer.component.ts';
 import { Shadows } from './shadows.component.ts';
@@ -37,7 +37,7 @@ export type EffectPart = 'stroke' | 'shadow' | 'glow' | 'gradient';
 })
 export class EffectsPanel {
   readonly only = input<readonly EffectPart[] | null>(null);
-  protected readonly page = inject(CanvasBridge);
+  protected readonly page = inject(OpenPage);
   readonly #shown = computed(() => new Set(this.only()));
 
   protected show(part: EffectPart): boolean {

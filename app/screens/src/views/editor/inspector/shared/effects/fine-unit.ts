@@ -1,6 +1,6 @@
 import { computed, inject, type Signal } from '@angular/core';
 import type { SceneObject } from '@vantelle/canvas-engine';
-import { CanvasBridge } from '../../../page/canvas-bridge.ts';
+import { OpenPage } from '../../../page/open-page.ts';
 import { pixelOf } from '../../../page/effect-presets.ts';
 import { DesignStore } from '../../../../../services/open-work/design-store.ts';
 import { realUnits } from '../../../../../controls/real-units.ts';
@@ -19,10 +19,10 @@ interface FineUnit {
  */
 export function fineUnit(growth: (element: SceneObject) => number = () => 1): Signal<FineUnit> {
   const store = inject(DesignStore);
-  const page = inject(CanvasBridge);
+  const page = inject(OpenPage);
   return computed(() => {
     const { fine, finePerPx, fineDecimals } = realUnits(store.document());
-    const [element] = page.selection() ? page.eachTarget() : [];
+    const [element] = page.selection() ? page.chosen() : [];
     return {
       unit: fine,
       decimals: fineDecimals,

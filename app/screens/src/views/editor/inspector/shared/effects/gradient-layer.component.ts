@@ -1,5 +1,5 @@
 import { Component, computed, inject } from '@angular/core';
-import { CanvasBridge } from '../../../page/canvas-bridge.ts';
+import { OpenPage } from '../../../page/open-page.ts';
 import { Gradients } from '../../../page/operations/gradients.ts';
 import { ModelValue } from '../../../../../controls/model-value.ts';
 import { ElementGradient } from '../element-gradient.component.ts';
@@ -29,7 +29,7 @@ import { ElementGradient } from '../element-gradient.component.ts';
   styleUrl: './effects.css',
 })
 export class GradientLayer {
-  protected readonly page = inject(CanvasBridge);
+  protected readonly page = inject(OpenPage);
   protected readonly gradients = inject(Gradients);
   protected readonly gradient = computed(() => this.page.selection()?.effects.gradient);
 }

@@ -1,5 +1,5 @@
 import { Component, computed, inject } from '@angular/core';
-import { CanvasBridge } from '../../../page/canvas-bridge.ts';
+import { OpenPage } from '../../../page/open-page.ts';
 import { ElementEffects } from '../../../page/operations/effects.ts';
 import { growthOf } from '../../../page/effect-presets.ts';
 import { ColorField } from '../../../../../controls/color-field.component.ts';
@@ -72,7 +72,7 @@ import { OffsetFields } from './offset-fields.component.ts';
   styleUrl: './effects.css',
 })
 export class Shadows {
-  protected readonly page = inject(CanvasBridge);
+  protected readonly page = inject(OpenPage);
   protected readonly elementEffects = inject(ElementEffects);
   protected readonly fine = fineUnit(growthOf);
   /** With their place in the list. */

@@ -2,7 +2,7 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { isPicture } from '@vantelle/canvas-engine/looks/picture-effects';
 import { smallCopy } from '@vantelle/host-bridge';
 import { PickImage } from '../../../../../shared/files/index.ts';
-import { CanvasBridge } from '../../../page/canvas-bridge.ts';
+import { OpenPage } from '../../../page/open-page.ts';
 import { Outlines } from '../../../page/operations/outlines.ts';
 import { ElementEffects } from '../../../page/operations/effects.ts';
 import { strokeGrowth } from '../../../page/effect-presets.ts';
@@ -21,7 +21,7 @@ import { LayerHead } from './layer-head.component.ts';
 })
 export class Strokes {
   readonly #pick = inject(PickImage);
-  protected readonly page = inject(CanvasBridge);
+  protected readonly page = inject(OpenPage);
   protected readonly outlines = inject(Outlines);
   protected readonly elementEffects = inject(ElementEffects);
   protected readonly fine = fineUnit(strokeGrowth);

@@ -1,7 +1,8 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { ipcMessage } from '@vantelle/host-bridge';
 import { PickImage, type PickedPicture } from '../../../../../shared/files/index.ts';
-import { CanvasBridge } from '../../../page/canvas-bridge.ts';
+import { OpenPage } from '../../../page/open-page.ts';
+import { PLATFORM_BRIDGE } from '../../../../../services/host/platform.ts';
 import { Masks } from '../../../page/operations/masks.ts';
 import { DesignStore } from '../../../../../services/open-work/design-store.ts';
 import { ModelValue } from '../../../../../controls/model-value.ts';
@@ -23,11 +24,12 @@ import { ModelValue } from '../../../../../controls/model-value.ts';
   `,
 })
 export class MaskPanel {
-  protected readonly page = inject(CanvasBridge);
+  protected readonly page = inject(OpenPage);
+  readonly #platform = inject(PLATFORM_BRIDGE);
   readonly #masks = inject(Masks);
   readonly #store = inject(DesignStore);
   readonly #pick = inject(PickImage);
-  readonly #addFile = this.page.platform.addImage;
+  readonly #addFile = this.#platform.addImage;
   protected readonly canChoose = this.#pick.available;
   protected readonly canAddFile = Boolean(this.#addFile);
   protected readonly busy = signal(false);

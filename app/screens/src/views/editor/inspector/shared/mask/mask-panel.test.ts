@@ -7,6 +7,7 @@ import { png } from '../../../page/pictures.fixture.ts';
 import { MaskPanel } from './mask-panel.component.ts';
 import { Choosing } from '../../../page/operations/choosing.ts';
 import { Masks } from '../../../page/operations/masks.ts';
+import { PLATFORM_BRIDGE } from '../../../../../services/host/platform.ts';
 
 const photo = box('photo', {
   type: 'image',
@@ -19,9 +20,9 @@ const photo = box('photo', {
 
 /** The panel beside a shape, a photo and a text; the shape is chosen. */
 async function panel(addImage?: () => Promise<PickedPicture | null>) {
-  const { bridge } = await board([box('shape'), photo, words('title', 'Hello')]);
-  Object.assign(bridge.platform, { addImage });
-  bridge.use(Choosing).selectLayer('shape');
+  const { openPage } = await board([box('shape'), photo, words('title', 'Hello')]);
+  Object.assign(openPage.use(PLATFORM_BRIDGE), { addImage });
+  openPage.use(Choosing).selectLayer('shape');
   const fixture = TestBed.createComponent(MaskPanel);
   document.body.append(fixture.nativeElement);
   const text = async (): Promise<string> => {
@@ -33,19 +34,19 @@ async function panel(addImage?: () => Promise<PickedPicture | null>) {
     const buttons: HTMLElement[] = [...fixture.nativeElement.querySelectorAll('button')];
     await userEvent.click(buttons.find(({ textContent }) => textContent.includes(name))!);
   };
-  return { bridge, fixture, text, press };
+  return { openPage, fixture, text, press };
 }
 
 test('a shape shows a picture of the page, and lets go of it', async () => {
-  const { bridge, fixture, text, press } = await panel();
+  const { openPage, fixture, text, press } = await panel();
   expect(await text()).not.toContain('Picture from your computer');
   await userEvent.selectOptions(fixture.nativeElement.querySelector('select'), 'Beach');
-  await expect.poll(() => bridge.selection()?.id).toBe('photo');
+  await expect.poll(() => openPage.selection()?.id).toBe('photo');
   expect(await text()).toContain('Clipped to');
-  bridge.use(Choosing).selectLayer('shape');
+  openPage.use(Choosing).selectLayer('shape');
   expect(await text()).toContain('Filled with Beach');
   await press('Release the picture');
-  expect([bridge.find('photo')!.clipPath, await text()]).toEqual([
+  expect([openPage.find('photo')!.clipPath, await text()]).toEqual([
     undefined,
     expect.stringContaining('Show a picture through this shape.'),
   ]);
@@ -54,16 +55,16 @@ test('a shape shows a picture of the page, and lets go of it', async () => {
 test('a file fills the shape that was chosen at the click, as one step; a failure is told', async () => {
   const { promise, resolve } = Promise.withResolvers<PickedPicture | null>();
   const answers = [() => promise, () => Promise.reject(new Error('That file is too large.'))];
-  const { bridge, text, press } = await panel(() => answers.shift()!());
+  const { openPage, text, press } = await panel(() => answers.shift()!());
   await press('Picture from your computer');
-  bridge.use(Choosing).selectLayer('title');
+  openPage.use(Choosing).selectLayer('title');
   resolve({ url: png(30, 30), name: 'Cat.png', mime: 'image/png' });
   await expect
-    .poll(() => bridge.use(Masks).readMask(bridge.find('shape')!))
+    .poll(() => openPage.use(Masks).readMask(openPage.find('shape')!))
     .toMatchObject({ filled: { name: 'Cat.png' } });
-  await bridge.undo();
-  expect([bridge.pageElements().length, bridge.canUndo()]).toEqual([3, false]);
-  bridge.use(Choosing).selectLayer('shape');
+  await openPage.undo();
+  expect([openPage.pageElements().length, openPage.canUndo()]).toEqual([3, false]);
+  openPage.use(Choosing).selectLayer('shape');
   await press('Picture from your computer');
   await expect.poll(text).toContain('That file is too large.');
 });

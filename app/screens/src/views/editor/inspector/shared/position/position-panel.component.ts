@@ -1,5 +1,5 @@
 import { Component, computed, inject } from '@angular/core';
-import { CanvasBridge } from '../../../page/canvas-bridge.ts';
+import { OpenPage } from '../../../page/open-page.ts';
 import { Styling } from '../../../page/operations/styling.ts';
 import { Placing } from '../../../page/operations/placing.ts';
 import { DesignStore } from '../../../../../services/open-work/design-store.ts';
@@ -122,7 +122,7 @@ const SIZE = [
 })
 export class PositionPanel {
   readonly #store = inject(DesignStore);
-  protected readonly page = inject(CanvasBridge);
+  protected readonly page = inject(OpenPage);
   protected readonly styling = inject(Styling);
   readonly #placing = inject(Placing);
   protected readonly place = PLACE;

@@ -1,5 +1,5 @@
 import { Component, computed, inject } from '@angular/core';
-import { CanvasBridge } from '../../../page/canvas-bridge.ts';
+import { OpenPage } from '../../../page/open-page.ts';
 import { LookPreviews } from '../../../page/operations/look-preview.ts';
 import { TextBoxes } from '../../../page/operations/text-boxes.ts';
 import { TEXT_BOX_PRESETS } from '../../../page/text-looks.table.ts';
@@ -96,7 +96,7 @@ import type { Ending } from '../../../../../services/open-work/ending.ts';
   `,
 })
 export class TextBoxPanel {
-  protected readonly page = inject(CanvasBridge);
+  protected readonly page = inject(OpenPage);
   protected readonly lookPreviews = inject(LookPreviews);
   protected readonly textBoxes = inject(TextBoxes);
   protected readonly presets = TEXT_BOX_PRESETS;

@@ -1,5 +1,5 @@
 import { Component, computed, inject, linkedSignal, untracked } from '@angular/core';
-import { CanvasBridge } from '../../../page/canvas-bridge.ts';
+import { OpenPage } from '../../../page/open-page.ts';
 import { EditorPrefs } from '../../../../../services/preferences/editor-prefs.ts';
 import { ArrowKeys } from '../../../../../controls/arrow-keys.ts';
 import { ColourGrid } from '../../../../../controls/colour-grid.component.ts';
@@ -51,7 +51,7 @@ import { TextColour } from './text-colour.ts';
   styleUrl: '../../shared/panel.css',
 })
 export class ColourPanel {
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   readonly #prefs = inject(EditorPrefs);
   protected readonly colour = inject(TextColour);
   protected readonly range = computed(() => this.#page.selection()?.textStyle?.range);

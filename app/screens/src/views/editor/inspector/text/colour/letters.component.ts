@@ -1,5 +1,5 @@
 import { Component, computed, inject } from '@angular/core';
-import { CanvasBridge } from '../../../page/canvas-bridge.ts';
+import { OpenPage } from '../../../page/open-page.ts';
 import { LetterColours } from '../../../page/operations/letter-colours.ts';
 import { ColorField } from '../../../../../controls/color-field.component.ts';
 
@@ -63,7 +63,7 @@ import { ColorField } from '../../../../../controls/color-field.component.ts';
   `,
 })
 export class Letters {
-  protected readonly page = inject(CanvasBridge);
+  protected readonly page = inject(OpenPage);
   protected readonly colours = inject(LetterColours);
   /** Kept by place, so that a field that is open stays the same one while its colour changes. */
   protected readonly letters = computed(() => {

@@ -13,55 +13,55 @@ import { NewElements } from '../../../page/operations/new-elements.ts';
 import { Frames } from '../../../page/operations/frames.ts';
 
 const chosen = async (...ids: string[]) => {
-  const { bridge } = await board([words('t', 'Hello', { fill: '#111111' }), words('u', 'You'), box('a')]);
-  bridge.use(Choosing).selectLayers(ids);
-  return { bridge, colour: TestBed.inject(TextColour), text: bridge.find('t') as unknown as IText };
+  const { openPage } = await board([words('t', 'Hello', { fill: '#111111' }), words('u', 'You'), box('a')]);
+  openPage.use(Choosing).selectLayers(ids);
+  return { openPage, colour: TestBed.inject(TextColour), text: openPage.find('t') as unknown as IText };
 };
 
 test('a word gets a colour of its own, and the others keep theirs or their gradient', async () => {
-  const { bridge, colour, text } = await chosen('t');
-  bridge.use(Gradients).setGradient({ on: true });
+  const { openPage, colour, text } = await chosen('t');
+  openPage.use(Gradients).setGradient({ on: true });
   text.enterEditing();
   text.setSelectionStart(0);
   text.setSelectionEnd(2);
-  bridge.readChoice();
+  openPage.readChoice();
   colour.set('#00ff00');
-  expect([Object.keys(text.styles[0]!), bridge.selection()!.effects.gradient!.on]).toEqual([
+  expect([Object.keys(text.styles[0]!), openPage.selection()!.effects.gradient!.on]).toEqual([
     ['0', '1'],
     true,
   ]);
 });
 
 test('a plain colour ends a gradient, in one step', async () => {
-  const { bridge, colour, text } = await chosen('t');
-  bridge.use(Gradients).setGradient({ on: true });
+  const { openPage, colour, text } = await chosen('t');
+  openPage.use(Gradients).setGradient({ on: true });
   expect([colour.words(), colour.value()]).toEqual(['Gradient', null]);
   colour.set('#00ff00', { live: true });
   colour.set('#0000ff');
   expect([text.fill, colour.value(), colour.recent()[0]]).toEqual(['#0000ff', '#0000ff', '#0000ff']);
-  await bridge.undo();
+  await openPage.undo();
   expect(colour.words()).toBe('Gradient');
 });
 
 test('all chosen texts get the colour, and no shape beside them', async () => {
-  const { bridge, colour } = await chosen('t', 'u', 'a');
+  const { openPage, colour } = await chosen('t', 'u', 'a');
   expect(colour.words()).toBe('Several colours');
   const before = colour.paint();
-  bridge.find('u')!.set({ fill: '#ffcc00' });
-  bridge.readChoice();
+  openPage.find('u')!.set({ fill: '#ffcc00' });
+  openPage.readChoice();
   expect([colour.words(), colour.paint() === before]).toEqual(['Several colours', false]);
   colour.set('#0000ff');
-  expect(bridge.pageElements().map(({ fill }) => fill)).toEqual(['#0000ff', '#0000ff', '#ff0000']);
+  expect(openPage.pageElements().map(({ fill }) => fill)).toEqual(['#0000ff', '#0000ff', '#ff0000']);
   expect(colour.words()).toBe('#0000ff');
 });
 
 test('several gradients are several colours, and not none', async () => {
-  const { bridge, colour } = await chosen('t');
+  const { openPage, colour } = await chosen('t');
   for (const id of ['t', 'u', 'a']) {
-    bridge.use(Choosing).selectLayer(id);
-    bridge.use(Gradients).setGradient({ on: true });
+    openPage.use(Choosing).selectLayer(id);
+    openPage.use(Gradients).setGradient({ on: true });
   }
-  bridge.use(Choosing).selectLayers(['t', 'u', 'a']);
+  openPage.use(Choosing).selectLayers(['t', 'u', 'a']);
   expect(colour.words()).toBe('Several colours');
 });
 
@@ -71,36 +71,36 @@ test.each([
   ['and so does a thin line behind them', { top: 110, width: 220, height: 2 }, '#00ff00'],
 ])('%s', async (_case, plate, filled) => {
   const text = words('t', 'Hello', { left: 10, top: 100, fill: '#111111' });
-  const { bridge } = await board([box('plate', plate), box('star', { left: 300 }), text]);
-  bridge.use(Choosing).selectLayers(['t', 'star', 'plate']);
-  bridge.use(Stacking).group();
+  const { openPage } = await board([box('plate', plate), box('star', { left: 300 }), text]);
+  openPage.use(Choosing).selectLayers(['t', 'star', 'plate']);
+  openPage.use(Stacking).group();
   expect(TestBed.inject(ShapeColour).note()?.endsWith('the words.') ?? false).toBe(filled === '#ff0000');
-  bridge.use(Styling).applyEach({ fill: '#00ff00' });
-  bridge.use(Stacking).ungroup();
-  expect([bridge.find('t')!.fill, bridge.find('plate')!.fill]).toEqual(['#00ff00', filled]);
+  openPage.use(Styling).applyEach({ fill: '#00ff00' });
+  openPage.use(Stacking).ungroup();
+  expect([openPage.find('t')!.fill, openPage.find('plate')!.fill]).toEqual(['#00ff00', filled]);
 });
 
 test('the note speaks of words alone only where no shape beside them gets the colour, too', async () => {
   const text = words('t', 'Hello', { left: 10, top: 100, fill: '#111111' });
   const plate = box('plate', { top: 90, width: 220, height: 60 });
-  const { bridge } = await board([plate, text, box('star', { left: 300 })]);
+  const { openPage } = await board([plate, text, box('star', { left: 300 })]);
   const colour = TestBed.inject(ShapeColour);
-  bridge.use(Choosing).selectLayers(['t', 'plate']);
-  bridge.use(Stacking).group();
+  openPage.use(Choosing).selectLayers(['t', 'plate']);
+  openPage.use(Stacking).group();
   expect(colour.note()).toContain('the words.');
-  bridge.use(Choosing).selectAll();
+  openPage.use(Choosing).selectAll();
   expect(colour.note()).toContain('makes it one colour.');
   colour.set('#0000ff');
-  expect(bridge.find('star')!.fill).toBe('#0000ff');
+  expect(openPage.find('star')!.fill).toBe('#0000ff');
 });
 
 test('the frame that a chosen photo fills has no colour of its own', async () => {
-  const { bridge } = await board([words('t', 'Hello', { fill: '#111111' })]);
+  const { openPage } = await board([words('t', 'Hello', { fill: '#111111' })]);
   const colour = TestBed.inject(TextColour);
-  await bridge.use(NewElements).addImage(png(40, 20), 'Dot.png', 'image/png');
-  await bridge.use(Frames).putInFrame({ id: 'round', name: 'Round', d: 'M0 0H10V10H0Z' });
-  bridge.use(Choosing).selectAll();
-  expect([bridge.selection()!.count, colour.words()]).toEqual([3, '#111111']);
+  await openPage.use(NewElements).addImage(png(40, 20), 'Dot.png', 'image/png');
+  await openPage.use(Frames).putInFrame({ id: 'round', name: 'Round', d: 'M0 0H10V10H0Z' });
+  openPage.use(Choosing).selectAll();
+  expect([openPage.selection()!.count, colour.words()]).toEqual([3, '#111111']);
   colour.set('#0000ff');
-  expect(bridge.pageElements().find(({ qtvStyles }) => qtvStyles?.isFrame)!.fill).toBe('');
+  expect(openPage.pageElements().find(({ qtvStyles }) => qtvStyles?.isFrame)!.fill).toBe('');
 });

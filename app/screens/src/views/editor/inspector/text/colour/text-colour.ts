@@ -1,5 +1,6 @@
 import { computed, Injectable } from '@angular/core';
 import type { FabricText } from '@vantelle/canvas-engine/scene';
+import { isText } from '@vantelle/canvas-engine';
 import { coloursOf } from '../../../page/text-style.ts';
 import { hex } from '../../../../../controls/colour.ts';
 import { chipPaint } from '../../shared/chip-paint.ts';
@@ -44,7 +45,7 @@ export class TextColour extends ChosenColour {
 
   #all(): string[] {
     this.page.selection(); // other texts may be of several colours, too
-    const texts = this.page.eachTarget().filter(this.page.isText) as FabricText[];
+    const texts = this.page.chosen().filter(isText) as FabricText[];
     return [...new Set(texts.flatMap((text) => [...coloursOf(text)]))];
   }
 }

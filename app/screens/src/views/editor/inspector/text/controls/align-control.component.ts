@@ -1,5 +1,5 @@
 import { Component, computed, inject } from '@angular/core';
-import { CanvasBridge } from '../../../page/canvas-bridge.ts';
+import { OpenPage } from '../../../page/open-page.ts';
 import { TextStyles } from '../../../page/operations/text-style.ts';
 import { Icon } from '../../../../../controls/icon.component.ts';
 import { TEXT_ALIGNS } from '../../../../../controls/text-aligns.table.ts';
@@ -29,7 +29,7 @@ import { TEXT_ALIGNS } from '../../../../../controls/text-aligns.table.ts';
   `,
 })
 export class AlignControl {
-  protected readonly page = inject(CanvasBridge);
+  protected readonly page = inject(OpenPage);
   protected readonly textStyles = inject(TextStyles);
   protected readonly aligns = TEXT_ALIGNS;
   /** Null while the texts differ. */

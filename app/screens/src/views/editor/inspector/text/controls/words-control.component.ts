@@ -1,6 +1,6 @@
 import type { Ending } from '../../../../../services/open-work/ending.ts';
 import { afterRenderEffect, Component, computed, ElementRef, inject, viewChild } from '@angular/core';
-import { CanvasBridge } from '../../../page/canvas-bridge.ts';
+import { OpenPage } from '../../../page/open-page.ts';
 import { Words } from '../../../page/operations/words.ts';
 import { Styling } from '../../../page/operations/styling.ts';
 import { ModelValue } from '../../../../../controls/model-value.ts';
@@ -49,7 +49,7 @@ import { ModelValue } from '../../../../../controls/model-value.ts';
   `,
 })
 export class WordsControl {
-  protected readonly page = inject(CanvasBridge);
+  protected readonly page = inject(OpenPage);
   readonly #pageWords = inject(Words);
   readonly #styling = inject(Styling);
   readonly #text = computed(() => this.page.selection()?.text ?? '');

@@ -1,5 +1,5 @@
 import { Component, computed, inject } from '@angular/core';
-import { CanvasBridge } from '../../../page/canvas-bridge.ts';
+import { OpenPage } from '../../../page/open-page.ts';
 import { ModelValue } from '../../../../../controls/model-value.ts';
 import { Slider } from '../../../../../controls/slider.component.ts';
 import { WordsControl } from '../controls/words-control.component.ts';
@@ -22,7 +22,7 @@ import type { Ending } from '../../../../../services/open-work/ending.ts';
   `,
 })
 export class TransformationPanel {
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   protected readonly text = computed(() => this.#page.selection()?.textStyle);
   protected readonly current = computed(() => {
     const text = this.text();

@@ -1,4 +1,4 @@
-import type { CanvasBridge } from '../../../page/canvas-bridge.ts';
+import type { OpenPage } from '../../../page/open-page.ts';
 import { Bending } from '../../../page/operations/bending.ts';
 import type { CurvePatch } from '../../../page/operations/bending.ts';
 import type { TextPathModel } from '../../../page/text-path.ts';
@@ -76,9 +76,9 @@ const ALONG_THE_PATH: readonly TransformationControl[] = [
   },
 ];
 
-const curveNow = (page: CanvasBridge): Curve | null => page.selection()?.textStyle?.curved ?? null;
+const curveNow = (page: OpenPage): Curve | null => page.selection()?.textStyle?.curved ?? null;
 
-async function bend(page: CanvasBridge, effect: string): Promise<void> {
+async function bend(page: OpenPage, effect: string): Promise<void> {
   if (!curveNow(page)?.on) {
     await page.use(Bending).setTextPath(false);
     await page.use(Bending).setCurved(true);
@@ -186,7 +186,7 @@ export const transformationOf = (text: Bent): Transformation | null =>
   TRANSFORMATIONS.find(({ active }) => active(text)) ?? null;
 
 /** Makes a bent text plain again. */
-export async function straighten(page: CanvasBridge): Promise<void> {
+export async function straighten(page: OpenPage): Promise<void> {
   await page.use(Bending).setCurved(false);
   await page.use(Bending).setTextPath(false);
 }

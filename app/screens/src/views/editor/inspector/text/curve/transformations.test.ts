@@ -20,45 +20,45 @@ test('an amount reads back as it was set', () => {
 });
 
 test('a text goes from any shape to any other, and every control of it can be set', async () => {
-  const { bridge } = await board([words('t', 'Invitation', { fontSize: 40 })]);
-  bridge.use(Choosing).selectLayer('t');
-  const text = () => bridge.selection()!.textStyle!;
+  const { openPage } = await board([words('t', 'Invitation', { fontSize: 40 })]);
+  openPage.use(Choosing).selectLayer('t');
+  const text = () => openPage.selection()!.textStyle!;
   for (const one of [...TRANSFORMATIONS, ...TRANSFORMATIONS.toReversed()]) {
-    await one.enable(bridge);
+    await one.enable(openPage);
     expect(transformationOf(text())?.id).toBe(one.id);
     for (const control of one.controls) {
       const value = { number: 10, switch: true, choice: 'ascender' }[control.kind];
-      control.write(bridge, text(), value);
+      control.write(openPage, text(), value);
       expect([control.label, control.read(text())]).toEqual([control.label, value]);
     }
   }
-  await straighten(bridge);
-  expect([bridge.activeObject()!.type, transformationOf(text())]).toEqual(['textbox', null]);
+  await straighten(openPage);
+  expect([openPage.activeObject()!.type, transformationOf(text())]).toEqual(['textbox', null]);
 });
 
 test('a bend that only other programs make shows as none, and can be taken off', async () => {
   const bent = { type: 'curvedText', radius: 100, spacing: 5, effect: 'STRAIGHT' };
-  const { bridge } = await board([words('t', 'Invitation', bent)]);
-  bridge.use(Choosing).selectLayer('t');
+  const { openPage } = await board([words('t', 'Invitation', bent)]);
+  openPage.use(Choosing).selectLayer('t');
   const fixture = TestBed.createComponent(TransformationPanel);
   await fixture.whenStable();
   const none: HTMLButtonElement = fixture.nativeElement.querySelector('.line > button');
   expect(none.ariaPressed).toBe('true');
   none.click();
-  await expect.poll(() => bridge.activeObject()!.type).toBe('textbox');
+  await expect.poll(() => openPage.activeObject()!.type).toBe('textbox');
 });
 
 test('the words of a bent text have as many lines as its bend, and come back where all were deleted', async () => {
-  const { bridge } = await board([words('t', 'Handmade\nSoap', { fontSize: 40 })]);
-  bridge.use(Choosing).selectLayer('t');
-  await TRANSFORMATIONS.find(({ id }) => id === 'flag')!.enable(bridge);
+  const { openPage } = await board([words('t', 'Handmade\nSoap', { fontSize: 40 })]);
+  openPage.use(Choosing).selectLayer('t');
+  await TRANSFORMATIONS.find(({ id }) => id === 'flag')!.enable(openPage);
   const fixture = TestBed.createComponent(TransformationPanel);
   await fixture.whenStable();
   const said = (): HTMLInputElement => fixture.nativeElement.querySelector('[aria-label=Words]');
   expect(said().value).toBe('Handmade\nSoap');
   // An older one has a single line.
-  writeQtv(bridge.activeObject()!, { curvedLines: undefined });
-  bridge.changed([bridge.activeObject()!]);
+  writeQtv(openPage.activeObject()!, { curvedLines: undefined });
+  openPage.changed([openPage.activeObject()!]);
   await fixture.whenStable();
   const field = said();
   expect(field.value).toBe('Handmade Soap');

@@ -1,4 +1,4 @@
-import type { CanvasBridge } from '../../../page/canvas-bridge.ts';
+import type { OpenPage } from '../../../page/open-page.ts';
 import type { TextStyle } from '../../../page/text-style.ts';
 import type { Ending } from '../../../../../services/open-work/ending.ts';
 
@@ -13,7 +13,7 @@ export type TransformationControl = {
   /** Where a reset leads back to. */
   usual: TransformationValue;
   read(text: Bent): TransformationValue;
-  write(page: CanvasBridge, text: Bent, value: TransformationValue, how?: Ending): void;
+  write(page: OpenPage, text: Bent, value: TransformationValue, how?: Ending): void;
 } & (
   | { kind: 'number'; min: number; max: number; unit?: string }
   | { kind: 'switch' }
@@ -32,7 +32,7 @@ export interface Transformation {
   controls: readonly TransformationControl[];
   active(text: Bent): boolean;
   /** Takes back what can be changed about it on the page only. */
-  reset?(page: CanvasBridge): void;
+  reset?(page: OpenPage): void;
   /** Gives it to the chosen text. */
-  enable(page: CanvasBridge): Promise<void>;
+  enable(page: OpenPage): Promise<void>;
 }

@@ -1,5 +1,5 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import { CanvasBridge } from '../../../page/canvas-bridge.ts';
+import { OpenPage } from '../../../page/open-page.ts';
 import { LookPreviews } from '../../../page/operations/look-preview.ts';
 import { TextLooks } from '../../../page/operations/text-looks.ts';
 import { EFFECT_PRESETS, type EffectPreset } from '../../../page/text-looks.table.ts';
@@ -24,7 +24,7 @@ import type { Ending } from '../../../../../services/open-work/ending.ts';
 })
 export class TextEffects {
   readonly #prefs = inject(EditorPrefs);
-  protected readonly page = inject(CanvasBridge);
+  protected readonly page = inject(OpenPage);
   protected readonly lookPreviews = inject(LookPreviews);
   readonly #textLooks = inject(TextLooks);
   protected readonly focus = inject(FocusPanel);

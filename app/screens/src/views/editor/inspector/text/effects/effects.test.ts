@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
-import { board, box, words } from '../../../../../testing/board.fixture.ts';
+import { board, box, words, sceneText } from '../../../../../testing/board.fixture.ts';
 import { TextEffects } from './effects.component.ts';
 import { replacedWords } from './replaced-words.ts';
 import { Choosing } from '../../../page/operations/choosing.ts';
@@ -20,19 +20,19 @@ test.each([
 });
 
 test('looks are tried by pointing, taken by a click, and refined in one step', async () => {
-  const { bridge } = await board([words('t', 'Hello', { fontSize: 40 })]);
-  bridge.use(Choosing).selectLayer('t');
-  bridge.use(ElementEffects).setShadowAt(0, { enabled: true });
+  const { openPage } = await board([words('t', 'Hello', { fontSize: 40 })]);
+  openPage.use(Choosing).selectLayer('t');
+  openPage.use(ElementEffects).setShadowAt(0, { enabled: true });
   const fixture = TestBed.createComponent(TextEffects);
   document.body.append(fixture.nativeElement);
   await fixture.whenStable();
   const find = (selector: string): HTMLElement => fixture.nativeElement.querySelector(selector);
-  const before = bridge.serialise();
+  const before = sceneText(openPage);
   await userEvent.hover(find('[data-effect=glow]'));
-  expect(bridge.serialise()).not.toBe(before);
+  expect(sceneText(openPage)).not.toBe(before);
   await userEvent.hover(find('[data-effect=background]'));
-  expect(bridge.serialise()).toBe(before);
-  const look = (): unknown => bridge.activeObject()!.shadow;
+  expect(sceneText(openPage)).toBe(before);
+  const look = (): unknown => openPage.activeObject()!.shadow;
   const worn = look();
   await userEvent.hover(find('[data-effect=glow]'));
   expect(look()).not.toEqual(worn);
@@ -43,7 +43,7 @@ test('looks are tried by pointing, taken by a click, and refined in one step', a
   await userEvent.click(find('[data-effect=glow]'));
   await fixture.whenStable();
   expect(find('[role=status]').textContent).toContain('Glow replaced your own shadow.');
-  const step = bridge.historyMark();
+  const step = openPage.historyMark();
   const strength = find('pellu-slider input[type=range]') as HTMLInputElement;
   for (const [value, type] of [
     [60, 'input'],
@@ -54,42 +54,42 @@ test('looks are tried by pointing, taken by a click, and refined in one step', a
     strength.dispatchEvent(new Event(type));
   }
   await fixture.whenStable();
-  expect([bridge.selection()!.textEffect!.amount, bridge.historyMark() - step]).toEqual([80, 1]);
+  expect([openPage.selection()!.textEffect!.amount, openPage.historyMark() - step]).toEqual([80, 1]);
   expect(find('[role=status]')).toBeNull();
 });
 
 test('letters that a photo fills can’t be hollow', async () => {
   const picture = { type: 'image', qtvElementType: 'image', src: png(40, 20), width: 40, height: 20 };
-  const { bridge } = await board([words('t', 'Hello'), box('p', picture)]);
-  bridge.use(Choosing).selectLayer('t');
+  const { openPage } = await board([words('t', 'Hello'), box('p', picture)]);
+  openPage.use(Choosing).selectLayer('t');
   const fixture = TestBed.createComponent(TextEffects);
   const isOffered = async () => {
     await fixture.whenStable();
     return !fixture.nativeElement.querySelector('[data-effect=hollow]').disabled;
   };
   expect(await isOffered()).toBe(true);
-  await bridge.use(Masks).maskImage('t', 'p');
-  bridge.use(Choosing).selectLayer('t');
+  await openPage.use(Masks).maskImage('t', 'p');
+  openPage.use(Choosing).selectLayer('t');
   expect(await isOffered()).toBe(false);
 });
 
 test('one click curves a straight text, and one step takes that back', async () => {
-  const { bridge } = await board([words('t', 'Hello')]);
-  bridge.use(Choosing).selectLayer('t');
+  const { openPage } = await board([words('t', 'Hello')]);
+  openPage.use(Choosing).selectLayer('t');
   const fixture = TestBed.createComponent(TextEffects);
   await fixture.whenStable();
   const curve: HTMLElement = fixture.nativeElement.querySelector('[data-effect=curve]');
   curve.click();
-  await vi.waitFor(() => expect(bridge.selection()!.textStyle!.curved).toMatchObject({ on: true }));
+  await vi.waitFor(() => expect(openPage.selection()!.textStyle!.curved).toMatchObject({ on: true }));
   await fixture.whenStable();
   curve.click();
   await fixture.whenStable();
-  expect([curve.ariaExpanded, bridge.selection()!.textStyle!.curved!.on]).toEqual(['false', true]);
+  expect([curve.ariaExpanded, openPage.selection()!.textStyle!.curved!.on]).toEqual(['false', true]);
   const marked = [...fixture.nativeElement.querySelectorAll('.tiles [aria-pressed=true]')] as HTMLElement[];
   expect(marked).toEqual([curve]);
   fixture.nativeElement.querySelector('[data-effect=none]').click();
-  await vi.waitFor(() => expect(bridge.selection()!.textStyle!.curved).toMatchObject({ on: false }));
-  await bridge.undo();
-  await bridge.undo();
-  expect([bridge.selection()?.textStyle?.curved?.on ?? false, bridge.canUndo()]).toEqual([false, false]);
+  await vi.waitFor(() => expect(openPage.selection()!.textStyle!.curved).toMatchObject({ on: false }));
+  await openPage.undo();
+  await openPage.undo();
+  expect([openPage.selection()?.textStyle?.curved?.on ?? false, openPage.canUndo()]).toEqual([false, false]);
 });

@@ -1,5 +1,5 @@
 import { Component, computed, inject } from '@angular/core';
-import { CanvasBridge } from '../../../page/canvas-bridge.ts';
+import { OpenPage } from '../../../page/open-page.ts';
 import { Following } from '../../../page/operations/following.ts';
 import { Slider } from '../../../../../controls/slider.component.ts';
 import { repeatedText } from '../text-words.ts';
@@ -64,7 +64,7 @@ import { repeatedText } from '../text-words.ts';
   `,
 })
 export class FollowPanel {
-  protected readonly page = inject(CanvasBridge);
+  protected readonly page = inject(OpenPage);
   protected readonly following = inject(Following);
   protected readonly follow = computed(() => this.page.selection()?.follow);
   protected readonly leader = computed(() => repeatedText(this.follow()));

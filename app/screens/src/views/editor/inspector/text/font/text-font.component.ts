@@ -2,7 +2,7 @@ import { Component, computed, inject } from '@angular/core';
 import { parseFontStack } from '@vantelle/design-format';
 import { DesignUse } from '../../../../../shared/files/index.ts';
 import { FontLibrary } from '../../../../../shared/fonts/index.ts';
-import { CanvasBridge } from '../../../page/canvas-bridge.ts';
+import { OpenPage } from '../../../page/open-page.ts';
 import { TextStyles } from '../../../page/operations/text-style.ts';
 import { NewElements } from '../../../page/operations/new-elements.ts';
 import { DesignStore } from '../../../../../services/open-work/design-store.ts';
@@ -25,7 +25,7 @@ import { FocusPanel } from '../../focus-panel.ts';
   `,
 })
 export class TextFont {
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   readonly #textStyles = inject(TextStyles);
   readonly #newElements = inject(NewElements);
   readonly #store = inject(DesignStore);

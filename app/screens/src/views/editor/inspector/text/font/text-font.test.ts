@@ -2,13 +2,14 @@ import { TestBed } from '@angular/core/testing';
 import type { PlatformBridge } from '@vantelle/host-bridge';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
-import { board, words } from '../../../../../testing/board.fixture.ts';
+import { board, words, sceneText } from '../../../../../testing/board.fixture.ts';
 import { EditorPrefs } from '../../../../../services/preferences/editor-prefs.ts';
 import { PLATFORM_BRIDGE } from '../../../../../services/host/platform.ts';
 import { TextFont } from './text-font.component.ts';
 import { Choosing } from '../../../page/operations/choosing.ts';
 import { TextStyles } from '../../../page/operations/text-style.ts';
 import { installPresses } from '../../../../../controls/presses/presses.ts';
+import { FontRegistry } from '../../../../../services/media/font-registry.ts';
 
 const FONTS = ['monospace', 'serif', 'late'].map((family) => ({
   family,
@@ -20,10 +21,10 @@ const show = async (platform: PlatformBridge = { listFonts: async () => FONTS })
   const styles = { 0: { 0: { fontFamily: 'cursive' } } };
   const made = await board([words('t', 'Hello', { fontFamily: 'sans-serif', styles }), words('u', 'You')]);
   Object.assign(TestBed.inject(PLATFORM_BRIDGE), platform);
-  made.bridge.fonts.markAvailable('monospace', 'serif');
-  made.bridge.use(Choosing).selectLayer('t');
+  made.openPage.use(FontRegistry).markAvailable('monospace', 'serif');
+  made.openPage.use(Choosing).selectLayer('t');
   // The pointer may lie over a row already when they come.
-  const before = made.bridge.serialise();
+  const before = sceneText(made.openPage);
   const fixture = TestBed.createComponent(TextFont);
   document.body.append(fixture.nativeElement);
   await vi.waitFor(() => expect(fixture.nativeElement.querySelector('[data-family]')).not.toBeNull());
@@ -31,40 +32,40 @@ const show = async (platform: PlatformBridge = { listFonts: async () => FONTS })
     fixture.nativeElement.querySelector(`[data-family="${family}"]`);
   const shown = async (): Promise<unknown> => {
     await fixture.whenStable();
-    return made.bridge.find('t')!.get('fontFamily');
+    return made.openPage.find('t')!.get('fontFamily');
   };
   return { ...made, before, fixture, row, shown };
 };
 
 test('a font that is pointed at shows on the text, and leaves no trace', async () => {
-  const { bridge, before, fixture, row, shown } = await show();
+  const { openPage, before, fixture, row, shown } = await show();
   await userEvent.hover(row('monospace'));
-  expect([await shown(), bridge.dirty()]).toEqual(['monospace', false]);
+  expect([await shown(), openPage.dirty()]).toEqual(['monospace', false]);
   await userEvent.hover(row('late'));
   expect(await shown()).toBe('sans-serif');
   await userEvent.hover(row('serif'));
   await shown();
-  bridge.use(Choosing).selectLayer('u');
+  openPage.use(Choosing).selectLayer('u');
   expect(await shown()).toBe('sans-serif');
   await userEvent.hover(row('serif'));
   await shown();
   fixture.destroy();
-  expect([bridge.serialise(), bridge.dirty(), bridge.canUndo()]).toEqual([before, false, false]);
+  expect([sceneText(openPage), openPage.dirty(), openPage.canUndo()]).toEqual([before, false, false]);
 });
 
 test('the font that is chosen stays, as one step, and comes first next time', async () => {
-  const { bridge, row, shown } = await show();
+  const { openPage, row, shown } = await show();
   await userEvent.hover(row('serif'));
   await userEvent.click(row('monospace'));
   await vi.waitFor(async () => expect(await shown()).toBe('monospace'));
   expect(TestBed.inject(EditorPrefs).recentOf('font')[0]).toBe('monospace');
-  await bridge.undo();
-  expect([await shown(), bridge.canUndo()]).toEqual(['sans-serif', false]);
+  await openPage.undo();
+  expect([await shown(), openPage.canUndo()]).toEqual(['sans-serif', false]);
   const isMarked = (family: string) => row(family).getAttribute('aria-pressed');
-  bridge.use(TextStyles).setTextStyle('fontFamily', 'serif');
+  openPage.use(TextStyles).setTextStyle('fontFamily', 'serif');
   await shown();
   expect(isMarked('serif')).toBe('true');
-  bridge.use(Choosing).selectAll();
+  openPage.use(Choosing).selectAll();
   await shown();
   expect(isMarked('serif')).toBe('false');
 });
@@ -86,12 +87,12 @@ test('no font moves from under the pointer while fonts are chosen', async () => 
 });
 
 test('without a chosen text, a font comes with a new one, which then takes others', async () => {
-  const { bridge, row, ids } = await show();
-  bridge.use(Choosing).deselect();
+  const { openPage, row, ids } = await show();
+  openPage.use(Choosing).deselect();
   await userEvent.click(row('serif'));
-  await vi.waitFor(() => expect(bridge.selection()?.textStyle?.fontFamily).toBe('serif'));
+  await vi.waitFor(() => expect(openPage.selection()?.textStyle?.fontFamily).toBe('serif'));
   await userEvent.click(row('monospace'));
-  await vi.waitFor(() => expect(bridge.selection()?.textStyle?.fontFamily).toBe('monospace'));
+  await vi.waitFor(() => expect(openPage.selection()?.textStyle?.fontFamily).toBe('monospace'));
   expect(ids()).toHaveLength(3);
 });
 
@@ -105,7 +106,7 @@ test('a font of the library gets another name, also where it is in use', async (
     fonts[0] = { ...fonts[0]!, name };
     return true;
   });
-  const { bridge, row } = await show({ listFonts: async () => [...fonts], renamePicture });
+  const { openPage, row } = await show({ listFonts: async () => [...fonts], renamePicture });
   const hasMenu = (family: string) => row(family).parentElement!.querySelector('[aria-haspopup]') !== null;
   expect([hasMenu('serif'), hasMenu('monospace')]).toEqual([true, false]);
   await userEvent.click(row('serif'), { button: 'right' });
@@ -114,7 +115,7 @@ test('a font of the library gets another name, also where it is in use', async (
   await userEvent.fill(page.getByRole('textbox', { name: 'Name of the font' }), 'New name');
   await userEvent.keyboard('{Enter}');
   await vi.waitFor(() => expect(row('serif').textContent).toContain('New name'));
-  expect([renamePicture.mock.calls[0]![0], bridge.fonts.label('serif')]).toEqual([
+  expect([renamePicture.mock.calls[0]![0], openPage.use(FontRegistry).label('serif')]).toEqual([
     '0'.repeat(64),
     'New name',
   ]);

@@ -1,5 +1,5 @@
 import { Component, computed, inject } from '@angular/core';
-import { CanvasBridge } from '../../../page/canvas-bridge.ts';
+import { OpenPage } from '../../../page/open-page.ts';
 import { TextStyles } from '../../../page/operations/text-style.ts';
 import { SpacingSliders } from './spacing-sliders.component.ts';
 import { LETTER_SPACINGS, LINE_SPACINGS } from './spacings.table.ts';
@@ -37,7 +37,7 @@ import { LETTER_SPACINGS, LINE_SPACINGS } from './spacings.table.ts';
   styleUrl: '../../shared/panel.css',
 })
 export class SpacingPanel {
-  protected readonly page = inject(CanvasBridge);
+  protected readonly page = inject(OpenPage);
   protected readonly textStyles = inject(TextStyles);
   protected readonly letters = LETTER_SPACINGS;
   protected readonly lines = LINE_SPACINGS;

@@ -1,5 +1,5 @@
 import { Component, computed, inject } from '@angular/core';
-import { CanvasBridge } from '../../../page/canvas-bridge.ts';
+import { OpenPage } from '../../../page/open-page.ts';
 import { TextStyles } from '../../../page/operations/text-style.ts';
 import { Slider } from '../../../../../controls/slider.component.ts';
 
@@ -47,7 +47,7 @@ import { Slider } from '../../../../../controls/slider.component.ts';
   `,
 })
 export class SpacingSliders {
-  protected readonly page = inject(CanvasBridge);
+  protected readonly page = inject(OpenPage);
   protected readonly textStyles = inject(TextStyles);
   protected readonly style = computed(() => this.page.selection()?.textStyle);
   protected readonly differing = computed(() => {

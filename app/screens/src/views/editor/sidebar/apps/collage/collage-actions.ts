@@ -13,7 +13,7 @@ import { EMPTY_FRAME } from '@vantelle/design-format/collage/photo-frames';
 import { allRefused, refusedWords } from '@vantelle/design-format/unreadable-file';
 import { ipcMessage, type StoredFile, type StoredFiles } from '@vantelle/host-bridge';
 import type { CollageLook } from '../../../page/collage-record.ts';
-import { CanvasBridge } from '../../../page/canvas-bridge.ts';
+import { OpenPage } from '../../../page/open-page.ts';
 import { Collages } from '../../../page/operations/collages.ts';
 import type { Relaid } from '../../../page/operations/collages.ts';
 import { DesignStore } from '../../../../../services/open-work/design-store.ts';
@@ -42,7 +42,7 @@ export function photosNote({ files, refused }: StoredFiles<StoredFile>, placed: 
 /** Makes collages on the open page and changes the chosen one. Whatever shows it shares its state and its words. */
 @Injectable({ providedIn: 'root' })
 export class CollageActions {
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   readonly #collages = inject(Collages);
   readonly #store = inject(DesignStore);
   readonly #platform = inject(PLATFORM_BRIDGE);

@@ -1,5 +1,5 @@
 import { Component, computed, inject } from '@angular/core';
-import { CanvasBridge } from '../../../page/canvas-bridge.ts';
+import { OpenPage } from '../../../page/open-page.ts';
 import { Collages } from '../../../page/operations/collages.ts';
 import { Icon } from '../../../../../controls/icon.component.ts';
 import { CollageActions } from './collage-actions.ts';
@@ -42,7 +42,7 @@ import { CollageActions } from './collage-actions.ts';
   styleUrl: './collage.css',
 })
 export class CollagePhotos {
-  protected readonly page = inject(CanvasBridge);
+  protected readonly page = inject(OpenPage);
   protected readonly collages = inject(Collages);
   protected readonly collage = inject(CollageActions);
   protected readonly filled = computed(

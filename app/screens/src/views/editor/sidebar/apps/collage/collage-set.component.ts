@@ -1,5 +1,5 @@
 import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
-import { CanvasBridge } from '../../../page/canvas-bridge.ts';
+import { OpenPage } from '../../../page/open-page.ts';
 import { Collages } from '../../../page/operations/collages.ts';
 import type { CollageLook } from '../../../page/collage-record.ts';
 import type { CollageFrameShape } from '../../../page/operations/collages.ts';
@@ -153,7 +153,7 @@ const PRESETS = [
 export class CollageSetControls {
   /** The inspector has the photos here; the side bar further up. */
   readonly withPhotos = input(true);
-  protected readonly page = inject(CanvasBridge);
+  protected readonly page = inject(OpenPage);
   protected readonly collages = inject(Collages);
   protected readonly collage = inject(CollageActions);
   protected readonly presets = PRESETS;

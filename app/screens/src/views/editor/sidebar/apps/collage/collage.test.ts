@@ -16,7 +16,7 @@ const stored = (number: number) => {
 
 const show = async (addImages?: PlatformBridge['addImages']) => {
   TestBed.overrideProvider(PLATFORM_BRIDGE, { useValue: { addImages, listFonts: async () => [] } });
-  const { bridge, store, show: showPage } = await board([], []);
+  const { openPage, store, show: showPage } = await board([], []);
   const fixture = TestBed.createComponent(Collage);
   const root = fixture.nativeElement as HTMLElement;
   document.body.append(root);
@@ -26,13 +26,13 @@ const show = async (addImages?: PlatformBridge['addImages']) => {
     await fixture.whenStable();
   };
   const says = (words: string) => vi.waitFor(() => expect(root.textContent).toContain(words));
-  return { bridge, store, showPage, root, click, says };
+  return { openPage, store, showPage, root, click, says };
 };
 
 test('photos go into a layout and stay when it changes; the next collage may be another one', async () => {
   const files = [1, 2, 3, 4, 5].map(stored);
   const addImages = vi.fn<NonNullable<PlatformBridge['addImages']>>();
-  const { bridge, click, says } = await show(addImages as never);
+  const { openPage, click, says } = await show(addImages as never);
   await click('[data-layout="grid-4"]');
   await says('Four: 4 frames on the page. Now add photos.');
   await click('[data-layout="grid-6"]');
@@ -48,17 +48,17 @@ test('photos go into a layout and stay when it changes; the next collage may be 
   await says('Three columns: 1 photo no longer fit and went back to Pictures.');
   await click('[data-another]');
   await click('[data-layout="grid-2"]');
-  expect(bridge.pageElements()).toHaveLength(8);
+  expect(openPage.pageElements()).toHaveLength(8);
 });
 
 test('a layout changes the collage on the page though nothing is chosen, and a double click places one only', async () => {
-  const { bridge, root, click } = await show();
+  const { openPage, root, click } = await show();
   onTestFinished(installPresses());
   await userEvent.dblClick(root.querySelector('[data-layout="grid-4"]')!);
-  expect(bridge.selection()!.collage!.frames).toHaveLength(4);
-  bridge.chooseElements([]);
+  expect(openPage.selection()!.collage!.frames).toHaveLength(4);
+  openPage.choose([]);
   await click('[data-layout="grid-6"]');
-  expect(bridge.pageElements()).toHaveLength(6);
+  expect(openPage.pageElements()).toHaveLength(6);
 });
 
 test('layouts are found by their kind and their number of photos', async () => {
@@ -71,23 +71,23 @@ test('layouts are found by their kind and their number of photos', async () => {
 });
 
 test('shapes and words hold photos; blank words can’t be used', async () => {
-  const { bridge, root, click, says } = await show();
+  const { openPage, root, click, says } = await show();
   await click('[data-collage-kind="shape"]');
   const heart = root.querySelector<HTMLElement>('[data-mosaic-shape="heart"]')!;
   const promised = Number(heart.textContent);
   await click('[data-mosaic-shape="heart"]');
   await says(`${promised} photo frames on the page.`);
   await click('[data-mosaic-arrange="random"]');
-  const { seed } = bridge.selection()!.collage!.mosaic!;
+  const { seed } = openPage.selection()!.collage!.mosaic!;
   await click('[data-mosaic-arrange="random"]');
-  expect(bridge.selection()!.collage!.mosaic!.seed).not.toBe(seed);
+  expect(openPage.selection()!.collage!.mosaic!.seed).not.toBe(seed);
   await click('[data-collage-kind="words"]');
   await userEvent.fill(root.querySelector('textarea')!, ' \n ');
   expect(root.querySelector<HTMLButtonElement>('[data-use-words]')!.disabled).toBe(true);
   await click('[data-mosaic-word="LOVE"]');
   await click('[data-use-words]');
   await vi.waitFor(() =>
-    expect(bridge.selection()!.collage!.mosaic!.outline).toMatchObject({ kind: 'text', text: 'LOVE' }),
+    expect(openPage.selection()!.collage!.mosaic!.outline).toMatchObject({ kind: 'text', text: 'LOVE' }),
   );
   // A shape that takes the place of words has as many columns as rows.
   await click('[data-collage-kind="shape"]');
@@ -97,7 +97,7 @@ test('shapes and words hold photos; blank words can’t be used', async () => {
 });
 
 test('words whose font comes late are not put on another page', async () => {
-  const { bridge, store, showPage, click } = await show();
+  const { openPage, store, showPage, click } = await show();
   const { promise, resolve } = Promise.withResolvers<boolean>();
   vi.spyOn(TestBed.inject(FontRegistry), 'usable').mockReturnValue(promise);
   await click('[data-collage-kind="words"]');
@@ -106,5 +106,5 @@ test('words whose font comes late are not put on another page', async () => {
   await showPage();
   resolve(true);
   await new Promise((done) => setTimeout(done, 50));
-  expect(bridge.pageElements()).toEqual([]);
+  expect(openPage.pageElements()).toEqual([]);
 });

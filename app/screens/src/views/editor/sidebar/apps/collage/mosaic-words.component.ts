@@ -3,7 +3,7 @@ import { wordsProportion } from '@vantelle/canvas-engine/mosaic-outline';
 import type { MosaicOutline } from '@vantelle/design-format/collage/mosaic';
 import { DesignUse } from '../../../../../shared/files/index.ts';
 import { LibraryFonts } from '../../../../../shared/fonts/index.ts';
-import { CanvasBridge } from '../../../page/canvas-bridge.ts';
+import { OpenPage } from '../../../page/open-page.ts';
 import { FontRegistry } from '../../../../../services/media/font-registry.ts';
 import { counted } from '../../../../../controls/counted.ts';
 import { CollageActions } from './collage-actions.ts';
@@ -64,7 +64,7 @@ const outlineOf = (text: string, font: string) =>
   styleUrl: './collage.css',
 })
 export class MosaicWords {
-  readonly #page = inject(CanvasBridge);
+  readonly #page = inject(OpenPage);
   readonly #registry = inject(FontRegistry);
   protected readonly collage = inject(CollageActions);
   readonly #library = inject(LibraryFonts);

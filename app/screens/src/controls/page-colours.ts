@@ -1,8 +1,8 @@
 import { InjectionToken } from '@angular/core';
 import { hex } from './colour.ts';
 
-/** What the shared controls use of the canvas bridge. */
-export interface CanvasBridgeUse {
+/** What the shared controls use of the open page. */
+export interface PageColours {
   /** The open page's canvases: its drawing, and the one above it that shows the selection's handles. */
   surfaces(): { drawing: HTMLCanvasElement; handles: HTMLCanvasElement } | null;
   /** The colours used in the open design, as #rrggbb. */
@@ -10,14 +10,14 @@ export interface CanvasBridgeUse {
 }
 
 /** Provided by the workspace of the editor; controls on other screens do without. */
-export const CANVAS_BRIDGE = new InjectionToken<CanvasBridgeUse>('CanvasBridge');
+export const PAGE_COLOURS = new InjectionToken<PageColours>('PAGE_COLOURS');
 
-/** A canvas bridge without a canvas, for tests and the gallery. */
-export class FakeCanvasBridge implements CanvasBridgeUse {
+/** Colours without a page, for tests and the gallery. */
+export class FakePageColours implements PageColours {
   colours: string[] = [];
-  canvases: ReturnType<CanvasBridgeUse['surfaces']> = null;
+  canvases: ReturnType<PageColours['surfaces']> = null;
 
-  surfaces(): ReturnType<CanvasBridgeUse['surfaces']> {
+  surfaces(): ReturnType<PageColours['surfaces']> {
     return this.canvases;
   }
 

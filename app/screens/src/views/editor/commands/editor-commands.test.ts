@@ -214,7 +214,10 @@ test('once all typed words are taken back, undo goes on with the step before', a
   openPage.use(Choosing).selectLayer('c');
   openPage.use(Placing).nudge(10, 0);
   const { left } = openPage.activeObject()!;
+  const before = openPage.historyStep();
   openPage.use(Words).startTyping();
+  // The step before is whole by then, however fast somebody types on.
+  expect(openPage.historyStep()).toBe(before + 1);
   await userEvent.keyboard('Ein Tee{Control>}zz{/Control}');
   expect([openPage.typedField()?.value, openPage.find('c')!.left]).toEqual(['Hello', left]);
   await userEvent.keyboard('{Control>}z{/Control}');

@@ -88,6 +88,8 @@ export class PageArrivals {
     canvas.on('selection:created', read);
     canvas.on('selection:updated', read);
     canvas.on('selection:cleared', read);
+    // What was done before it, such as a run of nudges, is a step without the words that come.
+    canvas.on('text:editing:entered', () => isLive() && this.#steps.end());
     canvas.on('text:changed', () => {
       if (!isLive()) return;
       this.#store.dirty.set(true);

@@ -43,6 +43,9 @@ export interface Fitted {
   length?: number;
 }
 
+/** The place that a text keeps to. */
+export const fitOf = (text: SceneObject): Fit | undefined => text.qtvStyles?.fit as Fit | undefined;
+
 export type FittedText = (Textbox | CurvedText) & SceneObject;
 
 /** How one kind of text lays out its words. */

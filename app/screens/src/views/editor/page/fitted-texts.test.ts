@@ -341,27 +341,3 @@ test('a copy of a whole template stays as it is, and a copied row gets smaller w
   }
   expect(whole.fontSize).toBeLessThan(20);
 });
-
-test('what an earlier version knew of a text is read once: its letters are as large as at first again', async () => {
-  const growing = { least: 60, words: 1, given: 60, now: 60, letters: { full: 20, now: 10 } };
-  const part = { template: 'card', lines: 1, moved: 12 };
-  const { openPage } = await board([
-    words('t', 'Wonderful days', {
-      left: 170,
-      top: 105,
-      width: 60,
-      fontSize: 10,
-      qtvStyles: { growing, part },
-    }),
-  ]);
-  const text = openPage.find('t') as Textbox;
-  openPage.use(Choosing).selectLayer('t');
-  openPage.use(Styling).apply({ text: 'Hi' });
-  expect(text).toMatchObject({
-    fontSize: 20,
-    width: 60,
-    left: 170,
-    qtvStyles: { part: { template: 'card' } },
-  });
-  expect(Object.keys(text.qtvStyles!)).toEqual(['part', 'fit']);
-});

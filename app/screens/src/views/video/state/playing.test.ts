@@ -4,7 +4,7 @@ import { synthesise } from '@vantelle/canvas-engine/video/sound';
 import type { SoundRequest } from '@vantelle/canvas-engine/video/sound/synthesise-in';
 import { volumeAt, type SoundClip, type SoundRecipe } from '@vantelle/design-format/video/index';
 import { shape, sound, track, video } from '@vantelle/design-format/video/video.fixture';
-import { expect, test, vi } from 'vitest';
+import { beforeAll, expect, test, vi } from 'vitest';
 import { WindowState } from '../../../services/window/window-state.ts';
 import { Listening } from '../../../shared/files/index.ts';
 import { MUSIC_GROUPS } from '../../../shared/studio/items/sounds.table.ts';
@@ -31,8 +31,16 @@ class SoundMaker {
   }
 }
 
-test('a sound that somebody listens to is heard as it is on the timeline', async () => {
+// The files after this one share the page.
+beforeAll(() => {
   vi.stubGlobal('Worker', SoundMaker);
+  return () => {
+    vi.unstubAllGlobals();
+    vi.restoreAllMocks();
+  };
+});
+
+test('a sound that somebody listens to is heard as it is on the timeline', async () => {
   await openVideo(FILM);
   const recording = await listen();
   const heard = TestBed.runInInjectionContext(() => new HeardItem());

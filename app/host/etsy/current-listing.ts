@@ -33,7 +33,7 @@ export interface CurrentListing {
 
 /** A listing with the files and photos that are there, which may show an older design. */
 export function listingAsMade({ host, folder }: EtsyServices, id: string): CurrentListing {
-  const facts = designFacts(host.vault, id);
+  const facts = designFacts(host, id);
   const draft = folder.loadDraft(id, facts);
   const made = stagedFiles(folder, id)?.files ?? [];
   const files = hasUploads(draft) ? includedFiles(draft, made) : [];
@@ -48,7 +48,7 @@ export async function currentListing(
   { withPhotos = true } = {},
 ): Promise<CurrentListing> {
   const { host, folder } = services;
-  const facts = designFacts(host.vault, id);
+  const facts = designFacts(host, id);
   if (hasUploads(folder.loadDraft(id, facts))) await currentFiles(services, id, facts);
   if (withPhotos) await refreshPhotos(services, id, facts);
   const listing = listingAsMade(services, id);

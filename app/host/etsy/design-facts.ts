@@ -13,7 +13,8 @@ import { matchPreset, productFrom } from '@vantelle/selling/listing/preset-words
 import { buyersSize } from '@vantelle/selling/listing/printed-size';
 import { DESIGN_ID } from '@vantelle/selling/products/ids';
 import type { ListedDesign } from '@vantelle/host-bridge';
-import type { Vault } from '@vantelle/vault';
+import type { HostContext } from '../../base/context.ts';
+import { bringBackFiles } from '../../base/documents/deleted-files.ts';
 import { resolveDesign } from '../../base/documents/resolve-design.ts';
 import { idOf } from '../../base/read-arguments.ts';
 import { DesignMarks } from '../mockups/design-marks.ts';
@@ -56,8 +57,10 @@ function refusalFor(doc: DesignDocument): string | null {
   return isVideoDesign(doc) ? 'An Etsy printable package is for print and image designs, not video.' : null;
 }
 
-/** The facts of a design as the library has it now; fails when it has none. */
-export function designFacts(vault: Vault, id: string): DesignFacts {
+/** The facts of a design as the library has it now, with the files that it names; fails when it has none. */
+export function designFacts(host: HostContext, id: string): DesignFacts {
+  const { vault } = host;
+  bringBackFiles(host, id);
   const stored = vault.rowOf(id) && vault.get(id);
   if (!stored) throw new EtsyError('INVALID_LISTING', { detail: `design ${id} not found`, says: GONE });
   // Files and photos show an example of what buyers fill in.

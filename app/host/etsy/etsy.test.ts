@@ -67,9 +67,7 @@ test('A draft of a newer version asks for an update, and is not saved over', asy
   fs.writeFileSync(file, newer);
   for (const answer of [await open(), await save({ title: 'Cut' })])
     expect(answer).toMatchObject({ error: { message: expect.stringContaining('Update Vantelle') } });
-  expect(() => folder.changeDraft(id, designFacts(host.vault, id), () => ({ title: 'Cut' }))).toThrow(
-    'newer',
-  );
+  expect(() => folder.changeDraft(id, designFacts(host, id), () => ({ title: 'Cut' }))).toThrow('newer');
   expect(fs.readFileSync(file, 'utf8')).toBe(newer);
 });
 
@@ -104,7 +102,7 @@ test('Files and photos are stale once they would show something else', async () 
   for (const made of [place, folder.place(id, 'images')]) fs.mkdirSync(made, { recursive: true });
   fs.writeFileSync(path.join(place, 'Card.pdf'), 'pdf');
   fs.writeFileSync(path.join(folder.place(id, 'images'), 'Design.jpg'), 'jpg');
-  const facts = designFacts(host.vault, id);
+  const facts = designFacts(host, id);
   const file = { name: 'Card.pdf', kind: 'homePdf', bytes: 3, path: path.join(place, 'Card.pdf') };
   writePrepared(place, { preparedAt: '2026-01-01', notes: [], files: [file], madeFrom: facts.mark });
   const { draft } = await open();
@@ -153,7 +151,7 @@ test('A listing goes with its design, and the question says so', async () => {
 });
 
 test('Jobs of a design run one after the other, and a title typed meanwhile stays', async () => {
-  const facts = designFacts(host.vault, id);
+  const facts = designFacts(host, id);
   const steps: string[] = [];
   const first = folder.inTurn(id, async () => {
     steps.push('begins');

@@ -34,7 +34,7 @@ function prepareDrawing({ desktop }: HostContext, { doc }: DesignFacts): void {
 }
 
 function openListing({ host, folder, copies, links }: EtsyServices, id: string): OpenedListing {
-  const facts = designFacts(host.vault, id);
+  const facts = designFacts(host, id);
   const photos = stagedImages(folder, id);
   const draft = withPhotos(folder.loadDraft(id, facts), photos);
   const prepared = stagedFiles(folder, id);

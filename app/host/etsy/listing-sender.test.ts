@@ -52,7 +52,7 @@ function makeFiles(names = FILES): void {
   put('videos', 'film.mp4');
   const place = folder.place(id, 'files');
   const files = names.map((name) => ({ name, kind: 'png', bytes: 4, path: path.join(place, name) }));
-  const madeFrom = designFacts(host.vault, id).mark;
+  const madeFrom = designFacts(host, id).mark;
   writePrepared(place, { preparedAt: '2026-01-01', notes: [], files, madeFrom });
 }
 

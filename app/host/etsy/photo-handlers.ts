@@ -21,7 +21,7 @@ export function photoHandlers(services: EtsyServices): Handlers<EtsyPhotoChannel
   const inTurn = <Answer>(sentId: unknown, job: (id: string, facts: DesignFacts) => Promise<Answer>) =>
     answering(services, () => {
       const id = safeId(sentId);
-      return folder.inTurn(id, () => job(id, designFacts(host.vault, id)));
+      return folder.inTurn(id, () => job(id, designFacts(host, id)));
     });
   /** Of what can't be sold as a listing no photos are made. */
   const drawing = <Answer>(sentId: unknown, job: (id: string, facts: DesignFacts) => Promise<Answer>) =>
@@ -37,7 +37,7 @@ export function photoHandlers(services: EtsyServices): Handlers<EtsyPhotoChannel
         const chosen = await choosePhotos(host);
         if (!chosen.length) return null;
         return folder.inTurn(id, async () => {
-          const { draft, ...left } = await addPhotos(services, id, designFacts(host.vault, id), chosen);
+          const { draft, ...left } = await addPhotos(services, id, designFacts(host, id), chosen);
           return { ...answerFor(id, draft), ...left };
         });
       }),
@@ -49,7 +49,7 @@ export function photoHandlers(services: EtsyServices): Handlers<EtsyPhotoChannel
     'etsy:images:made': (sentId) =>
       answering(services, async () => {
         const id = safeId(sentId);
-        const draft = folder.loadDraft(id, designFacts(host.vault, id));
+        const draft = folder.loadDraft(id, designFacts(host, id));
         return { made: await photosOfDesigns(services, draft) };
       }),
     'etsy:images:refresh': (sentId) =>
@@ -63,7 +63,7 @@ export function photoHandlers(services: EtsyServices): Handlers<EtsyPhotoChannel
         const id = safeId(sentId);
         const file = await chooseVideo(host);
         if (!file) return null;
-        return folder.inTurn(id, () => addVideo(services, id, designFacts(host.vault, id), file));
+        return folder.inTurn(id, () => addVideo(services, id, designFacts(host, id), file));
       }),
     'etsy:video:remove': (sentId, name) =>
       inTurn(sentId, (id, facts) => removeVideo(services, id, facts, name)),

@@ -93,7 +93,7 @@ test('Photos follow the design, in the order and with the choices of the seller'
   const { draft } = (await handlers['etsy:open'](id)) as { draft: object };
   await handlers['etsy:draft:save'](id, { ...draft, images: rows } as never);
   paint('#0000ff');
-  await refreshPhotos(services, id, designFacts(vault, id));
+  await refreshPhotos(services, id, designFacts(services.host, id));
   expect(await middle('images', 'Design.jpg')).toEqual([0, 0, 3]);
   expect(await middle('mockups', 'Mockup_card.jpg')).toEqual([0, 0, 3]);
   expect(await handlers['etsy:open'](id)).toMatchObject({

@@ -43,7 +43,7 @@ export const withDesign = <Answer>(
 ): Promise<OrEtsyRefusal<Answer | { reason: string }>> =>
   answering(services, () => {
     const id = safeId(sentId);
-    const facts = designFacts(services.host.vault, id);
+    const facts = designFacts(services.host, id);
     return facts.refusal === null ? work(id, facts) : { reason: facts.refusal };
   });
 

@@ -5,6 +5,7 @@ import { hashOfRef } from '@vantelle/vault/assets/stored-files';
 import { extensionOf } from '@vantelle/design-format/file-types';
 import { renderPagePicture } from '../../exports/covers.ts';
 import type { HostContext } from '../../base/context.ts';
+import { bringBackFiles } from '../../base/documents/deleted-files.ts';
 import { drawnDesign } from '../../base/documents/drawn-design.ts';
 import { filmDocument } from '../../base/documents/film-document.ts';
 import { assetUrl, changeTexts } from '../../base/documents/resolve-design.ts';
@@ -63,6 +64,7 @@ async function designNow(
   within?: readonly string[],
 ): Promise<DesignNow | null> {
   const { vault } = host;
+  bringBackFiles(host, part.design);
   const mark = new DesignMarks(vault).of(part);
   const own = mark && ownMark(vault.get(part.design)!.document, part);
   const drawn = own ? drawnDesign(vault, part.design) : null;

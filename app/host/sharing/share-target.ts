@@ -1,6 +1,7 @@
 import { isVideoDesign, record } from '@vantelle/design-format';
 import { DESIGN_ID } from '@vantelle/selling/products/ids';
 import type { ShareSelection, ShareSource } from '@vantelle/design-format/share/types';
+import { bringBackFiles } from '../../base/documents/deleted-files.ts';
 import { idOf } from '../../base/read-arguments.ts';
 import { cleanSelection } from './clean-selection.ts';
 import { cleanFormats } from './clean-wishes.ts';
@@ -48,6 +49,7 @@ export async function compile(
   { source, designId, selection }: ShareTarget,
   { formats, ...version }: { title: string; revision: number; formats: unknown },
 ): Promise<CompiledShare> {
+  bringBackFiles(host, designId);
   if (selection.schema === 'v4') return compileDesign(host.vault, { designId, ...version });
   const stored = sharableDesign(host.vault, designId);
   const product = source.kind === 'product' ? products.get(source.id) : null;

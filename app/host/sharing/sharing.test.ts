@@ -72,6 +72,18 @@ function loseAnswer(route: string): void {
 
 const recordsIn = (host: TestHost): string => fs.readFileSync(path.join(host.folder, 'shares.json'), 'utf8');
 
+test('a photo that was deleted goes along with the design that still shows it', async () => {
+  const { host, id, create, sent } = await card();
+  const { hash } = host.vault.listAssets()[0]!;
+  await host.vault.removeAsset(hash, { force: true });
+  const { shareId, report } = await create();
+  expect(report.notes).toEqual([]);
+  expect(Object.values(sent(shareId, 1))).toContain('photo');
+  await host.vault.removeAsset(hash, { force: true });
+  await host.desktop.call('etsy:open', id);
+  expect(host.vault.fileOf(hash)).not.toBeNull();
+});
+
 test('a card becomes a link, which can be brought up to date and deleted', async () => {
   const { host, id, peer, ask, sent, create, listed } = await card();
   expect(await ask('candidates', { kind: 'design', id })).toEqual({ designId: id, title: 'Card', pages: 1 });

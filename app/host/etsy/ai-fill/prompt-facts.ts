@@ -41,7 +41,7 @@ export function promptFacts(
   extras: unknown,
 ): PromptFacts {
   const { host, folder } = services;
-  const design = designFacts(host.vault, id);
+  const design = designFacts(host, id);
   const draft = folder.loadDraft(id, design);
   return {
     draft,

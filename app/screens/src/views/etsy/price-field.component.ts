@@ -58,7 +58,11 @@ export class PriceField {
   /** What stands in the field once it is left: an amount such as "1250.00", a text that isn't certain, or nothing. */
   readonly changed = output<string>();
   protected readonly isTyping = signal(false);
-  readonly #text = linkedSignal(() => this.value());
+  /** What was typed last, until its owner gives another value or sells in other money: that has the amount's own sign. */
+  readonly #text = linkedSignal({
+    source: () => ({ value: this.value(), currency: this.currency() }),
+    computation: ({ value }) => value,
+  });
   readonly #read = computed(() => readMoney(this.#text(), this.currency()));
   protected readonly mark = computed(() => (this.currency() ? currencyMark(this.currency()) : ''));
   protected readonly shown = computed(() => {

@@ -52,7 +52,9 @@ test('what a price was typed in before the shop is known is kept, and asked abou
   await expect
     .poll(() => [field.value, host.stored.price, host.stored.currency])
     .toEqual(['€25.00', 25, 'EUR']);
+  await shownFor('26.5');
+  await expect.poll(() => field.value).toBe('€26.50');
   tell('USD');
   await expect.poll(() => find('[data-field=price]').textContent).toContain('Prices are in USD. Is it');
-  await expect.poll(() => [field.value, host.stored.price]).toEqual(['€25.00', null]);
+  await expect.poll(() => [field.value, host.stored.price]).toEqual(['€26.50', null]);
 });

@@ -223,6 +223,15 @@ test('once all typed words are taken back, undo goes on with the step before', a
   await userEvent.keyboard('{Control>}z{/Control}');
   await openPage.afterUndo();
   expect(openPage.find('c')).toMatchObject({ text: 'Hello', left: left - 10 });
+  const repeated = [];
+  for (let steps = 0; steps < 2; steps++) {
+    await openPage.redo();
+    repeated.push([(openPage.find('c') as IText).text, openPage.find('c')!.left]);
+  }
+  expect(repeated).toEqual([
+    ['Hello', left],
+    ['Ein Tee', left],
+  ]);
 });
 
 test('undo goes on behind words that were taken back from a new cell, and redo brings no empty text', async () => {

@@ -65,4 +65,10 @@ export class TypedSteps {
     text.canvas!.fire('text:changed', { target: text });
     return true;
   }
+
+  /** Repeats all that was taken back, at once. */
+  repeatAll(): void {
+    this.#steps.forward = this.#steps.forward.slice(0, 1);
+    this.walk('forward');
+  }
 }

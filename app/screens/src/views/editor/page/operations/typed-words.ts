@@ -60,9 +60,13 @@ export class TypedWords implements PagePart {
       if (!steps || !way) return;
       event.preventDefault();
       if (steps.walk(way) || way === 'forward') return;
-      // Before the first word comes what was done before it. A cell that is left empty loses its text first.
+      // Before the first word comes what was done before it. All words are one step of the page by then, for redo to bring them.
+      steps.repeatAll();
       text.exitEditing();
-      queueMicrotask(() => void this.#page.takeBack());
+      queueMicrotask(() => {
+        void this.#page.undo();
+        void this.#page.takeBack();
+      });
     });
   }
 

@@ -274,6 +274,19 @@ test('texts side by side share what is free as each needs it, whichever is writt
   expect(sceneText(openPage)).toBe(both);
 });
 
+test('a price keeps its size beside a long name, and sides that are tried leave no trace', async () => {
+  const price = words('price', '2.50', { left: 330, top: 100, width: 60, fontSize: 21, textAlign: 'right' });
+  const { openPage, text, say } = await placed({ left: 60, textAlign: 'left' }, [price]);
+  openPage.use(Choosing).selectLayer('price');
+  say('12,50 €');
+  openPage.use(Choosing).selectLayer('t');
+  say(LONG_NAME);
+  expect([text.fontSize < 20, (openPage.find('price') as Textbox).fontSize]).toEqual([true, 21]);
+  const before = [text.getCenterPoint(), text.fontSize];
+  for (const textAlign of ['center', 'right', 'left']) openPage.use(TextStyles).setParagraph({ textAlign });
+  expect([text.getCenterPoint(), text.fontSize]).toEqual(before);
+});
+
 const bent = (id: string, text: string, more: object = {}): ElementRecord =>
   words(id, text, {
     type: 'curvedText',

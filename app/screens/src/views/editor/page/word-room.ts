@@ -1,6 +1,7 @@
 import type { SceneObject } from '@vantelle/canvas-engine';
 import { Path, Point, type TMat2D, util } from '@vantelle/canvas-engine/scene';
 import type { Size } from '@vantelle/design-format';
+import { clamp } from '../../../controls/rounding.ts';
 
 export interface Edges {
   left: number;
@@ -245,6 +246,9 @@ const smaller = (one: Edges, other: Edges): Edges => ({
   foot: Math.min(one.foot, other.foot),
 });
 
+/** Of what two texts have together, each has so much if it needs it: a price keeps its size beside a long name. */
+const LEAST = 1 / 3;
+
 /**
  * How much of a free length is for words that want so much of it: what others leave, or what makes the letters of both equally small
  * where they want too much. `own` is what the two have already.
@@ -252,8 +256,8 @@ const smaller = (one: Edges, other: Edges): Edges => ({
 export function shareOf(free: number, ours: number, theirs: number, own = { ours: 0, theirs: 0 }): number {
   const all = free + own.ours + own.theirs;
   const wanted = own.ours + ours;
-  const fair = (all * wanted) / (wanted + own.theirs + theirs) - own.ours;
-  return Math.max(0, free - theirs, ours && Math.min(free, fair));
+  const share = clamp(wanted / (wanted + own.theirs + theirs), LEAST, 1 - LEAST);
+  return Math.max(0, free - theirs, ours && Math.min(free, all * share - own.ours));
 }
 
 /** The room that something beside words leaves them. */

@@ -41,13 +41,14 @@ test('what is typed stays, and counts as a change', async () => {
   expect(changed).toHaveBeenCalledOnce();
 });
 
-test('words that begin with Arabic letters stand at the right, while they do', async () => {
+test('words in Arabic letters stand at the right, while most lines have them', async () => {
   const { object } = await editing(PLACEHOLDER);
-  const aligned = ['Hi', '1 س', '1', '', 'سلام'].map((words) => {
+  const aligned = ['Hi', '1 س', '1', '', 'سلام', 'سلام\nAnna', 'ليلى\nAnna\nTom'].map((words) => {
     type(object, words);
     return object.textAlign;
   });
-  expect(aligned).toEqual(['left', 'right', 'left', 'left', 'right']);
+  expect(aligned).toEqual(['left', 'right', 'left', 'left', 'right', 'right', 'left']);
+  type(object, 'سلام');
   object.set({ textAlign: 'left' });
   type(object, 'سلام عليكم');
   expect(object.textAlign).toBe('left');

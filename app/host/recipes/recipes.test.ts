@@ -5,7 +5,7 @@ import { RECIPE_EXAMPLES } from '@vantelle/recipes/examples';
 import type { Recipe } from '@vantelle/recipes/types';
 import type { CheckedRecipe, MadeRecipe, Refusal } from '@vantelle/host-bridge';
 import { CollectionStore } from '@vantelle/vault';
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import { testHost, type TestHost } from '../test-host.ts';
 import { answerDialogs } from '../../harness/given-answers.ts';
 
@@ -63,38 +63,13 @@ test('what can’t be read makes nothing, and says why', async () => {
   expect(host.vault.count()).toBe(0);
 });
 
-test('when the last design or the collection can’t be stored, none of the recipe is kept', async () => {
+test('when the collection can’t be stored, none of the recipe is kept', async () => {
   const host = await testHost();
-  const two = changed('graduation-invitation', ({ designs: [design] }) => ({
-    designs: [design, { ...design, key: 'other', name: 'Other' }],
-  }));
-  const store = vi.spyOn(host.vault, 'updateDocument');
-  store.mockReturnValueOnce({ saved: true, bytes: 1 }).mockReturnValueOnce({ saved: false, bytes: 0 });
-  const message = 'The import stopped and nothing was kept: “Other” could not be saved.';
-  expect(await make(host, two)).toEqual({ error: { code: 'IMPORT_FAILED', message } });
-  expect(host.vault.count()).toBe(0);
-
   fs.writeFileSync(path.join(host.vault.root, 'collections'), 'in the way');
-  expect(await make(host, two)).toMatchObject({ error: { code: 'IMPORT_FAILED' } });
+  expect(await make(host, textOf('graduation-invitation'))).toMatchObject({
+    error: { code: 'IMPORT_FAILED' },
+  });
   expect(host.vault.count()).toBe(0);
-});
-
-test('others are answered between two designs of a recipe', async () => {
-  const host = await testHost();
-  const two = changed('bookmark', ({ designs: [design] }) => ({
-    designs: [design, { ...design, key: 'other' }],
-  }));
-  const seen: number[] = [];
-  let isMade = false;
-  const look = (): void => {
-    if (isMade) return;
-    seen.push(host.vault.count());
-    setImmediate(look);
-  };
-  look();
-  await make(host, two);
-  isMade = true;
-  expect(seen).toContain(1);
 });
 
 test('words that are too long for their box become smaller in the font that they get', async () => {

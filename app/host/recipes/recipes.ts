@@ -1,4 +1,3 @@
-import { setImmediate } from 'node:timers/promises';
 import { cleanCollectionName } from '@vantelle/design-format/collections';
 import { foldText } from '@vantelle/design-format/fold-text';
 import type { BuiltRecipe } from '@vantelle/recipes/build';
@@ -35,23 +34,11 @@ function fileUnder(library: string, name: string, designIds: string[]): string {
   return (known ? store.add(known.id, { designIds }) : store.create(name, { designIds })).name;
 }
 
-function storeDesign(vault: Vault, { document }: BuiltRecipe, made: string[]): void {
-  const { name, width, height, unit, dpi, print } = document;
-  const { id } = vault.createDesign({ name, width, height, unit, dpi, print });
-  made.push(id);
-  if (!vault.updateDocument(id, document).saved) throw new Error(`“${name}” could not be saved.`);
-  distrust(vault, id);
-}
-
-/** Makes and files designs; when one step fails, those made so far go again. */
+/** Makes and files designs; when they can't be filed, none is kept. */
 async function storeAll(vault: Vault, designs: readonly BuiltRecipe[], collection: string | null) {
-  const designIds: string[] = [];
+  const designIds = await vault.createDesigns(designs.map(({ document }) => document));
   try {
-    for (const design of designs) {
-      storeDesign(vault, design, designIds);
-      // Each waits for the disk several times: in between, others get their turn.
-      await setImmediate();
-    }
+    for (const id of designIds) distrust(vault, id);
     return { designIds, collection: collection && fileUnder(vault.root, collection, designIds) };
   } catch (failure) {
     for (const id of designIds.toReversed()) {

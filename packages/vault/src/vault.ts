@@ -8,6 +8,7 @@ import { DesignsFolder } from './arrivals/designs-folder.ts';
 import { backfillFonts } from './assets/document-fonts.ts';
 import { withTrueFonts } from './assets/font-ids.ts';
 import { createDesign, manifestFor } from './designs/create-design.ts';
+import { createDesigns } from './designs/create-designs.ts';
 import { coverFolder, readDocument, readLicense } from './designs/design-files.ts';
 import { hasDesign, readRow } from './designs/design-rows.ts';
 import { setTags, tagCounts, tagsOf } from './designs/design-tags.ts';
@@ -53,6 +54,7 @@ export class Vault extends VaultFiles {
 
   /** Closes the library; nothing else but `isClosed` may be asked afterwards. */
   close(): void {
+    if (this.#isClosed) return;
     this.library.close();
     this.#isClosed = true;
   }
@@ -120,6 +122,11 @@ export class Vault extends VaultFiles {
 
   createDesign(options: NewDesignOptions): { id: string; document: DesignDocument } {
     return createDesign(this.library, options);
+  }
+
+  /** Makes designs of whole documents; gives their ids. All of them come at once, or none, whatever interrupts it. */
+  createDesigns(documents: readonly DesignDocument[]): Promise<string[]> {
+    return createDesigns(this.library, documents);
   }
 
   /**

@@ -93,19 +93,25 @@ function findCarriedFonts(library: Library): Map<string, string> {
   return found;
 }
 
-/**
- * The document with every library font that it uses, each linked to the design. A text can take a font that arrived
- * with another design: without its own link the file would go when that design goes.
- */
-export function linkFonts(library: Library, designId: string, document: DesignDocument): DesignDocument {
+/** The document with an entry for every library font that it uses. */
+export function withFonts(library: Library, document: DesignDocument): DesignDocument {
   const fonts = { ...document.fonts };
   for (const family of collectFontIds(document)) {
     const ref = fonts[family] ?? findFontRef(library, family);
     if (ref !== null) fonts[family] = ref;
   }
-  for (const ref of Object.values(fonts)) {
+  return { ...document, fonts };
+}
+
+/**
+ * The same, with each font linked to the design. A text can take a font that arrived with another design: without its own link
+ * the file would go when that design goes.
+ */
+export function linkFonts(library: Library, designId: string, document: DesignDocument): DesignDocument {
+  const named = withFonts(library, document);
+  for (const ref of Object.values(named.fonts ?? {})) {
     const hash = hashOfRef(ref);
     if (hash !== null) link(library, designId, hash);
   }
-  return { ...document, fonts };
+  return named;
 }

@@ -50,6 +50,33 @@ describe('createDesign', () => {
   });
 });
 
+describe('createDesigns', () => {
+  it('makes all at once, and none when the library closes before; others have their turn meanwhile', async () => {
+    const { document } = create();
+    const documents = ['Menu', 'Place card'].map((name) => ({ ...document, name }));
+    const seen: number[] = [];
+    let isMade = false;
+    const look = (): void => {
+      if (isMade) return;
+      seen.push(vault.count());
+      setImmediate(look);
+    };
+    look();
+    const ids = await vault.createDesigns(documents);
+    isMade = true;
+    expect(ids.map((id) => vault.get(id)!.document)).toEqual(documents);
+    expect(seen.length).toBeGreaterThan(1);
+    expect(seen).not.toContain(2);
+    expect(names(vault.search('place'))).toEqual(['Place card']);
+
+    const { root } = vault;
+    const interrupted = vault.createDesigns(documents);
+    vault.close();
+    await expect(interrupted).rejects.toThrow();
+    expect(openVault(root).count()).toBe(3);
+  });
+});
+
 describe('listing', () => {
   it('sorts, pages and stays within a scope', () => {
     const ids = ['b', 'C', 'a'].map((name) => create(name).id);

@@ -84,6 +84,38 @@ test('quick presses on one button all count, also when it is made anew; one that
   expect(pressed.join(' ')).toBe('+ + + + + More More Photo + Photo');
 });
 
+test('a tile takes a double click once, however long slow hands hold it, and a press in which they tremble', () => {
+  const photo = button('Photo');
+  photo.draggable = true;
+  const near = button('Near', undefined, 100);
+  document.body.append(photo, near);
+  const tell = (type: string, timeStamp: number, target: Element = photo): void => {
+    const { left, top } = target.getBoundingClientRect();
+    const at = { clientX: left + 5, clientY: top + 5, bubbles: true, cancelable: true, detail: 1 };
+    const kind = type.startsWith('drag') ? DragEvent : PointerEvent;
+    const event = new kind(type, { ...at, isPrimary: true, pointerType: 'mouse' });
+    target.dispatchEvent(Object.defineProperty(event, 'timeStamp', { value: timeStamp }));
+  };
+  const begin = (timeStamp: number, ...types: string[]): void => {
+    for (const type of ['pointerdown', ...types]) tell(type, timeStamp);
+  };
+  const tremble = ['dragstart', 'dragenter', 'pointercancel', 'pointerout'];
+  begin(5000);
+  tell('click', 6000);
+  begin(7200);
+  tell('click', 8200);
+  expect(pressed).toEqual(['Photo']);
+
+  begin(11_000, ...tremble, 'dragend');
+  begin(performance.now() + 1000, ...tremble, 'dragend');
+  expect(pressed).toEqual(['Photo', 'Photo']);
+
+  begin(30_000, ...tremble);
+  tell('dragenter', 30_100, near);
+  tell('dragend', 30_200);
+  expect(pressed).toEqual(['Photo', 'Photo']);
+});
+
 test('neighbours are pressed one after the other, however near; what slides under a finger isn’t until it was seen', () => {
   const [red, blue] = [button('Red'), button('Blue', undefined, 100)];
   document.body.append(red, blue);

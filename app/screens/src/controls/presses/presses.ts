@@ -1,4 +1,5 @@
 import { RestingPointer, TO_SEE_MS } from './resting-pointer.ts';
+import { hearTrembling } from './trembling.ts';
 
 /** All that one press is made of. */
 const PARTS = ['mousedown', 'pointerup', 'mouseup', 'touchstart', 'touchend', 'click', 'dblclick'] as const;
@@ -17,9 +18,9 @@ const drop = (event: Event): void => {
 
 /**
  * The rule for every press in the window: it does nothing to what has just come under a resting pointer. So the second
- * click of a double click, however slow, presses nothing that the first one has brought, and on a tile it
- * counts as one with the first. `takeOver` has the screens take over what a field has just given, before the press counts.
- * Keys and screen readers press what they have chosen; a key that is held goes on with that alone. Answers what ends the rule.
+ * click of a double click, however slow, presses nothing that the first one has brought, and on a tile it counts as one
+ * with the first. `takeOver` has the screens take over what a field has just given, before the press counts. Keys and
+ * screen readers press what they have chosen; a key that is held goes on with that alone. Answers what ends the rule.
  */
 export function installPresses(takeOver: () => void = () => {}): () => void {
   const rest = new RestingPointer();
@@ -27,17 +28,20 @@ export function installPresses(takeOver: () => void = () => {}): () => void {
   let isDropped = false;
   let hasChanged = false;
   let keyed: EventTarget | null = null;
+  let begunAt = 0;
   let once: { thing: Element; at: number } | null = null;
 
   const begin = (event: PointerEvent): void => {
     if (!event.isPrimary) return;
+    begunAt = event.timeStamp;
     isDropped = event.button === 0 && rest.isSurprised(event);
     hasChanged = false;
     if (isDropped) drop(event);
   };
   const isRepeated = ({ target, timeStamp }: Event): boolean => {
     const thing = (target as Element).closest(ONCE);
-    if (thing && thing === once?.thing && timeStamp - once.at < TO_SEE_MS) return true;
+    // Slow hands hold a press for long, too: what counts is the time between two.
+    if (thing && thing === once?.thing && begunAt - once.at < TO_SEE_MS) return true;
     once = thing && { thing, at: timeStamp };
     return false;
   };
@@ -69,10 +73,15 @@ export function installPresses(takeOver: () => void = () => {}): () => void {
   hear(['wheel'], (event) => rest.ask(event));
   hear(['pointermove'], (event) => rest.move(event));
   hear(['pointerover'], (event) => rest.meet(event));
-  hear(['pointercancel'], () => rest.leave());
+  const leave = (): void => {
+    once = null;
+    rest.leave();
+  };
+  const trembles = hearTrembling(leave, end.signal);
+  hear(['pointercancel'], () => trembles() || rest.leave());
   hear(['pointerout'], ({ relatedTarget, pointerType }) => {
     // A finger leaves with every tap.
-    if (pointerType === 'touch') return;
+    if (pointerType === 'touch' || trembles()) return;
     if (!relatedTarget) rest.leave();
     if (!once?.thing.contains(relatedTarget as Node | null)) once = null;
   });

@@ -1,8 +1,6 @@
 import { followPointer } from '../../controls/gestures.ts';
+import { TREMBLE } from '../../controls/presses/trembling.ts';
 import type { Change, ProjectSteps } from './project-steps.ts';
-
-/** Pixels that a press may wander before it is a drag. */
-const TRAVEL = 3;
 
 export interface Drag<Project> {
   /** What the drag does now, from where it began; null to leave what shows. It is made on the project as it is then. */
@@ -28,7 +26,7 @@ export function dragChange<Project>(
     press,
     (event) => {
       const moved = { x: event.clientX - press.clientX, y: event.clientY - press.clientY };
-      isDrag ||= Math.hypot(moved.x, moved.y) >= TRAVEL;
+      isDrag ||= Math.hypot(moved.x, moved.y) > TREMBLE;
       const next = isDrag ? change(moved, event) : null;
       if (next) work.preview(next);
     },

@@ -238,7 +238,7 @@ test('a photo is moved and sized within its frame until a press beside it', asyn
   const image = () => find<FrameItem>('a').image!;
   await twice([200, 200]);
   expect(studio.editing()).toBe('a');
-  await drag([200, 200], [210, 200]);
+  await drag([200, 200], [240, 200]);
   expect(image().panX).toBeGreaterThan(0.2);
   for (const deltaY of [-100, -100, 100])
     send((given) => new WheelEvent('wheel', { ...given, deltaY }), [200, 200]);

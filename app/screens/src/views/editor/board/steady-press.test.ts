@@ -18,6 +18,6 @@ test('a click with an unsteady hand moves nothing; a drag does', async () => {
     send('mouseup', 20 + way.at(-1)!);
     return Math.round(openPage.find('a')!.getCenterPoint().x);
   };
-  expect([press(1, 2, 1), openPage.canUndo()]).toEqual([25, false]);
-  expect([press(2, 30), openPage.canUndo()]).toEqual([55, true]);
+  expect([press(2, 5, 4), openPage.canUndo()]).toEqual([25, false]);
+  expect([press(5, 30), openPage.canUndo()]).toEqual([55, true]);
 });

@@ -1,9 +1,10 @@
 import { DestroyRef, inject } from '@angular/core';
+import { TREMBLE } from '../../../controls/presses/trembling.ts';
 import { OpenPage } from '../page/open-page.ts';
 import { FINGER_STRAY } from './fingers.ts';
 
 /** How far the pointer may stray during a click, in screen pixels. A finger is never still. */
-const STRAY = { mouse: 3, finger: FINGER_STRAY };
+const STRAY = { mouse: TREMBLE, finger: FINGER_STRAY };
 
 /** Where the pointer is: the mouse, or the first finger. */
 const placeOf = (event: MouseEvent | TouchEvent): { clientX: number; clientY: number } =>

@@ -53,12 +53,12 @@ export class BoardSpeech {
     this.words.update((before) => (before === all ? `${all}\u00a0` : all));
   }
 
-  /** What the chosen element covers, unless that was heard of it before. */
+  /** What the chosen element covers, unless that was heard of it before; also that it has come away from the others. */
   #newOverlaps(chosen: string | undefined): string {
     if (!chosen) return '';
     const words = overlapsInWords(this.#page);
     const isHeard = (this.#overlaps.get(chosen) ?? '') === words;
     this.#overlaps.set(chosen, words);
-    return isHeard ? '' : words;
+    return isHeard ? '' : words || '. It no longer overlaps anything';
   }
 }

@@ -21,6 +21,7 @@ import { waitForPictures } from '@vantelle/canvas-engine/decoded-pictures';
 import { config, type IText } from '@vantelle/canvas-engine/scene';
 import { PageFit } from '../open-designs/index.ts';
 import { shareHost } from '../../../services/host/share-host.ts';
+import { FIELD_NAME } from '../page/await-typing.ts';
 import { OpenPage } from '../page/open-page.ts';
 import { FontRegistry } from '../../../services/media/font-registry.ts';
 import { PageArrivals } from '../page/page-arrivals.ts';
@@ -229,7 +230,7 @@ export class CanvasHost {
 
   /** Escape ends the typing before it closes what was open already. */
   #hearTyping(text: IText): void {
-    text.hiddenTextarea!.ariaLabel = 'Words on the page';
+    text.hiddenTextarea!.ariaLabel = FIELD_NAME;
     const end = (): void => void text.exitEditing();
     this.#escapes.add(end);
     text.once('editing:exited', () => this.#escapes.remove(end));

@@ -1,10 +1,13 @@
+import { TestBed } from '@angular/core/testing';
 import { expect, test } from 'vitest';
 import { board, box } from '../../../testing/board.fixture.ts';
 import { Choosing } from '../page/operations/choosing.ts';
+import { BoardSpeech } from './board-speech.component.ts';
 import { overlapsInWords } from './overlaps.ts';
 
+const named = (id: string, more: object) => box(id, { qtvName: id, ...more });
+
 test('who can’t see the page hears what covers what, but not of the ground', async () => {
-  const named = (id: string, more: object) => box(id, { qtvName: id, ...more });
   const { openPage } = await board([
     named('Ground', { width: 400, height: 300 }),
     named('Rose', { left: 100, top: 100 }),
@@ -16,4 +19,17 @@ test('who can’t see the page hears what covers what, but not of the ground', a
     return overlapsInWords(openPage);
   });
   expect(words).toEqual(['', '. It lies under Leaf', '. It covers Rose', '']);
+});
+
+test('who moves an element away from what it covers hears that it has come free', async () => {
+  const { openPage } = await board([named('Rose', {}), named('Leaf', { left: 10 })]);
+  const speech = TestBed.createComponent(BoardSpeech);
+  speech.autoDetectChanges();
+  const heard = (): string => speech.nativeElement.textContent;
+  openPage.use(Choosing).selectLayer('Leaf');
+  await expect.poll(heard).toContain('It covers Rose');
+  openPage.change(openPage.activeObject()!, (leaf) => leaf.set({ left: 300 }));
+  await expect.poll(heard).toContain('It no longer overlaps anything');
+  openPage.change(openPage.activeObject()!, (leaf) => leaf.set({ left: 320 }));
+  await expect.poll(heard).toMatch(/down$/);
 });

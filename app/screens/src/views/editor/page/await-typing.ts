@@ -1,6 +1,9 @@
 import type { IText } from '@vantelle/canvas-engine/scene';
 import { typeAnew } from './type-anew.ts';
 
+/** How screen readers call the field behind a text. */
+export const FIELD_NAME = 'Words on the page';
+
 /**
  * Gives the field behind a text the keyboard before anybody types into it. Input methods, as for Japanese, compose only in
  * a field, and lose the first letters when another one takes over. Until the typing begins, its keys are the board's; words
@@ -10,6 +13,7 @@ export function awaitTyping(text: IText): void {
   const before = document.activeElement as HTMLElement | null;
   text.initHiddenTextarea();
   const field = text.hiddenTextarea!;
+  field.ariaLabel = FIELD_NAME;
   field.dataset['board'] = '';
   field.value = text.text;
   field.select();

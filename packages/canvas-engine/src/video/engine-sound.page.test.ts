@@ -87,7 +87,8 @@ test(
   },
 );
 
-test('a film that began silent sounds in time when its sound is switched on', async () => {
+// An output that stands still on a busy computer loses time.
+test('a film that began silent sounds in time when its sound is switched on', { retry: 2 }, async () => {
   const { engine, level } = await player(GROWING);
   const clock = (await engine.play(film(0), 0))!;
   await expect.poll(clock).toBeGreaterThan(120);

@@ -19,6 +19,8 @@ export interface PartFacts {
   mark: string;
   /** Its name in a sentence. */
   label: string;
+  /** What buyers pay with it, for reading: "€26.50 – €1,250.00". */
+  prices?: string;
 }
 
 export interface SentPart extends PartFacts {

@@ -2,6 +2,7 @@ import { createHash } from 'node:crypto';
 import fs from 'node:fs';
 import path from 'node:path';
 import type { Variable } from '@vantelle/design-format';
+import { pricesText } from '@vantelle/selling/listing/prices';
 import { toInventory, type ListingBody } from '@vantelle/selling/listing/requests';
 import { libraryFileIfAny } from '@vantelle/vault/library-file';
 import type { CurrentListing } from './current-listing.ts';
@@ -91,6 +92,7 @@ function optionParts({ draft }: CurrentListing): ListingPart[] {
       key: OPTIONS,
       mark: markOf(inventory),
       label: draft.options.length ? 'the item options' : 'the SKU',
+      prices: pricesText(draft),
       isNeeded: draft.options.length > 0,
       sets: { price: draft.price, quantity: draft.quantity },
       send: ({ service, connectionId, listingId }) =>

@@ -269,6 +269,18 @@ test('A listing found later has the text that was sent, until options bring the 
   expect(onlyListing().inventory?.offerings).toMatchObject([{ price: 9.5 }, { price: 9.5 }]);
 });
 
+test('What buyers pay is told as it was sent, whatever was typed since', async () => {
+  const priced = (price: number): Partial<ListingDraft> => ({
+    currency: 'USD',
+    optionRows: [{ values: ['S'], price, quantity: null, sku: '', enabled: true }],
+  });
+  edit(priced(26.5));
+  await create();
+  edit(priced(30));
+  const differences = ['Changed here since it was sent: the item options.'];
+  expect(started().sent(id)).toMatchObject({ prices: '$6.50 – $26.50', differences });
+});
+
 test('What never arrived, or was refused, goes out as it was edited since', async () => {
   const { service } = troubled(2, 'never arrives', true);
   await failureOf(started(service).create(id, {}));

@@ -17,11 +17,11 @@ const withPart = ({ parts }: Sending, part: SentPart): SentPart[] => [
 ];
 
 /** A part as it is noted: with the number that it had, else the next one. */
-function numbered({ parts }: Sending, { kind, key, mark, label }: ListingPart): SentPart {
+function numbered({ parts }: Sending, { kind, key, mark, label, prices }: ListingPart): SentPart {
   const known = parts.find((part) => isSame(part, { kind, key, mark, label }));
   if (known) return { ...known, state: 'tried' };
   const numbers = parts.filter((part) => part.kind === kind).map(({ number }) => number);
-  return { kind, key, mark, label, number: Math.max(0, ...numbers) + 1, state: 'tried' };
+  return { kind, key, mark, label, prices, number: Math.max(0, ...numbers) + 1, state: 'tried' };
 }
 
 export interface SentParts {

@@ -1,5 +1,6 @@
-import { etsyListingUrl, numeric, priceText } from '@vantelle/design-format';
+import { etsyListingUrl, numeric } from '@vantelle/design-format';
 import { whenNow } from '@vantelle/selling/listing/draft';
+import { shownPrice } from '@vantelle/selling/listing/prices';
 import { toCreateDraftListing, type ListingBody } from '@vantelle/selling/listing/requests';
 import type { SentListing } from '@vantelle/host-bridge';
 import type { CurrentListing } from './current-listing.ts';
@@ -54,8 +55,14 @@ const FIELDS: Readonly<Record<string, string>> = {
   type: 'the kind of listing',
 };
 
+/** What buyers pay for a listing as it was sent, whatever has been typed here since. */
+function sentPrices({ body, parts }: Sending, currency: string): string {
+  const options = parts.find(({ key }) => key === OPTIONS);
+  return options ? (options.prices ?? '') : shownPrice(numeric(body.price) ?? 0, currency);
+}
+
 /** What the text says otherwise on Etsy: above all what a buyer would pay. */
-function otherWords({ body, parts }: Sending, now: ListingBody): string[] {
+function otherWords({ body, parts }: Sending, now: ListingBody, currency: string): string[] {
   const sent: ListingBody = {
     ...body,
     ...('when_made' in body && { when_made: whenNow(String(body.when_made)) }),
@@ -64,7 +71,7 @@ function otherWords({ body, parts }: Sending, now: ListingBody): string[] {
     (key) => markOf(sent[key] ?? null) !== markOf(now[key] ?? null),
   );
   const names = others.flatMap((key) => (key === 'price' ? [] : (FIELDS[key] ?? 'details of the item')));
-  const price = priceText(numeric(sent.price) ?? 0);
+  const price = shownPrice(numeric(sent.price) ?? 0, currency);
   // Options bring a price. Without an answer nobody knows whether they have arrived.
   const isAwaited = parts.some(({ key, state }) => key === OPTIONS && state === 'tried');
   return [
@@ -94,8 +101,9 @@ export function compared(
   const there = sending.parts.filter(({ state }) => state === 'there');
   const { missing, changed } = unsentParts(parts, sending);
   const others = leftOver(parts, sending);
+  const { currency } = listing.draft;
   const differences = [
-    ...otherWords(sending, toCreateDraftListing(listing.draft)),
+    ...otherWords(sending, toCreateDraftListing(listing.draft), currency),
     ...(changed.length ? [`Changed here since it was sent: ${namesOf(changed)}.`] : []),
     ...(others.length ? [`Old or left out, so make sure that Etsy no longer has: ${namesOf(others)}.`] : []),
   ];
@@ -106,6 +114,7 @@ export function compared(
     files: there.filter(({ kind }) => kind === 'file').length,
     isPublished: sending.isPublished,
     isAwaited: Boolean(sending.publishing),
+    prices: sentPrices(sending, currency),
     missing: missing.map(({ label }) => label),
     differences,
     unready: lackOf(missing),

@@ -55,6 +55,8 @@ export interface SentListing {
   isPublished: boolean;
   /** It was to be published, and nobody knows yet whether it is live. */
   isAwaited: boolean;
+  /** What buyers pay there, for reading; empty where nobody has noted it. */
+  prices: string;
   /** Earlier listings of the design that buyers may still see, with what they sold then. */
   alsoLive: number[];
   /** What it lacks there, each with a name for a list. */

@@ -42,6 +42,7 @@ export class Listing {
   /** The one line of news under the steps. */
   readonly message = signal('');
   readonly busy = signal<Job | ''>('');
+  readonly endedJobs = signal(0);
   /** How often an answer has said that the shop's access has ended. */
   readonly accessEnded = signal(0);
   readonly isSaved = computed(() => this.#draft() === this.#stored());
@@ -156,6 +157,7 @@ export class Listing {
       }
     } finally {
       this.busy.set('');
+      this.endedJobs.update((count) => count + 1);
     }
   }
 }

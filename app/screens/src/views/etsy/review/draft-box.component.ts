@@ -1,5 +1,5 @@
 import { NgTemplateOutlet } from '@angular/common';
-import { Component, computed, inject } from '@angular/core';
+import { Component, computed, effect, inject } from '@angular/core';
 import type { SentListing } from '@vantelle/host-bridge';
 import { counted } from '../../../controls/counted.ts';
 import { Listing } from '../listing.ts';
@@ -31,6 +31,9 @@ export class DraftBox {
   }
 
   constructor() {
-    void this.draft.look().then(() => this.draft.ask());
+    effect(() => {
+      this.listing.endedJobs(); // whatever they have made anew is no longer as Etsy has it
+      void this.draft.look().then(() => this.draft.ask());
+    });
   }
 }

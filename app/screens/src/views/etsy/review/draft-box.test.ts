@@ -12,6 +12,7 @@ const SENT: SentListing = {
   files: 1,
   isPublished: false,
   isAwaited: false,
+  prices: '$6.50',
   alsoLive: [],
   unready: '',
   missing: [],
@@ -67,7 +68,7 @@ test('a draft is sent until it is whole, and published only when the seller has 
   for (const button of [0, 1]) {
     await userEvent.click(find('[data-publish]'));
     await expect.poll(() => dialogs.current()?.detail).toContain('the price is still 6.50');
-    expect(dialogs.current()?.detail).toContain('Price: 9.50.');
+    expect(dialogs.current()?.detail).toContain('Price: $6.50.');
     expect(host.asked).toEqual([]);
     dialogs.answer(button);
     await expect.poll(() => find<HTMLButtonElement>('[data-publish]').disabled).toBe(false);
@@ -91,6 +92,22 @@ test('a listing that may be live says so until Etsy has answered, and is neither
   dialogs.answer(0);
   asked.resolve({ ...SENT, isPublished: true });
   await expect.poll(() => root.textContent).toContain('Live on Etsy');
+});
+
+test('photos that were made anew on the last step are told to be old on Etsy', async () => {
+  const host = connectedHost();
+  const changed = 'Changed here since it was sent: the photo “a.jpg”.';
+  let isMade = false;
+  host.etsy.sentListing = async () => ({ ...SENT, isPublished: true, differences: isMade ? [changed] : [] });
+  host.etsy.savePackage = async () => {
+    isMade = true;
+    return refusal('The disk is full.');
+  };
+  const { root, find } = await host.show();
+  await userEvent.click(find('[data-step=review]'));
+  await expect.poll(() => root.textContent).toContain('Live on Etsy');
+  await userEvent.click(find('[data-save-package]'));
+  await expect.poll(() => root.textContent).toContain(changed);
 });
 
 test('a shop whose access has ended is connected again where the seller is', async () => {

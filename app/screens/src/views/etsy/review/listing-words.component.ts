@@ -37,7 +37,7 @@ import { Listing } from '../listing.ts';
     }
 
     dd {
-      overflow: hidden;
+      overflow: auto;
       max-height: 4.4em;
       overflow-wrap: anywhere;
       white-space: pre-line;

@@ -1,5 +1,5 @@
 import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
-import { hasUploads, type ListingDraft } from '@vantelle/selling/listing/draft';
+import { hasUploads } from '@vantelle/selling/listing/draft';
 import { pricesText } from '@vantelle/selling/listing/prices';
 import type { CreatedDraft, DraftOptions, SentListing } from '@vantelle/host-bridge';
 import { AppDialogs } from '../../../services/window/app-dialogs.ts';
@@ -24,9 +24,6 @@ function stayingText(listingId: number, sent: SentListing | null): string {
   const goesOn = `Listing ${listingId} ${sent.isPublished ? 'is' : 'may be'} on sale, and goes on selling its old files.`;
   return `${goesOn} End it on Etsy, unless you want to sell both.`;
 }
-
-/** What buyers will pay: the price, or the lowest and the highest of the options. */
-const priceLine = (draft: ListingDraft): string => `Price: ${pricesText(draft)}.`;
 
 function newsOf({ notes, wasFound }: CreatedDraft): string {
   if (notes.length) return `The draft is on Etsy, but not all of it. ${notes.join(' ')}`;
@@ -131,14 +128,16 @@ export class SentDraft {
   async publish(): Promise<void> {
     await this.#listing.run('publish', async () => {
       await this.look();
-      const { missing = [], differences = [], unready = '' } = this.#sent() ?? {};
+      const { missing = [], differences = [], unready = '', prices } = this.#sent() ?? {};
       if (unready) return this.#listing.message.set(unready);
       const lacking = missing.length ? [`Etsy hasn’t confirmed these yet: ${missing.join(', ')}.`] : [];
+      // Buyers pay what Etsy has, which may differ from what stands in the form by now.
+      const paid = prices ?? pricesText(this.#listing.draft());
       const isSure = await this.#questions.confirm({
         title: 'Publish',
         message: 'Publish this listing on Etsy?',
         detail: [
-          priceLine(this.#listing.draft()),
+          ...(paid ? [`Price: ${paid}.`] : []),
           ...lacking,
           ...differences,
           `It becomes visible to buyers straight away. ${FEE}`,

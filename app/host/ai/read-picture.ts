@@ -2,6 +2,7 @@ import fs from 'node:fs/promises';
 import os from 'node:os';
 import path from 'node:path';
 import { text, type UnknownRecord } from '@vantelle/design-format/records';
+import { refuseHuge } from '../files/huge-picture.ts';
 import { PICTURE_TYPES } from '../files/media-types.ts';
 import { pictureKind } from '../files/picture-kind.ts';
 import { isOnAnotherComputer } from '../this-computer.ts';
@@ -60,5 +61,6 @@ export async function readPicture(args: UnknownRecord): Promise<HandedPicture> {
   const ext = pictureKind(bytes);
   if (!ext || ext === 'svg') throw new Error('That is not a PNG, JPG, WebP or GIF picture.');
   const called = name || (given ? path.basename(given) : 'AI picture');
+  await refuseHuge(bytes, called);
   return { bytes, ext, mime: PICTURE_TYPES[ext]!, name: nameFor(called, ext), ...(file && { file }) };
 }

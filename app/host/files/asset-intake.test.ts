@@ -7,6 +7,7 @@ import type { StoredFiles, StoredPicture } from '@vantelle/host-bridge';
 import { openVault, temporaryFolder } from '@vantelle/vault/test-library';
 import { intakeHandlers } from './asset-intake.ts';
 import type { HostContext } from '../../base/context.ts';
+import { readPicture } from '../ai/read-picture.ts';
 import { readDrawings } from '../test-host.ts';
 
 const MB = 1024 * 1024;
@@ -281,6 +282,21 @@ test('a photo for print that names no inks comes in the colours of screens, chos
     const { channels } = await stored.stats();
     expect(channels.map(({ mean }) => Math.round(mean / 32))).toEqual([7, 1, 1]);
   }
+});
+
+test('a small file that would be a huge picture is refused by every door', async () => {
+  const { desktop, vault, id, file } = start();
+  const size = Buffer.from(Uint16Array.of(30_000, 20_000).buffer).toString('latin1');
+  const gif = `GIF89a${size}\x80\0\0\0\0\0\xff\xff\xff,\0\0\0\0${size}\0\x02\x02\x4c\x01\0;`;
+  const bytes = Buffer.from(gif, 'latin1');
+  const doors = [
+    () => desktop.call('asset:add-bytes', id, bytes, 'gif', 'sky.gif'),
+    () => desktop.call('image:add', id, { paths: [file('sky.gif', gif)] }),
+    () => desktop.call('video:add', id, { paths: [file('sky.gif', gif)] }),
+    () => readPicture({ data: bytes.toString('base64'), name: 'sky.gif' }),
+  ];
+  for (const add of doors) await expect(add()).rejects.toThrow('sky.gif is 30,000 × 20,000 pixels large');
+  expect(vault.listAssets()).toEqual([]);
 });
 
 test('what no page could show stays out of the library: a cut-off picture, and a text that is called one', async () => {

@@ -10,6 +10,7 @@ import { addTo, nameOf } from './add-to-library.ts';
 import { CLIP_TYPES, PICTURE_TYPES, SOUND_TYPES } from './media-types.ts';
 import { clipParts } from './clip-parts.ts';
 import { refuseBrokenDrawing } from './broken-drawing.ts';
+import { refuseHuge } from './huge-picture.ts';
 import { OnlyAsImage } from './only-as-image.ts';
 import { headOf, inUtf8, isClip, isSound, pictureKind } from './picture-kind.ts';
 import { asUploaded } from './uploaded-picture.ts';
@@ -65,6 +66,7 @@ export const clips: Intake<StoredFile> = {
     if (!isClip(head) && pictureKind(head) !== 'gif') throw new Error(unreadableFile(name, 'clip'));
     const { isWhole, hasIndex } = await clipParts(file);
     if (!isWhole && !hasIndex) throw new Error(endIsMissing(name));
+    if (!isClip(head)) await refuseHuge(file, name);
     const options = { ext, source: 'upload', name };
     const { hash, ref, url, shared } = await addTo(host, designId, { path: file }, options);
     return { ref, url, name: nameOf(host, hash, name), mime, shared };

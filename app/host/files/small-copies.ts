@@ -2,6 +2,7 @@ import fs from 'node:fs';
 import path from 'node:path';
 import type { Vault } from '@vantelle/vault';
 import { TILE } from '../drawings/stand-ins.ts';
+import { MOST_PIXELS } from './huge-picture.ts';
 import { MadeFiles } from './made-files.ts';
 
 const WIDTH = 240;
@@ -13,8 +14,6 @@ export const SMALL_PICTURES = 'small-pictures';
  * hold two gigabytes.
  */
 const MOST_MEMORY = 400e6;
-/** Our reader takes no larger ones, and lists would show the picture itself. */
-const MOST_PIXELS = 268e6;
 
 /** A stored picture that gets a copy; drawings get theirs when they are first drawn. */
 const PICTURE = /\/([0-9a-f]{64})\.(?:png|jpe?g|webp|gif)$/;

@@ -1,6 +1,7 @@
 import type { HostContext } from '../../base/context.ts';
 import { knownDrawings } from '../drawings/known-drawings.ts';
 import { refuseBrokenDrawing } from './broken-drawing.ts';
+import { refuseHuge } from './huge-picture.ts';
 import { inScreenColours } from './ink-colours.ts';
 import { inUtf8 } from './picture-kind.ts';
 import { wholePicture } from './whole-picture.ts';
@@ -16,6 +17,7 @@ export async function asUploaded(
 ): Promise<{ content: Uint8Array; ext: string }> {
   const bytes = Buffer.from(given.buffer, given.byteOffset, given.length);
   const ext = wholePicture(bytes, name);
+  if (ext !== 'svg') await refuseHuge(bytes, name);
   if (ext === 'jpg') return { content: (await inScreenColours(bytes)) || bytes, ext };
   if (ext !== 'svg') return { content: bytes, ext };
   const content = inUtf8(bytes);

@@ -41,6 +41,8 @@ export interface Sending {
   listingId: number | null;
   /** The listing's text as it was sent, with what its parts have changed of it. */
   body: ListingBody;
+  /** The money of its price; earlier versions have noted none. */
+  currency?: string;
   parts: SentPart[];
   isPublished: boolean;
   /** When the request to publish it was sent; absent once it is known what became of that. */

@@ -276,8 +276,11 @@ test('What buyers pay is told as it was sent, whatever was typed since', async (
   });
   edit(priced(26.5));
   await create();
-  edit(priced(30));
-  const differences = ['Changed here since it was sent: the item options.'];
+  edit({ ...priced(30), currency: 'EUR', price: 9 });
+  const differences = [
+    'On Etsy the price is still $6.50.',
+    'Changed here since it was sent: the item options.',
+  ];
   expect(started().sent(id)).toMatchObject({ prices: '$6.50 – $26.50', differences });
 });
 

@@ -89,7 +89,8 @@ export class ListingSender {
     // The design may no longer be linked to a listing that was being published.
     for (const earlier of this.#services.journal.earlierLive(designId, null))
       if (earlier.publishing && earlier.shopId === connection.shopId) await this.#isLiveByNow(earlier);
-    const wish = { connection, designId, body: toCreateDraftListing(draft) };
+    const { currency } = draft;
+    const wish = { connection, designId, body: toCreateDraftListing(draft), currency };
     const { sending, wasFound } = await this.#runner.make(wish);
     const { shopId, listingId } = sending;
     this.#services.links.set(designId, { shopId, listingId, linkedAt: new Date().toISOString() });

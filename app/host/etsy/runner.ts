@@ -44,6 +44,7 @@ interface Wish {
   connection: EtsyConnection;
   designId: string;
   body: ListingBody;
+  currency: string;
 }
 
 /** Makes drafts on Etsy. Whatever is repeated, lost or interrupted, a wish ends in one listing. */
@@ -84,8 +85,8 @@ export class DraftRunner {
     const { connection, designId } = wish;
     // While an earlier request may still arrive, only the same listing goes out, so that we know which one Etsy has.
     const isSure = fresh.state === 'new';
-    const listing = isSure ? wish.body : fresh.body;
-    const sending = this.#journal.change(fresh, { state: 'sent', body: listing });
+    const { body: listing, currency } = isSure ? wish : fresh;
+    const sending = this.#journal.change(fresh, { state: 'sent', body: listing, currency });
     const { operationId } = sending;
     try {
       const request = { operationId, designId, listing };

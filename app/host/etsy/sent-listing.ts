@@ -56,13 +56,13 @@ const FIELDS: Readonly<Record<string, string>> = {
 };
 
 /** What buyers pay for a listing as it was sent, whatever has been typed here since. */
-function sentPrices({ body, parts }: Sending, currency: string): string {
+function sentPrices({ body, currency = '', parts }: Sending): string {
   const options = parts.find(({ key }) => key === OPTIONS);
   return options ? (options.prices ?? '') : shownPrice(numeric(body.price) ?? 0, currency);
 }
 
 /** What the text says otherwise on Etsy: above all what a buyer would pay. */
-function otherWords({ body, parts }: Sending, now: ListingBody, currency: string): string[] {
+function otherWords({ body, currency = '', parts }: Sending, now: ListingBody): string[] {
   const sent: ListingBody = {
     ...body,
     ...('when_made' in body && { when_made: whenNow(String(body.when_made)) }),
@@ -101,9 +101,8 @@ export function compared(
   const there = sending.parts.filter(({ state }) => state === 'there');
   const { missing, changed } = unsentParts(parts, sending);
   const others = leftOver(parts, sending);
-  const { currency } = listing.draft;
   const differences = [
-    ...otherWords(sending, toCreateDraftListing(listing.draft), currency),
+    ...otherWords(sending, toCreateDraftListing(listing.draft)),
     ...(changed.length ? [`Changed here since it was sent: ${namesOf(changed)}.`] : []),
     ...(others.length ? [`Old or left out, so make sure that Etsy no longer has: ${namesOf(others)}.`] : []),
   ];
@@ -114,7 +113,7 @@ export function compared(
     files: there.filter(({ kind }) => kind === 'file').length,
     isPublished: sending.isPublished,
     isAwaited: Boolean(sending.publishing),
-    prices: sentPrices(sending, currency),
+    prices: sentPrices(sending),
     missing: missing.map(({ label }) => label),
     differences,
     unready: lackOf(missing),

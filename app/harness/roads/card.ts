@@ -32,11 +32,8 @@ function newWords(): string {
 export const wordsOnBoard = (hand: Hand): Promise<string> =>
   hand.see(`(${newWords})()`, 'The design’s words');
 
-/** Makes a card with these words, which lies open afterwards, and nothing of it saved by hand. */
-export async function makeCard(hand: Hand, name: string, words: string): Promise<void> {
-  await hand.press('New design');
-  await hand.fill('Name', name);
-  await hand.press('Create');
+/** Adds a text to the open design. */
+export async function addHeading(hand: Hand, words: string): Promise<void> {
   // The panel that was open last is open again when the window begins anew.
   const isOpen = `document.querySelector('pellu-sidebar [title=Text]')?.ariaPressed`;
   if ((await hand.see(isOpen, 'The side bar')) === 'false') await hand.press('Text');
@@ -45,6 +42,14 @@ export async function makeCard(hand: Hand, name: string, words: string): Promise
   await hand.type(words);
   await hand.key('Escape');
   await hand.press('Text'); // closes the panel
+}
+
+/** Makes a card with these words, which lies open afterwards, and nothing of it saved by hand. */
+export async function makeCard(hand: Hand, name: string, words: string): Promise<void> {
+  await hand.press('New design');
+  await hand.fill('Name', name);
+  await hand.press('Create');
+  await addHeading(hand, words);
   await wordsOnBoard(hand);
 }
 

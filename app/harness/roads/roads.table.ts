@@ -45,6 +45,12 @@ export const ROADS: readonly RoadRow[] = [
     load: async () => (await import('./prices.ts')).pricesRoad,
   },
   {
+    name: 'set',
+    only: '--set-only',
+    seconds: 240,
+    load: async () => (await import('./set.ts')).setRoad,
+  },
+  {
     name: 'collage',
     only: '--collage-only',
     seconds: 60,

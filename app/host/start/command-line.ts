@@ -19,6 +19,7 @@ const OTHERS = [
   '--link-only',
   '--phone-only',
   '--prices-only',
+  '--set-only',
   '--share-only',
   '--template-only',
   '--video-only',

@@ -234,6 +234,21 @@ test('once all typed words are taken back, undo goes on with the step before', a
   ]);
 });
 
+test('words that were stored while somebody typed, and then taken back, never come with redo', async () => {
+  const { openPage } = await editor();
+  openPage.use(Choosing).selectLayer('c');
+  openPage.use(Placing).nudge(10, 0);
+  const { left } = openPage.activeObject()!;
+  openPage.use(Words).startTyping();
+  await userEvent.keyboard('Ein Tee');
+  openPage.foldPage();
+  await userEvent.keyboard('{Control>}zz{/Control}');
+  (openPage.activeObject() as IText).exitEditing();
+  await openPage.undo();
+  await openPage.redo();
+  expect(openPage.find('c')).toMatchObject({ text: 'Hello', left });
+});
+
 test('undo goes on behind words that were taken back from a new cell, and redo brings no empty text', async () => {
   const { openPage } = await editor();
   openPage.use(Lines).addTable();

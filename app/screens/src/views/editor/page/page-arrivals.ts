@@ -93,8 +93,7 @@ export class PageArrivals {
     canvas.on('text:changed', () => {
       if (!isLive()) return;
       this.#store.dirty.set(true);
-      // Undo ends the typing, which makes it a step.
-      this.#steps.canUndo.set(true);
+      this.#steps.typed();
       this.#choice.read();
     });
     canvas.on('text:editing:exited', () => isLive() && this.#steps.showWays());

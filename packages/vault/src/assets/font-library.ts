@@ -9,6 +9,7 @@ import { pool } from '@vantelle/package-io/pool';
 import type { Library } from '../library.ts';
 import type { AddedFont, FontRow, IncludedFont, ListedFont } from '../records.ts';
 import { addFontRow, findFontRef, recordFont } from './document-fonts.ts';
+import { isEndlessFont } from './endless-font.ts';
 import { familyOfIncluded, includedByFile, knowIncludedFonts, newFontId } from './font-ids.ts';
 import { stageBytes, stagedPaths, stageFile } from './stage-file.ts';
 import { cleanExtension, isHeld, packageRef, packageRefFor, resolveRef, storeFile } from './stored-files.ts';
@@ -46,6 +47,7 @@ export async function addFont(
   ext: string,
   fallbackName: string,
 ): Promise<AddedFont> {
+  if (isEndlessFont(bytes)) throw new Error(`${fallbackName} has letters that take too long to draw`);
   const ready = await stageFile(library, bytes);
   library.carriedFonts = null;
   return library.files.run(

@@ -15,6 +15,7 @@ import {
 import { pool } from '@vantelle/package-io/pool';
 import { nameInFont } from '../assets/compressed-fonts.ts';
 import { addFontRow, markBought } from '../assets/document-fonts.ts';
+import { isEndlessFont } from '../assets/endless-font.ts';
 import { withOwnFontIds } from '../assets/font-ids.ts';
 import { link, linkedHashes, linkNamedFiles, namedHashes } from '../assets/links.ts';
 import { stageBytes, stagedPaths, type ReadyFile } from '../assets/stage-file.ts';
@@ -261,7 +262,11 @@ function recordFonts(library: Library, document: DesignDocument, names: FontName
   }
 }
 
-const fontNameIn = (bytes: Uint8Array | undefined): string | null | undefined => bytes && nameInFont(bytes);
+function fontNameIn(bytes: Uint8Array | undefined): string | null | undefined {
+  if (bytes && isEndlessFont(bytes))
+    throw new PelluFormatError('refused: a font inside the package has letters that take too long to draw');
+  return bytes && nameInFont(bytes);
+}
 
 function heldBytes(library: Library, hash: string): Uint8Array | undefined {
   const file = fileOf(library, hash);

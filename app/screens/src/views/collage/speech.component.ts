@@ -1,11 +1,9 @@
-import { Component, computed, effect, inject, signal, untracked } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { itemBox, type CollageItem, type CollageProject } from '@vantelle/design-format/collage/index';
 import { counted } from '../../controls/counted.ts';
+import { spokenChanges } from '../../shared/studio/spoken-changes.ts';
 import { nameOf } from './layers/item-words.ts';
 import { CollageStudio } from './state/collage-studio.ts';
-
-/** A held key moves an item many times: what they come to is said when they rest. */
-const REST_MS = 300;
 
 interface Heard {
   page: unknown;
@@ -69,32 +67,13 @@ export function spokenOfCollage(before: Heard, now: Heard): string {
 })
 export class CollageSpeech {
   readonly #studio = inject(CollageStudio);
-  protected readonly words = signal('');
   readonly #now = computed<Heard | null>(() => {
     const project = this.#studio.project();
     const { pageId, pages, selected } = this.#studio;
     return project && { page: pageId(), pages: pages().length, project, chosen: selected() };
   });
-  #heard = untracked(this.#now);
-  #note = '';
-
-  constructor() {
-    effect((onCleanup) => {
-      const now = this.#now();
-      const timer = setTimeout(() => this.#say(now), REST_MS);
-      onCleanup(() => clearTimeout(timer));
-    });
-  }
-
-  #say(now: Heard | null): void {
-    const before = this.#heard;
-    this.#heard = now;
-    const note = this.#studio.note();
-    // What is written is heard from its field, and a new note has told of the change.
-    const isTold = this.#studio.typing() !== null || (note !== '' && note !== this.#note);
-    this.#note = note;
-    const words = before && now && !isTold ? spokenOfCollage(before, now) : '';
-    // The same words once more are new only if something about them is.
-    if (words) this.words.update((last) => (last === words ? `${words}\u00a0` : words));
-  }
+  // What is written is heard from its field.
+  protected readonly words = spokenChanges(this.#now, this.#studio.note, (before, now) =>
+    this.#studio.typing() === null ? spokenOfCollage(before, now) : '',
+  );
 }

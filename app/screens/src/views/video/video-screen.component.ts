@@ -7,6 +7,7 @@ import { SideBar } from '../../shared/side-bar/side-bar.component.ts';
 import { VideoInspector } from './inspector/video-inspector.component.ts';
 import { VIDEO_PANELS } from './panels/video-panels.ts';
 import { VideoStage } from './stage/stage.component.ts';
+import { VideoSpeech } from './speech.component.ts';
 import { OpenPanel } from './state/open-panel.ts';
 import { VideoStudio } from './state/video-studio.ts';
 import { VideoTimeline } from './timeline/timeline.component.ts';
@@ -18,9 +19,10 @@ const REPLACE = async () => (await import('./dialogs/replace.dialog.ts')).Replac
 /** The video studio: the ways to a video, or the open one with everything round it. */
 @Component({
   selector: 'pellu-video-studio',
-  imports: [LazyScreen, SideBar, VideoInspector, VideoStage, VideoTimeline],
+  imports: [LazyScreen, SideBar, VideoInspector, VideoSpeech, VideoStage, VideoTimeline],
   template: `
     @if (studio.designId(); as id) {
+      <pellu-video-speech />
       <div class="studio" [attr.data-design]="id">
         <pellu-side-bar
           data-region

@@ -62,6 +62,21 @@ test('pictures that arrive after their design are shown when the person asks for
   ]);
 });
 
+test('a picture that has just come back is not taken out: it can be shown', async () => {
+  const library = new FakeLibrary();
+  library.add('a', [lost('a1', 'assets/images/x.png')]);
+  Object.assign(library.designs.get('a')!, { missingAssets: ['assets/images/x.png'] });
+  const { open, store } = await editing(library);
+  const fixture = TestBed.createComponent(Notices);
+  const element = fixture.nativeElement as HTMLElement;
+  await open('a');
+  await fixture.whenStable();
+  Object.assign(library.bridge, { missingFiles: async () => [] });
+  await userEvent.click(element.querySelector('button')!);
+  await expect.poll(() => element.querySelector('button')!.textContent).toBe('Show them');
+  expect([store.document()!.pages[0]!.elements.length, library.pages('a')]).toEqual([1, [['a1']]]);
+});
+
 test('an error stays until it is closed, and with it the status', async () => {
   await editing(new FakeLibrary());
   const state = TestBed.inject(WindowState);

@@ -37,7 +37,7 @@ export class MissingPictures {
 
   constructor() {
     effect((onCleanup) => {
-      if (!this.missing().length || this.haveCome() || !this.#platform.missingFiles) return;
+      if (!this.missing().length || this.haveCome()) return;
       const look = (): void => void this.#look().catch(() => {});
       const timer = setInterval(look, PAUSE_MS);
       window.addEventListener('focus', look);
@@ -50,7 +50,7 @@ export class MissingPictures {
 
   async #look(): Promise<void> {
     const missing = this.missing();
-    const still = await this.#platform.missingFiles!([...missing]);
+    const still = (await this.#platform.missingFiles?.([...missing])) ?? missing;
     if (still.length < missing.length && missing === this.missing()) this.haveCome.set(true);
   }
 
@@ -62,13 +62,15 @@ export class MissingPictures {
     if (stored) this.#tabs.replaceDocument(id, stored, false);
   }
 
-  /** Takes the elements whose pictures are gone out of the stored design and out of the open one. */
+  /** Takes the elements whose pictures are gone out of the stored design and out of the open one; none while some can be shown again. */
   async dropMissing(): Promise<void> {
     const id = this.#store.document()?.id;
     if (!id || !this.#platform.dropMissingAssets) return;
     this.#dropping.set(true);
     try {
       await this.#saving.board.beforeSwitch();
+      await this.#look();
+      if (this.haveCome()) return;
       const { dropped } = await this.#platform.dropMissingAssets(id);
       this.#dropFromOpen(id);
       this.missingSettled.set(true);

@@ -3,6 +3,7 @@ import { setImmediate } from 'node:timers/promises';
 import type { ImportAnswer, ImportProgress, ImportResult } from '@vantelle/host-bridge';
 import { forgetShownDesigns } from '@vantelle/package-io';
 import type { InspectedPackage } from '@vantelle/vault';
+import { refuseEndlessFont } from '../files/endless-font.ts';
 import { chosenFiles } from '../files/chosen-files.ts';
 import { tell, type HostContext } from '../../base/context.ts';
 import type { CoverRedraw } from '../designs/covers.ts';
@@ -28,7 +29,7 @@ function changedAt({ existing, manifest }: InspectedPackage): string | undefined
 
 /** The one road by which a package enters the library. A design that is there already is asked about, never overwritten. */
 export async function importPackageBytes(
-  { vault }: HostContext,
+  { vault, desktop }: HostContext,
   bytes: Uint8Array,
   { decision, replaceId, originSource = 'local' }: PackageImport = {},
 ): Promise<ImportAnswer> {
@@ -48,8 +49,13 @@ export async function importPackageBytes(
     else if (decision !== 'replace' && decision !== 'update') throw new Error('unknown choice');
     else if (vault.rowOf(existing.id)?.origin_source === 'quorrin') source = 'quorrin';
   }
+  const { assets, document } = found.package;
+  for (const ref of new Set(Object.values(document.fonts ?? {}))) {
+    const font = assets.get(ref);
+    if (font) await refuseEndlessFont(desktop, font, 'A font inside the package');
+  }
   await setImmediate();
-  forgetShownDesigns(found.package.document);
+  forgetShownDesigns(document);
   await setImmediate();
   const result = await vault.importPackage(found.package, { id: replaceId, mode, originSource: source });
   distrust(vault, result.id);

@@ -4,6 +4,7 @@ import type { LibraryFont } from '@vantelle/host-bridge';
 import { extensionOf } from '@vantelle/design-format/file-types';
 import type { HostContext } from '../../base/context.ts';
 import { whyNot } from './add-from-disk.ts';
+import { refuseEndlessFont } from './endless-font.ts';
 import { fontRows } from './fonts.ts';
 import { COLLECTION, fontsOfCollection } from './font-collection.ts';
 import { isCutOffFont } from './cut-off.ts';
@@ -61,8 +62,10 @@ export async function addFonts(
   const isFont = (ext: string): boolean => FONT_TYPES.has(ext) || COLLECTIONS.has(ext);
   for (const file of files.filter((each) => isFont(extensionOf(each)))) {
     try {
-      for await (const [bytes, ext] of readFonts(file))
+      for await (const [bytes, ext] of readFonts(file)) {
+        await refuseEndlessFont(host.desktop, bytes, path.basename(file));
         added.push(await host.vault.addFont(bytes, ext, path.parse(file).name));
+      }
     } catch (failure) {
       refused.push(whyNot(failure, host, file));
     }

@@ -1,7 +1,8 @@
 import fs from 'node:fs';
 import path from 'node:path';
 import sharp from 'sharp';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
+import type { Page } from '@vantelle/desktop';
 import { fakeDesktop } from '@vantelle/desktop/fake';
 import type { StoredFiles, StoredPicture } from '@vantelle/host-bridge';
 import { openVault, temporaryFolder } from '@vantelle/vault/test-library';
@@ -162,6 +163,21 @@ test('fonts beside one that is too large come into the library', async () => {
   expect(vault.listFonts().map(({ name }) => name)).toEqual(['Mine', 'Other']);
   expect(await desktop.call('fonts:add')).toBeNull();
   await expect(desktop.call('fonts:add', [file('page.woff2', '<html>')])).rejects.toThrow('is no font');
+});
+
+test('a font whose letters no page ever finishes stays out of the library', async () => {
+  const { desktop, vault, file } = start();
+  let worked = 0;
+  const drawn = { milliseconds: 1, width: 9, height: 9, isStated: true, picture: 'data:,' };
+  const call = vi.fn<() => Promise<unknown>>(async () => drawn);
+  const workTimes = async () => new Map([[1, (worked += 10_000)]]);
+  const page = { closed: false, load: async () => {}, close: () => {}, call, workTimes };
+  desktop.openPage = async () => page as unknown as Page;
+  const [quick, endless] = [file('Quick.otf'), file('Endless.otf')];
+  await desktop.call('fonts:add', [quick]);
+  call.mockReturnValue(new Promise(() => {}));
+  await expect(desktop.call('fonts:add', [endless])).rejects.toThrow('Endless.otf has letters that take');
+  expect(vault.listFonts().map(({ name }) => name)).toEqual(['Quick']);
 });
 
 test('each font of a collection comes into the library, and a damaged one is refused', async () => {

@@ -28,13 +28,13 @@ async function readPicture(file: string): Promise<string> {
 }
 
 /** Exports the open collage, and answers its file or what the window says of that. */
-async function exportPicture({ hand, folder }: RoadTools): Promise<string> {
+async function exportPicture({ hand, folder }: RoadTools, name: string): Promise<string> {
   await hand.press('Export');
   await hand.press('Download', '[data-export-go]');
   const said = `document.querySelector('[data-export-said]')?.textContent`;
   const words = await hand.see<string>(said, 'Word of the picture');
   await hand.press('Close');
-  const file = path.join(folder, 'My_collage.png');
+  const file = path.join(folder, name);
   return fs.existsSync(file) ? file : words;
 }
 
@@ -51,8 +51,7 @@ async function dropOnStart(tools: RoadTools): Promise<void> {
     `document.querySelectorAll('[data-photo]').length === ${pictures.length}`,
     'What was dropped',
   );
-  fs.rmSync(path.join(folder, 'My_collage.png'));
-  const missing = await missingIn(await exportPicture(tools), pictures);
+  const missing = await missingIn(await exportPicture(tools, 'My_collage_2.png'), pictures);
   check('pictures of every kind can be dropped and exported', !missing.length, missing.join(', '));
 }
 
@@ -65,7 +64,7 @@ export async function collageRoad(tools: RoadTools): Promise<void> {
   await hand.press('Design your own layout');
   await hand.press('Upload photos');
   await hand.see(arePhotosThere, 'The photos');
-  const file = await exportPicture(tools);
+  const file = await exportPicture(tools, 'My_collage.png');
   const picture = await readPicture(file).catch(() => file);
   check('the picture shows both photos', picture === ['1080 × 1080', ...COLOURS].join(', '), picture);
 

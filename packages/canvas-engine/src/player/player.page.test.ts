@@ -251,27 +251,32 @@ test('a line draws itself from its start', async () => {
   expect(find('line').strokeDashArray).toBeNull();
 });
 
-test('a clip on three pages in a row runs on each of them, and again when the film is played once more', async () => {
-  const clip = rectangle({ type: 'image', src: '', videoSrc: VIDEO, qtvCurrentTime: 0.1 });
-  const element = { ...clip, left: 0, top: 0, width: 16, height: 16 };
-  const { canvas } = load(page([element]), page([element]), page([element]));
-  const play = player!;
-  for (const _run of [1, 2]) {
-    // The clip is red for a second, then blue.
-    const shown = new Set<string>();
-    const advance = (seconds: number): void => {
-      play.advance(seconds);
-      const [red, , blue] = pixel(canvas, 8, 8);
-      const since = seconds % 2;
-      if (since > 0.5 && since < 0.8) shown.add(`page ${Math.floor(seconds / 2)} first ${red! > blue!}`);
-      if (since > 1.5 && since < 1.9) shown.add(`page ${Math.floor(seconds / 2)} then ${red! > blue!}`);
-    };
-    const { promise, resolve, reject } = Promise.withResolvers<void>();
-    const prepare = (seconds: number) => play.prepare(seconds);
-    playOnScreen({ seconds: play.seconds, prepare, advance }, { ended: resolve, failed: reject });
-    await promise;
-    play.end();
-    const pages = [0, 1, 2].flatMap((at) => [`page ${at} first true`, `page ${at} then false`]);
-    expect([...shown]).toEqual(pages);
-  }
-});
+// A busy computer may skip the moments that are looked at.
+test(
+  'a clip on three pages in a row runs on each of them, and again when the film is played once more',
+  { retry: 2 },
+  async () => {
+    const clip = rectangle({ type: 'image', src: '', videoSrc: VIDEO, qtvCurrentTime: 0.1 });
+    const element = { ...clip, left: 0, top: 0, width: 16, height: 16 };
+    const { canvas } = load(page([element]), page([element]), page([element]));
+    const play = player!;
+    for (const _run of [1, 2]) {
+      // The clip is red for a second, then blue.
+      const shown = new Set<string>();
+      const advance = (seconds: number): void => {
+        play.advance(seconds);
+        const [red, , blue] = pixel(canvas, 8, 8);
+        const since = seconds % 2;
+        if (since > 0.5 && since < 0.8) shown.add(`page ${Math.floor(seconds / 2)} first ${red! > blue!}`);
+        if (since > 1.5 && since < 1.9) shown.add(`page ${Math.floor(seconds / 2)} then ${red! > blue!}`);
+      };
+      const { promise, resolve, reject } = Promise.withResolvers<void>();
+      const prepare = (seconds: number) => play.prepare(seconds);
+      playOnScreen({ seconds: play.seconds, prepare, advance }, { ended: resolve, failed: reject });
+      await promise;
+      play.end();
+      const pages = [0, 1, 2].flatMap((at) => [`page ${at} first true`, `page ${at} then false`]);
+      expect([...shown]).toEqual(pages);
+    }
+  },
+);

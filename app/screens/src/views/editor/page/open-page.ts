@@ -216,7 +216,10 @@ export class OpenPage implements ReadablePage {
     else if (!this.#tryOuts.areRunning) this.#steps.touch();
   }
 
-  /** The same for changes to the stack, to visibility or to locks, always as a step; without `edit` it was made already. */
+  /**
+   * The same for changes to the stack, to visibility or to locks, always as a step; without `edit` it was made already, as by
+   * the pointer.
+   */
   changeLayers(edit?: () => void): void {
     edit?.();
     this.#pageChanged();

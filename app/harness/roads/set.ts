@@ -1,22 +1,13 @@
 import fs from 'node:fs';
 import path from 'node:path';
 import { dropFiles } from '../given-files.ts';
+import { written } from '../written.ts';
 import { addHeading, makeCard, wordsOnBoard } from './card.ts';
 import { openListing } from './listing.ts';
 import type { RoadTools } from './roads.table.ts';
 
 const NAME = 'Party invitation';
 const news = `document.querySelector('pellu-etsy-builder .news')?.textContent`;
-
-/** The file that an export writes, whatever it is called. */
-async function written(folder: string, write: () => Promise<unknown>): Promise<string> {
-  const before = new Set(fs.readdirSync(folder));
-  await write();
-  return path.join(
-    folder,
-    fs.readdirSync(folder).find((name) => !before.has(name))!,
-  );
-}
 
 /** The card on a shirt as a photo, and as a page of which a picture is exported. */
 async function makeMockups(tools: RoadTools): Promise<string[]> {

@@ -1,6 +1,7 @@
 import path from 'node:path';
 import { ALL_FORMATS, FilePathSource, Input } from 'mediabunny';
 import { dropFiles } from '../given-files.ts';
+import { written } from '../written.ts';
 import type { RoadTools } from './roads.table.ts';
 import { writeClip, writeSound } from './sample-media.ts';
 import { writePictures } from './sample-pictures.ts';
@@ -43,10 +44,12 @@ export async function videoRoad(tools: RoadTools): Promise<void> {
   const own = await addOwnFiles(tools);
   await hand.press('Export');
   await hand.press('Cut it off');
-  await hand.press('Export', '[data-export-go]');
   const said = `document.querySelector('pellu-sheet [role=status]:not(:has(+ progress))')?.textContent`;
-  const words = await hand.see<string>(said, 'Word of the file', 60_000);
-  const video = await readVideo(path.join(folder, 'My_video.mp4')).catch(() => words);
+  const file = await written(folder, async () => {
+    await hand.press('Export', '[data-export-go]');
+    await hand.see<string>(said, 'Word of the file', 60_000);
+  });
+  const video = await readVideo(file);
   check(
     'the file has the size and the length of the video',
     video === '1920 × 1080, 5.0 s, with sound',
@@ -55,7 +58,7 @@ export async function videoRoad(tools: RoadTools): Promise<void> {
 
   await hand.press('Close');
   await hand.press('Templates');
-  await hand.press('Open My video');
+  await hand.press(`Open ${path.basename(file, '.mp4').replaceAll('_', ' ')}`);
   await hand.see(`${clips} === ${1 + own}`, 'All that is in the video that was opened again');
   await hand.press('Templates');
   await hand.press('Designs');

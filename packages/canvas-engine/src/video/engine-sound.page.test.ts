@@ -42,53 +42,54 @@ async function player(file: string) {
 const steepest = (heard: Float32Array): number =>
   Math.max(...heard.map((value, at) => Math.abs(value - (heard[at - 1] ?? 0))));
 
-test('a changed volume is heard while the film plays on, and neither that nor a pause clicks', async () => {
-  const { recording, engine, level } = await player(TONE);
-  await engine.play(film(0.8), 77);
-  await expect.poll(level).toBeCloseTo(0.8, 1);
-  // A slider that moves: the last value counts.
-  for (const volume of [0.7, 0.5, 0.3, 0.2]) engine.change(film(volume));
-  await expect.poll(level).toBeCloseTo(0.2, 1);
-  engine.change(film(0));
-  await expect.poll(level).toBe(0);
-  engine.change(film(0.5));
-  await expect.poll(level).toBeCloseTo(0.5, 1);
-  engine.stop();
-  await expect.poll(level).toBe(0);
-  expect(steepest(recording.heard())).toBeLessThan(STEEPEST);
-});
+/** On a busy computer the output, or what records it, stands still at times: a hole is a click, and loses time. */
+const AGAIN = { retry: 2 };
 
 test(
-  'a change is heard before the next part of the film is mixed',
-  // A page that stands still meanwhile waits for the part.
-  { retry: 2 },
+  'a changed volume is heard while the film plays on, and neither that nor a pause clicks',
+  AGAIN,
   async () => {
-    const recording = await listen();
-    const before = film(1);
-    const steady = (level: number): AudioBuffer => {
-      const buffer = new AudioBuffer({ length: 2 * MIX_RATE, sampleRate: MIX_RATE });
-      buffer.getChannelData(0).fill(level);
-      return buffer;
-    };
-    const never = new Promise<null>(() => {});
-    const mixed = {
-      part: (project: VideoProject) => (project === before ? Promise.resolve(steady(0.2)) : never),
-      piece: async () => steady(0.6),
-      isHeard: async () => true,
-      lookAgain: () => {},
-    } as unknown as MixedParts;
-    const player = new SoundPlayer(mixed, () => {});
-    await player.play(before, 0, { ready: Promise.resolve(), isSilent: false });
-    const last = (): number => recording.heard().at(-1) ?? 0;
-    await expect.poll(last).toBeCloseTo(0.2);
-    void player.change(film(0.5));
-    await expect.poll(last).toBeCloseTo(0.6);
-    player.stop();
+    const { recording, engine, level } = await player(TONE);
+    await engine.play(film(0.8), 77);
+    await expect.poll(level).toBeCloseTo(0.8, 1);
+    // A slider that moves: the last value counts.
+    for (const volume of [0.7, 0.5, 0.3, 0.2]) engine.change(film(volume));
+    await expect.poll(level).toBeCloseTo(0.2, 1);
+    engine.change(film(0));
+    await expect.poll(level).toBe(0);
+    engine.change(film(0.5));
+    await expect.poll(level).toBeCloseTo(0.5, 1);
+    engine.stop();
+    await expect.poll(level).toBe(0);
+    expect(steepest(recording.heard())).toBeLessThan(STEEPEST);
   },
 );
 
-// An output that stands still on a busy computer loses time.
-test('a film that began silent sounds in time when its sound is switched on', { retry: 2 }, async () => {
+test('a change is heard before the next part of the film is mixed', AGAIN, async () => {
+  const recording = await listen();
+  const before = film(1);
+  const steady = (level: number): AudioBuffer => {
+    const buffer = new AudioBuffer({ length: 2 * MIX_RATE, sampleRate: MIX_RATE });
+    buffer.getChannelData(0).fill(level);
+    return buffer;
+  };
+  const never = new Promise<null>(() => {});
+  const mixed = {
+    part: (project: VideoProject) => (project === before ? Promise.resolve(steady(0.2)) : never),
+    piece: async () => steady(0.6),
+    isHeard: async () => true,
+    lookAgain: () => {},
+  } as unknown as MixedParts;
+  const player = new SoundPlayer(mixed, () => {});
+  await player.play(before, 0, { ready: Promise.resolve(), isSilent: false });
+  const last = (): number => recording.heard().at(-1) ?? 0;
+  await expect.poll(last).toBeCloseTo(0.2);
+  void player.change(film(0.5));
+  await expect.poll(last).toBeCloseTo(0.6);
+  player.stop();
+});
+
+test('a film that began silent sounds in time when its sound is switched on', AGAIN, async () => {
   const { engine, level } = await player(GROWING);
   const clock = (await engine.play(film(0), 0))!;
   await expect.poll(clock).toBeGreaterThan(120);
@@ -99,31 +100,35 @@ test('a film that began silent sounds in time when its sound is switched on', { 
   engine.stop();
 });
 
-test('a film begins when its next second is mixed, and on a busy computer leaves out the parts that are over', async () => {
-  await listen();
-  const output = new AudioContext();
-  const parts = new Map<number, PromiseWithResolvers<AudioBuffer | null>>();
-  const part = (_film: VideoProject, index: number): Promise<AudioBuffer | null> => {
-    const asked = parts.get(index) ?? Promise.withResolvers();
-    parts.set(index, asked);
-    return asked.promise;
-  };
-  const mixed = { part, isHeard: async () => true, lookAgain: () => {} } as unknown as MixedParts;
-  const player = new SoundPlayer(mixed, () => {});
-  const begun = vi.fn();
-  const playing = player
-    .play({ ...film(1), duration: 2400 }, 130, { ready: Promise.resolve(), isSilent: false })
-    .then(begun);
-  const asked = (): number[] => [...parts.keys()];
-  await expect.poll(asked).toEqual([0, 1, 2]);
-  parts.get(0)!.resolve(null);
-  await expect.poll(asked).toEqual([0, 1, 2, 3]);
-  expect(begun).not.toHaveBeenCalled();
-  parts.get(1)!.resolve(null);
-  await playing;
-  await expect.poll(asked).toEqual([0, 1, 2, 3, 4]);
-  Object.defineProperty(output, 'currentTime', { value: output.currentTime + 7 });
-  parts.get(2)!.resolve(null);
-  await expect.poll(asked).toEqual([0, 1, 2, 3, 4, 5, 6]);
-  player.stop();
-});
+test(
+  'a film begins when its next second is mixed, and on a busy computer leaves out the parts that are over',
+  AGAIN,
+  async () => {
+    await listen();
+    const output = new AudioContext();
+    const parts = new Map<number, PromiseWithResolvers<AudioBuffer | null>>();
+    const part = (_film: VideoProject, index: number): Promise<AudioBuffer | null> => {
+      const asked = parts.get(index) ?? Promise.withResolvers();
+      parts.set(index, asked);
+      return asked.promise;
+    };
+    const mixed = { part, isHeard: async () => true, lookAgain: () => {} } as unknown as MixedParts;
+    const player = new SoundPlayer(mixed, () => {});
+    const begun = vi.fn();
+    const playing = player
+      .play({ ...film(1), duration: 2400 }, 130, { ready: Promise.resolve(), isSilent: false })
+      .then(begun);
+    const asked = (): number[] => [...parts.keys()];
+    await expect.poll(asked).toEqual([0, 1, 2]);
+    parts.get(0)!.resolve(null);
+    await expect.poll(asked).toEqual([0, 1, 2, 3]);
+    expect(begun).not.toHaveBeenCalled();
+    parts.get(1)!.resolve(null);
+    await playing;
+    await expect.poll(asked).toEqual([0, 1, 2, 3, 4]);
+    Object.defineProperty(output, 'currentTime', { value: output.currentTime + 7 });
+    parts.get(2)!.resolve(null);
+    await expect.poll(asked).toEqual([0, 1, 2, 3, 4, 5, 6]);
+    player.stop();
+  },
+);

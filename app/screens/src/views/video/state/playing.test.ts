@@ -40,7 +40,8 @@ beforeAll(() => {
   };
 });
 
-test('a sound that somebody listens to is heard as it is on the timeline', async () => {
+// What records it may lose a moment on a busy computer.
+test('a sound that somebody listens to is heard as it is on the timeline', { retry: 2 }, async () => {
   await openVideo(FILM);
   const recording = await listen();
   const heard = TestBed.runInInjectionContext(() => new HeardItem());

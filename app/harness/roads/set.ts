@@ -1,5 +1,6 @@
 import fs from 'node:fs';
 import path from 'node:path';
+import { EDITOR_HTML } from '../../base/paths.ts';
 import { dropFiles } from '../given-files.ts';
 import { written } from '../written.ts';
 import { addHeading, makeCard, wordsOnBoard } from './card.ts';
@@ -76,9 +77,11 @@ async function savePackage({ hand, choices, folder }: RoadTools, name: string): 
 
 /** A card that is sold with mockups and a film of it. Its date is changed afterwards: all that is saved shows the new one. */
 export async function setRoad(tools: RoadTools): Promise<void> {
-  const { hand, choices, check } = tools;
+  const { host, hand, choices, check } = tools;
   await makeCard(hand, NAME, '12 June');
   await hand.press('Library');
+  // The editor has a button of that name, too.
+  await hand.see(`document.querySelector('pellu-library')?.checkVisibility()`, 'The library');
   const [photo, page] = await makeMockups(tools);
   choices.files = [photo!, page!, await makeFilm(tools, photo!)];
   await hand.press(NAME);
@@ -110,4 +113,6 @@ export async function setRoad(tools: RoadTools): Promise<void> {
   check('the new date is in all of them', !old.length, old.map(([name]) => name).join(', '));
   await hand.press('Done');
   await hand.press('Library');
+  // “Mockups” keeps the card and the shirt for as long as the page stands.
+  await host.mainWindow!.load(EDITOR_HTML);
 }

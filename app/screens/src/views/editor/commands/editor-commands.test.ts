@@ -373,3 +373,15 @@ test('bold, italic and underline have keys, for a chosen text and for the letter
   ]);
   expect(openPage.isEditingText()).toBe(true);
 });
+
+test('the board shows at once that a typed word was taken back', async () => {
+  const { openPage } = await editor();
+  openPage.use(Choosing).selectLayer('c');
+  openPage.use(Words).startTyping();
+  await userEvent.keyboard('{End} mit Tee');
+  const text = openPage.activeObject() as IText;
+  const shown: string[] = [];
+  openPage.canvas!.on('after:render', () => shown.push(text.text));
+  await userEvent.keyboard('{Control>}z{/Control}');
+  await expect.poll(() => shown).toContain('Hello mit ');
+});

@@ -95,6 +95,8 @@ export class PageArrivals {
       this.#store.dirty.set(true);
       this.#steps.typed();
       this.#choice.read();
+      // Words that come from a key of ours, as with undo, aren't drawn by the typing itself.
+      canvas.requestRenderAll();
     });
     canvas.on('text:editing:exited', () => isLive() && this.#steps.showWays());
     // The engine has let everything follow by now.

@@ -124,7 +124,8 @@ test('a shop whose access has ended is connected again where the seller is', asy
   };
   const { root, find } = await host.show();
   await userEvent.click(find('[data-step=review]'));
-  await expect.poll(() => root.querySelector('[data-send]')).not.toBeNull();
+  // It has another name until it is known what Etsy has.
+  await expect.poll(() => root.querySelector('[data-send]')?.textContent.trim()).toBe('Send what is missing');
   await userEvent.click(find('[data-send]'));
   await expect.poll(() => find('pellu-shop-connection button').textContent.trim()).toBe('Connect again');
 });

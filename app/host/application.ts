@@ -5,7 +5,7 @@ import { Vault } from '@vantelle/vault';
 import { endExportPages } from '../exports/pages/export-pages.ts';
 import { removeUnfinished } from '../exports/files/unfinished.ts';
 import { Questions } from '../base/questions.ts';
-import type { HostContext } from '../base/context.ts';
+import { tell, type HostContext } from '../base/context.ts';
 import { DeepLinks } from './start/deep-link.ts';
 import { tellDiskTrouble } from './disk-trouble.ts';
 import type { Log } from '../base/log.ts';
@@ -44,8 +44,12 @@ async function openLibrary(desktop: Desktop, library: string, recovery: Recovery
   }
 }
 
-async function tidy({ vault, desktop }: HostContext, recovery: RecoveryFiles): Promise<void> {
+async function tidy(host: HostContext, recovery: RecoveryFiles): Promise<void> {
+  const { vault, desktop } = host;
+  const count = vault.count();
   if (await vault.tidy(recovery.has)) new SmallCopies(vault, desktop.folders.userData).prune();
+  // It finds the versions that other programs have put beside designs.
+  if (vault.count() !== count) tell(host, 'designs:changed', null);
 }
 
 /**

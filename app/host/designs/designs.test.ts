@@ -277,7 +277,10 @@ test('what another computer has made of a design stays when the design is delete
   host.questions.askInApp = pressing(/^Delete/);
   await host.desktop.call('design:delete', ids[0]);
   await host.desktop.call('design:delete-many', [ids[1]]);
-  expect(host.vault.list({ sort: 'name' }).map(({ name }) => name)).toEqual(['One copy', 'Two copy']);
+  expect(host.vault.list({ sort: 'name' }).map(({ name }) => name)).toEqual([
+    'One (other version)',
+    'Two (other version)',
+  ]);
 });
 
 test('the question names at most eight designs and five products', () => {

@@ -162,6 +162,20 @@ const tellOfOther = ({ questions }: HostContext, name: string, other: string): P
     buttons: ['OK'],
   });
 
+/** Of a design that was changed in two places, the one that opens may not be the one that was made here. */
+async function bringOutVersions(host: HostContext, id: string): Promise<void> {
+  const names = host.vault.has(id) ? await host.vault.takeInVersions(id) : [];
+  if (names.length === 0) return;
+  tell(host, 'designs:changed', null);
+  void host.questions.askInApp({
+    type: 'info',
+    title: 'Changed in two places',
+    message: `“${host.vault.rowOf(id)?.name}” was changed in two places`,
+    detail: `Nothing is lost: what you miss in it stands beside it in your library, as “${[...new Set(names)].join('” and “')}”.`,
+    buttons: ['OK'],
+  });
+}
+
 function readScreen(sent: unknown): NewDesign['screen'] {
   const { width, height } = optionsOf(sent);
   const sides = { width: positive(width), height: positive(height) };
@@ -273,8 +287,13 @@ export function designHandlers(host: HostContext, services: DesignServices): Han
     'vault:count': (query, scope) =>
       vault.count(textOf(query).trim() || undefined, designScope(vault, optionsOf(scope))),
     'vault:tags': () => vault.tagCounts(),
-    'vault:open': (id) =>
-      services.openings.open(idOf(id), () => openDesign(host, services.recovery, idOf(id))),
+    'vault:open': async (id) => {
+      const read = (): ResolvedDocument => openDesign(host, services.recovery, idOf(id));
+      const document = await services.openings.open(idOf(id), read);
+      // They stay where they are, and the design opens all the same.
+      await bringOutVersions(host, idOf(id)).catch(() => {});
+      return document;
+    },
     'vault:save': async (id, document) => {
       const endSave = services.recovery.beginSave(idOf(id));
       await services.fonts.settled();

@@ -177,3 +177,31 @@ test('restored changes replace nothing that was stored elsewhere since, and the 
   expect(host.desktop.events).toContainEqual({ event: 'app:ask', value: expect.objectContaining(told) });
   expect(host.vault.list()).toHaveLength(2);
 });
+
+test('a version that was changed in another place is noticed while its design is open, and one beside it as it opens', async () => {
+  const host = await testHost();
+  const { id, document } = host.vault.createDesign({ name: 'Card', width: 10, height: 10 });
+  const bring = (file: string, element: string): void => {
+    const pages = [{ ...document.pages[0], elements: [{ type: 'rect', id: element }] }];
+    fs.writeFileSync(path.join(host.vault.root, 'designs', id, file), JSON.stringify({ ...document, pages }));
+  };
+  await host.desktop.call('vault:open', id);
+  expect(await host.desktop.call('recovery:is-replaced', id)).toBe(false);
+  bring('document.json', 'theirs');
+  bring('document (conflicted copy).json', 'mine');
+  expect(await host.desktop.call('recovery:is-replaced', id)).toBe(true);
+
+  host.desktop.message('app:ask-ready');
+  await host.desktop.call('vault:open', id);
+  expect(await host.desktop.call('recovery:is-replaced', id)).toBe(false);
+  const kept = host.vault
+    .list({ sort: 'name' })
+    .map((row) => [row.name, host.vault.get(row.id)!.document.pages[0]!.elements[0]!.id]);
+  expect(kept).toEqual([
+    ['Card', 'theirs'],
+    ['Card (other version)', 'mine'],
+  ]);
+  const told = expect.objectContaining({ detail: expect.stringContaining('“Card (other version)”') });
+  await vi.waitFor(() => expect(host.desktop.events).toContainEqual({ event: 'app:ask', value: told }));
+  expect(host.desktop.events).toContainEqual({ event: 'designs:changed', value: null });
+});

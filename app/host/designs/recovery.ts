@@ -200,6 +200,7 @@ export function recoveryHandlers(
     },
     'recovery:is-lost': (id) =>
       host.vault.has(idOf(id)) && !fs.existsSync(path.join(host.vault.root, documentPath(idOf(id)))),
+    'recovery:is-replaced': (id) => host.vault.has(idOf(id)) && host.vault.hasOtherVersion(idOf(id)),
     'dialog:unsaved': (title) => askUnsaved(host, textOf(title)),
   };
 }

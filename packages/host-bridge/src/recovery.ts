@@ -17,6 +17,8 @@ export type RecoveryChannels = {
   'recovery:clear': (id: string) => null;
   /** Whether the files of a listed design have gone: then only a window that shows it still knows it. */
   'recovery:is-lost': (id: string) => boolean;
+  /** Whether another program has stored an open design anew: then the library doesn't hold what the window shows. */
+  'recovery:is-replaced': (id: string) => boolean;
   'dialog:unsaved': (title: string) => 'save' | 'discard' | 'cancel';
 };
 
@@ -26,5 +28,6 @@ export const recoveryOperations = {
   offerRecovery: 'recovery:offer',
   clearRecovery: 'recovery:clear',
   isLost: 'recovery:is-lost',
+  isReplaced: 'recovery:is-replaced',
   askUnsaved: 'dialog:unsaved',
 } as const;

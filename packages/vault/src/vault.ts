@@ -12,7 +12,7 @@ import { createDesigns } from './designs/create-designs.ts';
 import { coverFolder, readDocument, readLicense } from './designs/design-files.ts';
 import { hasDesign, readRow } from './designs/design-rows.ts';
 import { setTags, tagCounts, tagsOf } from './designs/design-tags.ts';
-import { beginEditing, changeEdited, saveEdited } from './designs/editing.ts';
+import { beginEditing, changeEdited, hasOtherVersion, saveEdited } from './designs/editing.ts';
 import { etsyDesigns, etsyLink, findEtsyLinks, setEtsyLink } from './designs/etsy-link.ts';
 import { readPackageFor } from './designs/export-package.ts';
 import { importPackage, inspectPackage } from './designs/import-package.ts';
@@ -142,6 +142,11 @@ export class Vault extends VaultFiles {
     return this.library.editedVersions.get(id);
   }
 
+  /** Whether another program has stored the design anew since its editor began. */
+  hasOtherVersion(id: string): boolean {
+    return hasOtherVersion(this.library, id);
+  }
+
   /** Lists a design as its files are now, when another program has changed them. */
   catchUp(id: string): void {
     catchUp(this.library, id);
@@ -156,8 +161,8 @@ export class Vault extends VaultFiles {
     return this.#folder.look((id) => this.library.editedVersions.has(id) || isUnsaved(id), takesAll);
   }
 
-  /** Makes designs of their own of the versions of a design that were changed elsewhere, which would go with it. */
-  takeInVersions(id: string): Promise<void> {
+  /** Makes designs of their own of the versions of a design that were changed elsewhere, which would go with it; gives their names. */
+  takeInVersions(id: string): Promise<string[]> {
     return takeInVersions(this.library, id);
   }
 

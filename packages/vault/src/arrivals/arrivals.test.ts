@@ -84,6 +84,30 @@ it('knows what the web shop has sold when an older version wrote the lost databa
   expect(vault.rowOf(id)).toMatchObject({ origin_source: 'quorrin' });
 });
 
+it('knows names and tags from a database that another program has set aside for that of another computer', async () => {
+  let vault = Vault.open(root);
+  const { id, document } = create(vault, 'Card');
+  await vault.addAsset(null, new Uint8Array([1]), { ext: 'png' });
+  vault.close();
+  const theirs = fs.readFileSync(database);
+  vault = Vault.open(root);
+  const used = await vault.addAsset(id, new Uint8Array([2]), { ext: 'png', name: 'Roses.png' });
+  const unused = await vault.addAsset(null, new Uint8Array([3]), { ext: 'png', name: 'Tulips.png' });
+  const page = { ...document.pages[0]!, elements: [{ type: 'image', src: used.ref }] as never };
+  vault.updateDocument(id, { ...document, pages: [page] });
+  vault.setAssetTags(used.hash, ['best']);
+  vault.close();
+  fs.renameSync(database, path.join(root, 'vault (conflicted copy).db'));
+  fs.writeFileSync(database, theirs);
+  vault = openVault(root);
+  vault.catchUp(id);
+  await vault.takeInFiles();
+  expect(vault.assetNames([used.hash, unused.hash])).toMatchObject({
+    [used.hash]: { name: 'Roses.png', tags: ['best'] },
+    [unused.hash]: { name: 'Tulips.png' },
+  });
+});
+
 describe('while another program changes the library', () => {
   /** The database that another computer made meanwhile; this one's library has one design, with a tag. */
   function otherDatabase(): string {
@@ -222,7 +246,7 @@ describe('while another program changes the library', () => {
     bring(one, 'One, changed');
     bring(two, 'Two', 'document (conflicted copy 2031-05-05).json');
     await vault.tidy(() => false);
-    expect(names(vault)).toEqual(['One, changed', 'Two', 'Two copy']);
+    expect(names(vault)).toEqual(['One, changed', 'Two', 'Two (other version)']);
     expect(fs.readdirSync(path.join(root, 'designs', two))).toHaveLength(2);
   });
 
@@ -496,7 +520,7 @@ describe('while another program changes the library', () => {
     fs.writeFileSync(other(one.id), JSON.stringify({ ...one.document, width: 1e9 }));
     fs.writeFileSync(other(two.id), JSON.stringify(two.document));
     await vault.tidy(() => false);
-    expect(names(vault)).toEqual(['One', 'Two', 'Two copy']);
+    expect(names(vault)).toEqual(['One', 'Two', 'Two (other version)']);
     expect([fs.existsSync(other(one.id)), fs.existsSync(other(two.id))]).toEqual([true, false]);
   });
 

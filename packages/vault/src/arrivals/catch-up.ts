@@ -1,7 +1,8 @@
 import fs from 'node:fs';
 import { setImmediate } from 'node:timers/promises';
 import type { DesignDocument } from '@vantelle/design-format';
-import { time } from '@vantelle/design-format/record-fields';
+import { line, time } from '@vantelle/design-format/record-fields';
+import { newDesignId } from '@vantelle/package-io';
 import { namedHashes } from '../assets/links.ts';
 import { storedFile } from '../assets/stored-files.ts';
 import { readableText } from '../assets/unused-files.ts';
@@ -9,10 +10,12 @@ import { manifestFor } from '../designs/create-design.ts';
 import { dropDesign } from '../designs/away-designs.ts';
 import { designFolder, isIndexed, readManifest } from '../designs/design-files.ts';
 import { readRow } from '../designs/design-rows.ts';
+import { otherName } from '../designs/editing.ts';
 import { importPackage } from '../designs/import-package.ts';
 import type { Library } from '../library.ts';
 import { libraryFile } from '../library-file.ts';
 import { takeInArrivals, takeInFiles } from './arrivals.ts';
+import { recallLabels } from './earlier-databases.ts';
 import { indexDesign } from './index-design.ts';
 import { indexFiles } from './index-files.ts';
 
@@ -32,7 +35,10 @@ export function catchUpFiles(library: Library, id: string): void {
   const missing = [...namedHashes(text ?? '')].filter((hash) => !storedFile(library, hash));
   if (missing.length === 0) return;
   library.database.transaction(() => {
-    if (indexFiles(library, new Set(missing)).length > 0) indexDesign(library, id);
+    const files = indexFiles(library, new Set(missing));
+    if (files.length === 0) return;
+    indexDesign(library, id);
+    recallLabels(library, new Set(files));
   });
 }
 
@@ -69,9 +75,11 @@ function isEmptied(library: Library, id: string): boolean {
   return !fs.readdirSync(folder).some((name) => name.includes('.json'));
 }
 
-/** Makes designs of their own of the versions that other programs have put beside a design. */
-export async function takeInVersions(library: Library, id: string): Promise<void> {
-  for (const file of otherVersions(library, id)) await takeInVersion(library, id, file);
+/** Makes designs of their own of the versions that other programs have put beside a design; gives their names. */
+export async function takeInVersions(library: Library, id: string): Promise<string[]> {
+  const names: (string | null)[] = [];
+  for (const file of otherVersions(library, id)) names.push(await takeInVersion(library, id, file));
+  return names.filter((name) => name !== null);
 }
 
 /** Programs that keep folders in step put a file that was changed in two places beside itself, each under a name of its own making. */
@@ -82,19 +90,22 @@ function otherVersions(library: Library, id: string): string[] {
   return names.map((name) => `${folder}/${name}`);
 }
 
-/** Makes a design of its own of another version, which nobody would ever find there. */
-async function takeInVersion(library: Library, id: string, file: string): Promise<void> {
-  const document = readVersion(library, file);
-  if (!document) return;
+/** Makes a design of its own of another version, which nobody would ever find there; gives its name. */
+async function takeInVersion(library: Library, id: string, file: string): Promise<string | null> {
+  const found = readVersion(library, file);
+  if (!found) return null;
+  // What is called a copy gets deleted as one.
+  const document = { ...found, name: otherName(line(found.name, 180) || 'Untitled') };
   const manifest = manifestFor(library, id, document);
   const version = { manifest, document, assets: new Map(), thumbnails: new Map() };
   try {
-    await importPackage(library, version, { mode: 'copy' });
+    await importPackage(library, version, { id: newDesignId() });
   } catch {
     // It stays where it is, and keeps nobody from finding the others.
-    return;
+    return null;
   }
   fs.rmSync(file, { force: true });
+  return document.name;
 }
 
 function readVersion(library: Library, file: string): DesignDocument | null {

@@ -4,8 +4,10 @@ import type { Value } from '../database/database.ts';
 import { tagsOf } from '../designs/design-tags.ts';
 import { setEntryTags } from '../designs/search-entries.ts';
 import type { Library } from '../library.ts';
+import { libraryFileIfAny } from '../library-file.ts';
 
-const ASIDE = /^vault-.+\.db$/;
+/** Put aside here, or by a program that keeps folders in step, under a name of its own making. */
+const ASIDE = /^vault.+\.db$/;
 
 /** What no file tells but an index does. Each row ends with the design or stored file that it belongs to. */
 const LABELS: readonly [read: string, write: string][] = [
@@ -45,7 +47,9 @@ export function recallLabels(library: Library, wanted: ReadonlySet<string>): Set
 function databasesAside(library: Library): string[] {
   const files = fs.readdirSync(library.root).filter((name) => ASIDE.test(name));
   const written = (file: string): number => fs.statSync(file).mtimeMs;
-  return files.map((name) => library.absolute(name)).toSorted((one, other) => written(one) - written(other));
+  return files
+    .flatMap((name) => libraryFileIfAny(library.root, name) ?? [])
+    .toSorted((one, other) => written(one) - written(other));
 }
 
 /** The rows up to the first that can't be read. */

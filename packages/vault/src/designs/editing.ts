@@ -1,4 +1,5 @@
 import type { DesignDocument } from '@vantelle/design-format';
+import { recallLabels } from '../arrivals/earlier-databases.ts';
 import { indexDesign } from '../arrivals/index-design.ts';
 import { indexFiles } from '../arrivals/index-files.ts';
 import { namedHashes } from '../assets/links.ts';
@@ -14,7 +15,7 @@ export function beginEditing(library: Library, id: string, version = storedVersi
 }
 
 /** Whether another program has stored the design anew since its editor began. */
-function hasOtherVersion(library: Library, id: string): boolean {
+export function hasOtherVersion(library: Library, id: string): boolean {
   const began = library.editedVersions.get(id);
   const now = storedVersion(library, id);
   return began !== undefined && now !== '' && now !== began;
@@ -41,12 +42,15 @@ export function saveEdited(
   return other === null ? result : { ...result, other };
 }
 
+/** What a version of a design is called that stands beside it. */
+export const otherName = (name: string): string => `${name} (other version)`;
+
 /** Copies the stored version of a design; gives the copy's name, or null when nobody could open it. */
 function keepStored(library: Library, id: string): string | null {
-  const name = `${readRow(library, id)?.name} (other version)`;
+  const name = otherName(readRow(library, id)!.name);
   // Other files that have come wait for their own designs to be found.
   const named = namedHashes(readDocumentText(library, id));
-  library.database.transaction(() => indexFiles(library, named));
+  library.database.transaction(() => recallLabels(library, new Set(indexFiles(library, named))));
   try {
     const copy = duplicateDesign(library, id, name)!;
     library.database.transaction(() => indexDesign(library, copy));

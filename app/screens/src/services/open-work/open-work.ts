@@ -67,9 +67,12 @@ export class OpenWork {
 
   /** Lets whoever reads the document from the library find it as it is now; false when that failed. */
   async bringUpToDate(): Promise<boolean> {
+    const id = this.#content.id();
+    // Another computer's version may have come meanwhile; a save keeps that beside this one, and says so.
+    const isReplaced = id !== null && (await this.#platform.isReplaced?.(id).catch(() => false));
     await this.#content.whenStill?.();
     await this.#queue.whenSaved(this.#content.id());
-    return !this.#content.unsaved() || this.save();
+    return !(this.#content.unsaved() || (isReplaced && id === this.#content.id())) || this.save();
   }
 
   /**

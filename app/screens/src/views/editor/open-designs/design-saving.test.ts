@@ -37,6 +37,18 @@ test('pages are stored as they stand after the first has been deleted, and come 
   expect([host.pages('a'), fillOf('a')]).toEqual([[['a1'], ['a2'], ['a3']], '#00ff00']);
 });
 
+test('whoever reads the library finds what the board shows, also after another computer has stored the design anew', async () => {
+  const host = library();
+  const { saving, open } = await editing(host);
+  await open('b');
+  host.add('b', [box('theirs')]);
+  Object.assign(host.bridge, { isReplaced: async () => false });
+  await saving.bringUpToDate();
+  expect(host.pages('b')).toEqual([['theirs']]);
+  Object.assign(host.bridge, { isReplaced: async (id: string) => id === 'b' });
+  expect([await saving.bringUpToDate(), host.pages('b')]).toEqual([true, [['b1']]]);
+});
+
 test('what is said about pages goes when their number changes', async () => {
   const { openPage, open, draw } = await editing(library());
   const { status } = TestBed.inject(WindowState);

@@ -30,6 +30,7 @@ import { fileActionHandlers } from './files/file-actions.ts';
 import { fileListHandlers } from './files/file-lists.ts';
 import { fontHandlers } from './files/fonts.ts';
 import { deletedFiles } from './files/deleted-files.ts';
+import { PageCopies } from './files/page-copies.ts';
 import { SmallCopies } from './files/small-copies.ts';
 import { loadedWhenAsked, whenAsked } from './loaded-when-asked.ts';
 import { createMockups } from './mockups/mockup-library.ts';
@@ -92,6 +93,7 @@ export function registerIpc(host: HostContext, recovery: RecoveryFiles): void {
     products.pictures,
     etsy.copies,
     copies,
+    new PageCopies(host.vault, host.desktop.folders.userData),
     coverFiles(host),
     plainDrawings(host),
     knownDrawings(host),

@@ -171,3 +171,64 @@ test('a list shows a plain tile for a picture that would take gigabytes of memor
   const copy = await host.desktop.fileFor(`${picture!.url}?w=240`);
   expect(await sharp(copy!).metadata()).toMatchObject({ width: 240, height: 180 });
 });
+
+test('the window gets a smaller copy of a picture with very many pixels in its own size, and files get the picture', async () => {
+  const { host, id } = await withFiles();
+  const shownFor = async (picture: Buffer, ext: string) => {
+    const { hash } = await host.vault.addAsset(id, picture, { ext });
+    const pictures = await host.desktop.call<LibraryPicture[]>('pictures:list');
+    const { url } = pictures.find((one) => one.hash === hash)!;
+    expect(await host.desktop.fileFor(url, 'hidden')).toBeNull();
+    return fs.readFileSync((await host.desktop.fileFor(url))!, 'utf8');
+  };
+  const create = { width: 12_000, height: 6000, channels: 3, background: 'red' } as const;
+  const turned = await sharp({ create })
+    .withMetadata({ orientation: 6 })
+    .jpeg({ optimiseCoding: false })
+    .toBuffer();
+  const shown = await shownFor(turned, 'jpg');
+  expect(shown).toMatch(/^<svg [^>]*width="6000" height="12000"/);
+  const copy = Buffer.from(/base64,([^"]+)/.exec(shown)![1]!, 'base64');
+  expect(await sharp(copy).metadata()).toMatchObject({ width: 2829, height: 5657 });
+
+  const size = Buffer.from(Uint16Array.of(30_000, 20_000).buffer).toString('latin1');
+  const gif = `GIF89a${size}\x80\0\0\0\0\0\xff\xff\xff,\0\0\0\0${size}\0\x02\x02\x4c\x01\0;`;
+  expect(await shownFor(Buffer.from(gif, 'latin1'), 'gif')).toMatch(
+    /width="30000" height="20000".*too large to show/,
+  );
+});
+
+test('what would hold up our reader or the window is neither read nor shown as it is, whatever a package calls it', async () => {
+  const { host, id } = await withFiles();
+  const addressOf = async (content: Buffer, ext: string) => {
+    const { hash } = await host.vault.addAsset(id, content, { ext });
+    return (await host.desktop.call<LibraryAsset[]>('assets:list')).find((one) => one.hash === hash)!.url!;
+  };
+  const inLists = async (address: string) => {
+    const { width, height } = await sharp((await host.desktop.fileFor(`${address}?w=240`))!).metadata();
+    return `${width} × ${height}`;
+  };
+  const drawing = Buffer.from('<svg xmlns="http://www.w3.org/2000/svg" width="9000" height="9000"/>');
+  expect(await host.desktop.fileFor(`${await addressOf(drawing, 'png')}?w=240`)).toBeNull();
+
+  const sizes = Buffer.from(Int32Array.of(40, 16_000, -16_000).buffer);
+  const bitmap = await addressOf(Buffer.concat([Buffer.from('BM'), Buffer.alloc(12), sizes]), 'png');
+  expect(await inLists(bitmap)).toBe('240 × 180');
+  expect(fs.readFileSync((await host.desktop.fileFor(bitmap))!, 'utf8')).toContain('too large to show');
+
+  const create = { width: 16, height: 16, channels: 3, background: 'red' } as const;
+  const photo = await sharp({ create }).jpeg({ progressive: true }).toBuffer();
+  expect(await inLists(await addressOf(photo, 'jpg'))).toBe('16 × 16');
+  const lastPass = photo.subarray(photo.lastIndexOf(Buffer.of(0xff, 0xda)), -2);
+  const endless = Buffer.concat([
+    photo.subarray(0, -2),
+    ...Array<Buffer>(95).fill(lastPass),
+    photo.subarray(-2),
+  ]);
+  expect(await inLists(await addressOf(endless, 'jpg'))).toBe('240 × 180');
+
+  const strip = await sharp({ create: { width: 10, height: 48_000, channels: 3, background: 'red' } })
+    .png()
+    .toBuffer();
+  expect(await inLists(await addressOf(strip, 'bin'))).toBe('1 × 4800');
+});

@@ -62,6 +62,9 @@ function canvasWith(
   return canvas;
 }
 
+/** A picture with more pixels isn't drawn whole: that would take seconds, and up to a gigabyte. */
+const MOST_WHOLE = 70e6;
+
 /**
  * A browser makes a file smaller in another way than its pixels. Styles would find other shapes in it, so it's drawn whole
  * before: then a copy is the same wherever it is made.
@@ -69,7 +72,8 @@ function canvasWith(
 function drawn(source: PictureSource, size: PictureSize): HTMLCanvasElement {
   const whole = pictureSize(source);
   const isFile = source instanceof HTMLImageElement && whole.width > size.width;
-  const pixels = isFile ? canvasWith(whole, (context) => context.drawImage(source, 0, 0)) : source;
+  const isDrawnWhole = isFile && whole.width * whole.height <= MOST_WHOLE;
+  const pixels = isDrawnWhole ? canvasWith(whole, (context) => context.drawImage(source, 0, 0)) : source;
   return canvasWith(size, (context) => {
     context.imageSmoothingQuality = 'high';
     context.drawImage(pixels, 0, 0, size.width, size.height);

@@ -69,4 +69,23 @@ export async function deletedPhotoRoad(tools: RoadTools): Promise<void> {
   );
   check('the card that is opened again shows it', width > 0, `${width} dots wide`);
   await hand.press('Library');
+
+  await vault.removeAsset(hash!, { force: true });
+  await hand.press(NAME);
+  await hand.see(
+    `document.querySelector('pellu-lost-pictures p') !== null`,
+    'The place of the deleted photo',
+  );
+  await hand.key('save');
+  await hand.see(
+    `${PHOTOS}[0].getElement().naturalWidth > 0 && !document.querySelector('pellu-lost-pictures p')`,
+    'The photo that saving has brought back',
+  );
+  const named = await hand.see<string>(`${PHOTOS}[0].toObject().src`, 'What the board calls the photo');
+  check(
+    'a photo that saving brings back shows by itself, and that is no change',
+    sources().includes(named),
+    named,
+  );
+  await hand.press('Library');
 }

@@ -2,6 +2,8 @@ import { Component, DestroyRef, inject, signal } from '@angular/core';
 import type { SceneObject } from '@vantelle/canvas-engine';
 import { decodedPicture } from '@vantelle/canvas-engine/decoded-pictures';
 import { FabricImage, Group, hasPixels, Pattern } from '@vantelle/canvas-engine/scene';
+import { loadableAddress, markAddress } from '@vantelle/canvas-engine/svg/sized-picture';
+import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
 import { OpenPage } from '../page/open-page.ts';
 import { Board } from './board.ts';
 import type { StageBox } from './floating-bars/bar-place.ts';
@@ -9,6 +11,8 @@ import { followPage, onStage } from './floating-bars/on-stage.ts';
 
 /** How soon a picture is asked for again. */
 const PAUSE_MS = 5000;
+/** A file that the library lacked when its design was opened has no address, only the path that the design stores. */
+const STORED_PATH = /^assets\/.*\b([0-9a-f]{64})\.\w+$/;
 
 /** A place on the page whose picture couldn't be loaded. */
 interface Gap {
@@ -72,14 +76,20 @@ function gapsIn(element: SceneObject): Gap[] {
 export class LostPictures {
   readonly #page = inject(OpenPage);
   readonly #board = inject(Board);
+  readonly #platform = inject(PLATFORM_BRIDGE);
   protected readonly boxes = signal<readonly StageBox[]>([], {
     equal: (one, other) => JSON.stringify(one) === JSON.stringify(other),
   });
 
   constructor() {
     followPage(() => this.#look());
-    const timer = setInterval(() => void Promise.all(this.#things().map(tryAgain)), PAUSE_MS);
-    inject(DestroyRef).onDestroy(() => clearInterval(timer));
+    const tryAll = (): void => void Promise.all(this.#things().map((thing) => this.#tryAgain(thing)));
+    const timer = setInterval(tryAll, PAUSE_MS);
+    const off = this.#platform.onFilesChanged?.(tryAll);
+    inject(DestroyRef).onDestroy(() => {
+      clearInterval(timer);
+      off?.();
+    });
   }
 
   /** All that stands on the page, and what lies behind it. */
@@ -92,15 +102,27 @@ export class LostPictures {
     const shown = this.#things().filter((thing) => thing.visible && gapsIn(thing).length);
     this.boxes.set(shown.flatMap((thing) => onStage(this.#board, thing)?.box ?? []));
   }
-}
 
-/** It is no change of the person's: the element stays as it is stored. */
-async function tryAgain(thing: SceneObject): Promise<void> {
-  for (const { element, file, fill } of gapsIn(thing)) {
-    const picture = await decodedPicture(file.src, file.crossOrigin as 'anonymous' | null).catch(() => null);
-    if (!picture) continue;
-    fill(picture);
-    for (const one of [element, thing]) one.set('dirty', true);
-    thing.canvas?.requestRenderAll();
+  /** It is no change of the person's: the element stays as it is stored. */
+  async #tryAgain(thing: SceneObject): Promise<void> {
+    for (const { element, file, fill } of gapsIn(thing)) {
+      const picture = await this.#load(file).catch(() => null);
+      if (!picture) continue;
+      fill(picture);
+      for (const one of [element, thing]) one.set('dirty', true);
+      thing.canvas?.requestRenderAll();
+    }
+  }
+
+  /** Fails while the picture can't be had. */
+  async #load({ src, crossOrigin }: HTMLImageElement): Promise<HTMLImageElement> {
+    const [, hash] = STORED_PATH.exec(src) ?? [];
+    const stored = hash && (await this.#platform.usePicture?.(null, hash));
+    if (!stored) return decodedPicture(src, crossOrigin as 'anonymous' | null);
+    // One of its own: the pictures that pages share answer with their address.
+    const picture = Object.assign(new Image(), { crossOrigin, src: await loadableAddress(stored.url) });
+    await picture.decode();
+    markAddress(picture, src);
+    return picture;
   }
 }

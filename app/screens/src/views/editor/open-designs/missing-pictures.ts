@@ -41,7 +41,9 @@ export class MissingPictures {
       const look = (): void => void this.#look().catch(() => {});
       const timer = setInterval(look, PAUSE_MS);
       window.addEventListener('focus', look);
+      const off = this.#platform.onFilesChanged?.(look);
       onCleanup(() => {
+        off?.();
         clearInterval(timer);
         window.removeEventListener('focus', look);
       });

@@ -294,6 +294,7 @@ export function designHandlers(host: HostContext, services: DesignServices): Han
       await bringOutVersions(host, idOf(id)).catch(() => {});
       return document;
     },
+    'vault:read': (id) => resolveDesign(vault, idOf(id)),
     'vault:save': async (id, document) => {
       const endSave = services.recovery.beginSave(idOf(id));
       await services.fonts.settled();

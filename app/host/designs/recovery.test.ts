@@ -189,6 +189,10 @@ test('a version that was changed in another place is noticed while its design is
   expect(await host.desktop.call('recovery:is-replaced', id)).toBe(false);
   bring('document.json', 'theirs');
   bring('document (conflicted copy).json', 'mine');
+  // Whoever only looks at it changes nothing of that.
+  expect(await host.desktop.call('vault:read', id)).toMatchObject({
+    pages: [{ elements: [{ id: 'theirs' }] }],
+  });
   expect(await host.desktop.call('recovery:is-replaced', id)).toBe(true);
 
   host.desktop.message('app:ask-ready');

@@ -79,7 +79,10 @@ export type DesignChannels = {
   'vault:list': (query: string, options?: ListOptions) => LibraryRow[];
   'vault:count': (query: string, scope?: LibraryScope) => number;
   'vault:tags': () => TagCount[];
+  /** For whoever edits it from here on: the next save takes this version's place. */
   'vault:open': (id: string) => ResolvedDocument;
+  /** For whoever only looks at it: it may be open meanwhile, in another version. Null when there is none. */
+  'vault:read': (id: string) => ResolvedDocument | null;
   'vault:save': (id: string, document: SentDocument) => SaveResult;
   'design:create': (options: NewDesign) => { id: string };
   'design:duplicate': (id: string) => { id: string };
@@ -101,6 +104,7 @@ export const designOperations = {
   countDesigns: 'vault:count',
   listTags: 'vault:tags',
   loadDesign: 'vault:open',
+  readDesign: 'vault:read',
   saveDesign: 'vault:save',
   createDesign: 'design:create',
   duplicateDesign: 'design:duplicate',

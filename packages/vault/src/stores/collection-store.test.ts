@@ -59,3 +59,12 @@ it('lists what can be read and drops fields that are not its own', () => {
     expect(() => store.get(id)).toThrow(refusal('NOT_FOUND', 'That collection could not be read.'));
   }
 });
+
+it('holds what was put into it on two computers, and gives it up when it is taken out', () => {
+  const record = store.create('Cards', { designIds: ['pellu_1', 'pellu_2'] });
+  const theirs = JSON.stringify({ ...record, designIds: ['pellu_1', 'pellu_3'] });
+  fs.writeFileSync(path.join(root, 'collections', `${record.id} (conflicted copy).json`), theirs);
+  expect(store.list()).toMatchObject([{ designIds: ['pellu_1', 'pellu_2', 'pellu_3'] }]);
+  store.take(record.id, { designIds: ['pellu_3', 'pellu_2'] });
+  expect(store.list()).toMatchObject([{ designIds: ['pellu_1'] }]);
+});

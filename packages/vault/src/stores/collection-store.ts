@@ -46,11 +46,26 @@ export class CollectionStore {
   /** Every collection, by name. */
   list(): CollectionRecord[] {
     const { compare } = new Intl.Collator(undefined, { sensitivity: 'base' });
-    return this.#records
-      .all()
-      .filter(({ file, record }) => file === `${record.id}.json`)
-      .map(({ record }) => record)
+    const all = this.#records.all();
+    const isOwn = ({ file, record }: (typeof all)[number]): boolean => file === `${record.id}.json`;
+    const copies = all.filter((found) => !isOwn(found));
+    return all
+      .filter(isOwn)
+      .map(({ record }) => copies.reduce((own, copy) => this.#join(own, copy), record))
       .sort((one, other) => compare(one.name, other.name));
+  }
+
+  /** Programs that keep folders in step leave a second file where a collection was changed in two places: it gets the members of both. */
+  #join(own: CollectionRecord, copy: { file: string; record: CollectionRecord }): CollectionRecord {
+    if (copy.record.id !== own.id) return own;
+    const joined = addToCollection(own, copy.record, own.modifiedAt);
+    try {
+      this.#records.write(joined);
+      fs.rmSync(path.join(path.dirname(this.#file(own.id)), copy.file));
+    } catch {
+      // The disk refuses: the next list tries again.
+    }
+    return joined;
   }
 
   get(id: string): CollectionRecord {

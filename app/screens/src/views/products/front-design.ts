@@ -14,6 +14,6 @@ export const NO_FRONT: FrontDesign = { fields: [], isMoving: false };
 
 /** Reads the front design; null when it can't be read. */
 export async function readFrontDesign(host: PlatformBridge, id: string): Promise<FrontDesign | null> {
-  const design = await host.loadDesign?.(id).catch(() => null);
+  const design = await host.readDesign?.(id).catch(() => null);
   return design ? { fields: design.variables ?? [], isMoving: isVideoDesign(design) } : null;
 }

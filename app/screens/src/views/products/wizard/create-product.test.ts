@@ -11,7 +11,7 @@ import { WizardState } from './wizard-state.ts';
 function filledIn() {
   const host = new ProductsHost();
   const fields = [{ id: 'name', label: 'Name', type: 'text' }];
-  Object.assign(host.bridge, { loadDesign: async () => ({ variables: fields, pages: [] }) });
+  Object.assign(host.bridge, { readDesign: async () => ({ variables: fields, pages: [] }) });
   TestBed.configureTestingModule({ providers: [{ provide: PLATFORM_BRIDGE, useValue: host.bridge }] });
   const state = TestBed.inject(WizardState);
   const design = { id: 'b', name: 'Sunflower', pageCount: 2 };

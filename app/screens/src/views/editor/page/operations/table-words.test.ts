@@ -145,7 +145,7 @@ test('a chosen size ends at the cell also where an earlier version has stored th
   expect(name!.calcTextWidth()).toBeLessThan(60);
 });
 
-test('letters grow with the whole table, and have more room in a wider one', async () => {
+test('letters grow with the whole table, new ones too, and have more room in a wider one', async () => {
   const { openPage } = await filled();
   const [text] = textsOn(openPage);
   const { width } = text!;
@@ -155,6 +155,10 @@ test('letters grow with the whole table, and have more room in a wider one', asy
   openPage.use(Placing).setSize({ width: 720 }, true);
   expect(text!.scaleX).toBeCloseTo(2);
   expect(text!.width).toBeCloseTo(2 * width);
+  const { x, y } = tableOn(openPage).getCenterPoint();
+  await write(openPage, x, y, 'Tea');
+  const added = textsOn(openPage).find((one) => one.text === 'Tea')!;
+  expect(added.fontSize * added.scaleY).toBeCloseTo(2 * text!.fontSize);
 });
 
 test('a table is copied, restacked and deleted with its words; a copied text belongs to no table', async () => {

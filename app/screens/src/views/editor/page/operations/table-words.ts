@@ -48,7 +48,8 @@ async function looksFor(
     const looks = SHARED_LOOKS.flatMap((key) =>
       typeof before[key] === 'object' ? [] : [[key, before[key]]],
     );
-    return { ...Object.fromEntries(looks), fontSize: firstSize(before) };
+    // Its letters have grown or shrunk with the table.
+    return { ...Object.fromEntries(looks), fontSize: firstSize(before) * before.getObjectScaling().y };
   }
   const { width, height } = sidesOf(cellBox(table, { row: 0, col: 0 }));
   const fontSize = Math.max(1, Math.round(Math.min(height * LETTERS.height, width * LETTERS.width)));

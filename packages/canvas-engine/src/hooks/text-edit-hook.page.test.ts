@@ -1,4 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
+import { cdp } from 'vitest/browser';
 import { drawPage, textbox } from '../../testing/page.ts';
 import { ActiveSelection, type IText } from '../scene.ts';
 
@@ -72,6 +73,23 @@ test('the field behind a text goes where its letters go, and stays within the wi
   const before = fieldTop(0);
   expect(fieldTop(50)).toBe(before + 50);
   expect(fieldTop(2 * innerHeight)).toBeLessThan(innerHeight);
+});
+
+test('a word that is being composed stays when a tap puts the cursor elsewhere', async () => {
+  const { canvas, object } = await editing('turns ');
+  const compose = (text: string) =>
+    cdp().send('Input.imeSetComposition', { text, selectionStart: text.length, selectionEnd: text.length });
+  type(object, 'turns ');
+  await compose('six');
+  const { x, y } = object.getPositionByOrigin('left', 'center').transform(canvas.viewportTransform);
+  const { left, top } = canvas.upperCanvasEl.getBoundingClientRect();
+  // Like a finger, and unlike a real mouse, these leave the keyboard with the field.
+  const place = { bubbles: true, clientX: left + x + 1, clientY: top + y };
+  for (const kind of ['mousedown', 'mouseup'])
+    canvas.upperCanvasEl.dispatchEvent(new MouseEvent(kind, place));
+  await compose('Zoe');
+  await cdp().send('Input.insertText', { text: 'Zoë ' });
+  expect(object.text).toBe('Zoë turns six');
 });
 
 test('cutting with nothing chosen does nothing', async () => {

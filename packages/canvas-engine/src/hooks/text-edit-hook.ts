@@ -20,6 +20,7 @@ export class TextEditHook {
     once(IText, '__qtvCutsNothing', leaveCutToField);
     once(IText, '__qtvWords', findWords);
     once(IText, '__qtvFieldInSight', keepFieldInSight);
+    canvas.on('mouse:down:before', endComposition);
     canvas.on('selection:cleared', forgetClicks);
     canvas.on('selection:updated', forgetClicks);
     canvas.on('text:editing:entered', ({ target }) => {
@@ -105,6 +106,16 @@ function keepFieldInSight(): void {
     const lowest = seen.pageTop + seen.height - parseFloat(place.fontSize) - 1;
     return { ...place, top: `${Math.max(0, Math.min(parseFloat(place.top), lowest))}px` };
   });
+}
+
+/**
+ * A tap into a text finishes the word that a keyboard on the screen is composing: the next letters would
+ * take its place, wherever the cursor is. Browsers finish it when its field is left.
+ */
+function endComposition({ target }: { target?: object }): void {
+  if (!(target instanceof IText) || !target['inCompositionMode']) return;
+  target.hiddenTextarea?.blur();
+  target.hiddenTextarea?.focus({ preventScroll: true });
 }
 
 /** What the browser selects in the field behind the text, asked by a menu, is selected on the page too. */

@@ -129,6 +129,33 @@ test('a mirrored path is drawn mirrored', () => {
   expect(objectsIn(design([{ ...corner, path }]))).toMatchObject([{ x: 0, d: 'M1000 0L0 0L1000 1000Z' }]);
 });
 
+test('the members of a flipped group change sides, and are mirrored', () => {
+  const objects = [
+    { type: 'rect', left: -150, top: -75, width: 75, height: 30, angle: 90, fill: '#000' },
+    { type: 'line', left: 0, top: 0, width: 150, height: 75, x1: 0, y1: 0, x2: 150, y2: 75 },
+  ];
+  const group = { type: 'group', left: 150, top: 150, width: 300, height: 150, flipX: true, objects };
+  expect(objectsIn(design([group]))).toMatchObject([
+    {
+      objects: [
+        { x: 2, y: 0.5, rotation: -90 },
+        { x: 0, y: 1, x2: 1, y2: 0.5 },
+      ],
+    },
+  ]);
+});
+
+test.each([
+  [{ styles: { 0: {} } }, 0],
+  [{ styles: [{ start: 0, end: 1, style: { fill: '#f00' } }] }, 1],
+  [{ underline: true }, 1],
+  [{ linethrough: true }, 1],
+  [{ flipX: true }, 1],
+])('a text with %j counts as %i effects left out', (look, effects) => {
+  const words = { type: 'textbox', text: 'Ada', width: 100, height: 40, ...look };
+  expect(designToRecipe(design([words])).losses.effects).toBe(effects);
+});
+
 test('tells what a recipe can’t hold', () => {
   const gradient = { type: 'linear', colorStops: [{ offset: 0, color: '#ABC' }] };
   const box = { width: 150, height: 150 };

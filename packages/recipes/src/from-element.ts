@@ -3,7 +3,7 @@ import { list, number, record, text } from '@vantelle/design-format/records';
 import { TEXT_TYPES, type ElementRecord } from '@vantelle/design-format/types';
 import { frameOf, PAGE, turned, type Frame } from './frame.ts';
 import { lineForm, outlineOf, paint, pathForm } from './from-shape.ts';
-import { writtenText } from './from-text.ts';
+import { hasMoreLooks, writtenText } from './from-text.ts';
 import { plainWords } from './plain-words.ts';
 import { DEEPEST, type RecipeObject } from './types.ts';
 import { between, length, rounded, side, type Form, type Shown, type Writing } from './writing.ts';
@@ -86,7 +86,7 @@ export function objectsOf(writing: Writing, element: ElementRecord, within = ON_
     writing.losses.other += 1;
     return [];
   }
-  if (element.shadow || (form.type === 'text' && shown.strokeWidth > 0)) writing.losses.effects += 1;
+  if (element.shadow || (form.type === 'text' && hasMoreLooks(shown))) writing.losses.effects += 1;
   const { offset = { x: 0, y: 0 }, ...values } = form;
   const corner = turned(offset.x, offset.y, rotation);
   const name = text(element.qtvName).trim().slice(0, 200);
@@ -129,6 +129,24 @@ function formOf(writing: Writing, shown: Shown, place: Place): Form | null | und
   return path.length ? { ...pathForm(writing, shown, path), ...look } : undefined;
 }
 
+/** A member as its group shows it where that is flipped: on the other side of the middle, and flipped itself. */
+function mirrored(member: ElementRecord, { flipX, flipY }: ElementRecord): ElementRecord {
+  if (!flipX && !flipY) return member;
+  const { x, y, width, height } = shownIn(member, ON_PAGE);
+  const angle = number(member.angle);
+  const middle = turned(width / 2, height / 2, angle);
+  return {
+    ...member,
+    originX: 'center',
+    originY: 'center',
+    left: (x + middle.x) * (flipX ? -1 : 1),
+    top: (y + middle.y) * (flipY ? -1 : 1),
+    angle: flipX && flipY ? angle : -angle,
+    flipX: !member.flipX !== !flipX,
+    flipY: !member.flipY !== !flipY,
+  };
+}
+
 function groupForm(
   writing: Writing,
   { element, scaleX, scaleY }: Shown,
@@ -139,6 +157,6 @@ function groupForm(
   const middleY = number(element.height) / 2;
   const within = { middleX, middleY, scaleX, scaleY, depth: depth + 1, frame };
   const members = list(element.objects) as ElementRecord[];
-  const objects = members.flatMap((member) => objectsOf(writing, member, within));
+  const objects = members.flatMap((member) => objectsOf(writing, mirrored(member, element), within));
   return objects.length || !members.length ? { type: 'group', objects } : null;
 }

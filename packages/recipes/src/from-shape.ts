@@ -23,7 +23,8 @@ export function lineForm(writing: Writing, shown: Shown): Form {
   const { element, x, y, width, height } = shown;
   const { fill: _none, ...look } = paint(writing, shown);
   const across = number(element.x2) - number(element.x1);
-  const rises = across * (number(element.y2) - number(element.y1)) < 0;
+  const down = number(element.y2) - number(element.y1);
+  const rises = across * down * (element.flipX ? -1 : 1) * (element.flipY ? -1 : 1) < 0;
   const offset = { x: 0, y: rises ? height : 0 };
   const start = turned(offset.x, offset.y, number(element.angle));
   const x2 = x + start.x + width;

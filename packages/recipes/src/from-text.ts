@@ -6,6 +6,15 @@ import { LINE } from './text-element.ts';
 import { ALIGNS } from './types.ts';
 import { between, side, type Form, type Shown, type Writing } from './writing.ts';
 
+const holdsValue = (value: unknown): boolean =>
+  typeof value === 'object' ? Object.values(value ?? {}).some(holdsValue) : value !== undefined;
+
+/** Whether a text has looks that recipes have no word for. */
+export const hasMoreLooks = ({ element, strokeWidth }: Shown): boolean =>
+  strokeWidth > 0 ||
+  [element.underline, element.linethrough, element.flipX, element.flipY].includes(true) ||
+  holdsValue(element.styles);
+
 /** A text as recipes write it; null for one without words that anybody can read. */
 export function writtenText({ losses, point, ...writing }: Writing, shown: Shown): Form | null {
   const { element, width, scaleX, scaleY } = shown;

@@ -8,7 +8,7 @@ export interface Losses {
   backgroundPictures: number;
   /** Gradients that became their first colour. */
   gradients: number;
-  /** Shadows, and outlines of texts. */
+  /** Shadows, and texts that are outlined, underlined, struck out, flipped or have words with looks of their own. */
   effects: number;
   /** Texts that run along a curve in the design. */
   curvedTexts: number;

@@ -205,3 +205,16 @@ test('an export that is stopped says so; one without a place for its file says n
   expect(await outcome(() => run.stop())).toEqual({ message: 'Export stopped. Nothing was saved.' });
   expect(await outcome(() => {})).toEqual({ message: '' });
 });
+
+test('a video is exported with the frame rate that it was given', async () => {
+  const { studio, edits } = await openVideo();
+  edits.setRate(60);
+  expect(studio.project()).toMatchObject({ fps: 60, exportSettings: { height: 1080, fps: 60 } });
+});
+
+test('when scenes keep a video from getting shorter, its clips are not blamed', async () => {
+  const scenes = [0, 1200].map((start) => ({ id: `at ${start}`, name: 'Scene', start, duration: 1200 }));
+  const { studio, edits } = await openVideo(video([track('text', [text('a', [0, 240])])], { scenes }));
+  edits.setDuration(600);
+  expect(studio.note()).toBe('The video’s scenes need 10.03 s. An empty end can be cut off under Export.');
+});

@@ -15,7 +15,7 @@ import { ModelValue } from '../../../controls/model-value.ts';
 import { Sheet } from '../../../controls/sheet.component.ts';
 import type { ExportOutcome } from '../../../shared/studio/studio-export.ts';
 import { NowPlaying } from '../../../services/window/now-playing.ts';
-import { endWithPictures } from '../state/end-with-pictures.ts';
+import { emptyEnd } from '../state/end-with-pictures.ts';
 import { VideoEdits } from '../state/video-edits.ts';
 import { VideoExportRun } from '../state/video-export.ts';
 import { VideoStudio } from '../state/video-studio.ts';
@@ -73,8 +73,7 @@ export class VideoExportDialog {
   /** How long there is nothing to see at the end, as under a song that is longer; empty when a picture or text ends the video. */
   protected readonly emptyEnd = computed(() => {
     const project = this.project();
-    if (!project?.tracks.some(({ clips }) => clips.length)) return '';
-    const rest = project.duration - endWithPictures(project).duration;
+    const rest = project ? emptyEnd(project) : 0;
     return toSeconds(rest) >= 0.5 ? secs(rest) : '';
   });
   protected readonly progress = computed(() => {
@@ -104,6 +103,13 @@ export class VideoExportDialog {
 
   protected closeHole(hole: Hole): void {
     this.outcome.set({ message: this.edits.closeHole(hole) ? '' : 'Unlock the tracks after the gap first.' });
+  }
+
+  protected cutEnd(): void {
+    this.edits.endWithPictures();
+    const held =
+      'Clips on hidden or locked tracks go on after the last picture. Shorten or delete them first.';
+    this.outcome.set({ message: this.emptyEnd() ? held : '' });
   }
 
   /** While a file is written, only Stop ends that: the sheet has to tell what became of it. */

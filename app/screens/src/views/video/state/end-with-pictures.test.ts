@@ -1,7 +1,7 @@
-import { clipEnd, type VideoTrack } from '@vantelle/design-format/video/index';
+import { checkProject, clipEnd, type VideoTrack } from '@vantelle/design-format/video/index';
 import { overlay, sound, text, track, video } from '@vantelle/design-format/video/video.fixture';
 import { expect, test } from 'vitest';
-import { endWithPictures } from './end-with-pictures.ts';
+import { emptyEnd, endWithPictures } from './end-with-pictures.ts';
 
 const words = track('text', [text('a', [0, 600])]);
 const sounds = track('audio', [sound('song', [0, 1200]), sound('bell', [1300, 60])]);
@@ -14,4 +14,29 @@ test.each<[what: string, tracks: VideoTrack[], length: number, lastEnds: number[
 ])('%s', (_what, tracks, length, lastEnds) => {
   const { duration, tracks: kept } = endWithPictures(video(tracks));
   expect([duration, kept.at(-1)!.clips.map(clipEnd)]).toEqual([length, lastEnds]);
+});
+
+test('words stay when a sound of their group is cut off', () => {
+  const grouped = video([
+    track('text', [{ ...text('a', [0, 600]), groupId: 'g' }]),
+    track('audio', [{ ...sound('bell', [700, 60]), groupId: 'g' }]),
+  ]);
+  const { duration, tracks } = endWithPictures(grouped);
+  expect([duration, tracks.map(({ clips }) => clips.map(({ id }) => id))]).toEqual([600, [['a'], []]]);
+});
+
+test.each([600, 500, 900])('scenes after the last words go, when the first lasts %i ticks', (first) => {
+  const scenes = [
+    { id: 'one', name: 'One', start: 0, duration: first },
+    { id: 'two', name: 'Two', start: first, duration: 1200 - first },
+    { id: 'three', name: 'Three', start: 1200, duration: 1200 },
+  ];
+  const cut = endWithPictures(video([words], { scenes }));
+  expect([cut.duration, checkProject(cut)]).toEqual([600, []]);
+});
+
+test('hidden words are nothing to see at the end, but are not cut', () => {
+  const project = video([words, track('text', [text('b', [600, 600])], { id: 'spare', hidden: true })]);
+  const cut = endWithPictures(project);
+  expect([emptyEnd(project), emptyEnd(cut), cut.tracks]).toEqual([1800, 600, project.tracks]);
 });

@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import {
+  clipEnd,
   closeHole,
   convertAspect,
   deleteClips,
@@ -176,21 +177,28 @@ export class VideoEdits {
     return this.#studio.apply((project) => ({ ...project, ...patch }), '');
   }
 
-  /** Gives the video another frame rate; its length stays whole frames. */
+  /** Gives the video another frame rate, with which it is exported, too; its length stays whole frames. */
   setRate(fps: FrameRate): boolean {
-    return this.#studio.apply((project) =>
-      project.fps === fps ? project : setProjectDuration({ ...project, fps }, project.duration),
-    );
+    return this.#studio.apply((project) => {
+      if (project.fps === fps) return project;
+      const exportSettings = { ...project.exportSettings, fps };
+      return setProjectDuration({ ...project, fps, exportSettings }, project.duration);
+    });
   }
 
-  /** Gives the video another length. Its clips keep theirs, so the last of them may hold the end. */
+  /** Gives the video another length. Its clips keep theirs, so the last of them may hold the end, as may its scenes. */
   setDuration(asked: Ticks): boolean {
     const { project, note } = this.#studio;
     const isDone = this.#studio.apply((now) => setProjectDuration(now, asked), '');
-    const { duration = 0, fps = 30 } = project() ?? {};
+    const { duration = 0, fps = 30, tracks = [] } = project() ?? {};
+    const isHeldByClip = tracks.some(({ clips }) => clips.some((clip) => clipEnd(clip) === duration));
     // It ends with the nearest frame, which may be later than asked.
     if (duration - asked > ticksPerFrame(fps) / 2)
-      note.set(`What is in the video lasts ${secs(duration)}. Shorten or delete clips first.`);
+      note.set(
+        isHeldByClip
+          ? `What is in the video lasts ${secs(duration)}. Shorten or delete clips first.`
+          : `The video’s scenes need ${secs(duration)}. An empty end can be cut off under Export.`,
+      );
     return isDone;
   }
 
@@ -200,7 +208,7 @@ export class VideoEdits {
   }
 
   endWithPictures(): boolean {
-    return this.#studio.apply(endWithPictures);
+    return this.#studio.apply(endWithPictures, '');
   }
 
   /** Gives the video another shape. Trying several in a row leaves no traces on its texts and pictures. */

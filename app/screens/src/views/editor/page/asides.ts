@@ -3,18 +3,8 @@ import type { SceneObject } from '@vantelle/canvas-engine';
 import { holding, type IText } from '@vantelle/canvas-engine/scene';
 import { BoardCanvas } from './board-canvas.ts';
 import { BoardSteps } from './board-steps.ts';
+import { typeOn } from './changed-words.ts';
 import { Choice, type Aside } from './choice.ts';
-
-/** The field behind a text that is being typed gets the words that the text has now, with the cursor within them. */
-function typeOn(text: IText): void {
-  const field = text.hiddenTextarea;
-  if (!field || field.value === text.text) return;
-  field.value = text.text;
-  const end = text.graphemeSplit(text.text).length;
-  const [from, to] = [text.selectionStart, text.selectionEnd].map((place) => Math.min(place, end));
-  text.setSelectionStart(from!);
-  text.setSelectionEnd(to!);
-}
 
 /** Does work on elements as if they were chosen, while the person's own choice stays and they go on typing. */
 @Injectable({ providedIn: 'root' })

@@ -113,6 +113,16 @@ test('what is typed takes the place of the sample words after a press into them,
   expect(openPage.pageElements()).toMatchObject([{ text: 'Hi' }]);
 });
 
+test('capitals that are chosen while somebody types stay with the next letter', async () => {
+  const { openPage, all } = await show();
+  await userEvent.click(all('[data-basic=heading]')[0]!);
+  await vi.waitFor(() => expect(document.activeElement).toBeInstanceOf(HTMLTextAreaElement));
+  await cdp().send('Input.insertText', { text: 'Mia' });
+  openPage.use(Words).setTextCase('upper');
+  await userEvent.keyboard('!');
+  expect(openPage.pageElements()).toMatchObject([{ text: 'MIA!' }]);
+});
+
 test('an input method composes from the first key, and what is pasted takes the place of the sample words too', async () => {
   const { openPage, all } = await show();
   const typing = openPage.use(Words);

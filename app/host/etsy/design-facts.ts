@@ -28,6 +28,8 @@ export interface DesignFacts extends ListedDesign {
   product: string;
   /** Changes with everything that a drawing of the design can show, and not with its name or its format's version. */
   mark: string;
+  /** The same without the questions for buyers, which photos may name and files never do. */
+  fileMark: string;
 }
 
 /** The id of a design that a window sent. Paths are made of it, so nothing else passes. */
@@ -67,11 +69,13 @@ export function designFacts(host: HostContext, id: string): DesignFacts {
   const shown = withExamples(stored.document);
   const { name, formatVersion: _version, ...drawn } = shown;
   const news = new DesignMarks(vault).newsIn({ design: id, film: true });
+  const { variables: _questions, ...printed } = drawn;
   const resolved = resolveDesign(vault, id, shown)!;
   const doc = { ...resolved, pages: resolved.pages.map(withoutPlaceholders) };
   return {
     doc,
     mark: markOf(news ? [drawn, news] : drawn),
+    fileMark: markOf(news ? [printed, news] : printed),
     name: name || 'Design',
     print: buyersSize(doc),
     pixels: screenPixels(doc),

@@ -8,6 +8,7 @@ import { libraryFile } from '@vantelle/vault/library-file';
 import { writeFileWhole } from '@vantelle/vault/stores/json-files';
 import { jsonOrNull } from '../json-or-null.ts';
 import { EtsyError } from './errors.ts';
+import type { SentQuestion } from './personalization/plan.ts';
 
 /** Something that a listing gets after its text: a photo, a file, its options. */
 export interface PartFacts {
@@ -44,6 +45,8 @@ export interface Sending {
   /** The money of its price; earlier versions have noted none. */
   currency?: string;
   parts: SentPart[];
+  /** The questions that the listing has from here, or may have; earlier versions have noted none. */
+  questions?: SentQuestion[];
   isPublished: boolean;
   /** When the request to publish it was sent; absent once it is known what became of that. */
   publishing?: string | null;

@@ -10,7 +10,7 @@ import { markOf } from './design-facts.ts';
 import { EtsyError } from './errors.ts';
 import type { EtsyFolder } from './etsy-folder.ts';
 import type { PartFacts } from './journal.ts';
-import { planPersonalization } from './personalization/plan.ts';
+import { planPersonalization, sentQuestions, type SentQuestion } from './personalization/plan.ts';
 import { ownFileMark } from './own-file-mark.ts';
 import type { EtsyService } from './service.ts';
 import type { MadeFile, MadePhoto } from './staged.ts';
@@ -24,6 +24,8 @@ export interface Target {
   operationId: string;
   /** The seller has agreed to change questions that the listing has on Etsy. */
   isConfirmed: boolean;
+  /** The questions that were sent to it before. */
+  asked: readonly SentQuestion[];
 }
 
 /** A part as it is sent. */
@@ -32,6 +34,8 @@ export interface ListingPart extends PartFacts {
   isNeeded: boolean;
   /** What Etsy takes from it in place of the text's own. */
   sets?: ListingBody;
+  /** What buyers are asked with it. */
+  asks?: SentQuestion[];
   send(target: Target): Promise<unknown>;
 }
 
@@ -66,13 +70,13 @@ const uploadTo = ({ listingId, operationId }: Pick<Target, 'listingId' | 'operat
 const SHEETS = ['instructions', 'links'];
 
 function fileParts({ facts, files }: CurrentListing): ListingPart[] {
-  const { mark, print, pages } = facts;
+  const { mark, fileMark, print, pages } = facts;
   const said = markOf([print, pages, files.map(({ name, link }: MadeFile) => [name, link])]);
   return files.map(({ name, kind, path: file }, index) => ({
     kind: 'file',
     key: `file ${name}`,
     // Files of the same design differ in their dates, so their content says nothing.
-    mark: SHEETS.includes(kind) ? said : mark,
+    mark: SHEETS.includes(kind) ? said : `${mark} ${fileMark}`,
     label: name,
     isNeeded: true,
     send: ({ service, connectionId, ...target }) =>
@@ -133,14 +137,14 @@ function videoParts({ draft }: CurrentListing, folder: EtsyFolder): ListingPart[
 /** Writes the questions of a design beside those that the seller has made on Etsy. */
 async function writeQuestions(
   variables: Variable[],
-  { service, connectionId, listingId, isConfirmed }: Target,
+  { service, connectionId, listingId, isConfirmed, asked }: Target,
 ): Promise<void> {
   const listed = await service.getPersonalization(connectionId, listingId);
-  const plan = planPersonalization(variables, listed.questions);
-  const { questions, added, updated, prices, issues, needsConfirmation } = plan;
+  const plan = planPersonalization(variables, listed.questions, { sent: asked });
+  const { questions, added, updated, removed, prices, issues, needsConfirmation } = plan;
   if (!plan.ok) throw new EtsyError('INVALID_LISTING', { says: issues[0]?.message });
   const isThere = ({ before, after }: (typeof updated)[number]): boolean => markOf(before) === markOf(after);
-  if (!added.length && !prices.length && updated.every(isThere)) return;
+  if (!added.length && !removed.length && !prices.length && updated.every(isThere)) return;
   if (needsConfirmation && !isConfirmed)
     throw new EtsyError('LISTING_CONFLICT', { says: 'The listing has questions on Etsy already.' });
   const expectedVersion = listed.version;
@@ -159,6 +163,7 @@ function questionParts({ facts: { doc } }: CurrentListing): ListingPart[] {
       mark: markOf(variables),
       label: 'the questions for buyers',
       isNeeded: true,
+      asks: sentQuestions(variables),
       send: (target) => writeQuestions(variables, target),
     },
   ];

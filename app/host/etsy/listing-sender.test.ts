@@ -1,5 +1,6 @@
 import fs from 'node:fs';
 import path from 'node:path';
+import type { Variable } from '@vantelle/design-format';
 import type { ListingDraft } from '@vantelle/selling/listing/draft';
 import type { CreatedDraft, DraftOptions } from '@vantelle/host-bridge';
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
@@ -13,6 +14,7 @@ import { Journal, sendingFiles } from './journal.ts';
 import { listingLinks } from './listing-links.ts';
 import type { MockListing } from './mock-listings.ts';
 import { createMockService, type MockEtsyService } from './mock-service.ts';
+import { planForListing } from './personalization/plan-for-listing.ts';
 import { PhotoCopies } from './photo-copies.ts';
 import { createRelayService } from './relay/relay-service.ts';
 import { ListingSender, type OwnerOf } from './listing-sender.ts';
@@ -354,6 +356,62 @@ test('Questions that the seller has made on Etsy are changed only with their con
   expect(onlyListing().questions).toHaveLength(1);
   expect(await create(started(), { confirmedPersonalization: true })).toMatchObject({ missing: [] });
   expect(onlyListing().questions.map(({ question_text }) => question_text)).toEqual(['Colour', 'Name']);
+});
+
+test('A question that is renamed, retyped or removed here is so on Etsy, beside the seller’s own', async () => {
+  const ask = (...variables: Variable[]): Variable[] => {
+    host.vault.updateDocument(id, { ...host.vault.get(id)!.document, variables });
+    makeFiles();
+    return variables;
+  };
+  const update = () => create(started(), { confirmedPersonalization: true });
+  const texts = (questions = onlyListing().questions) => questions.map(({ question_text }) => question_text);
+  const age = { ...QUESTION, id: 'age', label: 'Age' };
+  ask(QUESTION, age);
+  const { listingId } = await create();
+  const shop = etsy.state.connections[0]!.connectionId;
+  const own = { question_text: 'Colour', question_type: 'text_input', required: false } as const;
+  const { questions } = onlyListing();
+  const { version: expectedVersion } = await etsy.getPersonalization(shop, listingId);
+  await etsy.updatePersonalization(shop, { listingId, questions: [own, ...questions], expectedVersion });
+
+  const renamed = ask({ ...QUESTION, label: 'First name' }, age);
+  const links = listingLinks(host.vault, { ...etsy, kind: 'remote' });
+  const services = { service: etsy as EtsyService, journal: journal(), links } as EtsyServices;
+  const shown = await planForListing(services, id, renamed, shop);
+  expect(texts(shown.questions)).toEqual(['Colour', 'First name', 'Age']);
+  expect(await create()).toMatchObject({ hasOtherQuestions: true });
+  await update();
+  expect(texts()).toEqual(['Colour', 'First name', 'Age']);
+  expect(onlyListing().questions[1]!.question_id).toBe(questions[0]!.question_id);
+
+  ask(QUESTION, { ...age, type: 'dropdown', allowed_options: ['4', '5'] });
+  await update();
+  expect(texts()).toEqual(['Colour', 'Name', 'Age']);
+  expect(onlyListing().questions[2]!.question_type).toBe('dropdown');
+
+  ask(QUESTION);
+  await update();
+  expect(texts()).toEqual(['Colour', 'Name']);
+});
+
+test('Files aren’t sent again for a renamed question, nor for what an earlier version has noted', async () => {
+  const { listingId } = await create();
+  const { document } = host.vault.get(id)!;
+  host.vault.updateDocument(id, { ...document, variables: [{ ...QUESTION, label: 'First name' }] });
+  makeFiles();
+  expect(started().sent(id)!.differences).toEqual([
+    'Changed here since it was sent: the questions for buyers.',
+  ]);
+  expect(await create(started(), { confirmedPersonalization: true })).toMatchObject({ differences: [] });
+  expectWhole();
+
+  const sending = journal().ofLink(id, listingId)!;
+  const { mark } = designFacts(host, id);
+  journal().change(sending, {
+    parts: sending.parts.map((one) => (one.kind === 'file' ? { ...one, mark } : one)),
+  });
+  expect(started().sent(id)!.differences).toEqual([]);
 });
 
 test('A draft meant for a shop that is no longer connected is made in no other', async () => {

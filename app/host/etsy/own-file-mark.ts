@@ -23,7 +23,10 @@ export function ownFileMark(file: string): string {
   }
 }
 
-/** Whether two marks stand for the same. Earlier versions have noted only the size of one's own files. */
+/**
+ * Whether two marks stand for the same. Of two halves the second decides; earlier versions have noted only the first: the
+ * size of one's own files, or the mark of the whole design.
+ */
 export function isSameMark(one: string, other: string): boolean {
   const [[size, content], [otherSize, otherContent]] = [one.split(' '), other.split(' ')];
   return content && otherContent ? content === otherContent : size === otherSize;

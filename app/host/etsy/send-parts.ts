@@ -1,6 +1,7 @@
 import { EtsyError, type EtsyErrorCode } from './errors.ts';
 import type { Journal, MadeSending, Sending, SentPart } from './journal.ts';
 import { QUESTIONS, type ListingPart, type Target } from './listing-parts.ts';
+import type { SentQuestion } from './personalization/plan.ts';
 import { repeatedly, type Sleep } from './runner.ts';
 import { isSame, unsentParts } from './sent-listing.ts';
 
@@ -24,6 +25,16 @@ function numbered({ parts }: Sending, { kind, key, mark, label, prices }: Listin
   return { kind, key, mark, label, prices, number: Math.max(0, ...numbers) + 1, state: 'tried' };
 }
 
+/** The questions that a listing has from here: while Etsy hasn't answered, they may be the old or the new. */
+function questionsAfter(
+  asked: SentQuestion[],
+  { asks }: ListingPart,
+  state: SentPart['state'],
+): SentQuestion[] {
+  if (!asks || state === 'refused') return asked;
+  return state === 'there' ? asks : [...asked, ...asks];
+}
+
 export interface SentParts {
   sending: MadeSending;
   /** Sentences about what Etsy didn't take. */
@@ -36,7 +47,7 @@ export interface SentParts {
  * Whatever has arrived is written down, so that the next attempt goes on there.
  */
 export async function sendParts(
-  { journal, sleep, ...target }: Omit<Target, 'operationId'> & { journal: Journal; sleep: Sleep },
+  { journal, sleep, ...target }: Omit<Target, 'operationId' | 'asked'> & { journal: Journal; sleep: Sleep },
   parts: readonly ListingPart[],
   begun: MadeSending,
 ): Promise<SentParts> {
@@ -44,19 +55,20 @@ export async function sendParts(
   const { missing, changed } = unsentParts(parts, begun);
   for (const part of parts.filter((one) => missing.includes(one) || changed.includes(one))) {
     const noted = numbered(sent.sending, part);
-    const { parts: before } = sent.sending;
+    const { parts: before, questions: asked = [] } = sent.sending;
     const note = (state: SentPart['state']): void => {
       // What is set stays as it was when Etsy refuses the new.
       const isAsBefore = part.kind === 'set' && state === 'refused';
       const now = isAsBefore ? before : withPart(sent.sending, { ...noted, state });
       const body = { ...sent.sending.body, ...(state === 'there' && part.sets) };
-      sent.sending = journal.change(sent.sending, { parts: now, body });
+      const questions = questionsAfter(asked, part, state);
+      sent.sending = journal.change(sent.sending, { parts: now, body, questions });
     };
     const operationId = `${begun.operationId}-${part.kind}-${noted.number}`;
     // Until the answer comes, nobody knows whether Etsy still has what was set before.
     note('tried');
     try {
-      await repeatedly(() => part.send({ ...target, operationId }), sleep);
+      await repeatedly(() => part.send({ ...target, operationId, asked }), sleep);
       note('there');
     } catch (failure) {
       if (!(failure instanceof EtsyError) || !OF_ONE_PART.includes(failure.code)) throw failure;

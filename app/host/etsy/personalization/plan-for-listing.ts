@@ -8,7 +8,7 @@ type Planned = PersonalizationPlan & { version: string | null; currency: string 
 
 /** The questions that a design's listing would have, for the seller to look at; nothing is written. */
 export async function planForListing(
-  { links, service }: EtsyServices,
+  { journal, links, service }: EtsyServices,
   id: string,
   sentVariables: unknown,
   sentConnection: unknown,
@@ -18,9 +18,10 @@ export async function planForListing(
   if (!connection) return { ...planPersonalization(variables), version: null, currency: null };
   const link = links.get(id);
   const listed = link && (await service.getPersonalization(connection, link.listingId));
+  const sent = link ? journal.ofLink(id, link.listingId)?.questions : [];
   const shop = await service.getShop(connection).catch(() => null);
   return {
-    ...planPersonalization(variables, listed?.questions),
+    ...planPersonalization(variables, listed?.questions, { sent }),
     version: listed?.version ?? null,
     currency: shop?.currency ?? null,
   };

@@ -7,7 +7,20 @@ import { listedOption, moneyToNumber, toWriteShape } from './listed-question.ts'
 type Listed = Record<string, unknown>;
 type PriceChange = PersonalizationPlan['prices'][number];
 
-const isSame = (asked: EtsyQuestion, listed: Listed): boolean =>
+/** A question as it was sent to a listing from here: by it, the listing's question is known after its variable has changed. */
+export interface SentQuestion extends Pick<EtsyQuestion, 'question_text' | 'question_type'> {
+  variable: string;
+}
+
+export const sentQuestions = (variables: readonly Variable[]): SentQuestion[] =>
+  variables.flatMap((variable) => {
+    const { question } = questionFor(variable);
+    if (!question) return [];
+    const { question_text, question_type } = question;
+    return { variable: variable.id, question_text, question_type };
+  });
+
+const isSame = (asked: Omit<SentQuestion, 'variable'>, listed: Listed): boolean =>
   asked.question_type === listed.question_type &&
   asked.question_text.toLowerCase() === questionTextOf(listed.question_text).toLowerCase();
 
@@ -59,8 +72,12 @@ type Changes = Pick<PersonalizationPlan, 'added' | 'updated' | 'prices' | 'issue
   asked: EtsyQuestion[];
 };
 
-/** Finds each of the design's questions on the listing, or adds it. */
-function compare(variables: readonly Variable[], existing: readonly Listed[]): Changes {
+/** Finds each of the design's questions on the listing, by its words or by those that it had, or adds it. */
+function compare(
+  variables: readonly Variable[],
+  existing: readonly Listed[],
+  sent: readonly SentQuestion[],
+): Changes {
   const changes: Changes = {
     added: [],
     updated: [],
@@ -70,11 +87,17 @@ function compare(variables: readonly Variable[], existing: readonly Listed[]): C
     asked: [],
   };
   const { added, updated, prices, issues, others, asked } = changes;
+  const now = sentQuestions(variables);
+  const wasOf = ({ id }: Variable, { question_type: type }: EtsyQuestion, listed: Listed): boolean =>
+    listed.question_type === type &&
+    sent.some((one) => one.variable === id && isSame(one, listed)) &&
+    !now.some((one) => isSame(one, listed));
   for (const variable of variables) {
     const { question, issues: found } = questionFor(variable);
     issues.push(...found);
     if (!question) continue;
-    const place = others.findIndex((listed) => isSame(question, listed));
+    const same = others.findIndex((listed) => isSame(question, listed));
+    const place = same < 0 ? others.findIndex((listed) => wasOf(variable, question, listed)) : same;
     const [listed] = place < 0 ? [] : others.splice(place, 1);
     const settled = listed ? withPrice(withIds(question, listed), listed) : { question: asNew(question) };
     const { question: after, change, problem }: Settled = settled;
@@ -98,24 +121,24 @@ function tooMany(all: number, kept: number): QuestionIssue[] {
 
 /**
  * What a listing will ask its buyers once it has the design's questions, too. Etsy replaces all questions at once, so
- * those that the seller made there are part of it.
+ * those that the seller made there are part of it. Those that were `sent` from here go when the design no longer asks them.
  */
 export function planPersonalization(
   variables: readonly Variable[],
   existing: unknown = [],
-  { keepUnmatched = true }: { keepUnmatched?: boolean } = {},
+  { keepUnmatched = true, sent = [] }: { keepUnmatched?: boolean; sent?: readonly SentQuestion[] } = {},
 ): PersonalizationPlan {
   const listed = list(existing).filter(isRecord);
-  const { others, asked, issues: found, ...changes } = compare(variables, listed);
-  const unmatched = others.map(toWriteShape);
-  const kept = keepUnmatched ? unmatched : [];
+  const { others, asked, issues: found, ...changes } = compare(variables, listed, sent);
+  const stays = (other: Listed): boolean => keepUnmatched && !sent.some((one) => isSame(one, other));
+  const kept = others.filter(stays).map(toWriteShape);
   const questions = [...kept, ...asked];
   const issues = [...found, ...tooMany(questions.length, kept.length)];
   return {
     ...changes,
     questions,
     kept,
-    removed: keepUnmatched ? [] : unmatched,
+    removed: others.filter((other) => !stays(other)).map(toWriteShape),
     issues,
     ok: issues.every(({ code }) => code === 'QUESTION_TOO_LONG'),
     needsMultipleFlag: questions.length > 1 || questions.some((one) => one.question_type !== 'text_input'),

@@ -108,7 +108,8 @@ export class SentDraft {
     return this.#questions.confirm({
       title: 'Personalization questions',
       message: 'The listing already has questions on Etsy. Add those of this design?',
-      detail: 'Your own questions stay. Those that have the same words are changed.',
+      detail:
+        'Your own questions stay. Those that have the same words are changed, and those that came from this design are changed or removed as they were here.',
       ok: 'Add them',
     });
   }

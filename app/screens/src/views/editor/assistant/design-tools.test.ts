@@ -5,6 +5,7 @@ import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { editing, FakeLibrary } from '../../../testing/editing.fixture.ts';
 import { ToolCalls } from '../../../services/tool-calls/tool-calls.ts';
+import { FontRegistry } from '../../../services/media/font-registry.ts';
 import { WindowState } from '../../../services/window/window-state.ts';
 import { assistant } from '../../../services/tool-calls/assistant.fixture.ts';
 import { box, words, sceneText } from '../../../testing/board.fixture.ts';
@@ -155,6 +156,33 @@ test('words that stay keep their looks, and the assistant reads these', async ()
   expect(await say('Annabelle\nand Bo')).toEqual([{ ...ben, text: 'Bo' }]);
   expect(text('title').styles[1]![4]).toMatchObject(bold);
   expect(await say('Nobody')).toBeUndefined();
+});
+
+test('texts and words in a bold or italic font are told so, and can be made plain', async () => {
+  const styles = {
+    0: { 0: { fontFamily: 'Fam Bold Italic', fontWeight: 'normal' }, 1: { fontFamily: 'Fam Light' } },
+  };
+  const { call, design, library, openPage, text } = await atWork([
+    words('title', 'Ada', { fontFamily: 'Fam Bold', styles }),
+  ]);
+  const names = ['Fam', 'Fam Light', 'Fam Bold', 'Fam Italic', 'Fam Bold Italic'];
+  Object.assign(library.bridge, { listFonts: async () => names.map((name) => ({ name, family: name })) });
+  TestBed.inject(FontRegistry).markAvailable(...names);
+  const worn = () => [text('title'), ...Object.values(text('title').styles[0]!)].map((one) => one.fontFamily);
+  expect(design.elements).toMatchObject([{ bold: true, parts: [{ text: 'A', bold: true }, { text: 'd' }] }]);
+  await call('style_element', { id: 'title', bold: false });
+  expect(worn()).toEqual(['Fam', 'Fam Italic', 'Fam Light']);
+  await openPage.undo();
+  expect(worn()).toEqual(['Fam Bold', 'Fam Bold Italic', 'Fam Light']);
+  await call('style_element', { id: 'title', italic: false });
+  expect(worn()).toEqual(['Fam Bold', 'Fam Bold', 'Fam Light']);
+});
+
+test('an assistant hears of a picture that lies over the colour of the page', async () => {
+  const { call, openPage } = await atWork([]);
+  await openPage.use(PageBackgrounds).setBackgroundImage(png(40, 20));
+  expect(await call('get_design')).toMatchObject({ backgroundPicture: true });
+  expect((await call('set_background', { fill: '#ff0000' })).note).toContain('lies over this colour');
 });
 
 test('each change is one step, whatever it changes', async () => {

@@ -8,6 +8,7 @@ import { fillOf, takesColour } from '../page/element-fill.ts';
 import { readTextStyle } from '../page/text-style.ts';
 import { FontRegistry } from '../../../services/media/font-registry.ts';
 import { roundTo } from '../../../controls/rounding.ts';
+import { marksOf } from './faces.ts';
 
 /** From this weight on, letters are bold. */
 const BOLD = 600;
@@ -29,9 +30,10 @@ function partsOf(text: FabricText, fonts: FontRegistry): ToolAnswer[] {
     const parts: { look: string; text: string; facts: ToolAnswer }[] = [];
     text.graphemeSplit(line).forEach((sign, place) => {
       const { fontWeight, fontStyle, underline, fill, fontFamily } = text.styles[row]?.[place] ?? {};
+      const face = fontWeight || fontStyle ? marksOf(fonts.label(fontFamily ?? text.fontFamily)) : null;
       const facts = {
-        ...(fontWeight && { bold: fontWeight === 'bold' || Number(fontWeight) >= BOLD }),
-        ...(fontStyle && { italic: fontStyle === 'italic' }),
+        ...(fontWeight && { bold: face?.bold || fontWeight === 'bold' || Number(fontWeight) >= BOLD }),
+        ...(fontStyle && { italic: face?.italic || fontStyle === 'italic' }),
         ...(underline !== undefined && { underline }),
         ...(typeof fill === 'string' && { fill }),
         ...(fontFamily && { fontFamily: fonts.label(fontFamily) }),
@@ -49,14 +51,16 @@ function partsOf(text: FabricText, fonts: FontRegistry): ToolAnswer[] {
 
 function textFacts(element: SceneObject, fonts: FontRegistry): ToolAnswer {
   const text = element as FabricText & SceneObject;
-  const { fontFamily, bold, italic, textAlign } = readTextStyle(element)!;
+  const { fontFamily, bold, italic, underline, textAlign } = readTextStyle(element)!;
+  const face = marksOf(fonts.label(fontFamily));
   const parts = isBent(element) ? [] : partsOf(text, fonts);
   return {
     text: text.text,
     fontFamily: fonts.label(fontFamily),
     fontSize: tenths(text.fontSize * Math.abs(text.getObjectScaling().y)),
-    ...(bold && { bold }),
-    ...(italic && { italic }),
+    ...((bold || face.bold) && { bold: true }),
+    ...((italic || face.italic) && { italic: true }),
+    ...(underline && { underline }),
     textAlign,
     ...(parts.length && { parts }),
     ...(text.type === 'textbox' && { wraps: true }),
@@ -99,12 +103,14 @@ export function describe(element: SceneObject, page: OpenPage): ToolAnswer {
 export function designFacts(page: OpenPage): ToolAnswer {
   const { store } = page;
   const { name, width, height } = store.document()!;
+  const { color, image } = page.use(PageBackgrounds).background();
   return {
     name,
     page: { width: Math.round(width), height: Math.round(height), unit: 'px' },
     pages: store.pageCount(),
     currentPage: store.pageIndex() + 1,
-    background: page.use(PageBackgrounds).background().color,
+    background: color,
+    ...(image && { backgroundPicture: true }),
     elements: page
       .pageElements()
       .toReversed()

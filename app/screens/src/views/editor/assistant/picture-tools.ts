@@ -7,6 +7,9 @@ import { NewElements } from '../page/operations/new-elements.ts';
 import { PagePictures } from '../page/operations/pictures.ts';
 import { PageBackgrounds } from '../page/operations/background.ts';
 
+const UNDER_PICTURE =
+  'The background picture lies over this colour and may hide all of it. Only the person can remove that picture.';
+
 /** A picture of the library. */
 export interface LibraryPicture {
   url: string;
@@ -77,5 +80,7 @@ export async function setBackground(call: PageCall): Promise<ToolAnswer> {
   };
   if (!(await page.onElement(null, paint, free)))
     throw new Error('The picture could not be put behind the page.');
-  return call.done(picture ? 'put a picture behind the page' : 'changed the page colour');
+  if (picture) return call.done('put a picture behind the page');
+  if (!page.use(PageBackgrounds).background().image) return call.done('changed the page colour');
+  return { ...call.done('changed the colour under the background picture'), note: UNDER_PICTURE };
 }

@@ -31,7 +31,7 @@ interface Face {
   italic: boolean;
 }
 
-function readFace(name: string): Face {
+export function readFace(name: string): Face {
   const words = name.toLowerCase().trim().split(/\s+/);
   const face: Face = { family: '', weight: REGULAR, italic: false };
   for (let last = words.at(-1)!; words.length > 1; last = words.at(-1)!) {

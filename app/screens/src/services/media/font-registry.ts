@@ -25,6 +25,7 @@ export class FontRegistry {
   readonly #loading = new Map<string, Promise<boolean>>();
   readonly #queue: (() => void)[] = [];
   readonly #version = signal(0);
+  #library: readonly Pick<LibraryFont, 'family' | 'name'>[] = [];
   #libraryRead: Promise<void> | null = null;
   #active = 0;
 
@@ -32,12 +33,18 @@ export class FontRegistry {
   readonly version = this.#version.asReadonly();
 
   setLibrary(fonts: readonly Pick<LibraryFont, 'family' | 'name' | 'url'>[]): void {
+    this.#library = fonts;
     const renamed = fonts.filter(({ family, name }) => (this.#names.get(family) ?? name) !== name);
     for (const { family, name, url } of fonts) {
       this.#names.set(family, name);
       this.#urls.set(family, url);
     }
     if (renamed.length) this.#version.update((version) => version + 1);
+  }
+
+  /** The library's fonts that were told of last. */
+  library(): readonly Pick<LibraryFont, 'family' | 'name'>[] {
+    return this.#library;
   }
 
   /** Takes the families that are installed on the computer: they can be drawn without a file. */

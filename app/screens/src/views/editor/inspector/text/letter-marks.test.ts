@@ -5,8 +5,20 @@ import { board, words } from '../../../../testing/board.fixture.ts';
 import { PLATFORM_BRIDGE } from '../../../../services/host/platform.ts';
 import { LETTER_MARKS, LetterMarks } from './letter-marks.ts';
 import { Choosing } from '../../page/operations/choosing.ts';
+import { TextStyles } from '../../page/operations/text-style.ts';
+import { FontRegistry } from '../../../../services/media/font-registry.ts';
 
-const NAMES = ['Lora', 'Lora Bold', 'Lora Italic', 'Montserrat', 'Montserrat Black', 'Archivo Black'];
+const NAMES = [
+  'Lora',
+  'Lora Bold',
+  'Lora Italic',
+  'Montserrat',
+  'Montserrat Black',
+  'Archivo Black',
+  'Inter',
+  'Inter Bold',
+  'Inter Italic',
+];
 const idOf = (name: string): string => `qtvFont${`${NAMES.indexOf(name)}`.repeat(24)}`;
 const FONTS = NAMES.map((name) => ({ name, family: idOf(name), url: '' }));
 
@@ -66,4 +78,35 @@ test('bold on a part of a Japanese text thickens all of its letters, and pressin
   expect(looks()).toEqual([...Array(4).fill('Lora Bold bold'), 'Lora normal']);
   press('bold');
   expect(looks()).toEqual(Array(5).fill('Lora normal'));
+});
+
+test.each([
+  [['Lora'], false, ['Lora', 'Lora Bold', 'Lora Italic']],
+  [['Lora'], true, ['Lora', 'Lora Bold', 'Lora Italic']],
+  [['Archivo Black'], false, ['Archivo Black', 'Archivo Black bold', 'Archivo Black italic']],
+  [['Montserrat', 'Lora'], false, ['Lora', 'Lora Bold', 'Lora italic']],
+])('marked words stay marked in %j, also with all letters chosen (%s)', async (names, isTyped, looks) => {
+  const { openPage, press } = await marked('Inter', { text: 'oat\nmilk nut', width: 20 });
+  const fonts = openPage.use(FontRegistry);
+  fonts.setLibrary(FONTS);
+  const text = openPage.activeObject() as IText;
+  const choose = (selectionStart: number, selectionEnd: number) => text.set({ selectionStart, selectionEnd });
+  const mark = (how: string, start: number, end: number) => {
+    choose(start, end);
+    openPage.readChoice();
+    press(how);
+  };
+  text.enterEditing();
+  mark('bold', 4, 8);
+  mark('italic', 9, 12);
+  if (isTyped) choose(0, 12);
+  else text.exitEditing();
+  for (const name of names) openPage.use(TextStyles).setTextStyle('fontFamily', `${idOf(name)}, serif`);
+  const lookAt = (at: number) => {
+    const { fontFamily = text.fontFamily, fontWeight, fontStyle } = text.getStyleAtPosition(at);
+    return [fonts.label(fontFamily), fontWeight, fontStyle]
+      .filter((word) => word && word !== 'normal')
+      .join(' ');
+  };
+  expect([0, 7, 11].map(lookAt)).toEqual(looks);
 });

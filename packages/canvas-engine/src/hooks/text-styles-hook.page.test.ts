@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { drawPage, textbox } from '../../testing/page.ts';
+import type { Textbox } from '../scene.ts';
 
 const RED = { fill: '#ff0000' };
 
@@ -15,3 +16,21 @@ test.each([
     expect(canvas.toObject().objects).toMatchObject([{ text: 'Hi', styles: whole }]);
   },
 );
+
+test('pasted letters keep what was their own, and follow the text in everything else', async () => {
+  const { canvas } = await drawPage([textbox({ text: 'Hi', styles: { 0: { 1: { underline: true } } } })]);
+  const text = canvas.getObjects().find((object) => object.isType('textbox')) as Textbox;
+  text.enterEditing();
+  text.selectAll();
+  const field = text.hiddenTextarea!;
+  field.dispatchEvent(new Event('copy'));
+  text.setSelectionStart(2);
+  field.dispatchEvent(new Event('paste'));
+  field.setRangeText('Hi', 2, 2, 'end');
+  field.dispatchEvent(new InputEvent('input'));
+  expect([text.text, text.styles]).toEqual([
+    'HiHi',
+    { 0: { 1: { underline: true }, 3: { underline: true } } },
+  ]);
+  text.exitEditing();
+});

@@ -2,6 +2,7 @@ import type { SceneObject } from './contracts.ts';
 import type { ElementRecord } from './element-record.ts';
 import { Fonts } from './fonts.ts';
 import { FabricImage, type Group, type StaticCanvas } from './scene.ts';
+import { refuseHuge } from './player/huge-clip.ts';
 import { seek } from './player/seek.ts';
 import { runningVideos } from './running-videos.ts';
 import { isPlain } from './telling-moment.ts';
@@ -203,6 +204,7 @@ function makeVideo({ id = '', url, width = 0, height = 0 }: VideoRequest): HTMLV
   Object.assign(video, { preload: 'metadata', crossOrigin: 'anonymous' });
   const source = document.createElement('source');
   Object.assign(source, { src: url, type: 'video/mp4' });
+  refuseHuge(video);
   video.append(source);
   return video;
 }

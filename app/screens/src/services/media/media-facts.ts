@@ -1,3 +1,5 @@
+import { refuseHuge } from '@vantelle/canvas-engine/player/huge-clip';
+
 /** What can be told of a file before it is placed. */
 export interface PictureFacts {
   width: number;
@@ -16,6 +18,7 @@ async function soundSeconds(address: string): Promise<number | undefined> {
 /** The metadata of a clip or a sound; rejects when it can't be read. */
 export async function mediaFacts(kind: 'video' | 'audio', address: string): Promise<PictureFacts> {
   const media = Object.assign(document.createElement(kind), { muted: true, preload: 'metadata' });
+  if (media instanceof HTMLVideoElement) refuseHuge(media);
   const heard = (event: string): Promise<void> =>
     new Promise((resolve, reject) => {
       media.addEventListener(event, () => resolve(), { once: true });

@@ -1,4 +1,5 @@
 import { Injectable, signal } from '@angular/core';
+import { refuseHuge } from '@vantelle/canvas-engine/player/huge-clip';
 import { seek } from '@vantelle/canvas-engine/player/seek';
 import { drawTellingMoment } from '@vantelle/canvas-engine/telling-moment';
 
@@ -25,6 +26,7 @@ interface Wish {
  */
 async function drawStill({ address, second }: Wish): Promise<string> {
   const player = Object.assign(document.createElement('video'), { muted: true, preload: 'auto' });
+  refuseHuge(player);
   try {
     const ready = loaded(player);
     player.src = address;

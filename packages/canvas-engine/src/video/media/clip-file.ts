@@ -1,3 +1,4 @@
+import { refuseHuge } from '../../player/huge-clip.ts';
 import { seek } from '../../player/seek.ts';
 import type { HostPicture } from '../host.ts';
 import { FramePixels } from './frame-pixels.ts';
@@ -11,6 +12,7 @@ async function openElement(url: string): Promise<OpenPicture> {
   const video = document.createElement('video');
   video.muted = true;
   video.preload = 'auto';
+  refuseHuge(video);
   const { promise, resolve, reject } = Promise.withResolvers<void>();
   video.onloadeddata = () => resolve();
   video.onerror = () => reject(new Error('The clip can’t be read.'));

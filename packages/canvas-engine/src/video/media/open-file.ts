@@ -15,6 +15,7 @@ import {
   type InputAudioTrack,
   type InputVideoTrack,
 } from 'mediabunny';
+import { isHuge } from '../../player/huge-clip.ts';
 import { readFile, sizeOfFile } from './file-bytes.ts';
 import type { Turn } from './upright.ts';
 
@@ -57,6 +58,7 @@ function withColours(config: VideoDecoderConfig): VideoDecoderConfig {
 async function footageOf(track: InputVideoTrack | null): Promise<Footage | null> {
   if (!track || !(await track.canDecode()) || (await track.canBeTransparent())) return null;
   const config = await track.getDecoderConfig();
+  if (isHuge(config?.codedWidth, config?.codedHeight)) return null;
   const turn = { rotation: await track.getRotation(), flip: await track.getFlip() };
   const packets = new EncodedPacketSink(track);
   return config && { config: { ...withColours(config), optimizeForLatency: isEasy(config) }, packets, turn };

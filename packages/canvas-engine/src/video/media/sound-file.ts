@@ -15,8 +15,11 @@ function silence(channels: number, seconds: number, sampleRate: number): AudioBu
   return new AudioBuffer({ length, numberOfChannels: channels, sampleRate });
 }
 
-/** The sound of a file between two seconds. Packets that are damaged are left out, as players do. */
-async function* readableParts(
+/**
+ * The sound of a file between two seconds. Packets that are damaged are left out, as players do. No file is ever decoded as a
+ * whole: a few kilobytes may hold hours, which take gigabytes.
+ */
+export async function* readableParts(
   track: InputAudioTrack,
   from: number,
   until: number,
@@ -79,7 +82,7 @@ async function decode(track: InputAudioTrack, from: number, seconds: number): Pr
 }
 
 /** A part of a sound that has the rate of the mix. */
-export function cut(sound: AudioBuffer, from: number, seconds: number): AudioBuffer {
+function cut(sound: AudioBuffer, from: number, seconds: number): AudioBuffer {
   const result = silence(sound.numberOfChannels, seconds, MIX_RATE);
   for (let channel = 0; channel < result.numberOfChannels; channel++)
     result.copyToChannel(sound.getChannelData(channel).subarray(Math.round(from * MIX_RATE)), channel);

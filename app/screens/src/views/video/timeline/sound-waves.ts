@@ -4,26 +4,16 @@ import { ClipPictures } from '../state/clip-pictures.ts';
 /** Lines of a wave in a second of sound, and the highest one, up and down from the middle. */
 export const LINES = 12;
 const MOST = 12;
-/** Loudness needs no treble: fewer samples are decoded faster, into less memory. */
-const RATE = 8000;
+/** Seconds of a sound that get a wave: a small file may hold days. */
+const LONGEST = 4 * 3600;
 
 /** A sound's loudness as lines round 0, one unit apart. */
-function waveOf(samples: Float32Array): string {
-  const each = RATE / LINES;
-  const lines = Array.from({ length: Math.ceil(samples.length / each) }, (_, line) => {
-    let peak = 0;
-    for (let at = Math.floor(line * each); at < Math.min(samples.length, (line + 1) * each); at++)
-      peak = Math.max(peak, Math.abs(samples[at]!));
+function waveOf(peaks: Float32Array): string {
+  const lines = Array.from(peaks, (peak, line) => {
     const height = Math.max(0.5, Math.min(1, peak) * MOST).toFixed(1);
     return `M${line + 0.5} -${height}V${height}`;
   });
   return lines.join('');
-}
-
-async function draw(address: string): Promise<string> {
-  const file = await (await fetch(address)).arrayBuffer();
-  const sound = await new OfflineAudioContext(1, 1, RATE).decodeAudioData(file);
-  return waveOf(sound.getChannelData(0));
 }
 
 /** The waves of the open video's sounds, each drawn once. */
@@ -32,7 +22,7 @@ export class SoundWaves {
   readonly #pictures = inject(ClipPictures);
   readonly #drawn = signal<ReadonlyMap<string, string>>(new Map());
   readonly #asked = new Set<string>();
-  /** One after the other: a whole song is decoded at once. */
+  /** One after the other: each keeps a decoder busy. */
   #drawing: Promise<unknown> = Promise.resolve();
 
   /** Path data of the wave; null while it is drawn, and for a sound without a file. */
@@ -41,13 +31,14 @@ export class SoundWaves {
     if (!address) return null;
     if (!this.#asked.has(address)) {
       this.#asked.add(address);
-      this.#drawing = this.#drawing.then(() => this.#add(address));
+      this.#drawing = this.#drawing.then(() => this.#add(address)).catch(() => {}); // the clip shows its name
     }
     return this.#drawn().get(address) ?? null;
   }
 
   async #add(address: string): Promise<void> {
-    const wave = await draw(address).catch(() => null); // the clip shows its name
-    if (wave) this.#drawn.update((drawn) => new Map(drawn).set(address, wave));
+    const { loudnessOf } = await import('@vantelle/canvas-engine/video/media/loudness');
+    for await (const peaks of loudnessOf(address, LINES, LONGEST))
+      this.#drawn.update((drawn) => new Map(drawn).set(address, waveOf(peaks)));
   }
 }

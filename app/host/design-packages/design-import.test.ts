@@ -177,6 +177,16 @@ async function openShop(): Promise<{ address: string; here: string; inside: stri
   return { address, here, inside: `http://inside.example:${port}` };
 }
 
+test('a web-shop export with groups within groups without end is refused in plain words', async () => {
+  const host = await testHost();
+  const file = path.join(host.folder, 'Deep.quorrin.json');
+  const groups = '{"type":"group","objects":['.repeat(20_000) + ']}'.repeat(20_000);
+  fs.writeFileSync(file, `{"design":{"width":100,"height":100,"pages":[{"elements":[${groups}]}]}}`);
+  expect(await importing(host, [file])).toMatchObject([
+    { ok: false, error: 'The design has more groups within groups than Vantelle can open.' },
+  ]);
+});
+
 test('a web-shop export brings its pictures along and names those that are gone', async () => {
   const host = await testHost();
   const { address, here, inside } = await openShop();

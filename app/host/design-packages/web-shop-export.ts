@@ -1,7 +1,7 @@
 import path from 'node:path';
 import { normaliseQuorrinDesign, type DesignDocument } from '@vantelle/design-format';
 import { importDesign, writePackage, type ImportReport } from '@vantelle/package-io';
-import { isTooLong } from '@vantelle/package-io/document-parts';
+import { isTooLong, isWithin } from '@vantelle/package-io/document-parts';
 import { download, untilSilent } from './download.ts';
 import { jsonOrNull } from '../json-or-null.ts';
 import { readImportFile } from './import-file.ts';
@@ -23,11 +23,16 @@ export async function readJsonImport(file: string): Promise<{ recipe: string } |
   return textOf(shopExport.version).startsWith('vantelle.recipe.') ? { recipe: text } : { shopExport };
 }
 
+/** Lists and records within each other, as the library takes them. Further down, reading them runs out of room. */
+const MOST_DEPTH = 1000;
+
 function designOf({ design, format }: Options): Options {
   const record = optionsOf(design);
   if (!Array.isArray(record.pages) || (format !== undefined && format !== 'quorrin-design')) {
     throw new Error('not a quorrin export: expected a file from quorrin’s Templates → Export');
   }
+  if (!isWithin(record, MOST_DEPTH))
+    throw new Error('The design has more groups within groups than Vantelle can open.');
   return record;
 }
 

@@ -11,3 +11,9 @@ export const hasTooManyParts = (json: Uint8Array): boolean =>
 /** Whether a document is more than a package can hold. */
 export const isTooLong = (json: Uint8Array): boolean =>
   json.length > PACKAGE_LIMITS.jsonBytes || hasTooManyParts(json);
+
+/** Whether the lists and records of a value lie no deeper within each other than this. */
+export const isWithin = (value: unknown, depth: number): boolean =>
+  typeof value !== 'object' ||
+  value === null ||
+  (depth > 0 && Object.values(value).every((inner) => isWithin(inner, depth - 1)));

@@ -1,6 +1,6 @@
 import { isRecord, PELLU_FORMAT_VERSION, type DesignDocument } from '@vantelle/design-format';
 import { crowdedList } from './crowded-lists.ts';
-import { hasTooManyParts } from './document-parts.ts';
+import { hasTooManyParts, isWithin } from './document-parts.ts';
 import { looksExecutable, safeEntryName } from './entry-safety.ts';
 import {
   PACKAGE_ID,
@@ -100,11 +100,6 @@ function parseJson(name: string, bytes: Uint8Array): unknown {
     throw new PelluFormatError(`${name} is damaged (not valid JSON)`, { cause: error });
   }
 }
-
-const isWithin = (value: unknown, depth: number): boolean =>
-  typeof value !== 'object' ||
-  value === null ||
-  (depth > 0 && Object.values(value).every((inner) => isWithin(inner, depth - 1)));
 
 function parseRecord(name: string, bytes: Uint8Array): unknown {
   const value = parseJson(name, bytes);

@@ -16,7 +16,7 @@ async function startServer(held = new Map<string, FileHandle>(), pages?: string)
     assets: import.meta.dirname,
     library: import.meta.dirname,
     mayLoad: (place) => place === 'serve-file.ts',
-    findFile: () => null,
+    findFile: ({ search }) => (search === '?made' ? Promise.resolve(import.meta.filename) : null),
     fileType: () => 'text/html',
     pageFolder: () => pages,
     held,
@@ -27,9 +27,9 @@ async function startServer(held = new Map<string, FileHandle>(), pages?: string)
 }
 
 /** What a page of ours is answered. */
-const ask = (port: number, place: string): Promise<number | undefined> =>
+const ask = (port: number, place: string, more = {}): Promise<number | undefined> =>
   new Promise((resolve, reject) => {
-    const headers = { host: new URL(ORIGIN).host, cookie: `${KEY_COOKIE}=ours` };
+    const headers = { host: new URL(ORIGIN).host, cookie: `${KEY_COOKIE}=ours`, ...more };
     const request = http.get({ port, host: '127.0.0.1', agent: false, path: place, headers });
     request.on('response', (response) => resolve(response.resume().statusCode)).on('error', reject);
   });
@@ -49,9 +49,17 @@ test('pages get only those files of the library that the application lets them l
     'vault/loopback-server.ts',
     'other/x/..%2Floopback-server.ts',
     'vault/',
+    'vault/serve-file.%74s',
+    'vault/serve-file.ts/',
   ];
   const answers = await Promise.all(asked.map((place) => ask(port, `/pellu/${place}`)));
-  expect(answers).toEqual([200, 404, 404, 404]);
+  expect(answers).toEqual([200, 404, 404, 404, 404, 404]);
+});
+
+test('a page that asks for a file as it is stored gets nothing that is made in its place', async () => {
+  const port = await startServer();
+  const place = '/pellu/vault/gone.png?made';
+  expect([await ask(port, place), await ask(port, place, { 'as-stored': 'yes' })]).toEqual([200, 404]);
 });
 
 test('a malformed address is refused and not worth a line in the log', async () => {

@@ -31,6 +31,9 @@ const INERT = {
   'x-content-type-options': 'nosniff',
 };
 
+/** With this header a page's own code asks for a file as it is stored. No address that a design names can do that. */
+const AS_STORED = 'as-stored';
+
 /** A player asks for "all from here" and holds the connection while it pauses; the browser opens only six. */
 const PLAYER_PIECE = 4 * 1024 * 1024;
 
@@ -159,7 +162,7 @@ async function answer(
   const destination = String(request.headers['sec-fetch-dest'] ?? 'empty');
   const isAsset = first === 'pellu';
   if (isAsset && !PASSIVE.has(destination)) return refuse(response, 403, 'forbidden');
-  const made = isAsset && (await madeFile(options, request, rest));
+  const made = isAsset && !request.headers[AS_STORED] && (await madeFile(options, request, rest));
   const file = made || (isAsset ? assetFile(options, rest) : pageFile(options, first, rest));
   const isPlayer = destination === 'video' || destination === 'audio';
   const wanted = {
@@ -176,7 +179,9 @@ function assetFile({ assets, library, mayLoad }: LoopbackOptions, rest: string):
   const [, root, relative = ''] = /^\/([^/]*)(.*)$/s.exec(rest) ?? [];
   if (root === 'app') return pathInside(assets, decodeURIComponent(relative));
   const file = pathInside(library, decodeURIComponent(relative));
-  return file && mayLoad(path.relative(library, file).replaceAll(path.sep, '/')) ? file : undefined;
+  // By its plain name only: with another spelling a stranger's design would get round what is shown in a file's place.
+  if (!file || !relative.endsWith(`/${path.basename(file)}`)) return undefined;
+  return mayLoad(path.relative(library, file).replaceAll(path.sep, '/')) ? file : undefined;
 }
 
 function pageFile({ pageFolder }: LoopbackOptions, name: string, rest: string): string | undefined {

@@ -3,6 +3,7 @@ import { copyOf, elementsIn } from '@vantelle/canvas-engine/commands/copies';
 import { ActiveSelection, Group, StaticCanvas } from '@vantelle/canvas-engine/scene';
 import { layOnWhite } from '@vantelle/canvas-engine/white-ground';
 import { emptyFrames, isPlaceholder } from '@vantelle/design-format/collage/photo-frames';
+import { takeEveryPixel } from './every-pixel.ts';
 
 export type PictureFormat = 'png' | 'jpg';
 
@@ -105,6 +106,7 @@ export class ChosenPicture {
     // Alone, an element has nothing below it to blend with or to cut out.
     if (elements.length === 1) copy.set({ globalCompositeOperation: 'source-over' });
     hidePlaceholders(elements.flatMap(elementsIn));
+    await takeEveryPixel(elements);
     const sheet = new StaticCanvas(undefined, { enableRetinaScaling: false, renderOnAddRemove: false });
     sheet.add(...elements);
     return new ChosenPicture(sheet, pictureBox(sheet, elements));

@@ -43,6 +43,15 @@ test('A listing begins with what is known of the design, and is kept as it was w
   expect(digital).toMatchObject([{ designId: id, state: 'draft', filesReady: false }]);
 });
 
+test('Words that another computer has stored while the form was open stay, unless they were changed here, too', async () => {
+  await save({ title: 'Tulips', description: 'A card', tags: ['spring'] });
+  const { draft } = await open();
+  folder.saveDraft(id, { ...draft, title: 'Their tulips', description: 'An evening’s work' });
+  const answer = await host.desktop.call('etsy:draft:save', id, { ...draft, title: 'Mine', tags: [] }, draft);
+  expect(answer).toHaveProperty('theirs', { description: 'An evening’s work' });
+  expect((await open()).draft).toMatchObject({ title: 'Mine', description: 'An evening’s work', tags: [] });
+});
+
 test.each(['../drafts', '', 'x'.repeat(101), null, 'gone'])('The design %s has no listing', async (other) => {
   expect(await codeOf('etsy:open', other)).toBe('INVALID_LISTING');
   expect(fs.existsSync(folder.root)).toBe(false);

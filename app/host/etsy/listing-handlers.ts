@@ -1,7 +1,13 @@
+import { isDeepStrictEqual } from 'node:util';
 import { oneOf } from '@vantelle/design-format';
 import { validatePackage } from '@vantelle/selling/listing/buyer-files';
 import { validateDraft } from '@vantelle/selling/listing/checks';
-import { PRODUCT_TYPES, type ListingDraft, type ProductType } from '@vantelle/selling/listing/draft';
+import {
+  cleanDraft,
+  PRODUCT_TYPES,
+  type ListingDraft,
+  type ProductType,
+} from '@vantelle/selling/listing/draft';
 import { suggestTags, suggestTitles } from '@vantelle/selling/listing/ideas';
 import { LISTING } from '@vantelle/selling/listing/limits';
 import type { EtsyListingChannels, Handlers, OpenedListing } from '@vantelle/host-bridge';
@@ -79,13 +85,33 @@ async function openOnEtsy({ host, links, service }: EtsyServices, id: string): P
   return { opened: true };
 }
 
+const WORDS = ['facts', 'title', 'description', 'tags', 'materials'] as const;
+
+/** The words of a stored draft that were changed elsewhere while its form was open here, and not in that form. */
+function changedElsewhere(
+  stored: ListingDraft,
+  sent: ListingDraft,
+  before: ListingDraft,
+): Partial<ListingDraft> {
+  const isTheirs = (field: (typeof WORDS)[number]): boolean =>
+    isDeepStrictEqual(sent[field], before[field]) && !isDeepStrictEqual(stored[field], before[field]);
+  return Object.fromEntries(WORDS.filter(isTheirs).map((field) => [field, stored[field]]));
+}
+
 /** The listing of a design as the seller writes it. */
 export const listingHandlers = (services: EtsyServices): Handlers<EtsyListingChannels> => ({
   'etsy:open': (id) => answering(services, () => openListing(services, safeId(id))),
-  'etsy:draft:save': (id, draft) =>
+  'etsy:draft:save': (id, draft, before) =>
     answering(services, () => {
-      const saved = services.folder.saveDraft(safeId(id), draft);
-      return { saved: true, validation: validateDraft(saved) };
+      const sent = cleanDraft(safeId(id), draft);
+      const stored = before ? services.folder.storedDraft(safeId(id)) : null;
+      const theirs = stored ? changedElsewhere(stored, sent, cleanDraft(safeId(id), before)) : {};
+      const saved = services.folder.saveDraft(safeId(id), { ...sent, ...theirs });
+      return {
+        saved: true,
+        validation: validateDraft(saved),
+        ...(Object.keys(theirs).length > 0 && { theirs }),
+      };
     }),
   'etsy:titles': (facts, kind) => ({ titles: suggestTitles(facts, kindIn(kind)) }),
   'etsy:assist': (facts, tags, kind) => ({ tags: suggestTags(facts, textsOf(tags), kindIn(kind)) }),

@@ -55,10 +55,15 @@ export interface OfferedAttribute {
 
 export type EtsyListingChannels = {
   'etsy:open': (designId: string) => OrEtsyRefusal<OpenedListing>;
+  /**
+   * `before` is the draft as the window last knew it stored. Words that another computer has changed since, and the window hasn't,
+   * stay: they are the answer's `theirs`.
+   */
   'etsy:draft:save': (
     designId: string,
     draft: ListingDraft,
-  ) => OrEtsyRefusal<{ saved: true; validation: Validation }>;
+    before?: ListingDraft | null,
+  ) => OrEtsyRefusal<{ saved: true; validation: Validation; theirs?: Partial<ListingDraft> }>;
   /** Ideas for titles, shortest first; none before the facts name a product. */
   'etsy:titles': (facts: ListingFacts, productType: ProductType) => { titles: string[] };
   /** Ideas for tags that the listing doesn't have. */

@@ -63,6 +63,22 @@ test('what was typed last is stored before the form closes; a save that fails ke
   expect(host.stored.title).toBe('Typed last');
 });
 
+test('words that another computer has stored show with the next save, and stay at the one after it', async () => {
+  const host = new ListingHost();
+  const { find } = await host.show();
+  const { saveDraft } = host.etsy;
+  const theirs = { description: 'From the laptop' };
+  host.etsy.saveDraft = async (id, sent) => {
+    host.etsy.saveDraft = saveDraft!;
+    return { ...(await saveDraft!(id, { ...sent, ...theirs })), theirs };
+  };
+  await userEvent.click(find('[data-step=listing]'));
+  await userEvent.fill(find('[data-field=title]'), 'First');
+  await expect.element(find('[data-field=description]')).toHaveValue('From the laptop');
+  await userEvent.fill(find('[data-field=title]'), 'Second');
+  await expect.poll(() => host.stored).toMatchObject({ title: 'Second', ...theirs });
+});
+
 test('a design that was chosen to be sold is among the products, however soon its form is closed', async () => {
   const host = new ListingHost({}, { isStored: false });
   const stored: string[] = [];

@@ -113,10 +113,20 @@ export class Listing {
   async #store(): Promise<boolean> {
     const draft = this.#draft();
     if (!draft || this.#isClosed || draft === this.#stored()) return true;
-    const { answer, trouble } = await outcomeOf(this.#etsy?.saveDraft(draft.designId, draft));
+    const { answer, trouble } = await outcomeOf(this.#etsy?.saveDraft(draft.designId, draft, this.#stored()));
     this.saveTrouble.set(answer ? '' : trouble);
     if (answer) this.#stored.set(draft);
+    if (answer?.theirs) this.#show(answer.theirs, draft);
     return answer !== null;
+  }
+
+  /** Shows the words that another computer has stored, but for those that were typed over since the draft was sent. */
+  #show(theirs: Partial<ListingDraft>, sent: ListingDraft): void {
+    const [now, stored] = [this.draft(), { ...sent, ...theirs }];
+    const fields = Object.keys(now) as (keyof ListingDraft)[];
+    const typed = fields.filter((field) => now[field] !== sent[field]).map((field) => [field, now[field]]);
+    this.#stored.set(stored);
+    this.#draft.set(now === sent ? stored : { ...stored, ...Object.fromEntries(typed) });
   }
 
   /** Notes when an answer says that the shop's access has ended. */

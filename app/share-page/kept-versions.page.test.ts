@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { KeptChanges } from './kept-changes.ts';
 import { KeptVersions } from './kept-versions.ts';
 
@@ -27,4 +27,18 @@ test('each state of a design is kept once, and twenty of them', async () => {
   }
   expect(await labels()).toEqual(Array.from({ length: 20 }, (_, index) => `${24 - index}`));
   await expect(versions.restore(first!.id)).rejects.toThrow('no longer kept');
+});
+
+test('a version that somebody has saved outlasts an hour of those that are kept by themselves', async () => {
+  const id = crypto.randomUUID();
+  const [changes, versions] = [new KeptChanges(id), new KeptVersions(id)];
+  const clock = vi.spyOn(Date, 'now');
+  onTestFinished(() => clock.mockRestore());
+  for (let minutes = 0; minutes <= 60; minutes += 2) {
+    clock.mockReturnValue(minutes * 60_000);
+    await changes.write({ revision: 1, fonts: [], text: JSON.stringify({ pages: [{ minutes }] }) });
+    await (minutes ? versions.addByItself() : versions.add('Saved version'));
+  }
+  const kept = (await versions.list()).map(({ savedAt }) => savedAt / 60_000);
+  expect([kept.length, kept[0], ...kept.slice(-2)]).toEqual([20, 60, 24, 0]);
 });

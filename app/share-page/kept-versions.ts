@@ -12,6 +12,14 @@ const MOST = 20;
 /** Milliseconds between versions that nobody asked for. */
 const PAUSE = 120_000;
 
+const BY_ITSELF = 'Saved automatically';
+
+/** As many as are kept. Of those before the newest, the oldest that nobody asked for goes first. */
+function fitting(all: readonly KeptVersion[]): KeptVersion[] {
+  const unasked = all.findLast(({ label }, place) => place > 0 && label === BY_ITSELF);
+  return all.filter((one) => all.length <= MOST || one !== unasked).slice(0, MOST);
+}
+
 const shown = (versions: readonly KeptVersion[]): DesignVersion[] =>
   versions.map(({ id, label, savedAt, pages }) => ({ id, label, savedAt, pages }));
 
@@ -36,7 +44,7 @@ export class KeptVersions {
   async addByItself(): Promise<void> {
     await inStore('readwrite', async (store) => {
       const [last] = await this.#read(store);
-      if (!last || Date.now() - last.savedAt >= PAUSE) await this.#add(store, 'Saved automatically');
+      if (!last || Date.now() - last.savedAt >= PAUSE) await this.#add(store, BY_ITSELF);
     });
   }
 
@@ -100,7 +108,7 @@ export class KeptVersions {
     if (isKept && !isWished) return versions;
     const version = await this.#describe(store, design, label);
     const all = [version, ...(isKept ? versions.slice(1) : versions)];
-    const stays = new Set(all.slice(0, MOST));
+    const stays = new Set(fitting(all));
     for (const one of versions) if (!stays.has(one)) store.delete(this.#keys.version(one.id));
     store.put(design, this.#keys.version(version.id));
     store.put([...stays], this.#keys.versions);

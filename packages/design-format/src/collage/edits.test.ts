@@ -238,6 +238,20 @@ it('what fits a wide page fits a tall one, too', () => {
   expect(tall).toMatchObject({ x: 54, width: 972, height: 56.25 });
 });
 
+it.each([
+  ['at the top', { y: 20 }, { y: 0 }],
+  ['at the bottom', { y: 1600 }, { y: 780 }],
+  ['turned upright', { y: 250, width: 700, height: 200, rotation: 90 }, { y: 250 }],
+  ['in the middle', { y: 810 }, { y: 390 }],
+  ['that hung over the edge', { y: -150 }, { y: -150 }],
+])('a lower page cuts off nothing that was whole: a thing %s', (_where, was, now) => {
+  const tall = page([thing('s', { x: 100, width: 800, height: 300, ...was })], { height: 1920 });
+  expect(resizeCollage(tall, 1080, 1080, 'square').items[0]).toMatchObject({
+    x: 100,
+    y: expect.closeTo(now.y),
+  });
+});
+
 it('hundreds of edits in any order leave a whole collage with all its photos', () => {
   const media = Array.from({ length: 12 }, (_, place) => ({
     id: `p${place}`,

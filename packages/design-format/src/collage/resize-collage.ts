@@ -1,3 +1,4 @@
+import { clamp } from '../video/maths.ts';
 import { scaleText } from '../video/scale-text.ts';
 import { isFrame, isMosaic } from './items.ts';
 import type { Box } from './mosaic.ts';
@@ -13,6 +14,7 @@ import { COLLAGE_MOST } from './values.ts';
 type Size = Pick<Box, 'width' | 'height'>;
 
 const NO_DIFFERENCE = 1e-6;
+const HALF_A_PIXEL = 0.5;
 
 const shorter = ({ width, height }: Size): number => Math.min(width, height);
 
@@ -47,14 +49,34 @@ function grownShape(shape: ShapeItem, growth: number): ShapeItem {
   };
 }
 
-/** An item on its page of another size. Its shape stays, and its middle the same part of the page. */
+type TurnedBox = Box & { rotation?: number };
+
+/** How far a box reaches from its middle, across and down the page. */
+function reachOf({ width, height, rotation = 0 }: TurnedBox): Size {
+  const angle = (rotation * Math.PI) / 180;
+  const cos = Math.abs(Math.cos(angle));
+  const sin = Math.abs(Math.sin(angle));
+  return { width: (width * cos + height * sin) / 2, height: (width * sin + height * cos) / 2 };
+}
+
+/** The middle of a box stays the same part of the page, unless an edge would cut the box there that didn't before. */
+function middleOf(box: TurnedBox, side: keyof Size, was: Size, now: Size, growth: number): number {
+  const middle = (side === 'width' ? box.x : box.y) + box[side] / 2;
+  const moved = (middle * now[side]) / was[side];
+  const reach = reachOf(box)[side];
+  const wasWhole = Math.min(middle, was[side] - middle) > reach - HALF_A_PIXEL;
+  const room = Math.min(reach * growth, now[side] / 2);
+  return wasWhole ? clamp(moved, room, now[side] - room) : moved;
+}
+
+/** An item on its page of another size. Its shape stays. */
 function grownItem(item: CollageItem, was: Size, now: Size): CollageItem {
   const growth = growthOf(was, now, isFrame(item) ? item.box : item);
-  const placed = <Place extends Box>(box: Place): Place => {
+  const placed = <Place extends TurnedBox>(box: Place): Place => {
     const width = box.width * growth;
     const height = box.height * growth;
-    const x = ((box.x + box.width / 2) * now.width) / was.width - width / 2;
-    const y = ((box.y + box.height / 2) * now.height) / was.height - height / 2;
+    const x = middleOf(box, 'width', was, now, growth) - width / 2;
+    const y = middleOf(box, 'height', was, now, growth) - height / 2;
     return { ...box, x, y, width, height };
   };
   if (isFrame(item)) {
@@ -66,8 +88,6 @@ function grownItem(item: CollageItem, was: Size, now: Size): CollageItem {
     ? { ...placed(item), ...scaleText(item, growth) }
     : placed(grownShape(item, growth));
 }
-
-const HALF_A_PIXEL = 0.5;
 
 /** Whether these are words that begin where the photos begin, as a headline does. */
 const beginsWithPhotos = (item: CollageItem, { margin }: CollageProject): boolean =>

@@ -1,28 +1,36 @@
-import type { IText } from '@vantelle/canvas-engine/scene';
+import type { FabricText, IText, TextStyleDeclaration } from '@vantelle/canvas-engine/scene';
 import { parseFontStack } from '@vantelle/design-format';
-import { fontLookup, readFace } from '@vantelle/recipes/font-faces';
+import { fontLookup, readFace, readWeight } from '@vantelle/recipes/font-faces';
 import type { FontRegistry } from '../../../services/media/font-registry.ts';
-import { rangeOf } from './text-style.ts';
+import { rangeOf, type TextRange } from './text-style.ts';
 
 const BOLD = 700;
 const LEAST_BOLD = 600;
 
-/** A letter that stands out from others by a font of their family. */
+/** A letter that stands out from others. */
 interface MarkedLetter {
   at: number;
   bold: boolean;
   italic: boolean;
 }
 
-/** Those of the letters that are about to get another font that are bold or italic by theirs, among others that are not. */
-export function markedLetters(text: IText, fonts: FontRegistry): MarkedLetter[] {
-  if (!text.styleHas('fontFamily')) return [];
+/** The letters of a text, or of a part of it, with the looks that they have of their own. */
+function lettersOf(text: FabricText, range: TextRange | null) {
   const letters = text.graphemeSplit(text.text);
-  const { start, end } = rangeOf(text) ?? { start: 0, end: letters.length };
-  const worn = text
+  const { start, end } = range ?? { start: 0, end: letters.length };
+  return text
     .getSelectionStyles(start, end)
-    .map(({ fontFamily = text.fontFamily }, index) => ({ at: start + index, stack: fontFamily }))
+    .map((look, index) => ({ at: start + index, look }))
     .filter(({ at }) => letters[at] !== '\n');
+}
+
+/** Those of the letters that are about to get another font that are bold or italic by theirs, among others that are not. */
+export function markedLetters(text: IText, fonts: FontRegistry, range = rangeOf(text)): MarkedLetter[] {
+  if (!text.styleHas('fontFamily')) return [];
+  const worn = lettersOf(text, range).map(({ at, look }) => ({
+    at,
+    stack: look.fontFamily ?? text.fontFamily,
+  }));
   const faces = new Map(worn.map(({ stack }) => [stack, readFace(fonts.label(stack))]));
   return worn.flatMap(({ at, stack }) => {
     const face = faces.get(stack)!;
@@ -31,6 +39,24 @@ export function markedLetters(text: IText, fonts: FontRegistry): MarkedLetter[] 
     const italic = face.italic && kin.some((other) => !other.italic);
     return bold || italic ? [{ at, bold, italic }] : [];
   });
+}
+
+/** The same, and also those that are thickened or slanted among others that are not. */
+export function everyMarkedLetter(text: IText, fonts: FontRegistry): MarkedLetter[] {
+  const byFont = new Map(markedLetters(text, fonts).map((letter) => [letter.at, letter]));
+  const drawn = lettersOf(text, rangeOf(text)).map(({ at, look }) => ({
+    at,
+    bold: (readWeight(look.fontWeight) ?? 0) >= LEAST_BOLD,
+    italic: look.fontStyle === 'italic',
+  }));
+  const [hasThin, hasUpright] = [drawn.some(({ bold }) => !bold), drawn.some(({ italic }) => !italic)];
+  return drawn
+    .map(({ at, bold, italic }) => ({
+      at,
+      bold: (bold && hasThin) || !!byFont.get(at)?.bold,
+      italic: (italic && hasUpright) || !!byFont.get(at)?.italic,
+    }))
+    .filter(({ bold, italic }) => bold || italic);
 }
 
 /** Marks letters again that have got this font: with its family's own fonts, or else as they are drawn. */
@@ -56,4 +82,39 @@ export function markAgain(
     };
     text.setSelectionStyles(look, at, at + 1);
   }
+}
+
+/** What a text has for a property that all of its letters may have of their own, as after choosing them all. */
+export function sharedLook(text: FabricText, property: keyof FabricText): unknown {
+  const values = new Set<unknown>(
+    lettersOf(text, null).map(({ look }) => (look as Partial<FabricText>)[property] ?? text[property]),
+  );
+  return values.size === 1 ? [...values][0] : text[property];
+}
+
+/**
+ * Gives a text a typography, which the letters of its main family follow: those that are bold or italic by their font stay
+ * so. Letters from another family, like an ornament, keep theirs.
+ */
+export function takeTypography(text: IText, typography: Partial<FabricText>, fonts: FontRegistry): void {
+  const letters = lettersOf(text, null);
+  const families = Map.groupBy(
+    letters,
+    ({ look }) => readFace(fonts.label(look.fontFamily ?? text.fontFamily)).family,
+  );
+  const [main = []] = [...families.values()].toSorted((one, other) => other.length - one.length);
+  const following = main.filter(({ look }) => look.fontFamily);
+  const places = new Set(main.map(({ at }) => at));
+  const marked = markedLetters(text, fonts, null).filter(({ at }) => places.has(at));
+  for (const property of Object.keys(typography) as (keyof TextStyleDeclaration)[])
+    if (letters.every(({ look }) => property in look && look[property] === letters[0]!.look[property]))
+      text.removeStyle(property);
+  for (const { at, look } of following) {
+    const plain = (['fontWeight', 'fontStyle'] as const).filter((property) => look[property] === 'normal');
+    const gone = Object.fromEntries(['fontFamily', ...plain].map((property) => [property, undefined]));
+    text.setSelectionStyles(gone, at, at + 1);
+  }
+  text.set(typography);
+  markAgain(text, marked, text.fontFamily, fonts);
+  text.initDimensions();
 }

@@ -1,8 +1,10 @@
 import { inject, Injectable, signal, type WritableSignal } from '@angular/core';
 import { isText, type SceneObject } from '@vantelle/canvas-engine';
-import type { FabricText } from '@vantelle/canvas-engine/scene';
+import type { FabricText, IText } from '@vantelle/canvas-engine/scene';
 import { counted } from '../../../../controls/counted.ts';
 import { readAdjustments } from '../adjustments.ts';
+import { sharedLook, takeTypography } from '../marked-letters.ts';
+import { FontRegistry } from '../../../../services/media/font-registry.ts';
 import { OpenPage } from '../open-page.ts';
 import { Gradients } from './gradients.ts';
 import { PictureAdjustments } from './adjustments.ts';
@@ -57,7 +59,9 @@ function styleOf(element: SceneObject): CopiedStyle {
   return {
     opacity: element.opacity ?? 1,
     fill: colourOf(element),
-    typography: isText(element) ? Object.fromEntries(TYPOGRAPHY.map((key) => [key, element[key]])) : null,
+    typography: isText(element)
+      ? Object.fromEntries(TYPOGRAPHY.map((key) => [key, sharedLook(element, key)]))
+      : null,
     blend: {
       op: element.globalCompositeOperation || 'source-over',
       download: element.globalCompositeOperationInDownload ?? null,
@@ -93,6 +97,7 @@ function partsOf(page: OpenPage, element: SceneObject, style: CopiedStyle): Part
     element.set({ globalCompositeOperation: blend.op });
     element.globalCompositeOperationInDownload = blend.download ?? undefined;
   };
+  const setTypography = (): void => takeTypography(element as IText, typography!, page.use(FontRegistry));
   const setGradient = (): void =>
     page.use(Gradients).setGradient({ ...gradient, on: true }, { live: true }, element);
   const setAdjustments = (): void =>
@@ -100,7 +105,7 @@ function partsOf(page: OpenPage, element: SceneObject, style: CopiedStyle): Part
   return [
     ['opacity', () => element.set({ opacity })],
     ...(fill ? [['colour', hasColour ? () => setFillOn(element, fill) : null] satisfies Part] : []),
-    ...(typography ? [['font', isWords ? () => element.set(typography) : null] satisfies Part] : []),
+    ...(typography ? [['font', isWords ? setTypography : null] satisfies Part] : []),
     ['blend mode', setBlend],
     ...(target.strokes.length || anyShows(strokes)
       ? [

@@ -103,9 +103,7 @@ export class AddText {
         await this.#newElements.addText(upper ? 'YOUR TEXT HERE' : 'Your text here', family);
         this.#styling.applyEach({ fontSize: Math.round(this.#side() * STYLE_SIZE) }, { live: true });
       } else if (upper) this.#words.setTextCase('upper');
-      this.#textStyles.setTextStyle('fontWeight', 'normal', { live: true });
-      if (family) this.#textStyles.setTextStyle('fontFamily', this.#stackWith(family), { live: true });
-      this.#textStyles.setTextStyle('fontStyle', 'normal', { live: true });
+      this.#textStyles.setPlainFont(family ? this.#stackWith(family) : null, { live: true });
       this.#textStyles.setParagraph({ charSpacing, ...(lineHeight && { lineHeight }) });
       if (isNew) findPlace(page);
     });

@@ -2,6 +2,8 @@ import type { FabricText } from '@vantelle/canvas-engine/scene';
 
 type Look = FabricText['styles'][number][number];
 
+type Text = Pick<FabricText, 'text' | 'styles' | 'graphemeSplit'>;
+
 interface Letter {
   sign: string;
   look?: Look;
@@ -10,7 +12,7 @@ interface Letter {
 /** More words than these are compared only at both ends. */
 const MOST_COMPARED = 1000;
 
-const lettersOf = (text: FabricText): Letter[] =>
+const lettersOf = (text: Text): Letter[] =>
   text.text
     .split('\n')
     .flatMap((line, row) => [
@@ -88,7 +90,7 @@ function dress(next: readonly Letter[][], old: readonly Letter[][], places: read
 }
 
 /** The looks of a text's letters for other words: those that stay keep theirs. */
-export function keptLooks(text: FabricText, words: string): FabricText['styles'] {
+export function keptLooks(text: Text, words: string): FabricText['styles'] {
   if (!Object.keys(text.styles ?? {}).length || text.text === words) return text.styles;
   const lines = words.split('\n').map((line) => text.graphemeSplit(line).map((sign): Letter => ({ sign })));
   const letters = lines.flatMap((line, row) => (row ? [{ sign: '\n' }, ...line] : line));

@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import type { IText } from '@vantelle/canvas-engine/scene';
 import { expect, test } from 'vitest';
 import { editing, FakeLibrary } from '../../../../testing/editing.fixture.ts';
 import { box, words } from '../../../../testing/board.fixture.ts';
@@ -189,3 +190,34 @@ test('a table takes the words in its cells along on every page, or onto every pa
   expect(copied!['qtvTable']).toMatchObject({ words: [{ id: text!['id'], row: 0, col: 1 }] });
   expect(text).toMatchObject({ text: 'Tue' });
 });
+
+/** Looks of letters from a sign for each: "b" is bold, "i" italic, anything else plain. */
+const looksFrom = (signs: string) => ({
+  0: Object.fromEntries(
+    signs
+      .split('')
+      .flatMap((sign, at) =>
+        sign === '.' ? [] : [[at, sign === 'b' ? { fontWeight: 'bold' } : { fontStyle: 'italic' }]],
+      ),
+  ),
+});
+
+test.each([
+  ['all letters', '........', 'bbbbbbbb', '...........', 'bbbbbbbbbbb'],
+  ['a word', '........', '.....bbb', '...........', '.......bbbb'],
+  ['a look that stands elsewhere there', '.....bbb', '.....iii', 'bbbbbb.....', 'iiiiii.....'],
+])(
+  'looks of letters go to other words by words, and not by places: %s',
+  async (_what, was, is, other, wanted) => {
+    const library = new FakeLibrary();
+    const card = (name: string, signs: string) => [words('t', name, { styles: looksFrom(signs) })];
+    library.add('one', card('Anna Lee', was), card('Robert Wood', other));
+    const { open, openPage } = await editing(library);
+    await open('one');
+    openPage.use(Choosing).selectLayer('t');
+    TestBed.inject(ElementMarks).markElement('update');
+    (openPage.activeObject() as IText).set({ styles: looksFrom(is) });
+    await TestBed.inject(ApplyAll).apply('design');
+    expect(library.designs.get('one')!.pages[1]!.elements[0]!['styles']).toEqual(looksFrom(wanted));
+  },
+);

@@ -7,6 +7,7 @@ import { ElementMarks, type ElementMark } from '../../page/operations/element-ma
 import type { OpenDocument } from '../../../../services/open-work/design-store.ts';
 import { pageId, withIds } from '../../../../services/open-work/page-ids.ts';
 import { PLATFORM_BRIDGE } from '../../../../services/host/platform.ts';
+import { lettersAlong } from './letters-along.ts';
 import {
   changedFields,
   changesFor,
@@ -84,7 +85,9 @@ function changeOn(page: Page, { mark, now, changed }: Work) {
   if (!before) return 'missing';
   const fields = changesFor(before, mark.before, now, changed);
   if (!fields.length) return 'other';
-  return { at, before, after: withOwnTexts(withFields(before, now, fields), before) };
+  const isByWords = fields.includes('styles') && before.text !== mark.before.text;
+  const from = isByWords ? { ...now, styles: lettersAlong(before, mark.before, now) } : now;
+  return { at, before, after: withOwnTexts(withFields(before, from, fields), before) };
 }
 
 /** The page with the element changed or added. */

@@ -48,6 +48,15 @@ export class ProjectSteps<Project> {
     });
   }
 
+  /** A step that only shows another part of the project. What was taken back stays: redo leads back there first. */
+  visit(change: Change<Project>): boolean {
+    const before = this.#history();
+    const isDone = this.apply(change);
+    if (isDone && before?.future.length)
+      this.#step((history) => ({ ...history, future: [before.present, ...before.future] }));
+    return isDone;
+  }
+
   /**
    * Shows a change at once, without a step: a drag, a slider that moves, words that are being typed. It takes the place
    * of the last one, and is made on the project as it is at each moment, whatever else changes meanwhile.

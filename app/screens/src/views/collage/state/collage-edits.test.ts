@@ -81,6 +81,24 @@ test('a mosaic is divided when it comes and when its rows change, and keeps its 
   expect(itemOf(studio.project()!, tiles[3]!.id)).toMatchObject({ image: { zoom: 2, panX: 1 } });
 });
 
+test('words that were taken back can be had again after a look at another page, until something is changed', async () => {
+  const { studio, edits } = await openCollage(collage([words('title')]));
+  const pages = TestBed.inject(CollagePageEdits);
+  const first = studio.pageId()!;
+  pages.addPage({ copy: true });
+  const second = studio.pageId()!;
+  edits.setText('title', { text: 'Still Lake' });
+  studio.work.undo();
+  pages.goToPage(first);
+  studio.work.redo();
+  studio.work.redo();
+  expect([studio.pageId(), studio.project()!.items]).toMatchObject([second, [{ text: 'Still Lake' }]]);
+  studio.work.undo();
+  pages.goToPage(first);
+  edits.setText('title', { text: 'Home' });
+  expect(studio.work.canRedo()).toBe(false);
+});
+
 test('layouts that are tried in a row lose no photo to a small one', async () => {
   const media = ['a', 'b'].map(photo);
   const pair = [frame('left', [0, 0.5], 'a'), frame('right', [0.5, 0.5], 'b')];

@@ -16,7 +16,8 @@ export class CollagePageEdits {
   readonly #studio = inject(CollageStudio);
 
   goToPage(id: string): boolean {
-    return this.#leaving(() => this.#studio.apply((project) => goToPage(project, id)));
+    this.#studio.note.set('');
+    return this.#leaving(() => this.#studio.work.visit((project) => goToPage(project, id)));
   }
 
   /** Adds a page after the one that shows: a copy of it, or an empty one with its look and frames. */

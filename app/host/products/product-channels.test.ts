@@ -256,3 +256,41 @@ it('prints the same page on the back when another comes before it', async () => 
   await host.desktop.call('vault:save', id, { ...document, pages: [pages[0]] });
   expect(await pagesNow()).toEqual([1, 2]);
 });
+
+it('prints a deleted page again when undo brings it back, and tells of one that the design lacks', async () => {
+  const { id, document } = host.vault.createDesign({ name: 'Shirt', width: 500, height: 700 });
+  const keep = (...texts: string[]) => {
+    const pages = texts.map((text) => ({ ...document.pages[0]!, elements: [{ type: 'textbox', text }] }));
+    return host.desktop.call('vault:save', id, { ...document, pages });
+  };
+  await keep('Front', 'Back', 'Sketch');
+  const product = await call('products:create', { designId: id, category: 'tshirt' });
+  const printOnBack = (page: number) =>
+    call('products:save', {
+      ...product,
+      artwork: [...product.artwork, { position: 'back', designId: id, page }],
+    });
+  const backAfter = async (...texts: string[]) => {
+    await keep(...texts);
+    const { artwork, issues } = await call('products:get', product.id);
+    return [
+      artwork[1]!.page ?? 1,
+      ...issues.filter(({ code }) => code === 'PAGE_MISSING').map(({ message }) => message),
+    ];
+  };
+  await printOnBack(2);
+  expect(await backAfter('Front', 'Sketch')).toEqual([2]);
+  expect(await backAfter('Front', 'Back', 'Sketch')).toEqual([2]);
+  // Also after other steps in between.
+  await keep('Front', 'Sketch');
+  expect(await backAfter('Front')).toEqual([
+    2,
+    'The design for the back has no page 2: choose what is printed there.',
+  ]);
+  await keep('Front', 'Sketch');
+  expect(await backAfter('Front', 'Back', 'Sketch')).toEqual([2]);
+  // What the seller has chosen meanwhile stays.
+  await keep('Front', 'Sketch');
+  await printOnBack(1);
+  expect(await backAfter('Front', 'Back', 'Sketch')).toEqual([1]);
+});

@@ -24,7 +24,11 @@ export function forWindow(vault: Vault, product: ProductRecord): WindowProduct {
       designId,
       ...faceOf(vault, designId),
     })),
-    issues: validateProduct(product, (designId) => vault.has(designId)),
+    issues: validateProduct(
+      product,
+      (designId) => vault.has(designId),
+      (designId) => vault.rowOf(designId)?.page_count,
+    ),
     vantelleMayWriteListing: canVantelleWriteListing(product),
   };
 }

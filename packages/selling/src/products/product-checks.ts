@@ -7,6 +7,7 @@ export interface ProductIssue {
   code:
     | 'NO_ARTWORK'
     | 'DESIGN_MISSING'
+    | 'PAGE_MISSING'
     | 'NO_VARIANTS'
     | 'PRICE_MISSING'
     | 'NO_TITLE'
@@ -51,16 +52,28 @@ export function fulfillmentReadiness(
   return onSale.every((variant) => matched.has(variant.id)) ? 'ready' : 'not_configured';
 }
 
-/** What the product still lacks, in the order in which the seller meets it; `hasDesign` tells whether a design is in the library. */
-export function validateProduct(product: ProductRecord, hasDesign: (id: string) => boolean): ProductIssue[] {
+/**
+ * What the product still lacks, in the order in which the seller meets it; `hasDesign` tells whether a design is in the
+ * library, and `pagesOf` how many pages it has, where that is known.
+ */
+export function validateProduct(
+  product: ProductRecord,
+  hasDesign: (id: string) => boolean,
+  pagesOf?: (id: string) => number | undefined,
+): ProductIssue[] {
   const issues: ProductIssue[] = [];
   const blocking = (code: ProductIssue['code'], message: string): void => {
     issues.push({ code, message, blocks: true });
   };
   if (product.artwork.length === 0) blocking('NO_ARTWORK', 'Choose the design to print.');
-  for (const { designId, position } of product.artwork) {
+  for (const { designId, position, page = 1 } of product.artwork) {
     if (!hasDesign(designId))
       blocking('DESIGN_MISSING', `The design for the ${position} is no longer in the library.`);
+    else if (page > 1 && page > (pagesOf?.(designId) ?? page))
+      blocking(
+        'PAGE_MISSING',
+        `The design for the ${position} has no page ${page}: choose what is printed there.`,
+      );
   }
   const onSale = product.variants.filter((variant) => variant.enabled);
   if (onSale.length === 0) blocking('NO_VARIANTS', 'Choose at least one size or option to sell.');

@@ -23,6 +23,19 @@ test('another design of a role goes on its product, too', async () => {
   expect([...host.products.values()][0]!.artwork).toEqual([{ position: 'front', designId: 'b' }]);
 });
 
+test('a product that was given artwork of its own keeps that, and is not said to have changed', async () => {
+  const { host, family } = await open();
+  await family.makeProduct('Mom');
+  const [product] = host.products.values();
+  const artwork = [{ position: 'front', designId: 'own' }];
+  host.products.set(product!.id, { ...product!, artwork });
+  await family.setDesign(family.roles()[0]!, 'b');
+  expect([host.products.get(product!.id)!.artwork, family.message()]).toEqual([
+    artwork,
+    'Mom has another design. Its product keeps the artwork that was chosen for it.',
+  ]);
+});
+
 test('changes that are asked for at once are all kept, and a refused one is told', async () => {
   const { host, family } = await open();
   await Promise.all([family.addRole(' Dad ', 'a'), family.addRole('Grandma', 'b')]);

@@ -64,8 +64,12 @@ export class OpenFamily {
       ({ members }) => ({ members: members.map((member) => (member.role === role ? swap(member) : member)) }),
       `${role} has another design.`,
     );
-    if (isSaved && productId)
+    const printed = this.roles().find((member) => member.role === role)?.product?.designs;
+    if (!isSaved || !printed) return;
+    if (printed.some((placed) => placed.designId === earlier))
       await this.#change(change, `${role} has another design, and so has its product.`);
+    else if (!printed.some((placed) => placed.designId === designId))
+      this.message.set(`${role} has another design. Its product keeps the artwork that was chosen for it.`);
   }
 
   /** Tells whether the family is gone. Its products stay. */

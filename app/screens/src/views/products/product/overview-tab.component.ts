@@ -8,6 +8,7 @@ import { OpenProduct } from './open-product.ts';
 const MENDED_IN: Readonly<Record<ProductIssue['code'], ProductTab>> = {
   NO_ARTWORK: 'artwork',
   DESIGN_MISSING: 'artwork',
+  PAGE_MISSING: 'artwork',
   NO_VARIANTS: 'variants',
   PRICE_MISSING: 'pricing',
   NO_TITLE: 'listing',

@@ -29,6 +29,8 @@ export interface WorkContent {
   finish?(): void;
   /** Waits for changes that are on their way; `auto`: nobody asked, so what comes later may be saved later. */
   whenStill?(auto?: boolean): Promise<void>;
+  /** Settles when what it shows of other documents is drawn as those are now. Only who makes something of it waits for that. */
+  whenCurrent?(): Promise<void>;
   /** Whether changes are saved by themselves. */
   savesItself(): boolean;
 }

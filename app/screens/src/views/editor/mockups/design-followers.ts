@@ -3,6 +3,7 @@ import type { SceneObject } from '@vantelle/canvas-engine';
 import type { ElementRecord, Page } from '@vantelle/design-format';
 import type { MockupElementData, MockupOrigin } from '@vantelle/design-format/mockup/types';
 import { OpenWorks } from '../../../services/open-work/open-works.ts';
+import { BoardContent } from '../open-designs/index.ts';
 import { OpenPage } from '../page/open-page.ts';
 import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
 import { mockupData } from './mockup-data.ts';
@@ -35,9 +36,15 @@ export class DesignFollowers {
   readonly #elements = inject(MockupElements);
   readonly #works = inject(OpenWorks);
   #isWanted = false;
-  #isLooking = false;
+  #looking: Promise<void> | null = null;
+  /** A file or a link is about to be made of the design. */
+  #isAwaited = false;
 
   constructor() {
+    inject(BoardContent).waitFor(async () => {
+      this.#isAwaited = this.#looking !== null;
+      await this.#looking;
+    });
     this.#page.onPageShown(() => void this.#look());
     void this.#look();
     // Undo and redo bring back what a mockup showed at that step.
@@ -47,16 +54,19 @@ export class DesignFollowers {
   }
 
   /** One look at a time: a page that comes meanwhile is looked at after that. */
-  async #look(): Promise<void> {
+  #look(): Promise<void> {
     this.#isWanted = true;
-    if (this.#isLooking) return;
-    this.#isLooking = true;
+    return (this.#looking ??= this.#lookWhileWanted());
+  }
+
+  async #lookWhileWanted(): Promise<void> {
     while (this.#isWanted) {
       this.#isWanted = false;
       // What can't be drawn now is tried again with the next page.
       await this.#follow(this.#openId()).catch(() => {});
     }
-    this.#isLooking = false;
+    this.#looking = null;
+    this.#isAwaited = false;
   }
 
   #openId(): string | null {
@@ -88,8 +98,11 @@ export class DesignFollowers {
     const fresh = new Map<string, Fresh>();
     if (!known.size || !mockupDesignMarks || !mockupDesignAsset) return fresh;
     const origins = [...known.values()];
-    for (const design of new Set(origins.map((origin) => origin.design)))
+    for (const design of new Set(origins.map((origin) => origin.design))) {
+      // One that has come to the board meanwhile would wait for this look.
+      if (id !== this.#openId()) return fresh;
       await this.#works.bringDesignUpToDate(design);
+    }
     const marks = await mockupDesignMarks(origins);
     for (const [place, { design, page, mark }] of origins.entries()) {
       if (!marks[place] || marks[place] === mark) continue;
@@ -119,10 +132,14 @@ export class DesignFollowers {
   }
 
   async #renewShown({ element, fresh }: Late): Promise<boolean> {
-    while (this.#page.canvas?._currentTransform || this.#page.isEditingText())
+    while (this.#page.canvas?._currentTransform || (!this.#isAwaited && this.#page.isEditingText()))
       await new Promise((resolve) => setTimeout(resolve, PAUSE));
     const done = await this.#elements.run(DRAWING, () =>
-      this.#elements.redraw(String(element.id), fresh, (put) => this.#page.asPartOfLastStep(put)),
+      this.#elements.redraw(String(element.id), fresh, (put) => {
+        // The words that were typed until now are the step that it follows.
+        if (this.#page.isEditingText()) this.#page.commit();
+        this.#page.asPartOfLastStep(put);
+      }),
     );
     return done ?? false;
   }

@@ -81,7 +81,11 @@ export class MockupDesigns {
       this.#window.say(`${chosen.file.name} is not a picture Vantelle can put on a mockup (PNG, JPG, WebP).`);
       return false;
     }
-    return this.#print(id, 'Drawing the design…', () => this.#stored(chosen));
+    // Not as a part of the drawing: saving the open design waits for all that is being drawn.
+    const saving =
+      'design' in chosen ? this.#works.bringDesignUpToDate(chosen.design) : Promise.resolve(true);
+    const print = () => this.#print(id, 'Drawing the design…', () => this.#stored(chosen));
+    return (await this.#page.whenHere(saving, print)) ?? false;
   }
 
   /** Prints the page on which the mockup stands. It follows that from then on. */
@@ -167,7 +171,6 @@ export class MockupDesigns {
     const { mockupDesignAsset, usePicture, addAssetBytes } = this.#platform;
     if ('design' in chosen) {
       const { design } = chosen;
-      await this.#works.bringDesignUpToDate(design);
       const drawn = await mockupDesignAsset?.({ into, from: { design } });
       if (!drawn) throw new Error('That design could not be drawn.');
       const { url, name, mark } = drawn;

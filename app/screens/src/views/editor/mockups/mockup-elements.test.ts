@@ -6,6 +6,7 @@ import { expect, onTestFinished, test, vi } from 'vitest';
 import { board, box, design } from '../../../testing/board.fixture.ts';
 import { png } from '../page/pictures.fixture.ts';
 import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
+import { OpenWorks } from '../../../services/open-work/open-works.ts';
 import { MockupStudio } from '../../mockups/index.ts';
 import { DesignPages, DesignSaving, DesignTabs } from '../open-designs/index.ts';
 import { Board, PLACE_ON_BOARD } from '../board/index.ts';
@@ -191,6 +192,29 @@ test('mockups on all pages follow another design that was changed since they wer
   await vi.waitFor(() => expect(there().qtvMockup).toMatchObject(drawnOf('card', 'now')));
   expect(there().src).not.toBe(old.src);
   expect([drawn.mock.calls.length, openPage.canUndo(), store.dirty()]).toEqual([1, false, true]);
+});
+
+test('what is made of a design that has just opened waits for its mockups of other designs', async () => {
+  const { store, show, drawn } = await page();
+  const drawing = Promise.withResolvers<Drawn>();
+  drawn.mockReturnValue(drawing.promise);
+  const old = (id: string) => [shown(id, { from: { design: 'card', mark: 'old' } })];
+  store.open({ ...design(old('m'), old('there')), id: 'mugs' });
+  await show();
+  await vi.waitFor(() => expect(drawn).toHaveBeenCalled());
+  const marks = TestBed.inject(DesignSaving)
+    .bringUpToDate()
+    .then(() => store.document()!.pages.map(({ elements }) => mockupData(elements[0])!.from!.mark));
+  drawing.resolve({ ref: '', name: 'Card', url: png(20, 20, '#0000ff'), mark: 'now' });
+  expect([await marks, store.dirty()]).toEqual([['now', 'now'], false]);
+});
+
+test('a mockup can be given the design that it stands in, and that is still saved', async () => {
+  const { store, designs, data } = await page(shown('m'), box('a'));
+  const saving = TestBed.inject(DesignSaving);
+  vi.spyOn(TestBed.inject(OpenWorks), 'bringDesignUpToDate').mockImplementation(() => saving.bringUpToDate());
+  expect(await designs.choose('m', { design: store.document()!.id! })).toBe(true);
+  expect([data('m').name, await saving.bringUpToDate()]).toEqual(['Card', true]);
 });
 
 test('undo leaves a mockup of another design as that is now', async () => {

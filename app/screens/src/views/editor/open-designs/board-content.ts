@@ -20,6 +20,7 @@ export class BoardContent implements WorkContent {
   readonly #page = inject(OpenPage);
   readonly #prefs = inject(EditorPrefs);
   #last: LastCopy | null = null;
+  #following?: () => Promise<void>;
 
   readonly unsaved = this.#page.dirty;
   readonly copyEvery = 3000;
@@ -34,11 +35,17 @@ export class BoardContent implements WorkContent {
     await this.#page.afterUndo();
     if (!auto) await this.#page.catchUp();
   };
+  readonly whenCurrent = async (): Promise<void> => this.#following?.();
 
   readonly document = (): OpenDocument => {
     this.#page.foldPage();
     return this.#store.document()!;
   };
+
+  /** Takes the way to wait for mockups that show other designs. */
+  waitFor(following: () => Promise<void>): void {
+    this.#following = following;
+  }
 
   /** A large page takes a moment to read, so it is read only when it may have changed. */
   readonly copy = (): OpenDocument => {

@@ -2,6 +2,7 @@ import { cutBeside, cutTogether, wholeOutline } from './cut-as-one.ts';
 import { drawnIn, takeOut } from './cut-once.ts';
 import { type Pieces, piecesOf } from './cut-order.ts';
 import { meetingsOn } from './cut-parts.ts';
+import { withoutInnerLines } from './inner-lines.ts';
 import { attempt, type Outliner } from './united-outlines.ts';
 
 const isAbove = (shape: Element, other: Element): boolean =>
@@ -58,7 +59,8 @@ function outlinesOf(
   const outlineOf = (thing: number): string => wholeOutline(root, shapes[thing]!, outliner.unite);
   return pieces.map((members) => {
     const uppers = members.flatMap((thing) => cutOut.get(thing) ?? []);
-    if (members.length === 1 && !uppers.length) return undefined;
+    if (members.length === 1 && !uppers.length)
+      return withoutInnerLines(root, shapes[members[0]!]!, outliner);
     return attempt(() => paintedOutline(new Set(members), uppers, outlineOf, outliner), undefined);
   });
 }

@@ -7,6 +7,7 @@ import sharp from 'sharp';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { startExportDesktop, type ExportDesktop } from '../testing/desktop.ts';
 import { exportCutFile } from './drawings/export-cricut.ts';
+import { exportDesignDxf } from './drawings/export-dxf.ts';
 import { exportDesignEps } from './drawings/export-eps.ts';
 import { exportDesignPdf } from './pdf/export-pdf.ts';
 import { exportDesignSvg } from './drawings/export-svg.ts';
@@ -243,13 +244,17 @@ test('a machine cuts nothing that lies beside the page, however near', async () 
   const doc = design([{ ...near, left: 500 }, near, text({ left: 605, top: 200, shadow: SHADOW })]);
   const cut = await exportCutFile(started.desktop, { doc, vaultRoot: library, outFile: file('near.svg') });
   expect([cut.paths, cut.problems]).toEqual([1, []]);
-  const over = design([{ ...near, left: 580 }]);
+  const parts = [-50, 10].map((left) => ({ ...near, left, top: -20 }));
+  const over = design([{ type: 'group', left: 580, top: 100, width: 100, height: 40, objects: parts }]);
   const whole = await exportCutFile(started.desktop, {
     doc: over,
     vaultRoot: library,
     outFile: file('over.svg'),
   });
-  expect(whole.problems).toMatchObject([{ kind: 'edge', count: 1 }]);
+  const message = expect.stringContaining('wholly beside it are left out');
+  expect(whole).toMatchObject({ outlines: 1, problems: [{ kind: 'edge', count: 1, message }] });
+  const dxf = await exportDesignDxf(started.desktop, { doc: over, outFile: file('over.dxf') });
+  expect(dxf.pages).toMatchObject([{ lines: 1, overhanging: 1 }]);
   await exportDesignPdf(started.desktop, { doc, outFile: file('near.pdf') });
   expect(execFileSync('pdftotext', [file('near.pdf'), '-'], { encoding: 'utf8' }).trim()).toBe('');
 });

@@ -1,6 +1,6 @@
 import fs from 'node:fs/promises';
 import path from 'node:path';
-import { fullResolution, pdfPageInches, printInches } from '@vantelle/design-format';
+import { fullResolution, overhangingNote, pdfPageInches, printInches } from '@vantelle/design-format';
 import type { Desktop } from '@vantelle/desktop';
 import type { CutExport, CutProblem, PrintCutExport, SvgExport } from '@vantelle/host-bridge';
 import { cricutReport } from './cricut-report.ts';
@@ -34,11 +34,8 @@ export async function exportPrintThenCut(
   return { mode: 'print', files, pages, inches, fit, problems, ok: fit?.fits ?? true };
 }
 
-/** The board cuts off what reaches over the page's edge. */
 function edgeProblem({ overhanging: count = 0 }: SvgExport['pages'][number]): CutProblem[] {
-  const [reach, are] = count === 1 ? ['thing reaches', 'is'] : ['things reach', 'are'];
-  const message = `${count} ${reach} over the edge of the page and ${are} cut whole, also what lies beside it.`;
-  return count ? [{ kind: 'edge', count, message }] : [];
+  return count ? [{ kind: 'edge', count, message: overhangingNote(count) }] : [];
 }
 
 function borderProblem({ borders: count = 0 }: SvgExport['pages'][number]): CutProblem[] {

@@ -12,6 +12,7 @@ export * from './normalise.ts';
 export * from './page-range.ts';
 export * from './presets.ts';
 export * from './print.ts';
+export * from './overhanging.ts';
 export * from './print-then-cut.ts';
 export * from './project-history.ts';
 export * from './read-money.ts';

@@ -120,6 +120,8 @@ export interface DxfExport extends WrittenExport {
     /** Shapes that a mask cuts in the design, and that are whole in the file. */
     clipped: number;
     background: number;
+    /** What reaches over the page's edge. */
+    overhanging: number;
     /** Borders round shapes, of which only the shapes are cut. */
     borders: number;
     /** Pairs of shapes of one colour whose lines cross, and of two colours, which a DXF doesn't hold. */

@@ -1,3 +1,4 @@
+import { overhangingNote } from '@vantelle/design-format';
 import type { DxfExport } from '@vantelle/host-bridge';
 import { counted } from '../../../controls/counted.ts';
 import { fileSize, troubleOf } from '../export-report.ts';
@@ -16,6 +17,7 @@ export const dxf: FormatEntry<'dxf', DxfExport> = {
     const pictures = sumOf(pages, 'images');
     const texts = sumOf(pages, 'text');
     const masked = sumOf(pages, 'clipped');
+    const overhanging = sumOf(pages, 'overhanging');
     const borders = sumOf(pages, 'borders');
     const crossings = sumOf(pages, 'crossings');
     const colours = sumOf(pages, 'colourCrossings');
@@ -32,6 +34,7 @@ export const dxf: FormatEntry<'dxf', DxfExport> = {
           `${counted(crossings, 'pair')} of shapes in one colour whose lines cross. Give both the same opacity and no mask, or move them apart.`,
         colours > 0 &&
           `${counted(colours, 'pair')} of shapes in two colours whose lines cross: a DXF has no colours, so a machine cuts them through each other. For layers of vinyl, export “Cutting” as a cut file.`,
+        overhanging > 0 && overhangingNote(overhanging),
         borders > 0 &&
           `${counted(borders, 'border')} round ${borders === 1 ? 'a shape' : 'shapes'} left out: the lines are those of the shapes themselves. For a piece with its border, lay a larger shape below it.`,
       ]),

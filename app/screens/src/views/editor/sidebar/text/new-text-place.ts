@@ -50,8 +50,13 @@ export function findPlace(page: OpenPage): void {
     const texts = others.filter((one) => isText(one) || isTable(one)).map(boxOf);
     const photos = photosAmong(page, others);
     const isFree = (taken: readonly Box[]): boolean => !taken.some((other) => isAcross(boxOf(text), other));
-    const { left, top, width } = text;
     const size = pageSize(canvas);
+    // It was put in the middle before it got its size, which on a low page leaves it above the edge.
+    if (boxOf(text).top < 0) {
+      text.setXY(new Point(text.getCenterPoint().x, size.height / 2), 'center', 'center');
+      text.setCoords();
+    }
+    const { left, top, width } = text;
     const goBelow = (): void => {
       text.set({ top: top + freeTop(boxOf(text), texts, size.height) - boxOf(text).top });
       text.setCoords();

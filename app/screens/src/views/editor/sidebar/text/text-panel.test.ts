@@ -86,6 +86,13 @@ test('a heading lands on the page in a size that suits it, as one step, after a 
   expect(openPage.pageElements()).toHaveLength(0);
 });
 
+test('a heading lands on a long and low page, not above it', async () => {
+  const { openPage } = await show();
+  openPage.canvas!.qtv_canvas_height = 20;
+  await TestBed.inject(AddText).addBasic(BASIC_TEXTS[0]!);
+  expect(openPage.activeObject()!.getCenterPoint().y).toBeCloseTo(10);
+});
+
 test('what is typed before a new text is there becomes its words, and presses the button no second time', async () => {
   const { openPage, all } = await show();
   const fonts = Promise.withResolvers<[]>();

@@ -1,5 +1,6 @@
-import type { SceneObject } from '@vantelle/canvas-engine';
+import { pageSize, type SceneObject } from '@vantelle/canvas-engine';
 import { copyOf, elementsIn } from '@vantelle/canvas-engine/commands/copies';
+import { isTiled } from '@vantelle/canvas-engine/lib/tiled';
 import { ActiveSelection, Group, StaticCanvas } from '@vantelle/canvas-engine/scene';
 import { layOnWhite } from '@vantelle/canvas-engine/white-ground';
 import { emptyFrames, isPlaceholder } from '@vantelle/design-format/collage/photo-frames';
@@ -62,8 +63,16 @@ function paintOn(surface: HTMLCanvasElement): Edges | null {
   return { left, top, right, bottom };
 }
 
-/** The box around the elements, wider where their looks paint beyond it. */
+/** A pattern lies all over the page, unless it shows through a mask. */
+const coversPage = (element: SceneObject): boolean =>
+  isTiled(element) && element.visible && !element.clipPath?.absolutePositioned;
+
+/** The box around the elements, wider where their looks paint beyond it; the page where a pattern is among them. */
 function pictureBox(sheet: StaticCanvas, elements: readonly SceneObject[]): Edges {
+  if (elements.flatMap(elementsIn).some(coversPage)) {
+    const { width, height } = pageSize(sheet);
+    return { left: 0, top: 0, right: width, bottom: height };
+  }
   const box = boxAround(elements);
   const reach = Math.max(box.right - box.left, box.bottom - box.top) + REACH;
   const left = box.left - reach;
@@ -101,6 +110,7 @@ export class ChosenPicture {
   }
 
   static async of(chosen: SceneObject): Promise<ChosenPicture> {
+    const { width, height } = pageSize(chosen.canvas!);
     const copy = await copyOf(chosen);
     const elements = copy instanceof ActiveSelection ? (copy.removeAll() as SceneObject[]) : [copy];
     // Alone, an element has nothing below it to blend with or to cut out.
@@ -108,6 +118,8 @@ export class ChosenPicture {
     hidePlaceholders(elements.flatMap(elementsIn));
     await takeEveryPixel(elements);
     const sheet = new StaticCanvas(undefined, { enableRetinaScaling: false, renderOnAddRemove: false });
+    // Patterns lay their tiles as far as the page reaches.
+    Object.assign(sheet, { qtv_canvas_width: width, qtv_canvas_height: height });
     sheet.add(...elements);
     return new ChosenPicture(sheet, pictureBox(sheet, elements));
   }

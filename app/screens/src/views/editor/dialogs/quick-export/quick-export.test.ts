@@ -21,6 +21,7 @@ const filled = (colour: string): string =>
   `<svg xmlns="http://www.w3.org/2000/svg" width="9000" height="9000"><path d="M0 0H9000V9000H0Z" fill="${colour}"/></svg>`;
 /** What the window shows for a photo with very many pixels. */
 const COPY = URL.createObjectURL(new Blob([filled('red')], { type: 'image/svg+xml' }));
+const TILE = { type: 'imagePattern', qtvElementType: 'image', src: COPY, left: 180, top: 130 };
 
 /** Exports a chosen element as a person would; answers what the host got, with the picture's size and corner. */
 async function exported(id: string, ...choices: string[]) {
@@ -30,6 +31,7 @@ async function exported(id: string, ...choices: string[]) {
     box('round', { left: 20, top: 30, ...CIRCLE }),
     box('shadowed', { left: 20, top: 30, shadow: SHADOW }),
     box('grouped', { ...GROUP, objects: [EMPTY, box('member', { left: 10, top: -20 })] }),
+    box('tiled', TILE),
     box('large', { type: 'image', src: COPY, ...SIDE, scaleX: 0.01, scaleY: 0.01 }),
   ]);
   const written = { file: '/home/me/one.png', outDir: '/home/me', bytes: 9, format: 'png' } as const;
@@ -58,6 +60,7 @@ test.each([
   { id: 'round', choices: ['3x'], size: [120, 120], corner: [0, 0, 0, 0], name: 'photo.png', format: 'png' },
   { id: 'round', choices: ['JPG', '3x'], size: [120, 120], corner: [255, 255, 255, 255], format: 'jpg' },
   { id: 'shadowed', choices: [], size: [65, 40], corner: [255, 0, 0, 255], format: 'png' },
+  { id: 'tiled', choices: ['2x'], size: [800, 600], corner: [255, 0, 0, 255], format: 'png' },
   { id: 'grouped', choices: [], corner: [0, 0, 0, 0], format: 'png' },
 ])('$id is exported alone, $choices, whatever the zoom', async ({ id, choices, ...picture }) => {
   expect(await exported(id, ...choices)).toMatchObject(picture);

@@ -56,7 +56,7 @@ test('another file keeps to the box of the picture', async () => {
 test('another file gives its name to the picture, unless a person has named that', async () => {
   const { openPage, stored, picture } = await photoBoard({ qtvName: 'old.png' });
   await openPage.use(PagePictures).replaceImage(png(5, 5), 'image/png', 'leaf.png');
-  expect(stored().qtvName).toBe('leaf.png');
+  expect([stored().qtvName, openPage.chosenLayers()[0]?.label]).toEqual(['leaf.png', 'leaf.png']);
   picture.qtvName = 'Logo';
   await openPage.use(PagePictures).replaceImage(png(8, 8), 'image/png', 'twig.png');
   expect(stored().qtvName).toBe('Logo');

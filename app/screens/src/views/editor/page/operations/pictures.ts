@@ -149,6 +149,7 @@ export class PagePictures {
         // A name that the person gave the picture stays.
         if (name && mimeOf(there.qtvName ?? name)) there.qtvName = name;
       });
+      this.#page.refreshLayers();
       return true;
     });
     return isPut ?? false;

@@ -34,6 +34,11 @@ export class FontRegistry {
 
   setLibrary(fonts: readonly Pick<LibraryFont, 'family' | 'name' | 'url'>[]): void {
     this.#library = fonts;
+    this.addKnown(fonts);
+  }
+
+  /** Takes the names and files of a few fonts, as of a template; the library has its others all the same. */
+  addKnown(fonts: readonly Pick<LibraryFont, 'family' | 'name' | 'url'>[]): void {
     const renamed = fonts.filter(({ family, name }) => (this.#names.get(family) ?? name) !== name);
     for (const { family, name, url } of fonts) {
       this.#names.set(family, name);

@@ -147,7 +147,7 @@ export class Templates {
   async addSavedObjects({ objects, size, page }: SavedElements, fonts: readonly Font[]): Promise<boolean> {
     if (!this.#page.canvas) return false;
     this.#page.settle();
-    this.#fonts.setLibrary(fonts);
+    this.#fonts.addKnown(fonts);
     const { scale, left, top } = fitSavedObjects(size, page, pageSize(this.#page.canvas));
     const placed = freshIds(forgetAbsent(structuredClone(objects)));
     const prepare = async (): Promise<ElementRecord[]> => {
@@ -210,7 +210,7 @@ export class Templates {
     const design = store.document();
     if (!canvas || !design) return false;
     this.#page.settle();
-    this.#fonts.setLibrary(Object.values(fonts));
+    this.#fonts.addKnown(Object.values(fonts));
     const at = takeAddPoint(this.#page);
     const page = pageSize(canvas);
     // The page's own colour shows in its bleed, too, and no click takes it for an element.

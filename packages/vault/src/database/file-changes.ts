@@ -102,6 +102,12 @@ export class FileChanges {
     return path.join(folder, `${this.#count++}-${Math.random().toString(36).slice(2)}`);
   }
 
+  /** The version of a file that the disk has kept from its place so far; empty when none waits. */
+  waitingVersion(place: string): string {
+    const staged = this.#refused.get(place)?.staged;
+    return staged ? versionOf(this.#absolute(staged)) : '';
+  }
+
   /** Runs a change of rows and files: all of it becomes true, or none. `staged` are files that it may move, or not. */
   run<Result>(work: (files: ChangingFiles) => Result, staged: string[] = []): Result {
     const changes: FileChange[] = [];

@@ -220,6 +220,26 @@ it('finishes a change that another program kept from the disk, and keeps no othe
   expect(vault.get(one.id)!.document.name).toBe('New');
 });
 
+it.each(['document.json', 'manifest.json'])(
+  'takes no save that failed for the work of another program, which only held %s',
+  (held) => {
+    const { id, document } = create('One');
+    vault.beginEditing(id);
+    const { renameSync } = fs;
+    const move = vi.spyOn(fs, 'renameSync').mockImplementation((from, to) => {
+      if (to === path.join(vault.root, 'designs', id, held)) throw new Error('file in use');
+      renameSync(from, to);
+    });
+    for (const name of ['First try', 'The second try'])
+      expect(() => vault.updateDocument(id, { ...document, name })).toThrow('file in use');
+    move.mockRestore();
+    create('Other');
+    expect(vault.hasOtherVersion(id)).toBe(false);
+    expect(vault.updateDocument(id, { ...document, name: 'Saved' })).not.toHaveProperty('other');
+    expect(names(vault.list()).toSorted()).toEqual(['Other', 'Saved']);
+  },
+);
+
 it('can be looked at, closed and opened on a full disk', () => {
   const root = temporaryFolder();
   const full = Vault.open(root);

@@ -5,28 +5,36 @@ import { indexFiles } from '../arrivals/index-files.ts';
 import { namedHashes } from '../assets/links.ts';
 import type { Library } from '../library.ts';
 import type { SaveResult } from '../records.ts';
-import { readDocumentText, storedVersion } from './design-files.ts';
+import { documentPath, readDocumentText, storedVersion } from './design-files.ts';
 import { hasDesign, readRow } from './design-rows.ts';
 import { duplicateDesign, saveDocument } from './save-design.ts';
 
 /** Notes that an editor begins from what is stored of a design now, or from the version that it began from earlier. */
 export function beginEditing(library: Library, id: string, version = storedVersion(library, id)): void {
   library.editedVersions.set(id, version);
+  library.lateVersions.delete(id);
 }
 
 /** Whether another program has stored the design anew since its editor began. */
 export function hasOtherVersion(library: Library, id: string): boolean {
   const began = library.editedVersions.get(id);
   const now = storedVersion(library, id);
-  return began !== undefined && now !== '' && now !== began;
+  return began !== undefined && now !== '' && now !== began && now !== library.lateVersions.get(id);
 }
 
 /** Makes a change of our own to a stored document: its editor goes on from there. */
 export function changeEdited<Result>(library: Library, id: string, change: () => Result): Result {
-  const isForeign = hasOtherVersion(library, id);
-  const result = change();
-  if (library.editedVersions.has(id) && !isForeign) beginEditing(library, id);
-  return result;
+  if (!library.editedVersions.has(id) || hasOtherVersion(library, id)) return change();
+  try {
+    return change();
+  } finally {
+    // Also of a change that failed the document may be in its place, or come there later; a library that is away tells nothing.
+    if (storedVersion(library, id) !== '') {
+      beginEditing(library, id);
+      const late = library.files.waitingVersion(documentPath(id));
+      if (late) library.lateVersions.set(id, late);
+    }
+  }
 }
 
 /** Saves what an editor has made of a design. What another program has stored meanwhile is kept as a design of its own. */
@@ -37,7 +45,7 @@ export function saveEdited(
   pagesText?: Uint8Array,
 ): SaveResult {
   const other = hasDesign(library, id) && hasOtherVersion(library, id) ? keepStored(library, id) : null;
-  const result = saveDocument(library, id, document, pagesText);
+  const result = changeEdited(library, id, () => saveDocument(library, id, document, pagesText));
   if (library.editedVersions.has(id)) beginEditing(library, id);
   return other === null ? result : { ...result, other };
 }

@@ -66,6 +66,8 @@ test('a save makes a copy stale; a rename doesn’t', async () => {
   await later();
   host.vault.rename(id, 'New name');
   expect(await pending(host)).toEqual([id]);
+  host.questions.askInApp = pressing(/^Restore$/, host.questions.askInApp);
+  expect(await host.desktop.call('recovery:offer', id)).toMatchObject({ name: 'New name' });
   await later();
   host.vault.updateDocument(id, host.vault.get(id)!.document);
   expect(await pending(host)).toEqual([]);

@@ -63,13 +63,17 @@ export class RecoveryFiles {
     }
   }
 
-  /** A rename counts as a save of the design: a copy that was newer than the last save stays newer than the rename. */
+  /**
+   * A rename counts as a save of the design: a copy that was newer than the last save stays newer than the rename, and has the
+   * new name when it is restored.
+   */
   keepAfterRename = (renamed: RenamedDesign): void => {
-    const { id, savedBefore, modifiedAt, versionBefore } = renamed;
+    const { id, name, savedBefore, modifiedAt, versionBefore } = renamed;
     const record = this.read(id);
     if (!record || !isUnsaved(record, savedBefore)) return;
     const version = record.version === versionBefore ? renamed.version : record.version;
-    this.write(id, { document: record.doc }, new Date(Date.parse(modifiedAt) + 1).toISOString(), version);
+    const document = { ...record.doc, name };
+    this.write(id, { document }, new Date(Date.parse(modifiedAt) + 1).toISOString(), version);
   };
 
   /**

@@ -196,6 +196,20 @@ test('picked designs are deleted together, or go into a new collection', async (
   expect([root.querySelector('dialog'), say()]).toEqual([null, 'Made “Spring” with 1 design']);
 });
 
+test('keys that look through the collections open their list, and put no design into the first', async () => {
+  const { root, card, press, say, keys } = await show(designs(2));
+  await press('Select');
+  await userEvent.click(card('1'));
+  const list = root.querySelector<HTMLSelectElement>('pellu-selection-bar select')!;
+  const opens = vi.spyOn(list, 'showPicker').mockReturnValue();
+  await vi.waitFor(() => expect(list.disabled).toBe(false));
+  list.focus();
+  const before = say();
+  await keys('{ArrowDown}', '{End}', 'n', '{Tab}');
+  expect([say(), card('1').ariaPressed, opens.mock.calls.length]).toEqual([before, 'true', 3]);
+  expect(document.activeElement).not.toBe(list);
+});
+
 test('Ctrl picks a design at once, and Shift all up to another', async () => {
   const { root, card, opened, settle } = await show(designs(6));
   const picked = () =>

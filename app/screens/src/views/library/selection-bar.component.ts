@@ -1,4 +1,5 @@
 import { Component, inject } from '@angular/core';
+import { CommandList } from '../../controls/command-list.ts';
 import { EscapeCloses } from '../../controls/escape-stack.ts';
 import { CollectionActions } from './collection-actions.ts';
 import { DesignActions } from './design-actions.ts';
@@ -9,13 +10,14 @@ import { LibrarySelection } from './library-selection.ts';
 /** What can be done with the designs that are picked. */
 @Component({
   selector: 'pellu-selection-bar',
+  imports: [CommandList],
   hostDirectives: [EscapeCloses],
   template: `
     <strong>{{ selection.count() }} selected</strong>
     @if (nav.on) {
       <label>
         Add to
-        <select #choice [disabled]="!selection.count()" (change)="addTo(choice)">
+        <select #choice pelluCommandList [disabled]="!selection.count()" (change)="addTo(choice)">
           <option value="">a collection…</option>
           @for (collection of nav.collections(); track collection.id) {
             <option [value]="collection.id">{{ collection.name }}</option>

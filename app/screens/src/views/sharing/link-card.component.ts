@@ -1,6 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
 import type { ListedShare } from '@vantelle/host-bridge';
 import { AppDialogs } from '../../services/window/app-dialogs.ts';
+import { CommandList } from '../../controls/command-list.ts';
 import { ModelValue } from '../../controls/model-value.ts';
 import { CopyField } from './copy-field.component.ts';
 import { FreshCodes } from './fresh-codes.component.ts';
@@ -12,7 +13,7 @@ const CHANGES_WAIT = 'What customers have made of the design is out of their rea
 /** One link, with its codes and all that can be changed about it. */
 @Component({
   selector: 'pellu-link-card',
-  imports: [CopyField, FreshCodes, ModelValue],
+  imports: [CommandList, CopyField, FreshCodes, ModelValue],
   templateUrl: './link-card.component.html',
   styleUrl: './link-card.component.css',
   host: { role: 'group', '[attr.aria-label]': 'link().title' },

@@ -1,5 +1,6 @@
 import { Component, inject } from '@angular/core';
 import type { AttributeProperty } from '@vantelle/host-bridge';
+import { CommandList } from '../../../controls/command-list.ts';
 import { Icon } from '../../../controls/icon.component.ts';
 import { ModelValue } from '../../../controls/model-value.ts';
 import { Listing } from '../listing.ts';
@@ -9,7 +10,7 @@ import { ListingCategory } from './listing-category.ts';
 /** What Etsy asks of items of the listing's category, with the answers that it knows. */
 @Component({
   selector: 'pellu-etsy-attributes',
-  imports: [Icon, ModelValue],
+  imports: [CommandList, Icon, ModelValue],
   templateUrl: './attributes.component.html',
   styleUrls: ['./chips.css', './attributes.component.css'],
 })

@@ -1,5 +1,6 @@
 import { Component, inject } from '@angular/core';
 import type { TrackKind } from '@vantelle/design-format/video/index';
+import { CommandList } from '../../../controls/command-list.ts';
 import { counted } from '../../../controls/counted.ts';
 import { Icon } from '../../../controls/icon.component.ts';
 import { ModelValue } from '../../../controls/model-value.ts';
@@ -17,7 +18,7 @@ const STEP = 1.5;
 /** What stands over the tracks: new ones, what was said last, cutting, and the scale. */
 @Component({
   selector: 'pellu-timeline-bar',
-  imports: [Icon, ModelValue],
+  imports: [CommandList, Icon, ModelValue],
   templateUrl: './timeline-bar.component.html',
   styleUrl: './timeline-bar.component.css',
 })

@@ -14,6 +14,7 @@ import {
   type StackTo,
 } from '@vantelle/design-format/collage/index';
 import type { Ending } from '../../../../services/open-work/ending.ts';
+import { CommandList } from '../../../../controls/command-list.ts';
 import { Slider } from '../../../../controls/slider.component.ts';
 import { NumberLine } from '../../../../shared/studio/inspector/number-line.component.ts';
 import { CollageEdits } from '../../state/collage-edits.ts';
@@ -44,7 +45,7 @@ const SIDES = [
 /** What the chosen item lies over, and where it stands. */
 @Component({
   selector: 'pellu-collage-arrange',
-  imports: [AlignButtons, NumberLine, Slider],
+  imports: [AlignButtons, CommandList, NumberLine, Slider],
   template: `
     <span class="segmented">
       @for (order of orders; track order.to) {
@@ -116,7 +117,7 @@ const SIDES = [
       @if (others().length) {
         <label class="row">
           <span class="muted">Swap photos with</span>
-          <select #partner data-field="swap" (change)="swap(partner)">
+          <select #partner pelluCommandList data-field="swap" (change)="swap(partner)">
             <option value="">Choose a frame</option>
             @for (one of others(); track one.id) {
               <option [value]="one.id">{{ one.name }}</option>

@@ -5,12 +5,13 @@ import { OpenPage } from '../../../page/open-page.ts';
 import { PLATFORM_BRIDGE } from '../../../../../services/host/platform.ts';
 import { Masks } from '../../../page/operations/masks.ts';
 import { DesignStore } from '../../../../../services/open-work/design-store.ts';
+import { CommandList } from '../../../../../controls/command-list.ts';
 import { ModelValue } from '../../../../../controls/model-value.ts';
 
 /** Shows a picture through a text or a shape: from the side of either. */
 @Component({
   selector: 'pellu-mask',
-  imports: [ModelValue],
+  imports: [CommandList, ModelValue],
   templateUrl: './mask-panel.component.html',
   styleUrl: '../panel.css',
   styles: `

@@ -43,22 +43,27 @@ export class BoardSpeech {
     if (this.#page.shownPage === null) return;
     if (now.page !== this.#heard.page) this.#overlaps.clear();
     const isTyping = this.#page.isEditingText();
+    const earlier = this.#heard.rows;
     const words = isTyping ? '' : spoken(this.#heard, now);
     // What arrows or the pointer move becomes a step only later, and that tells where it has come from here.
     const isUnderWay = !words && !isTyping && now.page === this.#heard.page && now.step === this.#heard.step;
     if (!isUnderWay) this.#heard = now;
     if (!words) return;
-    const all = words + this.#newOverlaps(this.#page.selection()?.id);
+    const chosen = this.#page.selection()?.id;
+    // After the name of another element that has come or gone, "It" would be that one.
+    const stayed = earlier.length === now.rows.length ? undefined : earlier.find(({ id }) => id === chosen);
+    const all = words + this.#newOverlaps(chosen, stayed?.label ?? 'It');
     // The same words once more are new only if something about them is.
     this.words.update((before) => (before === all ? `${all}\u00a0` : all));
   }
 
   /** What the chosen element covers, unless that was heard of it before; also that it has come away from the others. */
-  #newOverlaps(chosen: string | undefined): string {
+  #newOverlaps(chosen: string | undefined, subject: string): string {
     if (!chosen) return '';
     const words = overlapsInWords(this.#page);
     const isHeard = (this.#overlaps.get(chosen) ?? '') === words;
     this.#overlaps.set(chosen, words);
-    return isHeard ? '' : words || '. It no longer overlaps anything';
+    if (isHeard) return '';
+    return words ? overlapsInWords(this.#page, subject) : `. ${subject} no longer overlaps anything`;
   }
 }

@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { expect, test } from 'vitest';
 import { board, box } from '../../../testing/board.fixture.ts';
 import { Choosing } from '../page/operations/choosing.ts';
+import { Stacking } from '../page/operations/stacking.ts';
 import { BoardSpeech } from './board-speech.component.ts';
 import { overlapsInWords } from './overlaps.ts';
 
@@ -32,4 +33,21 @@ test('who moves an element away from what it covers hears that it has come free'
   await expect.poll(heard).toContain('It no longer overlaps anything');
   openPage.change(openPage.activeObject()!, (leaf) => leaf.set({ left: 320 }));
   await expect.poll(heard).toMatch(/down$/);
+});
+
+test('the chosen element is called by its name after another one has gone', async () => {
+  const { openPage } = await board([
+    named('Rose', {}),
+    named('Leaf', { left: 10 }),
+    named('Sun', { left: 20 }),
+  ]);
+  const speech = TestBed.createComponent(BoardSpeech);
+  speech.autoDetectChanges();
+  const heard = (): string => speech.nativeElement.textContent;
+  openPage.use(Choosing).selectLayer('Rose');
+  await expect.poll(heard).toContain('It lies under 2 elements');
+  openPage.use(Stacking).removeLayer('Sun');
+  await expect.poll(heard).toBe('Sun deleted. Rose lies under Leaf');
+  openPage.use(Stacking).removeLayer('Leaf');
+  await expect.poll(heard).toBe('Leaf deleted. Rose no longer overlaps anything');
 });

@@ -24,7 +24,7 @@ const coveredShare = (box: Box, by: Box): number => sharedArea(box, by) / Math.m
  * What eyes see at once: which elements the chosen one covers, and which cover it, by their names. What lies all round it
  * is its ground.
  */
-export function overlapsInWords(page: OpenPage): string {
+export function overlapsInWords(page: OpenPage, subject = 'It'): string {
   const [chosen, ...more] = page.chosen();
   if (!chosen || more.length) return '';
   const stack = page.pageElements().filter(({ visible }) => visible);
@@ -40,5 +40,5 @@ export function overlapsInWords(page: OpenPage): string {
   );
   const above = others(stack.slice(at + 1), (other) => coveredShare(box, other) > LEAST);
   const words = [below && `covers ${below}`, above && `lies under ${above}`].filter(Boolean);
-  return words.length ? `. It ${words.join(' and ')}` : '';
+  return words.length ? `. ${subject} ${words.join(' and ')}` : '';
 }

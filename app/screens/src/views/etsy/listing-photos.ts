@@ -79,6 +79,15 @@ export class ListingPhotos {
     effect(() => {
       if (this.#listing.opened()) this.#wasPersonal = untracked(this.#isPersonal);
     });
+    // Photos name the questions and show their examples, which are all of the design that can be changed in here.
+    let known: string | undefined;
+    effect(() => {
+      const before = known;
+      known = this.#listing.opened() ? JSON.stringify(this.#questions.variables()) : undefined;
+      if (!before || !known || before === known) return;
+      this.#isStale.set(true);
+      this.#hasMade = false;
+    });
   }
 
   /** Photos that are older than what they show follow it by themselves, and so does the one that tells of the questions. */

@@ -6,6 +6,8 @@ import type { ResolvedDocument } from '@vantelle/design-format';
 import { recoveryFolder } from '../register-ipc.ts';
 import { testHost, withElements, type TestHost } from '../test-host.ts';
 import { pressing } from '../../harness/given-answers.ts';
+import { Openings } from './openings.ts';
+import { RecoveryFiles, recoveryHandlers } from './recovery.ts';
 
 const later = () => new Promise((resolve) => setTimeout(resolve, 5));
 
@@ -89,6 +91,17 @@ test('a save takes along the copies before it, and none with newer changes', asy
   // Nobody else has changed it.
   expect(await host.desktop.call('vault:save', id, restored)).not.toHaveProperty('other');
   expect(await pending(host)).toEqual([]);
+});
+
+test('changes that an earlier run has left outlast a save of their closed design, until they are restored', async () => {
+  const { host, id } = await withCopy();
+  const nextRun = new RecoveryFiles(recoveryFolder(host.folder, host.vault.root));
+  nextRun.beginSave(id)();
+  expect(nextRun.has(id)).toBe(true);
+  host.questions.askInApp = pressing(/^Restore$/, host.questions.askInApp);
+  await recoveryHandlers(host, nextRun, new Openings(host, { refreshCover: () => {} }))['recovery:offer'](id);
+  nextRun.beginSave(id)();
+  expect(nextRun.has(id)).toBe(false);
 });
 
 test('changes of a design that was saved by a clock that is ahead are kept', async () => {

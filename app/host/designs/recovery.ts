@@ -27,11 +27,19 @@ export class RecoveryFiles {
   readonly #folder: string;
   /** The copies of this run, each with its place among all that were written. */
   readonly #written = new Map<string, number>();
+  /** The copies of an earlier run whose changes no window has. */
+  readonly #left: Set<string>;
   #count = 0;
 
   constructor(folder: string) {
     this.#folder = folder;
     removeParts(folder);
+    this.#left = new Set(this.ids());
+  }
+
+  /** A window has the design's unsaved changes from now on. */
+  takeOver(id: string): void {
+    this.#left.delete(id);
   }
 
   /** The file of an id of the library's form; any other id has none. */
@@ -78,9 +86,11 @@ export class RecoveryFiles {
 
   /**
    * Begins a save of a design. What that answers ends it: the copy goes, unless one with newer changes came meanwhile, which
-   * then belong to the version that was saved.
+   * then belong to the version that was saved. One that nobody has restored yet stays: a design is also saved while it is
+   * closed, with a change for its whole collection.
    */
   beginSave(id: string): (version?: string) => void {
+    if (this.#left.has(id)) return () => {};
     const before = this.#count;
     return (version) => {
       if ((this.#written.get(id) ?? 0) <= before) return this.remove(id);
@@ -113,8 +123,8 @@ export class RecoveryFiles {
 }
 
 /**
- * Whether a copy holds changes that were never saved. Each save here removes the copies before it, so one that knows the
- * version it began from does, whatever another computer has saved meanwhile; others are told by their time.
+ * Whether a copy holds changes that were never saved. A save removes the copies whose changes it holds, so one that knows the
+ * version it began from does, whatever else was saved meanwhile; others are told by their time.
  */
 const isUnsaved = ({ version, savedAt }: RecoveryRecord, modifiedAt: string | null): boolean =>
   version !== undefined || !(Date.parse(savedAt) <= Date.parse(modifiedAt ?? ''));
@@ -158,6 +168,7 @@ async function offer(
     files.remove(id);
     return null;
   }
+  files.takeOver(id);
   if (record.version) host.vault.beginEditing(id, record.version);
   if (host.vault.takeFromBin(JSON.stringify(record.doc))) tell(host, 'files:changed', null);
   return resolveDesign(host.vault, id, record.doc);
@@ -193,6 +204,7 @@ export function recoveryHandlers(
       // Unsaved changes are newer than the last save, whatever the clocks say that wrote its time.
       const saved = Date.parse(host.vault.rowOf(idOf(id))?.modified_at ?? '') || 0;
       const savedAt = new Date(Math.max(Date.now(), saved + 1)).toISOString();
+      files.takeOver(idOf(id));
       files.write(idOf(id), design, savedAt, host.vault.editedVersion(idOf(id)));
       return true;
     },

@@ -1,4 +1,5 @@
 import type { SceneObject, Tile, TiledObject } from '../contracts.ts';
+import { sharingEffects } from '../looks/picture-effects.ts';
 import { Group, Shadow, type StaticCanvas, type TSVGReviver } from '../scene.ts';
 import { drawTiles, tilesSvg } from './tile-drawing.ts';
 import { holdRelations, restoreRelations } from './tile-following.ts';
@@ -136,7 +137,7 @@ export function withTiles<Kind extends ObjectClass>(Base: Kind, mostTiles = 1000
     }
 
     override toSVG(reviver?: TSVGReviver): string {
-      return tilesSvg(this, reviver);
+      return sharingEffects(() => tilesSvg(this, reviver));
     }
 
     override toObject(extra: string[] = []): any {

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { drawPage, pixel, rectangle } from '../../testing/page.ts';
 import { difference, drawnSvg } from '../../testing/svg.ts';
 import type { SceneCanvas } from '../contracts.ts';
@@ -276,3 +276,21 @@ test('a mask that cuts a hole leaves the outline around the picture whole', asyn
     [0, 0, 255, 255],
   ]);
 });
+
+test.each([
+  ['on the page', (canvas: SceneCanvas) => canvas.renderAll(), 0],
+  ['in an SVG', (canvas: SceneCanvas) => canvas.toSVG(), 1],
+])(
+  'the outline of a repeated picture that glows is not drawn anew for each tile %s',
+  async (_, show, times) => {
+    const look = { strokeLayers: [{ color: '#ff0000', width: 10 }], glow: { size: 5 } };
+    const canvas = await drawn(photo(look, { type: 'imagePattern' }));
+    canvas.renderAll();
+    // An outline gets its colour in one fill.
+    const fills = vi.spyOn(CanvasRenderingContext2D.prototype, 'fillRect');
+    onTestFinished(() => fills.mockRestore());
+    show(canvas);
+    const surfaces = fills.mock.contexts as CanvasRenderingContext2D[];
+    expect(surfaces.filter(({ fillStyle }) => fillStyle === '#ff0000')).toHaveLength(times);
+  },
+);

@@ -126,6 +126,16 @@ function frameOf(object: SceneObject, effects: PictureLook, wanted: number): Eff
 /** The bitmap that shows an object with its effects, by its looks record. The tiles of one object share theirs, and so the bitmap. */
 const bitmaps = new WeakMap<QtvStyles, { content: string; canvas: HTMLCanvasElement }>();
 
+/** The looks records that copies were made of. */
+const originals = new WeakMap<QtvStyles, QtvStyles>();
+
+/** A copy of a looks record with changes that leave its gradient and outlines alone: it shares the record's bitmap. */
+export function withSameEffects(styles: QtvStyles = {}, changes: QtvStyles): QtvStyles {
+  const copy = { ...styles, ...changes };
+  originals.set(copy, styles);
+  return copy;
+}
+
 /** Lets an object's bitmap be made anew at its next drawing. */
 export const forgetEffects = ({ qtvStyles }: SceneObject): void => {
   if (qtvStyles) bitmaps.delete(qtvStyles);
@@ -146,10 +156,11 @@ export function drawWithEffects(
   // While it is being scaled it is stretched: making it anew for each frame would hold the hand up.
   const fits = ({ canvas }: { canvas: HTMLCanvasElement }) =>
     (canvas.width === across && canvas.height === down) || object.canvas?._currentTransform?.actionPerformed;
-  let bitmap = bitmaps.get(object.qtvStyles!);
+  const styles = originals.get(object.qtvStyles!) ?? object.qtvStyles!;
+  let bitmap = bitmaps.get(styles);
   if (bitmap?.content !== content || !fits(bitmap)) {
     bitmap = { content, canvas: renderEffects(frame, effects.gradient, outlinesOf(effects), draw) };
-    bitmaps.set(object.qtvStyles!, bitmap);
+    bitmaps.set(styles, bitmap);
   }
   context.drawImage(bitmap.canvas, -width / 2, -height / 2, width, height);
 }
@@ -198,18 +209,46 @@ function plainGradient(
   return canvas;
 }
 
+interface EffectsMarkup {
+  below: string;
+  above: string;
+  isWhole?: boolean;
+}
+
+/** The effects that were written for a row of equal objects so far, by what they show. */
+let written: Map<string, EffectsMarkup> | undefined;
+
+/** Runs a step that writes equal objects, such as tiles. Their effects are drawn once: a large outline takes seconds. */
+export function sharingEffects(write: () => string): string {
+  const before = written;
+  written = new Map();
+  try {
+    return write();
+  } finally {
+    written = before;
+  }
+}
+
 /**
  * The effects of an object as pictures for an SVG: its outline, to lie below the object's own markup, and its gradient,
  * to lie above. So a shape stays one that can be cut and scaled, and a photo keeps its file. Over a see-through object a
  * gradient would add to what shows: then one picture stands for the whole.
  */
-export function effectsSvg(
-  object: SceneObject,
-  effects: PictureLook,
-  draw: Draw,
-): { below: string; above: string; isWhole?: boolean } {
+export function effectsSvg(object: SceneObject, effects: PictureLook, draw: Draw): EffectsMarkup {
   const scaling = object.getTotalObjectScaling();
   const frame = frameOf(object, effects, SVG_RESOLUTION * Math.max(Math.abs(scaling.x), Math.abs(scaling.y)));
+  const key = `${contentKey(object)}#${JSON.stringify(effects)}#${frame.across}x${frame.down}`;
+  const markup = written?.get(key) ?? writeEffects(object, effects, frame, draw);
+  written?.set(key, markup);
+  return markup;
+}
+
+function writeEffects(
+  object: SceneObject,
+  effects: PictureLook,
+  frame: EffectsFrame,
+  draw: Draw,
+): EffectsMarkup {
   const picture = (
     canvas: HTMLCanvasElement,
     { width, height }: { width: number; height: number } = frame,

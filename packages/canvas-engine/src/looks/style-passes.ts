@@ -2,7 +2,7 @@ import type { SceneObject, StylePass } from '../contracts.ts';
 import { fade } from '../maths.ts';
 import { areLentThickened } from '../lent-letters.ts';
 import { Color, FabricImage, FabricText, holding, Shadow } from '../scene.ts';
-import { isPicture } from './picture-effects.ts';
+import { isPicture, withSameEffects } from './picture-effects.ts';
 import { layersOf } from './style-layers.ts';
 import { textBoxOf } from './text-box.ts';
 
@@ -29,7 +29,7 @@ export function stylePasses(object: SceneObject): StylePass[] {
   const pinned = { originX: 'center', originY: 'center', left, top } as const;
   const widths = strokes.map(({ width }) => width);
   // The colours of a pass have their opacity in them: the object's own must not fade those that are the same.
-  const inOwnShadow = { qtvStyles: { ...object.qtvStyles, shadowOpacity: 1 } };
+  const inOwnShadow = { qtvStyles: withSameEffects(object.qtvStyles, { shadowOpacity: 1 }) };
   const inOwnColours = { qtvStyles: { ...inOwnShadow.qtvStyles, strokeOpacity: 1 } };
   const passes: StylePass[] = shadows.map(({ color, opacity, blur, x, y }) => ({
     ...inOwnShadow,

@@ -73,15 +73,18 @@ export function rangeOf(element: SceneObject): TextRange | null {
 export const hasCharStyles = (element: SceneObject): boolean =>
   isText(element) && !(element as FabricText).isEmptyStyles();
 
+/** The style that each character has of its own. */
+export const charStylesOf = (text: FabricText): Partial<FabricText>[] =>
+  text.text
+    .split('\n')
+    .flatMap((line, row) =>
+      text.graphemeSplit(line).map((_character, place) => text.styles[row]?.[place] ?? {}),
+    );
+
 /** The colours of a text's characters. */
 export function coloursOf(text: FabricText): Set<string> {
   const own = String(text.fill);
-  const lines = text.text.split('\n').map((line) => text.graphemeSplit(line));
-  return new Set(
-    lines.flatMap((line, row) =>
-      line.map((_character, place) => asColour(text.styles[row]?.[place]?.fill) ?? own),
-    ),
-  );
+  return new Set(charStylesOf(text).map(({ fill }) => asColour(fill) ?? own));
 }
 
 /** Turned against each other, letters of a joined script would part where they touch: on a curve they begin this much closer. */
@@ -124,11 +127,14 @@ export function readTextStyle(element: SceneObject): TextStyle | null {
   if (!isText(element)) return null;
   const text = element as FabricText;
   const range = rangeOf(text);
-  const first: Partial<FabricText> = range ? text.getStyleAtPosition(range.start, true) : {};
+  const all = !range && hasCharStyles(text) ? charStylesOf(text) : [];
+  const looks: Partial<FabricText>[] = range ? [text.getStyleAtPosition(range.start, true)] : all;
   const pick = <Key extends 'fontFamily' | 'fontWeight' | 'fontStyle' | 'underline' | 'linethrough' | 'fill'>(
     key: Key,
   ): FabricText[Key] => {
-    const value = first[key];
+    // What all characters have of their own, as after choosing them all, hides what the text has.
+    const values = new Set(looks.map((look) => look[key]));
+    const [value] = values.size === 1 ? values : [];
     return value === undefined || value === null || value === '' ? text[key] : value;
   };
   const weight = pick('fontWeight');

@@ -67,6 +67,24 @@ test('letters with fonts of their own keep them', async () => {
   expect(look()).toEqual(['Lora', 'bold', 'normal', 'bold']);
 });
 
+test.each(['bold', 'italic', 'underline'])(
+  '%s that all letters were given shows as on when typing has ended, and the next press takes it off',
+  async (mark) => {
+    const { openPage, look, press } = await marked('Lora');
+    const before = look();
+    const text = openPage.activeObject() as IText;
+    text.enterEditing();
+    text.selectAll();
+    openPage.readChoice();
+    press(mark);
+    text.exitEditing();
+    openPage.readChoice();
+    expect(look()[3]).toBe(mark);
+    press(mark);
+    expect([look(), text.styleHas('fontFamily')]).toEqual([before, false]);
+  },
+);
+
 test('bold on a part of a Japanese text thickens all of its letters, and pressing it again takes that back', async () => {
   const { openPage, press } = await marked('Lora', { text: 'お茶 2 cups' });
   const text = openPage.activeObject() as IText;

@@ -4,7 +4,7 @@ import { parseFontStack } from '@vantelle/design-format';
 import { fontLookup, type FontLookup, type RecipeFont } from '@vantelle/recipes/font-faces';
 import { OpenPage } from '../../page/open-page.ts';
 import { TextStyles } from '../../page/operations/text-style.ts';
-import { rangeOf } from '../../page/text-style.ts';
+import { charStylesOf, rangeOf } from '../../page/text-style.ts';
 import { PLATFORM_BRIDGE } from '../../../../services/host/platform.ts';
 
 type Mark = 'bold' | 'italic' | 'underline';
@@ -25,11 +25,10 @@ export const LETTER_MARKS: readonly {
 const REGULAR = 400;
 const BOLD = 700;
 
-/** Whether letters have fonts of their own, which another font for the text, or for those that are chosen in it, would take from them. */
+/** Whether letters differ in their fonts, which another font for the text, or for those that are chosen in it, would take from them. */
 function hasOwnFonts(text: IText): boolean {
   const range = rangeOf(text);
-  if (!range) return text.styleHas('fontFamily');
-  const looks = text.getSelectionStyles(range.start, range.end);
+  const looks = range ? text.getSelectionStyles(range.start, range.end) : charStylesOf(text);
   return new Set(looks.map(({ fontFamily = text.fontFamily }) => fontFamily)).size > 1;
 }
 

@@ -191,21 +191,24 @@ test('a table takes the words in its cells along on every page, or onto every pa
   expect(text).toMatchObject({ text: 'Tue' });
 });
 
-/** Looks of letters from a sign for each: "b" is bold, "i" italic, anything else plain. */
+const LOOKS: Record<string, object> = {
+  b: { fontWeight: 'bold' },
+  i: { fontStyle: 'italic' },
+  B: { fontWeight: 'bold', fontStyle: 'italic' },
+  U: { underline: true, fontStyle: 'italic' },
+};
+
+/** Looks of letters from a sign for each; a full stop is plain. */
 const looksFrom = (signs: string) => ({
-  0: Object.fromEntries(
-    signs
-      .split('')
-      .flatMap((sign, at) =>
-        sign === '.' ? [] : [[at, sign === 'b' ? { fontWeight: 'bold' } : { fontStyle: 'italic' }]],
-      ),
-  ),
+  0: Object.fromEntries(signs.split('').flatMap((sign, at) => (sign === '.' ? [] : [[at, LOOKS[sign]]]))),
 });
 
 test.each([
   ['all letters', '........', 'bbbbbbbb', '...........', 'bbbbbbbbbbb'],
   ['a word', '........', '.....bbb', '...........', '.......bbbb'],
   ['a look that stands elsewhere there', '.....bbb', '.....iii', 'bbbbbb.....', 'iiiiii.....'],
+  ['all letters, beside looks that it lacks', '.....bbb', 'UUUUiBBB', '...........', 'UUUUUUiiiii'],
+  ['all letters, over a look of its own', '........', 'iiiiiiii', 'b..........', 'Biiiiiiiiii'],
 ])(
   'looks of letters go to other words by words, and not by places: %s',
   async (_what, was, is, other, wanted) => {

@@ -25,15 +25,26 @@ const looksIn = ({ text, styles }: ReturnType<typeof textOf>): (Look | null)[] =
 
 const keyOf = (look: Look): string => JSON.stringify(look, Object.keys(look).toSorted());
 
+/** What all letters have in common. */
+function sharedBy(looks: readonly (Look | null)[]): Look {
+  const [first = {}, ...others] = looks.filter((look) => look !== null);
+  const isShared = ([key, value]: [string, unknown]) =>
+    others.every((look) => look[key as keyof Look] === value);
+  return Object.fromEntries(Object.entries(first).filter(isShared));
+}
+
 /**
  * The looks of single letters for a text that says something else than the marked one, where the same places would cut
  * through words. Letters become what those that looked like them have become; where only some of those have changed, the same
- * words change, or those that stand for them.
+ * words change, or those that stand for them. What all letters were given goes to every letter.
  */
 export function lettersAlong(element: ElementRecord, before: ElementRecord, now: ElementRecord): TextStyle {
   const became = new Map<string, Map<string, Look>>();
   const looksNow = looksIn(textOf(now));
-  for (const [at, was] of looksIn(textOf(before)).entries()) {
+  const looksBefore = looksIn(textOf(before));
+  const had = sharedBy(looksBefore);
+  const given = Object.entries(sharedBy(looksNow)).filter(([key, value]) => had[key as keyof Look] !== value);
+  for (const [at, was] of looksBefore.entries()) {
     const is = looksNow[at];
     if (was && is)
       became.set(keyOf(was), (became.get(keyOf(was)) ?? new Map<string, Look>()).set(keyOf(is), is));
@@ -47,9 +58,9 @@ export function lettersAlong(element: ElementRecord, before: ElementRecord, now:
     for (const place of graphemeSplit(line).keys()) {
       const was = own[at++] ?? {};
       const ways = became.get(keyOf(was));
-      const look =
-        (ways?.size === 1 ? [...ways.values()][0] : ways?.get(keyOf(byWords[row]?.[place] ?? {}))) ?? was;
-      if (Object.keys(look).length) (styles[row] ??= {})[place] = { ...look };
+      const way = ways?.size === 1 ? [...ways.values()][0] : ways?.get(keyOf(byWords[row]?.[place] ?? {}));
+      const look = { ...(way ?? was), ...Object.fromEntries(given) };
+      if (Object.keys(look).length) (styles[row] ??= {})[place] = look;
     }
     at++;
   }

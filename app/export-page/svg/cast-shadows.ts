@@ -1,5 +1,5 @@
 import { attr, type SceneObject, stylePasses } from '@vantelle/canvas-engine';
-import { Color, type Shadow, util } from '@vantelle/canvas-engine/scene';
+import { Color, type Point, type Shadow, util } from '@vantelle/canvas-engine/scene';
 import { isCovered, withFill } from './covered-fills.ts';
 import { replaceWriter, type Restore, rewriteAlone } from './own-writers.ts';
 import { type Fall, BOX_OVERHANG, softShadow } from './soft-shadows.ts';
@@ -50,6 +50,30 @@ ${isAlone ? '' : MERGED}</filter>
 const onPicture = (shadow: string, markup: string): string =>
   shadow + (markup.includes('mix-blend-mode') ? `<g style="isolation:isolate">${markup}</g>\n` : markup);
 
+/** A shadow as a picture, where it can be one, and the middle of the object that cast it. */
+interface CastPicture {
+  picture: string | undefined;
+  centre: Point;
+}
+
+/** Makes each shadow's picture once: a glow is the same shadow twice, and tiles have the same one in other places. */
+function shadowPictures(dots: number) {
+  const made = new Map<Shadow, CastPicture>();
+  return (object: SceneObject, shadow: Shadow, fall: Fall): string | undefined => {
+    const centre = object.getRelativeCenterPoint();
+    const known = made.get(shadow);
+    if (known?.centre.eq(centre)) return known.picture;
+    // A mask that stays on the page leaves another part of each tile.
+    if (known && !object.clipPath?.absolutePositioned) {
+      const { x, y } = centre.subtract(known.centre);
+      return known.picture && `<g transform="matrix(1 0 0 1 ${x} ${y})">${known.picture}</g>\n`;
+    }
+    const picture = softShadow(object, fall, dots);
+    made.set(shadow, { picture, centre });
+    return picture;
+  };
+}
+
 /**
  * Lets shadows fall as on the canvas: behind all of an object, once its masks have cut it. The scene library puts them
  * on the parts of its markup, where masks and crops take them away and a frame throws its own onto the picture. Those
@@ -57,8 +81,7 @@ const onPicture = (shadow: string, markup: string): string =>
  */
 export function castShadows(objects: readonly SceneObject[], dots = 0): Restore[] {
   let count = 0;
-  // A glow is the same shadow twice.
-  const pictures = new Map<Shadow, string | undefined>();
+  const pictureOf = shadowPictures(dots);
   return objects
     .filter((object) => object.visible && (object.shadow || stylePasses(object).length > 0))
     .flatMap((object) => {
@@ -72,8 +95,7 @@ export function castShadows(objects: readonly SceneObject[], dots = 0): Restore[
         const markup = write();
         if (!object.shadow) return markup;
         const fall = fallOf(object, object.shadow, colour);
-        if (!pictures.has(object.shadow)) pictures.set(object.shadow, softShadow(object, fall, dots));
-        const picture = pictures.get(object.shadow);
+        const picture = pictureOf(object, object.shadow, fall);
         if (picture) return onPicture(picture, markup);
         const id = `SHADOW_${count++}`;
         const filtered = (drawing: string, isAlone = false): string =>

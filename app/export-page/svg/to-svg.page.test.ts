@@ -551,6 +551,26 @@ test('a repeated photo is in the file once, and only for places on the page', as
   }
 });
 
+const shadowedTiles = photo({ ...tiles, type: 'imagePattern', angle: 10, shadow });
+
+test.each([
+  ['a photo', shadowedTiles],
+  ['a text', text({ ...tiles, type: 'textboxPattern', text: 'Joy', width: 80, shadow })],
+  ['a photo in a group', group([shadowedTiles])],
+  [
+    'a photo behind a mask',
+    {
+      ...shadowedTiles,
+      clipPath: { type: 'circle', radius: 130, left: 60, top: 20, absolutePositioned: true },
+    },
+  ],
+])('each tile of %s is printed on its own blurred shadow', async (_, record) => {
+  const { canvas } = await drawPage([record]);
+  window.quorrinCanvas = canvas;
+  const printed = await drawnText(pageSvg({ dots: MANY_DOTS }).svg, canvas);
+  expect(difference(canvas.getContext(), printed)).toBeLessThan(0.4);
+});
+
 test('words with a shadow stay words: only the shadow needs a bitmap', async () => {
   await drawPage([text({ text: 'Words', shadow })]);
   const page = new DOMParser().parseFromString(pageSvg().svg, 'image/svg+xml');

@@ -80,3 +80,20 @@ test('pages that one tab adds or deletes leave what the other does on its pages'
     pages([TITLE], [changed]),
   );
 });
+
+test.each<[what: string, before: string, theirs: string, mine: string, merged: string]>([
+  ['one deleted', 'Anna Ben Carl', 'Ben Carl', 'Anna Benno Carl', 'Benno Carl'],
+  ['one copied', 'Anna Ben', 'Anna Anna Ben', 'Anna Benno', 'Anna Anna Benno'],
+  ['one deleted and one added', 'Anna Ben', 'Ben -', 'Anna Benno', 'Benno -'],
+  ['two that were alike', 'Name Name', 'Anna Name', 'Name Ben', 'Anna Ben'],
+  ['empty ones', '- -', 'Anna -', '- Ben', 'Anna Ben'],
+  ['an empty one beside a copy', '- Ben', 'Anna Ben', '- Benno', 'Anna Benno'],
+])('words stay on their page among copies of one page: %s', (_what, before, theirs, mine, merged) => {
+  const cards = (names: string) => ({
+    pages: names
+      .split(' ')
+      .map((text, place) => ({ page_num: place + 1, elements: text === '-' ? [] : [{ ...TITLE, text }] })),
+  });
+  const result = mergeChanges(cards(before), cards(theirs), cards(mine));
+  expect(result).toEqual({ design: cards(merged), clashes: false });
+});

@@ -44,22 +44,48 @@ const isPageList = (list: unknown): list is UnknownRecord[] =>
 const idsOn = ({ elements }: UnknownRecord): unknown[] =>
   (elements as unknown[]).flatMap((element) => (isRecord(element) ? [element.id] : []));
 
-/** Names pages after those before that they were made of: they share elements with them, or are all alike. */
-function namedPages(
+const contentOf = ({ page_num: _number, ...content }: UnknownRecord): UnknownRecord => content;
+
+/**
+ * For each page the place of the one before that it was made of, if there is one: they are all alike, or share elements. Copies
+ * of a page share their elements as well, so the pages that haven't changed are found first.
+ */
+function originsOf(
+  pages: readonly UnknownRecord[],
+  before: readonly UnknownRecord[],
+): (number | undefined)[] {
+  const textOf = (page: UnknownRecord): string => JSON.stringify(contentOf(page));
+  const [now, then] = [pages.map(textOf), before.map(textOf)];
+  const ids = pages.map((page) => new Set(idsOn(page)));
+  const ways: ((place: number, at: number) => boolean)[] = [
+    (place, at) => place === at && now[place] === then[at],
+    (place, at) => now[place] === then[at],
+    (place, at) => idsOn(before[at]!).some((id) => ids[place]!.has(id)),
+  ];
+  const free = new Set(before.keys());
+  const origins = pages.map((): number | undefined => undefined);
+  for (const isSame of ways)
+    for (const place of pages.keys()) {
+      const origin = (origins[place] ??= [...free].find((at) => isSame(place, at)));
+      if (origin !== undefined) free.delete(origin);
+    }
+  return origins;
+}
+
+/** Whether a page stands in the place of another one, though there may be as many as before. */
+const hasShifted = (pages: readonly UnknownRecord[], before: readonly UnknownRecord[]): boolean =>
+  originsOf(pages, before).some((origin, place) => (origin ?? place) !== place);
+
+/** Names pages after those before that they were made of. */
+const namedPages = (
   pages: readonly UnknownRecord[],
   before: readonly UnknownRecord[],
   side: string,
-): Named[] {
-  const free = new Set(before.keys());
-  return pages.map(({ page_num: _number, ...page }, place) => {
-    const ids = new Set(idsOn(page));
-    const isSame = (then: UnknownRecord): boolean =>
-      idsOn(then).some((id) => ids.has(id)) || isAlike({ ...then, page_num: 0 }, { ...page, page_num: 0 });
-    const origin = [...free].find((at) => isSame(before[at]!));
-    if (origin !== undefined) free.delete(origin);
-    return { ...page, id: origin === undefined ? `${side}${place}` : String(origin) };
-  });
-}
+): Named[] =>
+  originsOf(pages, before).map((origin, place) => ({
+    ...contentOf(pages[place]!),
+    id: origin === undefined ? `${side}${place}` : String(origin),
+  }));
 
 /** What two have made of one design. */
 export interface Merged {
@@ -111,10 +137,12 @@ export function mergeChanges(before: unknown, theirs: unknown, mine: unknown, pr
     if (isAlike(was, here)) return there;
     if (isRecord(there) && isRecord(here)) return mergeRecords(isRecord(was) ? was : {}, there, here);
     if (isNamedList(was) && isNamedList(there) && isNamedList(here)) return mergeLists(was, there, here);
+    if (isPageList(was) && isPageList(there) && isPageList(here))
+      if ([there, here].some((pages) => pages.length !== was.length || hasShifted(pages, was)))
+        return mergePages(was, there, here);
     if (isRecordList(was) && isRecordList(there) && isRecordList(here))
       if (was.length === there.length && was.length === here.length)
         return here.map((item, place) => mergeRecords(was[place]!, there[place]!, item));
-    if (isPageList(was) && isPageList(there) && isPageList(here)) return mergePages(was, there, here);
     clashes = true;
     return prefersMine ? here : there;
   };

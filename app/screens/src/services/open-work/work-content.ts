@@ -29,8 +29,11 @@ export interface WorkContent {
   finish?(): void;
   /** Waits for changes that are on their way; `auto`: nobody asked, so what comes later may be saved later. */
   whenStill?(auto?: boolean): Promise<void>;
-  /** Settles when what it shows of other documents is drawn as those are now. Only who makes something of it waits for that. */
-  whenCurrent?(): Promise<void>;
+  /**
+   * Settles when what it shows of other documents is drawn as those are now; false when it was put away before that. Only who
+   * makes something of it waits for that.
+   */
+  whenCurrent?(): Promise<boolean>;
   /** Whether changes are saved by themselves. */
   savesItself(): boolean;
 }

@@ -58,7 +58,11 @@ export class ExportRun {
     this.#state.exportTrouble.set(null);
     this.dismiss();
     try {
-      if (!(await this.#works.bringUpToDate())) return;
+      if (!(await this.#works.bringUpToDate())) {
+        // A save that fails tells of that itself.
+        if (id === this.#works.currentId()) return;
+        throw new Error('It was left before it was ready. Go back to it and export it again.');
+      }
       const written = await this.#platform.exportFile!(id, request);
       if (!written) return;
       const { files } = written;

@@ -42,8 +42,11 @@ export class DesignFollowers {
 
   constructor() {
     inject(BoardContent).waitFor(async () => {
+      const id = this.#openId();
       this.#isAwaited = this.#looking !== null;
       await this.#looking;
+      // Mockups are drawn only while their design is on the board.
+      return id === this.#openId();
     });
     this.#page.onPageShown(() => void this.#look());
     void this.#look();

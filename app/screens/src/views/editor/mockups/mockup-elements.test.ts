@@ -8,7 +8,7 @@ import { png } from '../page/pictures.fixture.ts';
 import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
 import { OpenWorks } from '../../../services/open-work/open-works.ts';
 import { MockupStudio } from '../../mockups/index.ts';
-import { DesignPages, DesignSaving, DesignTabs } from '../open-designs/index.ts';
+import { BoardContent, DesignPages, DesignSaving, DesignTabs } from '../open-designs/index.ts';
 import { Board, PLACE_ON_BOARD } from '../board/index.ts';
 import { Adjusting } from './adjusting.ts';
 import { MockupMarks } from './mockup-marks.component.ts';
@@ -207,6 +207,22 @@ test('what is made of a design that has just opened waits for its mockups of oth
     .then(() => store.document()!.pages.map(({ elements }) => mockupData(elements[0])!.from!.mark));
   drawing.resolve({ ref: '', name: 'Card', url: png(20, 20, '#0000ff'), mark: 'now' });
   expect([await marks, store.dirty()]).toEqual([['now', 'now'], false]);
+});
+
+test('nothing is made of a design that leaves the board before its mockups of other designs are drawn', async () => {
+  const { store, show, drawn } = await page();
+  const drawing = Promise.withResolvers<Drawn>();
+  drawn.mockReturnValue(drawing.promise);
+  store.open({ ...design([shown('m', { from: { design: 'card', mark: 'old' } })]), id: 'mugs' });
+  await show();
+  await vi.waitFor(() => expect(drawn).toHaveBeenCalled());
+  const waits = vi.spyOn(TestBed.inject(BoardContent), 'whenCurrent');
+  const isReady = TestBed.inject(DesignSaving).bringUpToDate();
+  await vi.waitFor(() => expect(waits).toHaveBeenCalled());
+  store.open({ ...design([box('a')]), id: 'card' });
+  await show();
+  drawing.resolve({ ref: '', name: 'Card', url: png(20, 20, '#0000ff'), mark: 'now' });
+  expect([await isReady, await TestBed.inject(DesignSaving).bringUpToDate()]).toEqual([false, true]);
 });
 
 test('a mockup can be given the design that it stands in, and that is still saved', async () => {

@@ -20,7 +20,7 @@ export class BoardContent implements WorkContent {
   readonly #page = inject(OpenPage);
   readonly #prefs = inject(EditorPrefs);
   #last: LastCopy | null = null;
-  #following?: () => Promise<void>;
+  #following?: () => Promise<boolean>;
 
   readonly unsaved = this.#page.dirty;
   readonly copyEvery = 3000;
@@ -35,7 +35,7 @@ export class BoardContent implements WorkContent {
     await this.#page.afterUndo();
     if (!auto) await this.#page.catchUp();
   };
-  readonly whenCurrent = async (): Promise<void> => this.#following?.();
+  readonly whenCurrent = async (): Promise<boolean> => (await this.#following?.()) ?? true;
 
   readonly document = (): OpenDocument => {
     this.#page.foldPage();
@@ -43,7 +43,7 @@ export class BoardContent implements WorkContent {
   };
 
   /** Takes the way to wait for mockups that show other designs. */
-  waitFor(following: () => Promise<void>): void {
+  waitFor(following: () => Promise<boolean>): void {
     this.#following = following;
   }
 

@@ -80,6 +80,38 @@ test.each([
   expect((await load([gif({ spriteSrc: sheet(width) })])).sprite.frameCount).toBe(frames);
 });
 
+test('a cropped one shows the same part of every frame', async () => {
+  const frames = Object.assign(document.createElement('canvas'), { width: 60, height: 10 });
+  const context = frames.getContext('2d')!;
+  COLOURS.forEach((colour, index) => {
+    context.fillStyle = colour;
+    context.fillRect(index * 20 + 12, 4, 8, 6);
+  });
+  const crop = { cropX: 12, cropY: 4, width: 8, height: 6 };
+  const { canvas, sprite, colourAt } = await load([gif({ spriteSrc: frames.toDataURL(), ...crop })]);
+  expect([sprite.frameCount, sprite.width, sprite.height]).toEqual([3, 8, 6]);
+  sprite.set({ spriteIndex: 2, dirty: true });
+  canvas.renderAll();
+  expect([colourAt(2, 2), colourAt(6, 4)]).toEqual([
+    [0, 0, 255],
+    [0, 0, 255],
+  ]);
+});
+
+test('its filters are on every frame', async () => {
+  const { canvas, sprite, colourAt } = await load([gif({ filters: [{ type: 'Invert' }] })]);
+  const shown = [0, 1, 0].map((spriteIndex) => {
+    sprite.set({ spriteIndex, dirty: true });
+    canvas.renderAll();
+    return colourAt(5, 5);
+  });
+  expect(shown).toEqual([
+    [0, 255, 255],
+    [255, 0, 255],
+    [0, 255, 255],
+  ]);
+});
+
 test('one without a usable sheet shows its still picture, and can be played all the same', async () => {
   for (const spriteSrc of [null, '/none.png']) {
     const { sprite, colourAt } = await load([gif({ spriteSrc })]);

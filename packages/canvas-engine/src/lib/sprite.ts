@@ -24,20 +24,23 @@ export class Sprite extends FabricImage {
   spriteIndex = 0;
   /** Runs at each step, before the next frame shows. */
   onPlay?: () => void;
+  private readonly sheet: HTMLImageElement;
+  /** The frame that has been cut from the sheet. */
+  private shownIndex?: number;
   private animInterval?: ReturnType<typeof setInterval>;
 
   constructor(sheet: HTMLImageElement, options: SpriteOptions = {}) {
     const width = options.spriteWidth || sheet.naturalWidth;
     const height = options.spriteHeight || sheet.naturalHeight;
-    super(sheet, { ...options, width, height });
+    super(sheet, { width, height, ...options });
+    this.sheet = sheet;
     Object.assign(this, { spriteWidth: width, spriteHeight: height });
     this.frameTime = Number(options.frameTime) || FRAME_TIME;
   }
 
   /** Frames on the sheet; the last one may be cut off. */
   get frameCount(): number {
-    const { naturalWidth } = this.getElement() as HTMLImageElement;
-    return this.spriteWidth > 0 ? Math.ceil(naturalWidth / this.spriteWidth) : 0;
+    return this.spriteWidth > 0 ? Math.ceil(this.sheet.naturalWidth / this.spriteWidth) : 0;
   }
 
   /** Shows frame after frame, over and over. The canvas is drawn by whoever plays the design. */
@@ -62,37 +65,50 @@ export class Sprite extends FabricImage {
     super.dispose();
   }
 
+  /** The frame is the picture's element, so that it is cropped and filtered as the still picture is on its page. */
   override _render(context: CanvasRenderingContext2D): void {
-    const sheet = this.getElement() as HTMLImageElement;
-    const left = this.spriteIndex * this.spriteWidth;
-    const width = Math.min(this.spriteWidth, sheet.naturalWidth - left);
-    if (!(width > 0) || !sheet.naturalHeight) return;
-    const height = Math.min(this.spriteHeight, sheet.naturalHeight);
-    context.drawImage(sheet, left, 0, width, height, -this.width / 2, -this.height / 2, width, height);
+    if (this.spriteIndex >= this.frameCount || !this.spriteHeight) return;
+    if (this.shownIndex !== this.spriteIndex) {
+      const size = { width: this.spriteWidth, height: this.spriteHeight };
+      const frame = Object.assign(document.createElement('canvas'), size);
+      frame.getContext('2d')!.drawImage(this.sheet, -this.spriteIndex * this.spriteWidth, 0);
+      this.setElement(frame, { width: this.width, height: this.height });
+      this.shownIndex = this.spriteIndex;
+    }
+    super._render(context);
   }
 
   /** The sprite of an animated picture's record. One whose sheet can't be had shows the still picture. */
   static override async fromObject(stored: object): Promise<Sprite> {
     const record = stored as ElementRecord;
-    const { type: _, src, spriteSrc, filters: _filters, resizeFilter: _resize, ...values } = record;
-    const [frames, alive] = await Promise.all([
+    const { type: _, src, spriteSrc, filters, resizeFilter: _resize, ...values } = record;
+    const [frames, alive, filtered] = await Promise.all([
       loadFrames(record, spriteSrc, src),
       util.enlivenObjectEnlivables<object>(values),
+      FabricImage.fromObject({ filters } as never),
     ]);
-    return new Sprite(frames.sheet, {
+    const sprite = new Sprite(frames.sheet, {
       ...values,
       ...alive,
       spriteSrc,
       frameTime: Number(record.qtvFrameTime),
       ...frames.size,
     });
+    // Only now, or the whole sheet would be filtered.
+    sprite.filters = filtered.filters;
+    return sprite;
   }
 }
 
 async function loadFrames(record: ElementRecord, sheetAddress: unknown, stillAddress: unknown) {
   const picture = (address: unknown) =>
     address ? decodedPicture(String(address), 'anonymous').catch(() => undefined) : undefined;
-  const sheet = await picture(sheetAddress);
-  const size = { spriteWidth: Number(record.width), spriteHeight: Number(record.height) };
-  return sheet ? { sheet, size } : { sheet: (await picture(stillAddress)) ?? new Image(), size: {} };
+  const [sheet, still] = await Promise.all([picture(sheetAddress), picture(stillAddress)]);
+  if (!sheet) return { sheet: still ?? new Image(), size: {} };
+  // A cropped picture is smaller than its frames: only the still picture tells their size.
+  const isFrame = stillAddress !== sheetAddress && still?.naturalHeight === sheet.naturalHeight;
+  const size = isFrame
+    ? { spriteWidth: still.naturalWidth }
+    : { spriteWidth: Number(record.width), cropX: 0 };
+  return { sheet, size };
 }

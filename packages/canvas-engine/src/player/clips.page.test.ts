@@ -4,8 +4,9 @@ import { VIDEO } from '../../testing/video.ts';
 import { CanvasHelper } from '../canvas-helper.ts';
 import type { SceneObject } from '../contracts.ts';
 import { Sprite } from '../lib/sprite.ts';
-import { FabricImage } from '../scene.ts';
+import { FabricImage, Group } from '../scene.ts';
 import { Clips } from './clips.ts';
+import { isAnimated } from './reading.ts';
 
 /** A video of ten seconds that notes what it is told, and runs while time passes. */
 function fakeVideo() {
@@ -125,4 +126,26 @@ test('animated pictures turn with the film’s time', async () => {
     return sprite.spriteIndex;
   });
   expect(frames).toEqual([0, 1, 2, 0, 0]);
+});
+
+test('clips and animated pictures in a group play from the moment that it comes in, and have it drawn anew', async () => {
+  const sheet = Object.assign(new Image(), { src: picture(30, 10) });
+  await sheet.decode();
+  const sprite = new Sprite(sheet, { spriteWidth: 10, spriteHeight: 10, frameTime: 100 });
+  const { video } = fakeVideo();
+  const groups = [sprite, showing(video, 0).object].map((member) => new Group([new Group([member])]));
+  const showings = groups.map((object) => ({ object, from: 1, until: 9, part: { entersAt: 1 } }));
+  const clips = new Clips();
+  for (const group of groups) group.dirty = false;
+  await clips.seek(showings, 2.25);
+  expect([sprite.spriteIndex, video.currentTime]).toEqual([2, 1.251]);
+  expect(groups.map(({ dirty }) => dirty)).toEqual([true, true]);
+
+  groups[1]!.dirty = false;
+  clips.run(showings, 2.25);
+  expect([video.paused, groups[1]!.dirty]).toEqual([false, true]);
+  expect([groups[1]!, { objects: [{ spriteSrc: 'frames.png' }] }].map(isAnimated)).toEqual([true, true]);
+  groups[1]!.visible = false;
+  clips.run(showings, 2.3);
+  expect(video.paused).toBe(true);
 });

@@ -1,7 +1,7 @@
 import { FIRST_MOMENT } from '../canvas-helper.ts';
 import type { SceneObject } from '../contracts.ts';
 import { Sprite } from '../lib/sprite.ts';
-import { FabricImage } from '../scene.ts';
+import { FabricImage, Group } from '../scene.ts';
 import { letGo, restAt, runAt } from './follow-clock.ts';
 import { seek } from './seek.ts';
 
@@ -57,20 +57,31 @@ function momentOf(
   return { seconds: rests ? Math.max(0, duration - LAST) : round, rests };
 }
 
-/** The videos on the screen, each with an object that shows it. */
-function videosOnScreen(showings: readonly Showing[]): Map<HTMLVideoElement, Showing> {
-  const shown = showings.filter(({ object }) => object.visible);
+/** The pictures on the screen. Those in a group have its time. */
+function picturesOnScreen(showings: readonly Showing[]): Showing[] {
+  const picturesIn = (object: SceneObject): SceneObject[] => {
+    if (!object.visible) return [];
+    if (object instanceof FabricImage) return [object];
+    return object instanceof Group ? object.getObjects().flatMap(picturesIn) : [];
+  };
+  return showings.flatMap((showing) => picturesIn(showing.object).map((object) => ({ ...showing, object })));
+}
+
+/** The videos of these pictures, each with an object that shows it. */
+function videosOf(shown: readonly Showing[]): Map<HTMLVideoElement, Showing> {
   const videos = shown.map((showing) => [videoOf(showing), showing] as const);
   return new Map(videos.filter((one): one is [HTMLVideoElement, Showing] => one[0] !== null));
 }
 
+/** Whatever shows another frame is drawn anew: a group, and what a mask cuts, keep a bitmap of themselves. */
 function turnPictures(showings: readonly Showing[], seconds: number): void {
   for (const showing of showings) {
     const { object } = showing;
-    if (!(object instanceof Sprite) || !object.visible) continue;
+    if (object.videoSrc) object.set({ dirty: true });
+    if (!(object instanceof Sprite)) continue;
     const turns = Math.floor(((seconds - startOf(showing)) * 1000) / object.frameTime);
     const frame = turns % Math.max(1, object.frameCount);
-    if (frame !== object.spriteIndex) Object.assign(object, { spriteIndex: frame, dirty: true });
+    if (frame !== object.spriteIndex) object.set({ spriteIndex: frame, dirty: true });
   }
 }
 
@@ -87,8 +98,9 @@ export class Clips {
 
   /** Lets the clips on the screen run by the film's clock, and all others rest. */
   run(showings: readonly Showing[], seconds: number): void {
-    turnPictures(showings, seconds);
-    const shown = videosOnScreen(showings);
+    const pictures = picturesOnScreen(showings);
+    turnPictures(pictures, seconds);
+    const shown = videosOf(pictures);
     for (const video of this.#shown) if (!shown.has(video)) this.#letGo(video);
     for (const [video, showing] of shown) {
       const moment = momentOf(showing, video, seconds, this.#end);
@@ -100,12 +112,13 @@ export class Clips {
 
   /** Puts the clips on the screen at exactly this moment. */
   async seek(showings: readonly Showing[], seconds: number): Promise<void> {
-    turnPictures(showings, seconds);
-    const shown = [...videosOnScreen(showings)];
+    const pictures = picturesOnScreen(showings);
+    const shown = [...videosOf(pictures)];
     const seeking = shown.map(([video, showing]) =>
       seek(video, momentOf(showing, video, seconds, this.#end).seconds),
     );
     await Promise.all(seeking);
+    turnPictures(pictures, seconds);
   }
 
   stop(): void {

@@ -63,10 +63,13 @@ export function animateFrames<Played extends Pick<Page, 'elements'>>(page: Playe
   return { ...page, elements };
 }
 
-/** Whether an element is a clip, or a picture that is played from its frames. */
+/** Whether an element is a clip, or a picture that is played from its frames, or a group that shows one. */
 function isFilmed(element: object): boolean {
-  const { videoSrc, spriteSrc } = element as ElementRecord;
-  return Boolean(videoSrc || spriteSrc);
+  const { videoSrc, spriteSrc, objects, _objects } = record(element);
+  // A group on a canvas keeps its members under another name than its record does.
+  return (
+    Boolean(videoSrc || spriteSrc) || playable({ elements: (objects ?? _objects) as never }).some(isFilmed)
+  );
 }
 
 /** Whether an element that shows moves by itself: it has an animation of its own, or is a clip. */

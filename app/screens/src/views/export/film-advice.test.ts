@@ -4,7 +4,8 @@ import { shortSongNote, silentClipsNote } from './film-advice.ts';
 test('what a video will lack is said, with what to do about it', () => {
   const clip = { elements: [{ type: 'image', videoSrc: 'assets/clip.mp4' }] };
   const still = { elements: [{ type: 'rect' }] };
-  expect(silentClipsNote([still, clip, clip])).toMatch(/^Clips on pages 2–3 play without/);
+  const grouped = { elements: [{ type: 'group', objects: clip.elements }] };
+  expect(silentClipsNote([still, clip, grouped])).toMatch(/^Clips on pages 2–3 play without/);
   expect([silentClipsNote([clip]), silentClipsNote([still])]).toEqual([
     expect.stringMatching(/^Clips play without/),
     '',

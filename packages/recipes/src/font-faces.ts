@@ -6,9 +6,11 @@ const WEIGHTS: Readonly<Record<string, number>> = {
   regular: 400,
   normal: 400,
   book: 400,
+  roman: 400,
   medium: 500,
   semibold: 600,
   demibold: 600,
+  demi: 600,
   bold: 700,
   extrabold: 800,
   black: 900,
@@ -35,7 +37,7 @@ export function readFace(name: string): Face {
   const words = name.toLowerCase().trim().split(/\s+/);
   const face: Face = { family: '', weight: REGULAR, italic: false };
   for (let last = words.at(-1)!; words.length > 1; last = words.at(-1)!) {
-    if (last === 'italic') face.italic = true;
+    if (last === 'italic' || last === 'oblique') face.italic = true;
     else if (Object.hasOwn(WEIGHTS, last)) face.weight = WEIGHTS[last]!;
     else break;
     words.pop();

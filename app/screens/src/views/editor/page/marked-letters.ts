@@ -1,6 +1,6 @@
 import type { FabricText, IText, TextStyleDeclaration } from '@vantelle/canvas-engine/scene';
 import { parseFontStack } from '@vantelle/design-format';
-import { fontLookup, readFace, readWeight } from '@vantelle/recipes/font-faces';
+import { fontLookup, readFace, readWeight, type FontLook } from '@vantelle/recipes/font-faces';
 import type { FontRegistry } from '../../../services/media/font-registry.ts';
 import { rangeOf, type TextRange } from './text-style.ts';
 
@@ -59,7 +59,26 @@ export function everyMarkedLetter(text: IText, fonts: FontRegistry): MarkedLette
     .filter(({ bold, italic }) => bold || italic);
 }
 
-/** Marks letters again that have got this font: with its family's own fonts, or else as they are drawn. */
+/** What letters of a text in this font need for a weight or a slant: its family's own fonts, or else to be drawn so. */
+export function looksInFont(stack: unknown, fonts: FontRegistry): (wanted: FontLook) => TextStyleDeclaration {
+  const [family = '', ...others] = parseFontStack(stack);
+  const lookup = fontLookup(fonts.library());
+  const name = fonts.library().find((font) => font.family === family)?.name ?? '';
+  return (wanted) => {
+    const face = lookup(name, wanted);
+    const own = face?.family === family ? undefined : face;
+    if (own) void fonts.ensure(own.family);
+    const isBold = (wanted.weight ?? 0) >= LEAST_BOLD;
+    return {
+      ...(own && { fontFamily: [own.family, ...others].join(', ') }),
+      // In a font that is bold itself this changes nothing, and keeps the mark for the next font.
+      ...(isBold && (!own || own.bold) && { fontWeight: 'bold' }),
+      ...(wanted.italic && (!face || face.slanted) && { fontStyle: 'italic' }),
+    };
+  };
+}
+
+/** Marks letters again that have got this font. */
 export function markAgain(
   text: IText,
   marked: readonly MarkedLetter[],
@@ -67,21 +86,13 @@ export function markAgain(
   fonts: FontRegistry,
 ): void {
   if (!marked.length) return;
-  const [family = '', ...others] = parseFontStack(stack);
-  const lookup = fontLookup(fonts.library());
-  const name = fonts.library().find((font) => font.family === family)?.name ?? '';
-  for (const { at, bold, italic } of marked) {
-    const face = lookup(name, { ...(bold && { weight: BOLD }), ...(italic && { italic }) });
-    const own = face?.family === family ? undefined : face;
-    if (own) void fonts.ensure(own.family);
-    const look = {
-      ...(own && { fontFamily: [own.family, ...others].join(', ') }),
-      // In a font that is bold itself this changes nothing, and keeps the mark for the next font.
-      ...(bold && (!own || own.bold) && { fontWeight: 'bold' }),
-      ...(italic && (!face || face.slanted) && { fontStyle: 'italic' }),
-    };
-    text.setSelectionStyles(look, at, at + 1);
-  }
+  const lookFor = looksInFont(stack, fonts);
+  for (const { at, bold, italic } of marked)
+    text.setSelectionStyles(
+      lookFor({ ...(bold && { weight: BOLD }), ...(italic && { italic }) }),
+      at,
+      at + 1,
+    );
 }
 
 /** What a text has for a property that all of its letters may have of their own, as after choosing them all. */

@@ -7,6 +7,8 @@ import { ElementMarks, type ElementMark } from '../../page/operations/element-ma
 import type { OpenDocument } from '../../../../services/open-work/design-store.ts';
 import { pageId, withIds } from '../../../../services/open-work/page-ids.ts';
 import { PLATFORM_BRIDGE } from '../../../../services/host/platform.ts';
+import { FontRegistry } from '../../../../services/media/font-registry.ts';
+import { withFontAlong } from './font-along.ts';
 import { lettersAlong } from './letters-along.ts';
 import {
   changedFields,
@@ -46,6 +48,7 @@ interface Work {
   /** What stands in its cells, if it is a table. */
   texts: readonly ElementRecord[];
   changed: readonly ChangedField[];
+  fonts: FontRegistry;
 }
 
 /** Where the texts of a table go along with it, by the page on which they stand. */
@@ -78,7 +81,7 @@ type Reason = 'missing' | 'other';
 const isPage = (page: Page | Reason | null): page is Page => typeof page === 'object' && page !== null;
 
 /** The marked element on another page, as it is there and as it becomes. */
-function changeOn(page: Page, { mark, now, changed }: Work) {
+function changeOn(page: Page, { mark, now, changed, fonts }: Work) {
   const elements = page.elements as ElementRecord[];
   const at = counterpart(elements, mark);
   const before = elements[at];
@@ -87,7 +90,8 @@ function changeOn(page: Page, { mark, now, changed }: Work) {
   if (!fields.length) return 'other';
   const isByWords = fields.includes('styles') && before.text !== mark.before.text;
   const from = isByWords ? { ...now, styles: lettersAlong(before, mark.before, now) } : now;
-  return { at, before, after: withOwnTexts(withFields(before, from, fields), before) };
+  const after = withFontAlong(withFields(before, from, fields), before, now, fonts);
+  return { at, before, after: withOwnTexts(after, before) };
 }
 
 /** The page with the element changed or added. */
@@ -121,6 +125,7 @@ export class ApplyAll {
   readonly #marks = inject(ElementMarks);
   readonly #tabs = inject(DesignTabs);
   readonly #saving = inject(DesignSaving);
+  readonly #fonts = inject(FontRegistry);
   readonly #platform = inject(PLATFORM_BRIDGE);
   readonly busy = signal(false);
   readonly hasCollections = Boolean(this.#platform.collections?.list);
@@ -164,9 +169,9 @@ export class ApplyAll {
     const now = elements.find(({ id }) => id === mark?.elementId);
     if (!mark || !now) return NOT_MARKED;
     const changed = mark.mode === 'new' ? [] : changedFields(withOwnTexts(mark.before, now), now);
-    return mark.mode === 'update' && !changed.length
-      ? UNCHANGED
-      : { mark, page: pageId(this.#page.store.page()!), now, texts: textsIn(now, elements), changed };
+    if (mark.mode === 'update' && !changed.length) return UNCHANGED;
+    const page = pageId(this.#page.store.page()!);
+    return { mark, page, now, texts: textsIn(now, elements), changed, fonts: this.#fonts };
   }
 
   async #collections(designId: string): Promise<{ name: string; designIds: string[] }[]> {

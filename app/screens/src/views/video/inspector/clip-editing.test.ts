@@ -48,3 +48,19 @@ test('Escape ends typing and keeps the words, so that the next keys are the stud
   await userEvent.keyboard('New candles{Escape} ');
   expect([words.value, document.activeElement]).toEqual(['New candles', document.body]);
 });
+
+test('words that are typed letter by letter end in a box as tall as they are, about the same middle', async () => {
+  const { studio } = await openVideo(video([track('text', [text('a', [0, 600], { width: 400, size: 80 })])]));
+  const editing = TestBed.inject(ClipEditing);
+  studio.select(['a']);
+  TestBed.tick();
+  await studio.engine()!.ready(studio.project()!);
+  const before = editing.text()!;
+  const words = 'Four rooms and a garden by the lake';
+  for (let typed = 1; typed <= words.length; typed++) {
+    editing.preview({ text: words.slice(0, typed) });
+    const now = editing.text()!;
+    expect(Math.abs(now.height - studio.engine()!.textHeight(now)!)).toBeLessThan(1);
+    expect(Math.abs(now.y + now.height / 2 - before.y - before.height / 2)).toBeLessThan(1);
+  }
+});

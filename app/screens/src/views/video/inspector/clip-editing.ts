@@ -1,5 +1,5 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
-import { patchClip, type ClipPatch, type VideoClip } from '@vantelle/design-format/video/index';
+import { findClip, patchClip, type ClipPatch, type VideoClip } from '@vantelle/design-format/video/index';
 import { ItemEditing, type EffectHabits } from '../../../shared/studio/inspector/item-editing.ts';
 import { TemplateTexts } from '../state/template-texts.ts';
 import { VideoEdits } from '../state/video-edits.ts';
@@ -47,8 +47,11 @@ export class ClipEditing extends ItemEditing<ClipPatch> {
   }
 
   preview(patch: ClipPatch): void {
-    const clip = this.clip();
-    if (!clip) return;
+    const shown = this.clip();
+    const present = this.#studio.work.present();
+    if (!shown || !present) return;
+    // It takes the place of what was tried last, so it is measured against the clip without that.
+    const clip = findClip(present, shown.id)?.clip ?? shown;
     const fitted = this.#texts.fitted(clip, patch);
     this.#studio.work.preview((project) => patchClip(project, clip.id, fitted));
   }

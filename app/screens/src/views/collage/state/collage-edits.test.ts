@@ -146,7 +146,9 @@ test('photos that fill the words of a layout wait for their font', async () => {
 });
 
 test('the next template sets the words typed over the last one, and those that it would lie on; others stay', async () => {
-  const { studio } = await openCollage(collage([words('far', { y: 900 }), words('under', { size: 20 })]));
+  const { studio, edits } = await openCollage(
+    collage([words('far', { y: 900 }), words('under', { size: 20 })]),
+  );
   const items = TestBed.inject(CollageItems);
   const { id: _id, ...text } = words('Title', { x: 0, width: 0.5, height: 0.1 });
   const template = (name: string, ...texts: string[]) => ({
@@ -172,6 +174,9 @@ test('the next template sets the words typed over the last one, and those that i
   expect(shown().map(([word]) => word)).toEqual(['far', 'under', 'Ida', 'Ice']);
   await items.useTemplate(template('three'));
   expect(shown().map(([word]) => word)).toEqual(['far', 'under', 'Ida']);
+  edits.patch(line.id, { hidden: true });
+  await items.useTemplate(template('four', 'Spring', 'Rain'));
+  expect(itemOf(studio.project()!, line.id)).toMatchObject({ text: 'Ida', hidden: true });
 });
 
 test('a choice takes its group along, and stays neither on another page nor with what undo takes away', async () => {

@@ -39,7 +39,8 @@ function inPlaceOf(word: TextItem, { id, text }: TextItem, heightOf: HeightOf): 
 
 /**
  * The collage after a template. Words that the person wrote over those of the last one take the place of its words, and so do
- * all that these would lie on: the largest come first. Other words of the person's stay where they are.
+ * all that these would lie on: the largest come first. Other words of the person's, and locked and hidden ones, stay
+ * as they are.
  */
 export function withTemplate(
   project: CollageProject,
@@ -50,7 +51,7 @@ export function withTemplate(
   const next = lay({ ...project, items: project.items.filter((item) => !isText(item)) });
   const words = next.items.filter(isText);
   const moving = own.filter(
-    (text) => !text.locked && (text.inTemplate || words.some((word) => overlap(word, text))),
+    (text) => !text.locked && !text.hidden && (text.inTemplate || words.some((word) => overlap(word, text))),
   );
   const order = bySize(words);
   const placed = new Map(bySize(moving).map((text, place) => [order[place], text]));

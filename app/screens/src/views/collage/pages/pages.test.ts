@@ -7,9 +7,9 @@ import { collage, frame, openCollage } from '../collage-studio.fixture.ts';
 import { CollagePageEdits } from '../state/page-edits.ts';
 import { CollagePages } from './pages.component.ts';
 
-async function strip() {
+async function strip(size = {}) {
   await page.viewport(900, 300);
-  const opened = await openCollage(collage([frame('a', [0, 1])]));
+  const opened = await openCollage({ ...collage([frame('a', [0, 1])]), ...size });
   const draw = vi.spyOn(opened.studio.engine()!, 'draw');
   const fixture = TestBed.createComponent(CollagePages);
   const root = fixture.nativeElement as HTMLElement;
@@ -40,6 +40,13 @@ test('pages are added, shown, moved and removed, and told how they arrive', asyn
   expect(pagesOf(studio.project()!)[2]!.motion.transition).toBe('wipe');
   await press('[title="Remove the page"]');
   expect([words(), studio.pageId() === second]).toEqual(['2 pages · 8 s video', false]);
+});
+
+test('two upright pages fit their row, so that no arrow lies over the first', async () => {
+  const { root, press } = await strip({ width: 1080, height: 1920 });
+  await press('.add button');
+  const { scrollWidth, clientWidth } = root.querySelector('ol')!;
+  expect(scrollWidth - clientWidth).toBeLessThanOrEqual(1);
 });
 
 test('whoever chooses a page in the library comes to that page, whether the collage lies open or not', async () => {

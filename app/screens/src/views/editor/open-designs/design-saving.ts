@@ -70,6 +70,8 @@ export class DesignSaving {
 
   /** Lets whoever reads the design on the board from the library find it as it is now; false when that failed. */
   bringUpToDate(): Promise<boolean> {
+    // A curve whose points are still being placed shows on the board, so it belongs into files and links.
+    this.#page.finishMaking();
     return this.board.bringUpToDate();
   }
 

@@ -2,6 +2,7 @@ import type { Path } from '@vantelle/canvas-engine/scene';
 import { TestBed } from '@angular/core/testing';
 import { expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
+import { PLATFORM_BRIDGE } from '../../../../services/host/platform.ts';
 import { DesignPages, DesignSaving, DesignTabs } from '../../open-designs/index.ts';
 import { drawingOf } from '../../page/drawing.ts';
 import { OpenPanel } from '../../sidebar/open-panel.ts';
@@ -72,6 +73,14 @@ test.each<[string, (board: Awaited<ReturnType<typeof start>>) => unknown]>([
   await end(board);
   await vi.waitFor(() => expect(board.curves()).toHaveLength(1));
   expect(board.openPage.pageElements()[0]).toMatchObject({ stroke: '#0e7c66', strokeWidth: 4 });
+});
+
+test('files and links are made with the curve that is being placed', async () => {
+  const { openPage, place } = await start();
+  place([50, 50], [100, 50]);
+  expect(await TestBed.inject(DesignTabs).bringUpToDate()).toBe(true);
+  const stored = await TestBed.inject(PLATFORM_BRIDGE).loadDesign!('a');
+  expect([stored.pages[0]!.elements.length, openPage.dirty()]).toEqual([1, false]);
 });
 
 test('undo takes back a curve that is being placed, and redo brings it finished', async () => {

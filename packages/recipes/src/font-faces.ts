@@ -38,8 +38,9 @@ export function readFace(name: string): Face {
   const face: Face = { family: '', weight: REGULAR, italic: false };
   for (let last = words.at(-1)!; words.length > 1; last = words.at(-1)!) {
     if (last === 'italic' || last === 'oblique') face.italic = true;
-    else if (Object.hasOwn(WEIGHTS, last)) face.weight = WEIGHTS[last]!;
-    else break;
+    else if (!Object.hasOwn(WEIGHTS, last)) break;
+    // Some families end with a word for the regular weight, and have a "Roman Bold".
+    else if (WEIGHTS[last] !== REGULAR) face.weight = WEIGHTS[last]!;
     words.pop();
   }
   return { ...face, family: words.join(' ') };

@@ -1,6 +1,6 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { KeptChanges } from './kept-changes.ts';
-import { KeptVersions } from './kept-versions.ts';
+import { FROM_OTHER_TAB, KeptVersions } from './kept-versions.ts';
 
 test('each state of a design is kept once, and twenty of them', async () => {
   const id = crypto.randomUUID();
@@ -41,4 +41,18 @@ test('a version that somebody has saved outlasts an hour of those that are kept 
   }
   const kept = (await versions.list()).map(({ savedAt }) => savedAt / 60_000);
   expect([kept.length, kept[0], ...kept.slice(-2)]).toEqual([20, 60, 24, 0]);
+});
+
+test('a design that was set aside outlasts a long text that is typed in a tab with the older version', async () => {
+  const id = crypto.randomUUID();
+  const versions = new KeptVersions(id);
+  const design = (words: string) => ({
+    revision: 1,
+    fonts: [],
+    text: JSON.stringify({ pages: [{ words }] }),
+  });
+  await new KeptChanges(id).write(design('first'));
+  await versions.setAside(2);
+  for (let pauses = 0; pauses < 25; pauses++) await versions.add(FROM_OTHER_TAB, design(`${pauses}`));
+  expect((await versions.list()).at(-1)?.label).toBe('Before beginning again');
 });

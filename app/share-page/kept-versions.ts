@@ -13,10 +13,14 @@ const MOST = 20;
 const PAUSE = 120_000;
 
 const BY_ITSELF = 'Saved automatically';
+/** What a tab can't store, since another has begun anew. Whoever goes on typing there makes one with every pause. */
+export const FROM_OTHER_TAB = 'From another tab';
 
 /** As many as are kept. Of those before the newest, the oldest that nobody asked for goes first. */
 function fitting(all: readonly KeptVersion[]): KeptVersion[] {
-  const unasked = all.findLast(({ label }, place) => place > 0 && label === BY_ITSELF);
+  const unasked = all.findLast(
+    ({ label }, place) => place > 0 && [BY_ITSELF, FROM_OTHER_TAB].includes(label),
+  );
   return all.filter((one) => all.length <= MOST || one !== unasked).slice(0, MOST);
 }
 

@@ -17,7 +17,7 @@ import type { FileRequest, LibraryFont, ShowsDesign } from '@vantelle/host-bridg
 import { DesignFiles, type Needs } from './design-files.ts';
 import { JoinedChanges } from './joined-changes.ts';
 import { KeptChanges, type KeptDesign } from './kept-changes.ts';
-import { KeptVersions } from './kept-versions.ts';
+import { FROM_OTHER_TAB, KeptVersions } from './kept-versions.ts';
 import { lostParts } from './lost-parts.ts';
 import { PageFiles } from './page-files.ts';
 import { shownDesign, storedDesign } from './shown-design.ts';
@@ -83,7 +83,7 @@ export class SharedWork {
     this.#changes = new JoinedChanges(
       this.#kept,
       () => asks.keepsThisTab(),
-      (design) => this.versions.add('From another tab', design),
+      (design) => this.versions.add(FROM_OTHER_TAB, design),
     );
     this.#coming = new DesignFiles(source, this.files, (name, file) => this.#keepFile(name, file));
   }

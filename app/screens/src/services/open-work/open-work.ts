@@ -145,6 +145,8 @@ export class OpenWork {
       if (this.#content.id() !== id) return false;
       unsaved.set(true);
       this.#failed.set({ version: this.#content.version(), times });
+      // Each try puts off the next copy: whoever works on would get none.
+      if (sent) void this.keepCopy();
       return false;
     }
   }

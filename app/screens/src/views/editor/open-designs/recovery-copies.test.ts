@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { expect, test, vi } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { WindowState } from '../../../services/window/window-state.ts';
 import { box } from '../../../testing/board.fixture.ts';
 import { editing, FakeLibrary } from '../../../testing/editing.fixture.ts';
@@ -45,6 +45,17 @@ test('leaving the editor, another tab and closing the window keep a copy at once
   window.dispatchEvent(closing);
   expect(closing.defaultPrevented).toBe(true);
   await vi.waitFor(() => expect(kept('b')).toBe('#00ff00'));
+});
+
+test('a save that fails keeps a copy at once', async () => {
+  const { host, kept, paint, saving } = await opened();
+  // The copy that comes every few seconds never does for somebody who works on.
+  const regular = vi.spyOn(window, 'setInterval').mockReturnValue(undefined as never);
+  onTestFinished(() => regular.mockRestore());
+  host.duringSave = () => Promise.reject(new Error('The library is busy.'));
+  paint('a1', '#00ff00');
+  await saving.save({ auto: true });
+  await vi.waitFor(() => expect(kept('a')).toBe('#00ff00'));
 });
 
 test('a restored design opens unsaved', async () => {

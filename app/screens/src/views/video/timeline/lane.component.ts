@@ -49,7 +49,7 @@ export class Lane {
   readonly #presses = inject(ClipPresses);
   readonly #stretch = inject(TimelineView).stretch;
 
-  /** The clip that had the focus last stays, wherever the timeline goes. */
+  /** The clip that had the focus last stays, wherever the timeline goes, and its neighbours: Tab may be quicker than scrolling. */
   protected readonly focused = signal<string | null>(null);
   protected readonly clips = computed(() => {
     const { from, until } = this.#stretch();
@@ -58,7 +58,9 @@ export class Lane {
     const after = clips.find((clip) => clip.start >= until);
     const isDrawn = (clip: VideoClip): boolean =>
       clip === before || clip === after || (clipEnd(clip) > from && clip.start < until);
-    return clips.filter((clip) => clip.id === this.focused() || (this.shown() && isDrawn(clip)));
+    const focused = clips.findIndex(({ id }) => id === this.focused());
+    const isAtFocus = (index: number): boolean => focused >= 0 && Math.abs(index - focused) <= 1;
+    return clips.filter((clip, index) => isAtFocus(index) || (this.shown() && isDrawn(clip)));
   });
 
   /** The second click on a text goes on to its words. */

@@ -1,14 +1,13 @@
-/** Our reader takes no more pixels, and the window would stand still over them, if it could show them at all. */
-export const MOST_PIXELS = 268e6;
+import { PICTURE_PIXELS } from '@vantelle/design-format/limits';
 
-/** Refuses a picture, given as its file or its bytes, that holds more pixels than that: a few kilobytes may. */
+/** Refuses a picture, given as its file or its bytes, that holds more pixels than a page can show. */
 export async function refuseHuge(picture: string | Uint8Array, name: string): Promise<void> {
   const { default: sharp } = await import('sharp');
   // What can't be read is judged by others.
   const facts = await sharp(picture, { limitInputPixels: false })
     .metadata()
     .catch(() => null);
-  if (!facts || facts.width * facts.height <= MOST_PIXELS) return;
+  if (!facts || facts.width * facts.height <= PICTURE_PIXELS.most) return;
   const [width, height] = [facts.width, facts.height].map((side) => side.toLocaleString('en'));
   throw new Error(
     `${name} is ${width} × ${height} pixels large, which no page can show: save it smaller and add that instead`,

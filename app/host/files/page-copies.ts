@@ -1,15 +1,13 @@
 import path from 'node:path';
+import { PICTURE_PIXELS } from '@vantelle/design-format/limits';
 import type { FindFile } from '@vantelle/desktop';
 import type { Vault } from '@vantelle/vault';
 import type { Metadata } from 'sharp';
 import { asBitmap, tooLarge } from '../drawings/stand-ins.ts';
-import { MOST_PIXELS } from './huge-picture.ts';
 import { MadeFiles } from './made-files.ts';
 import { isEndless, pictureContent } from './picture-content.ts';
 import { memoryFor, SMALL_PICTURES } from './small-copies.ts';
 
-/** The window stands still for seconds over a picture with more pixels. Few cameras make one; a few kilobytes may hold it. */
-const MANY_PIXELS = 70e6;
 /** More than a screen shows. */
 const COPY_PIXELS = 16e6;
 /** So much memory a picture may take while its copy is made, in bytes: any photo that can be added stays below. */
@@ -45,7 +43,7 @@ export class PageCopies {
   async #copyOf(hash: string, picture: string): Promise<string | null> {
     const { size, header } = (await pictureContent(picture).catch(() => null)) ?? {};
     if (!size) return null;
-    if (size.width * size.height <= MANY_PIXELS) {
+    if (size.width * size.height <= PICTURE_PIXELS.drawnWhole) {
       this.#usual.add(hash);
       return null;
     }
@@ -62,7 +60,7 @@ export class PageCopies {
 }
 
 const isReadable = async (picture: string, header: Metadata): Promise<boolean> =>
-  header.width * header.height <= MOST_PIXELS &&
+  header.width * header.height <= PICTURE_PIXELS.most &&
   memoryFor(header) <= MOST_MEMORY &&
   !(await isEndless(picture, header));
 

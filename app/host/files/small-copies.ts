@@ -1,10 +1,10 @@
 import fs from 'node:fs';
 import path from 'node:path';
 import { setTimeout as sleep } from 'node:timers/promises';
+import { PICTURE_PIXELS } from '@vantelle/design-format/limits';
 import type { Vault } from '@vantelle/vault';
 import type { Metadata } from 'sharp';
 import { TILE } from '../drawings/stand-ins.ts';
-import { MOST_PIXELS } from './huge-picture.ts';
 import { MadeFiles } from './made-files.ts';
 import { isEndless, pictureContent } from './picture-content.ts';
 
@@ -103,7 +103,7 @@ export function memoryFor(header: Metadata): number {
 
 /** Whether a picture takes more memory than any list is worth. */
 const isBomb = (header: Metadata): boolean =>
-  header.width * header.height > MOST_PIXELS || memoryFor(header) > MOST_MEMORY;
+  header.width * header.height > PICTURE_PIXELS.most || memoryFor(header) > MOST_MEMORY;
 
 /** A picture as small as lists show it. One that was cut off shows what it has. */
 export async function smaller(picture: string | Buffer): Promise<Uint8Array> {

@@ -23,6 +23,14 @@ export const MOST_DESIGNS = 100;
 /** The longest side of a page, of what lies on it and of its letters, in pixels. */
 export const LONGEST_SIDE = 20_000;
 
+/** How many pixels a picture may have. A few kilobytes may hold more than either. */
+export const PICTURE_PIXELS = {
+  /** One with more, which few cameras make, isn't drawn whole in the window: that would take seconds, and up to a gigabyte. */
+  drawnWhole: 70e6,
+  /** One with more can't be added: our reader doesn't take it, and it would take all memory. */
+  most: 268e6,
+} as const;
+
 /** Refuses words that are too long for a text; `what` begins the sentence. */
 export function tooLong(words: string, what: string): string | null {
   if (words.length <= MOST_CHARACTERS) return null;

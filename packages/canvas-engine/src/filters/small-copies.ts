@@ -1,3 +1,5 @@
+import { PICTURE_PIXELS } from '@vantelle/design-format/limits';
+
 export type PictureSource = HTMLImageElement | HTMLCanvasElement;
 
 export interface PictureSize {
@@ -62,9 +64,6 @@ function canvasWith(
   return canvas;
 }
 
-/** A picture with more pixels isn't drawn whole: that would take seconds, and up to a gigabyte. */
-const MOST_WHOLE = 70e6;
-
 /**
  * A browser makes a file smaller in another way than its pixels. Styles would find other shapes in it, so it's drawn whole
  * before: then a copy is the same wherever it is made.
@@ -72,7 +71,7 @@ const MOST_WHOLE = 70e6;
 function drawn(source: PictureSource, size: PictureSize): HTMLCanvasElement {
   const whole = pictureSize(source);
   const isFile = source instanceof HTMLImageElement && whole.width > size.width;
-  const isDrawnWhole = isFile && whole.width * whole.height <= MOST_WHOLE;
+  const isDrawnWhole = isFile && whole.width * whole.height <= PICTURE_PIXELS.drawnWhole;
   const pixels = isDrawnWhole ? canvasWith(whole, (context) => context.drawImage(source, 0, 0)) : source;
   return canvasWith(size, (context) => {
     context.imageSmoothingQuality = 'high';

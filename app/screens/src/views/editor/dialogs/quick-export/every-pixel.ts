@@ -1,16 +1,13 @@
 import type { SceneObject } from '@vantelle/canvas-engine';
 import { elementsIn } from '@vantelle/canvas-engine/commands/copies';
 import { FabricImage, Pattern, util } from '@vantelle/canvas-engine/scene';
+import { PICTURE_PIXELS } from '@vantelle/design-format/limits';
 
-/** Of a picture with more pixels the window shows a smaller copy. */
-const MANY_PIXELS = 70e6;
-/** One with more can't be added, and would take all memory. */
-const MOST_PIXELS = 268e6;
-
+/** Whether the window was given a smaller copy of this picture, and could read the picture itself. */
 function isCopy(source: unknown): source is HTMLImageElement {
   if (!(source instanceof HTMLImageElement) || source.src.endsWith('.svg')) return false;
   const pixels = source.naturalWidth * source.naturalHeight;
-  return pixels > MANY_PIXELS && pixels <= MOST_PIXELS;
+  return pixels > PICTURE_PIXELS.drawnWhole && pixels <= PICTURE_PIXELS.most;
 }
 
 async function stored(src: string): Promise<HTMLImageElement> {

@@ -49,6 +49,23 @@ test('all pages of a design of mockups have the colour that was chosen when it w
   ]);
 });
 
+test('a mockup that is asked for while a design is on its way shows that one, and none if it never comes', async () => {
+  const made = files(async () => ({}));
+  const saveMockups = vi.fn(async (_sent: { name: string }) => null);
+  Object.assign(TestBed.inject(PLATFORM_BRIDGE), { saveMockups });
+  const original = document.createElement('canvas');
+  await made.studio.choose('', '', async () => ({ name: 'Menu', original }));
+  for (const source of [{ name: 'Thanks', original }, null]) {
+    const { promise, resolve } = Promise.withResolvers<typeof source>();
+    void made.studio.choose('', 'Not drawn.', () => promise);
+    const saving = made.files.download([shirt('front')], 'png');
+    setTimeout(() => resolve(source));
+    await saving;
+  }
+  expect(saveMockups.mock.calls.map(([{ name }]) => name)).toEqual(['Thanks - mockups']);
+  expect(made.studio.note()).toBe('Not drawn.');
+});
+
 test('the word of a saved mockup leads to its file, the next word doesn’t', async () => {
   const made = files(async () => ({}));
   const saveMockups = async () => ({ file: '/home/front.png', count: 1 });

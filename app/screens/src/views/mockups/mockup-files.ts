@@ -34,8 +34,8 @@ export class MockupFiles {
   async download(mockups: readonly ListedMockup[], format: 'png' | 'jpg'): Promise<void> {
     const { saveMockups } = this.#platform;
     if (!mockups.length || !saveMockups) return;
-    await this.#studio.freshen();
-    const shown = this.#shown();
+    const shown = await this.#shown();
+    if (!shown) return;
     const { source } = shown;
     const doing = mockups.length > 1 ? `Drawing ${mockups.length} mockups…` : 'Drawing the mockup…';
     try {
@@ -55,9 +55,9 @@ export class MockupFiles {
   async makeDesign(mockups: readonly ListedMockup[]): Promise<{ id: string; name: string } | null> {
     const { createDesign, addAssetBytes } = this.#platform;
     if (!mockups.length || !createDesign || !addAssetBytes) return null;
-    await this.#studio.freshen();
+    const shown = await this.#shown();
+    if (!shown) return null;
     const size = mockupPageSize(mockups[0]!);
-    const shown = this.#shown();
     const words = mockups.length > 1 ? `Making ${mockups.length} pages…` : 'Making the page…';
     try {
       return await this.#studio.during(words, async () => {
@@ -72,12 +72,13 @@ export class MockupFiles {
     }
   }
 
-  #shown(): Shown {
-    return {
-      source: this.#studio.source(),
-      version: this.#drawer.version(),
-      cutOut: this.#studio.cutOut(),
-    };
+  /** Null when the chosen design can't be drawn. */
+  async #shown(): Promise<Shown | null> {
+    const color = this.#studio.color();
+    const shown = await this.#studio.freshen();
+    if (!shown) return null;
+    const { source, cut } = shown;
+    return { source, version: { design: cut ?? source?.original ?? null, color }, cutOut: cut !== null };
   }
 
   /** Whoever has left the mockups meanwhile hears of a failure, too. */

@@ -32,4 +32,10 @@ test('a chosen design that was changed since is drawn again', async () => {
   mark = 'blue';
   await studio.freshen();
   expect(studio.source()).toMatchObject({ designId: 'card', mark: 'blue' });
+  // It doesn't take the place of one that is chosen meanwhile.
+  mark = 'green';
+  const freshening = studio.freshen();
+  await studio.useDesign('menu');
+  await freshening;
+  expect(studio.source()).toMatchObject({ designId: 'menu' });
 });

@@ -24,6 +24,12 @@ export interface MockupSource {
   page?: boolean;
 }
 
+/** A design or none, with its picture without the background while that is asked for. */
+export interface ShownSource {
+  source: MockupSource | null;
+  cut: HTMLCanvasElement | null;
+}
+
 /** The longest side of a chosen design's picture, in pixels. */
 export const SOURCE_LONG = 2000;
 const PICTURES = /\.(png|jpe?g|webp|gif|bmp)$/i;
@@ -63,6 +69,7 @@ export class MockupStudio {
   #said?: ReturnType<typeof setTimeout>;
   /** Counts the choices: a slow one must not take the place of the next. */
   #choices = 0;
+  #coming: Promise<ShownSource | null> | null = null;
 
   /** Settles when the mockups are there or can't be had, whoever asked for them first. */
   load(): Promise<void> {
@@ -110,54 +117,52 @@ export class MockupStudio {
   }
 
   async useDesign(id: string): Promise<void> {
-    const { mockupDesignPicture } = this.#platform;
-    if (!mockupDesignPicture) return;
-    await this.choose('Drawing the design…', 'That design could not be drawn.', async () => {
-      await this.#works.bringDesignUpToDate(id);
-      const drawn = await mockupDesignPicture({ design: id });
-      if (!drawn) return null;
-      const original = await pictureIn(drawn.bytes, SOURCE_LONG);
-      return { name: drawn.name, original, designId: id, mark: drawn.mark };
-    });
+    await this.#drawDesign(id);
   }
 
-  /** Draws the chosen design again when it was changed since. */
-  async freshen(): Promise<void> {
-    const source = this.source();
-    const design = source?.designId;
-    if (!design || !this.#platform.mockupDesignMarks) return;
+  /** What the products show now. */
+  shown(): ShownSource {
+    return { source: this.source(), cut: this.#cut() };
+  }
+
+  /** What they will show once the last choice is drawn, or null if it can't be; nothing while no choice is on its way. */
+  get coming(): Promise<ShownSource | null> | null {
+    return this.#coming;
+  }
+
+  /** The design that was chosen last, drawn again when it was changed since; null when it can't be drawn, which is said. */
+  async freshen(): Promise<ShownSource | null> {
+    if (this.#coming) return this.#coming;
+    const shown = this.shown();
+    const design = shown.source?.designId;
+    if (!design || !this.#platform.mockupDesignMarks) return shown;
+    const choice = this.#choices;
     await this.#works.bringDesignUpToDate(design);
     const [mark] = await this.#platform.mockupDesignMarks([{ design }]).catch(() => []);
-    if (!mark || mark === source.mark || source !== this.source()) return;
-    const isCutOut = this.cutOut();
-    await this.useDesign(design);
-    if (isCutOut && design === this.source()?.designId) await this.toggleCutOut();
+    if (!mark || mark === shown.source?.mark) return shown;
+    return choice === this.#choices ? this.#drawDesign(design, this.cutOut()) : this.freshen();
   }
 
   clear(): void {
     this.#choices += 1;
-    this.#show(null);
+    this.#coming = null;
+    this.#show({ source: null, cut: null });
   }
 
   /** Shows a design once it is made, unless another one was chosen meanwhile. */
   async choose(words: string, failed: string, make: () => Promise<MockupSource | null>): Promise<void> {
-    const choice = (this.#choices += 1);
-    const source = await this.during(words, () => make().catch(() => null));
-    if (choice !== this.#choices) return;
-    if (source) this.#show(source);
-    else this.say(failed);
+    await this.#choose(words, failed, make);
   }
 
   /** Shows the design without its background, or whole again. */
   async toggleCutOut(): Promise<void> {
     const source = this.source();
     if (!source || this.cutOut()) return this.#cut.set(null);
-    await this.during('Removing the background…', async () => {
-      const cut = await this.#subjects
-        .of(source.original, source.designId)
-        .catch((failure) => this.say(ipcMessage(failure)));
+    const cutting = this.#cutOut(source).then((cut) => {
       if (cut && this.source() === source) this.#cut.set(cut);
+      return { source, cut };
     });
+    await (this.#coming ? cutting : this.#expect(cutting));
   }
 
   toggleSelected(id: string): void {
@@ -193,8 +198,51 @@ export class MockupStudio {
     return this.choose('Reading the picture…', why, read);
   }
 
-  #show(source: MockupSource | null): void {
-    this.#cut.set(null);
+  async #drawDesign(id: string, isCutOut = false): Promise<ShownSource | null> {
+    const { mockupDesignPicture } = this.#platform;
+    if (!mockupDesignPicture) return null;
+    const draw = async (): Promise<MockupSource | null> => {
+      await this.#works.bringDesignUpToDate(id);
+      const drawn = await mockupDesignPicture({ design: id });
+      if (!drawn) return null;
+      const original = await pictureIn(drawn.bytes, SOURCE_LONG);
+      return { name: drawn.name, original, designId: id, mark: drawn.mark };
+    };
+    return this.#choose('Drawing the design…', 'That design could not be drawn.', draw, isCutOut);
+  }
+
+  #choose(
+    words: string,
+    failed: string,
+    make: () => Promise<MockupSource | null>,
+    isCutOut = false,
+  ): Promise<ShownSource | null> {
+    const choice = (this.#choices += 1);
+    const making = this.during(words, () => make().catch(() => null)).then(async (source) => {
+      const shown = source && { source, cut: isCutOut ? await this.#cutOut(source) : null };
+      if (choice !== this.#choices) return shown;
+      if (shown) this.#show(shown);
+      else this.say(failed);
+      return shown;
+    });
+    return this.#expect(making);
+  }
+
+  #expect(making: Promise<ShownSource | null>): Promise<ShownSource | null> {
+    const coming = making.finally(() => {
+      if (this.#coming === coming) this.#coming = null;
+    });
+    return (this.#coming = coming);
+  }
+
+  #cutOut({ original, designId }: MockupSource): Promise<HTMLCanvasElement | null> {
+    return this.during('Removing the background…', () =>
+      this.#subjects.of(original, designId).catch((failure) => (this.say(ipcMessage(failure)), null)),
+    );
+  }
+
+  #show({ source, cut }: ShownSource): void {
+    this.#cut.set(cut);
     this.source.set(source);
   }
 }

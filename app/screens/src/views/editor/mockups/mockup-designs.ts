@@ -8,6 +8,7 @@ import {
   storeSource,
   type ChosenDesign,
   type MockupSource,
+  type ShownSource,
   type StoredSource,
 } from '../../mockups/index.ts';
 import { OpenWorks } from '../../../services/open-work/open-works.ts';
@@ -47,11 +48,23 @@ export class MockupDesigns {
     this.#page.onCatchUp(() => this.followPage());
   }
 
-  /** Puts a mockup with the design that is chosen for all mockups on the page. */
+  /** Puts a mockup on the page with the design that was chosen last for all mockups, whatever is chosen while it is drawn. */
   async insert(mockup: ListedMockup, at?: PagePoint | null): Promise<void> {
+    const color = mockup.recolor ? this.#studio.color() : '#ffffff';
+    const put = (shown: ShownSource | null) => shown && this.#insert(mockup, shown, color, at);
+    const { coming } = this.#studio;
+    // Not as a part of the drawing: the design that comes may be the open one, which waits for all that is being drawn.
+    await (coming ? this.#page.whenHere(coming, put) : put(this.#studio.shown()));
+  }
+
+  async #insert(
+    mockup: ListedMockup,
+    { source, cut }: ShownSource,
+    color: string,
+    at?: PagePoint | null,
+  ): Promise<void> {
     await this.#elements.run(DRAWING, async () => {
-      const source = this.#studio.source();
-      const isCutOut = this.#studio.cutOut();
+      const isCutOut = cut !== null;
       const storing = source ? this.#store(source, isCutOut) : Promise.resolve(null);
       // The design has become a file of the open document: it is of no use on a page that has come since.
       await this.#page.whenHere(storing, (stored) => {
@@ -62,7 +75,7 @@ export class MockupDesigns {
           ...(stored?.from && { from: stored.from }),
           ...(stored?.subject && { subject: stored.subject }),
           cutOut: !!design && isCutOut,
-          color: mockup.recolor ? this.#studio.color() : '#ffffff',
+          color,
           ...(design && source?.page && { ownPage: true }),
         };
         return this.#elements.add(mockup, data, at);

@@ -307,6 +307,24 @@ test('a new mockup whose design is still being stored stays off a page that has 
   expect(openPage.pageElements()).toEqual([]);
 });
 
+test('a new mockup gets the design that was chosen last before it was pressed', async () => {
+  const { openPage, designs } = await page();
+  const studio = TestBed.inject(MockupStudio);
+  const original = document.createElement('canvas');
+  const choose = (name: string, drawn?: Promise<void>) =>
+    studio.choose('', '', async () => (await drawn, { name, original, designId: name }));
+  await choose('Menu');
+  const pressed = [designs.insert(paper('poster')), designs.insert(paper('sign'))];
+  await choose('Thanks');
+  const { promise, resolve } = Promise.withResolvers<void>();
+  void choose('Welcome', promise);
+  pressed.push(designs.insert(paper('poster')));
+  await choose('Seating');
+  resolve();
+  await Promise.all(pressed);
+  expect(openPage.pageElements().map((one) => mockupData(one)?.name)).toEqual(['Menu', 'Menu', 'Welcome']);
+});
+
 test('work that waits its turn is dropped when another page comes first', async () => {
   const { store, show, mockups } = await page(box('a'));
   const { promise, resolve } = Promise.withResolvers<void>();

@@ -1,6 +1,6 @@
 import fs from 'node:fs';
 import path from 'node:path';
-import { isRecord, number } from '@vantelle/design-format';
+import { isRecord, number, record } from '@vantelle/design-format';
 import { cleanDraft, createDraft, DRAFT_VERSION, type ListingDraft } from '@vantelle/selling/listing/draft';
 import { DEFAULT_OPTIONS } from '@vantelle/selling/listing/package-options';
 import { closeWords } from '@vantelle/selling/listing/printed-size';
@@ -87,6 +87,21 @@ export class EtsyFolder {
     return null;
   }
 
+  /** What programs that keep folders in step have put beside a draft, under names of their own making. One that can't be read is left out. */
+  copiesOf(id: string): { file: string; draft: ListingDraft }[] {
+    const names = this.#draftNames().filter((name) => name.startsWith(id) && name !== `${id}.json`);
+    return names.flatMap((name) => {
+      const file = path.join(this.root, 'drafts', name);
+      try {
+        const stored = record(JSON.parse(readText(this.library, file)));
+        const isCopy = stored.designId === id && number(stored.version, 1) <= DRAFT_VERSION;
+        return isCopy ? [{ file, draft: cleanDraft(id, stored) }] : [];
+      } catch {
+        return [];
+      }
+    });
+  }
+
   /** Stores what a window has of a draft, unless the stored one has to stay. */
   saveDraft(id: string, sent: unknown): ListingDraft {
     const draft = cleanDraft(id, sent);
@@ -120,9 +135,13 @@ export class EtsyFolder {
 
   /** Every draft that can be read, for lists. */
   drafts(): EtsyDraft[] {
+    return this.#draftNames().flatMap((name) => this.#listed(name.slice(0, -5)));
+  }
+
+  #draftNames(): string[] {
     const folder = path.join(this.root, 'drafts');
     const names = fs.existsSync(folder) ? fs.readdirSync(folder) : [];
-    return names.filter((name) => name.endsWith('.json')).flatMap((name) => this.#listed(name.slice(0, -5)));
+    return names.filter((name) => name.endsWith('.json'));
   }
 
   #listed(designId: string): EtsyDraft[] {

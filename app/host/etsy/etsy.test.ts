@@ -43,13 +43,64 @@ test('A listing begins with what is known of the design, and is kept as it was w
   expect(digital).toMatchObject([{ designId: id, state: 'draft', filesReady: false }]);
 });
 
-test('Words that another computer has stored while the form was open stay, unless they were changed here, too', async () => {
-  await save({ title: 'Tulips', description: 'A card', tags: ['spring'] });
+/** The texts of other versions that the seller is told of from now on. */
+function toldVersions(): string[] {
+  const texts: string[] = [];
+  host.questions.askInApp = async ({ detail = '' }) => {
+    texts.push(fs.readFileSync(detail.split('\n').at(-1)!, 'utf8'));
+    return { response: 1 };
+  };
+  return texts;
+}
+
+test('What another computer has stored while the form was open stays; what was changed here, too, is kept as a text', async () => {
+  const told = toldVersions();
+  await save({ title: 'Tulips', description: 'A card', tags: ['spring'], price: 5, currency: 'USD' });
+  const saveOver = async (theirs: object, mine: object): Promise<unknown> => {
+    const { draft } = await open();
+    folder.saveDraft(id, { ...draft, ...theirs });
+    return host.desktop.call('etsy:draft:save', id, { ...draft, ...mine }, draft);
+  };
+  const theirs = { description: 'An evening’s work', price: 9, sku: 'T-1' };
+  expect(await saveOver(theirs, { title: 'Mine', tags: [] })).toHaveProperty('theirs', theirs);
+  expect([(await open()).draft, told]).toMatchObject([{ title: 'Mine', tags: [], ...theirs }, []]);
+  // Their money isn't put to a number that was typed here.
+  await saveOver({ title: 'Their tulips', currency: 'JPY', price: 900 }, { title: 'My tulips', price: 7 });
+  expect((await open()).draft).toMatchObject({ title: 'My tulips', currency: 'USD', price: 7 });
+  expect(told).toEqual([expect.stringMatching(/Their tulips[^]*900 JPY/)]);
+});
+
+test('A form that only looks for changes writes nothing', async () => {
   const { draft } = await open();
-  folder.saveDraft(id, { ...draft, title: 'Their tulips', description: 'An evening’s work' });
-  const answer = await host.desktop.call('etsy:draft:save', id, { ...draft, title: 'Mine', tags: [] }, draft);
-  expect(answer).toHaveProperty('theirs', { description: 'An evening’s work' });
-  expect((await open()).draft).toMatchObject({ title: 'Mine', description: 'An evening’s work', tags: [] });
+  await host.desktop.call('etsy:draft:save', id, draft, draft);
+  expect(folder.hasDraft(id)).toBe(false);
+});
+
+test('A draft that another program has set aside is told of once, also while the form is open', async () => {
+  const told = toldVersions();
+  await save({ title: 'Tulips' });
+  const { draft } = await open();
+  const setAside = (ending: string, fields: object): void =>
+    fs.writeFileSync(folder.draftPath(id + ending), JSON.stringify({ ...draft, ...fields }));
+  setAside(' (conflicted copy)', { facts: { theme: 'Dutch fields' } });
+  setAside(' 2', {});
+  setAside('-newer', { version: 99, title: 'Newer' });
+  setAside('0', { designId: `${id}0`, title: 'Another design' });
+  await open();
+  setAside('.sync-conflict-2031', { description: 'An evening’s work' });
+  await host.desktop.call('etsy:draft:save', id, draft, draft);
+  expect(told).toEqual([
+    expect.stringContaining('Dutch fields'),
+    expect.stringContaining('An evening’s work'),
+  ]);
+  expect(
+    folder
+      .drafts()
+      .map(({ designId }) => designId.replace(id, ''))
+      .toSorted(),
+  ).toEqual(['', '-newer', '0']);
+  fs.renameSync(folder.draftPath(id), folder.draftPath(`${id} (conflicted copy)`));
+  expect((await open()).draft.title).toBe('Tulips');
 });
 
 test.each(['../drafts', '', 'x'.repeat(101), null, 'gone'])('The design %s has no listing', async (other) => {

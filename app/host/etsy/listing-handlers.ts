@@ -18,6 +18,7 @@ import { designFacts, safeId, type DesignFacts } from './design-facts.ts';
 import { EtsyError } from './errors.ts';
 import { answering, type EtsyServices } from './services.ts';
 import { forWindow, stagedFiles, stagedImages, staleness, type MadePhoto } from './staged.ts';
+import { changedElsewhere, keepVersion, takeInCopies } from './two-places.ts';
 
 const kindIn = (value: unknown): ProductType => oneOf(value, PRODUCT_TYPES, 'instant_download');
 
@@ -39,8 +40,10 @@ function prepareDrawing({ desktop }: HostContext, { doc }: DesignFacts): void {
   exportPages(desktop).prepare((page) => drawPage(page, doc, 0, { paint: false }), wanted);
 }
 
-function openListing({ host, folder, copies, links }: EtsyServices, id: string): OpenedListing {
+function openListing(services: EtsyServices, id: string): OpenedListing {
+  const { host, folder, copies, links } = services;
   const facts = designFacts(host, id);
+  takeInCopies(services, id);
   const photos = stagedImages(folder, id);
   const draft = withPhotos(folder.loadDraft(id, facts), photos);
   const prepared = stagedFiles(folder, id);
@@ -85,17 +88,24 @@ async function openOnEtsy({ host, links, service }: EtsyServices, id: string): P
   return { opened: true };
 }
 
-const WORDS = ['facts', 'title', 'description', 'tags', 'materials'] as const;
-
-/** The words of a stored draft that were changed elsewhere while its form was open here, and not in that form. */
-function changedElsewhere(
-  stored: ListingDraft,
+/** Stores what a form has changed since it knew the draft as `before`. A draft that stays as it is isn't written. */
+function saveChanges(
+  services: EtsyServices,
   sent: ListingDraft,
-  before: ListingDraft,
-): Partial<ListingDraft> {
-  const isTheirs = (field: (typeof WORDS)[number]): boolean =>
-    isDeepStrictEqual(sent[field], before[field]) && !isDeepStrictEqual(stored[field], before[field]);
-  return Object.fromEntries(WORDS.filter(isTheirs).map((field) => [field, stored[field]]));
+  before: ListingDraft | null,
+): { saved: ListingDraft; theirs: Partial<ListingDraft> } {
+  const { folder } = services;
+  const id = sent.designId;
+  if (!before) return { saved: folder.saveDraft(id, sent), theirs: {} };
+  takeInCopies(services, id);
+  const stored = folder.storedDraft(id) ?? before;
+  const theirs = changedElsewhere(stored, sent, before);
+  const saved = { ...sent, ...theirs };
+  if (!isDeepStrictEqual(saved, stored)) {
+    keepVersion(services, stored, [before, saved]);
+    folder.saveDraft(id, saved);
+  }
+  return { saved, theirs };
 }
 
 /** The listing of a design as the seller writes it. */
@@ -104,9 +114,11 @@ export const listingHandlers = (services: EtsyServices): Handlers<EtsyListingCha
   'etsy:draft:save': (id, draft, before) =>
     answering(services, () => {
       const sent = cleanDraft(safeId(id), draft);
-      const stored = before ? services.folder.storedDraft(safeId(id)) : null;
-      const theirs = stored ? changedElsewhere(stored, sent, cleanDraft(safeId(id), before)) : {};
-      const saved = services.folder.saveDraft(safeId(id), { ...sent, ...theirs });
+      const { saved, theirs } = saveChanges(
+        services,
+        sent,
+        before ? cleanDraft(sent.designId, before) : null,
+      );
       return {
         saved: true,
         validation: validateDraft(saved),

@@ -68,6 +68,16 @@ const save = async (id: string): Promise<SavedPackage> => {
   return answer;
 };
 
+test('A choice of files that is stored while others are made stays', async () => {
+  const id = makeCard('Hello');
+  const folder = new EtsyFolder(vault.root);
+  const making = prepare(id, NO_MORE);
+  await expect.poll(() => fs.existsSync(folder.staging(id)), { interval: 1 }).toBe(true);
+  await handlers['etsy:draft:save'](id, { packageOptions: { svgZip: true } });
+  await making;
+  expect(folder.storedDraft(id)?.packageOptions.svgZip).toBe(true);
+}, 60_000);
+
 test('A long name keeps size, variant and page, and every page is in the ZIP', async () => {
   const id = makeCard('Hello');
   const product = 'Very Long Words About An Invitation For A Birthday Party Here';

@@ -1,5 +1,6 @@
 import fs from 'node:fs/promises';
 import path from 'node:path';
+import { isDeepStrictEqual } from 'node:util';
 import { openWords, openWordsNote } from '@vantelle/design-format';
 import type { ListingDraft, ListingFile } from '@vantelle/selling/listing/draft';
 import type { PackageOptions } from '@vantelle/selling/listing/package-options';
@@ -69,7 +70,11 @@ export async function prepareFiles(
       const wasIncluded = includedBefore(now.files);
       const isIncluded = (file: MadeFile): boolean =>
         chosen !== undefined || fitting.has(file.name) || wasIncluded(file);
-      return { packageOptions: options, files: rowsFor(files, isIncluded) };
+      const isChosenAnew = !isDeepStrictEqual(now.packageOptions, before.packageOptions);
+      return {
+        packageOptions: isChosenAnew ? now.packageOptions : options,
+        files: rowsFor(files, isIncluded),
+      };
     });
     return { prepared: stagedFiles(folder, id)!, draft };
   } finally {

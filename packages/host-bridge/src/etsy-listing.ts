@@ -56,8 +56,8 @@ export interface OfferedAttribute {
 export type EtsyListingChannels = {
   'etsy:open': (designId: string) => OrEtsyRefusal<OpenedListing>;
   /**
-   * `before` is the draft as the window last knew it stored. Words that another computer has changed since, and the window hasn't,
-   * stay: they are the answer's `theirs`.
+   * `before` is the draft as the window last knew it stored. Fields that another computer has changed since, and the window hasn't,
+   * stay: they are the answer's `theirs`. Where both have, the window's count, and the seller is told where the others are kept.
    */
   'etsy:draft:save': (
     designId: string,

@@ -1,6 +1,7 @@
 import type { ListingDraft, ListingQuestion } from './draft.ts';
 import { whenLabel, whoLabel } from './made-words.ts';
 import type { OptionRow } from './options.ts';
+import { inOrder } from './photo-order.ts';
 import { writtenPrice } from './prices.ts';
 import { validateTags } from './words-checks.ts';
 
@@ -91,19 +92,11 @@ const photoLines = ({ name, altText }: { name: string; altText: string }): strin
   ...(altText ? [`    alt text: ${altText}`] : []),
 ];
 
-/** A listing as text, field by field, for a seller who fills in Etsy's form by hand. */
-export function listingText(
-  draft: ListingDraft,
-  { files = [], photos = [], videos = [] }: SavedFiles = {},
-): string {
+function fieldLines(draft: ListingDraft, { photos = [], videos = [] }: SavedFiles): string[] {
   const { title, description, currency, quantity, productType, tags, personalization, attributes, sku } =
     draft;
-  const isPhysical = productType === 'physical';
   return [
-    ...['ETSY LISTING', ''],
-    'Everything below is what you entered in Vantelle. Copy each part into',
-    'the matching field when you create the listing on etsy.com.',
-    ...['', 'TITLE', title, '', 'DESCRIPTION', description, ''],
+    ...['TITLE', title, '', 'DESCRIPTION', description, ''],
     ...[
       `PRICE  ${writtenPrice({ price: draft.price, unread: draft.unreadPrice }, currency)}`,
       `TYPE   ${TYPES[productType]}`,
@@ -124,7 +117,32 @@ export function listingText(
       'VIDEOS',
       videos.map(({ name }) => `  ${name}`),
     ),
-    ...(isPhysical ? physicalLines(draft) : fileLines(draft, files)),
+    ...(productType === 'physical' ? physicalLines(draft) : []),
+  ];
+}
+
+/** A listing as text, field by field, for a seller who fills in Etsy's form by hand. */
+export const listingText = (draft: ListingDraft, saved: SavedFiles = {}): string =>
+  [
+    ...['ETSY LISTING', ''],
+    'Everything below is what you entered in Vantelle. Copy each part into',
+    'the matching field when you create the listing on etsy.com.',
+    '',
+    ...fieldLines(draft, saved),
+    ...(draft.productType === 'physical' ? [] : fileLines(draft, saved.files ?? [])),
     ...['', ''],
+  ].join('\n');
+
+const namedLines = (texts: object): string[] =>
+  Object.entries(texts).flatMap(([name, text]) => (String(text) ? `  ${name}: ${String(text).trim()}` : []));
+
+/** What a seller has typed or brought into a listing, to copy from. */
+export function typedText(draft: ListingDraft): string {
+  const photos = inOrder(draft.images).filter(({ kind, altText }) => kind === 'own' || altText);
+  return [
+    ...section('ABOUT IT', namedLines(draft.facts)),
+    ...section('LINKS TO FILES', namedLines(draft.driveLinks)),
+    ...fieldLines(draft, { photos, videos: draft.videos }),
+    '',
   ].join('\n');
 }

@@ -79,6 +79,18 @@ test('words that another computer has stored show with the next save, and stay a
   await expect.poll(() => host.stored).toMatchObject({ title: 'Second', ...theirs });
 });
 
+test('what another computer has stored shows before anything is made of it, though nothing was typed here', async () => {
+  const host = new ListingHost({ price: 5, currency: 'USD' });
+  const { find } = await host.show();
+  const { saveDraft } = host.etsy;
+  const theirs = { price: 9 };
+  host.etsy.saveDraft = async (id, sent) => ({ ...(await saveDraft!(id, { ...sent, ...theirs })), theirs });
+  host.etsy.prepareImages = () => new Promise(() => {});
+  await userEvent.click(find('[data-step=images]'));
+  await userEvent.click(find('[data-step=listing]'));
+  await expect.element(find('[aria-label=Price]')).toHaveValue('$9.00');
+});
+
 test('a design that was chosen to be sold is among the products, however soon its form is closed', async () => {
   const host = new ListingHost({}, { isStored: false });
   const stored: string[] = [];

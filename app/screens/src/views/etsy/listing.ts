@@ -103,24 +103,36 @@ export class Listing {
   }
 
   /** Stores the draft as it is now; false when that failed. One save follows the other, so that the newest stays. */
-  persist(): Promise<boolean> {
+  persist({ looks = false } = {}): Promise<boolean> {
     clearTimeout(this.#timer);
-    this.#saving = this.#saving.then(() => this.#store());
+    this.#saving = this.#saving.then(() => this.#store(looks));
     return this.#saving;
   }
 
+  /** As `persist`, and shows what another computer has stored even if nothing was typed here: the host works with that. */
+  catchUp = (): Promise<boolean> => this.persist({ looks: true });
+
   /** A job may outlive its form. What it answers then is stored by the host, and the draft here is no longer the newest. */
-  async #store(): Promise<boolean> {
+  async #store(looks: boolean): Promise<boolean> {
     const draft = this.#draft();
-    if (!draft || this.#isClosed || draft === this.#stored()) return true;
+    const isStored = draft === this.#stored();
+    if (!draft || this.#isClosed || (isStored && !looks)) return true;
     const { answer, trouble } = await outcomeOf(this.#etsy?.saveDraft(draft.designId, draft, this.#stored()));
+    if (!answer && isStored) return true;
     this.saveTrouble.set(answer ? '' : trouble);
     if (answer) this.#stored.set(draft);
     if (answer?.theirs) this.#show(answer.theirs, draft);
+    if (answer?.theirs?.images || answer?.theirs?.files) await this.#readMade(draft.designId);
     return answer !== null;
   }
 
-  /** Shows the words that another computer has stored, but for those that were typed over since the draft was sent. */
+  /** Another computer's rows may name photos and files that weren't there when the form was opened. */
+  async #readMade(designId: string): Promise<void> {
+    const { answer } = await outcomeOf(this.#etsy?.open(designId));
+    if (answer) this.#opened.set(answer);
+  }
+
+  /** Shows what another computer has stored, but for what was typed over since the draft was sent. */
   #show(theirs: Partial<ListingDraft>, sent: ListingDraft): void {
     const [now, stored] = [this.draft(), { ...sent, ...theirs }];
     const fields = Object.keys(now) as (keyof ListingDraft)[];
@@ -163,7 +175,7 @@ export class Listing {
         this.message.set('The design could not be saved, so nothing was made from it.');
       else {
         for (const settled of this.#settling) await settled();
-        if (await this.persist()) await work();
+        if (await this.catchUp()) await work();
       }
     } finally {
       this.busy.set('');

@@ -58,7 +58,7 @@ export class SentDraft {
 
   /** The host compares with the draft as it is stored, so what was typed last is stored first. */
   async look(): Promise<void> {
-    await this.#listing.persist();
+    await this.#listing.catchUp();
     const { designId } = this.#listing.draft();
     const { answer } = await outcomeOf(this.#etsy?.sentListing?.(designId));
     if (answer) this.#sent.set(answer);

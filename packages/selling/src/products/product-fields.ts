@@ -40,3 +40,10 @@ export function followStored(
   const kept = Object.entries(typed).filter(([field]) => isTyped(field));
   return { ...stored, ...Object.fromEntries(kept) };
 }
+
+/** Whether a field was typed over here while it got other words in the stored product. */
+export function isTypedTwice(typed: ProductFields, taken: ProductFields, stored: ProductFields): boolean {
+  const versions = (field: keyof ProductFields): Set<string> =>
+    new Set([typed, taken, stored].map((fields) => JSON.stringify(fields[field])));
+  return (Object.keys(typed) as (keyof ProductFields)[]).some((field) => versions(field).size === 3);
+}

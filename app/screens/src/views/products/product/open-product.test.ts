@@ -6,6 +6,7 @@ import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
 import { ProductsNav } from '../products-nav.ts';
 import { ProductsHost, refusal } from '../products.fixture.ts';
 import { OpenProducts } from './open-products.ts';
+import { LISTING } from './typed-parts.ts';
 
 const open = async (maker: 'manual' | 'printify' = 'manual') => {
   const host = new ProductsHost();
@@ -45,6 +46,40 @@ test('changes that are asked for at once are all kept; a refused one is told and
   expect([await takeOff(''), product.message()]).toEqual([false, 'The disk is full.']);
   host.bridge.products.save = () => Promise.reject(new Error('Gone.'));
   expect([await takeOff(''), product.message()]).toEqual([false, 'Gone.']);
+});
+
+test('what another computer has stored stays; where the same was changed here, it stays as a product of its own', async () => {
+  const { host, product, id, ids } = await open();
+  let minute = 10;
+  const elsewhere = (description: string, priceMinor: number): void => {
+    const stored = host.products.get(id)!;
+    host.products.set(id, {
+      ...stored,
+      listing: { ...stored.listing, description },
+      variants: stored.variants.map((variant) => ({ ...variant, priceMinor })),
+      modifiedAt: `2031-05-05T10:${minute++}:00.000Z`,
+    });
+  };
+  const all = () =>
+    [...host.products.values()].map(({ listing, variants }) => [
+      listing.description,
+      variants[0]!.priceMinor,
+    ]);
+  elsewhere('Hers', 900);
+  product.type({ title: 'Mine' });
+  await LISTING.save(product);
+  expect([all(), product.product()!.listing.title]).toEqual([[['Hers', 900]], 'Mine']);
+  elsewhere('Hers again', 900);
+  product.type({ description: 'Mine' });
+  await LISTING.save(product);
+  expect(product.message()).toContain('“Mug copy”');
+  elsewhere('Mine', 1100);
+  await product.setAmounts('setPrices', { [ids[0]!]: 500 }, 'Price saved.');
+  expect(all()).toEqual([
+    ['Mine', 500],
+    ['Hers again', 900],
+    ['Mine', 1100],
+  ]);
 });
 
 test('prices that are typed while others are stored go together, and none is left out', async () => {

@@ -5,8 +5,10 @@ import {
   fieldsOf,
   followStored,
   frontOf,
+  isTypedTwice,
   knownCosts,
   summariseProduct,
+  type AmountsByVariant,
   type CatalogueChoice,
   type ProductFields,
   type ProductRecord,
@@ -28,6 +30,9 @@ const isCatalogue = (maker: string | undefined): boolean => maker === 'printify'
 
 /** In the currency's smallest unit, by variant. */
 type Amounts = Record<string, number>;
+
+const pricesOf = ({ variants }: ProductRecord): AmountsByVariant =>
+  new Map(variants.map(({ id, priceMinor }) => [id, priceMinor]));
 
 /** A product as it is stored, and what was typed on its page since. */
 export class OpenProduct {
@@ -91,7 +96,10 @@ export class OpenProduct {
   async read(): Promise<void> {
     await this.#queue.run(this.id, async () => {
       const answer = await this.host.get?.(this.id).catch((failure) => ipcMessage(failure));
-      if (typeof answer === 'object' && !refused(answer)) return this.#take(answer);
+      if (typeof answer === 'object' && !refused(answer)) {
+        await this.#follow(answer);
+        return;
+      }
       this.message.set(refused(answer) ? answer.error.message : (answer ?? 'Products need the desktop app.'));
       this.isGone.set(refused(answer) && answer.error.code === 'PRODUCT_NOT_FOUND');
       if (this.isGone()) this.product.set(null);
@@ -115,6 +123,9 @@ export class OpenProduct {
     fields: Partial<ProductFields> = {},
   ): Promise<boolean> {
     return this.#queue.run(this.id, async () => {
+      const front = this.#frontId();
+      const told = await this.#catchUp();
+      if (told === null) return false;
       const sent = send(this.product()!);
       if (sent === null) return true;
       const answer = await sent?.catch((failure) => ipcMessage(failure));
@@ -123,9 +134,8 @@ export class OpenProduct {
         return false;
       }
       this.#taken.update((taken) => taken && { ...taken, ...fields });
-      const front = this.#frontId();
       this.#take(answer);
-      this.message.set(said);
+      this.message.set([said, told].filter(Boolean).join(' '));
       if (this.#frontId() !== front) void this.#readFront();
       void this.#readChoice();
       return true;
@@ -150,6 +160,48 @@ export class OpenProduct {
       this.#waiting[what] = {};
       return this.host[what]?.(id, all);
     }, said);
+  }
+
+  /** Another computer may have changed the product since it was read. One that can't be read fails with the change itself. */
+  async #catchUp(): Promise<string | null> {
+    const stored = await this.host.get?.(this.id).catch(() => undefined);
+    if (!stored || refused(stored) || stored.modifiedAt === this.product()?.modifiedAt) return '';
+    return this.#follow(stored);
+  }
+
+  /**
+   * Takes a product that was read. Where something that is typed here would replace what was stored meanwhile, that version
+   * is kept as a product of its own. Answers what the seller is told; null when it can't be kept.
+   */
+  async #follow(stored: WindowProduct): Promise<string | null> {
+    let told = '';
+    if (this.#wouldReplace(stored)) {
+      const copy = await this.host.duplicate?.(this.id).catch((failure) => ipcMessage(failure));
+      if (typeof copy !== 'object' || refused(copy)) {
+        this.message.set(refused(copy) ? copy.error.message : (copy ?? ''));
+        return null;
+      }
+      told = `The same was changed elsewhere meanwhile. That version stands among your products as “${copy.name}”.`;
+      this.message.set(told);
+    }
+    this.#take(stored);
+    return told;
+  }
+
+  #wouldReplace(stored: WindowProduct): boolean {
+    const [known, typed, taken] = [this.product(), this.fields(), this.#taken()];
+    if (!known || !typed || !taken) return false;
+    const isSetTwice = (typedAmounts: Amounts, amountsOf: (product: WindowProduct) => AmountsByVariant) => {
+      const [before, now] = [amountsOf(known), amountsOf(stored)];
+      return Object.entries(typedAmounts).some(
+        ([id, amount]) => now.has(id) && ![before.get(id), amount].includes(now.get(id)),
+      );
+    };
+    return (
+      isTypedTwice(typed, taken, fieldsOf(stored)) ||
+      isSetTwice(this.#waiting.setPrices, pricesOf) ||
+      isSetTwice(this.#waiting.manualSetCosts, knownCosts)
+    );
   }
 
   #take(product: WindowProduct): void {

@@ -15,7 +15,10 @@ export interface TypedPart {
   fields: readonly (keyof ProductFields)[];
   /** Whether they can be stored as they are typed. */
   isFine(typed: ProductFields): boolean;
-  /** False when they aren't stored; the product's line of news says why. */
+  /**
+   * False when they aren't stored; the product's line of news says why. They are read when their turn has come: by then
+   * those that nobody has typed in hold what another computer has stored.
+   */
   save(open: OpenProduct): Promise<boolean>;
 }
 
@@ -25,13 +28,21 @@ export const typedListing = ({ title, description, tags }: ProductFields): Listi
   tags: splitList(tags),
 });
 
+/** Fields and instructions count only where the seller sees to them. */
+function typedPersonalization({ mode, variableIds, instructions }: ProductFields) {
+  const isAsked = mode === 'manual_instructions';
+  const asked = isAsked ? instructions.trim() : '';
+  return { mode, variableIds: isAsked ? variableIds : [], ...(asked && { instructions: asked }) };
+}
+
 export const VARIANTS: TypedPart = {
   tab: 'variants',
   fields: ['options'],
   isFine: ({ options }) => combinationsProblem(countCombinations(options)) === null,
   save(open) {
     const { options } = open.fields()!;
-    return open.change(({ id }) => open.host.setOptions?.(id, options), 'Variants saved.', { options });
+    const send = ({ id }: { id: string }) => open.host.setOptions?.(id, open.fields()!.options);
+    return open.change(send, 'Variants saved.', { options });
   },
 };
 
@@ -39,21 +50,10 @@ export const PERSONALIZATION: TypedPart = {
   tab: 'personalization',
   fields: ['mode', 'variableIds', 'instructions'],
   isFine: () => true,
-  /** Fields and instructions count only where the seller sees to them. */
   save(open) {
     const { mode, variableIds, instructions } = open.fields()!;
-    const isAsked = mode === 'manual_instructions';
-    const asked = isAsked ? instructions.trim() : '';
-    const personalization = {
-      mode,
-      variableIds: isAsked ? variableIds : [],
-      ...(asked && { instructions: asked }),
-    };
-    return open.save(() => ({ personalization }), 'Personalization saved.', {
-      mode,
-      variableIds,
-      instructions,
-    });
+    const edit = () => ({ personalization: typedPersonalization(open.fields()!) });
+    return open.save(edit, 'Personalization saved.', { mode, variableIds, instructions });
   },
 };
 
@@ -62,10 +62,9 @@ export const LISTING: TypedPart = {
   fields: ['title', 'description', 'tags'],
   isFine: ({ tags }) => tagProblems(tags).length === 0,
   save(open) {
-    const typed = open.fields()!;
-    const { title, description, tags } = typed;
-    const listing = typedListing(typed);
-    return open.save(() => ({ listing }), 'Listing text saved.', { title, description, tags });
+    const { title, description, tags } = open.fields()!;
+    const edit = () => ({ listing: typedListing(open.fields()!) });
+    return open.save(edit, 'Listing text saved.', { title, description, tags });
   },
 };
 

@@ -63,6 +63,8 @@ export function menuStart(event: Event): MenuStart {
     .menu {
       position: absolute;
       max-width: 280px;
+      max-height: var(--menu-height, none);
+      overflow-y: auto;
     }
   `,
 })

@@ -10,7 +10,7 @@ import {
 } from '@angular/core';
 import { Checklist } from './checklist.ts';
 
-const TYPED_OR_CHOSEN = 'input:not([type=checkbox], [type=radio]), select, textarea';
+const TYPED_OR_CHOSEN = 'input:not([type=checkbox], [type=radio]), select, .drop-down, textarea';
 let made = 0;
 
 /** What Etsy would say of the fields before it, which are described by it. */

@@ -36,7 +36,7 @@ export class CollectionActions {
 
   async addSelectedTo(choice: string): Promise<void> {
     const designIds = [...this.#selection.selected()];
-    if (!choice || !designIds.length) return;
+    if (!designIds.length) return;
     if (choice === '__new') return this.askName('new', null, designIds.length);
     const collection = await this.#done(this.#collections?.add?.(choice, { designIds }));
     if (!collection) return;

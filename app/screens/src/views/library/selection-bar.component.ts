@@ -1,5 +1,5 @@
-import { Component, inject } from '@angular/core';
-import { CommandList } from '../../controls/command-list.ts';
+import { Component, computed, inject } from '@angular/core';
+import { CommandList } from '../../controls/command-list.component.ts';
 import { EscapeCloses } from '../../controls/escape-stack.ts';
 import { CollectionActions } from './collection-actions.ts';
 import { DesignActions } from './design-actions.ts';
@@ -15,16 +15,16 @@ import { LibrarySelection } from './library-selection.ts';
   template: `
     <strong>{{ selection.count() }} selected</strong>
     @if (nav.on) {
-      <label>
+      <div>
         Add to
-        <select #choice pelluCommandList [disabled]="!selection.count()" (change)="addTo(choice)">
-          <option value="">a collection…</option>
-          @for (collection of nav.collections(); track collection.id) {
-            <option [value]="collection.id">{{ collection.name }}</option>
-          }
-          <option value="__new">New collection…</option>
-        </select>
-      </label>
+        <pellu-command-list
+          name="Add to a collection"
+          caption="a collection…"
+          [entries]="targets()"
+          [disabled]="!selection.count()"
+          (chosen)="collections.addSelectedTo($event)"
+        />
+      </div>
       @if (nav.current(); as collection) {
         <button
           type="button"
@@ -62,12 +62,12 @@ import { LibrarySelection } from './library-selection.ts';
       margin-right: var(--space-2);
       font-variant-numeric: tabular-nums;
     }
-    label {
+    div {
       display: flex;
       gap: 6px;
       align-items: center;
     }
-    select {
+    pellu-command-list {
       width: 160px;
     }
     .button > span {
@@ -83,6 +83,10 @@ export class SelectionBar {
   protected readonly collections = inject(CollectionActions);
   protected readonly nav = inject(LibraryNav);
   protected readonly list = inject(LibraryList);
+  protected readonly targets = computed(() => [
+    ...this.nav.collections(),
+    { id: '__new', name: 'New collection…' },
+  ]);
 
   constructor() {
     inject(EscapeCloses).pelluEscape.subscribe(() => this.selection.toggleSelecting());
@@ -94,10 +98,5 @@ export class SelectionBar {
 
   protected async selectAll(): Promise<void> {
     this.selection.select(await this.list.allIds());
-  }
-
-  protected addTo(choice: HTMLSelectElement): void {
-    void this.collections.addSelectedTo(choice.value);
-    choice.value = '';
   }
 }

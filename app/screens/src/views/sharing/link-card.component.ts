@@ -1,8 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
 import type { ListedShare } from '@vantelle/host-bridge';
 import { AppDialogs } from '../../services/window/app-dialogs.ts';
-import { CommandList } from '../../controls/command-list.ts';
-import { ModelValue } from '../../controls/model-value.ts';
+import { CommandList } from '../../controls/command-list.component.ts';
 import { CopyField } from './copy-field.component.ts';
 import { FreshCodes } from './fresh-codes.component.ts';
 import { ShareLinks } from './share-links.ts';
@@ -13,7 +12,7 @@ const CHANGES_WAIT = 'What customers have made of the design is out of their rea
 /** One link, with its codes and all that can be changed about it. */
 @Component({
   selector: 'pellu-link-card',
-  imports: [CommandList, CopyField, FreshCodes, ModelValue],
+  imports: [CommandList, CopyField, FreshCodes],
   templateUrl: './link-card.component.html',
   styleUrl: './link-card.component.css',
   host: { role: 'group', '[attr.aria-label]': 'link().title' },
@@ -22,7 +21,10 @@ export class LinkCard {
   readonly link = input.required<ListedShare>();
   protected readonly links = inject(ShareLinks);
   readonly #questions = inject(AppDialogs);
-  protected readonly expiries = EXPIRIES;
+  protected readonly expiries = EXPIRIES.map(({ days, label }) => ({
+    id: days,
+    name: days ? `${label} from now` : label,
+  }));
   protected readonly accessText = accessText;
   protected readonly status = computed(() => statusText(this.link()));
   protected readonly end = computed(() => endText(this.link()));
@@ -42,9 +44,8 @@ export class LinkCard {
     if (!isMade) field.value ||= label;
   }
 
-  protected changeExpiry(days: string): void {
-    if (!days) return;
-    const expiresAt = expiryIn(Number(days));
+  protected changeExpiry(days: number): void {
+    const expiresAt = expiryIn(days);
     this.#set({ expiresAt }, expiresAt ? `The link ${endText({ expiresAt })}.` : 'The link has no end now.');
   }
 

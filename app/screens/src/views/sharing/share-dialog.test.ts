@@ -199,7 +199,8 @@ test('links get codes, another end, and go', async () => {
   await expect
     .element(sheet.getByRole('status').last())
     .toHaveTextContent('The code for Ada no longer opens the link.');
-  await sheet.getByLabelText('Change expiry').selectOptions('7 days from now');
+  await press('Change expiry');
+  await sheet.getByRole('menuitem', { name: '7 days from now' }).click();
   await expect.element(sheet.getByText(/version 1 · ends/)).toBeVisible();
   expect(links[0]!.expiresAt! - now()).toBeCloseTo(7 * DAY_S, -2);
   await press('Turn off');

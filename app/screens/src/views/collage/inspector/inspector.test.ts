@@ -186,7 +186,8 @@ test('a frame of the grid is sized at the cost of its neighbour, and swaps photo
   expect(shares[1]! - shares[0]!).toBeGreaterThan(0.19);
   expect(shares[0]! + shares[1]!).toBeCloseTo(1);
   expect((await find<HTMLInputElement>('[data-field=height]')).disabled).toBe(true);
-  await type('[data-field=swap]', 'full');
+  (await find('[data-field=swap] > button')).click();
+  (await find('[data-field=swap] [role=menuitem]:nth-child(2)')).click();
   expect([item('empty'), 'image' in item('full')]).toMatchObject([{ image: { media: 'Boats' } }, false]);
 });
 

@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
 import type { AttributeProperty } from '@vantelle/host-bridge';
-import { CommandList } from '../../../controls/command-list.ts';
+import { CommandList } from '../../../controls/command-list.component.ts';
 import { Icon } from '../../../controls/icon.component.ts';
 import { ModelValue } from '../../../controls/model-value.ts';
 import { Listing } from '../listing.ts';
@@ -18,6 +18,10 @@ export class AttributeFields {
   protected readonly listing = inject(Listing);
   protected readonly category = inject(ListingCategory);
   protected readonly chosenOf = chosenOf;
+
+  protected others({ values }: AttributeProperty, chosen: readonly number[]): AttributeProperty['values'] {
+    return values.filter(({ id }) => !chosen.includes(id));
+  }
 
   protected set(property: AttributeProperty, chosen: readonly number[]): void {
     this.listing.patch({ attributes: withValues(this.listing.draft().attributes, property, chosen) });

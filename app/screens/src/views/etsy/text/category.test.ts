@@ -1,6 +1,6 @@
 import type { AttributeProperty } from '@vantelle/host-bridge';
 import { expect, test } from 'vitest';
-import { userEvent } from 'vitest/browser';
+import { page, userEvent } from 'vitest/browser';
 import { ListingHost } from '../builder.fixture.ts';
 import { ShopHost } from '../shop/shop.fixture.ts';
 
@@ -31,8 +31,10 @@ test('a category is suggested or found by a word, and brings its attributes', as
   await expect.poll(() => root.querySelector('[data-attribute="20"]')).not.toBeNull();
   expect(root.textContent).toContain('1 more, such as measurements');
   await userEvent.selectOptions(find('[aria-label="Primary color"]'), 'Blue');
-  await userEvent.selectOptions(find('[aria-label="Add to Occasion"]'), 'Wedding');
-  await userEvent.selectOptions(find('[aria-label="Add to Occasion"]'), 'Birthday');
+  for (const name of ['Wedding', 'Birthday']) {
+    await userEvent.click(find('[aria-label="Add to Occasion"]'));
+    await page.getByRole('menuitem', { name }).click();
+  }
   await expect.poll(() => root.querySelector('[aria-label="Add to Occasion"]')).toBeNull();
   await userEvent.click(find('[aria-label="Remove Wedding"]'));
   await expect

@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
 import type { TrackKind } from '@vantelle/design-format/video/index';
-import { CommandList } from '../../../controls/command-list.ts';
+import { CommandList } from '../../../controls/command-list.component.ts';
 import { counted } from '../../../controls/counted.ts';
 import { Icon } from '../../../controls/icon.component.ts';
 import { ModelValue } from '../../../controls/model-value.ts';
@@ -26,16 +26,14 @@ export class TimelineBar {
   protected readonly studio = inject(VideoStudio);
   protected readonly edits = inject(VideoEdits);
   protected readonly view = inject(TimelineView);
-  protected readonly names = Object.entries(TRACK_NAMES);
+  protected readonly kinds = Object.entries(TRACK_NAMES).map(([id, name]) => ({ id: id as TrackKind, name }));
   protected readonly doublings = doublings;
   protected readonly most = doublings(SCALES.most);
   protected readonly step = STEP;
   protected readonly counted = counted;
 
-  protected add(choice: HTMLSelectElement): void {
-    const kind = choice.value as TrackKind;
+  protected add(kind: TrackKind): void {
     this.studio.apply((project) => withTrack(project, kind, newId).project);
-    choice.value = '';
   }
 
   protected zoomTo(position: number): void {

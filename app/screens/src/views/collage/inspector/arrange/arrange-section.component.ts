@@ -14,7 +14,7 @@ import {
   type StackTo,
 } from '@vantelle/design-format/collage/index';
 import type { Ending } from '../../../../services/open-work/ending.ts';
-import { CommandList } from '../../../../controls/command-list.ts';
+import { CommandList } from '../../../../controls/command-list.component.ts';
 import { Slider } from '../../../../controls/slider.component.ts';
 import { NumberLine } from '../../../../shared/studio/inspector/number-line.component.ts';
 import { CollageEdits } from '../../state/collage-edits.ts';
@@ -115,15 +115,16 @@ const SIDES = [
         }
       </div>
       @if (others().length) {
-        <label class="row">
+        <div class="row">
           <span class="muted">Swap photos with</span>
-          <select #partner pelluCommandList data-field="swap" (change)="swap(partner)">
-            <option value="">Choose a frame</option>
-            @for (one of others(); track one.id) {
-              <option [value]="one.id">{{ one.name }}</option>
-            }
-          </select>
-        </label>
+          <pellu-command-list
+            name="Swap photos with"
+            caption="Choose a frame"
+            data-field="swap"
+            [entries]="others()"
+            (chosen)="swap($event)"
+          />
+        </div>
       }
     }
   `,
@@ -182,10 +183,9 @@ export class ArrangeSection {
     this.#studio.apply((project) => moveDivider(project, line, by));
   }
 
-  protected swap(partner: HTMLSelectElement): void {
+  protected swap(partner: string): void {
     const { id } = this.editing.item()!;
-    this.#studio.apply((project) => swapImages(project, id, partner.value));
-    partner.value = '';
+    this.#studio.apply((project) => swapImages(project, id, partner));
   }
 
   protected readonly isTall = (field: string): boolean => field === 'height' && this.editing.text() !== null;

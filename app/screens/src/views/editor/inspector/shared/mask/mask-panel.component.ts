@@ -5,7 +5,7 @@ import { OpenPage } from '../../../page/open-page.ts';
 import { PLATFORM_BRIDGE } from '../../../../../services/host/platform.ts';
 import { Masks } from '../../../page/operations/masks.ts';
 import { DesignStore } from '../../../../../services/open-work/design-store.ts';
-import { CommandList } from '../../../../../controls/command-list.ts';
+import { CommandList } from '../../../../../controls/command-list.component.ts';
 import { ModelValue } from '../../../../../controls/model-value.ts';
 
 /** Shows a picture through a text or a shape: from the side of either. */
@@ -40,11 +40,11 @@ export class MaskPanel {
   readonly #id = computed(() => this.page.selection()?.id ?? '');
 
   protected fill(pictureId: string): void {
-    if (pictureId) void this.#try(() => this.#masks.maskImage(this.#id(), pictureId));
+    void this.#try(() => this.#masks.maskImage(this.#id(), pictureId));
   }
 
   protected clipTo(maskId: string): void {
-    if (maskId) void this.#try(() => this.#masks.maskImage(maskId, this.#id()));
+    void this.#try(() => this.#masks.maskImage(maskId, this.#id()));
   }
 
   protected release(): void {

@@ -34,13 +34,14 @@ async function panel(addImage?: () => Promise<PickedPicture | null>) {
     const buttons: HTMLElement[] = [...fixture.nativeElement.querySelectorAll('button')];
     await userEvent.click(buttons.find(({ textContent }) => textContent.includes(name))!);
   };
-  return { openPage, fixture, text, press };
+  return { openPage, text, press };
 }
 
 test('a shape shows a picture of the page, and lets go of it', async () => {
-  const { openPage, fixture, text, press } = await panel();
+  const { openPage, text, press } = await panel();
   expect(await text()).not.toContain('Picture from your computer');
-  await userEvent.selectOptions(fixture.nativeElement.querySelector('select'), 'Beach');
+  await press('Choose…');
+  await press('Beach');
   await expect.poll(() => openPage.selection()?.id).toBe('photo');
   expect(await text()).toContain('Clipped to');
   openPage.use(Choosing).selectLayer('shape');

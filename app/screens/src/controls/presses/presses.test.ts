@@ -68,6 +68,43 @@ test('what has come and stands there for a while can be pressed without moving; 
   await expect.poll(pressAgain).toBe(3);
 });
 
+/** Whether a key that goes down on something at this time is heard. It comes up after `heldMs`. */
+function strike(target: Element, key: string, at: number, { heldMs = 50, repeat = false } = {}): boolean {
+  const tell = (type: string, value: number): boolean => {
+    const event = new KeyboardEvent(type, { key, repeat, bubbles: true, cancelable: true });
+    return target.dispatchEvent(Object.defineProperty(event, 'timeStamp', { value }));
+  };
+  const isHeard = tell('keydown', at);
+  tell('keyup', at + heldMs);
+  return isHeard;
+}
+
+test.each(['Enter', ' '])('“%s”, struck twice, answers no question that it has raised itself', (key) => {
+  const [ask, yes] = [button('Reclaim'), button('Yes')];
+  document.body.append(ask, yes);
+  strike(ask, key, 0, { heldMs: 2000 });
+  expect([strike(yes, key, 2200), strike(yes, key, 2300, { repeat: true })]).toEqual([false, false]);
+  expect(strike(yes, key, 2600)).toBe(true);
+  // Whoever has moved on with another key means it.
+  strike(yes, 'Tab', 2700);
+  expect(strike(ask, key, 2800)).toBe(true);
+});
+
+test('quick keys count on one button and from field to field, but held they press and close once', () => {
+  const [plus, add] = [button('+'), button('Add')];
+  const [one, next] = [document.createElement('input'), document.createElement('input')];
+  add.dataset['once'] = '';
+  document.body.append(plus, add, one, next);
+  const twice = (first: Element, second: Element, at: number, key = 'Enter', repeat = false): boolean =>
+    strike(first, key, at) && strike(second, key, at + 100, { repeat });
+  expect([twice(plus, plus, 0), twice(one, next, 1000), twice(add, add, 2000)]).toEqual([true, true, false]);
+  expect([twice(plus, plus, 3000, 'Enter', true), twice(one, one, 4000, 'Escape', true)]).toEqual([
+    false,
+    false,
+  ]);
+  for (const field of [one, next]) field.remove();
+});
+
 test('quick presses on one button all count, also when it is made anew; one that adds something takes a double click once', async () => {
   const plus = button('+');
   const more = button('More', () => more.replaceWith(button('More', undefined, 120)), 120);

@@ -1,3 +1,4 @@
+import { DoubleKeys } from './double-keys.ts';
 import { RestingPointer, TO_SEE_MS } from './resting-pointer.ts';
 import { hearTrembling } from './trembling.ts';
 
@@ -20,10 +21,12 @@ const drop = (event: Event): void => {
  * The rule for every press in the window: it does nothing to what has just come under a resting pointer. So the second
  * click of a double click, however slow, presses nothing that the first one has brought, and on a tile it counts as one
  * with the first. `takeOver` has the screens take over what a field has just given, before the press counts. Keys and
- * screen readers press what they have chosen; a key that is held goes on with that alone. Answers what ends the rule.
+ * screen readers press what they have chosen, but a key that is struck twice at once answers no question that it has just
+ * raised itself. Held, Enter presses one button once, and Escape closes one thing. Answers what ends the rule.
  */
 export function installPresses(takeOver: () => void = () => {}): () => void {
   const rest = new RestingPointer();
+  const keys = new DoubleKeys();
   const end = new AbortController();
   let isDropped = false;
   let hasChanged = false;
@@ -33,6 +36,7 @@ export function installPresses(takeOver: () => void = () => {}): () => void {
 
   const begin = (event: PointerEvent): void => {
     if (!event.isPrimary) return;
+    keys.forget();
     begunAt = event.timeStamp;
     isDropped = event.button === 0 && rest.isSurprised(event);
     hasChanged = false;
@@ -54,9 +58,10 @@ export function installPresses(takeOver: () => void = () => {}): () => void {
   };
   const key = (event: KeyboardEvent): void => {
     rest.ask(event);
+    if (keys.isSecond(event, ONCE) || (event.repeat && event.key === 'Escape')) return drop(event);
     if (event.key !== 'Enter') return;
     if (!event.repeat) keyed = event.target;
-    else if (event.target !== keyed || (event.target as Element).matches(ONCE)) drop(event);
+    else if (event.target !== keyed || (event.target as Element).matches(`button, ${ONCE}`)) drop(event);
   };
   const hear = <Name extends keyof WindowEventMap>(
     names: readonly Name[],
@@ -69,6 +74,7 @@ export function installPresses(takeOver: () => void = () => {}): () => void {
   hear(['pointerdown'], begin);
   hear(PARTS, judge);
   hear(['keydown'], key);
+  hear(['keyup'], (event) => keys.release(event));
   hear(['change', 'focusout'], () => (hasChanged = true));
   hear(['wheel'], (event) => rest.ask(event));
   hear(['pointermove'], (event) => rest.move(event));

@@ -48,6 +48,7 @@ export const TESTS: Needed[] = [
   ),
   program('mutool', 'mupdf-tools', 'shows PDF files as phones do'),
   program('gs', 'ghostscript', 'shows PDF files as printers do'),
+  program('fc-list', 'fontconfig', 'tells tests which scripts the computer has fonts for'),
   program('ffmpeg', 'ffmpeg', 'makes clips and reads videos', 'ffprobe'),
   program('mkfifo', 'coreutils', 'makes the pipes that tests put in the way'),
   program('pgrep', 'procps', 'finds what a test has started', 'ps'),

@@ -1,5 +1,5 @@
 // PDFs must look like the board in whatever program opens them, and their words must be found.
-import { execFileSync } from 'node:child_process';
+import { execFileSync, spawnSync } from 'node:child_process';
 import fs from 'node:fs';
 import path from 'node:path';
 import type { ElementRecord, ResolvedDocument } from '@vantelle/design-format';
@@ -277,14 +277,27 @@ test('a photo that fills a large sign is as fine as such signs are looked at', a
   expect(Math.min(...densities)).toBeGreaterThan(100);
 });
 
-test('signs that a font draws in another form between digits or capitals are copied as they were typed', async () => {
-  const words = '(A) 18:30, 3x4';
+/** What a program that goes by the fonts' tables copies from a PDF of these words. */
+async function copied(words: string): Promise<string> {
   const fontUrls = { [font(4)]: 'pellu://app/fonts/inter-700.ttf' };
   const doc = { ...card([text(words, { fontFamily: font(4) })], null), fontUrls };
   const outFile = path.join(started.library, 'signs.pdf');
   await exportDesignPdf(started.desktop, { doc, outFile });
-  expect(execFileSync('mutool', ['draw', '-F', 'text', outFile], { encoding: 'utf8' }).trim()).toBe(words);
+  return execFileSync('mutool', ['draw', '-F', 'text', outFile], { encoding: 'utf8' }).trim();
+}
+
+test('signs that a font draws in another form between digits or capitals are copied as they were typed', async () => {
+  expect(await copied('(A) 18:30, 3x4')).toBe('(A) 18:30, 3x4');
 });
+
+const hasJapaneseFont = !!spawnSync('fc-list', [':lang=ja']).stdout?.length;
+
+test.runIf(hasJapaneseFont)(
+  'Japanese letters are not copied as the radicals that look the same',
+  async () => {
+    expect(await copied('国立の文')).toBe('国立の文');
+  },
+);
 
 test('letters of an OpenType font with PostScript curves are a font in the PDF, and look as in the picture', async () => {
   // Ghostscript comes with this one.

@@ -3,8 +3,11 @@ import { drawingsOf, partsOf, type Drawing } from '../pdf-objects.ts';
 import { readCommands } from './commands.ts';
 import { fromHex, letterTableOf, letterTablesIn, readLetterTable, writeLetterTable } from './letter-table.ts';
 
-/** Characters that fonts use as they like: for the higher colon between digits, for one. */
-const OWN = /^[\ue000-\uf8ff]$/;
+/**
+ * Characters that fonts use as they like: for the higher colon between digits, for one. And the radicals of dictionaries, by
+ * which they know the Chinese and Japanese letters that look the same.
+ */
+const OWN = /^[\ue000-\uf8ff\u2e80-\u2fdf]$/;
 
 /** A text in a drawing: in brackets as it is, or digit by digit. Undefined for any other. */
 function readText(operand = ''): string | undefined {

@@ -1,4 +1,5 @@
 import type { DesignDocument, ElementRecord } from '@vantelle/design-format';
+import { catchUpFiles } from './arrivals/catch-up.ts';
 import { addAsset, linkAsset } from './assets/add-asset.ts';
 import {
   assetNames,
@@ -164,12 +165,13 @@ export class VaultFiles {
     return takeFromBin(this.library, text);
   }
 
-  /** The same for what a stored design names. */
+  /** The same for what a stored design names; files that another program has brought for it are listed, too. */
   bringBackFilesOf(id: string): number {
     const { library } = this;
-    return library.bin.size && hasDesign(library, id)
-      ? takeFromBin(library, readDocumentText(library, id))
-      : 0;
+    if (!hasDesign(library, id)) return 0;
+    const returned = library.bin.size && takeFromBin(library, readDocumentText(library, id));
+    catchUpFiles(library, id);
+    return returned;
   }
 
   /** The stored files that nobody needs; fails with the reason while that can't be told. */

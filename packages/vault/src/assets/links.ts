@@ -51,10 +51,14 @@ export function linkNamedFiles(library: Library, designId: string, text: string)
   return named;
 }
 
-/** The linked files of a design that its document's text names; others were only tried on it. */
-export function linkedAndNamed(library: Library, designId: string, text: string): string[] {
+/**
+ * The files that a design's text names. Its links alone don't tell: some files were only tried on it, and another program may have
+ * put a version with others in its place.
+ */
+export function filesNamedIn(library: Library, designId: string, text: string): string[] {
   const named = namedHashes(text);
-  return linkedHashes(library, designId).filter((hash) => named.has(hash) || text.includes(hash));
+  const linked = linkedHashes(library, designId).filter((hash) => named.has(hash) || text.includes(hash));
+  return [...new Set([...linked, ...named])];
 }
 
 /** Drops the links of a design to files whose hash occurs nowhere in its document's text; gives their number. */

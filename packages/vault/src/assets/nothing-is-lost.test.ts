@@ -62,6 +62,37 @@ async function nothingIsLost(after: string): Promise<void> {
   for (const photo of held) expect(here!.storedHashIs(hashOf(photo)), `${after}: one in memory`).toBe(true);
 }
 
+/** A design that another program has put back as it was, with a photo that nothing else needs and nobody has seen again. */
+async function putBackFromCopy(): Promise<{ vault: Vault; id: string; photo: ElementRecord; copy: Vault }> {
+  const before = Vault.open(temporaryFolder());
+  const { id, photo } = await make(before, 'Menu');
+  const copy = openVault();
+  for (const place of ['designs', 'assets']) bring(before, copy, place);
+  show(before, id);
+  before.close();
+  const vault = openVault(before.root);
+  return { vault, id, photo, copy };
+}
+
+it('keeps the photo of a design that was put back from a copy and then renamed', async () => {
+  const { vault, id, photo, copy } = await putBackFromCopy();
+  bring(copy, vault, 'designs');
+  vault.rename(id, 'Last year');
+  expect(await reclaim(vault)).toBe(0);
+  expect(await vault.usersOf(hashOf(photo))).toMatchObject([{ id }]);
+});
+
+it.each([
+  ['had stayed in the library', false],
+  ['came back with it', true],
+])('packs the photo of a design that was put back from a copy, which %s', async (_how, wasDeleted) => {
+  const { vault, id, photo, copy } = await putBackFromCopy();
+  if (wasDeleted) expect(await reclaim(vault)).toBe(1);
+  for (const place of ['designs', 'assets']) bring(copy, vault, place);
+  vault.bringBackFilesOf(id);
+  expect([...vault.readPackageFor(id)!.assets.keys()]).toEqual([photo.src]);
+});
+
 it('keeps the photos of every design through all ways in which files and designs come, go, half arrive and return', async () => {
   const root = temporaryFolder();
   here = Vault.open(root);

@@ -3,7 +3,7 @@ import { collectFontIds, isManagedFont, type DesignDocument } from '@vantelle/de
 import type { DesignPackage } from '@vantelle/package-io';
 import { findFontRef } from '../assets/document-fonts.ts';
 import { includedById, withTrueFonts } from '../assets/font-ids.ts';
-import { linkedAndNamed } from '../assets/links.ts';
+import { filesNamedIn } from '../assets/links.ts';
 import { fontsNamedIn } from '../assets/naming.ts';
 import { fileOf, hashOfRef, packageRefFor } from '../assets/stored-files.ts';
 import type { Library } from '../library.ts';
@@ -37,7 +37,7 @@ export function readPackageFor(library: Library, id: string): DesignPackage | nu
     isWhole ? stored : { ...stored, fonts: { ...stored.fonts, ...lent } },
   );
   const files = new Set([
-    ...linkedAndNamed(library, id, text),
+    ...filesNamedIn(library, id, text),
     ...Object.values(lent).flatMap((ref) => hashOfRef(ref) ?? []),
   ]);
   const assets = [...files].flatMap((hash) => {

@@ -13,8 +13,10 @@ import type { SaveResult } from '../records.ts';
 import { manifestFor, wholePixels } from './create-design.ts';
 import {
   documentPath,
+  isIndexed,
   licensePath,
   manifestPath,
+  noteVersion,
   readableJson,
   readDocument,
   storedVersion,
@@ -126,8 +128,11 @@ export function renameDesign(library: Library, id: string, newName: string): boo
   const modifiedAt = library.now();
   const manifest = { ...manifestFor(library, id, document), name, modifiedAt };
   const versionBefore = storedVersion(library, id);
+  const wasIndexed = isIndexed(library, id);
   library.files.run((files) => {
     writeDocument(library, files, id, text);
+    // Of a version that another program has put here, the index still doesn't know the files.
+    if (!wasIndexed) noteVersion(library, id, '');
     files.write(manifestPath(id), readableJson(manifest));
     library.database.run(
       'UPDATE designs SET name = ?, sort_name = ?, modified_at = ?, doc_bytes = ? WHERE id = ?',

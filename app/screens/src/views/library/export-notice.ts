@@ -1,4 +1,5 @@
 import type { PackageExport } from '@vantelle/host-bridge';
+import { counted } from '../../controls/counted.ts';
 
 const leftOut = (names: readonly string[]): string => {
   if (!names.length) return '';
@@ -23,5 +24,10 @@ export const fontsNote = ({
 export const PACKAGE_HOLDS =
   'Photos go along whole, also what was cropped away or cut out, and so do hidden layers.';
 
-export const exportNotice = (name: string, report: Parameters<typeof fontsNote>[0]): string =>
-  `Exported “${name}”${fontsNote(report)}. ${PACKAGE_HOLDS}`;
+const lacking = (count: number): string =>
+  count ? `The package lacks ${counted(count, 'file')} of the design that your library no longer has. ` : '';
+
+export const exportNotice = (
+  name: string,
+  report: Parameters<typeof fontsNote>[0] & Pick<PackageExport, 'missing'>,
+): string => `Exported “${name}”${fontsNote(report)}. ${lacking(report.missing.length)}${PACKAGE_HOLDS}`;

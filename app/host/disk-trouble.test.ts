@@ -9,7 +9,9 @@ const library = '/home/robin/library';
 test.each([
   [{ code: 'ENOSPC', syscall: 'write' }, /disk is full/],
   [{ code: 'ERR_SQLITE_ERROR', errcode: 13 }, /disk is full/],
+  [{ code: 'ERR_SQLITE_ERROR', errcode: 4874 }, /disk is full/],
   [{ code: 'ERR_SQLITE_ERROR', errcode: 1032 }, /can’t be written/],
+  [{ code: 'ERR_SQLITE_ERROR', errcode: 5 }, /Another program.* Try again/],
   [{ code: 'ERR_SQLITE_ERROR', errcode: 26 }, /damaged.* try again/],
   [{ code: 'EROFS', path: `${library}/designs` }, /can’t be written/],
   [{ code: 'ENOTDIR', path: `${library}/designs` }, /Rename that file/],

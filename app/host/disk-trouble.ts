@@ -8,7 +8,7 @@ const TOO_MANY = 'Too many files are open on this computer. Close some programs,
 const REPLACED =
   'Vantelle was updated while it was open. Save your work, then close Vantelle and start it again.';
 const BUSY =
-  'Another program is using your library, such as one that makes backups. Vantelle keeps your changes, and can save them once that is done.';
+  'Another program is using your library, such as one that makes backups. Try again once that is done.';
 const DAMAGED =
   'Your library’s database was damaged. Vantelle has made it anew from your designs: please try again.';
 
@@ -34,6 +34,8 @@ const DATABASE: Readonly<Record<number, string>> = {
   8: READ_ONLY,
   14: READ_ONLY,
   13: FULL,
+  // No room for the file that it makes beside itself when it opens.
+  4874: FULL,
   11: DAMAGED,
   26: DAMAGED,
 };
@@ -47,6 +49,7 @@ export function tellDiskTrouble(failure: unknown, library: string): unknown {
   } = failure as NodeJS.ErrnoException & { errcode?: number };
   const isInLibrary = place.startsWith(library + path.sep);
   // The low byte is the kind of failure, the others say where it happened.
-  const sentence = ANYWHERE[code] ?? (isInLibrary ? IN_LIBRARY[code] : undefined) ?? DATABASE[errcode & 0xff];
+  const ofDatabase = DATABASE[errcode] ?? DATABASE[errcode & 0xff];
+  const sentence = ANYWHERE[code] ?? (isInLibrary ? IN_LIBRARY[code] : undefined) ?? ofDatabase;
   return sentence ? new Error(sentence, { cause: failure }) : failure;
 }

@@ -7,6 +7,11 @@ import { rangeOf, type TextRange } from './text-style.ts';
 const BOLD = 700;
 const LEAST_BOLD = 600;
 
+export const isThick = (fontWeight: unknown): boolean => (readWeight(fontWeight) ?? 0) >= LEAST_BOLD;
+
+/** Such letters are mostly lent by another font: a bold or italic font does nothing to them, unless the text says so too. */
+export const hasOtherScript = (words: string): boolean => /[^\p{Script=Latin}\P{L}]/u.test(words);
+
 /** A letter that stands out from others. */
 interface MarkedLetter {
   at: number;
@@ -15,7 +20,7 @@ interface MarkedLetter {
 }
 
 /** The letters of a text, or of a part of it, with the looks that they have of their own. */
-function lettersOf(text: FabricText, range: TextRange | null) {
+export function lettersOf(text: FabricText, range: TextRange | null) {
   const letters = text.graphemeSplit(text.text);
   const { start, end } = range ?? { start: 0, end: letters.length };
   return text
@@ -46,7 +51,7 @@ export function everyMarkedLetter(text: IText, fonts: FontRegistry): MarkedLette
   const byFont = new Map(markedLetters(text, fonts).map((letter) => [letter.at, letter]));
   const drawn = lettersOf(text, rangeOf(text)).map(({ at, look }) => ({
     at,
-    bold: (readWeight(look.fontWeight) ?? 0) >= LEAST_BOLD,
+    bold: isThick(look.fontWeight),
     italic: look.fontStyle === 'italic',
   }));
   const [hasThin, hasUpright] = [drawn.some(({ bold }) => !bold), drawn.some(({ italic }) => !italic)];
@@ -71,9 +76,9 @@ export function looksInFont(stack: unknown, fonts: FontRegistry): (wanted: FontL
     const isBold = (wanted.weight ?? 0) >= LEAST_BOLD;
     return {
       ...(own && { fontFamily: [own.family, ...others].join(', ') }),
-      // In a font that is bold itself this changes nothing, and keeps the mark for the next font.
+      // In a font that is bold or italic itself these change nothing, and keep the mark for the next font.
       ...(isBold && (!own || own.bold) && { fontWeight: 'bold' }),
-      ...(wanted.italic && (!face || face.slanted) && { fontStyle: 'italic' }),
+      ...(wanted.italic && (!own || own.slanted) && { fontStyle: 'italic' }),
     };
   };
 }
@@ -87,12 +92,13 @@ export function markAgain(
 ): void {
   if (!marked.length) return;
   const lookFor = looksInFont(stack, fonts);
-  for (const { at, bold, italic } of marked)
-    text.setSelectionStyles(
-      lookFor({ ...(bold && { weight: BOLD }), ...(italic && { italic }) }),
-      at,
-      at + 1,
-    );
+  const letters = text.graphemeSplit(text.text);
+  const areLent = hasOtherScript(marked.map(({ at }) => letters[at]).join(''));
+  for (const { at, bold, italic } of marked) {
+    const drawn = { ...(bold && { fontWeight: 'bold' }), ...(italic && { fontStyle: 'italic' as const }) };
+    const look = lookFor({ ...(bold && { weight: BOLD }), ...(italic && { italic }) });
+    text.setSelectionStyles({ ...look, ...(areLent && drawn) }, at, at + 1);
+  }
 }
 
 /** What a text has for a property that all of its letters may have of their own, as after choosing them all. */

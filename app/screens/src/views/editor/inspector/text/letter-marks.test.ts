@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import type { ElementRecord } from '@vantelle/canvas-engine';
 import { IText } from '@vantelle/canvas-engine/scene';
 import { expect, test, vi } from 'vitest';
-import { board, words } from '../../../../testing/board.fixture.ts';
+import { board, box, words } from '../../../../testing/board.fixture.ts';
 import { PLATFORM_BRIDGE } from '../../../../services/host/platform.ts';
 import { LETTER_MARKS, LetterMarks } from './letter-marks.ts';
 import { Choosing } from '../../page/operations/choosing.ts';
@@ -26,8 +26,11 @@ const NAMES = [
 const idOf = (name: string): string => `qtvFont${`${NAMES.indexOf(name)}`.repeat(24)}`;
 const FONTS = NAMES.map((name) => ({ name, family: idOf(name), url: '' }));
 
-async function marked(name: string, more: object = {}) {
-  const { openPage } = await board([words('t', 'Tea', { fontFamily: `${idOf(name)}, serif`, ...more })]);
+async function marked(name: string, more: object = {}, ...others: Parameters<typeof board>[0]) {
+  const { openPage } = await board([
+    words('t', 'Tea', { fontFamily: `${idOf(name)}, serif`, ...more }),
+    ...others,
+  ]);
   Object.assign(TestBed.inject(PLATFORM_BRIDGE), { listFonts: async () => FONTS });
   openPage.use(Choosing).selectLayer('t');
   const marks = TestBed.inject(LetterMarks);
@@ -58,6 +61,13 @@ test.each([
   expect(now()).toEqual(look);
   await openPage.undo();
   expect([now(), openPage.canUndo()]).toEqual([before, false]);
+});
+
+test('a text becomes bold also while a shape is chosen with it', async () => {
+  const { openPage, look, press } = await marked('Lora', {}, box('b'));
+  openPage.use(Choosing).selectAll();
+  press('bold');
+  expect(look()).toEqual(['Lora Bold', 'normal', 'normal', 'bold']);
 });
 
 test('letters with fonts of their own keep them', async () => {
@@ -154,6 +164,28 @@ async function withMarks(parts: [mark: string, start: number, end: number][], mo
   return { openPage, fonts, text, looks };
 }
 
+test.each([
+  ['slanted', 0, true, ['Inter Bold italic', 'Inter Bold', 'Inter Bold']],
+  ['slanted', 4, true, ['Inter Bold', 'Inter Bold italic', 'Inter Bold']],
+  ['slanted', 4, false, ['Inter Bold', 'Inter Bold italic', 'Inter Bold']],
+  ['thickened', 0, true, ['Inter Italic bold', 'Inter Italic', 'Inter Italic']],
+  ['thickened', 4, false, ['Inter Italic', 'Inter Italic bold', 'Inter Italic']],
+])(
+  'a %s letter at %i alone stays so when all get the other mark (typed: %s)',
+  async (how, at, isTyped, wanted) => {
+    const [look, mark] =
+      how === 'slanted' ? [{ fontStyle: 'italic' }, 'bold'] : [{ fontWeight: 'bold' }, 'italic'];
+    const { openPage, looks } = await withMarks(isTyped ? [[mark, 0, 14]] : [], {
+      styles: { 0: { [at]: look } },
+    });
+    if (!isTyped) {
+      openPage.readChoice();
+      TestBed.inject(LetterMarks).toggle(LETTER_MARKS.find((one) => one.mark === mark)!);
+    }
+    expect(looks().slice(0, 3)).toEqual(wanted);
+  },
+);
+
 test('marked words stay marked from one typography to the next', async () => {
   const { fonts, looks } = await withMarks([
     ['bold', 4, 8],
@@ -164,8 +196,23 @@ test('marked words stay marked from one typography to the next', async () => {
     TestBed.inject(AddText).applyStyle({ key: font, name: font, font, charSpacing: 0, lineHeight: 1 });
   await dress('Archivo Black');
   expect(looks().slice(1, 3)).toEqual(['Archivo Black bold', 'Archivo Black italic']);
+  await dress('Inter Italic');
   await dress('Lora');
   expect(looks()).toEqual(['Lora', 'Lora Bold', 'Lora Italic', 'Lora']);
+});
+
+test('words in letters that their fonts lack are thickened and slanted, also with a typography', async () => {
+  const { fonts, looks } = await withMarks(
+    [
+      ['bold', 4, 8],
+      ['italic', 9, 12],
+    ],
+    { text: 'oat متحف 博物館 &' },
+  );
+  expect(looks().slice(1, 3)).toEqual(['Inter Bold bold', 'Inter Italic italic']);
+  vi.spyOn(fonts, 'ensure').mockResolvedValue(true);
+  await TestBed.inject(AddText).applyStyle({ key: 'lora', name: 'Lora', font: 'Lora', charSpacing: 0 });
+  expect(looks()).toEqual(['Lora', 'Lora Bold bold', 'Lora Italic italic', 'Lora']);
 });
 
 test('marked words follow a pasted style, and a sign from another family keeps its font', async () => {

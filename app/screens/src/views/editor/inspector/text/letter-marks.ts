@@ -1,10 +1,12 @@
 import { inject, Injectable, signal } from '@angular/core';
+import { isText } from '@vantelle/canvas-engine';
 import type { IText } from '@vantelle/canvas-engine/scene';
 import { parseFontStack } from '@vantelle/design-format';
 import { fontLookup, type FontLookup, type RecipeFont } from '@vantelle/recipes/font-faces';
 import { OpenPage } from '../../page/open-page.ts';
 import { TextStyles } from '../../page/operations/text-style.ts';
-import { charStylesOf, rangeOf } from '../../page/text-style.ts';
+import { hasOtherScript, isThick, lettersOf } from '../../page/marked-letters.ts';
+import { rangeOf } from '../../page/text-style.ts';
 import { PLATFORM_BRIDGE } from '../../../../services/host/platform.ts';
 
 type Mark = 'bold' | 'italic' | 'underline';
@@ -25,11 +27,15 @@ export const LETTER_MARKS: readonly {
 const REGULAR = 400;
 const BOLD = 700;
 
-/** Whether letters differ in their fonts, which another font for the text, or for those that are chosen in it, would take from them. */
-function hasOwnFonts(text: IText): boolean {
-  const range = rangeOf(text);
-  const looks = range ? text.getSelectionStyles(range.start, range.end) : charStylesOf(text);
-  return new Set(looks.map(({ fontFamily = text.fontFamily }) => fontFamily)).size > 1;
+/** Whether the letters of texts, or those that are chosen in one, differ in something: one value for all would take that from them. */
+function differIn(texts: readonly IText[], read: (look: Partial<IText>) => unknown): boolean {
+  const values = texts.flatMap((text) => {
+    const { fontFamily, fontWeight, fontStyle } = text;
+    return lettersOf(text, rangeOf(text)).map(({ look }) =>
+      read({ fontFamily, fontWeight, fontStyle, ...look }),
+    );
+  });
+  return new Set(values).size > 1;
 }
 
 /** Whether other fonts may lend some of the chosen letters: these are as bold as the text says, and not as its font is. */
@@ -90,18 +96,29 @@ export class LetterMarks {
   /** Gives the texts the font of their family that has these marks; false where the family has no other. */
   #wear(change: { bold?: boolean; italic?: boolean }): boolean {
     const font = this.#font();
-    const texts = this.#page.chosen() as IText[];
-    if (!font || texts.some(hasOwnFonts)) return false;
-    const { bold, italic } = { bold: this.isOn('bold'), italic: this.isOn('italic'), ...change };
+    const texts = this.#page.chosen().filter(isText) as IText[];
+    if (!font || differIn(texts, ({ fontFamily }) => fontFamily)) return false;
+    // Words that are thickened among others stay so when all become italic, and slanted ones when all become bold.
+    const keepsWeights = !('bold' in change) && differIn(texts, ({ fontWeight }) => isThick(fontWeight));
+    const keepsSlants = !('italic' in change) && differIn(texts, ({ fontStyle }) => fontStyle === 'italic');
+    const { bold, italic } = {
+      bold: keepsWeights ? this.#isFontOf('bold') : this.isOn('bold'),
+      italic: keepsSlants ? this.#isFontOf('italic') : this.isOn('italic'),
+      ...change,
+    };
     const face = this.#lookup(font.name, { weight: bold ? BOLD : REGULAR, italic });
     if (!face || face.family === font.family) return false;
     const [, ...others] = parseFontStack(this.#page.selection()?.textStyle?.fontFamily);
-    this.#textStyles.setTextStyle('fontWeight', 'normal', { live: true });
+    const wear = (property: string, value: string) =>
+      this.#textStyles.setTextStyle(property, value, { live: true });
+    if (!keepsWeights) wear('fontWeight', 'normal');
     // A bold font thickens letters that it lacks, too.
-    this.#textStyles.setTextStyle('fontFamily', [face.family, ...others].join(', '), { live: true });
-    if (face.bold || (bold && texts.some(hasLentLetters)))
-      this.#textStyles.setTextStyle('fontWeight', 'bold', { live: true });
-    this.#textStyles.setTextStyle('fontStyle', face.slanted ? 'italic' : 'normal');
+    wear('fontFamily', [face.family, ...others].join(', '));
+    if (face.bold || (bold && texts.some(hasLentLetters))) wear('fontWeight', 'bold');
+    const words = texts.map((text) => (rangeOf(text) ? text.getSelectedText() : text.text)).join('');
+    const isSlanted = face.slanted || (italic && hasOtherScript(words));
+    if (!keepsSlants) wear('fontStyle', isSlanted ? 'italic' : 'normal');
+    this.#page.changed(texts);
     return true;
   }
 }

@@ -2,6 +2,7 @@ import type { ObjectOperations, SceneObject } from '../contracts.ts';
 import { curvedLines, stylesOfLines } from '../lib/curved-lines.ts';
 import { CurvedText } from '../lib/curved-text.ts';
 import { replaceText } from '../lib/replace-text.ts';
+import { TextPath } from '../lib/text-path.ts';
 import { FabricObject, Textbox } from '../scene.ts';
 
 /** Turns texts into curved texts and back. */
@@ -20,7 +21,8 @@ const OPERATIONS: Pick<ObjectOperations, 'toCurvedText' | 'toTextbox' | 'setAngl
       return replaceText(this, canvas, CurvedText.type, bend, isSetActive);
     },
     toTextbox(canvas, isSetActive = true) {
-      const styles = this instanceof CurvedText && { styles: stylesOfLines(this) };
+      const isBent = this instanceof CurvedText || this instanceof TextPath;
+      const styles = isBent && { styles: stylesOfLines(this) };
       return replaceText(this, canvas, Textbox.type, { ...styles }, isSetActive);
     },
     setAngle(angle) {

@@ -1,9 +1,10 @@
 import type { ObjectOperations, SceneObject } from '../contracts.ts';
 import { pageSize } from '../maths.ts';
+import { joinedStyles } from '../lib/curved-lines.ts';
 import { replaceText } from '../lib/replace-text.ts';
 import { textPathData } from '../lib/text-path-data.ts';
 import { TextPath } from '../lib/text-path.ts';
-import { FabricObject, Path } from '../scene.ts';
+import { FabricObject, Path, Textbox } from '../scene.ts';
 
 /** Puts texts on a path. */
 export class TextPathHook {
@@ -20,7 +21,8 @@ const OPERATIONS: Pick<ObjectOperations, 'getPathString' | 'toTextPath' | 'setPa
   toTextPath(canvas, option, isSetActive = true) {
     const { pathAlign = 'baseline' } = option;
     const path = lineOf(this.getPathString(canvas, option))?.toObject();
-    return replaceText(this, canvas, TextPath.type, { path, pathAlign }, isSetActive);
+    const styles = this instanceof Textbox && this.text.includes('\n') && { styles: joinedStyles(this) };
+    return replaceText(this, canvas, TextPath.type, { path, pathAlign, ...styles }, isSetActive);
   },
   setPathOfText(canvas, option) {
     this.set('path', lineOf(this.getPathString(canvas, option)));

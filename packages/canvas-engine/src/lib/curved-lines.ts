@@ -15,7 +15,7 @@ function startsOf({ text, graphemeSplit }: Text): number[] {
 }
 
 /** The styles of all lines as those of one. */
-function joinedStyles(text: Text): Styles {
+export function joinedStyles(text: Text): Styles {
   const starts = startsOf(text);
   const letters = Object.entries(text.styles ?? {}).flatMap(([line, styles]) =>
     Object.entries(styles).map(([place, style]) => [(starts[Number(line)] ?? 0) + Number(place), style]),
@@ -23,10 +23,10 @@ function joinedStyles(text: Text): Styles {
   return letters.length ? { 0: Object.fromEntries(letters) } : {};
 }
 
-/** The styles of a text that counts its letters in one line, for each of its lines. */
+/** The styles of a text that counts its letters in one line, for each of its lines. Those that it has for later lines stay. */
 export function stylesOfLines(text: Text): Styles {
   const starts = startsOf(text);
-  const styles: Styles = {};
+  const { 0: _joined, ...styles }: Styles = structuredClone(text.styles ?? {});
   for (const [place, style] of Object.entries(text.styles?.[0] ?? {})) {
     const line = starts.findLastIndex((start) => start <= Number(place));
     (styles[line] ??= {})[Number(place) - starts[line]!] = style;

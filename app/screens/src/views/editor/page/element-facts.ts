@@ -9,6 +9,9 @@ import type { SelectionModel } from './selection-model.ts';
 
 export const optionOf = (element: SceneObject): Option => ({ id: element.id ?? '', name: labelFor(element) });
 
+export const repeatsColours = (element: SceneObject): boolean =>
+  !['', '{}', '[]'].includes(element.qtvMultipleStyles ?? '');
+
 const whole = (value: number): number => Math.round(value) || 0;
 /** A pixel of a large page is nearly a millimetre, and people type tenths of one. */
 const exact = (value: number): number => roundTo(value, 3) || 0;
@@ -69,7 +72,7 @@ export function readElement(element: SceneObject, { masks, leaders }: Ties): Sel
     still: element.type === 'image' && !element.videoSrc,
     frame: isPhotoFrame(element),
     cutout: filters.some(({ type }) => type === 'CutOut'),
-    multipleColors: !['', '{}', '[]'].includes(element.qtvMultipleStyles ?? ''),
+    multipleColors: repeatsColours(element),
     mockup: element.qtvMockup ? structuredClone(element.qtvMockup) : null,
     masks,
     follow: followOf(element, leaders),

@@ -64,6 +64,28 @@ function matches(old: readonly Letter[][], next: readonly Letter[][]): number[] 
 const isSame = (one: Look | undefined, other: Look | undefined): boolean =>
   JSON.stringify(one) === JSON.stringify(other);
 
+/**
+ * How many letters stay at both ends of a change, and the former place of each letter. What comes in between stands in the
+ * places of what has gone, and a letter more is like the one before it.
+ */
+function acrossChange(was: readonly string[], is: readonly string[]) {
+  const room = Math.min(was.length, is.length);
+  let [start, end] = [0, 0];
+  while (start < room && was[start] === is[start]) start++;
+  while (start + end < room && was.at(-1 - end) === is.at(-1 - end)) end++;
+  const last = Math.max(0, was.length - end - 1);
+  const places = is.map((_, at) => (at < is.length - end ? Math.min(at, last) : at - is.length + was.length));
+  return { start, end, places };
+}
+
+/** A word of which most stays keeps the looks of its letters: in Japanese it is a whole sentence. Others look like the first. */
+function dressLike(word: readonly Letter[], model: readonly Letter[]): void {
+  const signs = (letters: readonly Letter[]) => letters.map(({ sign }) => sign);
+  const { start, end, places } = acrossChange(signs(model), signs(word));
+  const isCorrected = start + end > model.length / 2;
+  word.forEach((letter, at) => (letter.look = model[isCorrected ? places[at]! : 0]?.look));
+}
+
 /** Gives new words the looks of those that they replace, and what comes in between two letters that look alike their look. */
 function dress(next: readonly Letter[][], old: readonly Letter[][], places: readonly number[]): void {
   let [replaced, count]: [Letter[][], number] = [[], 0];
@@ -76,8 +98,7 @@ function dress(next: readonly Letter[][], old: readonly Letter[][], places: read
       count = 0;
     }
     if (!isOfWord(word[0]!)) return;
-    const model = replaced[Math.min(count++, replaced.length - 1)];
-    for (const letter of word) letter.look = model?.[0]!.look;
+    dressLike(word, replaced[Math.min(count++, replaced.length - 1)] ?? []);
   });
   const letters = next.flat();
   const isNew = new Set(next.filter((_, index) => places[index]! < 0).flat());
@@ -103,4 +124,18 @@ export function keptLooks(text: Text, words: string): FabricText['styles'] {
     }),
   );
   return styles;
+}
+
+/**
+ * The same for a curved text, whose words are changed key by key in a field: the letters behind the change take their looks
+ * along. Where its end is typed anew, the looks wait in their places, so that a colour for each letter goes to the new ones.
+ */
+export function movedLooks(text: Text, words: string): FabricText['styles'] {
+  const line = text.styles?.[0];
+  if (!line || text.text === words) return text.styles;
+  const was = text.graphemeSplit(text.text);
+  const { end, places } = acrossChange(was, text.graphemeSplit(words));
+  if (!end && Object.keys(line).some((place) => Number(place) >= was.length)) return text.styles;
+  const moved = places.flatMap((from, at) => (line[from] ? [[at, { ...line[from] }] as const] : []));
+  return { ...text.styles, 0: { ...Object.fromEntries(moved), ...(!end && line) } };
 }

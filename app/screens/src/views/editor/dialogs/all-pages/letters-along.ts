@@ -5,9 +5,9 @@ import { keptLooks } from '../../page/kept-looks.ts';
 
 const { graphemeSplit } = util.string;
 
-/** Words as a text of this kind counts them: a curved one has all in one line. */
+/** Words as a text of this kind counts them: a bent one has all in one line. */
 const counted = (words: unknown, { type }: ElementRecord): string =>
-  type === 'curvedText' ? String(words).replaceAll('\n', ' ') : String(words);
+  type === 'curvedText' || type === 'textPath' ? String(words).replaceAll('\n', ' ') : String(words);
 
 function textOf(element: ElementRecord) {
   const text = counted(element.text, element);

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import type { SceneObject } from '@vantelle/canvas-engine';
 import type { CurvedText } from '@vantelle/canvas-engine/lib/curved-text';
 import { type FabricText, Point, type Textbox } from '@vantelle/canvas-engine/scene';
 import { board, box, words } from '../../../../testing/board.fixture.ts';
@@ -81,6 +82,50 @@ test('the lines of a text stay lines on an arc, with the colours of their letter
   await openPage.use(Bending).setCurved(false);
   const box = openPage.activeObject() as unknown as FabricText;
   expect([box.textLines, box.styles]).toEqual([['One', 'Two'], styles]);
+});
+
+/** The words of a text, with a dot for each letter that has no look of its own. */
+const marked = (text: SceneObject | null): string => {
+  const words = (text as unknown as FabricText).text;
+  const looks = (text as unknown as FabricText).getSelectionStyles(0, words.length);
+  return looks.map((look, at) => (look.underline ? words[at] : '.')).join('');
+};
+
+const underlined = (...places: number[]) => Object.fromEntries(places.map((at) => [at, { underline: true }]));
+
+test.each([
+  ['an arc', 'Tea for Ada', ['A Tea for Ada', 'A Tea: Ada', 'A Tea: Adam'], '.......Adam'],
+  ['an arc', 'Tea for Ada', ['Tea for B', 'Tea for Bo'], '........Bo'],
+  ['a line', '東京の国立の大き博物館です', ['東京国立の大き博物館です'], '.......博物館..'],
+])('the looks of letters on %s stay with them when “%s” becomes %j', async (way, said, changes, looks) => {
+  const styles = { 0: underlined(8, 9, 10) };
+  const { openPage } = await chosen('Other', words('w', said, { styles, width: 900 }));
+  openPage.use(Choosing).selectLayer('w');
+  await openPage.use(Bending).setCurved(way === 'an arc');
+  for (const text of changes) openPage.use(Styling).apply({ text });
+  expect(marked(openPage.activeObject())).toBe(looks);
+});
+
+test('a colour for every other letter on an arc goes to the words that are typed over them', async () => {
+  const { openPage } = await chosen('Other', words('w', 'PARTY', { styles: { 0: underlined(0, 2, 4) } }));
+  openPage.use(Choosing).selectLayer('w');
+  await openPage.use(Bending).setCurved(true);
+  for (const text of ['H', 'HE', 'HEL', 'HELL', 'HELLO']) openPage.use(Styling).apply({ text });
+  expect(marked(openPage.activeObject())).toBe('H.L.O');
+});
+
+test('words of later lines have their looks on a path, and take those along that they get there', async () => {
+  const { openPage } = await chosen(
+    'Other',
+    words('w', 'One\nTwo six', { styles: { 1: underlined(0, 1, 2) } }),
+  );
+  openPage.use(Choosing).selectLayer('w');
+  await openPage.use(Bending).setTextPath(true);
+  expect(marked(openPage.activeObject())).toBe('....Two....');
+  openPage.use(Styling).apply({ text: 'A One\nTwo six' });
+  (openPage.activeObject() as unknown as FabricText).setSelectionStyles({ underline: true }, 12, 13);
+  await openPage.use(Bending).setTextPath(false);
+  expect(marked(openPage.activeObject())).toBe('......Two...x');
 });
 
 test('the lines of a text become one on a path, with letters so small that it has room on the page', async () => {

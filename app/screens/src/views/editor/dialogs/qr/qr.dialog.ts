@@ -8,7 +8,7 @@ import { FocusHere } from '../../../../controls/focus-here.ts';
 import { Sheet } from '../../../../controls/sheet.component.ts';
 import { AddQr } from './add-qr.ts';
 import { qrSvg, type QrLevel } from './qr-svg.ts';
-import { isReadable } from './readable.ts';
+import { carriedFor, isReadable } from './readable.ts';
 
 const LEVELS: readonly { id: QrLevel; name: string; says: string }[] = [
   { id: 'L', name: 'Low', says: 'The coarsest code: best when it is printed small and stays clean.' },
@@ -53,7 +53,7 @@ export class QrDialog {
     const look = { level: this.level(), color: hex(this.color()) ?? '#000000' };
     try {
       const ground = this.background() ? { background: WHITE } : {};
-      return { svg: qrSvg(this.#words(), { ...look, ...ground }), error: null };
+      return { svg: qrSvg(carriedFor(this.#words()), { ...look, ...ground }), error: null };
     } catch {
       return { svg: null, error: 'That is too long for a QR code. Shorten it, or choose less correction.' };
     }

@@ -1,6 +1,6 @@
 import jsQR from 'jsqr';
 import { expect, test } from 'vitest';
-import { isReadable } from './readable.ts';
+import { carriedFor, isReadable } from './readable.ts';
 import { qrSvg, type QrLook } from './qr-svg.ts';
 
 /** What a camera reads of the code on a page of this colour. */
@@ -34,4 +34,13 @@ test('a code is one path on an optional ground, and a text that no code holds is
     /^<svg [^>]*width="290" height="290" viewBox="0 0 29 29"[^>]*><rect [^>]*\/><path d="M4 4h7v1h-7z[^"]*" fill="#123456"\/><\/svg>$/,
   );
   expect(() => qrSvg('x'.repeat(3000))).toThrow();
+});
+
+test.each([
+  ['https://musée.example/Zoë?a=b%20c', 'https://xn--muse-dpa.example/Zo%C3%AB?a=b%20c'],
+  ['HTTPS://Example.com', 'HTTPS://Example.com'],
+  ['https://example.com für Zoë', 'https://example.com für Zoë'],
+  ['https://[ë', 'https://[ë'],
+])('only a web address with other letters than ASCII is written without them: %s', (words, carried) => {
+  expect(carriedFor(words)).toBe(carried);
 });

@@ -18,3 +18,12 @@ export function isReadable(colour: string, ground: string): boolean {
   const light = hex(ground);
   return !!dark && !!light && (brightness(light) + 0.05) / (brightness(dark) + 0.05) >= LEAST_CONTRAST;
 }
+
+/**
+ * What a code carries for these words. It doesn't say how its letters are encoded, and some readers take an é for a Chinese
+ * sign: so a web address is written as browsers send it, which leads to the same page.
+ */
+export function carriedFor(words: string): string {
+  const isAtRisk = /^https?:\/\/\S+$/i.test(words) && /\P{ASCII}/u.test(words);
+  return isAtRisk && URL.canParse(words) ? new URL(words).href : words;
+}

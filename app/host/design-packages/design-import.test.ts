@@ -160,6 +160,7 @@ async function openShop(): Promise<{ address: string; here: string; inside: stri
     const found = request.url === '/there.png';
     if (request.url === '/away.png') response.writeHead(302, { location: `${here}/there.png` }).end();
     else if (request.url === '/packed.png') response.setHeader('content-encoding', 'gzip').end(packed);
+    else if (request.url === '/behind.png') response.end('\n<!DOCTYPE html><title>Please sign in</title>');
     else response.writeHead(found ? 200 : 404, { 'content-type': 'image/png' }).end(found ? 'picture' : '');
   });
   const { port } = new URL(here);
@@ -200,11 +201,10 @@ test('a web-shop export brings its pictures along and names those that are gone'
   };
   const picture = (src: string): object => ({ type: 'image', src, width: 10, height: 10 });
   const results = await importing(host, [
-    write([picture(`${address}/there.png`), picture(`${address}/gone.png`)]),
+    write(['there', 'gone', 'behind'].map((name) => picture(`${address}/${name}.png`))),
   ]);
-  expect(results).toMatchObject([
-    { ok: true, name: 'Party', missing: ['gone.png (no longer on the server)'] },
-  ]);
+  const lacking = ['gone.png (no longer on the server)', 'behind.png (a web page came in its place)'];
+  expect(results).toMatchObject([{ ok: true, name: 'Party', missing: lacking }]);
   const passedOn = path.join(host.folder, 'party.pellu');
   host.desktop.dialogAnswers.push(passedOn);
   await host.desktop.call('design:export', (results as { id: string }[])[0]!.id);

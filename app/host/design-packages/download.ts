@@ -49,6 +49,10 @@ async function bodyOf(response: http.IncomingMessage, take: (bytes: number) => v
   return Buffer.concat(parts);
 }
 
+/** A page that asks to sign in, or tells of a fault. Its type proves nothing: some servers call their drawings that, too. */
+const isWebPage = (bytes: Uint8Array): boolean =>
+  /^\s*<(?:!doctype\s+html|html)[\s>]/i.test(new TextDecoder().decode(bytes.subarray(0, 1024)));
+
 /** Downloads one file that a design names; the failures are words for the import's report. */
 export const download: FetchAsset = async (address, take): Promise<FetchedAsset> => {
   const signal = AbortSignal.timeout(DOWNLOAD_MS);
@@ -59,7 +63,9 @@ export const download: FetchAsset = async (address, take): Promise<FetchedAsset>
       response.destroy();
       throw new Error(statusCode === 404 ? 'no longer on the server' : `server said ${statusCode}`);
     }
-    return { bytes: await bodyOf(response, take), contentType: headers['content-type'] };
+    const bytes = await bodyOf(response, take);
+    if (isWebPage(bytes)) throw new Error('a web page came in its place');
+    return { bytes, contentType: headers['content-type'] };
   } catch (failure) {
     // What the system and the network say has a code; our own words have none.
     if (!(failure as NodeJS.ErrnoException).code && !signal.aborted) throw failure;

@@ -67,10 +67,12 @@ type Progress = (step: string, done?: number, total?: number) => void;
 async function importFile(
   host: HostContext,
   file: string,
-  options: PackageImport,
+  { decision, replaceId }: PackageImport,
   progress: Progress,
 ): Promise<ImportResult> {
   const named = { file: path.basename(file), path: file };
+  const version = (): unknown => replaceId && host.vault.rowOf(replaceId)?.modified_at;
+  const agreed = version();
   progress('Reading');
   try {
     const json = /\.json$/i.test(file) ? await readJsonImport(file) : null;
@@ -79,7 +81,9 @@ async function importFile(
       ? await packageFromQuorrinExport(file, json.shopExport, progress)
       : { bytes: await readImportFile(file), missing: [] };
     const originSource = json ? 'quorrin' : 'local';
-    const answer = await importPackageBytes(host, bytes, { ...options, originSource });
+    // Downloads may take minutes. A design that the person has worked on meanwhile stays, and this one comes beside it.
+    const place = version() === agreed ? replaceId : undefined;
+    const answer = await importPackageBytes(host, bytes, { decision, replaceId: place, originSource });
     return { ...named, ...answer, ...(answer.ok && missing.length && { missing }) };
   } catch (failure) {
     const told = tellDiskTrouble(failure, host.vault.root) as Error;

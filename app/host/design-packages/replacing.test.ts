@@ -1,8 +1,12 @@
+import fs from 'node:fs';
+import path from 'node:path';
 import { sampleDocument, samplePackage } from '@vantelle/package-io/sample-package';
 import { writePackage } from '@vantelle/package-io';
-import { expect, test } from 'vitest';
+import { expect, onTestFinished, test } from 'vitest';
+import { serveHere } from '../../testing/local-server.ts';
 import { testHost } from '../test-host.ts';
 import { importPackageBytes } from './design-import.ts';
+import { trustOrigin } from './outside-request.ts';
 
 test('whoever would replace a design hears when they changed it last, and nothing of changes that the file has', async () => {
   const host = await testHost();
@@ -19,4 +23,26 @@ test('whoever would replace a design hears when they changed it last, and nothin
   expect(await asked(writePackage(host.vault.readPackageFor(id)!))).toMatchObject({
     changedAt: undefined,
   });
+});
+
+test('a design that is changed while its files are downloaded again stays, and the new import comes beside it', async () => {
+  const host = await testHost();
+  let meanwhile = (): unknown => null;
+  const { base, close } = await serveHere(
+    (_request, response) => void (meanwhile(), response.end('picture')),
+  );
+  onTestFinished(close);
+  trustOrigin(base);
+  const file = path.join(host.folder, 'Party.quorrin.json');
+  const elements = [{ type: 'image', src: `${base}/cake.png`, width: 10, height: 10 }];
+  fs.writeFileSync(file, JSON.stringify({ design: { pages: [{ elements }] } }));
+  const take = async (replaceId?: string) => {
+    host.desktop.dialogAnswers.push([file]);
+    return (await host.desktop.call<{ id: string }[]>('design:import', [], { replaceId }))[0]!;
+  };
+  const { id } = await take();
+  expect(await take(id)).toMatchObject({ id, replaced: true });
+  meanwhile = () => host.vault.updateDocument(id, { ...host.vault.get(id)!.document, dpi: 150 });
+  expect(await take(id)).toMatchObject({ ok: true, replaced: false });
+  expect(host.vault.get(id)!.document.dpi).toBe(150);
 });

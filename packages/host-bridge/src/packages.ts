@@ -44,7 +44,7 @@ export type ImportResult = { file: string; path: string } & (
 export interface ImportOptions {
   /** The answers to earlier questions, by file path. */
   decisions?: Record<string, CollisionChoice | 'update'>;
-  /** One file only: it takes the place of this design. */
+  /** One file only: it takes the place of this design, unless that is changed while the file is read. */
   replaceId?: string;
 }
 

@@ -105,7 +105,9 @@ const asPicture = (background: unknown): unknown =>
 
 /** GIF records, in groups too, as records of the class that plays them. */
 export function asSprite(record: ElementRecord): ElementRecord {
-  if (record.qtvMineType === 'image/gif') return { ...record, type: 'sprite' };
+  // A sprite has no tiles: a repeated one stays the pattern of its first frame.
+  if (record.qtvMineType === 'image/gif' && record.type !== 'imagePattern')
+    return { ...record, type: 'sprite' };
   return record.objects ? { ...record, objects: record.objects.map(asSprite) } : record;
 }
 

@@ -1,4 +1,4 @@
-import { type FabricImage, FabricImage as Picture, holding } from '../scene.ts';
+import { type FabricImage, FabricImage as Picture, hasPixels, holding } from '../scene.ts';
 import { type StyleId, STYLE_SIDE, styleById } from '../styles/looks.table.ts';
 import type { PixelBuffer } from '../styles/pixels.ts';
 import { filtering } from './filtering.ts';
@@ -32,7 +32,8 @@ type Filter = FabricImage['filters'][number];
 function keyOf(picture: FabricImage, before: readonly Filter[], style: StyleId): string {
   const source = picture._originalElement as PictureSource;
   const file = source instanceof HTMLImageElement ? source.src : picture.cacheKey;
-  return JSON.stringify([style, before.map((filter) => filter.toObject()), file]);
+  const { spriteIndex } = picture as { spriteIndex?: number };
+  return JSON.stringify([style, before.map((filter) => filter.toObject()), file, spriteIndex]);
 }
 
 /** What a style works on: the whole picture with the filters that come before, not see-through. */
@@ -55,11 +56,12 @@ function makeLook(
   before: Filter[],
 ): StyledLook | Promise<StyledLook | null> | null {
   const style = styleById(filter.style);
-  if (!style || !paint) return null;
+  const source = picture._originalElement as PictureSource;
+  // A picture gets its filters before its file: what would be painted then is plain black.
+  if (!style || !paint || !hasPixels(source)) return null;
   const key = keyOf(picture, before, style.id);
   const known = looks.get(key);
   if (known) return known;
-  const source = picture._originalElement as PictureSource;
   const size = sizeWithin(source, style.work ?? STYLE_SIDE);
   const shown = sizeWithin(source, filtering.longestSide);
   const work = () => paint!(inputOf(smallCopy(source, size), before), style.id, picture, shown);
@@ -89,6 +91,8 @@ export function prepareLooks(picture: FabricImage, list: readonly Filter[]): voi
       // A picture that has left its page meanwhile has no pixels any more.
       const isGone = !(picture._originalElement as PictureSource | undefined);
       if (!ready || isGone || !picture.filters.includes(filter) || filter.style !== ready.of) return;
+      // An animated picture may be at a later frame by now: this stands until that one is ready.
+      filter.look = ready;
       picture.applyFilters();
       picture.canvas?.requestRenderAll();
     });

@@ -3,6 +3,7 @@ import { PAGE, rectangle } from '../../testing/page.ts';
 import { CanvasHelper } from '../canvas-helper.ts';
 import { Canvas } from '../canvas.ts';
 import type { ElementRecord } from '../element-record.ts';
+import { setStylePainter } from '../filters/styled-looks.ts';
 import { FabricImage, type Group, StaticCanvas } from '../scene.ts';
 import { Sprite } from './sprite.ts';
 
@@ -110,6 +111,48 @@ test('its filters are on every frame', async () => {
     [255, 0, 255],
     [0, 255, 255],
   ]);
+});
+
+test('its outline follows what each frame shows', async () => {
+  const frames = Object.assign(document.createElement('canvas'), { width: 40, height: 10 });
+  const context = frames.getContext('2d')!;
+  context.fillStyle = '#ff0000';
+  context.fillRect(0, 0, 4, 10);
+  context.fillRect(36, 0, 4, 10);
+  const qtvStyles = { strokeChecked: true, strokeValue: 6, strokeColor: '#0000ff' };
+  const { canvas, sprite, colourAt } = await load([gif({ spriteSrc: frames.toDataURL(), qtvStyles })]);
+  const outlined = [0, 1].map((spriteIndex) => {
+    sprite.set({ spriteIndex, dirty: true });
+    canvas.renderAll();
+    return [5, 14].filter((x) => colourAt(x, 5).join() === '0,0,255');
+  });
+  expect(outlined).toEqual([[5], [14]]);
+});
+
+test('each frame is painted in its style; while that takes its time, the last one that was painted stands', async () => {
+  const finish: (() => void)[] = [];
+  setStylePainter((pixels) => {
+    const painted = { ...pixels, data: pixels.data.map((value, at) => (at % 4 === 3 ? 255 : 255 - value)) };
+    return new Promise((resolve) => finish.push(() => resolve(painted)));
+  });
+  const { canvas, sprite, colourAt } = await load([gif({ filters: [{ type: 'Stylize', style: 'comic' }] })]);
+  const shown = () => {
+    sprite.set({ spriteIndex: 1, dirty: true });
+    canvas.renderAll();
+    return colourAt(5, 5);
+  };
+  shown();
+  finish[0]!();
+  await expect.poll(shown).toEqual([0, 255, 255]);
+  finish[1]?.();
+  await expect.poll(shown).toEqual([255, 0, 255]);
+});
+
+test('a repeated one covers its page', async () => {
+  const layout = ['HorizontalSpacing', 'VerticalSpacing', 'HorizontalOffset', 'VerticalOffset'];
+  const repeated = Object.fromEntries(layout.map((key) => [`imagePattern${key}`, 0]));
+  const { colourAt } = await load([gif({ type: 'imagePattern', ...repeated })]);
+  expect(colourAt(45, 25)).toEqual([255, 0, 0]);
 });
 
 test('one without a usable sheet shows its still picture, and can be played all the same', async () => {

@@ -205,7 +205,7 @@ test.each([
   ['a tiled picture', { type: 'imagePattern' }, true],
   ['a video', { type: 'image', qtvMineType: 'video/mp4' }, false],
   ['a frozen video', { type: 'image', videoSrc: 'pellu://vault/clip.mp4' }, false],
-  ['an animated picture', { type: 'sprite' }, false],
+  ['an animated picture', { type: 'sprite' }, true],
   ['a shape of several parts', { type: 'group', qtvElementType: 'shape' }, true],
   ['a group', { type: 'group', qtvElementType: 'group' }, false],
   ['a plain shape', { type: 'rect', qtvElementType: 'shape' }, false],

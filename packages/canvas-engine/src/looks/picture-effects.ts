@@ -22,12 +22,12 @@ import { type Stroke, strokesOf } from './style-layers.ts';
 
 /**
  * Whether an object takes its gradient and outline from the engine: pictures, and shapes that are made of several
- * parts. Videos and sprites do not, as their picture changes from frame to frame.
+ * parts. A sprite does, as it did while it lay on its page as a still picture; videos do not.
  */
 export function isPicture(object?: SceneObject | null): boolean {
   if (object?.type === 'group') return object.qtvElementType === 'shape';
   const isStill = !object?.videoSrc && !object?.qtvMineType?.includes('video');
-  return isStill && (object?.type === 'image' || object?.type === 'imagePattern');
+  return isStill && ['image', 'imagePattern', 'sprite'].includes(object?.type ?? '');
 }
 
 function gradientOf(styles: QtvStyles): PictureLook['gradient'] {
@@ -73,7 +73,7 @@ export function contentKey(object: SceneObject): string {
         return member.type === 'group' ? `${own}(${contentKey(member)})` : own;
       })
       .join(',');
-  const picture = object as FabricImage & { _filterScalingX: number };
+  const picture = object as FabricImage & { _filterScalingX: number; spriteIndex?: number };
   const element = picture.getElement() as HTMLImageElement | undefined;
   return [
     askedAddress(element) ?? (element?.src || element?.width),
@@ -85,6 +85,7 @@ export function contentKey(object: SceneObject): string {
     picture.height,
     picture.filters?.length,
     picture._filterScalingX,
+    picture.spriteIndex,
   ].join('|');
 }
 

@@ -75,12 +75,18 @@ export interface Motion {
   choices: AnimationChoices;
   /** Whether it is a line that can draw itself. */
   canDraw: boolean;
+  /** Whether it is part of a group, which moves as one: no animation of its own is played then. */
+  isGrouped: boolean;
+  /** Whether it is a group whose parts have such animations. */
+  hasAnimatedParts: boolean;
 }
 
 /** How an element repeats itself over the page. Gaps and shifts are per cent of a tile. */
 export interface PatternReading {
   on: boolean;
   kind: 'text' | 'image';
+  /** Whether it is an animated picture, which only plays while it isn't repeated. */
+  isAnimated: boolean;
   hSpacing: number;
   vSpacing: number;
   /** How far every other row is shifted across, and every other column down. */

@@ -13,6 +13,7 @@ export const motionRow = (subject: 'text' | 'image' | 'shape'): InspectorPanel =
   icon: 'motion',
   group: 9,
   value: (chosen, get) => motionWords(chosen, effectOf(get)),
-  inUse: ({ motion }, get) => !!motion?.type && !(motion.type === 'none' && isOwnEffect(effectOf(get))),
+  inUse: ({ motion }, get) =>
+    !!motion?.type && !motion.isGrouped && !(motion.type === 'none' && isOwnEffect(effectOf(get))),
   load: async () => (await import('./motion-panel.component.ts')).MotionPanel,
 });

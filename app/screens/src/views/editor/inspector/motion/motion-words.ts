@@ -6,6 +6,7 @@ export const isOwnEffect = (effect: string | undefined): boolean => !effect || e
 
 /** How an element moves, in a word or two, on a page with this effect. */
 export function motionWords({ motion }: SelectionModel, effect: string | undefined): string {
+  if (motion?.isGrouped) return 'With its group';
   if (!motion?.type) return isOwnEffect(effect) ? 'None' : "Page's effect";
   if (motion.type === 'none') return isOwnEffect(effect) ? 'None' : 'Still';
   const name = ANIMATIONS.find(({ id }) => id === motion.type)?.name ?? motion.type;

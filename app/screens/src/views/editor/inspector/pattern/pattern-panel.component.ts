@@ -24,6 +24,9 @@ import type { Ending } from '../../../../services/open-work/ending.ts';
           (change)="toggle(on.checked)"
         />
       </label>
+      @if (pattern.isAnimated) {
+        <p class="hint">A GIF that is repeated stands still in the video.</p>
+      }
       @if (pattern.on) {
         <div class="segmented" role="group" aria-label="Layout">
           @for (layout of layouts; track layout.name) {

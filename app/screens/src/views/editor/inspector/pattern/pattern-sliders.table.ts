@@ -1,7 +1,7 @@
 import type { PatternReading } from '../../page/selection-parts.ts';
 
 export interface PatternSlider {
-  key: Exclude<keyof PatternReading, 'on' | 'kind'>;
+  key: Exclude<keyof PatternReading, 'on' | 'kind' | 'isAnimated'>;
   label: string;
   title: string;
   unit: string;

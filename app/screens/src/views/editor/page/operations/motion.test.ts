@@ -2,6 +2,7 @@ import { expect, onTestFinished, test, vi } from 'vitest';
 import { board, box } from '../../../../testing/board.fixture.ts';
 import { Choosing } from './choosing.ts';
 import { ElementMotion } from './motion.ts';
+import { OpenGroups } from './open-groups.ts';
 
 test('an element’s timing is that of its page until it gets its own, and goes with the animation that it suited', async () => {
   const { openPage, store } = await board([box('a'), box('b', { qtvAnimationType: 'fade' })]);
@@ -28,6 +29,16 @@ test('an element’s timing is that of its page until it gets its own, and goes 
   openPage.use(ElementMotion).setAnimation('rise');
   expect(openPage.selection()!.motion).toMatchObject({ type: 'rise', timing: null });
   expect(openPage.canUndo()).toBe(true);
+});
+
+test('a part of a group is known to move with the group, whatever animation it had', async () => {
+  const objects = [box('a'), box('b', { qtvAnimationType: 'fade' })];
+  const { openPage } = await board([box('both', { type: 'group', qtvElementType: 'group', objects })]);
+  openPage.use(Choosing).selectLayer('both');
+  expect(openPage.selection()!.motion).toMatchObject({ isGrouped: false, hasAnimatedParts: true });
+  openPage.use(OpenGroups).enterIsolation(openPage.find('both'));
+  openPage.choose([openPage.find('b')!]);
+  expect(openPage.selection()!.motion).toMatchObject({ type: 'fade', isGrouped: true });
 });
 
 test('a photo in a frame has a timing, too', async () => {

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import type { SceneObject } from '@vantelle/canvas-engine';
+import { isGroup, type SceneObject } from '@vantelle/canvas-engine';
 import { ANIMATIONS } from '@vantelle/canvas-engine/player/catalogue';
 import { playOnScreen } from '@vantelle/canvas-engine/player/on-screen';
 import {
@@ -36,6 +36,10 @@ function pageWithout(page: OpenPage, element: SceneObject): FilmPage {
   const elements = page.pageElements().map((one) => (one === element ? untimed : one));
   return { ...page.store.page()!, elements: elements as never, time: pageSecondsOf(page) };
 }
+
+const hasAnimatedParts = (element: SceneObject): boolean =>
+  isGroup(element) &&
+  element.getObjects().some((part) => !['', 'none'].includes(animationIdOf(part)) || hasAnimatedParts(part));
 
 /** How elements move in designs that are played. */
 @Injectable({ providedIn: 'root' })
@@ -137,12 +141,16 @@ export class ElementMotion implements PagePart {
 
   read(element: SceneObject): Partial<SelectionModel> {
     const kind = ANIMATIONS.find(({ id }) => id === animationIdOf(element));
+    const open = this.#page.isolation();
     return {
       motion: {
         type: animationIdOf(element) || null,
         timing: readTiming(element, kind?.ease),
         choices: readChoices(element),
         canDraw: canDrawItself(element),
+        // A picture with its mask may be open inside a group, too.
+        isGrouped: !!open && (open.kind === 'group' || open.path.length > 1),
+        hasAnimatedParts: hasAnimatedParts(element),
       },
     };
   }

@@ -51,6 +51,7 @@ export class Patterns implements PagePart {
     return {
       on: isRepeated(element),
       kind: isText(element) ? 'text' : 'image',
+      isAnimated: Boolean(element.spriteSrc),
       ...(Object.fromEntries(layout) as PatternLayout),
       angle: Math.round(element.angle) || 0,
       tileSize: roundTo((Math.abs(element.scaleX) || 1) * 100, 1),

@@ -31,3 +31,11 @@ test('a photo that this browser can’t show is refused with the way out, and th
     { name: 'IMG_0001.HEIC', why: expect.stringContaining('save it as JPEG') },
   ]);
 });
+
+test('the sheet that a GIF plays from is kept with the design', async () => {
+  const kept = vi.fn();
+  const { ref, url } = await ownPictures(new PageFiles(kept)).storeSprite!('link', new Uint8Array(3), 'a');
+  expect(kept).toHaveBeenCalledWith(ref, expect.objectContaining({ size: 3, type: 'image/png' }));
+  const playing = (spriteSrc: string): string => JSON.stringify({ pages: [{ elements: [{ spriteSrc }] }] });
+  expect(storedDesign(playing(url))).toBe(playing(ref));
+});

@@ -60,5 +60,10 @@ export function ownPictures(files: PageFiles): PlatformBridge {
       const url = files.addOwn(file, extension);
       return { ref: nameIn(url)!, url, shared: false };
     },
+    // Without its sheet a GIF would stand still in the video.
+    storeSprite: async (_id, bytes) => {
+      const url = files.addOwn(new Uint8Array(bytes), 'png');
+      return { ref: nameIn(url)!, url, bytes: bytes.byteLength };
+    },
   };
 }

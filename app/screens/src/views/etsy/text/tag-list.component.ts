@@ -18,7 +18,7 @@ import { Listing } from '../listing.ts';
         @for (row of tags(); track $index; let at = $index) {
           <li class="chip" [class.wrong]="row.problem" [title]="row.problem">
             {{ row.tag }}
-            <button type="button" [attr.aria-label]="'Remove ' + row.tag" (click)="remove(at)">
+            <button type="button" [attr.aria-label]="'Remove ' + row.tag" data-once (click)="remove(at)">
               <pellu-icon name="close" [size]="14" />
             </button>
           </li>

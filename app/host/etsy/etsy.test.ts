@@ -70,10 +70,13 @@ test('What another computer has stored while the form was open stays; what was c
   expect(told).toEqual([expect.stringMatching(/Their tulips[^]*900 JPY/)]);
 });
 
-test('A form that only looks for changes writes nothing', async () => {
-  const { draft } = await open();
+test('A form that only looks for changes makes no listing, but brings back one whose file has gone', async () => {
+  const draft = { ...(await open()).draft, currency: 'EUR' };
   await host.desktop.call('etsy:draft:save', id, draft, draft);
   expect(folder.hasDraft(id)).toBe(false);
+  const written = { ...draft, title: 'Tulips' };
+  await host.desktop.call('etsy:draft:save', id, written, written);
+  expect(folder.storedDraft(id)?.title).toBe('Tulips');
 });
 
 test('A draft that another program has set aside is told of once, also while the form is open', async () => {
@@ -101,6 +104,21 @@ test('A draft that another program has set aside is told of once, also while the
   ).toEqual(['', '-newer', '0']);
   fs.renameSync(folder.draftPath(id), folder.draftPath(`${id} (conflicted copy)`));
   expect((await open()).draft.title).toBe('Tulips');
+});
+
+test('A listing on Etsy is still known when its link was set aside for a design that was changed elsewhere', async () => {
+  await save({ title: 'Tulips' });
+  const manifest = path.join(host.vault.root, 'designs', id, 'manifest.json');
+  const theirs = fs.readFileSync(manifest);
+  host.vault.setEtsyLink(id, { shopId: 1, listingId: 2 });
+  fs.renameSync(manifest, manifest.replace('.json', ' (conflicted copy).json'));
+  fs.writeFileSync(manifest.replace('.json', ' 2.json'), '{');
+  fs.writeFileSync(manifest, theirs);
+  host.vault.rename(id, 'Red tulips');
+  const { digital } = await host.desktop.call<{ digital: object[] }>('products:list');
+  expect([digital, (await open()).link]).toMatchObject([[{ state: 'listed' }], { listingId: 2 }]);
+  await host.desktop.call('etsy:listing:remove', id);
+  expect((await open()).link).toBeNull();
 });
 
 test.each(['../drafts', '', 'x'.repeat(101), null, 'gone'])('The design %s has no listing', async (other) => {

@@ -10,6 +10,7 @@ import {
 } from '@vantelle/selling/listing/draft';
 import { suggestTags, suggestTitles } from '@vantelle/selling/listing/ideas';
 import { LISTING } from '@vantelle/selling/listing/limits';
+import { typedText } from '@vantelle/selling/listing/listing-text';
 import type { EtsyListingChannels, Handlers, OpenedListing } from '@vantelle/host-bridge';
 import { drawPage, exportPages } from '../../exports/pages/export-pages.ts';
 import { textsOf } from '../../base/read-arguments.ts';
@@ -94,11 +95,18 @@ function saveChanges(
   sent: ListingDraft,
   before: ListingDraft | null,
 ): { saved: ListingDraft; theirs: Partial<ListingDraft> } {
-  const { folder } = services;
+  const { host, folder } = services;
   const id = sent.designId;
   if (!before) return { saved: folder.saveDraft(id, sent), theirs: {} };
   takeInCopies(services, id);
-  const stored = folder.storedDraft(id) ?? before;
+  const stored = folder.storedDraft(id);
+  if (!stored) {
+    // Whoever only looks makes no listing. One whose file has gone is stored again: jobs would work with an empty one.
+    const isUnwritten =
+      isDeepStrictEqual(sent, before) &&
+      typedText(sent) === typedText(folder.loadDraft(id, designFacts(host, id)));
+    return { saved: isUnwritten ? sent : folder.saveDraft(id, sent), theirs: {} };
+  }
   const theirs = changedElsewhere(stored, sent, before);
   const saved = { ...sent, ...theirs };
   if (!isDeepStrictEqual(saved, stored)) {

@@ -36,6 +36,14 @@ test('a product that was given artwork of its own keeps that, and is not said to
   ]);
 });
 
+test('a role that another computer has added stays when the family is changed here', async () => {
+  const { host, family } = await open();
+  const stored = host.families.get(family.id)!;
+  host.families.set(family.id, { ...stored, members: [...stored.members, { role: 'Dad', designId: 'b' }] });
+  await family.addRole('Grandma', 'a');
+  expect(family.roles().map(({ role }) => role)).toEqual(['Mom', 'Dad', 'Grandma']);
+});
+
 test('changes that are asked for at once are all kept, and a refused one is told', async () => {
   const { host, family } = await open();
   await Promise.all([family.addRole(' Dad ', 'a'), family.addRole('Grandma', 'b')]);

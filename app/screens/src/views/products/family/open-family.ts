@@ -79,7 +79,10 @@ export class OpenFamily {
 
   #change(send: (family: WindowFamily) => Promise<unknown> | undefined, said: string): Promise<boolean> {
     return this.#queue.run(this.id, async () => {
-      const answer = await send(this.family()!)?.catch((failure) => ({
+      const known = this.family()!;
+      // Another computer may have changed it since. One that is gone is refused by the host.
+      await this.#sold.read();
+      const answer = await send(this.family() ?? known)?.catch((failure) => ({
         error: { code: 'UNKNOWN', message: ipcMessage(failure) },
       }));
       this.message.set(refused(answer) ? answer.error.message : said);

@@ -1,7 +1,9 @@
 import fs from 'node:fs';
+import { PICTURE_PIXELS } from '@vantelle/design-format/limits';
 import type { PurchaseItem } from '@vantelle/host-bridge';
 import { askService } from '../ask-service.ts';
 import { GivenPictures } from '../files/given-pictures.ts';
+import { refuseHuge } from '../files/huge-picture.ts';
 import { MONTH_MS, removeOlderThan } from '../files/made-files.ts';
 import { isShopFile } from './web-shop.ts';
 
@@ -52,7 +54,12 @@ async function fetchPicture(address: string): Promise<Uint8Array> {
     failures: { offline: fail, elsewhere: fail, tooLarge: fail },
   });
   const isPicture = answer.status === 200 && TYPES.includes(answer.type.split(';')[0]!.trim());
-  if (isPicture) return answer.body(MOST_BYTES);
-  answer.drop();
-  throw fail();
+  if (!isPicture) {
+    answer.drop();
+    throw fail();
+  }
+  const bytes = await answer.body(MOST_BYTES);
+  // The window would stand still whenever it shows the list.
+  await refuseHuge(bytes, 'The picture of a purchase', PICTURE_PIXELS.drawnWhole);
+  return bytes;
 }

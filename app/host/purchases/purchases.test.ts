@@ -3,6 +3,7 @@ import path from 'node:path';
 import type { PurchaseImport, PurchaseList, QuorrinConnection, QuorrinStatus } from '@vantelle/host-bridge';
 import { writePackage } from '@vantelle/package-io';
 import { sampleDocument, samplePackage } from '@vantelle/package-io/sample-package';
+import sharp from 'sharp';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { WebShopPeer, type SoldDesign } from '../../testing/web-shop-peer.ts';
 import { testHost, type TestHost } from '../test-host.ts';
@@ -121,6 +122,15 @@ test('a purchase with the id of a design that the person made comes beside it, a
   expect(await take('copy')).toMatchObject({ ok: true, replaced: false });
   expect(host.vault.rowOf('card')).toMatchObject({ name: 'Mine' });
   expect(host.vault.list()).toHaveLength(3);
+});
+
+test('a purchase whose picture has too many pixels for the window shows without it', async () => {
+  const create = { width: 8400, height: 8400, channels: 3, background: 'white' } as const;
+  const picture = await sharp({ create }).png().toBuffer();
+  const { host, ask, connect } = await shopping(sold('Banner', { picture }));
+  await connect();
+  const { items } = await ask('refresh');
+  expect(await host.desktop.fileFor(items[0]!.thumbnailUrl!)).toBeNull();
 });
 
 test('pictures that no purchase has any more go after a month', async () => {

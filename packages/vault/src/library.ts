@@ -1,6 +1,7 @@
 import fs from 'node:fs';
 import path from 'node:path';
 import { takeInArrivals } from './arrivals/arrivals.ts';
+import { takeInTags } from './arrivals/earlier-databases.ts';
 import { emptyBin, settleBin, type DeletedFile } from './assets/bin.ts';
 import { forgetUndo } from './assets/waiting-files.ts';
 import { Database } from './database/database.ts';
@@ -47,8 +48,9 @@ export class Library {
         migrate(this.database);
         this.files.recover();
         takeInArrivals(this);
+        ifPossible(() => takeInTags(this));
       });
-      forgetUndo(this);
+      ifPossible(() => forgetUndo(this));
       settleBin(this);
     } catch (error) {
       this.database.close();
@@ -77,6 +79,15 @@ export class Library {
   /** The absolute path of something in the library folder. */
   absolute(...place: string[]): string {
     return path.join(this.root, ...place);
+  }
+}
+
+/** For work that the next start can do as well: a library opens on a full disk, too. */
+function ifPossible(work: () => void): void {
+  try {
+    work();
+  } catch (failure) {
+    console.warn('This waits for the next start:', failure);
   }
 }
 

@@ -108,6 +108,35 @@ it('knows names and tags from a database that another program has set aside for 
   });
 });
 
+it('keeps the tags of both computers when one database was set aside, and none comes back that is then removed', async () => {
+  let vault = Vault.open(root);
+  const { id } = create(vault, 'Card');
+  const { hash } = await vault.addAsset(null, new Uint8Array([1]), { ext: 'png' });
+  vault.close();
+  const shared = fs.readFileSync(database);
+  const aside = path.join(root, 'vault (conflicted copy).db');
+  const tag = (...tags: string[]): void => {
+    vault = Vault.open(root);
+    vault.setTags(id, tags);
+    vault.setAssetTags(hash, tags);
+    vault.close();
+  };
+  tag('mine');
+  const mine = fs.readFileSync(database);
+  fs.writeFileSync(database, shared);
+  tag('theirs');
+  fs.writeFileSync(aside, mine);
+  vault = Vault.open(root);
+  const tags = () => [vault.tagsOf(id).join(), vault.assetNames([hash])[hash]!.tags.join()];
+  expect(tags()).toEqual(['mine,theirs', 'mine,theirs']);
+  expect(vault.count('mine')).toBe(1);
+  vault.close();
+  tag('theirs');
+  fs.writeFileSync(path.join(root, 'vault (another conflict).db'), mine);
+  vault = openVault(root);
+  expect(tags()).toEqual(['theirs', 'theirs']);
+});
+
 describe('while another program changes the library', () => {
   /** The database that another computer made meanwhile; this one's library has one design, with a tag. */
   function otherDatabase(): string {

@@ -299,7 +299,13 @@ export function designHandlers(host: HostContext, services: DesignServices): Han
       const endSave = services.recovery.beginSave(idOf(id));
       await services.fonts.settled();
       const follow = services.followPages(idOf(id));
-      const result = saveDesign(host, covers, idOf(id), document);
+      let result;
+      try {
+        result = saveDesign(host, covers, idOf(id), document);
+      } catch (failure) {
+        services.recovery.keepAfterFailure(idOf(id), vault.editedVersion(idOf(id)));
+        throw failure;
+      }
       if (result.saved) endSave(vault.editedVersion(idOf(id)));
       follow();
       return result;

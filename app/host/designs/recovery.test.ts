@@ -104,6 +104,27 @@ test('changes that an earlier run has left outlast a save of their closed design
   expect(nextRun.has(id)).toBe(false);
 });
 
+test.each(['document.json', 'manifest.json'])(
+  'a save that failed while another program held %s is no other version for the restored changes',
+  async (held) => {
+    const { host, id } = await withCopy();
+    const document = await host.desktop.call<ResolvedDocument>('vault:open', id);
+    await host.desktop.call('recovery:write', id, document);
+    const { renameSync } = fs;
+    const move = vi.spyOn(fs, 'renameSync').mockImplementation((from, to) => {
+      if (String(to).endsWith(held)) throw new Error('file in use');
+      renameSync(from, to);
+    });
+    await expect(host.desktop.call('vault:save', id, document)).rejects.toThrow('file in use');
+    move.mockRestore();
+    // The next change finishes what is left, as the next start does.
+    host.vault.createDesign({ name: 'Other', width: 10, height: 10 });
+    host.questions.askInApp = pressing(/^Restore$/, host.questions.askInApp);
+    const restored = await host.desktop.call<ResolvedDocument>('recovery:offer', id);
+    expect(await host.desktop.call('vault:save', id, restored)).not.toHaveProperty('other');
+  },
+);
+
 test('changes of a design that was saved by a clock that is ahead are kept', async () => {
   const host = await testHost();
   vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 3_600_000 });

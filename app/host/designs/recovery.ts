@@ -99,6 +99,17 @@ export class RecoveryFiles {
     };
   }
 
+  /** Of a save that failed the document may be in its place all the same: the changes in a window's copy go on from there. */
+  keepAfterFailure(id: string, version?: string): void {
+    const record = this.#left.has(id) ? null : this.read(id);
+    if (!record || record.version === version) return;
+    try {
+      this.write(id, { document: record.doc }, record.savedAt, version);
+    } catch {
+      // The copy stays as it was, and why the save failed is what the person has to hear.
+    }
+  }
+
   /** What they hold, for whoever has to know every file that is in use. */
   unsaved = (): UnsavedDesign[] =>
     this.ids().map((id) => ({ id, text: fs.readFileSync(path.join(this.#folder, `${id}.json`), 'utf8') }));

@@ -27,8 +27,8 @@ export class Library {
   readonly includedFonts = new Map<string, IncludedFont>();
   /** The version of each document that its editor began from, by the design's id. */
   readonly editedVersions = new Map<string, string>();
-  /** What an editor has saved while another program held the document: it takes its place with a later change. */
-  readonly lateVersions = new Map<string, string>();
+  /** The names under which versions from elsewhere were kept, by the design's id, until a save succeeds and tells of them. */
+  readonly untoldVersions = new Map<string, string>();
   /** The files that have been deleted since the library was opened, by their hashes. */
   readonly bin = new Map<string, DeletedFile>();
   readonly #unlock: () => void;

@@ -102,10 +102,13 @@ export class FileChanges {
     return path.join(folder, `${this.#count++}-${Math.random().toString(36).slice(2)}`);
   }
 
-  /** The version of a file that the disk has kept from its place so far; empty when none waits. */
-  waitingVersion(place: string): string {
+  /** Gives up new content that the disk has kept from its place so far; false when none waits. */
+  giveUp(place: string): boolean {
     const staged = this.#refused.get(place)?.staged;
-    return staged ? versionOf(this.#absolute(staged)) : '';
+    if (!staged) return false;
+    this.#refused.delete(place);
+    fs.rmSync(this.#absolute(staged), { force: true });
+    return true;
   }
 
   /** Runs a change of rows and files: all of it becomes true, or none. `staged` are files that it may move, or not. */

@@ -5,36 +5,45 @@ import { indexFiles } from '../arrivals/index-files.ts';
 import { namedHashes } from '../assets/links.ts';
 import type { Library } from '../library.ts';
 import type { SaveResult } from '../records.ts';
-import { documentPath, readDocumentText, storedVersion } from './design-files.ts';
+import { documentPath, isIndexed, readDocumentText, storedVersion } from './design-files.ts';
 import { hasDesign, readRow } from './design-rows.ts';
 import { duplicateDesign, saveDocument } from './save-design.ts';
 
 /** Notes that an editor begins from what is stored of a design now, or from the version that it began from earlier. */
 export function beginEditing(library: Library, id: string, version = storedVersion(library, id)): void {
   library.editedVersions.set(id, version);
-  library.lateVersions.delete(id);
 }
 
 /** Whether another program has stored the design anew since its editor began. */
 export function hasOtherVersion(library: Library, id: string): boolean {
   const began = library.editedVersions.get(id);
   const now = storedVersion(library, id);
-  return began !== undefined && now !== '' && now !== began && now !== library.lateVersions.get(id);
+  return began !== undefined && now !== '' && now !== began;
 }
 
 /** Makes a change of our own to a stored document: its editor goes on from there. */
 export function changeEdited<Result>(library: Library, id: string, change: () => Result): Result {
-  if (!library.editedVersions.has(id) || hasOtherVersion(library, id)) return change();
+  const goesOn = library.editedVersions.has(id) && !hasOtherVersion(library, id);
   try {
-    return change();
-  } finally {
-    // Also of a change that failed the document may be in its place, or come there later; a library that is away tells nothing.
-    if (storedVersion(library, id) !== '') {
-      beginEditing(library, id);
-      const late = library.files.waitingVersion(documentPath(id));
-      if (late) library.lateVersions.set(id, late);
-    }
+    const result = change();
+    if (goesOn) beginEditing(library, id);
+    return result;
+  } catch (failure) {
+    // A library that is away tells nothing.
+    if (storedVersion(library, id) === '') throw failure;
+    // Our document may be in its place all the same; one that another program has put there meanwhile is not in the index.
+    if (goesOn && isIndexed(library, id)) beginEditing(library, id);
+    keepHeldDocument(library, id);
+    throw failure;
   }
+}
+
+/**
+ * A document that another program has held stays as it is. Later the change would take the place of whatever that program puts
+ * there, and the person may have given it up by then.
+ */
+function keepHeldDocument(library: Library, id: string): void {
+  if (library.files.giveUp(documentPath(id))) library.database.transaction(() => indexDesign(library, id));
 }
 
 /** Saves what an editor has made of a design. What another program has stored meanwhile is kept as a design of its own. */
@@ -44,10 +53,18 @@ export function saveEdited(
   document: DesignDocument,
   pagesText?: Uint8Array,
 ): SaveResult {
-  const other = hasDesign(library, id) && hasOtherVersion(library, id) ? keepStored(library, id) : null;
+  if (hasDesign(library, id) && hasOtherVersion(library, id)) {
+    const version = storedVersion(library, id);
+    const name = keepStored(library, id);
+    if (name !== null) library.untoldVersions.set(id, name);
+    // The save may fail: the next try makes no second copy.
+    beginEditing(library, id, version);
+  }
   const result = changeEdited(library, id, () => saveDocument(library, id, document, pagesText));
   if (library.editedVersions.has(id)) beginEditing(library, id);
-  return other === null ? result : { ...result, other };
+  const other = library.untoldVersions.get(id);
+  library.untoldVersions.delete(id);
+  return other === undefined ? result : { ...result, other };
 }
 
 /** What a version of a design is called that stands beside it. */

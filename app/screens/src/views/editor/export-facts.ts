@@ -63,11 +63,13 @@ export class ExportFacts {
   });
 
   /** What is on each page, as of the last step. */
-  readonly pages = computed((): Pick<Page, 'elements'>[] => {
+  readonly pages = computed((): Page[] => {
     this.#page.historyStep();
     const { pages = [] } = this.#store.document() ?? {};
     const open = this.#page.lastPage();
-    return pages.map((page, index) => (open && index === this.#store.pageIndex() ? open : page));
+    return pages.map((page, index) =>
+      open && index === this.#store.pageIndex() ? { ...page, elements: open.elements } : page,
+    );
   });
 
   /** One printed sheet of the design as it is now; null where the host draws none. */

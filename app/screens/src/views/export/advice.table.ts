@@ -8,7 +8,7 @@ import {
   sheetNote,
 } from './export-advice.ts';
 import type { ExportChoices } from './export-choices.ts';
-import { shortSongNote, silentClipsNote } from './film-advice.ts';
+import { shortSongNote, silentClipsNote, tooLateNote } from './film-advice.ts';
 
 /** Where the export menu shows it: by the field for pages, with what a format can be asked for, or above the button. */
 type Place = 'pages' | 'printing' | 'cutting' | 'button';
@@ -67,6 +67,14 @@ const EXPORT_ADVICE: readonly AdviceRule[] = [
     place: 'button',
     says({ subject, format }) {
       return format() === 'video' ? silentClipsNote(subject.pages()) : '';
+    },
+  },
+  {
+    name: 'too-late',
+    place: 'button',
+    says({ subject, format, waitsForSong }) {
+      const held = waitsForSong() ? (subject.size().motion?.heldForSong ?? 0) : 0;
+      return format() === 'video' ? tooLateNote(subject.pages(), subject.size(), held) : '';
     },
   },
   // Whoever opens a design package or a recipe gets its empty frames and placeholders, and fills them in.

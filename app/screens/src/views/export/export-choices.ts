@@ -26,7 +26,7 @@ export interface ExportSubject {
   /** A browser page makes PDFs from pictures. */
   browserRasterPdf: Signal<boolean>;
   /** What is on each page. */
-  pages(): readonly Pick<Page, 'elements'>[];
+  pages(): readonly Pick<Page, 'elements' | 'effect' | 'time'>[];
 }
 
 /**

@@ -1,4 +1,7 @@
-import { list, record, text, type Page } from '@vantelle/design-format';
+import { animateFrames } from '@vantelle/canvas-engine/player/reading';
+import type { FilmPage } from '@vantelle/canvas-engine/player/records';
+import { movesOf } from '@vantelle/canvas-engine/player/schedule';
+import { list, record, text, videoTiming, type Page, type Size } from '@vantelle/design-format';
 import type { ExportSize } from './export-request.ts';
 import { pageList } from './export-advice.ts';
 
@@ -20,4 +23,28 @@ export function silentClipsNote(pages: readonly Pick<Page, 'elements'>[]): strin
   if (!found.length) return '';
   const where = pages.length > 1 ? ` on ${found.length > 1 ? 'pages' : 'page'} ${pageList(found)}` : '';
   return `Clips${where} play without their own sound. To keep it, put them into a new video instead of a page.`;
+}
+
+type TimedPage = Pick<Page, 'elements' | 'effect' | 'time'>;
+
+function comesTooLate(page: FilmPage, size: Size): boolean {
+  try {
+    return movesOf(animateFrames(page), size).some(
+      ({ element, kind, startTime }) =>
+        ['entrance', 'text'].includes(kind.family) && startTime >= page.time && !element.qtvShowOnAllPages,
+    );
+  } catch {
+    // An animation from a later version: the export itself tells of that.
+    return false;
+  }
+}
+
+/** What a page that was made shorter has lost. The last one is `held` so many seconds longer. */
+export function tooLateNote(pages: readonly TimedPage[], size: Size, held: number): string {
+  const found = videoTiming({ pages: pages as Page[] }).pages.flatMap((seconds, index) => {
+    const time = seconds + (index === pages.length - 1 ? held : 0);
+    return comesTooLate({ ...(pages[index] as Page), time }, size) ? index + 1 : [];
+  });
+  if (!found.length) return '';
+  return `Something on ${found.length > 1 ? 'pages' : 'page'} ${pageList(found)} only comes in when its page is over, so it is not in the video. Make the page longer, or let its animation start earlier.`;
 }

@@ -1,13 +1,16 @@
+import fs from 'node:fs';
+import path from 'node:path';
 import { type ProductTypeRecord } from '@vantelle/selling/products/index';
 import { beforeEach, expect, it } from 'vitest';
 import { temporaryFolder } from '../test-library.ts';
 import { ProductStore } from './product-store.ts';
 import { ProductTypeStore } from './product-type-store.ts';
 
+let root: string;
 let products: ProductStore;
 let store: ProductTypeStore;
 beforeEach(() => {
-  const root = temporaryFolder();
+  root = temporaryFolder();
   products = new ProductStore(root);
   store = new ProductTypeStore(root, () => products.list());
 });
@@ -23,6 +26,16 @@ it('keeps a type’s age and whether it is archived through every edit', () => {
   const edited = store.save({ ...bookmark, id: made.id, name: 'Long bookmark' });
   expect(edited).toEqual({ ...made, name: 'Long bookmark', archived: true, modifiedAt: edited.modifiedAt });
   expect(store.list().map(({ name }) => name)).toEqual(['Printed Invitation', 'T-Shirt', 'Long bookmark']);
+});
+
+it('makes a type of its own of a version that another program has set aside', () => {
+  const made = store.save(bookmark);
+  const copy = path.join(root, 'product-types', `${made.id} (conflicted copy).json`);
+  fs.writeFileSync(copy, JSON.stringify({ ...made, description: 'Theirs' }));
+  const theirs = store.list().find(({ description }) => description === 'Theirs')!;
+  expect(theirs.name).toBe('Bookmark (other version)');
+  store.remove(theirs.id);
+  expect(store.list().slice(2)).toEqual([made]);
 });
 
 it('names copies so that no two types share a name', () => {

@@ -11,6 +11,7 @@ import {
 } from '@vantelle/selling/products/index';
 import { timeNow } from '@vantelle/design-format/record-fields';
 import { record } from '@vantelle/design-format/records';
+import { otherName } from '../designs/editing.ts';
 import { RecordFolder } from './json-files.ts';
 
 /** A refusal of the product types; the message is a sentence for the seller, `issues` each problem by itself. */
@@ -47,6 +48,7 @@ export class ProductTypeStore {
 
   /** The built-in types, then the seller's own in the order in which they were made, archived ones included. */
   list(): ProductTypeRecord[] {
+    this.#types.adoptCopies((type, id) => ({ ...type, id, name: otherName(type.name) }));
     const own = this.#types.all().map((entry) => entry.record);
     own.sort((one, other) => Date.parse(one.createdAt) - Date.parse(other.createdAt));
     return [...BUILTIN_PRODUCT_TYPES, ...own];

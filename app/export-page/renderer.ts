@@ -14,7 +14,7 @@ import { rasterize, rasterizeMarked } from './rasterize.ts';
 import { loadFonts, showSheets } from './sheets.ts';
 import { prepareOutlines } from './svg/text-outlines.ts';
 import { pageSvg, toSVG } from './svg/to-svg.ts';
-import { countOverhanging, toCutSvg, toDxfLines, toEps } from './vector/vector-pages.ts';
+import { toCutSvg, toDxfLines, toEps } from './vector/vector-pages.ts';
 
 // Nobody waits here for anything but the whole page.
 setStylePainter(paintStyle);
@@ -31,7 +31,6 @@ const operations = {
   pageSvg,
   toEps,
   toCutSvg,
-  countOverhanging,
   toDxfLines,
   prepareOutlines,
   showSheets,

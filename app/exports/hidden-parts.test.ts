@@ -258,3 +258,40 @@ test('a machine cuts nothing that lies beside the page, however near', async () 
   await exportDesignPdf(started.desktop, { doc, outFile: file('near.pdf') });
   expect(execFileSync('pdftotext', [file('near.pdf'), '-'], { encoding: 'utf8' }).trim()).toBe('');
 });
+
+test.each([
+  ['a plate as large as the paper', { width: 500, height: 40 / 3 }, 0],
+  ['2 mm to the right', { left: 0.67, width: 500 }, 1],
+  ['2 mm above', { top: -0.67 }, 1],
+])('what reaches over the edge of a long sign is told by its millimetres: %s', async (_what, box, count) => {
+  const plate = {
+    type: 'rect',
+    left: 0,
+    top: 0,
+    width: 40,
+    height: 10,
+    strokeWidth: 0,
+    fill: '#000',
+    ...box,
+  };
+  const print = { width: 1500, height: 40, unit: 'mm' } as const;
+  const doc = { ...design([plate]), width: 500, height: 13, print };
+  const cut = await exportCutFile(started.desktop, { doc, vaultRoot: library, outFile: file('sign.svg') });
+  const dxf = await exportDesignDxf(started.desktop, { doc, outFile: file('sign.dxf') });
+  const told = cut.problems.filter(({ kind }) => kind === 'edge');
+  expect([told.length, dxf.pages[0]!.overhanging]).toEqual([count, count]);
+});
+
+test.each([
+  ['an accent above a box that is on the page', { text: 'Ỗ', fontSize: 200, top: 0 }, 1],
+  ['letters beside the page in a box that begins on it', { left: 590, width: 400, textAlign: 'center' }, 1],
+  ['the empty top of a box that is beyond it', { text: 'mm', top: -10 }, 0],
+  ['the empty sides of a box', { left: -100, width: 800, textAlign: 'center' }, 0],
+])('texts reach over the edge with their letters, in groups too: %s', async (_what, more, count) => {
+  const words = text(more);
+  const [left, top] = [Number(words.left) - 300, Number(words.top) - 200];
+  const group = { type: 'group', left: 0, top: 0, width: 600, height: 400, strokeWidth: 0 };
+  const doc = design([words, { ...group, objects: [{ ...words, left, top, fill: '#ff0000' }] }]);
+  const dxf = await exportDesignDxf(started.desktop, { doc, outFile: file('letters.dxf') });
+  expect(dxf.pages[0]!.overhanging).toBe(2 * count);
+});

@@ -15,7 +15,14 @@ import { writeFinishedFile } from '../files/finished-file.ts';
 import { LibraryFiles } from './library-files.ts';
 import { withReadablePictures } from './svg-pictures.ts';
 import { withTrimMarks } from './svg-trim-marks.ts';
-import { eachDrawnPage, pageInches, pageWritten, vectorFiles, type VectorRequest } from './vector-files.ts';
+import {
+  eachDrawnPage,
+  edgeSlack,
+  pageInches,
+  pageWritten,
+  vectorFiles,
+  type VectorRequest,
+} from './vector-files.ts';
 
 export interface SvgRequest extends VectorRequest, Partial<Omit<FormatOptions<'svg'>, 'liveText'>> {
   /** The library's folder. */
@@ -112,9 +119,8 @@ export async function exportDesignSvg(
       background,
     };
     const writing = toCut
-      ? page.call('toCutSvg', { ...drawing, unitsPerMm: unitsPerInch / PER_INCH.mm })
+      ? page.call('toCutSvg', { ...drawing, unitsPerMm: unitsPerInch / PER_INCH.mm, slack: edgeSlack(doc) })
       : page.call('toSVG', drawing).then((svg) => ({ drawing: svg, report: {} }));
-    const overhanging = toCut && (await page.call('countOverhanging'));
     const written = await pageWritten(writing, index, 'SVG');
     const { drawn, lost } = await withPictures(written.drawing, library);
     const named = alsoByNames(await withReadablePictures(drawn), request.fontNames);
@@ -128,7 +134,6 @@ export async function exportDesignSvg(
       marks: svg !== whole,
       unresolved: lost,
       liveText: count(svg, /<text(?!\w)/g),
-      ...(overhanging && { overhanging }),
       ...written.report,
     };
   });

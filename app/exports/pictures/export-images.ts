@@ -68,6 +68,9 @@ function measure({ doc, dpi, scale, cropMarks }: ImageRequest): Measures {
   return { design, dpi: byDpi === null ? null : dpi!, marks };
 }
 
+/** How long drawing may take for so many pixels, or fewer: the borders and shadows of a poster take minutes. */
+const DRAWING = { ms: 120_000, pixels: 40e6 };
+
 /** Draws the page's picture, or some rows of it, into a file's bytes. */
 export async function drawPicture(
   page: ExportPage,
@@ -77,7 +80,9 @@ export async function drawPicture(
   rows?: Rows,
 ): Promise<Uint8Array> {
   const picture = page.call('rasterizeMarked', { ...how, size, marks, rows });
-  const bytes = await withTimeout(picture, 120_000, 'rasterize').catch((failure: Error) => {
+  const pixels = size.width * (rows ?? size).height;
+  const limit = DRAWING.ms * Math.max(1, Math.ceil(pixels / DRAWING.pixels));
+  const bytes = await withTimeout(picture, limit, 'rasterize').catch((failure: Error) => {
     if (failure.message.startsWith('timeout ')) throw failure;
     throw new Error(`page ${index + 1}: ${failure.message}`, { cause: failure });
   });

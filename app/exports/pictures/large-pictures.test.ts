@@ -2,8 +2,10 @@ import fs from 'node:fs';
 import os from 'node:os';
 import path from 'node:path';
 import sharp from 'sharp';
-import { afterAll, expect, test } from 'vitest';
+import { afterAll, expect, onTestFinished, test, vi } from 'vitest';
 import type { Rows } from '../../export-page/rasterize.ts';
+import type { ExportPage } from '../pages/export-page.ts';
+import { drawPicture } from './export-images.ts';
 import { inStrips, isTooLarge, stripsOf } from './large-pictures.ts';
 
 const folder = fs.mkdtempSync(path.join(os.tmpdir(), 'vantelle-strips-'));
@@ -33,4 +35,29 @@ test('a picture that no surface can hold is whole, from top to bottom, and says 
     const greys = [0, 60, 199].map((row) => data[row * info.width * info.channels]!);
     [255, 205, 80].forEach((grey, at) => expect(Math.abs(greys[at]! - grey)).toBeLessThan(4));
   }
+});
+
+test('a poster has more time to be drawn than a card; one that hangs is given up', async () => {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  const afterMinutes = (minutes: number, width: number, height: number): Promise<string> => {
+    const call = () => new Promise((resolve) => setTimeout(resolve, minutes * 60_000, Uint8Array.of(1)));
+    const marks = { zone: 0, thickness: 0, gap: 0 };
+    const measures = { design: { width, height, multiplier: 8 }, dpi: 600, marks };
+    return drawPicture({ call } as unknown as ExportPage, 0, { format: 'jpeg' }, measures).then(
+      () => 'drawn',
+      (failure: Error) => failure.message,
+    );
+  };
+  const drawings = [
+    afterMinutes(3, 3000, 4200),
+    afterMinutes(3, 10_800, 14_400),
+    afterMinutes(60, 10_800, 14_400),
+  ];
+  await vi.advanceTimersByTimeAsync(3_600_000);
+  expect(await Promise.all(drawings)).toEqual([
+    'timeout 120000ms at rasterize',
+    'drawn',
+    'timeout 480000ms at rasterize',
+  ]);
 });

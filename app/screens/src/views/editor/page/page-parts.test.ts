@@ -9,7 +9,10 @@ import { Styling } from './operations/styling.ts';
 import { Locks } from './operations/locks.ts';
 import { PageClipboard } from './operations/clipboard.ts';
 import { Words } from './operations/words.ts';
+import { Regrouping } from './operations/regrouping.ts';
 import { Choice } from './choice.ts';
+import { readEffects } from './effects-model.ts';
+import type { OpenPage } from './open-page.ts';
 
 const places = (openPage: Awaited<ReturnType<typeof board>>['openPage']) =>
   openPage.serialisePage()!.elements.map(({ left, top }) => [left, top]);
@@ -74,6 +77,48 @@ test('a group stands where its topmost member stood, and gives its members their
   expect([openPage.find('b')!.left, openPage.find('d')!.left]).toEqual([110, 130]);
   await openPage.undo();
   expect(ids()).toEqual(['a', 'c', group.id, 'f']);
+});
+
+test.each([
+  ['ungrouped', (page: OpenPage) => page.use(Stacking).ungroup()],
+  [
+    'dragged out',
+    (page: OpenPage) =>
+      page.use(Regrouping).moveLayers(['plate', 'hole', 'frame', 'far'], { id: 'top', side: 'above' }),
+  ],
+])('members that are %s keep the shadow, the blending and the hiding of their group', async (_how, leave) => {
+  const shadow = { color: '#000000', x: 4, y: 6, blur: 2, opacity: 1, enabled: true };
+  const { openPage } = await board([
+    box('plate'),
+    box('hole', { left: 10, top: 10, width: 5, height: 5 }),
+    box('frame', { left: 90, top: -10, fill: '' }),
+    box('far', { left: 100, scaleX: 0.5, scaleY: 0.5, globalCompositeOperation: 'screen' }),
+    box('top'),
+  ]);
+  openPage.use(ElementEffects).setShadows([{ ...shadow, color: '#00ff00' }], undefined, openPage.find('far'));
+  openPage.use(Choosing).selectLayers(['plate', 'hole', 'frame', 'far']);
+  openPage.use(Stacking).group();
+  openPage.use(ElementEffects).setShadows([shadow]);
+  openPage
+    .activeObject()!
+    .set({ scaleX: 2, scaleY: 2, visible: false, globalCompositeOperation: 'multiply' });
+  leave(openPage);
+  openPage.use(Choosing).clearSelection();
+  const looks = ['plate', 'hole', 'far'].map((id) => {
+    const member = openPage.find(id)!;
+    const shadows = readEffects(member).shadows.filter(({ enabled }) => enabled);
+    return [
+      member.visible,
+      member.globalCompositeOperation,
+      ...shadows.map(({ x, y, blur }) => [x, y, blur]),
+    ];
+  });
+  expect(looks).toEqual([
+    [false, 'multiply', [4, 6, 2]],
+    [false, 'multiply'],
+    [false, 'screen', [4, 6, 2], [8, 12, 4]],
+  ]);
+  expect(openPage.find('plate')!.shadow).toMatchObject({ offsetX: 4, offsetY: 6 });
 });
 
 test('elements that had no ids in their group are found like any other afterwards', async () => {

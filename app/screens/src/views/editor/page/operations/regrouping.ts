@@ -5,6 +5,7 @@ import type { Group } from '@vantelle/canvas-engine/scene';
 import { OpenPage } from '../open-page.ts';
 import { OpenGroups } from './open-groups.ts';
 import { elementOfRow, isLayerGroup } from '../layer-rows.ts';
+import { keepLooksOf } from '../left-groups.ts';
 import { withWords } from '../table-cells.ts';
 import { withPairs } from '../paired-pictures.ts';
 
@@ -82,14 +83,13 @@ function arrange(page: OpenPage, { moved, target }: Move, side: LayerPlace['side
     (parent ?? page.canvas!).moveObjectTo(element, index);
 }
 
-/** Takes elements from where they are; what the opacity of the groups that they leave did to them stays. */
+/** Takes elements from where they are; what the groups that they leave did to their looks stays. */
 function changeParent(page: OpenPage, moved: readonly SceneObject[], into: GroupElement | null): void {
   const from = parentOf(moved[0]!);
   const kept = into ? [into, ...groupsAround(into)] : [];
   const left = groupsAround(moved[0]!).filter((group) => !kept.includes(group));
-  const opacity = left.reduce((whole, group) => whole * group.opacity, 1);
+  for (const group of left) keepLooksOf(group, moved);
   (from ?? page.canvas!).remove(...moved);
-  for (const element of moved) element.set({ opacity: element.opacity * opacity });
   (into ?? page.canvas!).add(...moved);
 }
 

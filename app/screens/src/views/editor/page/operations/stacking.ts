@@ -3,6 +3,7 @@ import { mongoObjectId, OrderCommand, type SceneObject, type StackOrder } from '
 import { elementsIn } from '@vantelle/canvas-engine/commands/copies';
 import { Group } from '@vantelle/canvas-engine/scene';
 import { isPhotoFrame } from '@vantelle/design-format/collage/photo-frames';
+import { keepLooksOf } from '../left-groups.ts';
 import { OpenPage } from '../open-page.ts';
 import { Regrouping, PATTERN_TYPES } from './regrouping.ts';
 import { clipPair } from './masks.ts';
@@ -103,9 +104,9 @@ export class Stacking {
       const group = this.#page.activeObject() as Group;
       const at = canvas.getObjects().indexOf(group);
       canvas.discardActiveObject();
+      keepLooksOf(group, group.getObjects());
       canvas.remove(group);
       const members = group.removeAll();
-      for (const member of members) member.set({ opacity: member.opacity * group.opacity });
       canvas.insertAt(at, ...members);
       // In their group they needed none.
       this.#page.ownIds();

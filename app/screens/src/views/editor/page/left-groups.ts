@@ -1,0 +1,48 @@
+import { isText, shadowFields, type SceneObject } from '@vantelle/canvas-engine';
+import { castShadow } from './effect-painting.ts';
+import { isHollow } from './effect-presets.ts';
+import { readEffects, type ElementShadow } from './effects-model.ts';
+import { isLayerGroup } from './layer-rows.ts';
+import { writeQtv } from './painting.ts';
+
+const shownShadows = (element: SceneObject): ElementShadow[] =>
+  readEffects(element).shadows.filter(({ enabled }) => enabled);
+
+/** Whether a member lies wholly on another one, as words on their plate: it adds nothing to the shadow of their group. */
+function liesOnOther(member: SceneObject): boolean {
+  const members = member.parent!.getObjects();
+  for (const one of members) one.setCoords();
+  // The boxes of texts, groups and frames are mostly empty.
+  const isPlate = (other: SceneObject) =>
+    other.visible && !isText(other) && !isLayerGroup(other) && !isHollow(other);
+  const plates = members.slice(0, members.indexOf(member)).filter(isPlate);
+  return plates.some((plate) => member.isContainedWithinObject(plate));
+}
+
+/** The group's shadows come below the member's own, as far away on the page as they were. */
+function keepShadows(member: SceneObject, group: SceneObject): void {
+  const shadows = shownShadows(group);
+  if (!shadows.length || liesOnOther(member)) return;
+  const from = group.getObjectScaling();
+  const to = member.getObjectScaling();
+  const kept = shadows.map((shadow) => ({
+    ...shadow,
+    x: (shadow.x * from.x) / to.x,
+    y: (shadow.y * from.y) / to.y,
+    blur: (shadow.blur * (from.x + from.y)) / (to.x + to.y),
+  }));
+  const [own, ...below] = [...shownShadows(member), ...kept];
+  writeQtv(member, shadowFields(own!, below));
+  castShadow(member);
+}
+
+/** Gives members that are about to leave a group what it did to their looks. */
+export function keepLooksOf(group: SceneObject, members: readonly SceneObject[]): void {
+  for (const member of members) {
+    keepShadows(member, group);
+    member.set({ opacity: member.opacity * group.opacity });
+    if (member.globalCompositeOperation === 'source-over')
+      member.set({ globalCompositeOperation: group.globalCompositeOperation });
+  }
+  if (!group.visible) for (const member of members) member.set({ visible: false });
+}

@@ -6,7 +6,11 @@ import { stylePasses } from './looks/style-passes.ts';
 import type { IText } from './scene.ts';
 
 beforeAll(async () => {
-  for (const [family, file] of Object.entries({ Heavy: 'inter-700', Plain: 'inter-400' }))
+  for (const [family, file] of Object.entries({
+    Heavy: 'inter-700',
+    Plain: 'inter-400',
+    Leaning: 'lora-italic',
+  }))
     document.fonts.add(await new FontFace(family, `url(/content/assets/fonts/${file}.ttf)`).load());
 });
 
@@ -56,6 +60,22 @@ test('another letter leaves those of a stored text as they were, and so does tak
   });
   expect(weights).toEqual(['normal', 'bold', 'normal', 'normal', 'normal']);
   expect((await typed('Heavy', 'Café ש', { text: 'Café' })).fontWeight).toBe('bold');
+});
+
+test.each([
+  ['Heavy', 'متحف', { fontWeight: 'bold' }],
+  ['Leaning', '博物館', { fontStyle: 'italic' }],
+  ['Heavy', 'musée', {}],
+  ['serif', 'متحف', {}],
+])('typed over a word whose own font is %s, “%s” has %o as well', async (fontFamily, word, more) => {
+  const styles = { 0: { 2: { fontFamily } } };
+  const text = await typed('Plain', 'a b c', { text: 'a b c', styles });
+  text.setSelectionStart(2);
+  text.setSelectionEnd(3);
+  text.hiddenTextarea!.setRangeText(word, 2, 3, 'end');
+  text.hiddenTextarea!.dispatchEvent(new InputEvent('input'));
+  const looks = Array.from(word, () => ({ fontFamily, ...more }));
+  expect(text.getSelectionStyles(1, word.length + 3)).toEqual([{}, ...looks, {}]);
 });
 
 test('the outlines of hollow letters aren’t thickened, so that they stay apart', async () => {

@@ -1,4 +1,4 @@
-import type { FabricText } from './scene.ts';
+import type { FabricText, IText } from './scene.ts';
 
 /** Letters that many fonts lack, so that another font of the computer lends them. */
 const RARE = /(?!\p{ASCII})\p{L}/gu;
@@ -61,6 +61,31 @@ export function setWeight(text: FabricText, fontWeight: string | number): void {
 }
 
 const OTHER_SCRIPT = /(?!\p{Script=Latin})\p{L}/gu;
+
+const countOthers = (words: string): number => words.match(OTHER_SCRIPT)?.length ?? 0;
+
+/** Whether a font is one italic file: browsers don't slant its letters any further. */
+const isItalicFile = (stack: string): boolean =>
+  lookIn(SAMPLE + stack) === lookIn(`italic ${SAMPLE}${stack}`);
+
+/**
+ * The same for words that are bold or italic by a font of their own: where another script is typed into them, they count as
+ * bold or italic. `words` is what the text said before.
+ */
+export function markLentLetters(text: IText, words: string): void {
+  if (!text.styleHas('fontFamily') || countOthers(text.text) <= countOthers(words)) return;
+  const fontAt = (at: number) =>
+    at >= 0 && at < text._text.length ? text.getStyleAtPosition(at).fontFamily : undefined;
+  let [start, end] = [text.selectionEnd - 1, text.selectionEnd];
+  const font = fontAt(start);
+  if (!font || font === text.fontFamily) return;
+  while (fontAt(start - 1) === font) start--;
+  while (fontAt(end) === font) end++;
+  if (!countOthers(text._text.slice(start, end).join(''))) return;
+  if (isBoldFile(font)) text.setSelectionStyles({ fontWeight: 'bold' }, start, end);
+  if (isItalicFile(font)) text.setSelectionStyles({ fontStyle: 'italic' }, start, end);
+  text.initDimensions();
+}
 
 /**
  * Whether the browser thickens letters that another font lends, for want of bold ones. It thickens their outlines as well,

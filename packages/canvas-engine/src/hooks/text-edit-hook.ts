@@ -2,7 +2,7 @@ import type { SceneCanvas } from '../contracts.ts';
 import { PLACEHOLDER } from '../factories/text-box.ts';
 import { holdInPlace } from '../held-side.ts';
 import { moveCursorAsInFields } from '../keyboard/cursor-keys.ts';
-import { setWeight, weighLentLetters } from '../lent-letters.ts';
+import { markLentLetters, setWeight, weighLentLetters } from '../lent-letters.ts';
 import { hook, IText, once, Textbox } from '../scene.ts';
 import { fillLines } from '../text-order/full-lines.ts';
 import { wordAround } from '../text-order/line-breaks.ts';
@@ -37,6 +37,7 @@ export class TextEditHook {
       alignAsBegun(target);
       holdInPlace(target, () => {
         weighAsFound(target);
+        markLentLetters(target, said.get(target) ?? '');
         fillLines(target, said.get(target) ?? '');
       });
       said.set(target, target.text);

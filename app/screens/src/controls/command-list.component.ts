@@ -1,4 +1,13 @@
-import { Component, ElementRef, input, output, signal, viewChild, viewChildren } from '@angular/core';
+import {
+  Component,
+  computed,
+  ElementRef,
+  input,
+  output,
+  signal,
+  viewChild,
+  viewChildren,
+} from '@angular/core';
 import { MenuBox, menuStart, type MenuStart } from './menu-box.component.ts';
 
 /** The keys with which a person looks through a list: those that move, and a first letter. */
@@ -25,7 +34,7 @@ const isPlain = (event: KeyboardEvent): boolean => !event.ctrlKey && !event.meta
       data-own-keys
       [class]="look()"
       [disabled]="disabled()"
-      [attr.aria-label]="name()"
+      [attr.aria-label]="label()"
       [attr.aria-expanded]="menu() !== null"
       (click)="open($event)"
       (keydown)="openByKey($event)"
@@ -67,6 +76,10 @@ export class CommandList<Id> {
   /** The classes of its button, which shows the content in place of the caption. */
   readonly look = input('drop-down');
   readonly chosen = output<Id>();
+  /** Whoever works by voice says the words that they see. */
+  protected readonly label = computed(() =>
+    this.name().includes(this.caption().replace('…', '')) ? this.name() : `${this.name()}: ${this.caption()}`,
+  );
   protected readonly menu = signal<MenuStart | null>(null);
   private readonly opener = viewChild.required<ElementRef<HTMLElement>>('opener');
   private readonly rows = viewChildren<ElementRef<HTMLElement>>('row');

@@ -121,6 +121,17 @@ test('A listing on Etsy is still known when its link was set aside for a design 
   expect((await open()).link).toBeNull();
 });
 
+test('A listing that another computer has published meanwhile is known, though its notes were set aside', async () => {
+  const { journal } = etsyServices(host);
+  const notes = path.join(folder.root, 'sent', `${id}.json`);
+  const theirs = journal.change(journal.start(id, 1), { state: 'linked', listingId: 2, isPublished: true });
+  fs.renameSync(notes, notes.replace('.json', ' (conflicted copy).json'));
+  const mine = { ...theirs, operationId: 'op_mine', listingId: 3, isPublished: false };
+  fs.writeFileSync(notes, JSON.stringify([mine]));
+  expect([journal.ofLink(id, 3), journal.ofLink(id, 2)]).toEqual([mine, theirs]);
+  expect(journal.noted(id, 3).alsoLive).toEqual([2]);
+});
+
 test.each(['../drafts', '', 'x'.repeat(101), null, 'gone'])('The design %s has no listing', async (other) => {
   expect(await codeOf('etsy:open', other)).toBe('INVALID_LISTING');
   expect(fs.existsSync(folder.root)).toBe(false);

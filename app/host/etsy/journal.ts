@@ -78,6 +78,24 @@ function sendingsIn(file: string): Sending[] | null {
   return Array.isArray(found) && found.every(isSending) ? (found as Sending[]) : null;
 }
 
+/**
+ * Where two computers have sent a design at the same time, a program that keeps folders in step has set the notes of one
+ * aside. The listings in them are on Etsy all the same, and are noted with the others.
+ */
+function withSetAside(file: string, designId: string, sendings: Sending[]): Sending[] {
+  const folder = path.dirname(file);
+  const isAside = (name: string): boolean =>
+    name.startsWith(designId) && name.endsWith('.json') && name !== path.basename(file);
+  const all = [...sendings];
+  for (const name of fs.existsSync(folder) ? fs.readdirSync(folder).filter(isAside) : [])
+    for (const one of sendingsIn(path.join(folder, name)) ?? []) {
+      const isKnown = all.some(({ operationId }) => operationId === one.operationId);
+      if (!isKnown && one.designId === designId && one.state === 'linked') all.push(one);
+    }
+  if (all.length > sendings.length) writeFileWhole(file, JSON.stringify(all));
+  return all;
+}
+
 /** Keeps them in a folder, a file for each design. One that can't be read stops the sending: without it a listing might be made twice. */
 export function sendingFiles(folder: string): SendingStore {
   const fileOf = (designId: string): string => path.join(folder, `${designId}.json`);
@@ -85,7 +103,7 @@ export function sendingFiles(folder: string): SendingStore {
     read: (designId) => {
       const file = fileOf(designId);
       const sendings = sendingsIn(file);
-      if (sendings) return sendings;
+      if (sendings) return withSetAside(file, designId, sendings);
       fs.renameSync(file, `${file}.damaged-${Date.now()}`);
       throw new EtsyError('RECONCILIATION_AMBIGUOUS', { detail: `damaged notes: ${path.basename(file)}` });
     },

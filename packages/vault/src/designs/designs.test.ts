@@ -257,6 +257,18 @@ it('keeps a version from elsewhere that came while a save waited for the databas
   expect(vault.updateDocument(id, document).other).toBe('One (other version)');
 });
 
+it('keeps a version from elsewhere that came while a save waited until the database was free', () => {
+  const { id, document } = create('One');
+  vault.beginEditing(id);
+  const change = vi.spyOn(Database.prototype, 'transaction');
+  change.mockImplementationOnce(function (this: Database, work) {
+    fs.writeFileSync(fileOf(id, 'document.json'), JSON.stringify({ ...document, name: 'Theirs' }));
+    change.mockRestore();
+    return this.transaction(work);
+  });
+  expect(vault.updateDocument(id, document).other).toBe('One (other version)');
+});
+
 it('keeps a version from elsewhere once however often the save fails, and tells of it when that succeeds', () => {
   const { id, document } = create('One');
   vault.beginEditing(id);

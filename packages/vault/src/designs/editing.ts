@@ -53,6 +53,8 @@ export function saveEdited(
   document: DesignDocument,
   pagesText?: Uint8Array,
 ): SaveResult {
+  // A program that holds the database may bring a version meanwhile: so the wait for it comes before the look.
+  library.database.transaction(() => {});
   if (hasDesign(library, id) && hasOtherVersion(library, id)) {
     const version = storedVersion(library, id);
     const name = keepStored(library, id);

@@ -160,6 +160,12 @@ export class MockupDesigns {
 
   /** Shows the page on all products as it is now, when they showed it before; null when they do, or show something else. */
   followPage(): Promise<void> | null {
+    const { coming } = this.#studio;
+    // The page must not take the place of a design that was just chosen, nor wait for it: that may be waiting for the page.
+    if (coming) {
+      void coming.then(() => this.followPage());
+      return null;
+    }
     const isShown = this.#studio.source()?.page && this.#shown?.page === this.#pageNow();
     return isShown && this.#pageDesigns.isShownBy(this.#shown!.address) === false ? this.showPage() : null;
   }

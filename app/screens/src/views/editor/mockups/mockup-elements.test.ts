@@ -325,6 +325,18 @@ test('a new mockup gets the design that was chosen last before it was pressed', 
   expect(openPage.pageElements().map((one) => mockupData(one)?.name)).toEqual(['Menu', 'Menu', 'Welcome']);
 });
 
+test('a changed page that the products show doesn’t take the place of a design that was just chosen', async () => {
+  const { openPage, designs } = await page(box('a'));
+  const studio = TestBed.inject(MockupStudio);
+  await designs.showPage();
+  const element = openPage.find('a')!;
+  openPage.change(element, () => element.set({ left: 77 }));
+  const original = document.createElement('canvas');
+  const choosing = studio.choose('', '', async () => ({ name: 'Menu', original }));
+  await Promise.all([designs.followPage(), choosing]);
+  expect(studio.source()?.name).toBe('Menu');
+});
+
 test('work that waits its turn is dropped when another page comes first', async () => {
   const { store, show, mockups } = await page(box('a'));
   const { promise, resolve } = Promise.withResolvers<void>();

@@ -36,10 +36,18 @@ function keepShadows(member: SceneObject, group: SceneObject): void {
   castShadow(member);
 }
 
+/** A member without an animation of its own goes on moving as its group did. */
+function keepMotion(member: SceneObject, group: SceneObject): void {
+  if (member.qtvAnimationType || !group.qtvAnimationType) return;
+  const { qtvAnimationType, qtvAnimationOption, qtvAnimationParams } = group;
+  Object.assign(member, structuredClone({ qtvAnimationType, qtvAnimationOption, qtvAnimationParams }));
+}
+
 /** Gives members that are about to leave a group what it did to their looks. */
 export function keepLooksOf(group: SceneObject, members: readonly SceneObject[]): void {
   for (const member of members) {
     keepShadows(member, group);
+    keepMotion(member, group);
     member.set({ opacity: member.opacity * group.opacity });
     if (member.globalCompositeOperation === 'source-over')
       member.set({ globalCompositeOperation: group.globalCompositeOperation });

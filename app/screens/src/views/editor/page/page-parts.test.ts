@@ -9,6 +9,7 @@ import { Styling } from './operations/styling.ts';
 import { Locks } from './operations/locks.ts';
 import { PageClipboard } from './operations/clipboard.ts';
 import { Words } from './operations/words.ts';
+import { ElementMotion } from './operations/motion.ts';
 import { Regrouping } from './operations/regrouping.ts';
 import { Choice } from './choice.ts';
 import { readEffects } from './effects-model.ts';
@@ -119,6 +120,19 @@ test.each([
     [false, 'screen', [4, 6, 2], [8, 12, 4]],
   ]);
   expect(openPage.find('plate')!.shadow).toMatchObject({ offsetX: 4, offsetY: 6 });
+});
+
+test('ungrouped members move as their group did, unless they have an animation of their own', async () => {
+  const timing = { startTime: 2, duration: 1, easing: 'none', splitText: false };
+  const { openPage } = await board([box('plain'), box('own', { left: 100, qtvAnimationType: 'pop' })]);
+  openPage.use(Choosing).selectLayers(['plain', 'own']);
+  openPage.use(Stacking).group();
+  openPage.use(ElementMotion).setAnimation('fade');
+  openPage.use(ElementMotion).setTiming(timing);
+  openPage.use(Stacking).ungroup();
+  const [plain, own] = openPage.serialisePage()!.elements;
+  expect(plain).toMatchObject({ qtvAnimationType: 'fade', qtvAnimationOption: timing });
+  expect([own!.qtvAnimationType, own!.qtvAnimationOption]).toEqual(['pop', undefined]);
 });
 
 test('elements that had no ids in their group are found like any other afterwards', async () => {

@@ -105,6 +105,19 @@ test('quick keys count on one button and from field to field, but held they pres
   for (const field of [one, next]) field.remove();
 });
 
+test('after the Enter that opens a text, the next one begins a line, but never takes the place of chosen words', () => {
+  const [board, words] = [document.createElement('div'), document.createElement('textarea')];
+  board.dataset['board'] = '';
+  words.value = 'Anna';
+  document.body.append(board, words);
+  const twice = (at: number): boolean => strike(board, 'Enter', at) && strike(words, 'Enter', at + 150);
+  words.setSelectionRange(4, 4);
+  expect(twice(0)).toBe(true);
+  words.select();
+  expect(twice(1000)).toBe(false);
+  for (const element of [board, words]) element.remove();
+});
+
 test('quick presses on one button all count, also when it is made anew; one that adds something takes a double click once', async () => {
   const plus = button('+');
   const more = button('More', () => more.replaceWith(button('More', undefined, 120)), 120);

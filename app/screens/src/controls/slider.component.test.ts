@@ -11,7 +11,8 @@ import { Slider } from './slider.component.ts';
     <pellu-slider
       label="Opacity"
       [value]="value()"
-      [min]="0"
+      [min]="min()"
+      [unit]="unit()"
       [max]="max()"
       [limit]="limit()"
       [step]="scale() === 1 ? 1 : 0.01"
@@ -25,6 +26,8 @@ import { Slider } from './slider.component.ts';
 })
 class Owner {
   readonly value = signal(20);
+  readonly min = signal(0);
+  readonly unit = signal('');
   readonly max = signal(100);
   readonly limit = signal<number | null>(null);
   readonly scale = signal(1);
@@ -34,9 +37,12 @@ class Owner {
   readonly commits: number[] = [];
 }
 
-const show = async (settings: Partial<Record<'value' | 'max' | 'limit' | 'scale' | 'decimals', number>>) => {
+type Numbers = Record<'value' | 'min' | 'max' | 'limit' | 'scale' | 'decimals', number>;
+
+const show = async ({ unit = '', ...settings }: Partial<Numbers & { unit: string }>) => {
   const fixture = TestBed.createComponent(Owner);
   const owner = fixture.componentInstance;
+  owner.unit.set(unit);
   for (const [name, value] of Object.entries(settings)) owner[name as 'value'].set(value);
   await fixture.whenStable();
   const [field, range] = (fixture.nativeElement as HTMLElement).querySelectorAll('input');
@@ -54,6 +60,11 @@ test.each([
   { typed: '150', limit: 300, commits: 150, shows: '150' },
   { typed: '150', limit: 50, commits: 100, shows: '100' },
   { typed: '-5', commits: 0, shows: '0' },
+  { typed: '350', unit: '°', min: -180, max: 180, commits: -10, shows: '-10' },
+  { typed: '180', unit: '°', min: -180, max: 180, commits: 180, shows: '180' },
+  { typed: '-90', unit: '°', max: 359, commits: 270, shows: '270' },
+  { typed: '350', unit: '°', min: -60, max: 60, commits: 60, shows: '60' },
+  { typed: '400', max: 360, commits: 360, shows: '360' },
 ])(
   'typing "$typed" settles $commits once and shows $shows',
   async ({ typed, commits, shows, ...settings }) => {

@@ -148,8 +148,16 @@ export class Slider {
   // Enter sends a change event too, so listening to both would take every number twice.
   protected typed(event: Event): void {
     const number = typedNumber((event.target as HTMLInputElement).value);
-    this.commit.emit(
-      number === null ? this.value() : clamp(roundTo(number / this.scale(), 6), this.min(), this.highest()),
-    );
+    if (number === null) return this.commit.emit(this.value());
+    this.commit.emit(clamp(roundTo(this.#onCircle(number) / this.scale(), 6), this.min(), this.highest()));
+  }
+
+  /** A track of degrees that goes all the way round has every angle: 350 is -10 there, and not its end. */
+  #onCircle(number: number): number {
+    const [from, to] = [this.shown(this.min()), this.shown(this.highest())];
+    const goesRound = this.unit() === '°' && to - from >= 359;
+    return goesRound && (number < from || number > to)
+      ? number - 360 * Math.floor((number - from) / 360)
+      : number;
   }
 }

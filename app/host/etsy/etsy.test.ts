@@ -79,6 +79,15 @@ test('A form that only looks for changes makes no listing, but brings back one w
   expect(folder.storedDraft(id)?.title).toBe('Tulips');
 });
 
+test('A draft that a job has begun takes nothing from the form’s money, and is no other version', async () => {
+  const told = toldVersions();
+  const { draft } = await open();
+  const shown = { ...draft, currency: 'EUR' };
+  folder.saveDraft(id, draft);
+  expect(await host.desktop.call('etsy:draft:save', id, shown, shown)).not.toHaveProperty('theirs');
+  expect([(await open()).draft.currency, told]).toEqual(['EUR', []]);
+});
+
 test('A draft that another program has set aside is told of once, also while the form is open', async () => {
   const told = toldVersions();
   await save({ title: 'Tulips' });

@@ -11,6 +11,7 @@ import {
 import { suggestTags, suggestTitles } from '@vantelle/selling/listing/ideas';
 import { LISTING } from '@vantelle/selling/listing/limits';
 import { typedText } from '@vantelle/selling/listing/listing-text';
+import { pricesIn } from '@vantelle/selling/listing/prices';
 import type { EtsyListingChannels, Handlers, OpenedListing } from '@vantelle/host-bridge';
 import { drawPage, exportPages } from '../../exports/pages/export-pages.ts';
 import { textsOf } from '../../base/read-arguments.ts';
@@ -107,10 +108,13 @@ function saveChanges(
       typedText(sent) === typedText(folder.loadDraft(id, designFacts(host, id)));
     return { saved: isUnwritten ? sent : folder.saveDraft(id, sent), theirs: {} };
   }
-  const theirs = changedElsewhere(stored, sent, before);
+  // One that a job has begun doesn't know yet in what money the form sells.
+  const priced =
+    stored.currency || !before.currency ? stored : { ...stored, ...pricesIn(stored, before.currency) };
+  const theirs = changedElsewhere(priced, sent, before);
   const saved = { ...sent, ...theirs };
   if (!isDeepStrictEqual(saved, stored)) {
-    keepVersion(services, stored, [before, saved]);
+    keepVersion(services, priced, [before, saved]);
     folder.saveDraft(id, saved);
   }
   return { saved, theirs };

@@ -74,7 +74,9 @@ export async function addPhotos(
 ): Promise<{ draft: ListingDraft; tooBig: string[]; refused: RefusedFile[] }> {
   const place = folder.place(id, 'own-photos');
   await fs.mkdir(place, { recursive: true });
-  const taken = new Set(await fs.readdir(place));
+  // A row may be here before its file is.
+  const listed = folder.loadDraft(id, facts).images.map(({ name }) => name);
+  const taken = new Set([...listed, ...(await fs.readdir(place))]);
   const [added, tooBig, refused]: [ListingPhoto[], string[], RefusedFile[]] = [[], [], []];
   for (const file of chosen) {
     const { name: title, base } = path.parse(file);

@@ -1,5 +1,6 @@
 import type { ListingDraft } from '@vantelle/selling/listing/draft';
 import type { EtsyPhotoChannels, Handlers } from '@vantelle/host-bridge';
+import { optionsOf } from '../../base/read-arguments.ts';
 import { designFacts, safeId, type DesignFacts } from './design-facts.ts';
 import { addPhotos, choosePhotos, removePhoto } from './own-photos.ts';
 import { makeMockups, offeredMockups, preparePhotos, refreshPhotos } from './photos.ts';
@@ -27,10 +28,12 @@ export function photoHandlers(services: EtsyServices): Handlers<EtsyPhotoChannel
   const drawing = <Answer>(sentId: unknown, job: (id: string, facts: DesignFacts) => Promise<Answer>) =>
     withDesign(services, sentId, (id, facts) => folder.inTurn(id, () => job(id, facts)));
   return {
-    'etsy:images:prepare': (sentId, kinds) =>
-      drawing(sentId, async (id, facts) =>
-        answerFor(id, await preparePhotos(services, id, facts, Array.isArray(kinds) ? kinds : null)),
-      ),
+    'etsy:images:prepare': (sentId, kinds, options) =>
+      drawing(sentId, async (id, facts) => {
+        const wanted = Array.isArray(kinds) ? kinds : null;
+        const keepsChoices = optionsOf(options).keepsChoices === true;
+        return answerFor(id, await preparePhotos(services, id, facts, wanted, keepsChoices));
+      }),
     'etsy:images:add': (sentId) =>
       answering(services, async () => {
         const id = safeId(sentId);

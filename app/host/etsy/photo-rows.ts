@@ -22,5 +22,9 @@ export function rowsFor(
       altText,
     };
   });
-  return ranked(made);
+  // The seller's own photo may still be on its way from another computer, and nothing makes it again.
+  const awaited = rows.filter(
+    ({ kind, name }) => kind === 'own' && !photos.some((photo) => photo.name === name),
+  );
+  return ranked(made, inOrder(awaited));
 }

@@ -100,6 +100,19 @@ test('Photos follow the design, in the order and with the choices of the seller'
     draft: { images: rows },
     stale: { images: false },
   });
+  const kept = await photos(handlers['etsy:images:prepare'](id, ['main', 'size'], { keepsChoices: true }));
+  expect(kept.draftImages).toMatchObject([...rows, { name: 'Size.jpg', rank: 3 }]);
+}, 120_000);
+
+test('An own photo whose file is still on its way keeps its row and its name', async () => {
+  const own = { kind: 'own', name: 'Own_Jar.jpg', include: true, rank: 1, altText: 'A candle in a jar' };
+  services.folder.saveDraft(id, { images: [own] });
+  expect((await photos(handlers['etsy:images:prepare'](id, []))).draftImages).toEqual([own]);
+  const file = path.join(started.library, 'Jar.jpg');
+  fs.writeFileSync(file, 'ÿØÿÚ\0\x02..ÿÙ', 'latin1');
+  desktop.dialogAnswers.push([file]);
+  const { draftImages } = await photos(handlers['etsy:images:add'](id));
+  expect(names(draftImages)).toBe('Own_Jar.jpg Own_Jar_2.jpg');
 }, 120_000);
 
 test('A listing is offered the templates that are true of it, and only those', async () => {

@@ -11,7 +11,7 @@ import {
   type CardKind,
   type MockupTemplate,
 } from '@vantelle/selling/listing/photo-kinds';
-import { inOrder } from '@vantelle/selling/listing/photo-order';
+import { alikeRows, inOrder } from '@vantelle/selling/listing/photo-order';
 import { CARD_WORDS, mockupIsTrue, type PhotoFacts } from '@vantelle/selling/listing/photo-words';
 import { writeFileWhole } from '@vantelle/vault/stores/json-files';
 import { showAsNow } from '../mockups/draw-again.ts';
@@ -130,18 +130,23 @@ async function redraw(
   noteMade(services, draft, facts);
 }
 
-/** Makes the photos as the seller asks for them: with cards of these kinds, or of all. It has to run in the design's turn. */
+/**
+ * Makes the photos with cards of these kinds, or of all. With `keepsChoices`, the seller's order stays, and so does what is
+ * left out. It has to run in the design's turn.
+ */
 export async function preparePhotos(
   services: EtsyServices,
   id: string,
   facts: DesignFacts,
   kinds: readonly unknown[] | null,
+  keepsChoices: boolean,
 ): Promise<ListingDraft> {
   const draft = services.folder.loadDraft(id, facts);
   await redraw(services, draft, facts, (kind) => !kinds || kinds.includes(kind));
-  return services.folder.changeDraft(id, facts, (now) => ({
-    images: rowsFor(stagedImages(services.folder, id), now.images),
-  }));
+  return services.folder.changeDraft(id, facts, (now) => {
+    const rows = rowsFor(stagedImages(services.folder, id), now.images);
+    return { images: keepsChoices ? alikeRows(rows, now.images) : rows };
+  });
 }
 
 /**

@@ -76,8 +76,12 @@ export interface SavedPackage {
 }
 
 export type EtsyPhotoChannels = {
-  /** Draws the cards, of these kinds or of all that suit the listing. */
-  'etsy:images:prepare': (designId: string, kinds?: string[]) => OrEtsyRefusal<PhotosChanged | Declined>;
+  /** Draws the cards, of these kinds or of all that suit the listing. With `keepsChoices`, no photo moves or is shown again. */
+  'etsy:images:prepare': (
+    designId: string,
+    kinds?: string[],
+    options?: { keepsChoices?: boolean },
+  ) => OrEtsyRefusal<PhotosChanged | Declined>;
   /** Adds photos of the seller's choice; null when they cancel. */
   'etsy:images:add': (designId: string) => OrEtsyRefusal<PhotosAdded | null>;
   'etsy:images:remove': (

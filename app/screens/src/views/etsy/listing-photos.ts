@@ -2,14 +2,14 @@ import { refusedWords } from '@vantelle/design-format/unreadable-file';
 import { computed, effect, inject, Injectable, linkedSignal, signal, untracked } from '@angular/core';
 import type { ListingPhoto } from '@vantelle/selling/listing/draft';
 import { KINDS, mockupIdOf, photoFits, photoLabel } from '@vantelle/selling/listing/photo-kinds';
-import { inOrder } from '@vantelle/selling/listing/photo-order';
+import { alikeRows, inOrder } from '@vantelle/selling/listing/photo-order';
 import type { MadePicture, OfferedMockup, StagedPhoto } from '@vantelle/host-bridge';
 import { MadePictures } from '../made-pictures/index.ts';
 import { counted } from '../../controls/counted.ts';
 import { AppDialogs } from '../../services/window/app-dialogs.ts';
 import { BuyerQuestions } from './buyer-questions.ts';
 import { Listing } from './listing.ts';
-import { alikeRows, movedPhoto, withTypedWords } from './photos/photo-rows.ts';
+import { movedPhoto, withTypedWords } from './photos/photo-rows.ts';
 
 /** The photos and videos of a listing: which there are, which are shown to buyers, and in what order. */
 @Injectable()
@@ -105,11 +105,10 @@ export class ListingPhotos {
   /** Draws what is missing or older than the design, once by itself for each kind of sale. Order and choices stay. */
   arrive(): void {
     void this.#lookForOld().catch(() => {}); // the next time they are looked for again
-    const hasDrawn = this.#hasDrawn();
-    const isDone = this.#hasMade || (hasDrawn && !this.#isStale());
+    const isDone = this.#hasMade || (this.#hasDrawn() && !this.#isStale());
     if (this.#listing.busy() || (!this.#isForOther() && isDone)) return;
     this.#hasMade = true;
-    this.#listing.runByItself(() => this.make(!hasDrawn));
+    this.#listing.runByItself(() => this.make(!this.rows().length));
   }
 
   async #lookForOld(): Promise<void> {
@@ -180,7 +179,9 @@ export class ListingPhotos {
     const { productType } = this.#listing.draft();
     const kinds = this.cards().flatMap(({ kind, isWanted }) => (isWanted ? [kind] : []));
     const isPersonal = this.#isPersonal();
-    const done = await this.#listing.ask((etsy, id) => etsy.prepareImages(id, kinds));
+    const done = await this.#listing.ask((etsy, id) =>
+      etsy.prepareImages(id, kinds, { keepsChoices: !asNew }),
+    );
     if (!done) return false;
     this.#wasPersonal = isPersonal;
     if (asNew) this.#take(done.images, done.draftImages);

@@ -28,6 +28,28 @@ test('a photo left out while old photos are drawn anew stays out', async () => {
   await expect.poll(() => host.stored.images.map(({ include }) => include)).toEqual([true, false]);
 });
 
+test('cards that are drawn unasked come behind the seller’s own photos, and the host is to keep their order', async () => {
+  const images = ['Own_Lit.jpg', 'Own_Jar.jpg'].map((name, index) => {
+    return { kind: 'own', name, include: true, rank: index + 1, altText: '' };
+  });
+  const own = images.map((row) => ({ ...row, label: 'Your photo', bytes: 1, thumb: null }));
+  const host = new ListingHost({ images }, { images: own });
+  host.photos = [...host.photos, ...own.toReversed()];
+  const { prepareImages } = host.etsy;
+  const wishes: unknown[] = [];
+  host.etsy.madeImages = async () => ({ made: [] });
+  host.etsy.prepareImages = (id, kinds, options) => {
+    wishes.push(options);
+    return prepareImages!(id, kinds, options);
+  };
+  const { find } = await host.show();
+  await userEvent.click(find('[data-step=images]'));
+  await expect
+    .poll(() => host.stored.images.map(({ name }) => name))
+    .toEqual(['Own_Lit.jpg', 'Own_Jar.jpg', 'main.jpg', 'size.jpg']);
+  expect(wishes).toEqual([{ keepsChoices: true }]);
+});
+
 test('photos are drawn anew for another kind of sale, and left as they are when nothing has changed', async () => {
   const host = new ListingHost();
   const { find } = await host.show();

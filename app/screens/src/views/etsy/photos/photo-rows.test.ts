@@ -1,6 +1,7 @@
 import type { ListingPhoto } from '@vantelle/selling/listing/draft';
+import { alikeRows } from '@vantelle/selling/listing/photo-order';
 import { expect, test } from 'vitest';
-import { alikeRows, movedPhoto } from './photo-rows.ts';
+import { movedPhoto } from './photo-rows.ts';
 
 const rows = (...names: string[]): ListingPhoto[] =>
   names.map((name, index) => {

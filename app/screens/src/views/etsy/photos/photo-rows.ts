@@ -12,14 +12,6 @@ export function movedPhoto(rows: readonly ListingPhoto[], name: string, neighbou
   return numbered(ordered.with(from, ordered[to]!).with(to, ordered[from]!));
 }
 
-/** New rows in the order and with the choices of the earlier ones; what is new comes last. */
-export function alikeRows(rows: readonly ListingPhoto[], before: readonly ListingPhoto[]): ListingPhoto[] {
-  const fresh = new Map(rows.map((row) => [row.name, row]));
-  const kept = inOrder(before).filter(({ name }) => fresh.has(name));
-  const known = new Set(kept.map(({ name }) => name));
-  return numbered([...kept, ...inOrder(rows).filter(({ name }) => !known.has(name))]);
-}
-
 /** The rows with the words that stand on screen, which may be newer than those that the host has read. */
 export function withTypedWords(
   rows: readonly ListingPhoto[],

@@ -19,6 +19,12 @@ const TURNED = [0xff, 0xe1, 0, 34, 69, 120, 105, 102, 0, 0, 77, 77, 0, 42, 0, 0,
 const turned = (jpeg: Uint8Array): Uint8Array<ArrayBuffer> =>
   new Uint8Array([...jpeg.subarray(0, 2), ...TURNED, ...jpeg.subarray(2)]);
 
+/** The same note as a part of a PNG, with its check sum. It comes after the head. */
+const TURNED_PNG = [0, 0, 0, 26, 101, 88, 73, 102, ...TURNED.slice(10), 214, 103, 75, 105];
+
+const turnedPng = (png: Uint8Array): Uint8Array<ArrayBuffer> =>
+  new Uint8Array([...png.subarray(0, 33), ...TURNED_PNG, ...png.subarray(33)]);
+
 /** The colours of a bitmap's quarters, as "#rgb" of their strongest bits. */
 function quarters(bitmap: ImageBitmap): string[] {
   const g = new OffscreenCanvas(bitmap.width, bitmap.height).getContext('2d')!;
@@ -41,6 +47,7 @@ test.each<[string, string, (jpeg: Uint8Array<ArrayBuffer>) => Uint8Array<ArrayBu
     [80, 160],
     ['#00f', '#f00', '#fff', '#0f0'],
   ],
+  ['a PNG that lies on its side', 'image/png', turnedPng, [80, 160], ['#00f', '#f00', '#fff', '#0f0']],
 ])('reads %s in parts and in any size', async (_what, type, change, [width, height], colours) => {
   const url = URL.createObjectURL(new Blob([change(await photo(type))], { type }));
   const file = await openPhoto(url);

@@ -83,11 +83,13 @@ export async function readPart(photo: PhotoFile, part: PhotoPart, scale: number)
   // A file that was cut off still shows what it has.
   if (file.type === 'image/jpeg')
     return readJpeg(photo, part, width, height).catch(() => drawn(image, part, width, height));
-  return createImageBitmap(file, part.x, part.y, part.width, part.height, {
-    resizeWidth: width,
-    resizeHeight: height,
-    resizeQuality: 'high',
-  });
+  if (part.width === photo.width && part.height === photo.height)
+    return createImageBitmap(file, { resizeWidth: width, resizeHeight: height, resizeQuality: 'high' });
+  // Asked for a part of a photo that lies on its side in its file, the browser cuts out the opposite one.
+  const whole = await createImageBitmap(file);
+  const copy = drawn(whole, part, width, height);
+  whole.close();
+  return copy;
 }
 
 /** Reads all of a photo, its longer side so many pixels long if it has them. */

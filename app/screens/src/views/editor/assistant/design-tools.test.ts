@@ -415,3 +415,19 @@ test('a preview shows the page without what is hidden, as large as asked for', a
     [255, 255, 255, 255],
   ]);
 });
+
+test('a design that is closed takes no change while the person is still asked about another tab', async () => {
+  const { call, library, open, paint, tabs, text } = await atWork([words('title', 'Hello')]);
+  await open('b');
+  paint('other', '#0000ff');
+  await open('a');
+  const answer = Promise.withResolvers<'discard'>();
+  const askUnsaved = vi.fn(() => answer.promise);
+  Object.assign(library.bridge, { askUnsaved });
+  const closing = tabs.closeAllTabs();
+  await vi.waitFor(() => expect(askUnsaved).toHaveBeenCalledWith('Design b'));
+  expect((await call('set_text', { id: 'title', text: 'Emma' })).error).toContain('has closed this design');
+  expect(text('title').text).toBe('Hello');
+  answer.resolve('discard');
+  expect(await closing).toBe(true);
+});

@@ -5,6 +5,7 @@ import { isGiven, textIn, type Arguments } from '../../../services/tool-calls/ar
 import { OwnSteps } from '../../../services/tool-calls/own-steps.ts';
 import { ToolCalls } from '../../../services/tool-calls/tool-calls.ts';
 import { AtWork } from '../at-work.ts';
+import { DesignTabs } from '../open-designs/index.ts';
 import { OpenPage } from '../page/open-page.ts';
 import type { Services } from '../../../services/host/services.ts';
 import { describe, designFacts } from './page-facts.ts';
@@ -13,6 +14,8 @@ export const OTHER_PAGE = 'Another page is open now. Call get_design first.';
 
 const BUSY =
   'The person is in the middle of something here, such as typing, cropping or drawing. Try again in a moment.';
+
+const CLOSED = 'The person has closed this design. Ask them to open it again if it should change.';
 
 const LONGEST = 28;
 
@@ -45,6 +48,8 @@ export class PageCall {
   /** Settles when the person has nothing in hand; rejects when the assistant has stopped waiting for the change by then. */
   readonly free = async (): Promise<void> => {
     await this.#hands.free(this.#call);
+    // A closed design stays on the board while the person is asked about the other tabs.
+    if (!this.get(DesignTabs).activeTab()) throw new Error(CLOSED);
     this.begin();
   };
 

@@ -228,10 +228,9 @@ export class DesignTabs {
     this.#change(id, { doc, dirty: true });
     const isSaved = await this.#saving.saveWaiting(doc);
     // It may have come to the board meanwhile, where it is saved again.
-    if (isSaved && this.#find(id)?.doc === doc) {
-      this.#change(id, { dirty: false });
-      void this.#recovery.remove(id);
-    }
+    if (this.#find(id)?.doc !== doc) return isSaved;
+    this.#change(id, { dirty: !isSaved });
+    void (isSaved ? this.#recovery.remove(id) : this.#recovery.keep(doc));
     return isSaved;
   }
 

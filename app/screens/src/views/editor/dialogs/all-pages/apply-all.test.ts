@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import type { IText } from '@vantelle/canvas-engine/scene';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { editing, FakeLibrary } from '../../../../testing/editing.fixture.ts';
 import { box, words } from '../../../../testing/board.fixture.ts';
 import { ElementMarks } from '../../page/operations/element-marks.ts';
@@ -224,3 +224,29 @@ test.each([
     expect(library.designs.get('one')!.pages[1]!.elements[0]!['styles']).toEqual(looksFrom(wanted));
   },
 );
+
+test.each([
+  { mode: 'new', said: ['Tea', 'Soup'] },
+  { mode: 'update', said: ['Tea'] },
+] as const)('a second try finishes what a failed save has stopped: $mode', async ({ mode, said }) => {
+  const ids = ['one', 'closed', 'waiting', 'last'];
+  const library = new FakeLibrary();
+  for (const id of ids) library.add(id, [words('dish', 'Soup')]);
+  Object.assign(library.bridge, { collections: { list: async () => [collection(...ids)] } });
+  const { open, openPage, tabs } = await editing(library);
+  await open('waiting');
+  await open('one');
+  openPage.use(Choosing).selectLayer('dish');
+  TestBed.inject(ElementMarks).markElement(mode);
+  openPage.use(Styling).apply({ text: 'Tea' });
+  library.duringSave = () => library.calls.includes('save closed') && Promise.reject(new Error('In use'));
+  const all = TestBed.inject(ApplyAll);
+  await expect(all.apply('collection')).rejects.toThrow('“Design waiting” could not be saved.');
+  await vi.waitFor(() => expect(library.recovery.get('waiting')?.pages[0]!.elements[0]!['text']).toBe('Tea'));
+
+  library.duringSave = () => {};
+  expect(await all.apply('collection')).toMatchObject({ designs: 3, pages: 3 });
+  for (const id of ids.slice(1))
+    expect(library.designs.get(id)!.pages[0]!.elements.map(({ text }) => text)).toEqual(said);
+  expect([tabs.tabs()[0]!.dirty, library.recovery.has('waiting')]).toEqual([false, false]);
+});

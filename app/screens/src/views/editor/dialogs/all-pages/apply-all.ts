@@ -49,6 +49,8 @@ interface Work {
   texts: readonly ElementRecord[];
   changed: readonly ChangedField[];
   fonts: FontRegistry;
+  /** The ids of the copies that were made for this mark so far. */
+  copies: Set<unknown>;
 }
 
 /** Where the texts of a table go along with it, by the page on which they stand. */
@@ -87,18 +89,29 @@ function changeOn(page: Page, { mark, now, changed, fonts }: Work) {
   const before = elements[at];
   if (!before) return 'missing';
   const fields = changesFor(before, mark.before, now, changed);
-  if (!fields.length) return 'other';
+  if (!fields.length) {
+    // A try that failed may have changed it already, and its design may still have to be saved.
+    const isDone = !changedFields(before, now).some((field) => changed.includes(field));
+    return isDone ? { at, before, after: before } : 'other';
+  }
   const isByWords = fields.includes('styles') && before.text !== mark.before.text;
   const from = isByWords ? { ...now, styles: lettersAlong(before, mark.before, now) } : now;
   const after = withFontAlong(withFields(before, from, fields), before, now, fonts);
   return { at, before, after: withOwnTexts(after, before) };
 }
 
+/** The page with a copy of the element, in place of the one that a try which failed has left there. */
+function addedTo(page: Page, { mark, now, texts, copies }: Work): Page {
+  const own = (page.elements as ElementRecord[]).filter(({ id }) => !copies.has(id));
+  const elements = withCopy(own, now, texts, mark.index);
+  for (const element of elements) if (!own.includes(element)) copies.add(element.id);
+  return { ...page, elements };
+}
+
 /** The page with the element changed or added. */
 function changedPage(page: Page, work: Work, along: Along): Page | Reason {
+  if (work.mark.mode === 'new') return addedTo(page, work);
   const elements = page.elements as ElementRecord[];
-  const { mark, now, texts } = work;
-  if (mark.mode === 'new') return { ...page, elements: withCopy(elements, now, texts, mark.index) };
   const change = changeOn(page, work);
   if (typeof change === 'string') return change;
   const laid = new Map(along.get(pageId(page))?.map((text) => [text.id, text]));
@@ -127,6 +140,7 @@ export class ApplyAll {
   readonly #saving = inject(DesignSaving);
   readonly #fonts = inject(FontRegistry);
   readonly #platform = inject(PLATFORM_BRIDGE);
+  readonly #copies = new WeakMap<ElementMark, Set<unknown>>();
   readonly busy = signal(false);
   readonly hasCollections = Boolean(this.#platform.collections?.list);
 
@@ -171,7 +185,9 @@ export class ApplyAll {
     const changed = mark.mode === 'new' ? [] : changedFields(withOwnTexts(mark.before, now), now);
     if (mark.mode === 'update' && !changed.length) return UNCHANGED;
     const page = pageId(this.#page.store.page()!);
-    return { mark, page, now, texts: textsIn(now, elements), changed, fonts: this.#fonts };
+    const copies = this.#copies.get(mark) ?? new Set();
+    this.#copies.set(mark, copies);
+    return { mark, page, now, texts: textsIn(now, elements), changed, fonts: this.#fonts, copies };
   }
 
   async #collections(designId: string): Promise<{ name: string; designIds: string[] }[]> {

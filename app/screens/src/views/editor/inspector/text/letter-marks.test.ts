@@ -95,6 +95,26 @@ test.each(['bold', 'italic', 'underline'])(
   },
 );
 
+test.each([
+  ['bold', 'Liebe bleibt', { fontWeight: 'bold' }],
+  ['bold', 'Grüße bleiben', { fontWeight: 'bold' }],
+  ['italic', 'Liebe bleibt', { fontStyle: 'italic' }],
+])('%s goes to all of “%s” when the first word has it already', async (mark, said, drawn) => {
+  const { openPage, look, press } = await marked('Lora', { text: said });
+  const text = openPage.activeObject() as IText;
+  text.enterEditing();
+  text.set({ selectionStart: 0, selectionEnd: 5 });
+  openPage.readChoice();
+  press(mark);
+  expect(look()[3]).toBe(mark);
+  text.selectAll();
+  openPage.readChoice();
+  expect(look()[3]).toBe('');
+  press(mark);
+  expect(look()[3]).toBe(mark);
+  expect(text.getStyleAtPosition(8)).toMatchObject(drawn);
+});
+
 test('bold on a part of a Japanese text thickens all of its letters, and pressing it again takes that back', async () => {
   const { openPage, press } = await marked('Lora', { text: 'お茶 2 cups' });
   const text = openPage.activeObject() as IText;

@@ -2,7 +2,7 @@ import { inject, Injectable, signal } from '@angular/core';
 import { isText } from '@vantelle/canvas-engine';
 import type { IText } from '@vantelle/canvas-engine/scene';
 import { parseFontStack } from '@vantelle/design-format';
-import { fontLookup, type FontLookup, type RecipeFont } from '@vantelle/recipes/font-faces';
+import { fontLookup, readFace, type FontLookup, type RecipeFont } from '@vantelle/recipes/font-faces';
 import { OpenPage } from '../../page/open-page.ts';
 import { TextStyles } from '../../page/operations/text-style.ts';
 import { hasOtherScript, isThick, lettersOf } from '../../page/marked-letters.ts';
@@ -62,7 +62,9 @@ export class LetterMarks {
   isOn(mark: Mark): boolean {
     const chosen = this.#page.selection();
     if (chosen?.mixed.includes(mark)) return false;
-    return chosen?.textStyle?.[mark] === true || (mark !== 'underline' && this.#isFontOf(mark));
+    const isDrawn = chosen?.textStyle?.[mark] === true;
+    if (mark === 'underline') return isDrawn;
+    return (isDrawn || this.#isFontOf(mark)) && !this.#isOnSome(mark);
   }
 
   toggle({ mark, property, on, off }: (typeof LETTER_MARKS)[number]): void {
@@ -91,6 +93,20 @@ export class LetterMarks {
     if (!plain || plain.family === font.family) return false;
     const lacks = fontLookup([font])(font.name, { weight: BOLD, italic: true })!;
     return !(mark === 'bold' ? lacks.bold : lacks.slanted);
+  }
+
+  /** Whether only some of the chosen letters have the mark, among several fonts: a press couldn't take it from those. */
+  #isOnSome(mark: 'bold' | 'italic'): boolean {
+    const texts = (this.#page.chosen().filter(isText) as IText[]).filter((text) =>
+      text.styleHas('fontFamily'),
+    );
+    if (!differIn(texts, ({ fontFamily }) => fontFamily)) return false;
+    const names = new Map(this.#fonts().map(({ family, name }) => [family, name]));
+    return differIn(texts, ({ fontFamily, fontWeight, fontStyle }) => {
+      const [family = ''] = parseFontStack(fontFamily);
+      const { weight, italic } = readFace(names.get(family) ?? '');
+      return mark === 'bold' ? isThick(weight) || isThick(fontWeight) : italic || fontStyle === 'italic';
+    });
   }
 
   /** Gives the texts the font of their family that has these marks; false where the family has no other. */

@@ -38,6 +38,7 @@ test('a code is one path on an optional ground, and a text that no code holds is
 
 test.each([
   ['https://musée.example/Zoë?a=b%20c', 'https://xn--muse-dpa.example/Zo%C3%AB?a=b%20c'],
+  ['www.musée.example/Zoë', 'www.xn--muse-dpa.example/Zo%C3%AB'],
   ['HTTPS://Example.com', 'HTTPS://Example.com'],
   ['https://example.com für Zoë', 'https://example.com für Zoë'],
   ['https://[ë', 'https://[ë'],

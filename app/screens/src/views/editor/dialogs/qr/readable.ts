@@ -24,6 +24,8 @@ export function isReadable(colour: string, ground: string): boolean {
  * sign: so a web address is written as browsers send it, which leads to the same page.
  */
 export function carriedFor(words: string): string {
-  const isAtRisk = /^https?:\/\/\S+$/i.test(words) && /\P{ASCII}/u.test(words);
-  return isAtRisk && URL.canParse(words) ? new URL(words).href : words;
+  const isAtRisk = /^(?:https?:\/\/|www\.)\S+$/i.test(words) && /\P{ASCII}/u.test(words);
+  // An address that begins with “www.” still does so afterwards.
+  const start = /^www\./i.test(words) ? 'https://' : '';
+  return isAtRisk && URL.canParse(start + words) ? new URL(start + words).href.slice(start.length) : words;
 }

@@ -29,6 +29,8 @@ test('the loudness of a sound is told as far as it is asked for, and the beginni
   const url = await soundFile(3, 8000, (time) => -(Math.floor(time) + 1) / 4);
   expect(await told(url, 2, 60)).toEqual([[0.25, 0.25, 0.5, 0.5, 0.75, 0.75]]);
   expect(await told(url, 1, 2)).toEqual([[0.25, 0.5]]);
+  const onTheRight = await soundFile(1, 8000, () => 0.5, 2);
+  expect(await told(onTheRight, 2, 60)).toEqual([[0.5, 0.5]]);
   const long = await told(await soundFile(40, 8000, () => 0.5), 1, 60);
   expect(long.map(({ length }) => length)).toEqual([31, 40]);
 });

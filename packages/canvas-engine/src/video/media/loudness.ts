@@ -7,8 +7,8 @@ const TURN = 10;
 const FIRST = 30;
 
 /**
- * The loudest sample in each step of a sound, with so many steps in a second, for so many seconds at most: as far as it has
- * been read, and at last all of it. Fails for a file that can't be heard.
+ * The loudest sample of any channel in each step of a sound, with so many steps in a second, for so many seconds at most: as
+ * far as it has been read, and at last all of it. Fails for a file that can't be heard.
  */
 export async function* loudnessOf(url: string, steps: number, seconds: number): AsyncGenerator<Float32Array> {
   const { audio, close } = await openFile(url);
@@ -17,13 +17,15 @@ export async function* loudnessOf(url: string, steps: number, seconds: number): 
     const peaks = new Float32Array(seconds * steps);
     let [length, heard, due, rested] = [0, 0, FIRST, performance.now()];
     for await (const { buffer, timestamp } of readableParts(audio, 0, seconds)) {
-      const samples = buffer.getChannelData(0);
       const [first, each] = [timestamp * steps, steps / buffer.sampleRate];
-      for (let at = 0; at < samples.length; at++) {
-        const [step, height] = [Math.floor(first + at * each), Math.abs(samples[at]!)];
-        if (height > peaks[step]!) peaks[step] = height;
+      for (let channel = 0; channel < buffer.numberOfChannels; channel++) {
+        const samples = buffer.getChannelData(channel);
+        for (let at = 0; at < samples.length; at++) {
+          const [step, height] = [Math.floor(first + at * each), Math.abs(samples[at]!)];
+          if (height > peaks[step]!) peaks[step] = height;
+        }
       }
-      length = Math.max(length, Math.floor(first + (samples.length - 1) * each) + 1);
+      length = Math.max(length, Math.floor(first + (buffer.length - 1) * each) + 1);
       // Whatever times its packets tell.
       if ((heard += buffer.duration) >= seconds) break;
       if (heard >= due) {

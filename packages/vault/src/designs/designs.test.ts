@@ -245,6 +245,18 @@ it.each([
   expect(vault.get(id)!.document.name).toBe('Theirs');
 });
 
+it('never lets an import that failed take the place of a design later', async () => {
+  const { id, document } = create('Older');
+  const older = vault.readPackageFor(id)!;
+  vault.updateDocument(id, { ...document, name: 'Newer' });
+  const move = hold(id, 'document.json');
+  await expect(vault.importPackage(older)).rejects.toThrow('file in use');
+  move.mockRestore();
+  expect(names(vault.list())).toEqual(['Newer']);
+  create('Other');
+  expect(vault.get(id)!.document.name).toBe('Newer');
+});
+
 it('keeps a version from elsewhere that came while a save waited for the database in vain', () => {
   const { id, document } = create('One');
   vault.beginEditing(id);

@@ -42,7 +42,7 @@ export function changeEdited<Result>(library: Library, id: string, change: () =>
  * A document that another program has held stays as it is. Later the change would take the place of whatever that program puts
  * there, and the person may have given it up by then.
  */
-function keepHeldDocument(library: Library, id: string): void {
+export function keepHeldDocument(library: Library, id: string): void {
   if (library.files.giveUp(documentPath(id))) library.database.transaction(() => indexDesign(library, id));
 }
 

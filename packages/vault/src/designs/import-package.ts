@@ -26,9 +26,17 @@ import { inSlices } from '../in-slices.ts';
 import type { Library } from '../library.ts';
 import type { ImportOptions, ImportResult, InspectedPackage } from '../records.ts';
 import { manifestFor, wholePixels } from './create-design.ts';
-import { designFolder, licensePath, manifestPath, readableJson, writeDocument } from './design-files.ts';
+import {
+  designFolder,
+  licensePath,
+  manifestPath,
+  readableJson,
+  storedVersion,
+  writeDocument,
+} from './design-files.ts';
 import { hasDesign, putRow, readRow } from './design-rows.ts';
 import { tagsOf } from './design-tags.ts';
+import { keepHeldDocument } from './editing.ts';
 import { withOwnOriginals } from './own-originals.ts';
 import { addSearchEntry, putSearchEntry } from './search-entries.ts';
 import { extractText } from './search-text.ts';
@@ -73,7 +81,12 @@ export async function importPackage(
   await setImmediate();
   library.carriedFonts = null;
   const ready = { pkg, text, words, assets, fontNames, originSource: options.originSource };
-  return library.files.run((files) => storePackage(library, files, ready), stagedPaths(assets));
+  try {
+    return library.files.run((files) => storePackage(library, files, ready), stagedPaths(assets));
+  } catch (failure) {
+    if (storedVersion(library, pkg.manifest.id) !== '') keepHeldDocument(library, pkg.manifest.id);
+    throw failure;
+  }
 }
 
 /**

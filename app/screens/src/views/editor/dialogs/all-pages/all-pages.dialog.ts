@@ -59,6 +59,11 @@ export class AllPagesDialog {
       : `This changes the same element (${wordsForChanges(changed)}) on`;
   }
 
+  protected leftOut({ unread }: Plan): string {
+    if (!unread) return '';
+    return `${counted(unread, 'design')} of the collection can’t be opened and ${unread === 1 ? 'is' : 'are'} left out.`;
+  }
+
   /** The first few by name. */
   protected listed(pages: readonly string[]): string {
     const more = pages.length - MOST_NAMED;
@@ -80,10 +85,11 @@ export class AllPagesDialog {
   protected async apply(): Promise<void> {
     this.error.set(null);
     try {
-      const { nothing, pages, designs } = await this.all.apply(this.scope());
-      this.done(
-        nothing ?? `Applied to ${counted(pages, 'page')} in ${counted(designs, 'design')}, and saved.`,
-      );
+      const plan = await this.all.apply(this.scope());
+      const { nothing, pages, designs } = plan;
+      const said =
+        nothing ?? `Applied to ${counted(pages, 'page')} in ${counted(designs, 'design')}, and saved.`;
+      this.done(`${said} ${this.leftOut(plan)}`.trim());
     } catch (failure) {
       this.error.set(`Could not apply: ${ipcMessage(failure)}`);
     }

@@ -69,6 +69,7 @@ test('a look goes alone; others keep theirs, in every design of the collection t
     designs: 2,
     pages: 4,
     skipped: { size: 1, missing: [], other: [] },
+    unread: 1,
     collections: ['Party'],
   });
   const looks = library.designs.get('two')!.pages[0]!.elements[0]!['qtvStyles'];

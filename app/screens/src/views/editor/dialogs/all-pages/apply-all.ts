@@ -28,6 +28,8 @@ export interface Plan {
   designs: number;
   /** How many of the designs aren't open: nothing there can be taken back. */
   closed: number;
+  /** How many designs can't be opened, and so stay as they are. */
+  unread: number;
   pages: number;
   /**
    * Pages that stay as they are: how many in designs of another size, and the names of those without the element, and of those
@@ -60,6 +62,7 @@ const EMPTY: Plan = {
   changed: [],
   designs: 0,
   closed: 0,
+  unread: 0,
   pages: 0,
   skipped: { size: 0, missing: [], other: [] },
   collections: [],
@@ -205,7 +208,8 @@ export class ApplyAll {
     const along = await tablesAlong(write && known && kindOf(known) === 'design' ? known.pages : [], work);
     // It may have been opened meanwhile.
     const design = this.#tabs.openDocument(id) ?? stored;
-    if (!design || kindOf(design) !== 'design') return plan;
+    if (!design) return { ...plan, unread: plan.unread + 1 };
+    if (kindOf(design) !== 'design') return plan;
     const { skipped } = plan;
     if (design.width !== work.mark.width || design.height !== work.mark.height)
       return { ...plan, skipped: { ...skipped, size: skipped.size + design.pages.length } };

@@ -88,6 +88,18 @@ test('A draft that a job has begun takes nothing from the form’s money, and is
   expect([(await open()).draft.currency, told]).toEqual(['EUR', []]);
 });
 
+test('A photo that is added while words for another are on their way stays, and is no other version', async () => {
+  const told = toldVersions();
+  const jar = { kind: 'own', name: 'Own_Jar.jpg', include: true, rank: 1, altText: '' };
+  const lit = { ...jar, name: 'Own_Lit.jpg', rank: 2 };
+  await save({ images: [jar] });
+  const { draft } = await open();
+  folder.saveDraft(id, { ...draft, images: [jar, lit] });
+  const typed = { ...jar, altText: 'A jar' };
+  await host.desktop.call('etsy:draft:save', id, { ...draft, images: [typed] }, draft);
+  expect([(await open()).draft.images, told]).toEqual([[typed, lit], []]);
+});
+
 test('A draft that another program has set aside is told of once, also while the form is open', async () => {
   const told = toldVersions();
   await save({ title: 'Tulips' });

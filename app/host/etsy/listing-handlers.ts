@@ -20,7 +20,7 @@ import { designFacts, safeId, type DesignFacts } from './design-facts.ts';
 import { EtsyError } from './errors.ts';
 import { answering, type EtsyServices } from './services.ts';
 import { forWindow, stagedFiles, stagedImages, staleness, type MadePhoto } from './staged.ts';
-import { changedElsewhere, keepVersion, takeInCopies } from './two-places.ts';
+import { changedElsewhere, keepVersion, takeInCopies, withAddedPhotos } from './two-places.ts';
 
 const kindIn = (value: unknown): ProductType => oneOf(value, PRODUCT_TYPES, 'instant_download');
 
@@ -112,7 +112,7 @@ function saveChanges(
   const priced =
     stored.currency || !before.currency ? stored : { ...stored, ...pricesIn(stored, before.currency) };
   const theirs = changedElsewhere(priced, sent, before);
-  const saved = { ...sent, ...theirs };
+  const saved = withAddedPhotos({ ...sent, ...theirs }, stored, before);
   if (!isDeepStrictEqual(saved, stored)) {
     keepVersion(services, priced, [before, saved]);
     folder.saveDraft(id, saved);

@@ -8,6 +8,7 @@ import type { ListingDraft } from '@vantelle/selling/listing/draft';
 import { typedText } from '@vantelle/selling/listing/listing-text';
 import { makeFolderIn } from '@vantelle/vault/database/library-folder';
 import { writeFileWhole } from '@vantelle/vault/stores/json-files';
+import { ranked } from './photo-rows.ts';
 import type { EtsyServices } from './services.ts';
 
 type Field = keyof ListingDraft;
@@ -37,6 +38,17 @@ export function changedElsewhere(
   };
   const theirs = (Object.keys(stored) as Field[]).filter(isTheirs);
   return Object.fromEntries(theirs.map((field) => [field, stored[field]]));
+}
+
+/** A form's draft with the seller's own photos that were added since, by a job here as well, and that it can't know yet. */
+export function withAddedPhotos(
+  draft: ListingDraft,
+  stored: ListingDraft,
+  before: ListingDraft,
+): ListingDraft {
+  const known = new Set([...before.images, ...draft.images].map(({ name }) => name));
+  const added = stored.images.filter(({ kind, name }) => kind === 'own' && !known.has(name));
+  return added.length ? { ...draft, images: ranked(draft.images, added) } : draft;
 }
 
 /** Keeps a version that gives way as a text and tells where, unless it says nothing that the known ones don't. */

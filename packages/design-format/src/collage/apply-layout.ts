@@ -1,7 +1,7 @@
 import { scaleText } from '../video/scale-text.ts';
 import { applyLook } from './apply-look.ts';
 import { frameFrom, readingOrder } from './frame-place.ts';
-import { isFrame, isMosaic, isTile } from './items.ts';
+import { isFrame, isHidden, isMosaic, isTile } from './items.ts';
 import type { InsideTest } from './mosaic-items.ts';
 import { PHOTO_EDGE } from './layout-words.ts';
 import { mosaicCells, mosaicCount } from './mosaic-cells.ts';
@@ -116,7 +116,10 @@ function textFrom(project: CollageProject, text: LayoutText, id: string): TextIt
   return { ...text, ...place, ...scaleText(text, unitOf(project)), id };
 }
 
-/** Lays a collage out anew. Its photos go into the new frames in the order in which one reads them. */
+/**
+ * Lays a collage out anew. Its photos go into the new frames in the order in which one reads them; hidden ones get none,
+ * and stay among its photos.
+ */
 export function applyLayout(
   project: CollageProject,
   layout: DressedLayout,
@@ -125,7 +128,7 @@ export function applyLayout(
 ): CollageProject {
   const staying = stayingItems(project);
   const photos = readingOrder(project).flatMap((frame) =>
-    frame.image && !staying.includes(frame) ? [refitted(frame.image)] : [],
+    frame.image && !staying.includes(frame) && !isHidden(project, frame) ? [refitted(frame.image)] : [],
   );
   const next = look && layout.look ? applyLook(project, layout.look) : project;
   const unit = unitOf(next);

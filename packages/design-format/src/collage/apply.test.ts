@@ -49,6 +49,19 @@ describe('a layout', () => {
     expect(wide.layout).toEqual(layout(4));
   });
 
+  it('shows no photo again that was hidden, by itself or with its mosaic', () => {
+    const items = [
+      free(0, 0, 90, { image: photo('a'), hidden: true }),
+      free(600, 0, 90, { image: photo('b') }),
+    ];
+    expect(photosOf(applyLayout(page(items), layout(2), newId))).toEqual(['b', undefined]);
+    const mosaics = [{ at: { x: 0, y: 0, w: 1, h: 1 }, outline: HEART, rows: 1, cols: 1 }];
+    const heart = applyLayout(page(items), layout(0, { mosaics }), newId);
+    expect(photosOf(heart)).toEqual(['b']);
+    const hidden = page(heart.items.map((item) => (isMosaic(item) ? { ...item, hidden: true } : item)));
+    expect(photosOf(applyLayout(hidden, layout(1), newId))).toEqual([undefined]);
+  });
+
   it('leaves no room around the words of its mosaics, and has square parts', () => {
     const outline = { kind: 'text', text: '80', font: 'inter', weight: 700 } as const;
     const mosaics = [{ at: { x: 0, y: 0, w: 1, h: 0.8 }, outline, rows: 8, cols: 10 }];

@@ -1,14 +1,15 @@
 import { computed, inject, type Signal } from '@angular/core';
 import {
   isFrame,
+  isHidden,
   newCollage,
   type CollageProject,
   type FrameItem,
 } from '@vantelle/design-format/collage/index';
 import { CollageEdits } from '../state/collage-edits.ts';
 
-const photosOf = ({ items }: CollageProject): FrameItem[] =>
-  items.filter((item): item is FrameItem => isFrame(item) && item.image !== undefined);
+const photosOf = (project: CollageProject): FrameItem[] =>
+  project.items.filter(isFrame).filter((frame) => frame.image && !isHidden(project, frame));
 
 /** Whether two pages are as large and show the same photos. */
 const isAlike = (one: CollageProject | null, other: CollageProject | null): boolean =>

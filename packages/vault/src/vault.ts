@@ -178,6 +178,8 @@ export class Vault extends VaultFiles {
 
   /** False when there is no such design or the name is empty. */
   rename(id: string, name: string): boolean {
+    // As for a save: a version that comes during the wait for the database is the one to read.
+    this.library.database.transaction(() => {});
     return changeEdited(this.library, id, () => renameDesign(this.library, id, name));
   }
 

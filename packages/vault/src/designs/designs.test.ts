@@ -281,6 +281,18 @@ it('keeps a version from elsewhere that came while a save waited until the datab
   expect(vault.updateDocument(id, document).other).toBe('One (other version)');
 });
 
+it('renames a version from elsewhere that came while the rename waited for the database', () => {
+  const { id, document } = create('One');
+  const change = vi.spyOn(Database.prototype, 'transaction');
+  change.mockImplementationOnce(function (this: Database, work) {
+    fs.writeFileSync(fileOf(id, 'document.json'), JSON.stringify({ ...document, width: 1234 }));
+    change.mockRestore();
+    return this.transaction(work);
+  });
+  vault.rename(id, 'New');
+  expect(vault.get(id)!.document).toMatchObject({ name: 'New', width: 1234 });
+});
+
 it('keeps a version from elsewhere once however often the save fails, and tells of it when that succeeds', () => {
   const { id, document } = create('One');
   vault.beginEditing(id);

@@ -10,10 +10,13 @@ import { Locks } from './operations/locks.ts';
 import { PageClipboard } from './operations/clipboard.ts';
 import { Words } from './operations/words.ts';
 import { ElementMotion } from './operations/motion.ts';
+import { Masks } from './operations/masks.ts';
 import { Regrouping } from './operations/regrouping.ts';
 import { Choice } from './choice.ts';
 import { readEffects } from './effects-model.ts';
 import type { OpenPage } from './open-page.ts';
+
+const PIXEL = 'data:image/gif;base64,R0lGODlhAQABAIAAAAAAAP///yH5BAEAAAAALAAAAAABAAEAAAIBRAA7';
 
 const places = (openPage: Awaited<ReturnType<typeof board>>['openPage']) =>
   openPage.serialisePage()!.elements.map(({ left, top }) => [left, top]);
@@ -116,7 +119,7 @@ test.each([
   });
   expect(looks).toEqual([
     [false, 'multiply', [4, 6, 2]],
-    [false, 'multiply'],
+    [false, 'source-over'],
     [false, 'screen', [4, 6, 2], [8, 12, 4]],
   ]);
   expect(openPage.find('plate')!.shadow).toMatchObject({ offsetX: 4, offsetY: 6 });
@@ -133,6 +136,49 @@ test('ungrouped members move as their group did, unless they have an animation o
   const [plain, own] = openPage.serialisePage()!.elements;
   expect(plain).toMatchObject({ qtvAnimationType: 'fade', qtvAnimationOption: timing });
   expect([own!.qtvAnimationType, own!.qtvAnimationOption]).toEqual(['pop', undefined]);
+});
+
+test.each([
+  ['multiply', 'source-over'],
+  ['destination-out', 'destination-out'],
+] as const)(
+  'words on their plate and a photo on its mask leave a group that has %s with %s, and cast no second shadow',
+  async (blend, onTop) => {
+    const { openPage } = await board([
+      box('plate', { left: 100, width: 100, height: 100 }),
+      words('word', 'Ten', { left: 0, top: 30, width: 300, fontSize: 20, textAlign: 'center' }),
+      box('mask', { top: 150 }),
+      box('photo', { type: 'image', qtvElementType: 'image', src: PIXEL, width: 1, height: 1 }),
+    ]);
+    await openPage.use(Masks).maskImage('mask', 'photo');
+    const ids = ['plate', 'word', 'mask', 'photo'];
+    openPage.use(Choosing).selectLayers(ids);
+    openPage.use(Stacking).group();
+    openPage
+      .use(ElementEffects)
+      .setShadows([{ color: '#000000', x: 4, y: 6, blur: 2, opacity: 1, enabled: true }]);
+    openPage.activeObject()!.set({ globalCompositeOperation: blend });
+    openPage.use(Stacking).ungroup();
+    const looks = ids
+      .map((id) => openPage.find(id)!)
+      .map((one) => [one.globalCompositeOperation, !!one.shadow]);
+    expect(looks).toEqual([
+      [blend, true],
+      [onTop, false],
+      [blend, true],
+      [onTop, false],
+    ]);
+  },
+);
+
+test('members of a group that is cut out in downloads still punch their holes when they have left it', async () => {
+  const { openPage } = await board([box('a'), box('b', { left: 100 })]);
+  openPage.use(Choosing).selectLayers(['a', 'b']);
+  openPage.use(Stacking).group();
+  openPage.use(Styling).setDownloadBlendMode('destination-out');
+  openPage.use(Stacking).ungroup();
+  const punching = { globalCompositeOperationInDownload: 'destination-out' };
+  expect(openPage.serialisePage()!.elements).toMatchObject([punching, punching]);
 });
 
 test('elements that had no ids in their group are found like any other afterwards', async () => {

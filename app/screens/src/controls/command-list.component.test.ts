@@ -30,6 +30,7 @@ test.each([
   { keys: [' ', ' '], chosen: [] },
   { keys: ['{ArrowDown}', '{ArrowDown}', '{Escape}'], chosen: [] },
   { keys: ['{ArrowDown}', '{ArrowDown}', '{Enter}', '{Enter}'], chosen: ['Autumn'] },
+  { keys: ['S', 'ea v', '{Enter}'], chosen: ['Sea view'] },
   { keys: ['{Enter}', 'ss', '{Enter}'], chosen: ['Sea view'] },
   { keys: ['{Enter}', 'sea v', '{Enter}'], chosen: ['Sea view'] },
 ])('$keys on a list of things to do choose $chosen', async ({ keys, chosen }) => {

@@ -91,7 +91,10 @@ export class CommandList<Id> {
   }
 
   protected openByKey(event: KeyboardEvent): void {
-    if (!this.disabled() && isPlain(event) && LOOKS.test(event.key)) this.open(event);
+    if (this.disabled() || !isPlain(event) || !LOOKS.test(event.key)) return;
+    this.open(event);
+    // The letter that opens it is the first of a name.
+    if (event.key.length === 1) this.#typed = { letters: event.key.toLowerCase(), at: event.timeStamp };
   }
 
   /** Letters lead to the name that begins with them, the same letter again to the next such name. */

@@ -1,20 +1,19 @@
-import { Component, computed, inject } from '@angular/core';
+import { Component, computed, DestroyRef, inject } from '@angular/core';
 import { WrittenFiles } from '../../services/window/written-files.ts';
 import { closeWhenClickedAway } from '../../controls/click-away.ts';
-import { EscapeCloses } from '../../controls/escape-stack.ts';
 import { Icon } from '../../controls/icon.component.ts';
 import { filesNote } from './export-report.ts';
 import { ExportRun } from './export-run.ts';
 
-/** What the last export wrote, and the way there. It goes with the next press elsewhere. */
+/** What the last export wrote, and the way there. It goes with the next press elsewhere, or with Escape. */
 @Component({
   selector: 'pellu-export-done',
-  imports: [EscapeCloses, Icon],
+  imports: [Icon],
   template: `
     <!-- Only what is there before its words come is read out. -->
     <p class="only-heard" role="status">{{ heard() }}</p>
     @if (done(); as report) {
-      <div class="popover" (pelluEscape)="run.dismiss()">
+      <div class="popover">
         <pellu-icon class="check" name="check" [size]="20" />
         <div>
           <strong>Exported {{ filesNote(report.files) }}</strong>
@@ -79,6 +78,12 @@ export class ExportDone {
       () => this.done() !== null,
       () => this.run.dismiss(),
     );
+    // It comes by itself, also while somebody types: their Escape goes on to what they meant to end.
+    const hear = ({ key }: KeyboardEvent): void => {
+      if (key === 'Escape' && this.done()) this.run.dismiss();
+    };
+    window.addEventListener('keydown', hear, true);
+    inject(DestroyRef).onDestroy(() => window.removeEventListener('keydown', hear, true));
   }
 
   protected reveal(file: string): Promise<void> {

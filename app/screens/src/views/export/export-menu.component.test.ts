@@ -2,10 +2,12 @@ import { TestBed } from '@angular/core/testing';
 import type { PdfPreview, PdfPreviewOptions } from '@vantelle/host-bridge';
 import { expect, test } from 'vitest';
 import { userEvent } from 'vitest/browser';
+import { EscapeStack } from '../../controls/escape-stack.ts';
 import { DesignStore } from '../../services/open-work/design-store.ts';
 import { design } from '../../testing/board.fixture.ts';
 import { ExportMenu } from './export-menu.component.ts';
 import type { ExportRequest, ExportSize, PreviewPdf } from './export-request.ts';
+import { ExportRun } from './export-run.ts';
 
 const SIZE: ExportSize = {
   width: 1500,
@@ -112,6 +114,18 @@ test('the list of formats unfolds, and Escape folds it before it closes the menu
   expect(find('.go')).not.toBeNull();
   await userEvent.keyboard('{Escape}');
   expect([find('.go'), document.activeElement]).toEqual([null, find('.primary')]);
+});
+
+test('the word of a finished export goes with Escape, but leaves the key to what the person is doing', async () => {
+  const { find, fixture } = await shown();
+  let ended = 0;
+  TestBed.inject(EscapeStack).add(() => ended++);
+  TestBed.inject(ExportRun).tell({ files: ['Badges.pdf'], what: '12 pages.' });
+  await fixture.whenStable();
+  expect(find('pellu-export-done .popover')).not.toBeNull();
+  await userEvent.keyboard('{Escape}');
+  await fixture.whenStable();
+  expect([find('pellu-export-done .popover'), ended]).toEqual([null, 1]);
 });
 
 test('the button that exports keeps its place, and every format of the list can be reached', async () => {

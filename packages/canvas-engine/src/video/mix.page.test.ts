@@ -46,6 +46,11 @@ test.each([
     expect(Math.abs(level(mix!, second) - levels[index]!), `at ${second} s`).toBeLessThan(0.02);
 });
 
+test.each([3, 5, 6, 8])('the last of %i channels is heard, too', async (channels) => {
+  const mix = await mixAudio(heard({}), hostOf(await soundFile(4, 48_000, () => 0.5, channels)));
+  expect(level(mix!, 2)).toBeCloseTo(0.5 * Math.SQRT1_2);
+});
+
 test('parts join without a click: together they are the whole, and files of other rates sound as they do', async () => {
   const host = hostOf(await tone(4, 44_100));
   for (const clip of [{}, { speed: 1.3 }, { loop: true, trimIn: 300 }]) {

@@ -89,11 +89,27 @@ function cut(sound: AudioBuffer, from: number, seconds: number): AudioBuffer {
   return result;
 }
 
+/** So many channels the browser mixes down by itself. Of any other number it plays the first two, and voices are in the third. */
+const MIXED_DOWN = new Set([1, 2, 4, 6]);
+
+/** A sound of which every channel is heard: those that the browser would leave out come to both sides. */
+function allHeard(sound: AudioBuffer): AudioBuffer {
+  if (MIXED_DOWN.has(sound.numberOfChannels)) return sound;
+  const result = silence(2, sound.duration, sound.sampleRate);
+  for (const side of [0, 1]) {
+    const samples = result.getChannelData(side);
+    samples.set(sound.getChannelData(side));
+    for (let channel = 2; channel < sound.numberOfChannels; channel++)
+      sound.getChannelData(channel).forEach((value, at) => (samples[at]! += Math.SQRT1_2 * value));
+  }
+  return result;
+}
+
 /** The sound of an open file, which lies at this address. */
 export const soundOf = async (url: string, track: InputAudioTrack): Promise<HostSound> => ({
   seconds: await secondsOfSound(url, track),
   async part(from, seconds) {
-    const wider = await decode(track, from - MARGIN, seconds + 2 * MARGIN);
+    const wider = allHeard(await decode(track, from - MARGIN, seconds + 2 * MARGIN));
     return cut(wider.sampleRate === MIX_RATE ? wider : await atMixRate(wider), MARGIN, seconds);
   },
 });

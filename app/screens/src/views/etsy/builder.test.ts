@@ -102,6 +102,20 @@ test('a design that was chosen to be sold is among the products, however soon it
   expect(stored).toEqual(['card']);
 });
 
+test('the shop’s money makes no listing by itself, and is stored with one that was begun since the form opened', async () => {
+  const host = new ListingHost({}, { isStored: false });
+  const { fixture } = await host.show();
+  const listing = fixture.debugElement.injector.get(Listing);
+  listing.takeCurrency('USD');
+  await listing.persist();
+  expect(host.stored.currency).toBe('');
+  listing.patch({ price: 14.5 });
+  await listing.persist();
+  listing.takeCurrency('EUR');
+  await listing.persist();
+  expect(host.stored).toMatchObject({ currency: 'EUR', price: null, unreadPrice: '$14.50' });
+});
+
 test('a job that ends after its form was closed leaves what was typed since', async () => {
   const host = new ListingHost({ title: 'Older' });
   const { find, fixture } = await host.show();

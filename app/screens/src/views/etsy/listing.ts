@@ -93,7 +93,8 @@ export class Listing {
     if (before.currency === currency) return;
     const draft = { ...before, ...pricesIn(before, currency) };
     // Whoever only looks at the form makes no listing by that.
-    if (this.isSaved() && !this.opened()!.isStored) this.#stored.set(draft);
+    const { isStored, draft: first } = this.opened()!;
+    if (!isStored && before === first && this.isSaved()) this.#stored.set(draft);
     this.#draft.set(draft);
     if (!this.isSaved()) this.patch({});
   }

@@ -1,4 +1,3 @@
-import fs from 'node:fs';
 import {
   dropMissingAssets,
   positive,
@@ -20,7 +19,7 @@ import type {
   SaveResult,
 } from '@vantelle/host-bridge';
 import type { FoundDesign, ListedDesign } from '@vantelle/vault';
-import { libraryIsAway } from '@vantelle/vault/database/library-folder';
+import { isAway, libraryIsAway } from '@vantelle/vault/database/library-folder';
 import { documentBytes } from '@vantelle/vault/designs/document-text';
 import { renderPageThumbnails } from '../../exports/covers.ts';
 import { tell, type HostContext } from '../../base/context.ts';
@@ -107,7 +106,7 @@ function openDesign({ vault }: HostContext, { has: isUnsaved }: RecoveryFiles, i
     const { code } = cause as NodeJS.ErrnoException;
     // The disk may refuse for another reason, too many open files for one: then nothing is wrong with the design.
     if (code && code !== 'ENOENT') throw cause;
-    if (!fs.existsSync(vault.root)) throw libraryIsAway();
+    if (isAway(vault.root)) throw libraryIsAway();
     const trouble = 'its files in the library’s folder are missing or damaged';
     const wayOut = 'Put them back from a copy of that folder, or delete the design.';
     throw new Error(`“${row.name}” can’t be opened: ${trouble}. ${wayOut}`, { cause });

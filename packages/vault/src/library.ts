@@ -9,6 +9,7 @@ import { FileChanges } from './database/file-changes.ts';
 import { makeLibraryFolder } from './database/library-folder.ts';
 import { lockLibrary } from './database/library-lock.ts';
 import { migrate } from './database/schema.ts';
+import { storedVersion } from './designs/design-files.ts';
 import type { IncludedFont, VaultHooks } from './records.ts';
 import { removeParts } from './stores/json-files.ts';
 
@@ -31,7 +32,7 @@ export class Library {
   readonly untoldVersions = new Map<string, string>();
   /** The files that have been deleted since the library was opened, by their hashes. */
   readonly bin = new Map<string, DeletedFile>();
-  readonly #unlock: () => void;
+  #unlock: () => void;
   #latest = 0;
 
   constructor(root: string, hooks: VaultHooks) {
@@ -41,7 +42,7 @@ export class Library {
     for (const folder of recordFolders(root)) removeParts(folder);
     this.root = root;
     this.hooks = hooks;
-    this.database = new Database(path.join(root, 'vault.db'));
+    this.database = new Database(path.join(root, 'vault.db'), () => this.#takeFolder());
     this.files = new FileChanges(root, this.database);
     try {
       this.database.open(() => {
@@ -79,6 +80,18 @@ export class Library {
   /** The absolute path of something in the library folder. */
   absolute(...place: string[]): string {
     return path.join(this.root, ...place);
+  }
+
+  /**
+   * Takes the folder that has come in the library's place for the library: its disk may have been put on again, or a copy put
+   * back. Not before the designs that are edited are in it: a copy that is still on its way would go over what is saved.
+   */
+  #takeFolder(): boolean {
+    if ([...this.editedVersions.keys()].some((id) => storedVersion(this, id) === '')) return false;
+    const unlockOld = this.#unlock;
+    this.#unlock = lockLibrary(this.root);
+    unlockOld();
+    return true;
   }
 }
 

@@ -553,16 +553,39 @@ describe('while another program changes the library', () => {
     expect([fs.existsSync(other(one.id)), fs.existsSync(other(two.id))]).toEqual([true, false]);
   });
 
-  it('saves nothing beside a library that it has moved, and goes on when that is back', () => {
+  it.each([
+    ['nothing', () => {}, undefined],
+    ['an empty folder, as a disk does that is taken off', () => fs.mkdirSync(root), []],
+  ])('saves nothing where a library has left %s, and goes on when that is back', (_what, leave, left) => {
     const vault = openVault(root);
     const { id, document } = create(vault, 'Card');
     const elsewhere = `${root}-moved`;
     fs.renameSync(root, elsewhere);
+    leave();
     expect(() => vault.updateDocument(id, { ...document, name: 'New' })).toThrow('no longer at its place');
     expect(() => new CollectionStore(root).create('Cards')).toThrow('no longer at its place');
-    expect(fs.existsSync(root)).toBe(false);
+    expect(fs.existsSync(root) ? fs.readdirSync(root) : undefined).toEqual(left);
     fs.renameSync(elsewhere, root);
     expect(vault.updateDocument(id, { ...document, name: 'New' }).saved).toBe(true);
     expect(vault.get(id)!.document.name).toBe('New');
+  });
+
+  it('goes on in a copy of the library that comes in its place, once the designs that are edited are in it', () => {
+    const vault = Vault.open(root);
+    const [{ id, document }, gone] = [create(vault, 'Card'), create(vault, 'Gone')];
+    vault.setTags(id, ['party']);
+    for (const edited of [id, gone.id]) vault.beginEditing(edited);
+    vault.remove(gone.id);
+    const elsewhere = path.join(temporaryFolder(), 'moved');
+    fs.renameSync(root, elsewhere);
+    const save = () => vault.updateDocument(id, { ...document, name: 'New' });
+    fs.cpSync(elsewhere, root, { recursive: true, filter: (file) => !file.includes(id) });
+    expect(save).toThrow('no longer at its place');
+    fs.cpSync(path.join(elsewhere, 'designs'), path.join(root, 'designs'), { recursive: true });
+    expect(save().saved).toBe(true);
+    expect(() => Vault.open(root)).toThrow('open in another');
+    vault.close();
+    const again = openVault(root);
+    expect([again.get(id)!.document.name, again.tagCounts().length]).toEqual(['New', 1]);
   });
 });

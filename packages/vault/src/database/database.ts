@@ -27,15 +27,18 @@ const CACHE_KIBIBYTES = 32_000;
  */
 export class Database {
   readonly #file: string;
-  readonly #folder: string;
+  readonly #takeFolder: () => boolean;
+  #folder: string;
   readonly #statements = new Map<string, StatementSync>();
   #database!: DatabaseSync;
   #prepareTables = (): void => {};
   /** The file as the last change left it; null while it is being opened. */
   #mark: string | null = null;
 
-  constructor(file: string) {
+  /** `takeFolder` is asked when another folder has come in the place of the file's: true when work goes on in that one. */
+  constructor(file: string, takeFolder: () => boolean) {
     this.#file = file;
+    this.#takeFolder = takeFolder;
     this.#folder = placeMark(path.dirname(file));
   }
 
@@ -139,7 +142,8 @@ export class Database {
 
   /** Puts what this connection still knows back in its place; where that makes no sense either, a new database. */
   #putBack(): void {
-    if (placeMark(path.dirname(this.#file)) !== this.#folder) throw libraryIsAway();
+    const folder = placeMark(path.dirname(this.#file));
+    if (folder !== this.#folder) return this.#moveTo(folder);
     const copy = `${this.#file}.${process.pid}.tmp`;
     const isWhole = copyWhole(this.#database, copy);
     // Its changes are in the copy: beside the other file they would be taken for that one's.
@@ -147,6 +151,14 @@ export class Database {
     this.#putAside(isWhole ? 'replaced' : 'damaged');
     if (isWhole) fs.renameSync(copy, this.#file);
     this.#connect();
+  }
+
+  /** Opens the file of another folder as a start would: this connection's may lie on a disk that is gone. */
+  #moveTo(folder: string): void {
+    if (!fs.existsSync(this.#file) || !this.#takeFolder()) throw libraryIsAway();
+    this.close();
+    this.#folder = folder;
+    this.open(this.#prepareTables);
   }
 
   /** Leaves the file's place free. What lay there stays beside it, since it may know what no design's folder tells. */

@@ -10,12 +10,13 @@ import { removeSearchEntry } from './search-entries.ts';
  */
 export function removeDesign(library: Library, id: string): boolean {
   if (!hasDesign(library, id)) return false;
-  return library.files.run((files) => {
+  library.files.run((files) => {
     keepOfDesign(library, id, ' (deleted)');
     removeSearchEntry(library, id);
     library.database.run('DELETE FROM designs WHERE id = ?', id);
     files.remove(designFolder(id));
     files.remove(coverFolder(id));
-    return true;
   });
+  library.editedVersions.delete(id);
+  return true;
 }

@@ -295,3 +295,22 @@ test.each([
   const dxf = await exportDesignDxf(started.desktop, { doc, outFile: file('letters.dxf') });
   expect(dxf.pages[0]!.overhanging).toBe(2 * count);
 });
+
+test.each([
+  ['only the empty corners of its box', 5, 0],
+  ['its outline', -5, 1],
+])('a turned disc is at the edge with %s', async (_what, gap, count) => {
+  const disc = {
+    type: 'path',
+    path: [['M', 0, 50], ['C', 0, -16.7, 100, -16.7, 100, 50], ['C', 100, 116.7, 0, 116.7, 0, 50], ['Z']],
+    originX: 'center',
+    originY: 'center',
+    left: 53 + gap,
+    top: 200,
+    angle: 45,
+    strokeWidth: 0,
+    fill: '#000',
+  };
+  const dxf = await exportDesignDxf(started.desktop, { doc: design([disc]), outFile: file('disc.dxf') });
+  expect(dxf.pages[0]!.overhanging).toBe(count);
+});

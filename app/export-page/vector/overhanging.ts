@@ -1,5 +1,5 @@
 import { isTiled, type SceneObject } from '@vantelle/canvas-engine';
-import { FabricImage, Group, Point, type TBBox, Textbox, util } from '@vantelle/canvas-engine/scene';
+import { FabricImage, Group, Path, Point, type TBBox, Textbox, util } from '@vantelle/canvas-engine/scene';
 import { drawnPage } from '../drawn-page.ts';
 
 /** Page units by which things may reach over the canvas and still end at the page's edge. */
@@ -11,8 +11,17 @@ export interface EdgeSlack {
 /** The boxes round the outlines of texts: the swashes of a script reach far beyond its lines. */
 type Letters = ReadonlyMap<SceneObject, TBBox>;
 
+/** The box round the outline of a shape that is turned: the corners of its own box may be empty. */
+function turnedBox(shape: Path): TBBox {
+  const path = util.transformPath(shape.path, shape.calcTransformMatrix(), shape.pathOffset);
+  const { x, y } = shape.getObjectScaling();
+  const strokeWidth = shape.strokeWidth * (shape.strokeUniform ? 1 : Math.max(x, y));
+  return new Path(path, { strokeWidth }).getBoundingRect();
+}
+
 /** The box round an element: that of a text is often wider than its lines. */
 function ownBox(object: SceneObject): TBBox {
+  if (object instanceof Path && object.getTotalAngle() % 90 !== 0) return turnedBox(object);
   if (!(object instanceof Textbox)) return object.getBoundingRect();
   const { width, height, textLines } = object;
   const starts = textLines.map((_line, at) => object._getLineLeftOffset(at) - width / 2);

@@ -1,4 +1,5 @@
 import { tell, type HostContext } from '../base/context.ts';
+import { exportPages } from './pages/export-pages.ts';
 
 /** What an export that takes long hears and tells. */
 export interface RunningExport {
@@ -25,7 +26,7 @@ export async function whileExporting<Result>(
     tell(host, 'export:progress', { share });
   };
   try {
-    return await work({ signal, progress });
+    return await exportPages(host.desktop).during(() => work({ signal, progress }));
   } catch (failure) {
     if (signal.aborted) return null;
     throw failure;

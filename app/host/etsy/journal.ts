@@ -22,6 +22,8 @@ export interface PartFacts {
   label: string;
   /** What buyers pay with it, for reading: "€26.50 – €1,250.00". */
   prices?: string;
+  /** A photo's place, from 1, and its alt text; earlier versions have noted neither. */
+  shown?: { rank: number; altText: string };
 }
 
 export interface SentPart extends PartFacts {

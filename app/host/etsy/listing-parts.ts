@@ -48,12 +48,14 @@ function photoParts({ draft, photos, hasOldPhotos }: CurrentListing): ListingPar
   const altTexts = new Map(draft.images.map(({ name, altText }) => [name, altText]));
   return photos.map((photo, index) => {
     const { name, kind, label, path: file } = photo;
-    const image = { path: file, name, rank: index + 1, altText: altTexts.get(name) ?? '' };
+    const shown = { rank: index + 1, altText: altTexts.get(name) ?? '' };
+    const image = { path: file, name, ...shown };
     return {
       kind: 'img',
       key: `photo ${name}`,
       mark: photoMark(photo, hasOldPhotos),
       label: `the photo “${kind === 'own' ? name : label}”`,
+      shown,
       isNeeded: false,
       send: ({ service, connectionId, ...target }) =>
         service.uploadImage(connectionId, { ...uploadTo(target), ...image }),

@@ -328,6 +328,25 @@ test('Changed files are sent beside the old ones, which the seller is told to re
   expect(asked('uploadImage')).toBe(2);
 });
 
+test('Another order of the photos and other alt texts are told as old on Etsy; photos that are sent in between change no order', async () => {
+  const show = (order: string, altText = ''): void => {
+    const images = order.split(' ').map((letter, index) => {
+      return { kind: 'own', name: `${letter}.jpg`, include: true, rank: index + 1, altText };
+    });
+    edit({ images });
+  };
+  const old = (what: string) => [`Edited here since the draft was made, and still the old on Etsy: ${what}.`];
+  await create();
+  for (const name of ['c.jpg', 'd.jpg'])
+    fs.writeFileSync(path.join(folder.place(id, 'own-photos'), name), name);
+  show('c d a b');
+  expect((await create()).differences).toEqual([]);
+  show('a c d b');
+  expect(started().sent(id)?.differences).toEqual(old('the order of the photos'));
+  show('c d a b', 'A card');
+  expect(started().sent(id)?.differences).toEqual(old('alt texts of photos'));
+});
+
 test('Own photos and films that were made anew are sent, whatever their size; those that an earlier version has sent are not', async () => {
   await create();
   fs.writeFileSync(path.join(folder.place(id, 'own-photos'), 'a.jpg'), 'A.jpg');

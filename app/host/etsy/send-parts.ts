@@ -18,11 +18,12 @@ const withPart = ({ parts }: Sending, part: SentPart): SentPart[] => [
 ];
 
 /** A part as it is noted: with the number that it had, else the next one. */
-function numbered({ parts }: Sending, { kind, key, mark, label, prices }: ListingPart): SentPart {
+function numbered({ parts }: Sending, { kind, key, mark, label, prices, shown }: ListingPart): SentPart {
   const known = parts.find((part) => isSame(part, { kind, key, mark, label }));
-  if (known) return { ...known, state: 'tried' };
+  // One that was tried without an answer may be there as it was then.
+  if (known) return { ...known, ...(known.state === 'refused' && { shown }), state: 'tried' };
   const numbers = parts.filter((part) => part.kind === kind).map(({ number }) => number);
-  return { kind, key, mark, label, prices, number: Math.max(0, ...numbers) + 1, state: 'tried' };
+  return { kind, key, mark, label, prices, shown, number: Math.max(0, ...numbers) + 1, state: 'tried' };
 }
 
 /** The questions that a listing has from here: while Etsy hasn't answered, they may be the old or the new. */

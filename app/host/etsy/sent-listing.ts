@@ -61,8 +61,22 @@ function sentPrices({ body, currency = '', parts }: Sending): string {
   return options ? (options.prices ?? '') : shownPrice(numeric(body.price) ?? 0, currency);
 }
 
-/** What the text says otherwise on Etsy: above all what a buyer would pay. */
-function otherWords({ body, currency = '', parts }: Sending, now: ListingBody): string[] {
+/** How the photos that Etsy has are shown otherwise there. Each has taken the place that it was sent for. */
+function otherShowing(parts: readonly PartFacts[], sending: Sending): string[] {
+  const there: SentPart[] = [];
+  for (const sent of sending.parts)
+    if (sent.shown && sent.state === 'there') there.splice(sent.shown.rank - 1, 0, sent);
+  const pairs = there.flatMap((sent) => {
+    const now = parts.find((part) => isSame(part, sent))?.shown;
+    return now ? [{ now, sent: sent.shown! }] : [];
+  });
+  const isMoved = pairs.some(({ now }, at) => at > 0 && now.rank < pairs[at - 1]!.now.rank);
+  const isRetyped = pairs.some(({ now, sent }) => now.altText !== sent.altText);
+  return [...(isMoved ? ['the order of the photos'] : []), ...(isRetyped ? ['alt texts of photos'] : [])];
+}
+
+/** What the text says otherwise on Etsy: above all what a buyer would pay. `ofPhotos` are named with it. */
+function otherWords({ body, currency = '', parts }: Sending, now: ListingBody, ofPhotos: string[]): string[] {
   const sent: ListingBody = {
     ...body,
     ...('when_made' in body && { when_made: whenNow(String(body.when_made)) }),
@@ -71,6 +85,7 @@ function otherWords({ body, currency = '', parts }: Sending, now: ListingBody): 
     (key) => markOf(sent[key] ?? null) !== markOf(now[key] ?? null),
   );
   const names = others.flatMap((key) => (key === 'price' ? [] : (FIELDS[key] ?? 'details of the item')));
+  names.push(...ofPhotos);
   const price = shownPrice(numeric(sent.price) ?? 0, currency);
   // Options bring a price. Without an answer nobody knows whether they have arrived.
   const isAwaited = parts.some(({ key, state }) => key === OPTIONS && state === 'tried');
@@ -102,7 +117,7 @@ export function compared(
   const { missing, changed } = unsentParts(parts, sending);
   const others = leftOver(parts, sending);
   const differences = [
-    ...otherWords(sending, toCreateDraftListing(listing.draft)),
+    ...otherWords(sending, toCreateDraftListing(listing.draft), otherShowing(parts, sending)),
     ...(changed.length ? [`Changed here since it was sent: ${namesOf(changed)}.`] : []),
     ...(others.length ? [`Old or left out, so make sure that Etsy no longer has: ${namesOf(others)}.`] : []),
   ];

@@ -87,6 +87,7 @@ export class Library {
    * back. Not before the designs that are edited are in it: a copy that is still on its way would go over what is saved.
    */
   #takeFolder(): boolean {
+    if (!FOLDERS.every((folder) => fs.existsSync(this.absolute(folder)))) return false;
     if ([...this.editedVersions.keys()].some((id) => storedVersion(this, id) === '')) return false;
     const unlockOld = this.#unlock;
     this.#unlock = lockLibrary(this.root);

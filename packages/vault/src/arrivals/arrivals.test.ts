@@ -570,22 +570,52 @@ describe('while another program changes the library', () => {
     expect(vault.get(id)!.document.name).toBe('New');
   });
 
-  it('goes on in a copy of the library that comes in its place, once the designs that are edited are in it', () => {
-    const vault = Vault.open(root);
-    const [{ id, document }, gone] = [create(vault, 'Card'), create(vault, 'Gone')];
+  /** Copies with the dates as they are. */
+  const copy = (from: string, to: string): void => void execFileSync('cp', ['-a', `${from}/.`, to]);
+
+  it.each(['vault.db-wal', 'assets', 'the edited design'])(
+    'goes on in a copy of the library that comes in its place, but not while that lacks %s',
+    (lacking) => {
+      const vault = Vault.open(root);
+      const [{ id, document }, gone] = [create(vault, 'Card'), create(vault, 'Gone')];
+      vault.setTags(id, ['party']);
+      for (const edited of [id, gone.id]) vault.beginEditing(edited);
+      vault.remove(gone.id);
+      const elsewhere = path.join(temporaryFolder(), 'moved');
+      fs.renameSync(root, elsewhere);
+      const save = () => vault.updateDocument(id, { ...document, name: 'New' });
+      copy(elsewhere, root);
+      fs.rmSync(path.join(root, lacking.replace('the edited design', `designs/${id}`)), { recursive: true });
+      expect(save).toThrow('no longer at its place');
+      copy(elsewhere, root);
+      expect(save().saved).toBe(true);
+      expect(() => Vault.open(root)).toThrow('open in another');
+      vault.close();
+      const again = openVault(root);
+      expect([again.get(id)!.document.name, again.tagCounts().length]).toEqual(['New', 1]);
+    },
+  );
+
+  it('takes neither an older copy nor another library for its own, but its first folder after a copy', () => {
+    const vault = openVault(root);
+    const { id } = create(vault, 'Card');
+    const [older, other, whole] = [temporaryFolder(), temporaryFolder(), temporaryFolder()];
+    copy(root, older);
+    Vault.open(other).close();
     vault.setTags(id, ['party']);
-    for (const edited of [id, gone.id]) vault.beginEditing(edited);
-    vault.remove(gone.id);
-    const elsewhere = path.join(temporaryFolder(), 'moved');
-    fs.renameSync(root, elsewhere);
-    const save = () => vault.updateDocument(id, { ...document, name: 'New' });
-    fs.cpSync(elsewhere, root, { recursive: true, filter: (file) => !file.includes(id) });
-    expect(save).toThrow('no longer at its place');
-    fs.cpSync(path.join(elsewhere, 'designs'), path.join(root, 'designs'), { recursive: true });
-    expect(save().saved).toBe(true);
-    expect(() => Vault.open(root)).toThrow('open in another');
-    vault.close();
-    const again = openVault(root);
-    expect([again.get(id)!.document.name, again.tagCounts().length]).toEqual(['New', 1]);
+    copy(root, whole);
+    const first = path.join(temporaryFolder(), 'moved');
+    fs.renameSync(root, first);
+    for (const folder of [older, other]) {
+      fs.renameSync(folder, root);
+      expect(() => create(vault, 'New')).toThrow('no longer at its place');
+      fs.renameSync(root, folder);
+    }
+    fs.renameSync(whole, root);
+    create(vault, 'In the copy');
+    fs.renameSync(root, whole);
+    fs.renameSync(first, root);
+    create(vault, 'In the first');
+    expect(names(vault)).toEqual(['Card', 'In the first']);
   });
 });

@@ -26,6 +26,10 @@ export function contentMark(file: string): string {
 /** Whether two marks of content tell of one file, whatever it holds. */
 export const isSameFile = (one: string, other: string): boolean => one.split(' ')[0] === other.split(' ')[0];
 
+/** The sizes and dates of a database and its log: a whole copy of them has the same, an older or a half one hasn't. */
+export const stateMark = (file: string): string =>
+  [file, `${file}-wal`].map((one) => contentMark(one).split(' ')[1]).join(' ');
+
 /** Whether a run that didn't end well has left changes that are yet to be written into the database. */
 export const hasLog = (file: string): boolean =>
   (fs.statSync(`${file}-wal`, { throwIfNoEntry: false })?.size ?? 0) > 0;

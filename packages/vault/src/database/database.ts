@@ -11,6 +11,7 @@ import {
   placeMark,
   putAside,
   removeLog,
+  stateMark,
 } from './database-file.ts';
 import { libraryIsAway } from './library-folder.ts';
 
@@ -29,11 +30,15 @@ export class Database {
   readonly #file: string;
   readonly #takeFolder: () => boolean;
   #folder: string;
+  /** The folders in which the file lay before this one. */
+  readonly #earlier = new Set<string>();
   readonly #statements = new Map<string, StatementSync>();
   #database!: DatabaseSync;
   #prepareTables = (): void => {};
   /** The file as the last change left it; null while it is being opened. */
   #mark: string | null = null;
+  /** The same for telling a copy of it. */
+  #state = '';
 
   /** `takeFolder` is asked when another folder has come in the place of the file's: true when work goes on in that one. */
   constructor(file: string, takeFolder: () => boolean) {
@@ -112,6 +117,7 @@ export class Database {
     if (wasInterrupted) confirmWhole(this.#database);
     this.#prepareTables();
     this.#mark = contentMark(this.#file);
+    this.#state = stateMark(this.#file);
   }
 
   /** Work on a file that nobody else has touched; the steps of a transaction need no look of their own. */
@@ -126,7 +132,7 @@ export class Database {
     } finally {
       const now = contentMark(this.#file);
       // Another file that has come meanwhile is noticed before the next change.
-      if (isSameFile(now, this.#mark)) this.#mark = now;
+      if (isSameFile(now, this.#mark)) [this.#mark, this.#state] = [now, stateMark(this.#file)];
     }
   }
 
@@ -153,10 +159,15 @@ export class Database {
     this.#connect();
   }
 
-  /** Opens the file of another folder as a start would: this connection's may lie on a disk that is gone. */
+  /**
+   * Opens the file of another folder as a start would: this connection's may lie on a disk that is gone. It has to be the file
+   * as the last change left it, or one of our own: an older copy lacks what has been added since.
+   */
   #moveTo(folder: string): void {
-    if (!fs.existsSync(this.#file) || !this.#takeFolder()) throw libraryIsAway();
+    const isOurs = this.#earlier.has(folder) || stateMark(this.#file) === this.#state;
+    if (!isOurs || !this.#takeFolder()) throw libraryIsAway();
     this.close();
+    this.#earlier.add(this.#folder);
     this.#folder = folder;
     this.open(this.#prepareTables);
   }

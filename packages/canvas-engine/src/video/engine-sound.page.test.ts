@@ -100,6 +100,19 @@ test('a film that began silent sounds in time when its sound is switched on', AG
   engine.stop();
 });
 
+test('a film whose output stood still for a moment is heard in time again', AGAIN, async () => {
+  const { engine, level } = await player(GROWING);
+  const output = new AudioContext();
+  const clock = (await engine.play(film(1), 0))!;
+  await expect.poll(level).toBeGreaterThan(0);
+  await output.suspend();
+  await expect.poll(clock).toBeGreaterThan(120);
+  await output.resume();
+  await expect.poll(() => Math.abs(level() * 12 - toSeconds(clock()))).toBeGreaterThan(0.5);
+  await expect.poll(() => Math.abs(level() * 12 - toSeconds(clock()))).toBeLessThan(0.15);
+  engine.stop();
+});
+
 test(
   'a film begins when its next second is mixed, and on a busy computer leaves out the parts that are over',
   AGAIN,

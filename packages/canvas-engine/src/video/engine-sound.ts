@@ -1,5 +1,5 @@
 import { toSeconds, type Ticks, type VideoProject } from '@vantelle/design-format/video/index';
-import { clockFrom, clockOf } from './engine-clock.ts';
+import { clockFrom, clockOf, heardNow } from './engine-clock.ts';
 import { PART, type MixedParts } from './engine-mix.ts';
 import type { VideoClock } from './engine-types.ts';
 import { MIX_RATE } from './sound.ts';
@@ -22,6 +22,12 @@ const QUICK = 0.2;
 
 /** Milliseconds without another change after which the parts of a changed video are mixed. */
 const REST = 80;
+
+/** Milliseconds after which somebody looks again whether the sound is in time with the picture. */
+const LOOK = 500;
+
+/** Seconds by which it may be early or late: more is seen on lips. */
+const BESIDE = 0.1;
 
 /** How long an output may take to begin. Without a device some never do. */
 const OUTPUT_WAIT = 1000;
@@ -141,7 +147,8 @@ export class SoundPlayer {
     this.#turn = {};
     const context = await this.#output();
     const isOver = (): boolean => this.#running !== running;
-    const zero = (running.zero ??= context.currentTime - context.outputLatency - toSeconds(running.clock()));
+    const heard = heardNow(context) ?? context.currentTime - context.outputLatency;
+    const zero = (running.zero ??= heard - toSeconds(running.clock()));
     const asked = context.currentTime;
     const from = Math.max(0, Math.floor((asked - zero) * 1000) / 1000);
     if (isOver() || from >= toSeconds(project.duration)) return;
@@ -161,6 +168,7 @@ export class SoundPlayer {
     { at, isMidway, first }: { at: number; isMidway: boolean; first?: FirstPiece },
   ): void {
     const sounding = (running.sounding = new Sounding(context, at, isMidway));
+    void this.#keepInTime(running, context, project);
     const turn = this.#turn;
     const zero = running.zero!;
     const next = first ? onSample(zero + first.from + FIRST) : at;
@@ -174,6 +182,24 @@ export class SoundPlayer {
     feed().catch(() => {
       if (turn === this.#turn) this.#fail();
     });
+  }
+
+  /**
+   * An output that begins late or stands still for a moment is late from then on, while the picture goes on: then the
+   * sound is put in its place again. One whose time jumps has no steady place.
+   */
+  async #keepInTime(running: Running, context: AudioContext, project: VideoProject): Promise<void> {
+    const { sounding } = running;
+    let early = 0;
+    for (let isSteady = false; !isSteady || Math.abs(early) < BESIDE;) {
+      await pause(LOOK);
+      if (this.#running !== running || running.sounding !== sounding) return;
+      const now = (heardNow(context) ?? 0) - running.zero! - toSeconds(running.clock());
+      isSteady = Math.abs(now - early) < BESIDE / 2;
+      early = now;
+    }
+    running.zero! += early;
+    await this.change(running.changed ?? project);
   }
 
   /** Hands the parts to the output, each some seconds before its turn. A busy computer leaves out those that are over. */

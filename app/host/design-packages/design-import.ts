@@ -1,5 +1,6 @@
 import path from 'node:path';
 import { setImmediate } from 'node:timers/promises';
+import { list } from '@vantelle/design-format';
 import type { ImportAnswer, ImportProgress, ImportResult } from '@vantelle/host-bridge';
 import { forgetShownDesigns } from '@vantelle/package-io';
 import type { InspectedPackage } from '@vantelle/vault';
@@ -23,8 +24,8 @@ export interface PackageImport {
 /** When the person last changed the design that a package would replace; undefined where nothing of theirs would go. */
 function changedAt({ existing, manifest }: InspectedPackage): string | undefined {
   const { modifiedAt, importedAt } = existing!;
-  const isChanged = modifiedAt && modifiedAt > importedAt && modifiedAt !== manifest.modifiedAt;
-  return isChanged ? modifiedAt : undefined;
+  const isInFile = [manifest.modifiedAt, ...list(manifest.packed)].includes(modifiedAt);
+  return modifiedAt && modifiedAt > importedAt && !isInFile ? modifiedAt : undefined;
 }
 
 /** The one road by which a package enters the library. A design that is there already is asked about, never overwritten. */

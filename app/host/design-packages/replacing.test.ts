@@ -1,15 +1,15 @@
 import fs from 'node:fs';
 import path from 'node:path';
 import { sampleDocument, samplePackage } from '@vantelle/package-io/sample-package';
-import { writePackage } from '@vantelle/package-io';
+import { exportPackage, writePackage } from '@vantelle/package-io';
 import { expect, onTestFinished, test } from 'vitest';
 import { serveHere } from '../../testing/local-server.ts';
-import { testHost } from '../test-host.ts';
+import { testHost, type TestHost } from '../test-host.ts';
 import { importPackageBytes } from './design-import.ts';
 import { trustOrigin } from './outside-request.ts';
 
 test('whoever would replace a design hears when they changed it last, and nothing of changes that the file has', async () => {
-  const host = await testHost();
+  const [host, other] = [await testHost(), await testHost()];
   const bytes = writePackage(samplePackage(sampleDocument([[]])));
   const asked = async (file = bytes) => {
     const answer = await importPackageBytes(host, file);
@@ -17,12 +17,21 @@ test('whoever would replace a design hears when they changed it last, and nothin
   };
   const { id } = (await asked()) as { id: string };
   expect(await asked()).toMatchObject({ id, changedAt: undefined });
-  host.vault.updateDocument(id, { ...host.vault.get(id)!.document, dpi: 150 });
-  const changedAt = host.vault.rowOf(id)!.modified_at;
+  const change = ({ vault }: TestHost, dpi: number) => {
+    vault.updateDocument(id, { ...vault.get(id)!.document, dpi });
+    return vault.rowOf(id)!.modified_at;
+  };
+  const pack = ({ vault }: TestHost) => exportPackage(vault.readPackageFor(id)!).bytes;
+  const changedAt = change(host, 150);
   expect(await asked()).toMatchObject({ id, changedAt });
-  expect(await asked(writePackage(host.vault.readPackageFor(id)!))).toMatchObject({
-    changedAt: undefined,
-  });
+  expect(await asked(pack(host))).toMatchObject({ id, changedAt: undefined });
+  // Somebody else goes on with it, and sends it back.
+  await importPackageBytes(other, pack(host));
+  change(other, 200);
+  const sentBack = pack(other);
+  expect(await asked(sentBack)).toMatchObject({ id, changedAt: undefined });
+  const changedSince = change(host, 250);
+  expect(await asked(sentBack)).toMatchObject({ id, changedAt: changedSince });
 });
 
 test('a design that is changed while its files are downloaded again stays, and the new import comes beside it', async () => {

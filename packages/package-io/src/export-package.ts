@@ -1,4 +1,4 @@
-import { collectFontIds, collectFontNames, type DesignDocument } from '@vantelle/design-format';
+import { collectFontIds, collectFontNames, list, type DesignDocument } from '@vantelle/design-format';
 import { findMissingAssets } from './missing-assets.ts';
 import {
   GENERATOR,
@@ -133,6 +133,7 @@ function exportedManifest(manifest: PackageManifest): PackageManifest {
   return {
     ...carried,
     ...(origin && { origin: { ...origin, orderId: undefined } }),
+    packed: [...list(manifest.packed).map(String), manifest.modifiedAt],
     modifiedAt: new Date().toISOString(),
     generator: `${GENERATOR} export`,
   };

@@ -27,6 +27,8 @@ export interface PackageManifest {
   /** ISO 8601, as is `modifiedAt`. */
   createdAt: string;
   modifiedAt: string;
+  /** The `modifiedAt` of each version that was packed on the design's way here: the changes of all these are in it. */
+  packed?: string[];
   /** What wrote the manifest. */
   generator: string;
   origin?: PackageOrigin;

@@ -79,13 +79,21 @@ function kindOf({ ext, kind }: FoundFile): FileKind {
   return FONT_TYPES.has(ext) ? 'font' : kind;
 }
 
-function listAssets(vault: Vault, orphansOnly: boolean): LibraryAsset[] {
+async function listAssets(vault: Vault, orphansOnly: boolean): Promise<LibraryAsset[]> {
   const names = new VideoNames(vault);
   const fonts = vault.fontsByHash();
-  // The frames of an animated picture are no picture of the person's. Left over, they can be deleted.
-  const files = find(vault, { orphansOnly, sources: LISTED, limit: MOST }).filter(
-    ({ source, usedBy }) => source !== 'sprite' || !usedBy,
-  );
+  const found = find(vault, { orphansOnly, sources: LISTED, limit: MOST });
+  // What is called unused here is what “Reclaim” deletes.
+  const uses = await vault.unlinkedUses(found.flatMap(({ hash, usedBy }) => (usedBy ? [] : hash)));
+  const files = found
+    .map((file) => {
+      const designs = uses.get(file.hash);
+      return designs ? { ...file, designs, usedBy: designs.length } : file;
+    })
+    .filter(({ usedBy }) => !orphansOnly || !usedBy)
+    // The frames of an animated picture are no picture of the person's. Left over, they can be deleted.
+    .filter(({ source, usedBy }) => source !== 'sprite' || !usedBy)
+    .toSorted((one, other) => one.usedBy - other.usedBy);
   return files.map((file) => {
     const { hash, ext, bytes, usedBy, url, designs, tags } = file;
     const name = fonts.get(hash)?.name ?? names.nameOf(file);
@@ -104,6 +112,6 @@ export function fileListHandlers(host: HostContext): Pick<Handlers<LibraryFileCh
     'shapes:list': () => lists.ready(listShapes(vault)),
     'clips:list': () => listMedia(vault, CLIP_TYPES),
     'sounds:list': () => listMedia(vault, SOUND_TYPES),
-    'assets:list': (unusedOnly) => lists.ready(listAssets(vault, unusedOnly === true)),
+    'assets:list': async (unusedOnly) => lists.ready(await listAssets(vault, unusedOnly === true)),
   };
 }

@@ -99,6 +99,7 @@ test('reclaiming asks, and keeps what unsaved designs use and undo may bring bac
   expect(await answerWith(host, 1, reclaim)).toEqual({ deleted: 2, bytesFreed: 1_572_869 });
   expect(host.desktop.events).toContainEqual({ event: 'files:changed', value: null });
   expect((await names('assets:list')).toSorted()).toEqual(['placed', 'undone']);
+  expect(await names('assets:list', true)).toEqual([]);
 });
 
 test('a file is named, tagged, saved without its notes and removed by its hash', async () => {

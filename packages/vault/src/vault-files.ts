@@ -21,7 +21,7 @@ import {
   listFonts,
   type NewIncludedFont,
 } from './assets/font-library.ts';
-import { holdFiles } from './assets/file-needs.ts';
+import { holdFiles, unlinkedUses } from './assets/file-needs.ts';
 import { designNames, designsUsing, listAssets } from './assets/list-assets.ts';
 import {
   assetPath,
@@ -117,6 +117,11 @@ export class VaultFiles {
   /** The names of the designs that use stored files, by hash. */
   designNames(hashes: string[]): Map<string, string[]> {
     return designNames(this.library, hashes);
+  }
+
+  /** The names of those who use files of which the index tells no use, by hash; a file that nobody is known to use is missing. */
+  unlinkedUses(hashes: readonly string[]): Promise<Map<string, string[]>> {
+    return unlinkedUses(this.library, hashes);
   }
 
   /** The names and tags of stored files, by hash. */

@@ -37,6 +37,24 @@ export async function fileNeeds(library: Library): Promise<FileNeeds> {
   };
 }
 
+/**
+ * The names of those who use files without a link in the index, by hash: a version of a design that another program has brought, or a
+ * template. A file that nobody is known to use is missing.
+ */
+export async function unlinkedUses(
+  library: Library,
+  hashes: readonly string[],
+): Promise<Map<string, string[]>> {
+  if (hashes.length === 0) return new Map();
+  const { unclear, usersOf } = await fileNeeds(library);
+  const isUnclear = new Set(unclear.map(({ id }) => id));
+  const uses = hashes.map((hash) => {
+    const users = usersOf(hash).filter(({ id }) => !isUnclear.has(id));
+    return [hash, users.map(({ name }) => name)] as const;
+  });
+  return new Map(uses.filter(([, names]) => names.length > 0));
+}
+
 /** Lets files and fonts wait that undo may bring back to a design, also those that no save has ever named. */
 export function holdFiles(library: Library, designId: string, names: readonly string[]): void {
   const isKept = (hash: string): boolean =>

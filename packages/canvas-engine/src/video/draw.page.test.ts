@@ -175,6 +175,16 @@ test('Japanese words stay in their box, but for stored lines, and Arabic paragra
   expect(reach(stored)[1]).toBeGreaterThan(93);
 });
 
+test('a double name that is too wide breaks behind its hyphen, but for stored lines', () => {
+  const g = canvas(1, 1);
+  g.font = '10px sans-serif';
+  const { width } = g.measureText('Lüdenscheidt');
+  const name = words({ text: 'Müller-Lüdenscheidt', size: 10, weight: 400, align: 'left', width });
+  expect(textHeight(g, name, 'sans-serif')).toBeCloseTo(22);
+  const [broken, stored] = [22, 11].map((height) => reach(draw([{ ...name, height }]))[1]);
+  expect([broken! <= width, stored! > width]).toEqual([true, true]);
+});
+
 test('see-through strokes of a drawing don’t darken each other where they cross', () => {
   const settings = { size: 20, color: '#000000', opacity: 0.5 };
   const line = (x1: number, y1: number, x2: number, y2: number) =>

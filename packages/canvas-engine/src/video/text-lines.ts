@@ -1,5 +1,5 @@
 import type { TextClip } from '@vantelle/design-format/video/index';
-import { partsOfWord, withHyphen } from '../text-order/line-breaks.ts';
+import { partsOfName, partsOfWord, withHyphen } from '../text-order/line-breaks.ts';
 import { directionBy } from '../text-order/line-order.ts';
 import type { Context2D } from './host.ts';
 
@@ -34,6 +34,11 @@ export function setFont(g: Context2D, text: TextLook, family: string): void {
 
 type Breaking = (word: string) => string[];
 
+const partsOf: Breaking = (word) => partsOfName(word).flatMap(partsOfWord);
+
+/** Where words broke when older texts were stored: not behind hyphens, and before that nowhere. */
+const OLDER: readonly Breaking[] = [partsOfWord, (word) => [word]];
+
 function wrapParagraph(g: Context2D, paragraph: string, width: number, partsOf: Breaking): TextLine[] {
   const direction = directionBy(Array.from(paragraph));
   const fits = (words: string): boolean => g.measureText(words).width <= width;
@@ -50,26 +55,26 @@ function wrapParagraph(g: Context2D, paragraph: string, width: number, partsOf: 
 }
 
 /**
- * Breaks a text into lines between its words, as the font that is set on the canvas measures them. What scripts without
- * blanks write in one go breaks where it is too wide.
+ * Breaks a text into lines between its words, as the font that is set on the canvas measures them. Double names, and what
+ * scripts without blanks write in one go, break where they are too wide.
  */
 export const wrapLines = (
   g: Context2D,
   text: string,
   width: number,
-  partsOf: Breaking = partsOfWord,
-): TextLine[] => text.split('\n').flatMap((paragraph) => wrapParagraph(g, paragraph, width, partsOf));
+  breaking: Breaking = partsOf,
+): TextLine[] => text.split('\n').flatMap((paragraph) => wrapParagraph(g, paragraph, width, breaking));
 
 /**
- * The lines of a text in its box, which is as tall as its words were when they were written. What was stored while only
- * blanks broke lines keeps these.
+ * The lines of a text in its box, which is as tall as its words were when they were written. What was stored while fewer
+ * places broke lines keeps these.
  */
 export function linesInBox(g: Context2D, look: TextLook, width: number, height: number): TextLine[] {
   const lines = wrapLines(g, look.text, width);
   const isWithin = ({ length }: TextLine[]) => (length - 0.5) * look.size * look.lineHeight <= height;
   if (isWithin(lines) || !lines.some(({ goesOn }) => goesOn)) return lines;
-  const stored = wrapLines(g, look.text, width, (word) => [word]);
-  return isWithin(stored) ? stored : lines;
+  const stored = OLDER.map((breaking) => wrapLines(g, look.text, width, breaking));
+  return stored.find(isWithin) ?? lines;
 }
 
 /** The height that a text's words take at its width, in project pixels. */

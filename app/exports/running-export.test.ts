@@ -1,7 +1,25 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { testHost } from '../host/test-host.ts';
 import { exportHandlers } from './exports.ts';
 import { stopExport, whileExporting } from './running-export.ts';
+
+test('an export outlasts its window, and tells the person itself when it fails', async () => {
+  const host = await testHost();
+  const { desktop } = host;
+  const ended = vi.fn<() => void>();
+  desktop.onLastClosed(ended);
+  const { promise, reject } = Promise.withResolvers<never>();
+  const writing = whileExporting(host, () => promise);
+  desktop.windows[0]!.close();
+  desktop.dialogs.ask = async ({ detail }) => {
+    expect([detail, ended.mock.calls.length]).toEqual(['The disk is full.', 0]);
+    return 0;
+  };
+  reject(new Error('The disk is full.'));
+  await expect(writing).rejects.toThrow('The disk is full.');
+  expect.assertions(3);
+  expect(ended).toHaveBeenCalledOnce();
+});
 
 test('one video is written at a time, and asking for a second leaves the first its way to stop', async () => {
   const host = await testHost();

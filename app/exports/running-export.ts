@@ -1,5 +1,4 @@
 import { tell, type HostContext } from '../base/context.ts';
-import { exportPages } from './pages/export-pages.ts';
 
 /** What an export that takes long hears and tells. */
 export interface RunningExport {
@@ -11,8 +10,34 @@ export interface RunningExport {
 
 const running = new WeakMap<HostContext, AbortController>();
 
-/** Runs an export; null when the person stops it. The window hears when its progress is over. */
-export async function whileExporting<Result>(
+/**
+ * Runs an export; null when the person stops it. It goes on when its window is closed: then they are told here if it fails.
+ * The window hears when its progress is over.
+ */
+export function whileExporting<Result>(
+  host: HostContext,
+  work: (run: RunningExport) => Promise<Result>,
+): Promise<Result | null> {
+  const window = host.mainWindow;
+  return host.desktop.stayFor(async () => {
+    try {
+      return await runExport(host, work);
+    } catch (failure) {
+      if (window?.closed) await tellFailure(host, failure as Error);
+      throw failure;
+    }
+  });
+}
+
+const tellFailure = ({ questions }: HostContext, { message }: Error): Promise<unknown> =>
+  questions.askInApp({
+    type: 'warning',
+    title: 'Export failed',
+    message: 'The export that went on after its window was closed has failed.',
+    detail: message,
+  });
+
+async function runExport<Result>(
   host: HostContext,
   work: (run: RunningExport) => Promise<Result>,
 ): Promise<Result | null> {
@@ -26,7 +51,7 @@ export async function whileExporting<Result>(
     tell(host, 'export:progress', { share });
   };
   try {
-    return await exportPages(host.desktop).during(() => work({ signal, progress }));
+    return await work({ signal, progress });
   } catch (failure) {
     if (signal.aborted) return null;
     throw failure;

@@ -62,6 +62,20 @@ test('a window whose browser has ended opens again with its designs, and gets th
   expect(decodeURIComponent(desktop.windows[0]!.options.page)).toContain('#again={"ids":["card"]');
 });
 
+test('whoever starts the application while it only writes a file gets a window, with the link', async () => {
+  const desktop = await start(({ message }) => message('app:ask-ready'));
+  const { promise: written, resolve: write } = Promise.withResolvers<void>();
+  const writing = desktop.stayFor(() => written);
+  desktop.startAgain();
+  expect(desktop.windows.map(({ focused }) => focused)).toEqual([1]);
+  desktop.windows[0]!.close();
+  desktop.followLink('vantelle://create?w=6&h=7');
+  await vi.waitFor(() => expect(desktop.events).toMatchObject([{ value: { width: 6 } }]));
+  write();
+  await writing;
+  expect(desktop.exitCode).toBeUndefined();
+});
+
 test.each([
   [1, undefined],
   [2, 1],

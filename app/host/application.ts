@@ -2,7 +2,7 @@
 import path from 'node:path';
 import { DesktopError, libraryMark, type Desktop } from '@vantelle/desktop';
 import { Vault } from '@vantelle/vault';
-import { endExportPages } from '../exports/pages/export-pages.ts';
+import { beginExportPages, endExportPages } from '../exports/pages/export-pages.ts';
 import { removeUnfinished } from '../exports/files/unfinished.ts';
 import { Questions } from '../base/questions.ts';
 import { tell, type HostContext } from '../base/context.ts';
@@ -125,10 +125,15 @@ export async function openApplication(
   };
   registerIpc(host, recovery);
   followLibrary(host, recovery.has);
-  const links = new DeepLinks(host);
+  // An export may go on after the window was closed.
+  const show = async (): Promise<void> =>
+    host.mainWindow?.closed ? open(EDITOR_HTML) : host.mainWindow?.focus().catch(() => {});
+  const links = new DeepLinks(host, show);
   desktop.onLink(links.followDeepLink);
+  desktop.onWanted(() => void show());
   // The page listens for links by the time it says that it can draw questions.
   desktop.onMessage('app:ask-ready', links.windowIsReady);
+  desktop.onMessage('app:ask-ready', () => beginExportPages(desktop));
   desktop.onLastClosed(() => {
     vault.close();
     // Whoever drives the window ends by themselves: if it closes before, they have failed.

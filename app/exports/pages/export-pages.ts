@@ -42,6 +42,9 @@ export function exportPages(desktop: Pick<Desktop, 'openPage'>): PagePool {
 /** Lets the pages go as soon as no export needs them: the application runs on while one is open. */
 export const endExportPages = (desktop: Desktop): void => pools.get(desktop)?.end();
 
+/** A window has opened: whoever exports there won't do so only once. */
+export const beginExportPages = (desktop: Desktop): void => pools.get(desktop)?.begin();
+
 /** The font files that a page needs, by family. */
 export function fontsOnPage(document: ResolvedDocument, page: Page): Record<string, string> {
   const used = new Set(collectFontIds({ ...document, pages: [page] }));

@@ -15,7 +15,6 @@ export class PagePool {
   readonly #open: () => Promise<ExportPage>;
   readonly #idle: ExportPage[] = [];
   #atWork = 0;
-  #jobs = 0;
   #rest?: NodeJS.Timeout;
   #hasEnded = false;
 
@@ -85,25 +84,15 @@ export class PagePool {
     return Math.max(1, Math.min(wanted, room, cores));
   }
 
-  /** Runs a job of several steps. Pages stay between them, also after `end`: the application would go with the last one. */
-  async during<Result>(job: () => Promise<Result>): Promise<Result> {
-    this.#jobs++;
-    try {
-      return await job();
-    } finally {
-      this.#jobs--;
-      if (this.#isOver) this.#closeIdle();
-    }
-  }
-
-  /** Closes the pages that wait for work, and from now on each other one when it has done its own. */
+  /** Closes the pages that wait for work, and until `begin` each other one when it has done its own. */
   end(): void {
     this.#hasEnded = true;
-    if (this.#isOver) this.#closeIdle();
+    this.#closeIdle();
   }
 
-  get #isOver(): boolean {
-    return this.#hasEnded && this.#jobs === 0;
+  /** Lets pages wait for work. */
+  begin(): void {
+    this.#hasEnded = false;
   }
 
   #closeIdle(): void {
@@ -115,7 +104,7 @@ export class PagePool {
     if (page.closed) return;
     this.#idle.push(page);
     clearTimeout(this.#rest);
-    if (this.#isOver) this.#closeIdle();
+    if (this.#hasEnded) this.#closeIdle();
     else this.#rest = setTimeout(() => this.#closeIdle(), REST).unref();
   }
 }

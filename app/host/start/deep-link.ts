@@ -46,18 +46,21 @@ export function parseDeepLink(raw: string, isKnownPreset: (id: string) => boolea
 /** Opens the new-design dialog for the links that the system hands over; the last early one waits for the window. */
 export class DeepLinks {
   readonly #host: HostContext;
+  readonly #show: () => Promise<void>;
   #pending: PresetTarget | null = null;
   #listening = false;
 
-  constructor(host: HostContext) {
+  /** `show` brings the application to the front. */
+  constructor(host: HostContext, show: () => Promise<void>) {
     this.#host = host;
+    this.#show = show;
   }
 
   followDeepLink = async (raw: string): Promise<void> => {
     const target = parseDeepLink(raw, (id) => presetById(id) !== undefined);
     if (!target) return;
     this.#pending = target;
-    await this.#host.mainWindow?.focus().catch(() => {});
+    await this.#show();
     this.deliver();
   };
 

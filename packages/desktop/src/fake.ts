@@ -11,6 +11,8 @@ export interface FakeDesktop extends Desktop {
   message(name: string, ...args: unknown[]): void;
   /** The file that the application makes for a private address, or null. */
   fileFor(address: string, asker?: 'window' | 'hidden'): Promise<string | null>;
+  /** Starts the application once more, as a person does who sees no window. */
+  startAgain(): void;
   /** Hands over a link as the operating system does. */
   followLink(link: string): void;
   /** Ends the windows as a browser does that ends by itself. */
@@ -66,6 +68,10 @@ export function fakeDesktop(folders = { userData: '/user-data', downloads: '/dow
   const own = new Listeners();
   let findFile: FindFile = () => null;
   const windows: FakeWindow[] = [];
+  let underWay = 0;
+  const tellWhenOver = (): void => {
+    if (windows.length === 0 && underWay === 0) own.emit('last-closed');
+  };
 
   const fake: FakeDesktop = {
     folders,
@@ -92,7 +98,17 @@ export function fakeDesktop(folders = { userData: '/user-data', downloads: '/dow
       if (windows.length > 0) fake.events.push({ event, value: travel(value) });
     },
     onLink: (listener) => void own.add('link', (link) => listener(String(link))),
+    async stayFor(work) {
+      underWay++;
+      try {
+        return await work();
+      } finally {
+        underWay--;
+        tellWhenOver();
+      }
+    },
     onLastClosed: (listener) => void own.add('last-closed', listener),
+    onWanted: (listener) => void own.add('wanted', listener),
     onLost: (listener) => void own.add('lost', listener),
     async quit(exitCode = 0) {
       fake.exitCode ??= exitCode;
@@ -100,6 +116,7 @@ export function fakeDesktop(folders = { userData: '/user-data', downloads: '/dow
     },
     call: async (channel, ...args) => travel(await channels.call(channel, args.map(travel))),
     message: (name, ...args) => channels.tell(name, args.map(travel)),
+    startAgain: () => own.emit('wanted'),
     followLink: (link) => own.emit('link', link),
     loseWindows() {
       for (const window of windows.splice(0)) window.end();
@@ -135,7 +152,7 @@ export function fakeDesktop(folders = { userData: '/user-data', downloads: '/dow
         if (window.closed) return;
         windows.splice(windows.indexOf(window), 1);
         window.end();
-        if (windows.length === 0) own.emit('last-closed');
+        tellWhenOver();
       },
     };
     windows.push(window);

@@ -47,7 +47,11 @@ export class PageHost {
   private server!: LoopbackServer;
   /** Those that run or are starting. */
   private readonly browsers: Partial<Record<BrowserKind, Promise<Browser>>> = {};
+  /** The browser of the last window. */
+  private shown?: Browser;
   private rest?: NodeJS.Timeout;
+  /** How much is under way that the application stays for, also without a page. */
+  private underWay = 0;
   private spare?: { browser: Browser; page: Promise<BrowserPage> };
 
   private constructor(options: PageHostOptions) {
@@ -93,10 +97,8 @@ export class PageHost {
   }
 
   async openWindow({ page: file, title, width, height }: WindowOptions): Promise<WindowPage> {
-    const browser = await this.browser('window');
-    if (this.windows.length > 0) await browser.addWindow();
-    const page = (await browser.findPage((one) => !this.pages.has(one))) as WindowPage | undefined;
-    if (!page) throw new DesktopError('page-gone', 'The window was closed before it had opened.');
+    this.underWay++;
+    const { browser, page } = await this.newWindow().finally(() => this.underWay--);
     this.keep(page);
     page.serve(this.options.answers);
     await Promise.all([
@@ -107,6 +109,17 @@ export class PageHost {
     this.hold().catch((error) => console.warn('An update would disturb the open pages:', error));
     page.evaluate(`document.title ||= ${JSON.stringify(title)}`).catch(() => {});
     return page;
+  }
+
+  private async newWindow(): Promise<{ browser: Browser; page: WindowPage }> {
+    // A browser whose last window was closed ends, or stays without one.
+    if (this.windows.length === 0) await this.shown?.close();
+    const browser = await this.browser('window');
+    if (this.windows.length > 0) await browser.addWindow();
+    const page = (await browser.findPage((one) => !this.pages.has(one))) as WindowPage | undefined;
+    if (!page) throw new DesktopError('page-gone', 'The window was closed before it had opened.');
+    this.shown = browser;
+    return { browser, page };
   }
 
   /** Once the window stands, so that it needn't wait for it. */
@@ -149,6 +162,7 @@ export class PageHost {
    */
   async closeAll(patience: number): Promise<void> {
     this.whenLost = undefined; // the browser may be ended as well, and needs no successor
+    this.underWay = -Infinity; // nothing is waited for any more
     if (this.pages.size === 0) return this.events.emit('last-closed');
     const closed = this.windows.map((window) => {
       window.protocol('Page.close').catch(() => {}); // it may be closing already
@@ -158,8 +172,22 @@ export class PageHost {
     for (const page of this.pages) page.close();
   }
 
+  async stayFor<Result>(work: () => Promise<Result>): Promise<Result> {
+    this.underWay++;
+    try {
+      return await work();
+    } finally {
+      this.underWay--;
+      this.tellWhenOver();
+    }
+  }
+
   onLastClosed(listener: () => void): void {
     this.events.add('last-closed', listener);
+  }
+
+  private tellWhenOver(): void {
+    if (this.pages.size === 0 && this.underWay <= 0) this.events.emit('last-closed');
   }
 
   /** Closes the browsers so that what the pages stored is kept. */
@@ -182,7 +210,7 @@ export class PageHost {
       if (this.pages.size > this.windows.length) return;
       clearTimeout(this.rest);
       this.rest = setTimeout(() => void this.endHidden(), HIDDEN_REST).unref();
-      if (this.pages.size === 0) this.events.emit('last-closed');
+      this.tellWhenOver();
     });
   }
 

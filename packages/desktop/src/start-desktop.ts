@@ -59,7 +59,6 @@ async function start(options: DesktopOptions): Promise<Desktop | null> {
     profiles: run.profiles,
     answers: { ...channels.answers(), ...windowAnswers(options) },
   });
-  links.onArrival = () => void pages.windows[0]?.focus().catch(() => {});
   const end = async (exitCode: number): Promise<never> => {
     run.retire();
     await Promise.race([pages.end(), sleep(LAST_PATIENCE)]);
@@ -143,7 +142,9 @@ function pageServices(
       for (const window of pages.windows) window.send(event, value);
     },
     onLink: (listener) => links.listen(listener),
+    stayFor: (work) => pages.stayFor(work),
     onLastClosed: (listener) => pages.onLastClosed(listener),
+    onWanted: (listener) => void (links.onArrival = listener),
     onLost: (listener) => void (pages.whenLost = listener),
   };
 }

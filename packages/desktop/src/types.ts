@@ -74,8 +74,12 @@ export interface Desktop {
 
   /** Links of the application's scheme, the one it was started with included. */
   onLink(listener: (link: string) => void): void;
-  /** The last window, hidden pages included, has closed. */
+  /** Does work that goes on without a window: the application counts as open until it is done. */
+  stayFor<Result>(work: () => Promise<Result>): Promise<Result>;
+  /** The last window, hidden pages included, has closed, and nothing is left that the application stays for. */
   onLastClosed(listener: () => void): void;
+  /** A later start, which has ended, was to show the application. */
+  onWanted(listener: () => void): void;
   /** The browser of the windows has ended by itself, with all of them. Whoever listens opens another one or quits. */
   onLost(listener: () => void): void;
   /** Closes the browsers so that the pages' storage is kept, then ends the process with the code of the first call. */

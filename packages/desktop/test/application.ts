@@ -20,6 +20,18 @@ try {
       console.log('open again');
       await next.evaluate('void setTimeout(close)');
     });
+  // Works until another window has come.
+  if (process.argv.includes('--works'))
+    void desktop.stayFor(() => {
+      const { promise, resolve } = Promise.withResolvers<void>();
+      desktop.onWanted(async () => {
+        const next = await open();
+        console.log('open for a later start');
+        await next.evaluate('void setTimeout(close)');
+        resolve();
+      });
+      return promise;
+    });
   const window = await open();
   console.log('size', await window.evaluate("innerWidth + ' x ' + innerHeight"));
   const stored = await window.evaluate("localStorage.mark ?? 'no'");
@@ -36,6 +48,10 @@ try {
   })`;
   if (process.argv.includes('--keeps')) await window.evaluate(holds(true));
   if (process.argv.includes('--stays')) await window.evaluate(holds(false));
+  if (process.argv.includes('--works')) {
+    window.onGone(() => console.log('window closed'));
+    await window.evaluate('void setTimeout(close)');
+  }
   console.log('open');
 } catch (error) {
   console.log(error instanceof DesktopError ? `${error.code}: ${error.message}` : error);

@@ -130,6 +130,15 @@ test('an application that wants to opens another window for one that was lost, b
   expect(application.said.filter((line) => /again|last/.test(line))).toEqual(['open again', 'last closed']);
 });
 
+test('an application that still works after its last window opens another one for a later start', async () => {
+  const application = await running('--works');
+  await says(application, 'window closed');
+  expect(await ended(start(application.folder))).toBe(0);
+  expect(await ended(application)).toBe(0);
+  const ends = application.said.filter((line) => /later|last/.test(line));
+  expect(ends).toEqual(['open for a later start', 'last closed']);
+});
+
 test('at the end of a session, when the browser is ended as well, no other window opens', async () => {
   const application = await running('--stays', '--again');
   application.process.kill('SIGTERM');

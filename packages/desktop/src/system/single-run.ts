@@ -48,7 +48,8 @@ function addressOf(folder: string, name: string): string {
 function lock(file: string): (() => void) | undefined {
   const database = new DatabaseSync(file);
   try {
-    database.exec('begin exclusive');
+    // A journal on the disk has no room where that is full.
+    database.exec('pragma journal_mode = memory; begin exclusive');
     return () => database.close();
   } catch {
     database.close();

@@ -7,7 +7,6 @@ export const HOLDERS: Readonly<Record<string, string>> = {
   dfa: 'Copyright (c) Devon Govett',
   'onnxruntime-common': 'Copyright (c) Microsoft Corporation',
   'onnxruntime-node': 'Copyright (c) Microsoft Corporation',
-  'qrcode-generator': 'Copyright (c) 2009 Kazuhiko Arase',
   saxes:
     'Copyright (c) Contributors\nCopyright (c) Isaac Z. Schlueter and Contributors\nCopyright Mathias Bynens',
 };

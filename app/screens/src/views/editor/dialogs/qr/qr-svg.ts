@@ -1,4 +1,4 @@
-import qrcode from 'qrcode-generator';
+import { correction, generate, mode } from 'lean-qr';
 
 export type QrLevel = 'L' | 'M' | 'Q' | 'H';
 
@@ -13,6 +13,9 @@ export interface QrLook {
 }
 
 const UNITS_PER_MODULE = 10;
+
+/** What a code says before letters in UTF-8. Without it some readers take an é for a Chinese sign. */
+const IN_UTF8 = mode.eci(26);
 
 /** The dark modules of one row, a rectangle for each run of them. */
 function runsOf(row: number, count: number, margin: number, isDark: (column: number) => boolean): string {
@@ -30,14 +33,14 @@ function runsOf(row: number, count: number, margin: number, isDark: (column: num
 /** A text as a QR code that stays sharp at every size; fails when no code is large enough for it. */
 export function qrSvg(text: string, look: QrLook = {}): string {
   const { level = 'M', margin = 4, background, color = '#000000' } = look;
-  qrcode.stringToBytes = (words) => [...new TextEncoder().encode(words)];
-  const code = qrcode(0, level);
-  code.addData(text, 'Byte');
-  code.make();
-  const count = code.getModuleCount();
+  const bytes = mode.bytes(new TextEncoder().encode(text));
+  // Every reader understands plain letters, and not every one what would be said of them.
+  const data = /\P{ASCII}/u.test(text) ? mode.multi(IN_UTF8, bytes) : bytes;
+  const code = generate(data, { minCorrectionLevel: correction[level] });
+  const count = code.size;
   const side = count + 2 * margin;
   const path = Array.from({ length: count }, (_, row) =>
-    runsOf(row, count, margin, (column) => code.isDark(row, column)),
+    runsOf(row, count, margin, (column) => code.get(column, row)),
   ).join('');
   const pixels = side * UNITS_PER_MODULE;
   const ground = background ? `<rect width="${side}" height="${side}" fill="${background}"/>` : '';

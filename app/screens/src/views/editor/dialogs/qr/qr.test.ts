@@ -1,10 +1,10 @@
-import jsQR from 'jsqr';
+import jsQR, { type QRCode } from 'jsqr';
 import { expect, test } from 'vitest';
 import { carriedFor, isReadable } from './readable.ts';
 import { qrSvg, type QrLook } from './qr-svg.ts';
 
 /** What a camera reads of the code on a page of this colour. */
-async function scan(text: string, look: QrLook, page = '#ffffff'): Promise<string | undefined> {
+async function read(text: string, look: QrLook = {}, page = '#ffffff'): Promise<QRCode | null> {
   const picture = new Image();
   picture.src = `data:image/svg+xml;charset=utf-8,${encodeURIComponent(qrSvg(text, look))}`;
   await picture.decode();
@@ -13,8 +13,11 @@ async function scan(text: string, look: QrLook, page = '#ffffff'): Promise<strin
   context.fillStyle = page;
   context.fillRect(0, 0, width, height);
   context.drawImage(picture, 0, 0);
-  return jsQR(context.getImageData(0, 0, width, height).data, width, height)?.data;
+  return jsQR(context.getImageData(0, 0, width, height).data, width, height);
 }
+
+const scan = async (...code: Parameters<typeof read>): Promise<string | undefined> =>
+  (await read(...code))?.data;
 
 test('what the code says is read back, at every level and in every colour that is let through', async () => {
   const link = 'https://example.com/gäste?für=Zoë&🎉';
@@ -26,6 +29,13 @@ test('what the code says is read back, at every level and in every colour that i
   expect(passed).toContainEqual({ color: '#a3420f', page: '#ffffff' });
   expect(passed).not.toContainEqual({ color: '#f9c80e', page: '#ffffff' });
   for (const { color, page } of passed) expect(await scan(link, { color }, page), color + page).toBe(link);
+});
+
+test.each([
+  ['Zoë', [{ type: 'eci', assignmentNumber: 26 }, { text: 'Zoë' }]],
+  ['Zoe 123', [{ text: 'Zoe 123' }]],
+])('a code says how the letters of %s are encoded where readers would guess', async (text, chunks) => {
+  expect((await read(text))?.chunks).toMatchObject(chunks);
 });
 
 test('a code is one path on an optional ground, and a text that no code holds is refused', () => {

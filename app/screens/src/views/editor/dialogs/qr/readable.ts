@@ -20,8 +20,8 @@ export function isReadable(colour: string, ground: string): boolean {
 }
 
 /**
- * What a code carries for these words. It doesn't say how its letters are encoded, and some readers take an é for a Chinese
- * sign: so a web address is written as browsers send it, which leads to the same page.
+ * What a code carries for these words. Old readers don't heed how its letters are encoded, and take an é for a Chinese sign:
+ * so a web address is written as browsers send it, which leads to the same page.
  */
 export function carriedFor(words: string): string {
   const isAtRisk = /^(?:https?:\/\/|www\.)\S+$/i.test(words) && /\P{ASCII}/u.test(words);

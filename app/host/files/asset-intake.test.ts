@@ -300,6 +300,33 @@ test('a photo for print that names no inks comes in the colours of screens, chos
   }
 });
 
+test('a WebP photo that lies on its side in its file comes upright, and any other as it is', async () => {
+  const { desktop, vault, id } = start();
+  const left = { create: { width: 4, height: 8, channels: 3, background: '#0000ff' } } as const;
+  const photo = sharp({ create: { width: 16, height: 8, channels: 3, background: '#ff0000' } }).composite([
+    { input: left, left: 0, top: 0 },
+  ]);
+  const add = async (webp: Buffer): Promise<Buffer> => {
+    const { url } = await desktop.call<StoredPicture>(
+      'asset:add-bytes',
+      id,
+      new Uint8Array(webp),
+      'webp',
+      'a',
+    );
+    return fs.readFileSync(path.join(vault.root, new URL(url).pathname));
+  };
+  for (const lossless of [true, false]) {
+    const lying = await photo.clone().withMetadata({ orientation: 6 }).webp({ lossless }).toBuffer();
+    const { data, info } = await sharp(await add(lying))
+      .raw()
+      .toBuffer({ resolveWithObject: true });
+    expect([info.width, info.height, data[0]! < 60, data.at(-3)! > 200]).toEqual([8, 16, true, true]);
+  }
+  const plain = await photo.clone().webp().toBuffer();
+  expect(await add(plain)).toEqual(plain);
+});
+
 test('a small file that would be a huge picture is refused by every door', async () => {
   const { desktop, vault, id, file } = start();
   const size = Buffer.from(Uint16Array.of(30_000, 20_000).buffer).toString('latin1');

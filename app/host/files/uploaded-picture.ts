@@ -4,6 +4,7 @@ import { refuseBrokenDrawing } from './broken-drawing.ts';
 import { refuseHuge } from './huge-picture.ts';
 import { inScreenColours } from './ink-colours.ts';
 import { inUtf8 } from './picture-kind.ts';
+import { upright } from './upright-picture.ts';
 import { wholePicture } from './whole-picture.ts';
 
 /**
@@ -19,6 +20,7 @@ export async function asUploaded(
   const ext = wholePicture(bytes, name);
   if (ext !== 'svg') await refuseHuge(bytes, name);
   if (ext === 'jpg') return { content: (await inScreenColours(bytes)) || bytes, ext };
+  if (ext === 'webp') return { content: (await upright(bytes)) ?? bytes, ext };
   if (ext !== 'svg') return { content: bytes, ext };
   const content = inUtf8(bytes);
   await refuseBrokenDrawing(content, name);

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { drawPage, pixel, rectangle, textbox } from '../testing/page.ts';
+import type { ElementRecord } from './element-record.ts';
 import { indexClipCopies, syncClipCopies } from './clip-copies.ts';
 import { ActiveSelection, Group, type Path, Textbox } from './scene.ts';
 import { setPathData } from './path-data.ts';
@@ -84,13 +85,21 @@ test('a text that repeats another one cuts where that one goes', async () => {
   expect((picture.clipPath as Textbox).left).toBe(200);
 });
 
+const circle = rectangle({ type: 'circle', radius: 80, width: 160, height: 160 });
+
 test.each([
-  ['letters', textbox({ fontSize: 90, width: 380, angle: 5 })],
-  ['a circle', rectangle({ type: 'circle', radius: 80, width: 160, height: 160 })],
-])('a photo in %s covers the soft edge of what lies below', async (_, form) => {
+  ['letters', textbox({ fontSize: 90, width: 380, angle: 5 }), false],
+  ['a circle', circle, false],
+  ['a circle in a group', circle, true],
+])('a photo in %s covers the soft edge of what lies below', async (_, form, isGrouped) => {
   const mask = { ...form, id: 'frame', fill: '#000000' };
-  const photo = { left: 0, top: 0, width: 400, height: 300, clipPath: { ...mask, absolutePositioned: true } };
-  const { canvas } = await drawPage([mask, rectangle({ id: 'photo', ...photo })]);
+  const size = { left: 0, top: 0, width: 400, height: 300 };
+  const clipPath = { ...mask, absolutePositioned: true };
+  const pair: ElementRecord[] = [mask, rectangle({ id: 'photo', ...size, clipPath })];
+  const inGroup = pair.map((one) => ({ ...one, left: Number(one.left) - 200, top: Number(one.top) - 150 }));
+  const { canvas } = await drawPage(
+    isGrouped ? [{ ...rectangle({ type: 'group', ...size }), objects: inGroup }] : pair,
+  );
   const { data } = canvas.getContext().getImageData(0, 0, 400, 200);
   const reds = data.filter((_red, at) => at % 4 === 0);
   // Red and white have all of it, black has none.

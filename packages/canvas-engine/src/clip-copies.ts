@@ -100,12 +100,12 @@ export function syncClipCopies(masks: readonly SceneObject[]): boolean {
   return found;
 }
 
-/** The mask on the page that cuts an object out. */
+/** The mask among an object's neighbours that cuts it out. */
 export function maskBelow(object: SceneObject): SceneObject | null {
   const copy = object.clipPath as SceneObject | undefined;
   if (!copy?.id || !copy.absolutePositioned) return null;
-  const page = (object.canvas as SceneCanvas | undefined)?.getObjects() ?? [];
-  return page.find((other) => other !== object && other.id === copy.id) ?? null;
+  const neighbours = ((object.parent ?? object.canvas) as SceneCanvas | undefined)?.getObjects() ?? [];
+  return neighbours.find((other) => other !== object && other.id === copy.id) ?? null;
 }
 
 /** Cut-outs that are placed on the page follow their mask; one that is placed in what it cuts has no mask here. */

@@ -51,7 +51,6 @@ export const TESTS: Needed[] = [
   program('fc-list', 'fontconfig', 'tells tests which scripts the computer has fonts for'),
   program('ffmpeg', 'ffmpeg', 'makes clips and reads videos', 'ffprobe'),
   program('mkfifo', 'coreutils', 'makes the pipes that tests put in the way'),
-  program('cp', 'coreutils', 'copies libraries with their exact dates'),
   program('pgrep', 'procps', 'finds what a test has started', 'ps'),
   program('dpkg-deb', 'dpkg', 'makes and installs the package for Debian', 'dpkg'),
   program('gnome-keyring-daemon', 'gnome-keyring', 'keeps the secrets of tests'),

@@ -16,6 +16,12 @@ import { removeParts } from './stores/json-files.ts';
 /** What designs are made of; their files have ways of their own to stay whole. */
 const FOLDERS = ['designs', 'assets', 'thumbnails'];
 
+/** The version of a document that its editor began from, and the hash of what that says; null where nobody has read it. */
+interface EditedVersion {
+  version: string;
+  content: string | null;
+}
+
 /** What every topic of the library works on: its folder, its database and its changing files. */
 export class Library {
   readonly root: string;
@@ -26,8 +32,8 @@ export class Library {
   carriedFonts: ReadonlyMap<string, string> | null = null;
   /** The fonts that come with the application, by their ids in lower case. */
   readonly includedFonts = new Map<string, IncludedFont>();
-  /** The version of each document that its editor began from, by the design's id. */
-  readonly editedVersions = new Map<string, string>();
+  /** What each editor began from, by the design's id. */
+  readonly editedVersions = new Map<string, EditedVersion>();
   /** The names under which versions from elsewhere were kept, by the design's id, until a save succeeds and tells of them. */
   readonly untoldVersions = new Map<string, string>();
   /** The files that have been deleted since the library was opened, by their hashes. */

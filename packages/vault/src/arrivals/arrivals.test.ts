@@ -570,8 +570,7 @@ describe('while another program changes the library', () => {
     expect(vault.get(id)!.document.name).toBe('New');
   });
 
-  /** Copies with the dates as they are. */
-  const copy = (from: string, to: string): void => void execFileSync('cp', ['-a', `${from}/.`, to]);
+  const copy = (from: string, to: string): void => fs.cpSync(from, to, { recursive: true });
 
   it.each(['vault.db-wal', 'assets', 'the edited design'])(
     'goes on in a copy of the library that comes in its place, but not while that lacks %s',

@@ -1,3 +1,4 @@
+import { randomInt } from 'node:crypto';
 import fs from 'node:fs';
 import { DatabaseSync } from 'node:sqlite';
 
@@ -26,9 +27,42 @@ export function contentMark(file: string): string {
 /** Whether two marks of content tell of one file, whatever it holds. */
 export const isSameFile = (one: string, other: string): boolean => one.split(' ')[0] === other.split(' ')[0];
 
-/** The sizes and dates of a database and its log: a whole copy of them has the same, an older or a half one hasn't. */
-export const stateMark = (file: string): string =>
-  [file, `${file}-wal`].map((one) => contentMark(one).split(' ')[1]).join(' ');
+/** Whether a database is there in full, with the change of this number as its last. */
+export function endsWith(file: string, change: number): boolean {
+  try {
+    const database = new DatabaseSync(file, { readOnly: true });
+    try {
+      if (lastChange(database) !== change) return false;
+      confirmWhole(database);
+      return true;
+    } finally {
+      database.close();
+    }
+  } catch {
+    return false;
+  }
+}
+
+/** The number of the last change; 0 while none has one. */
+export const lastChange = (database: DatabaseSync): number =>
+  Number(database.prepare('PRAGMA application_id').get()!['application_id']);
+
+/** Gives a change a number that no other has. It stands in the head of the file, so that it goes wherever that is copied. */
+export function numberChange(database: DatabaseSync): number {
+  const number = randomInt(1, 2 ** 31);
+  database.exec(`PRAGMA application_id = ${number}`);
+  return number;
+}
+
+/** Writes the changes that lie in its log into a database. */
+export function writeLog(file: string): void {
+  const database = new DatabaseSync(file);
+  try {
+    database.exec('PRAGMA wal_checkpoint(TRUNCATE)');
+  } finally {
+    database.close();
+  }
+}
 
 /** Whether a run that didn't end well has left changes that are yet to be written into the database. */
 export const hasLog = (file: string): boolean =>

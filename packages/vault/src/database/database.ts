@@ -5,13 +5,16 @@ import {
   confirmWhole,
   contentMark,
   copyWhole,
+  endsWith,
   hasLog,
   isDamage,
   isSameFile,
+  lastChange,
+  numberChange,
   placeMark,
   putAside,
   removeLog,
-  stateMark,
+  writeLog,
 } from './database-file.ts';
 import { libraryIsAway } from './library-folder.ts';
 
@@ -37,8 +40,8 @@ export class Database {
   #prepareTables = (): void => {};
   /** The file as the last change left it; null while it is being opened. */
   #mark: string | null = null;
-  /** The same for telling a copy of it. */
-  #state = '';
+  /** The number of the last change, which tells a copy of the file from an older one. */
+  #lastChange = 0;
 
   /** `takeFolder` is asked when another folder has come in the place of the file's: true when work goes on in that one. */
   constructor(file: string, takeFolder: () => boolean) {
@@ -78,7 +81,8 @@ export class Database {
 
   /** Runs a change; gives the number of rows changed. */
   run(sql: string, ...values: Value[]): number {
-    return this.#change(() => Number(this.#prepare(sql).run(...values).changes));
+    const change = (): number => Number(this.#prepare(sql).run(...values).changes);
+    return this.#database.isTransaction ? change() : this.transaction(change);
   }
 
   /** Runs the work with all its changes or none. */
@@ -86,8 +90,11 @@ export class Database {
     return this.#change(() => {
       this.#database.exec('BEGIN IMMEDIATE');
       try {
+        const before = this.#changes();
         const result = work();
+        const last = this.#changes() === before ? this.#lastChange : numberChange(this.#database);
         this.#database.exec('COMMIT');
+        this.#lastChange = last;
         return result;
       } catch (error) {
         // Some failures, a full disk among them, have ended the transaction already.
@@ -117,7 +124,12 @@ export class Database {
     if (wasInterrupted) confirmWhole(this.#database);
     this.#prepareTables();
     this.#mark = contentMark(this.#file);
-    this.#state = stateMark(this.#file);
+    this.#lastChange = lastChange(this.#database);
+  }
+
+  /** How many rows this connection has changed so far. */
+  #changes(): number {
+    return this.#prepare('SELECT total_changes() AS count').get()!['count'] as number;
   }
 
   /** Work on a file that nobody else has touched; the steps of a transaction need no look of their own. */
@@ -132,7 +144,7 @@ export class Database {
     } finally {
       const now = contentMark(this.#file);
       // Another file that has come meanwhile is noticed before the next change.
-      if (isSameFile(now, this.#mark)) [this.#mark, this.#state] = [now, stateMark(this.#file)];
+      if (isSameFile(now, this.#mark)) this.#mark = now;
     }
   }
 
@@ -160,12 +172,14 @@ export class Database {
   }
 
   /**
-   * Opens the file of another folder as a start would: this connection's may lie on a disk that is gone. It has to be the file
-   * as the last change left it, or one of our own: an older copy lacks what has been added since.
+   * Opens the file of another folder as a start would: this connection's may lie on a disk that is gone. It has to end with the
+   * last change, or to be one of our own: an older copy lacks what has been added since.
    */
   #moveTo(folder: string): void {
-    const isOurs = this.#earlier.has(folder) || stateMark(this.#file) === this.#state;
+    const isOurs = this.#earlier.has(folder) || endsWith(this.#file, this.#lastChange);
     if (!isOurs || !this.#takeFolder()) throw libraryIsAway();
+    // The connection may remove the log at its file's place when it is closed: that is the other one's by now.
+    writeLog(this.#file);
     this.close();
     this.#earlier.add(this.#folder);
     this.#folder = folder;

@@ -14,7 +14,7 @@ export function isAway(root: string): boolean {
 /** Refuses a change of a library whose folder is no longer at its place. */
 export const libraryIsAway = (): Error =>
   new Error(
-    'Your library’s folder is no longer at its place. Put it back, then try again; Vantelle keeps your changes until then.',
+    'Your library’s folder is no longer at its place, or an older copy of it is there. Put it back, then try again. If you can’t, start Vantelle again: it keeps your changes and offers them when you open their designs.',
   );
 
 /** Makes a folder inside the library's, which must be there: one that was moved away would come to be anew at its old place. */

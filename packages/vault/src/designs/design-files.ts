@@ -1,3 +1,4 @@
+import { hash } from 'node:crypto';
 import fs from 'node:fs';
 import type { DesignDocument } from '@vantelle/design-format';
 import type { LicenseNote, PackageManifest } from '@vantelle/package-io';
@@ -15,6 +16,15 @@ export const coverFolder = (id: string): string => `thumbnails/${id}`;
 /** What tells one stored version of a document from another; empty when there is none. */
 export const storedVersion = (library: Library, id: string): string =>
   versionOf(library.absolute(documentPath(id)));
+
+/** The hash of what the stored document says; null when it can't be read. */
+export function storedContent(library: Library, id: string): string | null {
+  try {
+    return hash('sha256', fs.readFileSync(libraryFile(library.root, documentPath(id))));
+  } catch {
+    return null;
+  }
+}
 
 /** Notes which version of its document the index knows of a design. */
 export function noteVersion({ database }: Library, id: string, version: string): void {

@@ -5,20 +5,30 @@ import { indexFiles } from '../arrivals/index-files.ts';
 import { namedHashes } from '../assets/links.ts';
 import type { Library } from '../library.ts';
 import type { SaveResult } from '../records.ts';
-import { documentPath, isIndexed, readDocumentText, storedVersion } from './design-files.ts';
+import {
+  documentPath,
+  isIndexed,
+  manifestPath,
+  readDocumentText,
+  storedContent,
+  storedVersion,
+} from './design-files.ts';
 import { hasDesign, readRow } from './design-rows.ts';
 import { duplicateDesign, saveDocument } from './save-design.ts';
 
 /** Notes that an editor begins from what is stored of a design now, or from the version that it began from earlier. */
 export function beginEditing(library: Library, id: string, version = storedVersion(library, id)): void {
-  library.editedVersions.set(id, version);
+  const content = version === storedVersion(library, id) ? storedContent(library, id) : null;
+  library.editedVersions.set(id, { version, content });
 }
 
 /** Whether another program has stored the design anew since its editor began. */
 export function hasOtherVersion(library: Library, id: string): boolean {
   const began = library.editedVersions.get(id);
   const now = storedVersion(library, id);
-  return began !== undefined && now !== '' && now !== began;
+  if (began === undefined || now === '' || now === began.version) return false;
+  // Programs that keep folders in step, and copies, give a document another date without a change.
+  return began.content === null || began.content !== storedContent(library, id);
 }
 
 /** Makes a change of our own to a stored document: its editor goes on from there. */
@@ -43,7 +53,9 @@ export function changeEdited<Result>(library: Library, id: string, change: () =>
  * there, and the person may have given it up by then.
  */
 export function keepHeldDocument(library: Library, id: string): void {
-  if (library.files.giveUp(documentPath(id))) library.database.transaction(() => indexDesign(library, id));
+  if (!library.files.giveUp(documentPath(id))) return;
+  library.files.giveUp(manifestPath(id));
+  library.database.transaction(() => indexDesign(library, id));
 }
 
 /** Saves what an editor has made of a design. What another program has stored meanwhile is kept as a design of its own. */
@@ -63,7 +75,7 @@ export function saveEdited(
     beginEditing(library, id, version);
   }
   const result = changeEdited(library, id, () => saveDocument(library, id, document, pagesText));
-  if (library.editedVersions.has(id)) beginEditing(library, id);
+  if (hasOtherVersion(library, id)) beginEditing(library, id);
   const other = library.untoldVersions.get(id);
   library.untoldVersions.delete(id);
   return other === undefined ? result : { ...result, other };

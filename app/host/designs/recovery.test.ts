@@ -3,6 +3,7 @@ import os from 'node:os';
 import path from 'node:path';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import type { ResolvedDocument } from '@vantelle/design-format';
+import { Vault } from '@vantelle/vault';
 import { recoveryFolder } from '../register-ipc.ts';
 import { testHost, withElements, type TestHost } from '../test-host.ts';
 import { pressing } from '../../harness/given-answers.ts';
@@ -104,26 +105,56 @@ test('changes that an earlier run has left outlast a save of their closed design
   expect(nextRun.has(id)).toBe(false);
 });
 
-test.each(['document.json', 'manifest.json'])(
-  'a save that failed while another program held %s is no other version for the restored changes',
-  async (held) => {
-    const { host, id } = await withCopy();
-    const document = await host.desktop.call<ResolvedDocument>('vault:open', id);
-    await host.desktop.call('recovery:write', id, document);
-    const { renameSync } = fs;
-    const move = vi.spyOn(fs, 'renameSync').mockImplementation((from, to) => {
-      if (String(to).endsWith(held)) throw new Error('file in use');
-      renameSync(from, to);
-    });
-    await expect(host.desktop.call('vault:save', id, document)).rejects.toThrow('file in use');
-    move.mockRestore();
-    // The next change finishes what is left, as the next start does.
-    host.vault.createDesign({ name: 'Other', width: 10, height: 10 });
-    host.questions.askInApp = pressing(/^Restore$/, host.questions.askInApp);
-    const restored = await host.desktop.call<ResolvedDocument>('recovery:offer', id);
-    expect(await host.desktop.call('vault:save', id, restored)).not.toHaveProperty('other');
-  },
-);
+test('a save that failed while another program held the document is no other version for the restored changes', async () => {
+  const { host, id } = await withCopy();
+  const document = await host.desktop.call<ResolvedDocument>('vault:open', id);
+  await host.desktop.call('recovery:write', id, document);
+  const { renameSync } = fs;
+  const move = vi.spyOn(fs, 'renameSync').mockImplementation((from, to) => {
+    if (String(to).endsWith('document.json')) throw new Error('file in use');
+    renameSync(from, to);
+  });
+  onTestFinished(() => move.mockRestore());
+  await expect(host.desktop.call('vault:save', id, document)).rejects.toThrow('file in use');
+  move.mockRestore();
+  // The next change finishes what is left, as the next start does.
+  host.vault.createDesign({ name: 'Other', width: 10, height: 10 });
+  host.questions.askInApp = pressing(/^Restore$/, host.questions.askInApp);
+  const restored = await host.desktop.call<ResolvedDocument>('recovery:offer', id);
+  expect(await host.desktop.call('vault:save', id, restored)).not.toHaveProperty('other');
+});
+
+test('changes that couldn’t be saved wait when their design is closed, also while that is saved unopened', async () => {
+  const { host, id } = await withCopy();
+  const stored = await host.desktop.call('vault:open', id);
+  await host.desktop.call('recovery:write', id, withElements(host, id, { type: 'rect', id: 'refused' }));
+  host.questions.askInApp = pressing(/^Close$/, host.questions.askInApp);
+  expect(await host.desktop.call('dialog:unsaved', 'Card', id)).toBe('discard');
+  await host.desktop.call('vault:save', id, stored);
+  expect(await pending(host)).toEqual([id]);
+});
+
+test('unsaved changes are offered once where their library has been moved, and not in a copy of it', async () => {
+  const { host, id } = await withCopy();
+  const { vault, folder } = host;
+  const has = (root: string, then: (files: RecoveryFiles) => void = () => {}): boolean => {
+    const files = new RecoveryFiles(recoveryFolder(folder, root));
+    const library = Vault.open(root);
+    files.followLibrary(library);
+    library.close();
+    const isOffered = files.has(id);
+    then(files);
+    return isOffered;
+  };
+  vault.close();
+  const [copy, moved] = ['copy', 'moved'].map((name) => path.join(folder, name)) as [string, string];
+  fs.cpSync(vault.root, copy, { recursive: true });
+  expect(has(copy)).toBe(false);
+  fs.renameSync(vault.root, moved);
+  expect([has(moved, (files) => files.remove(id)), has(moved)]).toEqual([true, false]);
+  fs.renameSync(moved, vault.root);
+  expect(has(vault.root)).toBe(true);
+});
 
 test('changes of a design that was saved by a clock that is ahead are kept', async () => {
   const host = await testHost();

@@ -19,7 +19,8 @@ export type RecoveryChannels = {
   'recovery:is-lost': (id: string) => boolean;
   /** Whether another program has stored an open design anew: then the library doesn't hold what the window shows. */
   'recovery:is-replaced': (id: string) => boolean;
-  'dialog:unsaved': (title: string) => 'save' | 'discard' | 'cancel';
+  /** `refused`: the id of a document that the library didn't take. Its kept copy outlasts the closing, and is offered later. */
+  'dialog:unsaved': (title: string, refused?: string) => 'save' | 'discard' | 'cancel';
 };
 
 export const recoveryOperations = {

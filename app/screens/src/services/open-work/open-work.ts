@@ -31,7 +31,8 @@ export class OpenWork {
   readonly #failed = signal<{ version: unknown; times: number } | null>(null);
   /** What the library holds of the document since it was last saved here. */
   #stored: OpenDocument | null = null;
-  #kept: OpenDocument | null = null;
+  /** The last copy; `done` tells whether the host has it. */
+  #kept: { document: OpenDocument; done: Promise<boolean> } | null = null;
 
   readonly canSave = this.#library.canStore;
   readonly saving = computed(() => this.#queue.isSaving(this.#content.id()));
@@ -103,21 +104,24 @@ export class OpenWork {
     const { unsaved } = this.#content;
     const id = this.#content.id();
     if (id === null || !unsaved() || !this.#platform.askUnsaved) return true;
-    const choice = await this.#platform.askUnsaved(this.#content.name());
+    const isKept = this.state() === 'failed' && (await this.keepCopy());
+    const choice = await this.#platform.askUnsaved(this.#content.name(), isKept ? id : undefined);
     if (choice === 'save') await this.save();
     if (choice !== 'discard') return choice === 'save' && !unsaved();
     unsaved.set(false);
-    await this.#forgetCopy(id);
+    if (!isKept) await this.#forgetCopy(id);
     return true;
   }
 
-  /** Keeps the unsaved changes with the host, unless the last copy holds them. */
-  async keepCopy(): Promise<void> {
-    if (this.#content.id() === null || !this.#content.unsaved()) return;
-    const kept = this.#content.copy?.() ?? this.#content.document();
-    if (kept === this.#kept) return;
-    this.#kept = kept;
-    if (!(await this.#recovery.keep(kept))) this.#kept = null;
+  /** Keeps the unsaved changes with the host, unless the last copy holds them; false when there are none, or that failed. */
+  async keepCopy(): Promise<boolean> {
+    if (this.#content.id() === null || !this.#content.unsaved()) return false;
+    const document = this.#content.copy?.() ?? this.#content.document();
+    if (document !== this.#kept?.document) this.#kept = { document, done: this.#recovery.keep(document) };
+    const { done } = this.#kept;
+    const isKept = await done;
+    if (!isKept && this.#kept?.done === done) this.#kept = null;
+    return isKept;
   }
 
   async #store(id: string, auto: boolean): Promise<boolean> {

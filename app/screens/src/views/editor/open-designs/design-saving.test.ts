@@ -191,6 +191,21 @@ test('what is tried while the design is saved is not stored, goes on showing, an
   expect([element.fill, openPage.dirty()]).toEqual(['#0000ff', false]);
 });
 
+test('changes that the library refuses outlast the closing of their design, on the board and in a tab', async () => {
+  const host = library();
+  const { tabs, open, paint } = await editing(host);
+  for (const id of ['b', 'a']) {
+    await open(id);
+    paint(`${id}1`, '#00ff00');
+  }
+  host.duringSave = () => Promise.reject(new Error('In use'));
+  for (const id of ['b', 'a']) {
+    host.answers = ['save', 'discard'];
+    expect([await tabs.closeTab(id), await tabs.closeTab(id)]).toEqual([false, true]);
+  }
+  expect([...host.recovery.keys()].toSorted()).toEqual(['a', 'b']);
+});
+
 test('save as makes a design of the chosen pages in their order, in the place of the old one', async () => {
   const host = library();
   const { store, tabs, open, paint, fillOf } = await editing(host);

@@ -24,6 +24,8 @@ export class DesignSaving {
   readonly #library = inject(LibraryDocuments);
   readonly #queue = inject(SaveQueue);
   readonly #orphan = signal<OpenDocument | null>(null);
+  /** What the library didn't take. */
+  readonly #refused = new WeakSet<OpenDocument>();
   /** What was told last about saving. */
   #told = '';
   /** The same where everything was saved, which holds until the next change. */
@@ -86,6 +88,11 @@ export class DesignSaving {
     }
   }
 
+  /** Whether a design that waits in its tab couldn't be saved as it is now. */
+  isRefused(document: OpenDocument): boolean {
+    return this.#refused.has(document);
+  }
+
   /** Says why the design on the board wasn't stored, until that has worked. */
   tellTrouble(text: string): void {
     this.#tell(text, false, 'error');
@@ -93,6 +100,7 @@ export class DesignSaving {
 
   #fail(failure: unknown, document: OpenDocument | null, auto = false): void {
     this.#tell(`Save failed: ${ipcMessage(failure)}`, auto, 'error');
+    if (document) this.#refused.add(document);
     // Saves that nobody asked for ask only once what to do.
     const isKnown = this.#orphan()?.id === document?.id;
     if (failure instanceof DocumentGone && !(auto && isKnown)) this.#orphan.set(document);

@@ -304,10 +304,11 @@ export class DesignTabs {
   async #closeWaiting(id: string): Promise<boolean> {
     const tab = this.#find(id);
     if (tab?.doc && tab.dirty && this.#platform.askUnsaved) {
-      const choice = await this.#platform.askUnsaved(tab.title);
+      const isKept = this.#saving.isRefused(tab.doc) && (await this.#recovery.keep(tab.doc));
+      const choice = await this.#platform.askUnsaved(tab.title, isKept ? id : undefined);
       if (choice === 'cancel') return false;
       if (choice === 'save' && !(await this.#saving.saveWaiting(tab.doc))) return false;
-      void this.#recovery.remove(id);
+      if (choice === 'save' || !isKept) void this.#recovery.remove(id);
     }
     this.#remove(id);
     return true;

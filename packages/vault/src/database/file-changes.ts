@@ -15,12 +15,17 @@ interface FileChange {
   staged: string | null;
   /** Tells what goes from its place there from whatever comes to lie in it. */
   mark: string | null;
+  /** Whether the change is done without it, while another program holds what lies in its place. */
+  mayFollow?: boolean;
 }
 
 /** What a change may do to the library's files; paths are relative to the library folder. */
 export interface ChangingFiles {
-  /** Gives what tells this version of the file from any other, as `versionOf` does once it lies there. */
-  write(place: string, content: string | Uint8Array): string;
+  /**
+   * Gives what tells this version of the file from any other, as `versionOf` does once it lies there. One that `mayFollow` comes
+   * into its place later while another program holds that, and the change is done all the same.
+   */
+  write(place: string, content: string | Uint8Array, mayFollow?: boolean): string;
   /** Moves a file that `newStagedFile` gave into place. */
   move(staged: string, place: string): void;
   /** Moves a file of the library out of its place; one that another program holds on to stays. */
@@ -139,24 +144,24 @@ export class FileChanges {
 
   /** `made` gets the files that were only made for these changes. */
   #collecting(changes: FileChange[], made: string[]): ChangingFiles {
-    const note = (place: string, staged: string | null, goes?: string): void => {
+    const note = (place: string, staged: string | null, goes?: string, mayFollow = false): void => {
       const mark = goes === undefined ? null : markOf(this.#absolute(goes));
-      changes.push({ path: place, staged, mark });
+      changes.push({ path: place, staged, mark, mayFollow });
       const insert = 'INSERT OR REPLACE INTO file_changes (path, staged, mark) VALUES (?, ?, ?)';
       this.#database.run(insert, place, staged, mark);
     };
-    const move = (staged: string, place: string): void => {
+    const move = (staged: string, place: string, mayFollow?: boolean): void => {
       made.push(staged);
-      note(place, path.relative(this.#root, staged));
+      note(place, path.relative(this.#root, staged), undefined, mayFollow);
     };
     return {
-      write: (place, content) => {
+      write: (place, content, mayFollow) => {
         const staged = this.newStagedFile();
-        move(staged, place);
+        move(staged, place, mayFollow);
         fs.writeFileSync(staged, content, { flush: true });
         return versionOf(staged);
       },
-      move,
+      move: (staged, place) => move(staged, place),
       putAside: (place, aside) => note(aside, place, place),
       putBack: (aside, place) => note(place, aside),
       remove: (place) => note(place, null, place),
@@ -197,7 +202,7 @@ export class FileChanges {
         // What another program keeps in its place is no part of the library any more: it may stay.
         if (change.staged === null || change.mark !== null) return [];
         this.#refused.set(change.path, change);
-        return [error];
+        return change.mayFollow ? [] : [error];
       }
     });
   }

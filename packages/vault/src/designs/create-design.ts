@@ -4,6 +4,7 @@ import type { Library } from '../library.ts';
 import type { NewDesignOptions } from '../records.ts';
 import { manifestPath, readableJson, readManifest, writeDocument } from './design-files.ts';
 import { hasDesign, putRow, readRow } from './design-rows.ts';
+import { makeDesigns } from './make-designs.ts';
 import { addSearchEntry, searchEntryOf } from './search-entries.ts';
 
 /** Makes an empty design of one page. */
@@ -19,7 +20,7 @@ export function createDesign(
   const manifest = newManifest(id, document, now);
   const text = JSON.stringify(document);
   library.carriedFonts = null;
-  library.files.run((files) => {
+  makeDesigns(library, [id], (files) => {
     putRow(library, { document, manifest, documentLength: text.length, assetBytes: 0, importedAt: now });
     writeDocument(library, files, id, text);
     files.write(manifestPath(id), readableJson(manifest));

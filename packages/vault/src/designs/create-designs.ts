@@ -8,6 +8,7 @@ import type { Library } from '../library.ts';
 import { newManifest, wholePixels } from './create-design.ts';
 import { documentPath, manifestPath, noteVersion, readableJson } from './design-files.ts';
 import { putRow } from './design-rows.ts';
+import { makeDesigns } from './make-designs.ts';
 import { addSearchEntry, searchEntryOf, type SearchEntry } from './search-entries.ts';
 
 /** A design whose files stand on the library's disk, beside their places. */
@@ -41,8 +42,9 @@ export async function createDesigns(
     throw failure;
   }
   library.carriedFonts = null;
-  library.files.run((files) => ready.forEach((design) => store(library, files, design)), staged);
-  return ready.map(({ manifest }) => manifest.id);
+  const ids = ready.map(({ manifest }) => manifest.id);
+  makeDesigns(library, ids, (files) => ready.forEach((design) => store(library, files, design)), staged);
+  return ids;
 }
 
 async function prepare(

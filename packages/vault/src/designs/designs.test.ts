@@ -221,14 +221,38 @@ function hold(id: string, name: string): MockInstance {
   return move;
 }
 
-it('finishes a change that another program kept from the disk, and keeps no other change waiting', () => {
-  const one = create('One');
-  const other = create('Other');
-  const move = hold(one.id, 'manifest.json');
-  expect(() => vault.rename(one.id, 'New')).toThrow('file in use');
+it('renames, saves and replaces a design while another program holds only its manifest, which follows', async () => {
+  const { id, document } = create('One');
+  vault.beginEditing(id);
+  const mine = { ...vault.readPackageFor(id)!, document: { ...document, name: 'Brought' } };
+  const move = hold(id, 'manifest.json');
+  expect(vault.rename(id, 'New')).toBe(true);
+  expect(vault.updateDocument(id, { ...document, name: 'Newer' })).toMatchObject({ saved: true });
+  expect(await vault.importPackage(mine)).toMatchObject({ replaced: true });
+  expect(names(vault.list())).toEqual(['Brought']);
   move.mockRestore();
-  expect(vault.updateDocument(other.id, other.document).saved).toBe(true);
-  expect(vault.get(one.id)!.manifest.name).toBe('New');
+  create('Other');
+  expect(vault.get(id)!.manifest.name).toBe('Brought');
+});
+
+it.each([
+  ['made', () => create('New')],
+  ['copied', (id: string) => vault.duplicate(id)],
+  ['made with others', (id: string) => vault.createDesigns([vault.get(id)!.document])],
+  ['imported', (id: string) => vault.importPackage(vault.readPackageFor(id)!, { mode: 'copy' })],
+] as const)('lets no design come later that could not be %s', async (_what, make) => {
+  const { id } = create('One');
+  const { renameSync } = fs;
+  const move = vi.spyOn(fs, 'renameSync').mockImplementation((from, to) => {
+    if (String(to).endsWith('document.json')) throw new Error('file in use');
+    renameSync(from, to);
+  });
+  onTestFinished(() => move.mockRestore());
+  await expect(async () => make(id)).rejects.toThrow('file in use');
+  move.mockRestore();
+  create('Other');
+  expect(names(vault.list()).toSorted()).toEqual(['One', 'Other']);
+  expect(fs.readdirSync(path.join(vault.root, 'designs'))).toHaveLength(2);
 });
 
 it.each([
@@ -306,21 +330,19 @@ it('keeps a version from elsewhere once however often the save fails, and tells 
   expect(vault.count()).toBe(2);
 });
 
-it.each(['document.json', 'manifest.json'])(
-  'takes no save that failed for the work of another program, which only held %s',
-  (held) => {
-    const { id, document } = create('One');
-    vault.beginEditing(id);
-    const move = hold(id, held);
-    for (const name of ['First try', 'The second try'])
-      expect(() => vault.updateDocument(id, { ...document, name })).toThrow('file in use');
-    move.mockRestore();
-    create('Other');
-    expect(vault.hasOtherVersion(id)).toBe(false);
-    expect(vault.updateDocument(id, { ...document, name: 'Saved' })).not.toHaveProperty('other');
-    expect(names(vault.list()).toSorted()).toEqual(['Other', 'Saved']);
-  },
-);
+it('takes neither a save that failed nor a document with another date for the work of another program', () => {
+  const { id, document } = create('One');
+  vault.beginEditing(id);
+  const move = hold(id, 'document.json');
+  for (const name of ['First try', 'The second try'])
+    expect(() => vault.updateDocument(id, { ...document, name })).toThrow('file in use');
+  move.mockRestore();
+  create('Other');
+  fs.utimesSync(fileOf(id, 'document.json'), 1, 1);
+  expect(vault.hasOtherVersion(id)).toBe(false);
+  expect(vault.updateDocument(id, { ...document, name: 'Saved' })).not.toHaveProperty('other');
+  expect(names(vault.list()).toSorted()).toEqual(['Other', 'Saved']);
+});
 
 it('can be looked at, closed and opened on a full disk', () => {
   const root = temporaryFolder();

@@ -37,6 +37,7 @@ import {
 import { hasDesign, putRow, readRow } from './design-rows.ts';
 import { tagsOf } from './design-tags.ts';
 import { keepHeldDocument } from './editing.ts';
+import { makeDesigns } from './make-designs.ts';
 import { withOwnOriginals } from './own-originals.ts';
 import { addSearchEntry, putSearchEntry } from './search-entries.ts';
 import { extractText } from './search-text.ts';
@@ -81,10 +82,13 @@ export async function importPackage(
   await setImmediate();
   library.carriedFonts = null;
   const ready = { pkg, text, words, assets, fontNames, originSource: options.originSource };
+  const { id } = pkg.manifest;
+  const store = (files: ChangingFiles): ImportResult => storePackage(library, files, ready);
+  if (!hasDesign(library, id)) return makeDesigns(library, [id], store, stagedPaths(assets));
   try {
-    return library.files.run((files) => storePackage(library, files, ready), stagedPaths(assets));
+    return library.files.run(store, stagedPaths(assets));
   } catch (failure) {
-    if (storedVersion(library, pkg.manifest.id) !== '') keepHeldDocument(library, pkg.manifest.id);
+    if (storedVersion(library, id) !== '') keepHeldDocument(library, id);
     throw failure;
   }
 }
@@ -193,7 +197,7 @@ function storePackage(library: Library, files: ChangingFiles, ready: ReadyPackag
   const { document, manifest, license, assets } = ready.pkg;
   const { id, name } = manifest;
   const replaced = hasDesign(library, id);
-  files.write(manifestPath(id), readableJson(manifest));
+  files.write(manifestPath(id), readableJson(manifest), replaced);
   if (license) files.write(licensePath(id), readableJson(license));
   else if (replaced) files.remove(licensePath(id));
   putRow(library, {

@@ -25,6 +25,7 @@ import {
 import { documentBytes } from './document-text.ts';
 import { hasDesign, madeWithOf, printSizeOf, readRow } from './design-rows.ts';
 import { tagsOf } from './design-tags.ts';
+import { makeDesigns } from './make-designs.ts';
 import { addSearchEntry, putSearchEntry, searchEntryOf } from './search-entries.ts';
 
 /** Stores a design's document, with a link to every file of the library that it names. */
@@ -47,7 +48,7 @@ export function saveDocument(
     const formatVersion = PELLU_FORMAT_VERSION;
     const manifest = { ...manifestFor(library, id, stored), formatVersion, modifiedAt, pageCount };
     writeDocument(library, files, id, bytes);
-    files.write(manifestPath(id), readableJson(manifest));
+    files.write(manifestPath(id), readableJson(manifest), true);
     updateRow(library, id, stored, text.length, modifiedAt);
     const named = linkNamedFiles(library, id, text);
     unlinkUnnamedFiles(library, id, text, named);
@@ -133,7 +134,7 @@ export function renameDesign(library: Library, id: string, newName: string): boo
     writeDocument(library, files, id, text);
     // Of a version that another program has put here, the index still doesn't know the files.
     if (!wasIndexed) noteVersion(library, id, '');
-    files.write(manifestPath(id), readableJson(manifest));
+    files.write(manifestPath(id), readableJson(manifest), true);
     library.database.run(
       'UPDATE designs SET name = ?, sort_name = ?, modified_at = ?, doc_bytes = ? WHERE id = ?',
       name,
@@ -167,7 +168,7 @@ export function duplicateDesign(library: Library, from: string, newName?: string
   const text = JSON.stringify(document);
   const license = library.absolute(licensePath(from));
   library.carriedFonts = null;
-  library.files.run((files) => {
+  makeDesigns(library, [id], (files) => {
     const { database } = library;
     const names = [document.name, foldText(document.name)];
     database.run(COPY_ROW, id, ...names, now, now, now, documentPath(id), text.length, from);

@@ -60,11 +60,31 @@ export function setAssetTags(library: Library, hash: string, tags: unknown): str
   return assetTags(library, hash);
 }
 
+const EARLIER_NAMES = 'earlier names of ';
+
+/** The files that were renamed: the hash of each, its name and, as JSON, all that it was called before. */
+export const RENAMED = `SELECT hash, coalesce(name, ''), value FROM assets JOIN meta ON key = '${EARLIER_NAMES}' || hash`;
+
+/** What a file is called, and all that it was called before it was renamed; empty where it had no name. */
+export function namesOf({ database }: Library, hash: string): { name: string; earlier: string[] } | null {
+  const found = database.get<{ name: string; value: string | null }>(
+    `SELECT coalesce(name, '') AS name, value FROM assets LEFT JOIN meta ON key = ? || hash WHERE hash = ?`,
+    EARLIER_NAMES,
+    hash,
+  );
+  return found ? { name: found.name, earlier: JSON.parse(found.value ?? '[]') as string[] } : null;
+}
+
 /** Names a file for the whole library, and the fonts in it; an empty name takes the file's own away. */
-export function renameAsset({ database }: Library, hash: string, newName: string): boolean {
+export function renameAsset(library: Library, hash: string, newName: string): boolean {
+  const { database } = library;
   const name = newName.trim().slice(0, 120);
   return database.transaction(() => {
-    if (database.run('UPDATE assets SET name = ? WHERE hash = ?', name || null, hash) === 0) return false;
+    const before = namesOf(library, hash);
+    if (!before) return false;
+    const earlier = JSON.stringify([...new Set([...before.earlier, before.name])]);
+    database.run('INSERT OR REPLACE INTO meta VALUES (?, ?)', EARLIER_NAMES + hash, earlier);
+    database.run('UPDATE assets SET name = ? WHERE hash = ?', name || null, hash);
     if (name) database.run('UPDATE fonts SET name = ? WHERE hash = ?', name, hash);
     return true;
   });

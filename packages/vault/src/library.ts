@@ -9,6 +9,7 @@ import { FileChanges } from './database/file-changes.ts';
 import { makeLibraryFolder } from './database/library-folder.ts';
 import { lockLibrary } from './database/library-lock.ts';
 import { migrate } from './database/schema.ts';
+import { keepSpareRoom, withSpareRoom } from './database/spare-room.ts';
 import { storedVersion } from './designs/design-files.ts';
 import type { IncludedFont, VaultHooks } from './records.ts';
 import { removeParts } from './stores/json-files.ts';
@@ -51,12 +52,15 @@ export class Library {
     this.database = new Database(path.join(root, 'vault.db'), () => this.#takeFolder());
     this.files = new FileChanges(root, this.database);
     try {
-      this.database.open(() => {
-        migrate(this.database);
-        this.files.recover();
-        takeInArrivals(this);
-        ifPossible(() => takeInTags(this));
-      });
+      withSpareRoom(this, () =>
+        this.database.open(() => {
+          migrate(this.database);
+          this.files.recover();
+          takeInArrivals(this);
+          ifPossible(() => takeInTags(this));
+        }),
+      );
+      keepSpareRoom(this);
       ifPossible(() => forgetUndo(this));
       settleBin(this);
     } catch (error) {
@@ -74,6 +78,7 @@ export class Library {
     }
     this.files.close();
     this.database.close();
+    keepSpareRoom(this);
     this.#unlock();
   }
 

@@ -1,4 +1,5 @@
 import { setImmediate } from 'node:timers/promises';
+import { withSpareRoom } from '../database/spare-room.ts';
 import { isIndexed, readDocumentText } from '../designs/design-files.ts';
 import type { Library } from '../library.ts';
 import type { AssetRemoval, AssetRow, DesignName } from '../records.ts';
@@ -19,7 +20,9 @@ export const usersOf = async (library: Library, hash: string): Promise<DesignNam
 export async function removeAsset(library: Library, hash: string, force: boolean): Promise<AssetRemoval> {
   const usedBy = force ? [] : await usersOf(library, hash);
   if (usedBy.length > 0 || !storedFile(library, hash)) return { removed: false, usedBy, bytesFreed: 0 };
-  const bytesFreed = library.files.run((files) => moveToBin(library, files, hash));
+  const bytesFreed = withSpareRoom(library, () =>
+    library.files.run((files) => moveToBin(library, files, hash)),
+  );
   return { removed: true, usedBy: [], bytesFreed };
 }
 
@@ -43,12 +46,14 @@ export async function removeUnused(
   const unused = new Set((await unusedFiles(library)).map(({ hash }) => hash));
   const asked = hashes.filter((hash) => unused.has(hash));
   const found = asked.flatMap((hash) => storedFile(library, hash) ?? []);
-  library.files.run((files) => {
-    for (const { hash, path } of found) {
-      forgetFile(library, hash);
-      files.remove(path);
-    }
-  });
+  withSpareRoom(library, () =>
+    library.files.run((files) => {
+      for (const { hash, path } of found) {
+        forgetFile(library, hash);
+        files.remove(path);
+      }
+    }),
+  );
   return { deleted: found.length, bytesFreed: found.reduce((sum, { bytes }) => sum + bytes, 0) };
 }
 

@@ -56,6 +56,8 @@ export class Database {
    */
   open(prepareTables: () => void): void {
     this.#prepareTables = prepareTables;
+    // An earlier try may have failed halfway.
+    this.close();
     try {
       this.#connect();
     } catch (error) {
@@ -102,6 +104,16 @@ export class Database {
         throw error;
       }
     });
+  }
+
+  /** Lets the next changes take the room of those in the log, as far as a full disk lets it write these into the file. */
+  reuseLog(): void {
+    if (!this.#database?.isOpen) return;
+    try {
+      this.#change(() => this.#database.exec('PRAGMA wal_checkpoint(RESTART)'));
+    } catch {
+      // The log goes on growing.
+    }
   }
 
   close(): void {

@@ -221,14 +221,14 @@ export class FileChanges {
 
   /** It goes as a whole: a folder that is half deleted when the process ends would look like one that is still arriving. */
   #delete(target: string): void {
-    const aside = this.newStagedFile();
     try {
+      const aside = this.newStagedFile();
       fs.renameSync(target, aside);
+      fs.rmSync(aside, { recursive: true, force: true });
     } catch {
-      // Not there, or in use by another program, which may let go of parts of it.
+      // Not there, on a full disk, or in use by another program, which may let go of parts of it.
       fs.rmSync(target, { recursive: true, force: true });
     }
-    fs.rmSync(aside, { recursive: true, force: true });
   }
 
   #absolute(place: string): string {

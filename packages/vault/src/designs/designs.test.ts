@@ -359,6 +359,32 @@ it('can be looked at, closed and opened on a full disk', () => {
   expect(vault.rename(vault.list()[0]!.id, 'New')).toBe(true);
 });
 
+it('opens on a full disk that refuses even that, and deletes designs there', () => {
+  const root = temporaryFolder();
+  const before = Vault.open(root);
+  for (const name of ['One', 'Two']) before.createDesign({ width: 5, height: 5, name });
+  before.close();
+  const spare = path.join(root, '.spare');
+  const { open, transaction } = Database.prototype;
+  const refuse = (): void => {
+    if (fs.existsSync(spare)) throw Object.assign(new Error('disk is full'), { errcode: 13 });
+  };
+  const spies = [
+    vi.spyOn(Database.prototype, 'open').mockImplementation(function (this: Database, prepareTables) {
+      refuse();
+      open.call(this, prepareTables);
+    }),
+    vi.spyOn(Database.prototype, 'transaction').mockImplementation(function (this: Database, work) {
+      refuse();
+      return transaction.call(this, work) as never;
+    }),
+  ];
+  onTestFinished(() => spies.forEach((spy) => spy.mockRestore()));
+  const full = openVault(root);
+  expect(full.remove(full.list()[0]!.id)).toBe(true);
+  expect(names(full.list())).toEqual(['One']);
+});
+
 it('opens on a full disk though files still wait for the undo of an earlier run', async () => {
   const root = temporaryFolder();
   const before = Vault.open(root);

@@ -192,7 +192,7 @@ it('leaves nothing of an import that the disk refused', async () => {
   await expect(vault.importPackage(packageOf('Card'))).rejects.toThrow('no space left');
   write.mockRestore();
   const files = fs.readdirSync(vault.root, { recursive: true, withFileTypes: true });
-  const left = files.filter((entry) => entry.isFile() && !/^(vault\.db|\.lock$)/.test(entry.name));
+  const left = files.filter((entry) => entry.isFile() && !/^(vault\.db|\.(lock|spare)$)/.test(entry.name));
   expect(left).toEqual([]);
   expect(vault.stats()).toMatchObject({ designs: 0, assets: 0 });
 });

@@ -1,3 +1,4 @@
+import { withSpareRoom } from '../database/spare-room.ts';
 import type { Library } from '../library.ts';
 import { keepOfDesign } from './away-designs.ts';
 import { coverFolder, designFolder } from './design-files.ts';
@@ -10,13 +11,15 @@ import { removeSearchEntry } from './search-entries.ts';
  */
 export function removeDesign(library: Library, id: string): boolean {
   if (!hasDesign(library, id)) return false;
-  library.files.run((files) => {
-    keepOfDesign(library, id, ' (deleted)');
-    removeSearchEntry(library, id);
-    library.database.run('DELETE FROM designs WHERE id = ?', id);
-    files.remove(designFolder(id));
-    files.remove(coverFolder(id));
-  });
+  withSpareRoom(library, () =>
+    library.files.run((files) => {
+      keepOfDesign(library, id, ' (deleted)');
+      removeSearchEntry(library, id);
+      library.database.run('DELETE FROM designs WHERE id = ?', id);
+      files.remove(designFolder(id));
+      files.remove(coverFolder(id));
+    }),
+  );
   library.editedVersions.delete(id);
   return true;
 }

@@ -3,7 +3,7 @@ import fs from 'node:fs';
 import path from 'node:path';
 import { number, record } from '@vantelle/design-format';
 import { isRunning } from '../database/is-running.ts';
-import { makeFolderIn } from '../database/library-folder.ts';
+import { isAway, libraryIsAway, makeFolderIn } from '../database/library-folder.ts';
 import { inSlices } from '../in-slices.ts';
 import { libraryFile } from '../library-file.ts';
 
@@ -82,12 +82,12 @@ export class RecordFolder<Stored extends { id: string }> {
   /** The file of an id; null for anything that is no id, so that no path is ever made of it. */
   fileOf(id: unknown): string | null {
     const name = String(id);
-    return this.#idForm.test(name) ? path.join(this.#made(), `${name}.json`) : null;
+    return this.#idForm.test(name) ? path.join(this.#there(), `${name}.json`) : null;
   }
 
   /** Every record that can be read, with the name of its file. */
   all(): { file: string; record: Stored }[] {
-    const files = fs.readdirSync(this.#made()).filter((name) => name.endsWith('.json'));
+    const files = this.#files().filter((name) => name.endsWith('.json'));
     return files.flatMap((file) => {
       const record = this.#read(path.join(this.#folder, file));
       return record ? [{ file, record }] : [];
@@ -96,7 +96,7 @@ export class RecordFolder<Stored extends { id: string }> {
 
   /** The files that should hold a record, and can't be read. */
   damaged(): string[] {
-    const files = fs.readdirSync(this.#made()).filter((name) => name.endsWith('.json'));
+    const files = this.#files().filter((name) => name.endsWith('.json'));
     return files.filter((file) => !this.#read(path.join(this.#folder, file)));
   }
 
@@ -119,7 +119,7 @@ export class RecordFolder<Stored extends { id: string }> {
 
   /** Reads what isn't in memory yet. Whatever else waits gets its turn in between. */
   async readAhead(): Promise<void> {
-    const files = fs.readdirSync(this.#made()).map((name) => path.join(this.#folder, name));
+    const files = this.#files().map((name) => path.join(this.#folder, name));
     const isNew = (file: string): boolean => file.endsWith('.json') && !this.#kept?.has(file);
     await inSlices(files.filter(isNew), (file) => this.#read(file));
   }
@@ -133,6 +133,7 @@ export class RecordFolder<Stored extends { id: string }> {
   write(record: Stored): Stored {
     const file = this.fileOf(record.id);
     if (!file) throw new Error(`${record.id} is not an id of this folder`);
+    makeFolderIn(path.dirname(this.#folder), path.basename(this.#folder));
     writeFileWhole(file, JSON.stringify(record, null, 2));
     // Two changes within one tick of the clock may look alike.
     this.#kept?.delete(file);
@@ -164,7 +165,13 @@ export class RecordFolder<Stored extends { id: string }> {
     }
   }
 
-  #made(): string {
-    return makeFolderIn(path.dirname(this.#folder), path.basename(this.#folder));
+  #files(): string[] {
+    return fs.existsSync(this.#there()) ? fs.readdirSync(this.#folder) : [];
+  }
+
+  /** The folder, which comes with its first record: a full disk has no room for one that is only read. */
+  #there(): string {
+    if (isAway(path.dirname(this.#folder))) throw libraryIsAway();
+    return this.#folder;
   }
 }

@@ -21,6 +21,10 @@ export interface Command {
   /** Whether there is anything to do; the key belongs to the window otherwise. */
   canRun?(get: Services): boolean;
   reach?: KeyReach;
+  /** It leads to something else than what is open, which the next keys mean: they wait until it has run. */
+  leads?: boolean;
+  /** It doesn't wait for the page that is on its way: held down, it leafs on before each is drawn. */
+  leafs?: boolean;
   /** Its built-in keys run it beside the person's own. */
   keepsKeys?: boolean;
 }

@@ -1,4 +1,4 @@
-import { computed, DestroyRef, inject, Injectable, Injector, signal } from '@angular/core';
+import { computed, DestroyRef, effect, inject, Injectable, Injector, signal, untracked } from '@angular/core';
 import { preference } from '../preferences/preferences.ts';
 import { EscapeStack } from '../../controls/escape-stack.ts';
 import { keyOwner } from '../../controls/key-owner.ts';
@@ -13,6 +13,7 @@ import {
   readCombo,
   takesBack,
 } from '../../controls/keys.ts';
+import { LateKeys } from './late-keys.ts';
 import { OWN_KEYS } from './own-keys.ts';
 
 /** Words that are typed on a stage, where no field of the page shows them. */
@@ -41,6 +42,11 @@ export interface KeyScreen {
   take?(event: KeyboardEvent): (() => unknown) | null;
   typing?: TypedWords;
   early?: EarlyTyping;
+  /**
+   * Names what the next keys mean while that is still on its way, such as another page: they wait for it. Empty for what has no
+   * name, null for nothing.
+   */
+  awaited?(): string | null;
 }
 
 /** A command with the keys that it has now. */
@@ -90,6 +96,12 @@ export class ShortcutService {
   /** What the settings and the help speak of while no such screen shows. */
   readonly #commands = computed(() => (this.#shown() ?? this.#screens()[0])?.commands ?? []);
 
+  readonly #late = new LateKeys();
+  /** How many commands are still on their way to what the next keys mean. */
+  readonly #leading = signal(0);
+  /** What keys wait for now; empty for what has no name, null for nothing. */
+  readonly #awaited = computed(() => this.#shown()?.awaited?.() ?? (this.#leading() ? '' : null));
+
   readonly list = computed<readonly Shortcut[]>(() =>
     this.#commands().map((command) => {
       const combos = combosOf(command, this.#own()[command.id]);
@@ -133,6 +145,11 @@ export class ShortcutService {
     document.addEventListener('pointerdown', this.#point, options);
     document.addEventListener('focusin', this.#focus, options);
     inject(DestroyRef).onDestroy(() => end.abort());
+    effect(() => {
+      const screen = this.#shown();
+      this.#awaited();
+      untracked(() => this.#late.goOn(screen, this.#awaited));
+    });
   }
 
   /** Gives a screen its keys; answers what takes them away again. */
@@ -213,11 +230,14 @@ export class ShortcutService {
   #taker(event: KeyboardEvent): Taken {
     const screen = this.#shown()!;
     const typing = screen.typing?.isEditingText() ? screen.typing : null;
+    const combination = comboFromEvent(event);
+    const isForStage = event.target === typing?.typedField() || (!isOwned(event) && this.#isForStage(event));
+    if (combination && isForStage && !dialogShown() && this.#late.areBefore(event))
+      return this.#keeper(event, screen);
     // The stack hears the key by itself, but not from a text that is being typed on the page.
     if (event.key === 'Escape' && this.#escapes.any())
       return typing && (screen.take?.(event) ?? (() => this.#escapes.closeTop()));
     if (dialogShown()) return null;
-    const combination = comboFromEvent(event);
     const command = this.list().find(({ combos }) => combos.includes(combination ?? ''));
     if (command?.reach === 'everywhere' && typesNothing(event)) return this.#runner(command);
     return typing
@@ -235,26 +255,42 @@ export class ShortcutService {
   }
 
   /** What it does otherwise: fields and what is under way come before the commands. */
-  #onScreen(event: KeyboardEvent, { early, take, typing }: KeyScreen, command?: Shortcut): Taken {
+  #onScreen(event: KeyboardEvent, screen: KeyScreen, command?: Shortcut): Taken {
+    const { early, take, typing } = screen;
     if (isOwned(event)) return null;
     if (early?.isAwaited() && writes(event)) return () => early.type(event.key);
     if (PRESSES.has(event.key) && this.#isFor(event, BUTTONS)) return null;
     const taken = take?.(event);
     if (taken) return taken;
+    const isMeant = this.#isForStage(event, command);
+    if (isMeant && this.#awaited() !== null && (command ? !command.leafs : typesLetter(event)))
+      return this.#keeper(event, screen);
     if (!command && typesLetter(event) && typing?.expectsWords()) typing.startTyping();
-    return command && this.#isMeant(command, event) ? this.#runner(command) : null;
+    const canRun = isMeant && command?.canRun?.((type) => this.#injector.get(type)) !== false;
+    return command && canRun ? this.#runner(command) : null;
   }
 
-  /** Whether a key means its command, and not the button, the words or the page that it is heard from. */
-  #isMeant({ reach, canRun }: Shortcut, event: KeyboardEvent): boolean {
+  /** Whether a key means what is on the stage, and not the button or the window that it is heard from. */
+  #isForStage(event: KeyboardEvent, command?: Shortcut): boolean {
     // What stands there for something chosen leaves the keys to that.
-    if (reach !== 'controls' && isPlain(event) && this.#isFor(event, ':not([data-is-chosen])')) return false;
-    if (MOVES_AND_PRESSES.has(event.key) && !isOnBoard(event)) return false;
-    return canRun?.((type) => this.#injector.get(type)) !== false;
+    const leaves = command?.reach !== 'controls' && isPlain(event);
+    if (leaves && this.#isFor(event, ':not([data-is-chosen])')) return false;
+    return !MOVES_AND_PRESSES.has(event.key) || isOnBoard(event);
   }
 
-  #runner({ run }: Shortcut): () => unknown {
-    return () => run((type) => this.#injector.get(type));
+  /** Keeps a key until what it means is there. */
+  #keeper(event: KeyboardEvent, screen: KeyScreen): () => void {
+    return () => this.#late.add(event, screen, this.#awaited());
+  }
+
+  #runner({ run, leads }: Shortcut): () => unknown {
+    return () => {
+      const work = run((type) => this.#injector.get(type));
+      if (!leads) return;
+      this.#leading.update((count) => count + 1);
+      const end = (): void => this.#leading.update((count) => count - 1);
+      void Promise.resolve(work).then(end, end);
+    };
   }
 }
 

@@ -10,10 +10,11 @@ import { EarlyWords } from './page/operations/early-words.ts';
 import { ContextActions } from './page-menu/context-actions.ts';
 import { narrow } from '../../controls/narrow.ts';
 import { BoardColours } from './page/operations/board-colours.ts';
+import { TableWords } from './page/operations/table-words.ts';
 import { Words } from './page/operations/words.ts';
 import { PAGE_PARTS } from './page/page-parts.ts';
 import { PAGE_COLOURS, type PageColours } from '../../controls/page-colours.ts';
-import { CanvasHost } from './board/index.ts';
+import { Board, CanvasHost } from './board/index.ts';
 import { BOARD_THINGS } from './board-things.ts';
 import { bringPanelsAndTools } from './panels-and-tools.ts';
 import { EDITOR_COMMANDS } from './commands/editor-commands.ts';
@@ -118,12 +119,15 @@ export class Workspace {
     const state = inject(WindowState);
     const tools = inject(ToolInHand);
     const shortcuts = inject(ShortcutService);
+    const board = inject(Board);
+    const tableWords = inject(TableWords);
     const detach = shortcuts.attach({
       isShown: () => state.view() === 'editor',
       commands: EDITOR_COMMANDS,
       take: (event) => tools.key(event),
       typing: inject(Words),
       early: inject(EarlyWords),
+      awaited: () => board.coming() ?? (tableWords.areComing() ? '' : null),
     });
     inject(ContextActions).keysOf = (command) => shortcuts.keysFor(command);
     inject(DestroyRef).onDestroy(detach);

@@ -7,11 +7,12 @@ import { WindowState } from '../../services/window/window-state.ts';
 import { box, words } from '../../testing/board.fixture.ts';
 import { OpenPage } from './page/open-page.ts';
 import { Choosing } from './page/operations/choosing.ts';
+import { Lines } from './page/operations/lines.ts';
 import { Words } from './page/operations/words.ts';
 import { EditorPrefs } from '../../services/preferences/editor-prefs.ts';
 import { PLATFORM_BRIDGE } from '../../services/host/platform.ts';
 import { dialogShown } from '../../controls/keys.ts';
-import { DesignNews, DesignTabs } from './open-designs/index.ts';
+import { DesignNews, DesignSaving, DesignTabs } from './open-designs/index.ts';
 import { FakeLibrary } from '../../testing/editing.fixture.ts';
 import { Workspace } from './workspace.component.ts';
 
@@ -218,4 +219,86 @@ test('a button that was reached with the keyboard keeps its keys, one that was c
   expect([document.activeElement, openPage.find('a1')?.left]).toEqual([clicked, 1]);
   await userEvent.keyboard('{Delete}');
   expect(openPage.find('a1')).toBeNull();
+});
+
+/** Presses keys at once, before anything that one of them asks for can have come. */
+const strike = (...keys: string[]): void => {
+  for (const key of keys)
+    document.activeElement!.dispatchEvent(
+      new KeyboardEvent('keydown', { key, code: key, bubbles: true, cancelable: true }),
+    );
+};
+
+test('who types faster than pages load finds each word on its page; a held key leafs on', async () => {
+  const { library, tabs, openPage } = await show();
+  library.add('badges', ...[1, 2, 3, 4].map((page) => [words(`b${page}`, '-')]));
+  await tabs.openDesign('badges');
+  strike(
+    'Tab',
+    'Enter',
+    'A',
+    'n',
+    'x',
+    'Backspace',
+    'n',
+    'Escape',
+    'PageDown',
+    'Tab',
+    'Enter',
+    'B',
+    'o',
+    'Escape',
+  );
+  strike('PageDown', 'PageDown', 'Tab', 'Delete');
+  const texts = (): unknown[] => {
+    openPage.foldPage();
+    return openPage.store.document()!.pages.map(({ elements }) => elements[0]?.['text']);
+  };
+  await expect.poll(texts).toEqual(['-Ann', '-Bo', '-', undefined]);
+  strike('PageUp', 'PageUp', 'PageUp');
+  expect(openPage.store.pageIndex()).toBe(0);
+});
+
+test('keys that follow the way to another design mean that one', async () => {
+  const { library, openPage, drawn } = await show();
+  const saving = Promise.withResolvers<void>();
+  library.duringSave = () => saving.promise;
+  openPage.use(Choosing).selectLayer('a1');
+  strike('ArrowRight');
+  void openPage.use(DesignSaving).save();
+  document.activeElement!.dispatchEvent(
+    new KeyboardEvent('keydown', { key: 'Tab', code: 'Tab', ctrlKey: true, bubbles: true, cancelable: true }),
+  );
+  strike('Tab', 'Delete');
+  saving.resolve();
+  await expect.poll(() => openPage.store.document()!.id).toBe('b');
+  await drawn();
+  await expect.poll(() => openPage.pageElements().length).toBe(0);
+  expect(library.pages('a')[0]).toEqual(['a1']);
+});
+
+test('keys for a page that the person has left with the pointer are dropped, as are those for the editor', async () => {
+  const { openPage, drawn } = await show();
+  strike('PageDown', 'Tab', 'Delete');
+  openPage.changeDesign((store) => store.goToPage(3));
+  await drawn();
+  await userEvent.keyboard('{Tab}');
+  expect([openPage.selection()?.id, openPage.canUndo()]).toEqual(['a4', false]);
+  strike('PageUp', 'Tab', 'Enter');
+  const state = openPage.use(WindowState);
+  state.show('library');
+  const heard = vi.fn<() => void>();
+  document.addEventListener('keydown', heard);
+  onTestFinished(() => document.removeEventListener('keydown', heard));
+  await drawn();
+  expect(heard).not.toHaveBeenCalled();
+});
+
+test('words that are typed before the next cell of a table is there go into it', async () => {
+  const { openPage, drawn } = await show();
+  openPage.use(Lines).addTable();
+  await drawn();
+  strike('Enter', 'T', 'e', 'a', 'Tab', '3', 'Tab', 'Tab', 'I', 'c', 'e', 'Escape');
+  const said = () => openPage.pageElements().flatMap((one) => (one as IText).text ?? []);
+  await expect.poll(said).toEqual(['Tea', '3', 'Ice']);
 });

@@ -1,4 +1,4 @@
-import { inject, Injectable, signal } from '@angular/core';
+import { computed, inject, Injectable, signal } from '@angular/core';
 import type { SceneCanvas, SceneObject } from '@vantelle/canvas-engine';
 import { OpenPage } from '../page/open-page.ts';
 import { Choosing } from '../page/operations/choosing.ts';
@@ -48,6 +48,13 @@ export class Board {
   readonly presses = new Takers<PointerEvent, Drag>();
   /** Double clicks on an element that isn't typed into by them. */
   readonly doubleClicks = new Takers<SceneObject, true>();
+  /** The store's token of the page that was drawn last, whether that went well or not. */
+  readonly drawn = signal<string | null>(null);
+  /** The same of the open page while it is on its way to the board; null once it is there. */
+  readonly coming = computed(() => {
+    const page = this.#page.store.pageToken();
+    return page === this.drawn() ? null : page;
+  });
   /** What the pointer looks like over the page while a tool is in hand, as CSS names it; empty for the canvas's own. */
   readonly cursor = signal('');
 
@@ -76,6 +83,7 @@ export class Board {
   close(): void {
     this.#drag = null;
     this.#stage.set(null);
+    this.drawn.set(null);
   }
 
   #press(event: PointerEvent, stage: HTMLElement): void {

@@ -107,8 +107,6 @@ export class CanvasHost {
   protected readonly drawing = signal(false);
   #desk!: Desk;
   #engine: Promise<Canvas> | null = null;
-  /** The store's token of the page that was drawn last, whether that went well or not. */
-  #drawn: string | null = null;
   /** The design of that page. */
   #design: string | undefined;
   /** Which part of the page goes where when the zoom changes. */
@@ -151,14 +149,14 @@ export class CanvasHost {
   /** Draws the open page and sizes it. A page that is opened meanwhile is drawn next; those between never are. */
   async #keepUp(): Promise<void> {
     if (this.drawing()) return;
-    while (this.#store.page() && this.#drawn !== this.#store.pageToken() && !this.#life.destroyed) {
+    for (let page = this.board.coming(); page && !this.#life.destroyed; page = this.board.coming()) {
       this.drawing.set(true);
-      this.#drawn = this.#store.pageToken();
-      await this.#draw(this.#drawn).catch((failure) => {
+      await this.#draw(page).catch((failure) => {
         this.error.set(`Render failed: ${messageOf(failure)}`);
         this.#page.refreshLayers();
       });
       this.drawing.set(false);
+      this.board.drawn.set(page);
     }
     this.look();
   }

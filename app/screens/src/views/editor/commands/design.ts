@@ -20,13 +20,21 @@ const turnDesign =
 
 export const DESIGN: readonly Command[] = inGroup(
   'Design',
-  { id: 'next-page', label: 'Next page', combos: ['PageDown'], run: turnPage(1), reach: 'controls' },
+  {
+    id: 'next-page',
+    label: 'Next page',
+    combos: ['PageDown'],
+    run: turnPage(1),
+    reach: 'controls',
+    leafs: true,
+  },
   {
     id: 'previous-page',
     label: 'Previous page',
     combos: ['PageUp'],
     run: turnPage(-1),
     reach: 'controls',
+    leafs: true,
   },
   {
     id: 'next-design',
@@ -34,6 +42,7 @@ export const DESIGN: readonly Command[] = inGroup(
     combos: ['mod+Tab', 'mod+PageDown'],
     run: turnDesign(1),
     reach: 'everywhere',
+    leads: true,
   },
   {
     id: 'previous-design',
@@ -41,5 +50,6 @@ export const DESIGN: readonly Command[] = inGroup(
     combos: ['mod+shift+Tab', 'mod+PageUp'],
     run: turnDesign(-1),
     reach: 'everywhere',
+    leads: true,
   },
 );

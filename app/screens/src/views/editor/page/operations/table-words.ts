@@ -1,7 +1,8 @@
-import { inject, Injectable } from '@angular/core';
+import { inject, Injectable, signal } from '@angular/core';
 import type { SceneCanvas, SceneObject } from '@vantelle/canvas-engine';
 import { PLACEHOLDER } from '@vantelle/canvas-engine/factories/text-box';
 import type { IText } from '@vantelle/canvas-engine/scene';
+import { WindowState } from '../../../../services/window/window-state.ts';
 import type { PagePart } from '../page-part.ts';
 import { OpenPage } from '../open-page.ts';
 import { firstSize } from '../fitted-texts.ts';
@@ -91,9 +92,13 @@ function changeLines(
 @Injectable({ providedIn: 'root' })
 export class TableWords implements PagePart {
   readonly #page = inject(OpenPage);
+  readonly #state = inject(WindowState);
   /** A text belongs to its cell from its first letter on; until then nobody stores it. */
   #begun: (TableCell & { text: SceneObject }) | null = null;
   #pressed: PagePoint = { x: 0, y: 0 };
+  readonly #areComing = signal(false);
+  /** The words of a cell are on their way to the person who types them. */
+  readonly areComing = this.#areComing.asReadonly();
 
   attached(canvas: SceneCanvas): void {
     canvas.on('mouse:down:before', ({ scenePoint }) => (this.#pressed = scenePoint));
@@ -140,7 +145,12 @@ export class TableWords implements PagePart {
   async writeInTable(at?: PagePoint): Promise<void> {
     const table = this.#page.activeObject();
     if (!isTable(table) || table.locked || !this.#page.shownPage) return;
-    await this.#write(table, at ? cellAt(table, at) : { row: 0, col: 0 });
+    await this.#bring(() => this.#write(table, at ? cellAt(table, at) : { row: 0, col: 0 }));
+  }
+
+  async #bring(words: () => Promise<void>): Promise<void> {
+    this.#areComing.set(true);
+    await words().finally(() => this.#areComing.set(false));
   }
 
   /** Puts a text that somebody types into the middle of its cell, once its letters are as large as they will be. */
@@ -235,11 +245,14 @@ export class TableWords implements PagePart {
     const { rows, cols } = gridOf(table);
     const next = row * cols + col + (event.shiftKey ? -1 : 1);
     const isPast = next === rows * cols;
+    if (isPast && rows === TABLE_MAX) this.#state.say(`A table has ${TABLE_MAX} rows at most.`);
     if (next < 0 || (isPast && (rows === TABLE_MAX || table.locked))) return;
     text.exitEditing();
     const there = { row: Math.floor(next / cols), col: next % cols };
-    const made = isPast ? changeLines(this.#page, table, 'row', rows, 1) : Promise.resolve();
-    void made.then(() => this.#write(table, there));
+    void this.#bring(async () => {
+      if (isPast) await changeLines(this.#page, table, 'row', rows, 1);
+      await this.#write(table, there);
+    });
   }
 
   #followDrags(canvas: SceneCanvas): void {

@@ -234,7 +234,7 @@ test('once all typed words are taken back, undo goes on with the step before', a
   ]);
 });
 
-test('words that were stored while somebody typed, and then taken back, never come with redo', async () => {
+test('words that were stored while somebody typed, and then taken back, come with a redo of their own', async () => {
   const { openPage } = await editor();
   openPage.use(Choosing).selectLayer('c');
   openPage.use(Placing).nudge(10, 0);
@@ -247,6 +247,8 @@ test('words that were stored while somebody typed, and then taken back, never co
   await openPage.undo();
   await openPage.redo();
   expect(openPage.find('c')).toMatchObject({ text: 'Hello', left });
+  await openPage.redo();
+  expect(openPage.find('c')).toMatchObject({ text: 'Ein Tee', left });
 });
 
 test('undo goes on behind words that were taken back from a new cell, and redo brings no empty text', async () => {
@@ -268,6 +270,27 @@ test('undo goes on behind words that were taken back from a new cell, and redo b
   await openPage.redo();
   expect(sceneText(openPage)).toBe(written);
 });
+
+test.each([
+  ['zz', 'Hello'],
+  ['z', 'Ein '],
+])(
+  'words that were taken back with Ctrl+%s can still be repeated when the typing has ended',
+  async (keys, left) => {
+    const { openPage } = await editor();
+    openPage.use(Choosing).selectLayer('c');
+    openPage.use(Words).startTyping();
+    await userEvent.keyboard(`Ein Tee{Control>}${keys}{/Control}`);
+    (openPage.activeObject() as IText).exitEditing();
+    const said = () => (openPage.find('c') as IText).text;
+    const all = [said()];
+    for (const walk of ['redo', 'undo', 'undo'] as const) {
+      await openPage[walk]();
+      all.push(said());
+    }
+    expect(all).toEqual([left, 'Ein Tee', left, 'Hello']);
+  },
+);
 
 test('words that were taken back are marked as before one typed over them, and Ctrl+Y repeats what was typed', async () => {
   const { openPage } = await editor();

@@ -359,6 +359,14 @@ export class OpenPage implements ReadablePage {
     this.#steps.alone(change, 'joins');
   }
 
+  /**
+   * Makes a step of what the person has taken back already, so that they can repeat it. Both change the canvas: there, and back
+   * to what it shows now.
+   */
+  addTakenBack(repeat: () => void, takeBack: () => void): void {
+    this.#steps.addTakenBack(repeat, takeBack);
+  }
+
   /** Names the last step of the page; each new one makes it higher. */
   historyMark(): number {
     return this.#steps.position;

@@ -51,6 +51,11 @@ export class TypedSteps {
     this.#caret = this.#text.selectionStart;
   }
 
+  /** Whether words were taken back and not repeated. */
+  get haveTakenBack(): boolean {
+    return this.#steps.forward.length > 0;
+  }
+
   /** Takes back the last word, or repeats it; false when there is none. */
   walk(way: Way): boolean {
     const said = this.#steps[way].pop();
@@ -59,7 +64,7 @@ export class TypedSteps {
     this.#steps[way === 'back' ? 'forward' : 'back'].push(read(text));
     this.#kind = '';
     holdInPlace(text, () => text.set({ text: said.text, styles: said.styles }).initDimensions());
-    text.hiddenTextarea!.value = said.text;
+    if (text.hiddenTextarea) text.hiddenTextarea.value = said.text;
     text.setSelectionStart(said.start);
     text.setSelectionEnd(said.end);
     text.canvas!.fire('text:changed', { target: text });

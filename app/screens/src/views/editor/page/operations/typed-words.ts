@@ -54,6 +54,15 @@ export class TypedWords implements PagePart {
       steps.begin(event);
     });
     field.addEventListener('input', () => steps?.end());
+    text.canvas!.once('text:editing:exited', () => {
+      // What was taken back while typing can be repeated afterwards, too. A cell that is left empty has no text any more.
+      const said = after === this.#page.historyStep() && !text.excludeFromExport ? steps : null;
+      if (said?.haveTakenBack)
+        this.#page.addTakenBack(
+          () => said.repeatAll(),
+          () => said.walk('back'),
+        );
+    });
     field.addEventListener('keydown', (event) => {
       const combo = comboFromEvent(event) ?? '';
       const way = WAYS[this.#shortcuts.list().find(({ combos }) => combos.includes(combo))?.id ?? ''];

@@ -26,6 +26,8 @@ export interface Target {
   isConfirmed: boolean;
   /** The questions that were sent to it before. */
   asked: readonly SentQuestion[];
+  /** A photo's place among those that the listing has there, from 1. */
+  rank: number;
 }
 
 /** A part as it is sent. */
@@ -48,17 +50,17 @@ function photoParts({ draft, photos, hasOldPhotos }: CurrentListing): ListingPar
   const altTexts = new Map(draft.images.map(({ name, altText }) => [name, altText]));
   return photos.map((photo, index) => {
     const { name, kind, label, path: file } = photo;
-    const shown = { rank: index + 1, altText: altTexts.get(name) ?? '' };
-    const image = { path: file, name, ...shown };
+    const altText = altTexts.get(name) ?? '';
+    const image = { path: file, name, altText };
     return {
       kind: 'img',
       key: `photo ${name}`,
       mark: photoMark(photo, hasOldPhotos),
       label: `the photo “${kind === 'own' ? name : label}”`,
-      shown,
+      shown: { rank: index + 1, altText },
       isNeeded: false,
-      send: ({ service, connectionId, ...target }) =>
-        service.uploadImage(connectionId, { ...uploadTo(target), ...image }),
+      send: ({ service, connectionId, rank, ...target }) =>
+        service.uploadImage(connectionId, { ...uploadTo(target), ...image, rank }),
     };
   });
 }

@@ -345,6 +345,11 @@ test('Another order of the photos and other alt texts are told as old on Etsy; p
   expect(started().sent(id)?.differences).toEqual(old('the order of the photos'));
   show('c d a b', 'A card');
   expect(started().sent(id)?.differences).toEqual(old('alt texts of photos'));
+  // Etsy still has the one that is left out.
+  fs.writeFileSync(path.join(folder.place(id, 'own-photos'), 'e.jpg'), 'e.jpg');
+  show('d a b e');
+  expect((await create()).differences).toEqual([expect.stringContaining('no longer has: the photo “c.jpg”')]);
+  expect(onlyListing().images.at(-1)).toMatchObject({ name: 'e.jpg', rank: 5 });
 });
 
 test('Own photos and films that were made anew are sent, whatever their size; those that an earlier version has sent are not', async () => {

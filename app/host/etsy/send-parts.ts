@@ -3,7 +3,7 @@ import type { Journal, MadeSending, Sending, SentPart } from './journal.ts';
 import { QUESTIONS, type ListingPart, type Target } from './listing-parts.ts';
 import type { SentQuestion } from './personalization/plan.ts';
 import { repeatedly, type Sleep } from './runner.ts';
-import { isSame, unsentParts } from './sent-listing.ts';
+import { isSame, photosThere, unsentParts } from './sent-listing.ts';
 
 /** These are about one part: the others can be sent all the same. */
 const OF_ONE_PART: readonly EtsyErrorCode[] = [
@@ -26,6 +26,12 @@ function numbered({ parts }: Sending, { kind, key, mark, label, prices, shown }:
   return { kind, key, mark, label, prices, shown, number: Math.max(0, ...numbers) + 1, state: 'tried' };
 }
 
+/** The place for a photo on Etsy, which may have others than are shown here: behind those that come before it. */
+function placeOf({ shown }: ListingPart, parts: readonly ListingPart[], sending: Sending): number {
+  const before = parts.filter((part) => shown && part.shown && part.shown.rank < shown.rank);
+  return photosThere(sending).findLastIndex((sent) => before.some((part) => isSame(part, sent))) + 2;
+}
+
 /** The questions that a listing has from here: while Etsy hasn't answered, they may be the old or the new. */
 function questionsAfter(
   asked: SentQuestion[],
@@ -35,6 +41,9 @@ function questionsAfter(
   if (!asks || state === 'refused') return asked;
   return state === 'there' ? asks : [...asked, ...asks];
 }
+
+/** What is the same for all parts. */
+type Shared = Omit<Target, 'operationId' | 'asked' | 'rank'>;
 
 export interface SentParts {
   sending: MadeSending;
@@ -48,14 +57,15 @@ export interface SentParts {
  * Whatever has arrived is written down, so that the next attempt goes on there.
  */
 export async function sendParts(
-  { journal, sleep, ...target }: Omit<Target, 'operationId' | 'asked'> & { journal: Journal; sleep: Sleep },
+  { journal, sleep, ...target }: Shared & { journal: Journal; sleep: Sleep },
   parts: readonly ListingPart[],
   begun: MadeSending,
 ): Promise<SentParts> {
   const sent: SentParts = { sending: begun, notes: [], hasOtherQuestions: false };
   const { missing, changed } = unsentParts(parts, begun);
   for (const part of parts.filter((one) => missing.includes(one) || changed.includes(one))) {
-    const noted = numbered(sent.sending, part);
+    const rank = placeOf(part, parts, sent.sending);
+    const noted = numbered(sent.sending, { ...part, shown: part.shown && { ...part.shown, rank } });
     const { parts: before, questions: asked = [] } = sent.sending;
     const note = (state: SentPart['state']): void => {
       // What is set stays as it was when Etsy refuses the new.
@@ -69,7 +79,7 @@ export async function sendParts(
     // Until the answer comes, nobody knows whether Etsy still has what was set before.
     note('tried');
     try {
-      await repeatedly(() => part.send({ ...target, operationId, asked }), sleep);
+      await repeatedly(() => part.send({ ...target, operationId, asked, rank }), sleep);
       note('there');
     } catch (failure) {
       if (!(failure instanceof EtsyError) || !OF_ONE_PART.includes(failure.code)) throw failure;

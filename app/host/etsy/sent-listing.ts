@@ -61,14 +61,20 @@ function sentPrices({ body, currency = '', parts }: Sending): string {
   return options ? (options.prices ?? '') : shownPrice(numeric(body.price) ?? 0, currency);
 }
 
-/** How the photos that Etsy has are shown otherwise there. Each has taken the place that it was sent for. */
-function otherShowing(parts: readonly PartFacts[], sending: Sending): string[] {
+/** The photos that Etsy has, in their order there. Each has taken the place that it was sent for, else the last one. */
+export function photosThere({ parts }: Sending): SentPart[] {
   const there: SentPart[] = [];
-  for (const sent of sending.parts)
-    if (sent.shown && sent.state === 'there') there.splice(sent.shown.rank - 1, 0, sent);
-  const pairs = there.flatMap((sent) => {
-    const now = parts.find((part) => isSame(part, sent))?.shown;
-    return now ? [{ now, sent: sent.shown! }] : [];
+  for (const sent of parts)
+    if (sent.kind === 'img' && sent.state === 'there')
+      there.splice((sent.shown?.rank ?? Infinity) - 1, 0, sent);
+  return there;
+}
+
+/** How the photos that Etsy has are shown otherwise there. */
+function otherShowing(parts: readonly PartFacts[], sending: Sending): string[] {
+  const pairs = photosThere(sending).flatMap(({ shown: sent, ...photo }) => {
+    const now = parts.find((part) => isSame(part, photo))?.shown;
+    return now && sent ? [{ now, sent }] : [];
   });
   const isMoved = pairs.some(({ now }, at) => at > 0 && now.rank < pairs[at - 1]!.now.rank);
   const isRetyped = pairs.some(({ now, sent }) => now.altText !== sent.altText);

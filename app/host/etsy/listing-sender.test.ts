@@ -284,6 +284,9 @@ test('What buyers pay is told as it was sent, whatever was typed since', async (
     'Changed here since it was sent: the item options.',
   ];
   expect(started().sent(id)).toMatchObject({ prices: '$6.50 – $26.50', differences });
+  // The shop sells in other money by now.
+  edit({ ...priced(26.5), currency: 'EUR', price: 6.5 });
+  expect(started().sent(id)).toHaveProperty('differences', differences.slice(0, 1));
 });
 
 test('What never arrived, or was refused, goes out as it was edited since', async () => {
@@ -323,7 +326,9 @@ test('Changed files are sent beside the old ones, which the seller is told to re
   expect(started().sent(id)?.differences).toEqual(['Changed here since it was sent: Card.pdf and Card.png.']);
   makeFiles();
   const { differences } = await create();
-  expect(differences.join()).toContain('make sure that Etsy no longer has: Card.pdf and Card.png.');
+  expect(differences.join()).toContain(
+    'make sure that Etsy no longer has: Card.pdf and Card.png. Of two with the same name, keep the newer.',
+  );
   expect(names(onlyListing().files)).toEqual([...FILES, ...FILES]);
   expect(asked('uploadImage')).toBe(2);
 });

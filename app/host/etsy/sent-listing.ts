@@ -1,5 +1,5 @@
 import { etsyListingUrl, numeric } from '@vantelle/design-format';
-import { whenNow } from '@vantelle/selling/listing/draft';
+import { whenNow, type ListingDraft } from '@vantelle/selling/listing/draft';
 import { shownPrice } from '@vantelle/selling/listing/prices';
 import { toCreateDraftListing, type ListingBody } from '@vantelle/selling/listing/requests';
 import type { SentListing } from '@vantelle/host-bridge';
@@ -39,6 +39,14 @@ function leftOver(parts: readonly PartFacts[], sending: Sending): SentPart[] {
   return sending.parts.filter(
     (sent) => sent.state !== 'refused' && !isReplaced(sent) && !parts.some((part) => isSame(part, sent)),
   );
+}
+
+/** What the seller is told of these. Etsy may have a newer one of the same name, which buyers need. */
+function toRemove(others: readonly SentPart[], parts: readonly PartFacts[]): string {
+  const said = `Old or left out, so make sure that Etsy no longer has: ${namesOf(others)}.`;
+  return others.some((sent) => isIn(sent, parts))
+    ? `${said} Of two with the same name, keep the newer.`
+    : said;
 }
 
 const FIELDS: Readonly<Record<string, string>> = {
@@ -82,7 +90,13 @@ function otherShowing(parts: readonly PartFacts[], sending: Sending): string[] {
 }
 
 /** What the text says otherwise on Etsy: above all what a buyer would pay. `ofPhotos` are named with it. */
-function otherWords({ body, currency = '', parts }: Sending, now: ListingBody, ofPhotos: string[]): string[] {
+function otherWords(
+  { body, currency = '', parts }: Sending,
+  draft: ListingDraft,
+  ofPhotos: string[],
+): string[] {
+  const now = toCreateDraftListing(draft);
+  const isOtherMoney = currency !== '' && draft.currency !== currency;
   const sent: ListingBody = {
     ...body,
     ...('when_made' in body && { when_made: whenNow(String(body.when_made)) }),
@@ -96,7 +110,7 @@ function otherWords({ body, currency = '', parts }: Sending, now: ListingBody, o
   // Options bring a price. Without an answer nobody knows whether they have arrived.
   const isAwaited = parts.some(({ key, state }) => key === OPTIONS && state === 'tried');
   return [
-    ...(others.includes('price')
+    ...(others.includes('price') || isOtherMoney
       ? [`On Etsy the price ${isAwaited ? 'may still be' : 'is still'} ${price}.`]
       : []),
     ...(names.length
@@ -123,9 +137,9 @@ export function compared(
   const { missing, changed } = unsentParts(parts, sending);
   const others = leftOver(parts, sending);
   const differences = [
-    ...otherWords(sending, toCreateDraftListing(listing.draft), otherShowing(parts, sending)),
+    ...otherWords(sending, listing.draft, otherShowing(parts, sending)),
     ...(changed.length ? [`Changed here since it was sent: ${namesOf(changed)}.`] : []),
-    ...(others.length ? [`Old or left out, so make sure that Etsy no longer has: ${namesOf(others)}.`] : []),
+    ...(others.length ? [toRemove(others, parts)] : []),
   ];
   return {
     listingId: sending.listingId,

@@ -186,6 +186,8 @@ describe('a mosaic', () => {
     ]);
     const one = syncMosaic(page(filled), id, ({ x, y }) => x + y === 0, newId);
     expect(photosOf(one)).toEqual(['p2']);
+    const hidden = page(filled.map((item, place) => (place === 2 ? { ...item, hidden: true } : item)));
+    expect(photosOf(syncMosaic(hidden, id, ({ x }) => x === 0, newId))).toEqual(['p5', undefined]);
     expect(syncMosaic(divided, 't', () => true, newId)).toBe(divided);
   });
 });

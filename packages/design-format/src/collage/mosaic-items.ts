@@ -32,7 +32,10 @@ export const tileLook = (
 const byRow = ({ tile: a }: TileFrame, { tile: b }: TileFrame): number =>
   near(a.y, b.y) ? a.x - b.x : a.y - b.y;
 
-/** Divides a mosaic anew, where its parts are no longer the same. Its photos fill the first tiles; those that find none stay among the collage's media. */
+/**
+ * Divides a mosaic anew, where its parts are no longer the same. Its photos fill the first tiles; hidden ones, and those that
+ * find none, stay among the collage's media.
+ */
 export function syncMosaic(
   project: CollageProject,
   id: string,
@@ -45,7 +48,7 @@ export function syncMosaic(
   const cells = mosaicCells(mosaic).filter(inside);
   const isKept = cells.length === old.length && old.every(({ tile }, place) => sameCell(tile, cells[place]!));
   if (isKept) return project;
-  const filled = old.flatMap(({ image, tile }) => (image ? [{ image, tile }] : []));
+  const filled = old.flatMap(({ image, tile, hidden }) => (image && !hidden ? [{ image, tile }] : []));
   const tiles = cells.map((cell, place): FrameItem => {
     const photo = filled[place];
     const image = photo && (sameCell(photo.tile, cell) ? photo.image : refitted(photo.image));

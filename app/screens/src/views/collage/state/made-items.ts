@@ -64,7 +64,7 @@ export function shapedFrame(
   };
 }
 
-/** The one frame that takes the place of a mosaic, with its first photo. */
+/** The one frame that takes the place of a mosaic, with the first photo that shows in it. */
 export function frameOfMosaic(
   project: CollageProject,
   mosaic: MosaicItem,
@@ -72,7 +72,7 @@ export function frameOfMosaic(
   id: string,
 ): FrameItem {
   const { x, y, width, height } = mosaic;
-  const photo = tilesOf(project, mosaic.id).find(({ image }) => image)?.image;
+  const photo = tilesOf(project, mosaic.id).find(({ image, hidden }) => image && !hidden)?.image;
   return {
     kind: 'frame',
     id,

@@ -20,9 +20,9 @@ function mixed<Thing>(things: readonly Thing[]): Thing[] {
   return next;
 }
 
-/** Deals the photos of a mosaic anew among the parts that have one. */
+/** Deals the photos of a mosaic anew among the parts that show one. */
 function dealtAnew(project: CollageProject, id: string): CollageProject {
-  const filled = tilesOf(project, id).filter(({ image }) => image);
+  const filled = tilesOf(project, id).filter(({ image, hidden }) => image && !hidden);
   const photos = mixed(filled.map(({ image }) => image!));
   const given = new Map<CollageItem, FramePhoto>(filled.map((tile, place) => [tile, photos[place]!]));
   if (filled.length < 2) return project;

@@ -110,6 +110,14 @@ test('what is refused keeps no other photo away, and a page without frames for a
   expect([shown(), studio.project()!.media]).toEqual([[null, null], []]);
 });
 
+test('a photo that the library has turned upright has the size that it has there', async () => {
+  const url = 'data:image/svg+xml,<svg xmlns="http://www.w3.org/2000/svg" width="30" height="70"/>';
+  const addAssetBytes = async () => ({ ref: 'assets/a.png', url, shared: false });
+  const { studio, photos } = await withPhotos(collage(PAIR), { addAssetBytes });
+  await photos.uploadFiles([photoFile('a.png')]);
+  expect(studio.project()!.media).toMatchObject([{ width: 30, height: 70 }]);
+});
+
 test('photos that come while another page shows wait among the photos', async () => {
   const { addAssetBytes, store } = slowLibrary();
   const { studio, photos, shown } = await withPhotos(collage(PAIR), { addAssetBytes });

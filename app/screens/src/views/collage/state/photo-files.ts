@@ -6,21 +6,12 @@ import { pictureSize } from '../../../services/media/media-facts.ts';
 import { pictureKindOf } from '../../../services/media/picture-kind.ts';
 
 /** A stored picture as a photo of the collage. */
-export const photoOf = async (
-  { ref, url, name }: Omit<StoredFile, 'mime'>,
-  size = pictureSize(url),
-): Promise<CollageMedia> => ({
+export const photoOf = async ({ ref, url, name }: Omit<StoredFile, 'mime'>): Promise<CollageMedia> => ({
   id: freshId('photo'),
   ref,
   ...(name && { name }),
-  ...(await size),
+  ...(await pictureSize(url)),
 });
-
-/** The size of a picture that lies in the window already. */
-async function sizeOf(file: File): ReturnType<typeof pictureSize> {
-  const address = URL.createObjectURL(file);
-  return pictureSize(address).finally(() => URL.revokeObjectURL(address));
-}
 
 /** The host reads a file from the disk; one that lies nowhere there, such as a picture of a web page, is handed to it. */
 async function stored(
@@ -35,19 +26,12 @@ async function stored(
   return addAssetBytes!(designId, bytes, (await pictureKindOf(file)) ?? '', file.name);
 }
 
-/** Stores a dropped file as a photo of the collage. */
-export async function storePhoto(
+/** Stores a dropped file as a photo of the collage. The library may keep it turned, so only what it keeps tells the size. */
+export const storePhoto = async (
   platform: PlatformBridge,
   designId: string,
   file: File,
-): Promise<CollageMedia> {
-  const size = sizeOf(file);
-  size.catch(() => {}); // told once the file is stored
-  const { ref, url } = await stored(platform, designId, file);
-  // The window alone may not know a drawing without an extension.
-  const known = size.catch(() => pictureSize(url));
-  return photoOf({ ref, url, name: file.name }, known);
-}
+): Promise<CollageMedia> => photoOf({ ...(await stored(platform, designId, file)), name: file.name });
 
 /** A photo that has come, or why it didn't. */
 export type Arrival = { photo: CollageMedia } | { refused: RefusedFile };

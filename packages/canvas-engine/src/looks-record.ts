@@ -90,6 +90,8 @@ export interface QtvStyles {
   /** The mask cuts itself out of the picture instead of keeping its inside. */
   clipToInverted?: boolean;
   isFrame?: boolean;
+  /** What blends in a group blends with the page below the group too, as it did before it was grouped. */
+  blendsThrough?: boolean;
   distortLean?: number;
   distortSlant?: number;
   [key: string]: unknown;

@@ -59,10 +59,15 @@ const isSmallAndTurned = (object: SceneObject): boolean =>
   !isOneThing(object) &&
   isSmall(object);
 
+/** Members blend with the page only where their group has no bitmap. */
+const blendsThrough = (object: SceneObject): boolean =>
+  object instanceof Group && !!object.qtvStyles?.blendsThrough;
+
 function shouldCache(this: SceneObject, own: () => boolean): boolean {
   // In a group's bitmap too, where the library would draw it piece by piece.
   const isWhole = isOneThing(this) && !hasOneCoat(this) && this.objectCaching;
-  if (!isWhole && (this instanceof Group || isLong(this)) && !isSmallAndTurned(this)) return own.call(this);
+  const isDirect = isSmallAndTurned(this) || blendsThrough(this);
+  if (!isWhole && (this instanceof Group || isLong(this)) && !isDirect) return own.call(this);
   this.ownCaching = isWhole || this.needsItsOwnCache();
   return this.ownCaching;
 }

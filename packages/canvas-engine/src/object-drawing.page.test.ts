@@ -60,6 +60,20 @@ test.each([
   expect([red, Math.round(green! / 10), Math.round(blue! / 10)]).toEqual([255, 13, 13]);
 });
 
+test('what multiplies in a group does so with the page where its group says it, and with the group alone otherwise', async () => {
+  const yellow = rectangle({ fill: '#ffff00', globalCompositeOperation: 'multiply' });
+  const below = rectangle({ left: 0, top: 0, width: 400, height: 300, fill: '#00ffff' });
+  const colour = async (more: object) => {
+    const { canvas } = await drawPage([below, inGroup(yellow, more)]);
+    return [...pixel(canvas, 30, 40)].slice(0, 3);
+  };
+  const through = { qtvStyles: { blendsThrough: true } };
+  expect(await colour({})).toEqual([255, 255, 0]);
+  expect(await colour(through)).toEqual([0, 255, 0]);
+  // Seen through, a group is one thing: yellow lies over the blue then.
+  expect((await colour({ ...through, opacity: 0.5 }))[0]).toBeGreaterThan(100);
+});
+
 test('see-through letters are as sharp as solid ones', async () => {
   const drawn = async (opacity: number) => {
     const { canvas } = await drawPage([textbox({ left: 10.3, top: 20.7, fill: '#000000', opacity })], {

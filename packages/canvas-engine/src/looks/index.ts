@@ -13,6 +13,6 @@ export {
   strokesOf,
   withoutLayers,
 } from './style-layers.ts';
-export { stylePasses, withProps } from './style-passes.ts';
+export { isSeveral, stylePasses, withProps } from './style-passes.ts';
 export { textBoxOf, textBoxSize, textBoxSvg } from './text-box.ts';
 export { wideOutline } from './wide-outlines.ts';

@@ -19,6 +19,8 @@ export class ClippingMaskHook {
         // The mask of an inverted cut-out is hidden by its opacity.
         if (styles?.clipToInverted)
           objectShape.set({ qtvStyles: { ...styles, clipToInverted: false }, opacity: 1 });
+        // So may one be that would show through its picture.
+        else if (!objectShape.opacity) objectShape.set({ opacity: object.opacity });
         object.set({ clipPath: undefined });
         if (!object.locked) object.set({ selectable: true, evented: true });
         if (!shouldRenderAll) return;

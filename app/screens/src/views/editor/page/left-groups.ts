@@ -1,4 +1,6 @@
-import { isText, shadowFields, type SceneObject } from '@vantelle/canvas-engine';
+import { isSeveral, isText, shadowFields, type SceneObject } from '@vantelle/canvas-engine';
+import { elementsIn } from '@vantelle/canvas-engine/commands/copies';
+import { FabricImage, type Group, hasPixels } from '@vantelle/canvas-engine/scene';
 import { castShadow } from './effect-painting.ts';
 import { isHollow } from './effect-presets.ts';
 import { readEffects, type ElementShadow } from './effects-model.ts';
@@ -6,8 +8,19 @@ import { isLayerGroup } from './layer-rows.ts';
 import { writeQtv } from './painting.ts';
 import { seenCorners } from './seen-corners.ts';
 
+/** The sides of the small copy in which a picture's clear parts are looked for, in pixels. */
+const SAMPLE = 32;
+
+/** Ways to blend that leave the darker colour. */
+const DARKENING: ReadonlySet<string> = new Set(['multiply', 'darken', 'color-burn']);
+
 const shownShadows = (element: SceneObject): ElementShadow[] =>
   readEffects(element).shadows.filter(({ enabled }) => enabled);
+
+function isMaskOf(mask: SceneObject, { clipPath }: SceneObject): boolean {
+  const clip = clipPath as SceneObject | undefined;
+  return !!clip?.id && mask.id === clip.id && !clip.inverted;
+}
 
 /** Whether a member lies wholly on another one, as words on their plate and a photo on its mask. */
 function liesOnOther(member: SceneObject): boolean {
@@ -16,21 +29,22 @@ function liesOnOther(member: SceneObject): boolean {
   const below = members
     .slice(0, members.indexOf(member))
     .filter(({ visible, opacity }) => visible && opacity);
-  const clip = member.clipPath as SceneObject | undefined;
-  const isMask = (other: SceneObject) => !!clip?.id && other.id === clip.id && !clip.inverted;
   // The boxes of texts, groups and frames are mostly empty.
   const isPlate = (other: SceneObject) =>
     !isText(other) &&
     !isLayerGroup(other) &&
     seenCorners(member).every((corner) => other.containsPoint(corner));
-  return below.some((other) => !isHollow(other) && (isMask(other) || isPlate(other)));
+  return below.some((other) => !isHollow(other) && (isMaskOf(other, member) || isPlate(other)));
 }
 
 /** The group's shadows come below the member's own, as far away on the page as they were. */
 function keepShadows(member: SceneObject, group: SceneObject): void {
   const shadows = shownShadows(group);
+  const { globalCompositeOperation: mode } = member;
+  // What darkens the page by itself would be lost in its shadow.
+  const isLost = DARKENING.has(mode) && mode !== group.globalCompositeOperation;
   // What lies on another member adds nothing to the shadow of their group.
-  if (!shadows.length || liesOnOther(member)) return;
+  if (!shadows.length || isLost || liesOnOther(member)) return;
   const from = group.getObjectScaling();
   const to = member.getObjectScaling();
   const kept = shadows.map((shadow) => ({
@@ -39,7 +53,10 @@ function keepShadows(member: SceneObject, group: SceneObject): void {
     y: (shadow.y * from.y) / to.y,
     blur: (shadow.blur * (from.x + from.y)) / (to.x + to.y),
   }));
-  const [own, ...below] = [...shownShadows(member), ...kept];
+  const { shadows: had } = readEffects(member);
+  // The first one falls on the member's glow and outer outlines, where the group's lay below them.
+  const [own, ...below] =
+    had[0]!.enabled || isSeveral(member) ? [...had, ...kept] : [...kept, ...had.slice(1)];
   writeQtv(member, shadowFields(own!, below));
   castShadow(member);
 }
@@ -47,8 +64,10 @@ function keepShadows(member: SceneObject, group: SceneObject): void {
 /** A member without a blending of its own blends as its group did. */
 function keepBlending(member: SceneObject, { globalCompositeOperation }: SceneObject): void {
   if (member.globalCompositeOperation !== 'source-over' || globalCompositeOperation === 'source-over') return;
-  // Blended with their own plate, white words would vanish and a photo take the colour of its mask.
-  if (globalCompositeOperation === 'destination-out' || !liesOnOther(member))
+  // Blended with their own plate, white words would vanish and a photo take the colour of its mask. A shape would become as dark
+  // as its own shadows.
+  const isOnShadow = DARKENING.has(globalCompositeOperation) && (!!member.shadow || isSeveral(member));
+  if (globalCompositeOperation === 'destination-out' || !(isOnShadow || liesOnOther(member)))
     member.set({ globalCompositeOperation });
 }
 
@@ -59,14 +78,42 @@ function keepMotion(member: SceneObject, group: SceneObject): void {
   Object.assign(member, structuredClone({ qtvAnimationType, qtvAnimationOption, qtvAnimationParams }));
 }
 
+/** Whether nothing can be seen through a picture's own pixels. */
+function isSolid(picture: SceneObject): boolean {
+  if (!(picture instanceof FabricImage) || picture.opacity < 1 || !hasPixels(picture.getElement()))
+    return false;
+  const context = new OffscreenCanvas(SAMPLE, SAMPLE).getContext('2d')!;
+  context.drawImage(picture.getElement(), 0, 0, SAMPLE, SAMPLE);
+  return context.getImageData(0, 0, SAMPLE, SAMPLE).data.every((value, at) => at % 4 < 3 || value === 255);
+}
+
+/** Whether nothing was seen of an element but the picture that it masks. */
+const isCovered = (element: SceneObject, others: readonly SceneObject[]): boolean =>
+  !element.hasStroke() &&
+  !element.shadow &&
+  !isSeveral(element) &&
+  others.some((other) => isMaskOf(element, other) && isSolid(other));
+
 /** Gives members that are about to leave a group what it did to their looks. */
 export function keepLooksOf(group: SceneObject, members: readonly SceneObject[]): void {
   for (const member of members) {
-    keepShadows(member, group);
     keepBlending(member, group);
+    keepShadows(member, group);
     member.globalCompositeOperationInDownload ??= group.globalCompositeOperationInDownload;
     keepMotion(member, group);
-    member.set({ opacity: member.opacity * group.opacity });
   }
+  // Seen through, a picture would show its mask.
+  const covered = group.opacity < 1 ? members.filter((member) => isCovered(member, members)) : [];
+  for (const member of members)
+    member.set({ opacity: covered.includes(member) ? 0 : member.opacity * group.opacity });
   if (!group.visible) for (const member of members) member.set({ visible: false });
+}
+
+const holdsBlended = (elements: readonly SceneObject[]): boolean =>
+  elements.flatMap(elementsIn).some(({ globalCompositeOperation: mode }) => mode !== 'source-over');
+
+/** Lets elements that come into a group blend with the page as they did. What blends in it already stays as it is seen. */
+export function blendThrough(group: Group & SceneObject, coming: readonly SceneObject[]): void {
+  const others = group.getObjects().filter((member) => !coming.includes(member));
+  if (holdsBlended(coming) && !holdsBlended(others)) writeQtv(group, { blendsThrough: true });
 }

@@ -18,6 +18,9 @@ import type { OpenPage } from './open-page.ts';
 
 const PIXEL = 'data:image/gif;base64,R0lGODlhAQABAIAAAAAAAP///yH5BAEAAAAALAAAAAABAAEAAAIBRAA7';
 
+const SOLID = 'data:image/gif;base64,R0lGODlhAQABAIAAAAUEBAAAACwAAAAAAQABAAACAkQBADs=';
+const PHOTO = { type: 'image', qtvElementType: 'image', src: PIXEL, width: 1, height: 1 };
+
 const places = (openPage: Awaited<ReturnType<typeof board>>['openPage']) =>
   openPage.serialisePage()!.elements.map(({ left, top }) => [left, top]);
 
@@ -148,7 +151,7 @@ test.each([
       box('plate', { left: 100, width: 100, height: 100 }),
       words('word', 'Ten', { left: 0, top: 30, width: 300, fontSize: 20, textAlign: 'center' }),
       box('mask', { top: 150 }),
-      box('photo', { type: 'image', qtvElementType: 'image', src: PIXEL, width: 1, height: 1 }),
+      box('photo', PHOTO),
     ]);
     await openPage.use(Masks).maskImage('mask', 'photo');
     const ids = ['plate', 'word', 'mask', 'photo'];
@@ -170,6 +173,66 @@ test.each([
     ]);
   },
 );
+
+test('a see-through photo that leaves its group shows no mask, which is there again without it', async () => {
+  const { openPage } = await board([box('mask'), box('photo', { ...PHOTO, src: SOLID }), box('other')]);
+  await openPage.use(Masks).maskImage('mask', 'photo');
+  openPage.use(Choosing).selectAll();
+  openPage.use(Stacking).group();
+  openPage.use(Styling).apply({ opacity: 0.5 });
+  openPage.use(Stacking).ungroup();
+  const opacities = () => openPage.pageElements().map(({ opacity }) => opacity);
+  expect(opacities()).toEqual([0, 0.5, 0.5]);
+  openPage.use(Masks).releaseMask('photo');
+  expect(opacities()).toEqual([0.5, 0.5, 0.5]);
+});
+
+test('what has a shadow and a glow leaves a multiplied group in its own colours, with the shadow of the group below both', async () => {
+  const glow = { color: '#ffffff', size: 5, opacity: 1 };
+  const { openPage } = await board([box('a', { qtvStyles: { glow } }), box('b', { left: 100 })]);
+  const cast = (color: string) => [{ color, x: 4, y: 6, blur: 2, opacity: 1, enabled: true }];
+  openPage.use(ElementEffects).setShadows(cast('#00ff00'), undefined, openPage.find('b'));
+  openPage.use(Choosing).selectAll();
+  openPage.use(Stacking).group();
+  openPage.use(ElementEffects).setShadows(cast('#000000'));
+  openPage.use(Styling).setBlendMode('multiply');
+  openPage.use(Stacking).ungroup();
+  const looks = openPage
+    .pageElements()
+    .map((one) => [
+      one.globalCompositeOperation,
+      ...readEffects(one).shadows.map(({ enabled, color }) => enabled && color),
+    ]);
+  expect(looks).toEqual([
+    ['source-over', false, '#000000'],
+    ['source-over', '#00ff00', '#000000'],
+  ]);
+});
+
+test('what blends with the page goes on doing so in a new group, and in one that it is dragged into', async () => {
+  const blended = { globalCompositeOperation: 'multiply' };
+  const { openPage } = await board([
+    box('a', blended),
+    box('b', { left: 100 }),
+    box('c'),
+    box('d'),
+    box('e', blended),
+  ]);
+  const group = (...ids: string[]) => {
+    openPage.use(Choosing).selectLayers(ids);
+    openPage.use(Stacking).group();
+    return openPage.activeObject()!;
+  };
+  const [first, second] = [group('a', 'b'), group('c', 'd')];
+  expect([first.qtvStyles?.blendsThrough, second.qtvStyles?.blendsThrough]).toEqual([true, undefined]);
+  openPage.use(Regrouping).moveLayers(['e'], { id: second.id!, side: 'into' });
+  expect(second.qtvStyles?.blendsThrough).toBe(true);
+  openPage.use(Choosing).selectLayer(first.id!);
+  openPage.use(ElementEffects).addShadow();
+  openPage.use(Stacking).ungroup();
+  // In a shadow of its own, what multiplies would be as dark as that.
+  expect(['a', 'b'].map((id) => !!openPage.find(id)!.shadow)).toEqual([false, true]);
+});
 
 test('members of a group that is cut out in downloads still punch their holes when they have left it', async () => {
   const { openPage } = await board([box('a'), box('b', { left: 100 })]);

@@ -5,7 +5,7 @@ import type { Group } from '@vantelle/canvas-engine/scene';
 import { OpenPage } from '../open-page.ts';
 import { OpenGroups } from './open-groups.ts';
 import { elementOfRow, isLayerGroup } from '../layer-rows.ts';
-import { keepLooksOf } from '../left-groups.ts';
+import { blendThrough, keepLooksOf } from '../left-groups.ts';
 import { withWords } from '../table-cells.ts';
 import { withPairs } from '../paired-pictures.ts';
 
@@ -87,8 +87,9 @@ function arrange(page: OpenPage, { moved, target }: Move, side: LayerPlace['side
 function changeParent(page: OpenPage, moved: readonly SceneObject[], into: GroupElement | null): void {
   const from = parentOf(moved[0]!);
   const kept = into ? [into, ...groupsAround(into)] : [];
-  const left = groupsAround(moved[0]!).filter((group) => !kept.includes(group));
-  for (const group of left) keepLooksOf(group, moved);
+  const around = groupsAround(moved[0]!);
+  for (const group of around) if (!kept.includes(group)) keepLooksOf(group, moved);
+  for (const group of kept) if (!around.includes(group)) blendThrough(group, moved);
   (from ?? page.canvas!).remove(...moved);
   (into ?? page.canvas!).add(...moved);
 }

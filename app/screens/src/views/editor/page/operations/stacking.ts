@@ -3,7 +3,7 @@ import { mongoObjectId, OrderCommand, type SceneObject, type StackOrder } from '
 import { elementsIn } from '@vantelle/canvas-engine/commands/copies';
 import { Group } from '@vantelle/canvas-engine/scene';
 import { isPhotoFrame } from '@vantelle/design-format/collage/photo-frames';
-import { keepLooksOf } from '../left-groups.ts';
+import { blendThrough, keepLooksOf } from '../left-groups.ts';
 import { OpenPage } from '../open-page.ts';
 import { Regrouping, PATTERN_TYPES } from './regrouping.ts';
 import { clipPair } from './masks.ts';
@@ -86,6 +86,7 @@ export class Stacking {
       canvas.remove(...members);
       const group = new Group(members);
       group.set({ id: mongoObjectId(), qtvElementType: 'group', qtvName: 'Group' });
+      blendThrough(group as Group & SceneObject, members);
       canvas.insertAt(top - members.length + 1, group);
       this.#page.choose([group]);
     });

@@ -126,16 +126,38 @@ export function keptLooks(text: Text, words: string): FabricText['styles'] {
   return styles;
 }
 
+/** Whether each word looks alike in all its letters: then looks belong to words, and not to places. */
+const isByWords = (text: Text): boolean =>
+  wordsOf(lettersOf(text)).every((word) => word.every(({ look }) => isSame(look, word[0]!.look)));
+
+/** What texts said before their end was typed anew, and what they have got since. */
+const retyped = new WeakMap<object, { before: Text; now: Pick<Text, 'text' | 'styles'> }>();
+
+function beforeRetyping(owner: object, text: Text): Text {
+  const known = retyped.get(owner);
+  const isGoingOn =
+    known?.now.text === text.text && JSON.stringify(known.now.styles) === JSON.stringify(text.styles);
+  return isGoingOn ? known.before : text;
+}
+
 /**
  * The same for a curved text, whose words are changed key by key in a field: the letters behind the change take their looks
- * along. Where its end is typed anew, the looks wait in their places, so that a colour for each letter goes to the new ones.
+ * along. Where its end is typed anew, the new words look like those that stood there. With a colour for each letter, the looks
+ * wait in their places.
  */
-export function movedLooks(text: Text, words: string): FabricText['styles'] {
-  const line = text.styles?.[0];
-  if (!line || text.text === words) return text.styles;
+export function movedLooks(owner: object, text: Text, words: string): FabricText['styles'] {
+  if (text.text === words) return text.styles;
   const was = text.graphemeSplit(text.text);
   const { end, places } = acrossChange(was, text.graphemeSplit(words));
+  const line = text.styles?.[0] ?? {};
   if (!end && Object.keys(line).some((place) => Number(place) >= was.length)) return text.styles;
+  const before = beforeRetyping(owner, text);
+  if (!end && isByWords(before)) {
+    const styles = keptLooks(before, words);
+    retyped.set(owner, { before, now: { text: words, styles: structuredClone(styles) } });
+    return styles;
+  }
+  if (!Object.keys(line).length) return text.styles;
   const moved = places.flatMap((from, at) => (line[from] ? [[at, { ...line[from] }] as const] : []));
   return { ...text.styles, 0: { ...Object.fromEntries(moved), ...(!end && line) } };
 }

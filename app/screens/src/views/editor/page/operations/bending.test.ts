@@ -96,6 +96,7 @@ const underlined = (...places: number[]) => Object.fromEntries(places.map((at) =
 test.each([
   ['an arc', 'Tea for Ada', ['A Tea for Ada', 'A Tea: Ada', 'A Tea: Adam'], '.......Adam'],
   ['an arc', 'Tea for Ada', ['Tea for B', 'Tea for Bo'], '........Bo'],
+  ['an arc', 'For Lea Ada', ['', 'A', 'An', 'An O', 'An Ole', 'An Ole Ba', 'An Ole Bay'], '.......Bay'],
   ['a line', '東京の国立の大き博物館です', ['東京国立の大き博物館です'], '.......博物館..'],
 ])('the looks of letters on %s stay with them when “%s” becomes %j', async (way, said, changes, looks) => {
   const styles = { 0: underlined(8, 9, 10) };

@@ -60,6 +60,19 @@ test('a long stroke is on the page at once, and its ink stays until the page sho
   await vi.waitFor(() => expect([openPage.pageElements().length, layers()]).toEqual([1, none]));
 });
 
+test('a stroke that is under way when the page is turned stays on its page, and one that is stored meanwhile goes on', async () => {
+  const { openPage, press, point, takeUp } = await drawingBoard();
+  await takeUp('Pen');
+  press(LOOP.slice(0, 10));
+  openPage.finishMaking();
+  point('pointermove', LOOP[20]!);
+  openPage.changeDesign((store) => store.addPage());
+  point('pointermove', LOOP[30]!);
+  point('pointerup', LOOP[30]!);
+  await vi.waitFor(() => expect(openPage.shownPage).not.toBeNull());
+  expect(openPage.store.document()!.pages.map(({ elements }) => elements.length)).toEqual([2, 0]);
+});
+
 test('a rough circle becomes a circle; undo brings back the rough one first', async () => {
   const { openPage, pens, drag, takeUp } = await drawingBoard();
   await takeUp('Pen');

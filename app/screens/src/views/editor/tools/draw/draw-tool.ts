@@ -31,9 +31,11 @@ export class DrawTool implements CanvasTool {
   readonly #widths = inject(PenWidths);
   readonly #keys = drawKeys();
   #inHand = false;
-  #stroke: Stroke | null = null;
+  #drawn: { stroke: Stroke; looks: StrokeLooks } | null = null;
 
   constructor() {
+    // A stroke belongs to the page on which it began.
+    this.#page.beforeLeaving(() => this.#finish());
     effect(() => {
       const { cursor } = this;
       if (this.#inHand) this.#board.cursor.set(cursor);
@@ -52,8 +54,7 @@ export class DrawTool implements CanvasTool {
 
   leave(): void {
     this.#inHand = false;
-    this.#stroke?.drop();
-    this.#stroke = null;
+    this.#drop();
   }
 
   key(event: KeyboardEvent): (() => unknown) | null {
@@ -64,21 +65,28 @@ export class DrawTool implements CanvasTool {
     const { canvas, shownPage } = this.#page;
     if (event.button !== 0 || !canvas) return null;
     if (!shownPage) return {};
-    const looks = this.#looks(canvas, event.pointerType === 'pen');
-    const stroke = new Stroke(pageGround(canvas), looks, this.#pointOf(event));
-    this.#stroke = stroke;
+    let at = event;
+    const begin = (): void => {
+      const looks = this.#looks(canvas, event.pointerType === 'pen');
+      this.#drawn = { stroke: new Stroke(pageGround(canvas), looks, this.#pointOf(at)), looks };
+    };
+    begin();
     return {
       move: (moved) => {
+        // It was finished for somebody who needed the page as it is, and the pen goes on.
+        if (!this.#drawn && this.#page.shownPage === shownPage) begin();
+        at = moved;
         const way = moved.getCoalescedEvents();
-        stroke.move((way.length ? way : [moved]).map((each) => this.#pointOf(each)));
+        this.#drawn?.stroke.move((way.length ? way : [moved]).map((each) => this.#pointOf(each)));
       },
-      end: ({ type }) => {
-        this.#stroke = null;
-        // The system takes a palm away that it held for a finger.
-        if (type === 'pointercancel' || this.#page.shownPage !== shownPage) stroke.drop();
-        else this.#finish(stroke, looks);
-      },
+      // The system takes a palm away that it held for a finger.
+      end: ({ type }) => (type === 'pointercancel' ? this.#drop() : this.#finish()),
     };
+  }
+
+  #drop(): void {
+    this.#drawn?.stroke.drop();
+    this.#drawn = null;
   }
 
   #pointOf({ clientX, clientY, pressure }: PointerEvent): StrokePoint {
@@ -102,7 +110,10 @@ export class DrawTool implements CanvasTool {
     };
   }
 
-  #finish(stroke: Stroke, looks: StrokeLooks): void {
+  #finish(): void {
+    if (!this.#drawn) return;
+    const { stroke, looks } = this.#drawn;
+    this.#drawn = null;
     const { texture, pressed, seed, copies, width } = looks;
     const mirror = this.#settings.mirror();
     const shape = stroke.held ?? (this.#settings.tidy() ? stroke.shape() : null);

@@ -3,7 +3,7 @@ import type { PrintSize } from '@vantelle/design-format/types';
 import { buyerFileName } from './buyer-files.ts';
 import { packFacts, packListing } from './pack-texts.ts';
 import { CARD_WORDS } from './photo-words.ts';
-import { buyersSize } from './printed-size.ts';
+import { buyersSize, otherSizeIn } from './printed-size.ts';
 
 test.each<[width: number, height: number, unit: PrintSize['unit'], size: string, steps: string]>([
   [5, 7, 'in', '5 × 7 in', 'Open the PDF, Trim the edges'],
@@ -33,4 +33,13 @@ test('The words and files of a metric card are metric throughout', () => {
   expect(listing).toContain('\n  105x148mm a6 card\n');
   expect(listing).not.toMatch(/\d in\b/);
   expect(buyerFileName({ base: 'Karte', print, ext: 'pdf' })).toBe('Karte_105x148mm.pdf');
+});
+
+test.each([
+  ['Invitation 5x7, Printable', '5x7'],
+  ['Frame for 5 × 7, and the 8.4X6', ''],
+  ['Card 15.2 x 21.3 cm', ''],
+  ['For 2 x you, 21x29,7', ''],
+])('“%s” names “%s” in place of the size of a design of 6 × 8.4 in', (text, size) => {
+  expect(otherSizeIn(text, { width: 6, height: 8.4, unit: 'in' })).toBe(size);
 });

@@ -1,4 +1,4 @@
-import { printInches, readPrintSize, type SizedDocument } from '@vantelle/design-format/print';
+import { PER_INCH, printInches, readPrintSize, type SizedDocument } from '@vantelle/design-format/print';
 import type { PrintSize } from '@vantelle/design-format/types';
 import { sizeWith } from './preset-words.ts';
 
@@ -63,3 +63,22 @@ export const printedWords = (print: PrintSize, between = ' × '): string =>
 /** A printed size as names of files and searches have it: "5x7", "105x148mm". */
 export const closeWords = (print: PrintSize | null, between = 'x'): string =>
   print ? sizeWith(between, print) + (print.unit === 'in' ? '' : print.unit) : '';
+
+/** Sizes as people write them: "5x7", "8.5 × 11". */
+const NAMED_SIZES = /(?<![\d.,])(\d+(?:\.\d+)?)\s?[x×]\s?(\d+(?:\.\d+)?)(?![.,]?\d)/gi;
+/** Inches by which they round them. */
+const ROUNDED = 0.1;
+
+/** The size that a text names in place of the printed one, in whatever unit; empty when it names that, too, or none. */
+export function otherSizeIn(text: string, print: PrintSize): string {
+  const { width, height } = printInches({ print })!;
+  const printed = [width, height].toSorted((one, other) => one - other);
+  const isPrinted = ([, ...sides]: RegExpExecArray): boolean => {
+    const named = sides.map(Number).toSorted((one, other) => one - other);
+    return Object.values(PER_INCH).some((unit) =>
+      named.every((side, at) => Math.abs(side / unit - printed[at]!) <= ROUNDED),
+    );
+  };
+  const sizes = [...text.matchAll(NAMED_SIZES)];
+  return sizes.some(isPrinted) ? '' : (sizes[0]?.[0] ?? '');
+}

@@ -8,6 +8,7 @@ import { BuyerQuestions } from './buyer-questions.ts';
 import { Listing } from './listing.ts';
 import { ListingPhotos } from './listing-photos.ts';
 import { EtsyShop } from './shop/etsy-shop.ts';
+import { oldPromises } from './text/old-promises.ts';
 import type { BuilderStep } from './builder-step.ts';
 
 /** What a seller without a connected shop chooses on Etsy's website. */
@@ -71,6 +72,11 @@ export class Checklist {
     return [
       ...droppedIssue(this.#photos.dropped()),
       ...openWordsIssue(this.#questions.openNote()),
+      ...oldPromises(
+        this.#listing.draft(),
+        this.#listing.opened()!.facts,
+        this.#files.made() && this.#files.sold(),
+      ),
       ...(asksNothing ? [NOTHING_ASKED] : []),
       // The row of the tags says how many there are.
       ...this.#issues().filter(({ blocks, code }) => blocks === null && code !== 'TAGS_UNUSED'),

@@ -2,6 +2,7 @@ import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core'
 import { validateDraft } from '@vantelle/selling/listing/checks';
 import type { ListingDraft, ListingFacts } from '@vantelle/selling/listing/draft';
 import { pricesIn } from '@vantelle/selling/listing/prices';
+import { closeWords } from '@vantelle/selling/listing/printed-size';
 import type { OpenedListing, PlatformBridge } from '@vantelle/host-bridge';
 import { OpenWorks } from '../../services/open-work/open-works.ts';
 import { PLATFORM_BRIDGE } from '../../services/host/platform.ts';
@@ -38,6 +39,11 @@ export class Listing {
   /** The draft as it is on screen. The steps show only once there is one. */
   readonly draft = computed(() => this.#draft()!);
   readonly isPhysical = computed(() => this.draft().productType === 'physical');
+  /** What ideas for words are made of: the size is the design's by now, whatever it was when the listing was begun. */
+  readonly facts = computed((): ListingFacts => {
+    const size = closeWords(this.opened()!.facts.print, ' x ');
+    return { ...this.draft().facts, size };
+  });
   readonly validation = computed(() => validateDraft(this.draft(), this.draft().currency));
   /** The one line of news under the steps. */
   readonly message = signal('');

@@ -61,7 +61,8 @@ export class TagList {
   }
 
   protected suggest(): void {
-    const { facts, tags, productType } = this.#listing.draft();
+    const { tags, productType } = this.#listing.draft();
+    const facts = this.#listing.facts();
     const found = suggestTags(facts, tags, productType);
     if (found.length) return this.#listing.patch({ tags: [...tags, ...found].slice(0, this.most) });
     this.#listing.message.set(

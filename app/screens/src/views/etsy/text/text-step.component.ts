@@ -35,8 +35,8 @@ export class TextStep {
   protected readonly longest = TITLE.maxLength;
   readonly #ownTitle = signal('');
   protected readonly ideas = computed(() => {
-    const { facts, productType } = this.listing.draft();
-    const ideas = [...suggestTitles(facts, productType), this.#ownTitle()];
+    const { productType } = this.listing.draft();
+    const ideas = [...suggestTitles(this.listing.facts(), productType), this.#ownTitle()];
     return [...new Set(ideas)].filter(Boolean);
   });
   protected readonly enums = computed(() => {

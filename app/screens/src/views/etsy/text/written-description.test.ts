@@ -1,6 +1,6 @@
 import { createDraft } from '@vantelle/selling/listing/draft';
 import { expect, test } from 'vitest';
-import { ownDescription, writtenDescription } from './written-description.ts';
+import { ownDescription, promisesOther, writtenDescription } from './written-description.ts';
 
 const size = { print: { width: 5, height: 7, unit: 'in' } as const, pixels: { width: 1, height: 1 } };
 const design = { name: '', ...size, pages: 1, refusal: null };
@@ -25,4 +25,20 @@ test('what was written for another kind of sale is none of the seller’s own wo
   const ownOf = (description: string) => ownDescription({ ...draft, description }, design);
   expect(ownOf(`${own}\n\n${written}`)).toBe(own);
   expect(ownOf(written)).toBe('');
+});
+
+test('a description that was written before the design had another size, or buyers other files, is told and written over', () => {
+  const draft = createDraft({ facts: { product: 'Invitation' } });
+  const card = [{ name: 'Card.pdf' }];
+  const written = { ...draft, description: `For Ada.\n\n${writtenDescription(draft, design, card)}` };
+  const larger = { ...design, print: { width: 21, height: 29.7, unit: 'cm' } as const };
+  const old = [
+    promisesOther(written, design, null),
+    promisesOther(written, design, card),
+    promisesOther(written, design, [{ name: 'Card.png' }]),
+    promisesOther(written, { ...design, pages: 2 }, card),
+    promisesOther(written, larger, card),
+  ];
+  expect(old).toEqual([false, false, true, true, true]);
+  expect(ownDescription(written, larger)).toBe('For Ada.');
 });

@@ -44,9 +44,35 @@ export function writtenDescription(
   return [...lines, '', ...got, isLarge ? LARGE : PRINTING].join('\n');
 }
 
+/** A first line without the design's size and pages, which may change after it was written. */
+const withoutSize = (line: string): string =>
+  line.trim().replace(/(?:, [\d.]+ × [\d.]+ \w+)?(?:, \d+ pages)?\.$/, '');
+
+const isList = (part: string): boolean => part.startsWith(`${GOT}\n• `);
+
+/**
+ * Whether what was written for the seller promises a size, pages or files that buyers don't get by now; `files` is null while
+ * none are made.
+ */
+export function promisesOther(
+  draft: ListingDraft,
+  design: ListedDesign,
+  files: readonly { name: string }[] | null,
+): boolean {
+  const first = firstLine(draft, design);
+  const given = new Set(files?.map(({ name }) => name));
+  const isGone = (line: string): boolean => /^• .+\.\w{2,4}$/.test(line) && !given.has(line.slice(2));
+  return draft.description.split('\n\n').some((part) => {
+    if (isList(part)) return files !== null && part.trim().split('\n').some(isGone);
+    return part.trim() !== first && withoutSize(part) === withoutSize(first);
+  });
+}
+
 /** What the seller wrote: the description without the paragraphs that were written for them, also for another kind of sale. */
 export function ownDescription(draft: ListingDraft, design: ListedDesign): string {
-  const written = new Set([firstLine(draft, design), ...Object.values(HOW_IT_COMES), PRINTING, LARGE]);
-  const isOwn = (part: string): boolean => !written.has(part.trim()) && !part.startsWith(`${GOT}\n• `);
+  const written = new Set([...Object.values(HOW_IT_COMES), PRINTING, LARGE]);
+  const first = withoutSize(firstLine(draft, design));
+  const isOwn = (part: string): boolean =>
+    !written.has(part.trim()) && withoutSize(part) !== first && !isList(part);
   return draft.description.split('\n\n').filter(isOwn).join('\n\n').trim();
 }

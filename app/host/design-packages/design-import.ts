@@ -16,6 +16,8 @@ import { packageFromQuorrinExport, readJsonImport } from './web-shop-export.ts';
 
 export interface PackageImport {
   decision?: string;
+  /** The version of the design there that may be replaced; any when left out. */
+  version?: string;
   /** Store the package as this design, in place of the one there. */
   replaceId?: string;
   originSource?: 'local' | 'quorrin';
@@ -32,17 +34,18 @@ function changedAt({ existing, manifest }: InspectedPackage): string | undefined
 export async function importPackageBytes(
   { vault, desktop }: HostContext,
   bytes: Uint8Array,
-  { decision, replaceId, originSource = 'local' }: PackageImport = {},
+  { decision, version, replaceId, originSource = 'local' }: PackageImport = {},
 ): Promise<ImportAnswer> {
   const found = await vault.inspectPackage(bytes);
   const { existing } = found;
   let mode: 'replace' | 'copy' = 'replace';
   let source = originSource;
   if (!replaceId && existing) {
-    if (!decision) {
+    const now = existing.modifiedAt ?? undefined;
+    if (!decision || (decision === 'replace' && version && version !== now)) {
       const { id, name } = found;
       const choices = ['replace', 'copy', 'cancel'] as const;
-      const collision = { id, name, existingName: existing.name, changedAt: changedAt(found) };
+      const collision = { id, name, existingName: existing.name, changedAt: changedAt(found), version: now };
       return { ok: false, collision: { ...collision, choices: [...choices] } };
     }
     if (decision === 'cancel') return { ok: false, cancelled: true };
@@ -68,7 +71,7 @@ type Progress = (step: string, done?: number, total?: number) => void;
 async function importFile(
   host: HostContext,
   file: string,
-  { decision, replaceId }: PackageImport,
+  { replaceId, ...choice }: PackageImport,
   progress: Progress,
 ): Promise<ImportResult> {
   const named = { file: path.basename(file), path: file };
@@ -84,7 +87,7 @@ async function importFile(
     const originSource = json ? 'quorrin' : 'local';
     // Downloads may take minutes. A design that the person has worked on meanwhile stays, and this one comes beside it.
     const place = version() === agreed ? replaceId : undefined;
-    const answer = await importPackageBytes(host, bytes, { decision, replaceId: place, originSource });
+    const answer = await importPackageBytes(host, bytes, { ...choice, replaceId: place, originSource });
     return { ...named, ...answer, ...(answer.ok && missing.length && { missing }) };
   } catch (failure) {
     const told = tellDiskTrouble(failure, host.vault.root) as Error;
@@ -116,6 +119,7 @@ export async function importDesigns(
   const wanted = idOf(options.replaceId);
   const replaceId = files.length === 1 && host.vault.has(wanted) ? wanted : undefined;
   const decisions = optionsOf(options.decisions);
+  const versions = optionsOf(options.versions);
   const results: ImportResult[] = [];
   for (const [index, file] of files.entries()) {
     const progress: Progress = (step, done = 0, total = 0) => {
@@ -130,7 +134,8 @@ export async function importDesigns(
       tell(host, 'import:progress', record);
     };
     const decision = textOf(decisions[file]) || undefined;
-    results.push(await importFile(host, file, { decision, replaceId }, progress));
+    const version = textOf(versions[file]) || undefined;
+    results.push(await importFile(host, file, { decision, version, replaceId }, progress));
   }
   tell(host, 'import:progress', null);
   for (const result of results) if (result.ok) covers.refreshCover(result.id);

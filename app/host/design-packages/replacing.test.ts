@@ -2,6 +2,7 @@ import fs from 'node:fs';
 import path from 'node:path';
 import { sampleDocument, samplePackage } from '@vantelle/package-io/sample-package';
 import { exportPackage, writePackage } from '@vantelle/package-io';
+import type { Collision, ImportResult } from '@vantelle/host-bridge';
 import { expect, onTestFinished, test } from 'vitest';
 import { serveHere } from '../../testing/local-server.ts';
 import { testHost, type TestHost } from '../test-host.ts';
@@ -32,6 +33,25 @@ test('whoever would replace a design hears when they changed it last, and nothin
   expect(await asked(sentBack)).toMatchObject({ id, changedAt: undefined });
   const changedSince = change(host, 250);
   expect(await asked(sentBack)).toMatchObject({ id, changedAt: changedSince });
+});
+
+test('a design that is changed before its question is answered isn’t replaced, but asked about again', async () => {
+  const host = await testHost();
+  const file = path.join(host.folder, 'card.pellu');
+  fs.writeFileSync(file, writePackage(samplePackage(sampleDocument([[]]))));
+  const take = async (options = {}) => {
+    host.desktop.dialogAnswers.push([file]);
+    return (await host.desktop.call<ImportResult[]>('design:import', [], options))[0]!;
+  };
+  const ask = async (options?: object) => ((await take(options)) as { collision: Collision }).collision;
+  const { id } = (await take()) as { id: string };
+  const { version } = await ask();
+  host.vault.updateDocument(id, { ...host.vault.get(id)!.document, dpi: 150 });
+  const replace = (asked?: string) => ({ decisions: { [file]: 'replace' }, versions: { [file]: asked } });
+  const again = await ask(replace(version));
+  expect(again).toMatchObject({ id, changedAt: host.vault.rowOf(id)!.modified_at });
+  expect(host.vault.get(id)!.document.dpi).toBe(150);
+  expect(await take(replace(again.version))).toMatchObject({ ok: true, id, replaced: true });
 });
 
 test('a design that is changed while its files are downloaded again stays, and the new import comes beside it', async () => {

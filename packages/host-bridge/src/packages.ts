@@ -9,6 +9,8 @@ export interface Collision {
   existingName: string;
   /** When the one in the library was last changed, unless the file holds that version or it is as it was imported. */
   changedAt?: string;
+  /** Tells the version in the library that is asked about from any later one. */
+  version?: string;
   choices: CollisionChoice[];
 }
 
@@ -44,6 +46,8 @@ export type ImportResult = { file: string; path: string } & (
 export interface ImportOptions {
   /** The answers to earlier questions, by file path. */
   decisions?: Record<string, CollisionChoice | 'update'>;
+  /** The versions that they are about, by file path: a design that was changed since isn't replaced, but asked about again. */
+  versions?: Record<string, string | undefined>;
   /** One file only: it takes the place of this design, unless that is changed while the file is read. */
   replaceId?: string;
 }

@@ -98,6 +98,7 @@ test('questions are asked one after the other, or answered together', async () =
     [['/B.pellu'], { '/B.pellu': 'copy' }],
     [['/C.pellu', '/D.pellu'], { '/C.pellu': 'replace', '/D.pellu': 'replace' }],
   ]);
+  expect(calls[2]!.options.versions).toEqual({ '/C.pellu': 'C 1', '/D.pellu': 'D 1' });
   expect(imports.asking()).toEqual([]);
 });
 

@@ -110,7 +110,9 @@ export class LibraryImports {
     if (answer === 'cancel') return this.#window.say(leftAsTheyWere(answered));
     const paths = answered.map(({ path }) => path);
     const decisions = Object.fromEntries(paths.map((path) => [path, answer]));
-    return this.runImport(paths, { decisions });
+    // The person may have worked on a design before they came to its question.
+    const versions = Object.fromEntries(answered.map(({ path, collision }) => [path, collision.version]));
+    return this.runImport(paths, { decisions, versions });
   }
 
   /** Imports an issue's file again; a design that was stored incomplete gives way to the new one. */

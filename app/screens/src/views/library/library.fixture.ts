@@ -61,6 +61,7 @@ export const alreadyThere = (name: string, changedAt?: string): ImportResult => 
     name,
     existingName: `My ${name}`,
     changedAt,
+    version: `${name} 1`,
     choices: ['replace', 'copy', 'cancel'],
   },
 });

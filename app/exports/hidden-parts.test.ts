@@ -299,10 +299,20 @@ test.each([
 test.each([
   ['only the empty corners of its box', 5, 0],
   ['its outline', -5, 1],
-])('a turned disc is at the edge with %s', async (_what, gap, count) => {
-  const disc = {
-    type: 'path',
-    path: [['M', 0, 50], ['C', 0, -16.7, 100, -16.7, 100, 50], ['C', 100, 116.7, 0, 116.7, 0, 50], ['Z']],
+])('turned discs and stars are at the edge with %s', async (_what, gap, count) => {
+  const path = [
+    ['M', 0, 50],
+    ['C', 0, -16.7, 100, -16.7, 100, 50],
+    ['C', 100, 116.7, 0, 116.7, 0, 50],
+    ['Z'],
+  ];
+  const points = Array.from({ length: 8 }, (_, corner) => (corner * Math.PI) / 4);
+  const shapes = [
+    { type: 'path', path },
+    { type: 'ellipse', rx: 50, ry: 50 },
+    { type: 'polygon', points: points.map((turn) => ({ x: 50 * Math.cos(turn), y: 50 * Math.sin(turn) })) },
+  ].map((shape) => ({
+    ...shape,
     originX: 'center',
     originY: 'center',
     left: 53 + gap,
@@ -310,7 +320,7 @@ test.each([
     angle: 45,
     strokeWidth: 0,
     fill: '#000',
-  };
-  const dxf = await exportDesignDxf(started.desktop, { doc: design([disc]), outFile: file('disc.dxf') });
-  expect(dxf.pages[0]!.overhanging).toBe(count);
+  }));
+  const dxf = await exportDesignDxf(started.desktop, { doc: design(shapes), outFile: file('disc.dxf') });
+  expect(dxf.pages[0]!.overhanging).toBe(count * shapes.length);
 });

@@ -393,6 +393,46 @@ test.each([
   },
 );
 
+const hole = { globalCompositeOperationInDownload: 'destination-out' };
+
+test.each([
+  ['a shape in pieces of two colours', [disc(40), disc(90, red), disc(70, { ...hole, radius: 20 })], 2],
+  ['one below other pieces', [disc(40), disc(60, { ...hole, radius: 20 }), disc(80, red)], 2],
+  [
+    'one that another piece fills',
+    [disc(40), ...[hole, red].map((look) => disc(60, { radius: 9, top: 61, ...look }))],
+    3,
+  ],
+  ['letters beyond an edge', [shape({ width: 300 }), text({ ...hole, left: 60, top: 20 })], 5],
+  [
+    'one in a turned and mirrored group, which has its holes for itself',
+    [
+      shape({ left: 4, width: 390, height: 120 }),
+      {
+        ...shape({ type: 'group', left: 150, width: 100, height: 100, angle: 30, flipX: true }),
+        objects: [
+          shape({ ...red, left: -50, top: -50, height: 100 }),
+          shape({ ...hole, left: -30, top: -30, height: 30 }),
+        ],
+      },
+    ],
+    2,
+  ],
+])('what is cut out of a picture to print is open in what is cut: %s', async (_what, elements, outlines) => {
+  const doc = card(elements);
+  const cut = await exportCutFile(started.desktop, { doc, outFile: file('open.svg'), vaultRoot: library });
+  const { files } = await exportPrintThenCut(started.desktop, { doc, outFile: file('open.png') });
+  const dxf = await exportDesignDxf(started.desktop, { doc, outFile: file('open.dxf') });
+  expect(cut).toMatchObject({ outlines, problems: [], ok: true });
+  expect(dxf.pages[0]!.lines).toBe(outlines);
+  const [one, other] = await Promise.all(
+    [file('open.svg'), files[0]!].map((made) =>
+      sharp(fs.readFileSync(made)).resize(400, 200, { fit: 'fill' }).extractChannel('alpha').raw().toBuffer(),
+    ),
+  );
+  expect(one!.filter((value, at) => Math.abs(value - other![at]!) > 128).length).toBeLessThan(10);
+});
+
 test('who cuts reads of what is cut through each other: see-through shapes, and in a DXF other colours, too', async () => {
   const doc = card([disc(40), disc(80, { opacity: 0.5 }), disc(60, { ...red, top: 80 })]);
   const cut = await exportCutFile(started.desktop, { doc, outFile: file('cross.svg'), vaultRoot: library });

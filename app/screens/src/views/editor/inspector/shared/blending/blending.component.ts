@@ -52,7 +52,9 @@ import { blendGroupsWith } from '../../../../../controls/blend-modes.table.ts';
             <option value="destination-out">Cut out (destination-out)</option>
           </select>
         </label>
-        <small>"In download" applies to a PNG exported with a transparent background.</small>
+        <small>
+          "In download" applies to a PNG exported with a transparent background, and to files for cutting.
+        </small>
       }
     }
   `,

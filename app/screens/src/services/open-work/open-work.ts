@@ -102,6 +102,8 @@ export class OpenWork {
   async mayClose(): Promise<boolean> {
     await this.beforeSwitch();
     const { unsaved } = this.#content;
+    // An assistant may have gone on with it while it was saved.
+    while (this.#content.savesItself() && this.state() === 'unsaved' && (await this.save({ auto: true })));
     const id = this.#content.id();
     if (id === null || !unsaved() || !this.#platform.askUnsaved) return true;
     const isKept = this.state() === 'failed' && (await this.keepCopy());

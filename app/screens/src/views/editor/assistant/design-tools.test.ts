@@ -416,6 +416,30 @@ test('a preview shows the page without what is hidden, as large as asked for', a
   ]);
 });
 
+test('what an assistant changes while a design is saved to be closed is saved, too, and nobody is asked about it', async () => {
+  const { call, library, paint, prefs, tabs } = await atWork([words('title', 'Hello')]);
+  prefs.setAutosave(true);
+  const askUnsaved = vi.fn(async () => 'cancel');
+  const { saveDesign } = library.bridge;
+  const saving = Promise.withResolvers<void>();
+  const going = Promise.withResolvers<void>();
+  Object.assign(library.bridge, {
+    askUnsaved,
+    saveDesign: async (...sent: Parameters<NonNullable<typeof saveDesign>>) => {
+      saving.resolve();
+      await going.promise;
+      return saveDesign!(...sent);
+    },
+  });
+  paint('title', '#0000ff');
+  const closing = tabs.closeAllTabs();
+  await saving.promise;
+  expect(await call('set_text', { id: 'title', text: 'Emma' })).toMatchObject({ ok: true });
+  going.resolve();
+  expect([await closing, askUnsaved.mock.calls]).toEqual([true, []]);
+  expect(library.designs.get('a')!.pages[0]!.elements).toMatchObject([{ text: 'Emma' }]);
+});
+
 test('a design that is closed takes no change while the person is still asked about another tab', async () => {
   const { call, library, open, paint, tabs, text } = await atWork([words('title', 'Hello')]);
   await open('b');
@@ -425,7 +449,7 @@ test('a design that is closed takes no change while the person is still asked ab
   const askUnsaved = vi.fn(() => answer.promise);
   Object.assign(library.bridge, { askUnsaved });
   const closing = tabs.closeAllTabs();
-  await vi.waitFor(() => expect(askUnsaved).toHaveBeenCalledWith('Design b'));
+  await vi.waitFor(() => expect(askUnsaved).toHaveBeenCalledWith('Design b', undefined));
   expect((await call('set_text', { id: 'title', text: 'Emma' })).error).toContain('has closed this design');
   expect(text('title').text).toBe('Hello');
   answer.resolve('discard');

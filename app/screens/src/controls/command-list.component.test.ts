@@ -1,6 +1,6 @@
 import { inputBinding, outputBinding } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { CommandList } from './command-list.component.ts';
 
@@ -35,6 +35,15 @@ test.each([
   { keys: ['{Enter}', 'sea v', '{Enter}'], chosen: ['Sea view'] },
 ])('$keys on a list of things to do choose $chosen', async ({ keys, chosen }) => {
   expect(await chosenBy(['Autumn', 'Sea air', 'Sea view'], keys)).toEqual(chosen);
+});
+
+test('letters that are typed before the list is open belong to the name, too', async () => {
+  const chosen = await chosenBy(['Autumn', 'Eaves', 'Sea air', 'Sea view'], []);
+  for (const key of ['S', 'e'])
+    document.activeElement!.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true }));
+  await vi.waitFor(() => expect(document.activeElement).toBe(document.querySelector('[role=menu] .caption')));
+  await userEvent.keyboard('a v{Enter}');
+  expect(chosen).toEqual(['Sea view']);
 });
 
 test('a long list scrolls beside its button, which it never covers', async () => {

@@ -92,6 +92,8 @@ export class CommandList<Id> {
 
   protected openByKey(event: KeyboardEvent): void {
     if (this.disabled() || !isPlain(event) || !LOOKS.test(event.key)) return;
+    // A second letter can come before the menu has the keyboard.
+    if (this.menu()) return this.seek(event);
     this.open(event);
     // The letter that opens it is the first of a name.
     if (event.key.length === 1) this.#typed = { letters: event.key.toLowerCase(), at: event.timeStamp };

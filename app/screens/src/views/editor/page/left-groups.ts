@@ -53,11 +53,13 @@ function keepShadows(member: SceneObject, group: SceneObject): void {
     y: (shadow.y * from.y) / to.y,
     blur: (shadow.blur * (from.x + from.y)) / (to.x + to.y),
   }));
-  const { shadows: had } = readEffects(member);
-  // The first one falls on the member's glow and outer outlines, where the group's lay below them.
-  const [own, ...below] =
-    had[0]!.enabled || isSeveral(member) ? [...had, ...kept] : [...kept, ...had.slice(1)];
-  writeQtv(member, shadowFields(own!, below));
+  const [nearest, ...further] = kept as [ElementShadow, ...ElementShadow[]];
+  const [first, ...others] = readEffects(member).shadows as [ElementShadow, ...ElementShadow[]];
+  // The first one falls on the member's glow and outer outlines, where the group's lay below them. Each other one lies on the
+  // one before it.
+  const isBelow = first.enabled || isSeveral(member);
+  const below = isBelow ? [...further, nearest, ...others] : [...further, ...others];
+  writeQtv(member, shadowFields(isBelow ? first : nearest, below));
   castShadow(member);
 }
 

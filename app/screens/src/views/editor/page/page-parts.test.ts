@@ -190,8 +190,9 @@ test('a see-through photo that leaves its group shows no mask, which is there ag
 test('what has a shadow and a glow leaves a multiplied group in its own colours, with the shadow of the group below both', async () => {
   const glow = { color: '#ffffff', size: 5, opacity: 1 };
   const { openPage } = await board([box('a', { qtvStyles: { glow } }), box('b', { left: 100 })]);
-  const cast = (color: string) => [{ color, x: 4, y: 6, blur: 2, opacity: 1, enabled: true }];
-  openPage.use(ElementEffects).setShadows(cast('#00ff00'), undefined, openPage.find('b'));
+  const cast = (...colours: string[]) =>
+    colours.map((color) => ({ color, x: 4, y: 6, blur: 2, opacity: 1, enabled: true }));
+  openPage.use(ElementEffects).setShadows(cast('#00ff00', '#0000ff'), undefined, openPage.find('b'));
   openPage.use(Choosing).selectAll();
   openPage.use(Stacking).group();
   openPage.use(ElementEffects).setShadows(cast('#000000'));
@@ -205,7 +206,7 @@ test('what has a shadow and a glow leaves a multiplied group in its own colours,
     ]);
   expect(looks).toEqual([
     ['source-over', false, '#000000'],
-    ['source-over', '#00ff00', '#000000'],
+    ['source-over', '#00ff00', '#000000', '#0000ff'],
   ]);
 });
 

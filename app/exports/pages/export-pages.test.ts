@@ -1,7 +1,7 @@
 import type { ElementRecord, ResolvedDocument } from '@vantelle/design-format';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { ExportPage } from './export-page.ts';
-import { drawPage } from './export-pages.ts';
+import { drawPage, exportPages } from './export-pages.ts';
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
@@ -25,4 +25,12 @@ test('a page may take longer the more of its photos are in a style, in groups to
     'timeout 60000ms at render',
     'timeout 70000ms at render',
   ]);
+});
+
+test('a busy computer may load the page for half a minute before it draws', async () => {
+  const load = () => new Promise((resolve) => setTimeout(resolve, 30_000));
+  const openPage = async () => ({ load, close: vi.fn() }) as never;
+  const drawing = exportPages({ openPage }).use(async () => 'drawn');
+  await vi.advanceTimersByTimeAsync(30_000);
+  expect(await drawing).toBe('drawn');
 });

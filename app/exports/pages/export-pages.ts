@@ -15,6 +15,9 @@ import { withTimeout } from './with-timeout.ts';
 /** Pages only host what is drawn in them, which may be far larger. */
 const WINDOW = { width: 700, height: 700, transparent: true };
 
+/** Loading reads all that pages are drawn with from the disk: a busy or an old computer takes its time. */
+const LOAD_MS = 60_000;
+
 const pools = new WeakMap<object, PagePool>();
 
 /** The hidden pages that draw an application's designs and show their printed sheets. */
@@ -28,7 +31,7 @@ export function exportPages(desktop: Pick<Desktop, 'openPage'>): PagePool {
       throw failure;
     });
     try {
-      await withTimeout(page.load(RENDERER_HTML), 15_000, 'load');
+      await withTimeout(page.load(RENDERER_HTML), LOAD_MS, 'load');
     } catch (failure) {
       page.close();
       throw failure;

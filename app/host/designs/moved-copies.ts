@@ -1,18 +1,21 @@
 import fs from 'node:fs';
 import path from 'node:path';
+import { record } from '@vantelle/design-format';
+import { PACKAGE_ID } from '@vantelle/package-io';
 import type { Vault } from '@vantelle/vault';
 import { versionOf } from '@vantelle/vault/database/file-changes';
 import { documentPath } from '@vantelle/vault/designs/design-files';
 import { writeFileWhole } from '@vantelle/vault/stores/json-files';
+import { jsonOrNull } from '../json-or-null.ts';
 
 /** Beside each folder of copies: the place of the library whose unsaved changes they hold. */
 const PLACE = '.library';
-/** Beside a copy that has come from another folder: which version of it that was, so that it comes once. */
-const TAKEN = '.taken';
+/** After the name of a copy that another place of its library has taken over. */
+const MOVED = '.moved';
 
 /**
  * Brings the copies into a library's folder that an earlier run has kept for its designs when they lay at another place; gives
- * their ids. They stay there, too: the disk of that place may only be away, and this library a copy of the one on it.
+ * their ids. They are put by there: the disk of that place may only be away, and this library a copy of the one on it.
  */
 export function takeMovedCopies(folder: string, vault: Vault): string[] {
   try {
@@ -21,10 +24,11 @@ export function takeMovedCopies(folder: string, vault: Vault): string[] {
     const all = path.dirname(folder);
     const own = path.basename(folder) + PLACE;
     const others = fs.readdirSync(all).filter((name) => name.endsWith(PLACE) && name !== own);
-    return others.flatMap((name) => {
+    const taken = others.flatMap((name) => {
       const other = path.join(all, name.slice(0, -PLACE.length));
       return takeFrom(other, read(other + PLACE), folder, vault);
     });
+    return [...taken, ...takeBack(folder, vault)];
   } catch (failure) {
     console.warn('This waits for the next start:', failure);
     return [];
@@ -32,17 +36,35 @@ export function takeMovedCopies(folder: string, vault: Vault): string[] {
 }
 
 function takeFrom(other: string, place: string, folder: string, vault: Vault): string[] {
-  if (!fs.existsSync(other)) return [];
-  const ids = fs.readdirSync(other).flatMap((name) => /^([\w-]+)\.json$/.exec(name)?.[1] ?? []);
-  return ids.filter((id) => {
+  return idsIn(other, '.json').filter((id) => {
     const [from, to] = [other, folder].map((each) => path.join(each, `${id}.json`)) as [string, string];
     const isThere = fs.existsSync(path.join(place, documentPath(id)));
-    if (isThere || !vault.has(id) || fs.existsSync(to) || read(to + TAKEN) === versionOf(from)) return false;
+    if (isThere || !vault.has(id) || fs.existsSync(to)) return false;
     fs.mkdirSync(folder, { recursive: true });
     writeFileWhole(to, fs.readFileSync(from));
-    writeFileWhole(to + TAKEN, versionOf(from));
+    fs.renameSync(from, from + MOVED);
     return true;
   });
+}
+
+/** Where a library is back, the changes of designs that nobody has saved elsewhere meanwhile are offered again. */
+function takeBack(folder: string, { root }: Vault): string[] {
+  return idsIn(folder, `.json${MOVED}`).filter((id) => {
+    const copy = path.join(folder, `${id}.json`);
+    const stored = versionOf(path.join(root, documentPath(id)));
+    if (!stored) return false;
+    const { version = stored } = record(jsonOrNull(read(copy + MOVED)));
+    const isUnsaved = version === stored && !fs.existsSync(copy);
+    if (isUnsaved) fs.renameSync(copy + MOVED, copy);
+    else fs.rmSync(copy + MOVED);
+    return isUnsaved;
+  });
+}
+
+function idsIn(folder: string, ending: string): string[] {
+  const names = fs.existsSync(folder) ? fs.readdirSync(folder) : [];
+  const ids = names.flatMap((name) => (name.endsWith(ending) ? name.slice(0, -ending.length) : []));
+  return ids.filter((id) => PACKAGE_ID.test(id));
 }
 
 const read = (file: string): string => (fs.existsSync(file) ? fs.readFileSync(file, 'utf8') : '');

@@ -134,26 +134,38 @@ test('changes that couldn’t be saved wait when their design is closed, also wh
   expect(await pending(host)).toEqual([id]);
 });
 
-test('unsaved changes are offered once where their library has been moved, and not in a copy of it', async () => {
+test('unsaved changes follow their library when it is moved, until they are saved or given up', async () => {
   const { host, id } = await withCopy();
   const { vault, folder } = host;
-  const has = (root: string, then: (files: RecoveryFiles) => void = () => {}): boolean => {
+  await host.desktop.call('vault:open', id);
+  await host.desktop.call('recovery:write', id, vault.get(id)!.document);
+  vault.close();
+  const [copy, moved] = ['copy', 'moved'].map((name) => path.join(folder, name)) as [string, string];
+  const isOffered = (root: string, then: (files: RecoveryFiles, library: Vault) => void = () => {}) => {
     const files = new RecoveryFiles(recoveryFolder(folder, root));
     const library = Vault.open(root);
     files.followLibrary(library);
+    const found = files.has(id);
+    then(files, library);
     library.close();
-    const isOffered = files.has(id);
-    then(files);
-    return isOffered;
+    return found;
   };
-  vault.close();
-  const [copy, moved] = ['copy', 'moved'].map((name) => path.join(folder, name)) as [string, string];
+  const giveUp = (files: RecoveryFiles): void => files.remove(id);
+  const save = (files: RecoveryFiles, library: Vault): void => {
+    library.rename(id, 'Saved');
+    files.remove(id);
+  };
   fs.cpSync(vault.root, copy, { recursive: true });
-  expect(has(copy)).toBe(false);
+  expect(isOffered(copy)).toBe(false);
   fs.renameSync(vault.root, moved);
-  expect([has(moved, (files) => files.remove(id)), has(moved)]).toEqual([true, false]);
+  expect([isOffered(moved, giveUp), isOffered(moved)]).toEqual([true, false]);
+  // Only the copy of another disk may have been meant.
   fs.renameSync(moved, vault.root);
-  expect(has(vault.root)).toBe(true);
+  expect(isOffered(vault.root)).toBe(true);
+  fs.renameSync(vault.root, moved);
+  isOffered(moved, save);
+  fs.renameSync(moved, vault.root);
+  expect(isOffered(vault.root)).toBe(false);
 });
 
 test('changes of a design that was saved by a clock that is ahead are kept', async () => {

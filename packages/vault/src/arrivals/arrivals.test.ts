@@ -595,6 +595,44 @@ describe('while another program changes the library', () => {
     },
   );
 
+  it('takes no older copy for its own either where the application before gave changes no number', () => {
+    const before = Vault.open(root);
+    const { id } = create(before, 'Card');
+    before.close();
+    const older = temporaryFolder();
+    for (const statement of ['PRAGMA application_id = 0', `INSERT INTO tags VALUES ('${id}', 'party')`]) {
+      copy(root, older);
+      const index = new DatabaseSync(database);
+      index.exec(statement);
+      index.close();
+    }
+    const vault = openVault(root);
+    fs.renameSync(root, path.join(temporaryFolder(), 'moved'));
+    fs.renameSync(older, root);
+    expect(() => create(vault, 'New')).toThrow('no longer at its place');
+  });
+
+  it('goes on in a copy whose disk was full at first', () => {
+    const vault = openVault(root);
+    const { id } = create(vault, 'Card');
+    const moved = path.join(temporaryFolder(), 'moved');
+    fs.renameSync(root, moved);
+    copy(moved, root);
+    const { exec } = DatabaseSync.prototype;
+    const write = vi.spyOn(DatabaseSync.prototype, 'exec').mockImplementation(function (
+      this: DatabaseSync,
+      sql,
+    ) {
+      if (sql.includes('wal_checkpoint')) throw new Error('disk is full');
+      exec.call(this, sql);
+    });
+    onTestFinished(() => write.mockRestore());
+    expect(() => vault.setTags(id, ['party'])).toThrow('disk is full');
+    write.mockRestore();
+    vault.setTags(id, ['party']);
+    expect(vault.tagCounts()).toHaveLength(1);
+  });
+
   it('takes neither an older copy nor another library for its own, but its first folder after a copy', () => {
     const vault = openVault(root);
     const { id } = create(vault, 'Card');

@@ -27,8 +27,9 @@ export function contentMark(file: string): string {
 /** Whether two marks of content tell of one file, whatever it holds. */
 export const isSameFile = (one: string, other: string): boolean => one.split(' ')[0] === other.split(' ')[0];
 
-/** Whether a database is there in full, with the change of this number as its last. */
+/** Whether a database is there in full, with the change of this number as its last; nobody can tell where that has none. */
 export function endsWith(file: string, change: number): boolean {
+  if (change === 0) return false;
   try {
     const database = new DatabaseSync(file, { readOnly: true });
     try {

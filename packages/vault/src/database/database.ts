@@ -189,9 +189,11 @@ export class Database {
    */
   #moveTo(folder: string): void {
     const isOurs = this.#earlier.has(folder) || endsWith(this.#file, this.#lastChange);
-    if (!isOurs || !this.#takeFolder()) throw libraryIsAway();
-    // The connection may remove the log at its file's place when it is closed: that is the other one's by now.
+    if (!isOurs) throw libraryIsAway();
+    // The connection may remove the log at its file's place when it is closed: that is the other one's by now. A disk that is full
+    // refuses this, so it comes before the folder is taken, which can't be done twice.
     writeLog(this.#file);
+    if (!this.#takeFolder()) throw libraryIsAway();
     this.close();
     this.#earlier.add(this.#folder);
     this.#folder = folder;

@@ -13,6 +13,7 @@ import {
   type PackageManifest,
 } from '@vantelle/package-io';
 import { pool } from '@vantelle/package-io/pool';
+import { list } from '../arrivals/arrivals.ts';
 import { nameInFont } from '../assets/compressed-fonts.ts';
 import { addFontRow, markBought } from '../assets/document-fonts.ts';
 import { isEndlessFont } from '../assets/endless-font.ts';
@@ -45,10 +46,12 @@ import { extractText } from './search-text.ts';
 /** The longest side of a page, in pixels, that any window can still show. */
 const MAX_SIDE = 100_000;
 
-/** Reads a package and tells which design of the library it would replace; changes nothing. */
+/** Reads a package and tells which design of the library it would replace, also one that another program has just brought. */
 export async function inspectPackage(library: Library, bytes: Uint8Array): Promise<InspectedPackage> {
   const pkg = await readPackage(bytes);
   const { id } = pkg.manifest;
+  const isUnlisted = PACKAGE_ID.test(id) && !hasDesign(library, id) && storedVersion(library, id) !== '';
+  if (isUnlisted) list(library, [id], new Set());
   const row = readRow(library, id);
   const existing = row && {
     id,
@@ -84,7 +87,9 @@ export async function importPackage(
   const ready = { pkg, text, words, assets, fontNames, originSource: options.originSource };
   const { id } = pkg.manifest;
   const store = (files: ChangingFiles): ImportResult => storePackage(library, files, ready);
-  if (!hasDesign(library, id)) return makeDesigns(library, [id], store, stagedPaths(assets));
+  // What another program has brought there, and nobody can read yet, is no part of this import.
+  const isNew = !hasDesign(library, id) && !fs.existsSync(library.absolute(designFolder(id)));
+  if (isNew) return makeDesigns(library, [id], store, stagedPaths(assets));
   try {
     return library.files.run(store, stagedPaths(assets));
   } catch (failure) {

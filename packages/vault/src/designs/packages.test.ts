@@ -197,6 +197,28 @@ it('leaves nothing of an import that the disk refused', async () => {
   expect(vault.stats()).toMatchObject({ designs: 0, assets: 0 });
 });
 
+it('asks about a design that another program has just brought, and leaves what it is still bringing when the disk refuses an import', async () => {
+  const bytes = writePackage(packageOf('Card'));
+  const other = openVault();
+  const { id } = await other.importPackage(bytes);
+  const folder = path.join(vault.root, 'designs', id);
+  fs.cpSync(path.join(other.root, 'designs', id), folder, { recursive: true });
+  fs.truncateSync(path.join(folder, 'document.json'), 9);
+  expect((await vault.inspectPackage(bytes)).existing).toBeNull();
+  const { renameSync } = fs;
+  const move = vi.spyOn(fs, 'renameSync').mockImplementation((from, to) => {
+    if (String(to).endsWith('document.json')) throw new Error('file in use');
+    renameSync(from, to);
+  });
+  onTestFinished(() => move.mockRestore());
+  await expect(vault.importPackage(bytes)).rejects.toThrow('file in use');
+  move.mockRestore();
+  expect(fs.readdirSync(folder)).toContain('document.json');
+  vault.remove(id);
+  fs.cpSync(path.join(other.root, 'designs', id), folder, { recursive: true });
+  expect((await vault.inspectPackage(bytes)).existing).toMatchObject({ name: 'Card' });
+});
+
 it('reads a font once that many ids of a package name', async () => {
   const font = new Uint8Array([0, 1, 0, 0]);
   const ref = `assets/fonts/${sha256(font)}.ttf`;

@@ -3,7 +3,7 @@ import fs from 'node:fs';
 import path from 'node:path';
 import { expect, it } from 'vitest';
 import { libraryFileIfAny } from './library-file.ts';
-import { temporaryFolder } from './test-library.ts';
+import { openVault, temporaryFolder } from './test-library.ts';
 
 const OWN = 'assets/ab/own.json';
 const stored = (content: string): string =>
@@ -45,4 +45,13 @@ it('follows a link to a folder of the library on another disk, but none further 
   fs.symlinkSync(path.join(disk, 'one'), path.join(root, 'thumbnails/one'));
   expect(libraryFileIfAny(root, 'designs/one/license.json')).not.toBeNull();
   expect(libraryFileIfAny(root, 'thumbnails/one/license.json')).toBeNull();
+});
+
+it('keeps no spare room in a file to which a link leads', () => {
+  const root = temporaryFolder();
+  const letter = path.join(temporaryFolder(), 'letter.txt');
+  fs.writeFileSync(letter, 'Dear');
+  fs.symlinkSync(letter, path.join(root, '.spare'));
+  openVault(root);
+  expect(fs.readFileSync(letter, 'utf8')).toBe('Dear');
 });

@@ -19,6 +19,8 @@ const makeNoise = (): Buffer => createHash('shake256', { outputLength: BYTES }).
 export function keepSpareRoom(library: Library): void {
   if (isAway(library.root)) return;
   try {
+    // A link would lead into a file of the person's, and a pipe be waited for.
+    if (fs.lstatSync(spareFile(library), { throwIfNoEntry: false })?.isFile() === false) return;
     const file = fs.openSync(spareFile(library), 'a');
     try {
       // The disk may take a part.

@@ -1,8 +1,8 @@
 import { playwright } from '@vitest/browser-playwright';
 import { findChromium } from '../packages/desktop/src/find-chromium.ts';
 
-/** The installed browser, as every test in a page has it. */
-export const testBrowser = {
+/** The installed browser, as every test in a page has it. Each project needs a record of its own. */
+export const testBrowser = () => ({
   enabled: true,
   headless: true,
   screenshotFailures: false,
@@ -20,4 +20,4 @@ export const testBrowser = {
     contextOptions: { colorScheme: null },
   }),
   instances: [{ browser: 'chromium' as const }],
-};
+});

@@ -2,4 +2,4 @@ import { defineConfig } from 'vitest/config';
 import { testBrowser } from '../../tools/test-browser.ts';
 
 /** The test builder adds the rest. */
-export default defineConfig({ resolve: { conditions: ['browser'] }, test: { browser: testBrowser } });
+export default defineConfig({ resolve: { conditions: ['browser'] }, test: { browser: testBrowser() } });

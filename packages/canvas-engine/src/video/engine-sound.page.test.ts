@@ -40,7 +40,7 @@ async function player(file: string) {
 }
 
 const steepest = (heard: Float32Array): number =>
-  Math.max(...heard.map((value, at) => Math.abs(value - (heard[at - 1] ?? 0))));
+  heard.reduce((most, value, at) => Math.max(most, Math.abs(value - (heard[at - 1] ?? 0))), 0);
 
 /** On a busy computer the output, or what records it, stands still at times: a hole is a click, and loses time. */
 const AGAIN = { retry: 2 };

@@ -1,6 +1,7 @@
 import fs from 'node:fs';
 import os from 'node:os';
 import path from 'node:path';
+import { setImmediate as settled } from 'node:timers/promises';
 import { DesktopError } from '@vantelle/desktop';
 import { fakeDesktop } from '@vantelle/desktop/fake';
 import { expect, onTestFinished, test, vi } from 'vitest';
@@ -74,6 +75,38 @@ test('whoever starts the application while it only writes a file gets a window, 
   write();
   await writing;
   expect(desktop.exitCode).toBeUndefined();
+});
+
+test('an export outlasts a later window, too, that is closed while it opens', async () => {
+  let opened = 0;
+  const desktop = await start(() => {
+    if (++opened === 2) throw new DesktopError('page-gone', 'The window has gone.');
+  });
+  const { promise: written, resolve: write } = Promise.withResolvers<void>();
+  const writing = desktop.stayFor(() => written);
+  desktop.windows[0]!.close();
+  for (const windows of [0, 1]) {
+    desktop.startAgain();
+    await settled();
+    expect(desktop.windows).toHaveLength(windows);
+  }
+  desktop.windows[0]!.close();
+  expect([opened, desktop.exitCode]).toEqual([3, undefined]);
+  write();
+  await writing;
+  expect(desktop.exitCode).toBe(0);
+});
+
+test('whoever starts the application while its window closes gets another one', async () => {
+  const desktop = await start(() => {});
+  const [window] = desktop.windows;
+  window!.focus = async () => {
+    window!.close();
+    throw new Error('The window has gone.');
+  };
+  desktop.startAgain();
+  await vi.waitFor(() => expect(desktop.windows).toHaveLength(1));
+  expect([desktop.windows[0] === window, desktop.exitCode]).toEqual([false, undefined]);
 });
 
 test.each([

@@ -22,12 +22,15 @@ const HEALTHY_MS = 60_000;
 const LOST_AGAIN =
   'The window of Vantelle has ended twice in a row. Your designs are stored, with what you changed last. Start Vantelle again, and if this goes on, install a newer version of the browser that draws its window.';
 
+/** Whether a window has failed to open because the person has closed it. */
+const wasClosed = (failure: unknown): boolean =>
+  failure instanceof DesktopError && failure.code === 'page-gone';
+
 /** Says why the application can't start, where the person sees it, and ends with a failure. */
 async function refuseToStart(desktop: Desktop, failure: unknown): Promise<never> {
   const message = failure instanceof Error ? failure.message : String(failure);
   console.error(message);
-  const wasClosed = failure instanceof DesktopError && failure.code === 'page-gone';
-  if (wasClosed) return desktop.quit(1);
+  if (wasClosed(failure)) return desktop.quit(1);
   // The first window is still on its way: it would come to lie over the message.
   await desktop.engine().catch(() => {});
   await desktop.dialogs
@@ -66,7 +69,7 @@ function openAgain(desktop: Desktop, open: (page: string) => Promise<void>): () 
     const isHealthy = performance.now() - last > HEALTHY_MS;
     last = performance.now();
     const page = `${EDITOR_HTML}#again=${encodeURIComponent(JSON.stringify(designs))}`;
-    void (isHealthy ? open(page) : refuseToStart(desktop, new Error(LOST_AGAIN)));
+    void desktop.stayFor(() => (isHealthy ? open(page) : refuseToStart(desktop, new Error(LOST_AGAIN))));
   });
   return () => losses;
 }
@@ -78,13 +81,19 @@ async function openWindow(
   page: string,
   losses: () => number,
 ): Promise<void> {
-  const { desktop, questions } = host;
+  const { desktop, questions, mainWindow: earlier } = host;
   host.mainWindow = null;
   const before = losses();
   const window = await desktop
     .openWindow({ page, title: 'Vantelle', width: 1440, height: 900 })
-    .catch((failure: unknown) => (losses() > before ? null : refuseToStart(desktop, failure)));
-  // It was lost on its way: another one opens, or the person is told.
+    .catch((failure: unknown) => {
+      // It was lost on its way: another one opens, or the person is told.
+      if (losses() > before) return null;
+      if (!earlier || !wasClosed(failure)) return refuseToStart(desktop, failure);
+      // An export that outlasts the earlier window outlasts this one, too.
+      host.mainWindow = earlier;
+      return null;
+    });
   if (!window) return;
   host.mainWindow = window;
   // A page that crashed is loaded again into the same window, so the host keeps it.
@@ -125,9 +134,12 @@ export async function openApplication(
   };
   registerIpc(host, recovery);
   followLibrary(host, recovery.has);
-  // An export may go on after the window was closed.
-  const show = async (): Promise<void> =>
-    host.mainWindow?.closed ? open(EDITOR_HTML) : host.mainWindow?.focus().catch(() => {});
+  // An export may go on after the window was closed, and a window may just be closing.
+  const show = (): Promise<void> =>
+    desktop.stayFor(async () => {
+      await host.mainWindow?.focus().catch(() => {});
+      if (host.mainWindow?.closed) await open(EDITOR_HTML);
+    });
   const links = new DeepLinks(host, show);
   desktop.onLink(links.followDeepLink);
   desktop.onWanted(() => void show());

@@ -31,6 +31,9 @@ type BrowserKind = 'window' | 'hidden';
 /** After its last page the hidden browser waits this long for the next one. */
 const HIDDEN_REST = 60_000;
 
+const closedEarly = (): DesktopError =>
+  new DesktopError('page-gone', 'The window was closed before it had opened.');
+
 /** Windows and hidden pages, the two browsers behind them, and the server that feeds them. */
 export class PageHost {
   blockedRequests = 0;
@@ -104,7 +107,9 @@ export class PageHost {
     await Promise.all([
       page.takePlace(browser.windowPlace ?? { width, height }),
       page.load(file, this.firstPage),
-    ]);
+    ]).catch((failure) => {
+      throw page.closed ? closedEarly() : failure;
+    });
     if (!browser.windowPlace) page.stayOnScreen({ width, height }).catch(() => {}); // it may have closed
     this.hold().catch((error) => console.warn('An update would disturb the open pages:', error));
     page.evaluate(`document.title ||= ${JSON.stringify(title)}`).catch(() => {});
@@ -117,7 +122,7 @@ export class PageHost {
     const browser = await this.browser('window');
     if (this.windows.length > 0) await browser.addWindow();
     const page = (await browser.findPage((one) => !this.pages.has(one))) as WindowPage | undefined;
-    if (!page) throw new DesktopError('page-gone', 'The window was closed before it had opened.');
+    if (!page) throw closedEarly();
     this.shown = browser;
     return { browser, page };
   }

@@ -99,8 +99,10 @@ test.each([
   ['bold', 'Liebe bleibt', { fontWeight: 'bold' }],
   ['bold', 'Grüße bleiben', { fontWeight: 'bold' }],
   ['italic', 'Liebe bleibt', { fontStyle: 'italic' }],
-])('%s goes to all of “%s” when the first word has it already', async (mark, said, drawn) => {
-  const { openPage, look, press } = await marked('Lora', { text: said });
+  ['italic', 'Liebe bleibt', { fontStyle: 'italic' }, 'Montserrat'],
+  ['underline', 'Liebe bleibt', { underline: true }],
+])('%s goes to all of “%s” when the first word has it already', async (mark, said, drawn, font = 'Lora') => {
+  const { openPage, look, press } = await marked(font, { text: said });
   const text = openPage.activeObject() as IText;
   text.enterEditing();
   text.set({ selectionStart: 0, selectionEnd: 5 });

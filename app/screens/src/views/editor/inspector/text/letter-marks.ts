@@ -6,7 +6,7 @@ import { fontLookup, readFace, type FontLookup, type RecipeFont } from '@vantell
 import { OpenPage } from '../../page/open-page.ts';
 import { TextStyles } from '../../page/operations/text-style.ts';
 import { hasOtherScript, isThick, lettersOf } from '../../page/marked-letters.ts';
-import { rangeOf } from '../../page/text-style.ts';
+import { hasCharStyles, rangeOf } from '../../page/text-style.ts';
 import { PLATFORM_BRIDGE } from '../../../../services/host/platform.ts';
 
 type Mark = 'bold' | 'italic' | 'underline';
@@ -30,9 +30,9 @@ const BOLD = 700;
 /** Whether the letters of texts, or those that are chosen in one, differ in something: one value for all would take that from them. */
 function differIn(texts: readonly IText[], read: (look: Partial<IText>) => unknown): boolean {
   const values = texts.flatMap((text) => {
-    const { fontFamily, fontWeight, fontStyle } = text;
+    const { fontFamily, fontWeight, fontStyle, underline } = text;
     return lettersOf(text, rangeOf(text)).map(({ look }) =>
-      read({ fontFamily, fontWeight, fontStyle, ...look }),
+      read({ fontFamily, fontWeight, fontStyle, underline, ...look }),
     );
   });
   return new Set(values).size > 1;
@@ -61,10 +61,8 @@ export class LetterMarks {
   /** Texts that differ show no mark, and the first press gives it to all of them. */
   isOn(mark: Mark): boolean {
     const chosen = this.#page.selection();
-    if (chosen?.mixed.includes(mark)) return false;
-    const isDrawn = chosen?.textStyle?.[mark] === true;
-    if (mark === 'underline') return isDrawn;
-    return (isDrawn || this.#isFontOf(mark)) && !this.#isOnSome(mark);
+    if (chosen?.mixed.includes(mark) || this.#isOnSome(mark)) return false;
+    return chosen?.textStyle?.[mark] === true || (mark !== 'underline' && this.#isFontOf(mark));
   }
 
   toggle({ mark, property, on, off }: (typeof LETTER_MARKS)[number]): void {
@@ -95,14 +93,13 @@ export class LetterMarks {
     return !(mark === 'bold' ? lacks.bold : lacks.slanted);
   }
 
-  /** Whether only some of the chosen letters have the mark, among several fonts: a press couldn't take it from those. */
-  #isOnSome(mark: 'bold' | 'italic'): boolean {
-    const texts = (this.#page.chosen().filter(isText) as IText[]).filter((text) =>
-      text.styleHas('fontFamily'),
-    );
-    if (!differIn(texts, ({ fontFamily }) => fontFamily)) return false;
+  /** Whether only some letters have the mark, of those that are chosen in a text or of all of it. */
+  #isOnSome(mark: Mark): boolean {
+    const texts = (this.#page.chosen().filter(isText) as IText[]).filter(hasCharStyles);
+    if (!texts.length) return false;
     const names = new Map(this.#fonts().map(({ family, name }) => [family, name]));
-    return differIn(texts, ({ fontFamily, fontWeight, fontStyle }) => {
+    return differIn(texts, ({ fontFamily, fontWeight, fontStyle, underline }) => {
+      if (mark === 'underline') return underline === true;
       const [family = ''] = parseFontStack(fontFamily);
       const { weight, italic } = readFace(names.get(family) ?? '');
       return mark === 'bold' ? isThick(weight) || isThick(fontWeight) : italic || fontStyle === 'italic';

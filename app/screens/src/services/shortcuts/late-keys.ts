@@ -11,14 +11,17 @@ const EDITS: Readonly<Record<string, string>> = {
   Backspace: 'delete',
   Delete: 'forwardDelete',
 };
+/** The same with the command modifier. */
+const COPIES: Readonly<Record<string, string>> = { c: 'copy', x: 'cut' };
 
 /** Does what the key does where the keyboard is now. */
 function strike(key: KeyboardEvent): void {
   const focused = (): Element => document.activeElement ?? document.body;
   const isLeft = focused().dispatchEvent(new KeyboardEvent('keydown', key));
-  if (isLeft && focused().matches(TYPED_INTO) && !modPressed(key)) {
-    if (/^.$/u.test(key.key)) document.execCommand('insertText', false, key.key);
-    else if (EDITS[key.key]) document.execCommand(EDITS[key.key]!);
+  if (isLeft && focused().matches(TYPED_INTO)) {
+    const edit = modPressed(key) ? COPIES[key.key.toLowerCase()] : EDITS[key.key];
+    if (edit) document.execCommand(edit);
+    else if (/^.$/u.test(key.key) && !modPressed(key)) document.execCommand('insertText', false, key.key);
   }
   focused().dispatchEvent(new KeyboardEvent('keyup', key));
 }
@@ -31,12 +34,23 @@ export class LateKeys {
   #awaited: string | null = null;
   /** When the first of them came, or the last one acted. */
   #since = 0;
-  #isActing = false;
+  /** One of them acts now. */
+  isActing = false;
 
   /** Whether a key has to wait for others that came before it. */
   areBefore({ timeStamp }: KeyboardEvent): boolean {
     if (timeStamp - this.#since > LONGEST_MS) this.#keys = [];
-    return this.#keys.length > 0 && !this.#isActing;
+    return this.#keys.length > 0 && !this.isActing;
+  }
+
+  /**
+   * Whether the browser has yet to tell the letter of a key. Without a field the key after an accent knows nothing of it; what
+   * they make is heard with the `keypress` that follows.
+   */
+  isAccented(event: KeyboardEvent): boolean {
+    const isLetter = /^.$/u.test(event.key) && !modPressed(event);
+    const hasAccent = this.#keys.some(({ key }) => key === 'Dead');
+    return isLetter && hasAccent && this.areBefore(event) && !(event.target as Element).matches(TYPED_INTO);
   }
 
   add(key: KeyboardEvent, screen: KeyScreen, awaited: string | null): void {
@@ -52,9 +66,9 @@ export class LateKeys {
         this.#keys = [];
       if (now !== null || !this.#keys.length) return;
       this.#since = performance.now();
-      this.#isActing = true;
+      this.isActing = true;
       strike(this.#keys.shift()!);
-      this.#isActing = false;
+      this.isActing = false;
       this.#awaited = awaited();
     }
   }

@@ -26,6 +26,8 @@ export interface TypedWords {
   /** The next letter begins to write. */
   expectsWords(): boolean;
   startTyping(): void;
+  /** Puts copied words where the cursor is. */
+  paste?(): Promise<void>;
 }
 
 /** Words for a text that has yet to come to the stage. */
@@ -142,6 +144,7 @@ export class ShortcutService {
     const end = new AbortController();
     const options = { capture: true, signal: end.signal };
     document.addEventListener('keydown', this.#press, options);
+    document.addEventListener('keypress', this.#write, options);
     document.addEventListener('pointerdown', this.#point, options);
     document.addEventListener('focusin', this.#focus, options);
     inject(DestroyRef).onDestroy(() => end.abort());
@@ -207,9 +210,19 @@ export class ShortcutService {
     // The browser's own undo would change whichever field was typed into last, and so the page.
     if (!run && takesBack(event) && keyOwner(event) !== 'text') event.preventDefault();
     if (!run) return;
-    event.preventDefault();
     event.stopImmediatePropagation();
+    if (this.#late.isAccented(event)) return;
+    event.preventDefault();
     void run();
+  };
+
+  readonly #write = (event: KeyboardEvent): void => {
+    const screen = this.#shown();
+    if (!screen || !this.#late.isAccented(event)) return;
+    event.preventDefault();
+    const { key, code } = event;
+    const letter = new KeyboardEvent('keydown', { key, code, bubbles: true, cancelable: true });
+    this.#late.add(letter, screen, this.#awaited());
   };
 
   readonly #point = (): void => {
@@ -248,6 +261,9 @@ export class ShortcutService {
   /** What a key does while words are typed on the stage: nearly all are for them. */
   #whileTyping(event: KeyboardEvent, screen: KeyScreen, typing: TypedWords, command?: Shortcut): Taken {
     if (event.key === 'Escape') return screen.take?.(event) ?? (command ? this.#runner(command) : null);
+    // The browser pastes only for a key that is pressed now.
+    const pastes = this.#late.isActing && comboFromEvent(event) === 'mod+KeyV';
+    if (pastes && typing.paste) return () => this.#lead(typing.paste!());
     if (changesText(event) && !keyOwner(event)) typing.typedField()?.focus({ preventScroll: true });
     const isTyped = event.target === typing.typedField();
     const isOwn = isTyped ? typing.hasNewWords() : keyOwner(event) === 'text';
@@ -286,11 +302,15 @@ export class ShortcutService {
   #runner({ run, leads }: Shortcut): () => unknown {
     return () => {
       const work = run((type) => this.#injector.get(type));
-      if (!leads) return;
-      this.#leading.update((count) => count + 1);
-      const end = (): void => this.#leading.update((count) => count - 1);
-      void Promise.resolve(work).then(end, end);
+      if (leads) this.#lead(work);
     };
+  }
+
+  /** Lets the next keys wait for what is under way. */
+  #lead(work: unknown): void {
+    this.#leading.update((count) => count + 1);
+    const end = (): void => this.#leading.update((count) => count - 1);
+    void Promise.resolve(work).then(end, end);
   }
 }
 

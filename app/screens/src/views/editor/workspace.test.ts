@@ -221,42 +221,56 @@ test('a button that was reached with the keyboard keeps its keys, one that was c
   expect(openPage.find('a1')).toBeNull();
 });
 
-/** Presses keys at once, before anything that one of them asks for can have come. */
+/** Presses keys at once, such as "ctrl+v", before anything that one of them asks for can have come. */
 const strike = (...keys: string[]): void => {
-  for (const key of keys)
-    document.activeElement!.dispatchEvent(
-      new KeyboardEvent('keydown', { key, code: key, bubbles: true, cancelable: true }),
-    );
+  for (const pressed of keys) {
+    const key = pressed.replace('ctrl+', '');
+    const more = { ctrlKey: key !== pressed, bubbles: true, cancelable: true };
+    document.activeElement!.dispatchEvent(new KeyboardEvent('keydown', { key, code: key, ...more }));
+  }
 };
 
 test('who types faster than pages load finds each word on its page; a held key leafs on', async () => {
   const { library, tabs, openPage } = await show();
+  Object.assign(library.bridge, { clipboardText: async () => ' & Co' });
   library.add('badges', ...[1, 2, 3, 4].map((page) => [words(`b${page}`, '-')]));
   await tabs.openDesign('badges');
-  strike(
-    'Tab',
-    'Enter',
-    'A',
-    'n',
-    'x',
-    'Backspace',
-    'n',
-    'Escape',
-    'PageDown',
-    'Tab',
-    'Enter',
-    'B',
-    'o',
-    'Escape',
-  );
-  strike('PageDown', 'PageDown', 'Tab', 'Delete');
+  strike('Tab', 'Enter', 'A', 'n', 'x', 'Backspace', 'n', 'Escape', 'PageDown');
+  strike('Tab', 'Enter', 'B', 'o', 'ctrl+v', '!', 'Escape', 'PageDown', 'PageDown', 'Tab', 'Delete');
   const texts = (): unknown[] => {
     openPage.foldPage();
     return openPage.store.document()!.pages.map(({ elements }) => elements[0]?.['text']);
   };
-  await expect.poll(texts).toEqual(['-Ann', '-Bo', '-', undefined]);
+  await expect.poll(texts).toEqual(['-Ann', '-Bo & Co!', '-', undefined]);
   strike('PageUp', 'PageUp', 'PageUp');
   expect(openPage.store.pageIndex()).toBe(0);
+});
+
+test('a letter whose accent was pressed before its page was there has it', async () => {
+  const { library, tabs, openPage } = await show();
+  library.add('badges', [words('b1', '-')], [words('b2', '-')]);
+  await tabs.openDesign('badges');
+  strike('PageDown', 'Tab', 'Enter', 'J', 'o', 's', 'Dead', 'e');
+  // The browser tells so what the two keys make.
+  const made = new KeyboardEvent('keypress', { key: 'é', code: 'KeyE', bubbles: true, cancelable: true });
+  document.activeElement!.dispatchEvent(made);
+  strike('Escape');
+  await expect.poll(() => (openPage.find('b2') as IText | null)?.text).toBe('-José');
+});
+
+test('keys after a turn of the page that still waits for a mockup mean the page that is turned to', async () => {
+  const { library, openPage, drawn } = await show();
+  const drawing = Promise.withResolvers<void>();
+  let late: Promise<void> | null = drawing.promise;
+  openPage.onCatchUp(() => late);
+  strike('PageDown', 'PageDown', 'Tab', 'Delete');
+  late = null;
+  drawing.resolve();
+  await expect.poll(() => openPage.store.pageIndex()).toBe(2);
+  await drawn();
+  await expect.poll(() => openPage.pageElements().length).toBe(0);
+  await openPage.use(DesignSaving).save();
+  expect(library.pages('a').map((ids) => ids.length)).toEqual([1, 1, 0, 1, 1]);
 });
 
 test('keys that follow the way to another design mean that one', async () => {
@@ -266,10 +280,7 @@ test('keys that follow the way to another design mean that one', async () => {
   openPage.use(Choosing).selectLayer('a1');
   strike('ArrowRight');
   void openPage.use(DesignSaving).save();
-  document.activeElement!.dispatchEvent(
-    new KeyboardEvent('keydown', { key: 'Tab', code: 'Tab', ctrlKey: true, bubbles: true, cancelable: true }),
-  );
-  strike('Tab', 'Delete');
+  strike('ctrl+Tab', 'Tab', 'Delete');
   saving.resolve();
   await expect.poll(() => openPage.store.document()!.id).toBe('b');
   await drawn();

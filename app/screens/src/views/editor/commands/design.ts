@@ -1,12 +1,11 @@
 import { DesignTabs } from '../open-designs/index.ts';
 import { inGroup, type Command } from '../../../services/shortcuts/command.ts';
-import { DesignStore } from '../../../services/open-work/design-store.ts';
 import type { Services } from '../../../services/host/services.ts';
 
 const turnPage =
   (step: 1 | -1) =>
-  (get: Services): void =>
-    get(DesignTabs).goToPage(get(DesignStore).pageIndex() + step);
+  (get: Services): unknown =>
+    get(DesignTabs).turnPage(step);
 
 /** Goes round the open designs, in the order of their tabs. */
 const turnDesign =
@@ -26,6 +25,7 @@ export const DESIGN: readonly Command[] = inGroup(
     combos: ['PageDown'],
     run: turnPage(1),
     reach: 'controls',
+    leads: true,
     leafs: true,
   },
   {
@@ -34,6 +34,7 @@ export const DESIGN: readonly Command[] = inGroup(
     combos: ['PageUp'],
     run: turnPage(-1),
     reach: 'controls',
+    leads: true,
     leafs: true,
   },
   {

@@ -1,6 +1,7 @@
 import { effect, inject, Injectable, Injector, signal } from '@angular/core';
 import { DOCUMENT_KINDS, kindOf, type Page, type ResolvedDocument } from '@vantelle/design-format';
 import { ipcMessage } from '@vantelle/host-bridge';
+import { clamp } from '../../../controls/rounding.ts';
 import { Dialogs } from '../../../controls/dialogs/dialogs.ts';
 import { RecoveryCopies } from '../../../services/open-work/recovery-copies.ts';
 import { SaveQueue } from '../../../services/open-work/save-queue.ts';
@@ -55,7 +56,7 @@ export class DesignTabs {
   readonly #activeTab = signal<string | null>(null);
   readonly #opening = new Map<string, Promise<void>>();
   /** The last wish for another page: it takes the place of one that still waits. */
-  #turn = {};
+  #turn: { to: number } | null = null;
 
   readonly tabs = this.#tabs.asReadonly();
   /** The id of the design on the board. */
@@ -126,15 +127,28 @@ export class DesignTabs {
     this.#state.show('editor');
   }
 
-  /** Shows a page of the open design; the one that leaves the board keeps its edits, and mockups that show them. */
-  goToPage(index: number): void {
-    const turn = (this.#turn = {});
+  /**
+   * Shows a page of the open design; the one that leaves the board keeps its edits, and mockups that show them. Answers what it
+   * waits for, if it does.
+   */
+  goToPage(index: number): unknown {
+    const turn = (this.#turn = { to: index });
     const open = (): void => {
       if (turn === this.#turn) this.#page.changeDesign((store) => store.goToPage(index));
     };
+    const end = (): void => {
+      if (turn === this.#turn) this.#turn = null;
+    };
     const late = this.#page.catchUp();
-    if (late) void this.#page.whenHere(late, open);
-    else open();
+    if (late) return this.#page.whenHere(late, open).finally(end);
+    open();
+    return end();
+  }
+
+  /** Turns pages on from the open one, or from one that was asked for and still waits. */
+  turnPage(step: number): unknown {
+    const next = (this.#turn?.to ?? this.#store.pageIndex()) + step;
+    return this.goToPage(clamp(next, 0, Math.max(0, this.#store.pageCount() - 1)));
   }
 
   /** Takes the design on the board into its tab, unsaved changes included. */
@@ -293,6 +307,7 @@ export class DesignTabs {
   }
 
   #show(document: OpenDocument, { id, page, view, dirty }: DesignTab): void {
+    this.#turn = null;
     this.#store.open(document, page);
     this.#fit.show(view);
     this.#page.dirty.set(dirty);

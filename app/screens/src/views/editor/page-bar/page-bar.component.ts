@@ -58,7 +58,7 @@ export class PageBar {
   }
 
   protected go(step: number): void {
-    this.tabs.goToPage(this.store.pageIndex() + step);
+    this.tabs.turnPage(step);
   }
 
   protected toggleMenu({ detail }: MouseEvent): void {

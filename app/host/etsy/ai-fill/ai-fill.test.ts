@@ -100,7 +100,9 @@ test('The prompt says what the listing says, and nothing of what it doesn’t ha
     await desktop.call('etsy:draft:save', id, draft);
     return (await desktop.call<{ prompt: string }>('etsy:ai:prompt', id, words, extras)).prompt;
   };
-  const plain = await prompt({ facts: { product: 'Birthday card' } }, ['Happy Birthday', '', 'x'.repeat(80)]);
+  // The size is the design's, whatever that was when the listing was begun.
+  const facts = { product: 'Birthday card', size: '4 x 6' };
+  const plain = await prompt({ facts }, ['Happy Birthday', '', 'x'.repeat(80)]);
   for (const told of [
     'Birthday card',
     '"Happy Birthday"',
@@ -111,7 +113,7 @@ test('The prompt says what the listing says, and nothing of what it doesn’t ha
     'altTexts: an empty list',
   ])
     expect(plain).toContain(told);
-  expect(plain).not.toMatch(/DESCRIBES|THE PHOTOS|print partner/);
+  expect(plain).not.toMatch(/DESCRIBES|THE PHOTOS|print partner|4 x 6/);
 
   const photos = new EtsyFolder(vault.root).place(id, 'images');
   fs.mkdirSync(photos, { recursive: true });

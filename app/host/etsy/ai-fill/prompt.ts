@@ -40,7 +40,7 @@ const section = (heading: string, lines: readonly string[]): string[] =>
   lines.length ? [`${heading}\n${lines.join('\n')}`] : [];
 
 function factsSection({ draft, design, words, files }: PromptFacts): string[] {
-  const { product, theme, occasion, recipient, size, format, keywords } = draft.facts;
+  const { product, theme, occasion, recipient, format, keywords } = draft.facts;
   const { name, print, pages } = design;
   const partner = partnerOf(draft);
   const choices = draft.options.map((option) => `${option.name}: ${option.values.join(', ')}`);
@@ -49,7 +49,6 @@ function factsSection({ draft, design, words, files }: PromptFacts): string[] {
     ['Theme', theme],
     ['Occasion', occasion],
     ['For', recipient],
-    ['Size', size],
     ['Format', format],
     ['Keywords', keywords.join(', ')],
     ['Name of the design', name],

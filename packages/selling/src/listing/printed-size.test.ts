@@ -3,7 +3,7 @@ import type { PrintSize } from '@vantelle/design-format/types';
 import { buyerFileName } from './buyer-files.ts';
 import { packFacts, packListing } from './pack-texts.ts';
 import { CARD_WORDS } from './photo-words.ts';
-import { buyersSize, otherSizeIn } from './printed-size.ts';
+import { buyersSize, oldSizeIn } from './printed-size.ts';
 
 test.each<[width: number, height: number, unit: PrintSize['unit'], size: string, steps: string]>([
   [5, 7, 'in', '5 × 7 in', 'Open the PDF, Trim the edges'],
@@ -37,9 +37,10 @@ test('The words and files of a metric card are metric throughout', () => {
 
 test.each([
   ['Invitation 5x7, Printable', '5x7'],
+  ['Invitation 7 × 5', '7 × 5'],
   ['Frame for 5 × 7, and the 8.4X6', ''],
-  ['Card 15.2 x 21.3 cm', ''],
-  ['For 2 x you, 21x29,7', ''],
-])('“%s” names “%s” in place of the size of a design of 6 × 8.4 in', (text, size) => {
-  expect(otherSizeIn(text, { width: 6, height: 8.4, unit: 'in' })).toBe(size);
+  ['5x7, card 15.2 x 21.3 cm', ''],
+  ['Fits an 8x10 frame, 2 x 3 cards, 21x29,7', ''],
+])('“%s” still names “%s” of a design that was 5 × 7 in, and is 6 × 8.4 in', (text, size) => {
+  expect(oldSizeIn(text, '5 x 7', { width: 6, height: 8.4, unit: 'in' })).toBe(size);
 });

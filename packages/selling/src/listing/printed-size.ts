@@ -69,16 +69,19 @@ const NAMED_SIZES = /(?<![\d.,])(\d+(?:\.\d+)?)\s?[x×]\s?(\d+(?:\.\d+)?)(?![.,]
 /** Inches by which they round them. */
 const ROUNDED = 0.1;
 
-/** The size that a text names in place of the printed one, in whatever unit; empty when it names that, too, or none. */
-export function otherSizeIn(text: string, print: PrintSize): string {
+const shorterFirst = (sides: readonly string[]): number[] =>
+  sides.map(Number).toSorted((one, other) => one - other);
+
+/** The size of before, as `closeWords` has it, where a text still names that and not also the printed one, in whatever unit. */
+export function oldSizeIn(text: string, before: string, print: PrintSize): string {
   const { width, height } = printInches({ print })!;
-  const printed = [width, height].toSorted((one, other) => one - other);
-  const isPrinted = ([, ...sides]: RegExpExecArray): boolean => {
-    const named = sides.map(Number).toSorted((one, other) => one - other);
-    return Object.values(PER_INCH).some((unit) =>
-      named.every((side, at) => Math.abs(side / unit - printed[at]!) <= ROUNDED),
+  const printed = [Math.min(width, height), Math.max(width, height)];
+  const old = shorterFirst(before.match(/[\d.]+/g) ?? []).join(' ');
+  const isPrinted = ([, ...sides]: RegExpExecArray): boolean =>
+    Object.values(PER_INCH).some((unit) =>
+      shorterFirst(sides).every((side, at) => Math.abs(side / unit - printed[at]!) <= ROUNDED),
     );
-  };
   const sizes = [...text.matchAll(NAMED_SIZES)];
-  return sizes.some(isPrinted) ? '' : (sizes[0]?.[0] ?? '');
+  if (sizes.some(isPrinted)) return '';
+  return sizes.find(([, ...sides]) => shorterFirst(sides).join(' ') === old)?.[0] ?? '';
 }

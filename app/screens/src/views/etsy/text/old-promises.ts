@@ -1,6 +1,6 @@
 import type { ListingDraft } from '@vantelle/selling/listing/draft';
 import type { DraftIssue } from '@vantelle/selling/listing/issues';
-import { otherSizeIn, printedWords } from '@vantelle/selling/listing/printed-size';
+import { oldSizeIn, printedWords } from '@vantelle/selling/listing/printed-size';
 import type { ListedDesign } from '@vantelle/host-bridge';
 import { promisesOther } from './written-description.ts';
 
@@ -8,10 +8,11 @@ const issue = (field: string, message: string): DraftIssue => {
   return { field, code: 'OLD_PROMISE', message, blocks: null, severity: 'warning' };
 };
 
-function otherSizes({ title, tags }: ListingDraft, { print }: ListedDesign): DraftIssue[] {
+/** Only the size that the design had when its listing was begun: any other may be that of a frame, or of a set. */
+function oldSizes({ title, tags, facts }: ListingDraft, { print }: ListedDesign): DraftIssue[] {
   if (!print) return [];
-  const ofTitle = otherSizeIn(title, print);
-  const ofTags = tags.map((tag) => otherSizeIn(tag, print)).find(Boolean);
+  const ofTitle = oldSizeIn(title, facts.size, print);
+  const ofTags = tags.map((tag) => oldSizeIn(tag, facts.size, print)).find(Boolean);
   const isNow = `and the design is ${printedWords(print)}.`;
   return [
     ...(ofTitle ? [issue('title', `The title says “${ofTitle}”, ${isNow}`)] : []),
@@ -20,7 +21,7 @@ function otherSizes({ title, tags }: ListingDraft, { print }: ListedDesign): Dra
 }
 
 const OLD_DESCRIPTION =
-  'The description promises a size, pages or files that buyers no longer get. Write it again on the Listing step.';
+  'The description was written when the design had another size, other pages or other files. Write it again on the Listing step.';
 
 /** What the words still promise of the design as it was; `files` is null while none are made for buyers. */
 export const oldPromises = (
@@ -28,6 +29,6 @@ export const oldPromises = (
   design: ListedDesign,
   files: readonly { name: string }[] | null,
 ): DraftIssue[] => [
-  ...otherSizes(draft, design),
+  ...oldSizes(draft, design),
   ...(promisesOther(draft, design, files) ? [issue('description', OLD_DESCRIPTION)] : []),
 ];

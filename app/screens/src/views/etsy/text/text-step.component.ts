@@ -50,7 +50,7 @@ export class TextStep {
   protected readonly writeText = computed(() => {
     const draft = this.listing.draft();
     if (!draft.description.trim()) return 'Write a description';
-    const hasOwn = ownDescription(draft, this.listing.opened()!.facts) !== '';
+    const hasOwn = ownDescription(draft) !== '';
     return hasOwn ? 'Add a written description' : 'Write it again';
   });
 
@@ -78,12 +78,18 @@ export class TextStep {
     this.listing.patch({ title: idea });
   }
 
+  /** A description names the files, which may have other names once they are made of the design as it is now. */
+  protected readonly waitsForFiles = computed(
+    () => !this.listing.isPhysical() && this.#files.isStale() && this.listing.busy() !== '',
+  );
+
   /** The seller's own words stay: what is written comes under them, in place of what was written before. */
-  protected writeDescription(): void {
+  protected async writeDescription(): Promise<void> {
+    if (!this.listing.isPhysical() && this.#files.isStale()) await this.#files.make(false);
     const draft = this.listing.draft();
     const { facts } = this.listing.opened()!;
-    const written = writtenDescription(draft, facts, this.#files.sold());
-    const own = ownDescription(draft, facts);
+    const written = writtenDescription(draft, facts, this.#files.isStale() ? [] : this.#files.sold());
+    const own = ownDescription(draft);
     this.listing.patch({ description: own ? `${own}\n\n${written}` : written });
   }
 }

@@ -1,5 +1,8 @@
+import { validatePackage } from '@vantelle/selling/listing/buyer-files';
 import { createDraft } from '@vantelle/selling/listing/draft';
 import { expect, test } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { ListingHost } from '../builder.fixture.ts';
 import { ownDescription, promisesOther, writtenDescription } from './written-description.ts';
 
 const size = { print: { width: 5, height: 7, unit: 'in' } as const, pixels: { width: 1, height: 1 } };
@@ -22,9 +25,11 @@ test('what was written for another kind of sale is none of the seller’s own wo
   const written = writtenDescription(toOrder, design, [{ name: 'Card.pdf' }]);
   const own = 'For Ada.\n\nWith love.';
   const draft = createDraft({ productType: 'instant_download', facts });
-  const ownOf = (description: string) => ownDescription({ ...draft, description }, design);
+  const ownOf = (description: string) => ownDescription({ ...draft, description });
   expect(ownOf(`${own}\n\n${written}`)).toBe(own);
   expect(ownOf(written)).toBe('');
+  const added = written.replace('• Card.pdf', '• Card.pdf\n• A free bonus card');
+  expect(ownOf(`An invitation\n\n${added}`)).toBe('An invitation\n\n• A free bonus card');
 });
 
 test('a description that was written before the design had another size, or buyers other files, is told and written over', () => {
@@ -32,13 +37,26 @@ test('a description that was written before the design had another size, or buye
   const card = [{ name: 'Card.pdf' }];
   const written = { ...draft, description: `For Ada.\n\n${writtenDescription(draft, design, card)}` };
   const larger = { ...design, print: { width: 21, height: 29.7, unit: 'cm' } as const };
+  const own = 'An invitation.\n\nYou get:\n• A link to draw.com\n• Card.pdf';
   const old = [
+    promisesOther({ ...draft, description: own }, design, card),
     promisesOther(written, design, null),
     promisesOther(written, design, card),
     promisesOther(written, design, [{ name: 'Card.png' }]),
     promisesOther(written, { ...design, pages: 2 }, card),
     promisesOther(written, larger, card),
   ];
-  expect(old).toEqual([false, false, true, true, true]);
-  expect(ownDescription(written, larger)).toBe('For Ada.');
+  expect(old).toEqual([false, false, false, true, true, true]);
+  expect(ownDescription(written)).toBe('For Ada.');
+});
+
+test('a description names the files as they are made of the design by now', async () => {
+  const files = [{ kind: 'homePdf', name: 'Card_4x6.pdf', bytes: 1 }];
+  const old = { files, report: validatePackage(files), notes: [], preparedAt: '' };
+  const { find } = await new ListingHost({}, { files: old, stale: { images: false, files: true } }).show();
+  await userEvent.click(find('[data-step=listing]'));
+  await userEvent.click(find('[data-write]'));
+  const description = find<HTMLTextAreaElement>('[data-field=description]');
+  await expect.poll(() => description.value).toContain('• Card_5x7.pdf');
+  expect(description.value).not.toContain('4x6');
 });

@@ -1,5 +1,7 @@
 import { smallLetters } from '@vantelle/design-format/fold-text';
+import { extensionOf } from '@vantelle/design-format/file-types';
 import type { ListingDraft, ProductType } from '@vantelle/selling/listing/draft';
+import { DIGITAL_FILES, FILENAME } from '@vantelle/selling/listing/limits';
 import { printsAtHome } from '@vantelle/selling/listing/photo-words';
 import { withPapers } from '@vantelle/selling/listing/preset-words';
 import { printedWords } from '@vantelle/selling/listing/printed-size';
@@ -17,17 +19,22 @@ const GOT = 'You get:';
 const PRINTING = 'Print at home, or at a local print shop. Print at 100% ("Actual size") for the right size.';
 const LARGE = 'Have it printed at a print shop, at actual size: it is larger than printers at home take.';
 
-function firstLine({ facts }: ListingDraft, { print, pages }: ListedDesign): string {
+/** What the first line says before the design's size and pages, which may change after it was written. */
+function firstWords({ facts }: ListingDraft): string {
   const { theme, occasion, product, format } = facts;
   // An occasion that the theme or the product names already isn't said twice.
   const said = ` ${theme} ${product} `.toLowerCase();
   const fresh = said.includes(` ${occasion.toLowerCase()} `) ? '' : occasion;
   const named = [theme, fresh, product].filter(Boolean);
   const words = [format, ...(named.length ? named : ['design'])].filter(Boolean);
+  const what = withPapers(words.map(smallLetters).join(' '));
+  return `${/^([aeio]|u(?!ni|s))/i.test(what) ? 'An' : 'A'} ${what}`;
+}
+
+function firstLine(draft: ListingDraft, { print, pages }: ListedDesign): string {
   const size = print ? `, ${printedWords(print)}` : '';
   const count = pages > 1 ? `, ${pages} pages` : '';
-  const what = withPapers(words.map(smallLetters).join(' '));
-  return `${/^([aeio]|u(?!ni|s))/i.test(what) ? 'An' : 'A'} ${what}${size}${count}.`;
+  return `${firstWords(draft)}${size}${count}.`;
 }
 
 /** A description to start from, made of what is known of the design and of the files that buyers get. */
@@ -44,11 +51,20 @@ export function writtenDescription(
   return [...lines, '', ...got, isLarge ? LARGE : PRINTING].join('\n');
 }
 
-/** A first line without the design's size and pages, which may change after it was written. */
-const withoutSize = (line: string): string =>
-  line.trim().replace(/(?:, [\d.]+ × [\d.]+ \w+)?(?:, \d+ pages)?\.$/, '');
+/** Whether a paragraph was written as the first line, maybe when the design had another size or other pages. */
+function isFirstLine(part: string, draft: ListingDraft): boolean {
+  const words = firstWords(draft);
+  return (
+    part.startsWith(words) && /^(?:, [\d.]+ × [\d.]+ \w+)?(?:, \d+ pages)?\.$/.test(part.slice(words.length))
+  );
+}
 
 const isList = (part: string): boolean => part.startsWith(`${GOT}\n• `);
+
+const isFile = (line: string): boolean =>
+  line.startsWith('• ') &&
+  FILENAME.pattern(line.slice(2)) &&
+  (DIGITAL_FILES.extensions as readonly string[]).includes(extensionOf(line));
 
 /**
  * Whether what was written for the seller promises a size, pages or files that buyers don't get by now; `files` is null while
@@ -59,20 +75,27 @@ export function promisesOther(
   design: ListedDesign,
   files: readonly { name: string }[] | null,
 ): boolean {
-  const first = firstLine(draft, design);
-  const given = new Set(files?.map(({ name }) => name));
-  const isGone = (line: string): boolean => /^• .+\.\w{2,4}$/.test(line) && !given.has(line.slice(2));
+  // Without a size and pages it promises neither.
+  const stillTrue = [firstLine(draft, design), `${firstWords(draft)}.`];
+  const given = new Set(files?.map(({ name }) => `• ${name}`));
   return draft.description.split('\n\n').some((part) => {
-    if (isList(part)) return files !== null && part.trim().split('\n').some(isGone);
-    return part.trim() !== first && withoutSize(part) === withoutSize(first);
+    if (isList(part))
+      return files !== null && part.split('\n').some((line) => isFile(line) && !given.has(line));
+    return isFirstLine(part.trim(), draft) && !stillTrue.includes(part.trim());
   });
 }
 
-/** What the seller wrote: the description without the paragraphs that were written for them, also for another kind of sale. */
-export function ownDescription(draft: ListingDraft, design: ListedDesign): string {
+/**
+ * What the seller wrote: the description without the paragraphs that were written for them, also for another kind of sale. What
+ * they have added to the list of files stays.
+ */
+export function ownDescription(draft: ListingDraft): string {
   const written = new Set([...Object.values(HOW_IT_COMES), PRINTING, LARGE]);
-  const first = withoutSize(firstLine(draft, design));
-  const isOwn = (part: string): boolean =>
-    !written.has(part.trim()) && withoutSize(part) !== first && !isList(part);
-  return draft.description.split('\n\n').filter(isOwn).join('\n\n').trim();
+  const ownOf = (part: string): string[] => {
+    if (written.has(part.trim()) || isFirstLine(part.trim(), draft)) return [];
+    if (!isList(part)) return [part];
+    const added = part.split('\n').filter((line) => line !== GOT && !isFile(line));
+    return added.length ? [added.join('\n')] : [];
+  };
+  return draft.description.split('\n\n').flatMap(ownOf).join('\n\n').trim();
 }

@@ -6,6 +6,7 @@ import { design } from '../../testing/board.fixture.ts';
 import { DesignStore } from '../../services/open-work/design-store.ts';
 import { ListingHost, refusal } from './builder.fixture.ts';
 import { Listing } from './listing.ts';
+import { questionAbout } from './questions/edited-variables.ts';
 
 test('a listing is written and saved as a folder, without a shop and where none can be connected', async () => {
   const host = new ListingHost();
@@ -238,6 +239,21 @@ test('words typed for a photo stay while the photos are drawn anew', async () =>
   await expect
     .poll(() => host.stored.images.find(({ kind }) => kind === 'size')?.altText)
     .toBe('A card, 5 by 7 inches');
+});
+
+test('a question about words that the design no longer says is told', async () => {
+  const host = new ListingHost({ productType: 'made_to_order' });
+  const { find } = await host.show();
+  const store = TestBed.inject(DesignStore);
+  const variables = ['Lena & Tom', 'Together with their families and friends'].map((words, at) => {
+    return { ...questionAbout(words, []), id: `words_${at}` };
+  });
+  const texts = ['Ada\n& Ben', 'Together with their\nfamilies and friends'];
+  const said = texts.map((text) => ({ type: 'textbox', text }));
+  store.open({ ...design(said), id: 'card', variables });
+  await userEvent.click(find('[data-step=review]'));
+  await expect.poll(() => find('aside').textContent).toContain('asked about “Lena & Tom”');
+  expect(find('aside').textContent).not.toContain('asked about “Together');
 });
 
 test('a question is asked in the design, and stands in the listing as it will on Etsy', async () => {

@@ -12,6 +12,7 @@ import {
   validateVariables,
   type Variable,
   withExamples,
+  type DesignDocument,
 } from '@vantelle/design-format';
 import type { EtsyQuestion, PersonalizationPlan } from '@vantelle/host-bridge';
 import { priceEntry, shownPrice, typedPrice } from '@vantelle/selling/listing/prices';
@@ -22,12 +23,21 @@ import {
   editedVariables,
   newQuestion,
   questionAbout,
+  wordsAskedAbout,
 } from './questions/edited-variables.ts';
 import { EtsyShop } from './shop/etsy-shop.ts';
 
 /** So long typing rests before the plan is asked for again. */
 const QUIET_MS = 400;
 const MOST_TEXTS = 12;
+
+/** What a design says, each text as one line. */
+function wordsOf(design: DesignDocument): string[] {
+  const lines = shownTexts(design).map((element) =>
+    text(element.text).replace(PLACEHOLDER, '').replace(/\s+/g, ' ').trim(),
+  );
+  return [...new Set(lines)].filter(Boolean);
+}
 
 const asListed = ({ options, add_on_price: price, ...question }: EtsyQuestion) => {
   const { question_text, question_type, required, instructions, max_allowed_characters } = question;
@@ -77,9 +87,14 @@ export class BuyerQuestions {
   /** Words of the design that buyers may want changed. */
   readonly texts = computed(() => {
     const design = this.#design();
-    const written = design ? shownTexts(design).map((element) => text(element.text)) : [];
-    const lines = written.map((words) => words.replace(PLACEHOLDER, '').replace(/\s+/g, ' ').trim());
-    return [...new Set(lines)].filter(Boolean).slice(0, MOST_TEXTS);
+    return design ? wordsOf(design).slice(0, MOST_TEXTS) : [];
+  });
+  /** Words that buyers are asked about, and that the design no longer says. */
+  readonly goneWords = computed(() => {
+    const design = this.#design();
+    const said = design ? [...wordsOf(design), ...wordsOf(withExamples(design))] : [];
+    const asked = this.variables().map(({ label }) => wordsAskedAbout(text(label)));
+    return asked.filter((words) => words && !said.some((line) => line.includes(words)));
   });
   readonly pictures = computed(() => {
     const design = this.#design();

@@ -27,6 +27,15 @@ const openWordsIssue = (message: string): DraftIssue[] =>
     ? [{ field: 'personalization', code: 'OPEN_WORDS', message, blocks: null, severity: 'warning' }]
     : [];
 
+const goneWordsIssue = (asked: readonly string[]): DraftIssue[] =>
+  asked.map((words) => ({
+    field: 'personalization',
+    code: 'WORDS_GONE',
+    message: `Buyers are asked about “${words}”, which the design no longer says. Change that on the Personalization step.`,
+    blocks: null,
+    severity: 'warning',
+  }));
+
 const droppedIssue = (photos: readonly string[]): DraftIssue[] =>
   photos.map((photo) => ({
     field: 'images',
@@ -72,6 +81,7 @@ export class Checklist {
     return [
       ...droppedIssue(this.#photos.dropped()),
       ...openWordsIssue(this.#questions.openNote()),
+      ...goneWordsIssue(this.#questions.goneWords()),
       ...oldPromises(
         this.#listing.draft(),
         this.#listing.opened()!.facts,

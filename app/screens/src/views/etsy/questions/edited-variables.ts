@@ -51,6 +51,9 @@ export function questionAbout(words: string, variables: readonly Variable[]): Va
   return { ...newQuestion('text', variables), label: `Instead of “${quoted}”` };
 }
 
+/** The words of a design that such a question is about, as far as it quotes them; empty for any other question. */
+export const wordsAskedAbout = (label: string): string => /^Instead of “(.+?)…?”$/.exec(label)?.[1] ?? '';
+
 /** What describes a placeholder that stands in the design: `baby_name` asks for "Baby name". */
 export function describedPlaceholder(id: string): Variable {
   const words = id.replace(/_+/g, ' ').trim();

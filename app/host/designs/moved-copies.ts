@@ -3,8 +3,7 @@ import path from 'node:path';
 import { record } from '@vantelle/design-format';
 import { PACKAGE_ID } from '@vantelle/package-io';
 import type { Vault } from '@vantelle/vault';
-import { versionOf } from '@vantelle/vault/database/file-changes';
-import { documentPath } from '@vantelle/vault/designs/design-files';
+import { documentPath, isStored, storedVersion } from '@vantelle/vault/designs/design-files';
 import { writeFileWhole } from '@vantelle/vault/stores/json-files';
 import { jsonOrNull } from '../json-or-null.ts';
 
@@ -48,13 +47,12 @@ function takeFrom(other: string, place: string, folder: string, vault: Vault): s
 }
 
 /** Where a library is back, the changes of designs that nobody has saved elsewhere meanwhile are offered again. */
-function takeBack(folder: string, { root }: Vault): string[] {
+function takeBack(folder: string, vault: Vault): string[] {
   return idsIn(folder, `.json${MOVED}`).filter((id) => {
     const copy = path.join(folder, `${id}.json`);
-    const stored = versionOf(path.join(root, documentPath(id)));
-    if (!stored) return false;
-    const { version = stored } = record(jsonOrNull(read(copy + MOVED)));
-    const isUnsaved = version === stored && !fs.existsSync(copy);
+    if (!storedVersion(vault, id)) return false;
+    const { version } = record(jsonOrNull(read(copy + MOVED)));
+    const isUnsaved = !fs.existsSync(copy) && (version === undefined || isStored(vault, id, version));
     if (isUnsaved) fs.renameSync(copy + MOVED, copy);
     else fs.rmSync(copy + MOVED);
     return isUnsaved;

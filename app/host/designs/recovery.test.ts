@@ -124,6 +124,16 @@ test('a save that failed while another program held the document is no other ver
   expect(await host.desktop.call('vault:save', id, restored)).not.toHaveProperty('other');
 });
 
+test('unsaved changes know the document that they began from, also when a copy of the library has given it another date', async () => {
+  const { host, id } = await withCopy();
+  const document = await host.desktop.call<ResolvedDocument>('vault:open', id);
+  await host.desktop.call('recovery:write', id, document);
+  fs.utimesSync(path.join(host.vault.root, 'designs', id, 'document.json'), 1, 1);
+  host.questions.askInApp = pressing(/^Restore$/, host.questions.askInApp);
+  const restored = await host.desktop.call<ResolvedDocument>('recovery:offer', id);
+  expect(await host.desktop.call('vault:save', id, restored)).not.toHaveProperty('other');
+});
+
 test('changes that couldn’t be saved wait when their design is closed, also while that is saved unopened', async () => {
   const { host, id } = await withCopy();
   const stored = await host.desktop.call('vault:open', id);

@@ -139,7 +139,8 @@ export class Vault extends VaultFiles {
 
   /** The version that the design's editor began from; undefined when nobody edits it. */
   editedVersion(id: string): string | undefined {
-    return this.library.editedVersions.get(id)?.version;
+    const began = this.library.editedVersions.get(id);
+    return began?.content ?? began?.version;
   }
 
   /** Whether another program has stored the design anew since its editor began. */

@@ -1,5 +1,6 @@
 import { hash } from 'node:crypto';
 import fs from 'node:fs';
+import path from 'node:path';
 import type { DesignDocument } from '@vantelle/design-format';
 import type { LicenseNote, PackageManifest } from '@vantelle/package-io';
 import { versionOf, type ChangingFiles } from '../database/file-changes.ts';
@@ -14,17 +15,21 @@ export const licensePath = (id: string): string => `designs/${id}/license.json`;
 export const coverFolder = (id: string): string => `thumbnails/${id}`;
 
 /** What tells one stored version of a document from another; empty when there is none. */
-export const storedVersion = (library: Library, id: string): string =>
-  versionOf(library.absolute(documentPath(id)));
+export const storedVersion = ({ root }: Pick<Library, 'root'>, id: string): string =>
+  versionOf(path.join(root, documentPath(id)));
 
 /** The hash of what the stored document says; null when it can't be read. */
-export function storedContent(library: Library, id: string): string | null {
+export function storedContent({ root }: Pick<Library, 'root'>, id: string): string | null {
   try {
-    return hash('sha256', fs.readFileSync(libraryFile(library.root, documentPath(id))));
+    return hash('sha256', fs.readFileSync(libraryFile(root, documentPath(id))));
   } catch {
     return null;
   }
 }
+
+/** Whether the version that an editor began from is stored now. Earlier runs have noted its size and date in place of its hash. */
+export const isStored = (library: Pick<Library, 'root'>, id: string, began: unknown): boolean =>
+  [storedVersion(library, id), storedContent(library, id)].includes(began as string);
 
 /** Notes which version of its document the index knows of a design. */
 export function noteVersion({ database }: Library, id: string, version: string): void {

@@ -8,6 +8,7 @@ import type { SaveResult } from '../records.ts';
 import {
   documentPath,
   isIndexed,
+  isStored,
   manifestPath,
   readDocumentText,
   storedContent,
@@ -17,9 +18,10 @@ import { hasDesign, readRow } from './design-rows.ts';
 import { duplicateDesign, saveDocument } from './save-design.ts';
 
 /** Notes that an editor begins from what is stored of a design now, or from the version that it began from earlier. */
-export function beginEditing(library: Library, id: string, version = storedVersion(library, id)): void {
-  const content = version === storedVersion(library, id) ? storedContent(library, id) : null;
-  library.editedVersions.set(id, { version, content });
+export function beginEditing(library: Library, id: string, began?: string): void {
+  const isNow = began === undefined || isStored(library, id, began);
+  const now = { version: storedVersion(library, id), content: storedContent(library, id) };
+  library.editedVersions.set(id, isNow ? now : { version: '', content: began });
 }
 
 /** Whether another program has stored the design anew since its editor began. */

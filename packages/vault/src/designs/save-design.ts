@@ -19,7 +19,7 @@ import {
   noteVersion,
   readableJson,
   readDocument,
-  storedVersion,
+  storedContent,
   writeDocument,
 } from './design-files.ts';
 import { documentBytes } from './document-text.ts';
@@ -128,7 +128,7 @@ export function renameDesign(library: Library, id: string, newName: string): boo
   const text = JSON.stringify(document);
   const modifiedAt = library.now();
   const manifest = { ...manifestFor(library, id, document), name, modifiedAt };
-  const versionBefore = storedVersion(library, id);
+  const versionBefore = storedContent(library, id) ?? '';
   const wasIndexed = isIndexed(library, id);
   library.files.run((files) => {
     writeDocument(library, files, id, text);
@@ -145,7 +145,7 @@ export function renameDesign(library: Library, id: string, newName: string): boo
     );
     putSearchEntry(library, id, searchEntryOf(document, tagsOf(library, id)));
   });
-  const version = storedVersion(library, id);
+  const version = storedContent(library, id) ?? '';
   library.hooks.renamed?.({ id, name, savedBefore: row.modified_at, modifiedAt, versionBefore, version });
   return true;
 }

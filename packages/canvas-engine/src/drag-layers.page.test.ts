@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest';
 import { drag, drawPage, rectangle, textbox } from '../testing/page.ts';
 import { picture } from '../testing/records.ts';
-import type { SceneCanvas } from './contracts.ts';
+import type { SceneCanvas, SceneObject } from './contracts.ts';
 import type { ElementRecord } from './element-record.ts';
-import { ActiveSelection, FabricObject, Rect } from './scene.ts';
+import { ActiveSelection, FabricObject, type Group, hook, Rect } from './scene.ts';
 
 /** Enough to be worth a picture, all over the page. */
 const crowd = (count: number, more: object = {}): ElementRecord[] =>
@@ -35,6 +35,21 @@ const blended = rectangle({
   globalCompositeOperation: 'multiply',
   fill: '#88ff88',
 });
+/** Members that blend lie between others, which are enough to be worth a picture each time. */
+const blendedGroup = (id: string) =>
+  rectangle({
+    type: 'group',
+    id,
+    left: 20,
+    top: 70,
+    width: 200,
+    height: 100,
+    qtvStyles: { blendsThrough: true },
+    objects: [0, 1].flatMap((half) => [
+      { ...blended, left: -100, top: half * 20 - 50, width: 150, height: 40 },
+      ...crowd(25, { left: half * 50 - 40, top: half * 30 - 40, width: 50, height: 20, opacity: 0.5 }),
+    ]),
+  });
 const mask = { ...rectangle({ id: 'dragged', left: 40, top: 80 }), absolutePositioned: true };
 
 test.each<[string, ElementRecord[]]>([
@@ -43,6 +58,8 @@ test.each<[string, ElementRecord[]]>([
     'below something that blends with it',
     [...crowd(8), dragged, ...crowd(8, { top: 120 }), blended, ...crowd(8)],
   ],
+  ['as a group that blends with the page', [...crowd(8, { fill: '#00ffff' }), blendedGroup('dragged')]],
+  ['below a group that blends with it', [...crowd(8), dragged, blendedGroup('above')]],
   [
     'with a text that repeats it',
     [
@@ -98,6 +115,20 @@ test.each<[string, ElementRecord[]]>([
   );
   expect(object.left).toBeGreaterThan(100);
   expect(wrong).toEqual([0, 0, 0]);
+});
+
+test('a large group that blends with the page isn’t drawn anew in each frame of a drag, but once it is let go', async () => {
+  const { canvas } = await drawPage([blendedGroup('dragged')]);
+  const group = canvas.getItem('dragged') as Group & SceneObject;
+  let drawn = 0;
+  hook(group.getObjects()[5]!, 'render', (own, ...given) => {
+    drawn++;
+    own.apply(group.getObjects()[5]!, given);
+  });
+  const counts: number[] = [];
+  const steps = [10, 20, 30, 40].map((x): [number, number] => [x, 0]);
+  drag(canvas, group, steps, () => counts.push(drawn));
+  expect([counts[3]! - counts[1]!, drawn > counts[3]!]).toEqual([0, true]);
 });
 
 test('what is dragged out of the page looks as when it is let go', async () => {

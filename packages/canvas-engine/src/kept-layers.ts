@@ -138,7 +138,8 @@ function stillStretches(objects: readonly SceneObject[], moved: ReadonlySet<Scen
   return stretches;
 }
 
-const blends = (object: SceneObject): boolean =>
+/** Whether an object, or something in it, blends with what lies below it. */
+export const blends = (object: SceneObject): boolean =>
   object.globalCompositeOperation !== 'source-over' ||
   (object.isType('group') && (object as Group).getObjects().some(blends));
 

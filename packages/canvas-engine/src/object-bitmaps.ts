@@ -2,6 +2,7 @@
  * Objects that are drawn on a bitmap of their own first. A page looks as if all were, but only those get one for which it
  * makes a difference: a small bitmap for each of a thousand objects takes longer than drawing them.
  */
+import { drawBlended } from './blended-groups.ts';
 import type { SceneObject } from './contracts.ts';
 import { groupReach } from './group-reach.ts';
 import { letterReach } from './letter-reach.ts';
@@ -59,9 +60,9 @@ const isSmallAndTurned = (object: SceneObject): boolean =>
   !isOneThing(object) &&
   isSmall(object);
 
-/** Members blend with the page only where their group has no bitmap. */
-const blendsThrough = (object: SceneObject): boolean =>
-  object instanceof Group && !!object.qtvStyles?.blendsThrough;
+/** Whether a group's members blend with the page: only where their group has no bitmap. */
+export const blendsThrough = (object: SceneObject): boolean =>
+  object instanceof Group && !!object.qtvStyles?.blendsThrough && !isOneThing(object);
 
 function shouldCache(this: SceneObject, own: () => boolean): boolean {
   // In a group's bitmap too, where the library would draw it piece by piece.
@@ -79,6 +80,8 @@ type Drawing = (context: CanvasRenderingContext2D, ...given: unknown[]) => void;
  * with a shadow of its own, such a group is drawn on a surface as large as the canvas first.
  */
 function drawAsOneThing(this: Group, own: Drawing, ...[context, ...given]: Parameters<Drawing>): void {
+  if (blendsThrough(this) && !this.ownCaching)
+    return drawBlended(this, context, (surface) => own.call(this, surface, ...given));
   if (this.ownCaching || !isOneThing(this)) return own.call(this, context, ...given);
   drawAsOne(context, 1, (surface) => own.call(this, surface, ...given));
 }

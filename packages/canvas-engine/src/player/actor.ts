@@ -1,6 +1,7 @@
 import type { Size } from '@vantelle/design-format';
 import type { SceneObject } from '../contracts.ts';
 import { isTiled } from '../lib/tiled.ts';
+import { blendsThrough } from '../object-bitmaps.ts';
 import { Group, hook, Point, type TMat2D, type TOriginX, type TOriginY, util } from '../scene.ts';
 import { type Pose, REST } from './poses.ts';
 import { readChoices } from './reading.ts';
@@ -20,6 +21,9 @@ const CHANGED = [
   ...['left', 'top', 'scaleX', 'scaleY', 'skewX', 'skewY', 'angle', 'flipX', 'flipY', 'opacity'],
   ...['strokeDashArray', 'strokeDashOffset', 'objectCaching'],
 ] as const;
+
+/** A canvas draws what has more or less opacity than there is at full strength. */
+const asOpacity = (opacity: number): number => Math.min(1, Math.max(0, opacity));
 
 const keep = (object: SceneObject): object =>
   Object.fromEntries(CHANGED.map((key) => [key, object[key as keyof SceneObject]]));
@@ -53,6 +57,25 @@ const cutOutsOf = (object: SceneObject): SceneObject[] => [
   ...(object.clipPath?.absolutePositioned ? [object.clipPath as SceneObject] : []),
   ...(object instanceof Group ? object.getObjects().flatMap(cutOutsOf) : []),
 ];
+
+/** Fades a group whose members blend with the page: seen through, it would be one thing, and blend with nothing until it is there. */
+function fadeOnPage(group: SceneObject, opacity: number): void {
+  hook(group, 'render', (own, context: CanvasRenderingContext2D) => {
+    const { canvas } = context;
+    const before = new OffscreenCanvas(canvas.width, canvas.height);
+    before.getContext('2d')!.drawImage(canvas, 0, 0);
+    own.call(group, context);
+    context.save();
+    context.resetTransform();
+    context.globalAlpha = opacity;
+    context.globalCompositeOperation = 'destination-in';
+    context.fillRect(0, 0, canvas.width, canvas.height);
+    context.globalAlpha = 1 - opacity;
+    context.globalCompositeOperation = 'lighter';
+    context.drawImage(before, 0, 0);
+    context.restore();
+  });
+}
 
 /** Moves an object of a canvas away from where it rests, with the photos that it frames, and back. */
 export class Actor {
@@ -92,17 +115,18 @@ export class Actor {
     const { object } = this;
     if (isTiled(object)) return this.#poseTiles(pose, pivot);
     const point = object.getPositionByOrigin(...PIVOTS[pivot]);
+    if (pose.opacity < 1 && blendsThrough(object)) fadeOnPage(object, asOpacity(pose.opacity));
+    else object.set({ opacity: asOpacity(object.opacity * pose.opacity) });
     object.set({
       scaleX: object.scaleX * pose.scaleX,
       scaleY: object.scaleY * pose.scaleY,
       angle: object.angle + pose.angle,
-      // A canvas draws what has more or less opacity than there is at full strength.
-      opacity: Math.min(1, Math.max(0, object.opacity * pose.opacity)),
     });
     object.setPositionByOrigin(point.add(new Point(pose.x, pose.y)), ...PIVOTS[pivot]);
     if (pose.drawn < 1) this.#drawPart(pose.drawn);
     const way = multiply(object.calcOwnMatrix(), invert(this.#matrix));
-    const share = object.opacity / (this.rest.opacity || 1);
+    // A mask may be hidden by its opacity while its photo shows.
+    const share = this.rest.opacity ? object.opacity / this.rest.opacity : asOpacity(pose.opacity);
     for (const photo of this.#photos) photo.follow(way, share);
     // What it cuts out has faded already.
     for (const cutOut of this.#cutOuts) cutOut.follow(way, 1);
@@ -112,7 +136,7 @@ export class Actor {
   #poseTiles({ x, y, angle, scaleX, scaleY, opacity }: Pose, pivot: Pivot): void {
     const { object } = this;
     const point = object.getPositionByOrigin(...PIVOTS[pivot]);
-    object.set({ opacity: Math.min(1, Math.max(0, object.opacity * opacity)) });
+    object.set({ opacity: asOpacity(object.opacity * opacity) });
     hook(object, 'render', (own, context: CanvasRenderingContext2D) => {
       context.save();
       context.translate(point.x + x, point.y + y);

@@ -132,6 +132,40 @@ test('a framed photo moves, turns and fades with its frame, and comes back to it
   expect(find('photo').clipPath).toMatchObject({ left: 100, top: 100 });
 });
 
+const comingIn = {
+  qtvAnimationType: 'fade',
+  qtvAnimationOption: { startTime: 0, duration: 1, easing: 'none' },
+};
+
+test('a photo whose mask is hidden by its opacity comes in with that', async () => {
+  const mask = rectangle({ id: 'mask' });
+  const photo = rectangle({ id: 'photo', clipPath: { ...mask, absolutePositioned: true } });
+  const { find, shown } = load(page([{ ...mask, opacity: 0, ...comingIn }, photo]));
+  await shown(0.5);
+  expect(find('photo').opacity).toBeCloseTo(0.5);
+});
+
+test('a group that blends with the page does so while it comes in, too', async () => {
+  const yellow = rectangle({
+    left: -50,
+    top: -25,
+    fill: '#ffff00',
+    globalCompositeOperation: 'multiply',
+  });
+  const group = { type: 'group', objects: [yellow], qtvStyles: { blendsThrough: true }, ...comingIn };
+  const { canvas, shown } = load(page([rectangle(group)], { background: '#00ffff' }));
+  const colours: number[][] = [];
+  for (const seconds of [0.5, 1.5, 0.5]) {
+    await shown(seconds);
+    colours.push(pixel(canvas, 60, 45).map((value) => Math.round(value / 10)));
+  }
+  expect(colours).toEqual([
+    [0, 26, 13, 26],
+    [0, 26, 0, 26],
+    [0, 26, 13, 26],
+  ]);
+});
+
 test('a photo stays in its frame while their group moves', async () => {
   const cutOut = rectangle({ left: 100, top: 100, width: 60, height: 40, absolutePositioned: true });
   const photo = rectangle({ left: -100, top: -50, width: 200, height: 100, clipPath: cutOut });

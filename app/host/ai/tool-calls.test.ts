@@ -3,6 +3,7 @@ import path from 'node:path';
 import { fakeDesktop } from '@vantelle/desktop/fake';
 import type { ToolAnswer, ToolCall } from '@vantelle/host-bridge';
 import { openVault, temporaryFolder } from '@vantelle/vault/test-library';
+import sharp from 'sharp';
 import { expect, test, vi } from 'vitest';
 import type { HostContext } from '../../base/context.ts';
 import { ToolCalls, type Caller } from './tool-calls.ts';
@@ -108,6 +109,12 @@ test('a picture that is handed over is stored for the open design, which alone g
   ]);
   expect(given[0]!.args.url).toMatch(/^pellu:\/\//);
   expect(given[0]!.args).not.toHaveProperty('path');
+
+  const lying = sharp({ create: { width: 16, height: 8, channels: 3, background: '#ff0000' } });
+  const photo = await lying.withMetadata({ orientation: 6 }).webp().toBuffer();
+  await ask('add_image', { data: photo.toString('base64') });
+  const stored = path.join(vault.root, new URL(sent.at(-1)!.args.url as string).pathname);
+  expect(await sharp(stored).metadata()).toMatchObject({ width: 8, height: 16 });
 
   const before = sent.length;
   const refusals: [args: object, message: string][] = [

@@ -3,6 +3,7 @@ import { record, text, type UnknownRecord } from '@vantelle/design-format/record
 import { OPEN_DOCUMENT, PICTURE_TOOLS, type ToolAnswer, type ToolCall } from '@vantelle/host-bridge';
 import { tell, type HostContext } from '../../base/context.ts';
 import { addTo } from '../files/add-to-library.ts';
+import { asUploaded } from '../files/uploaded-picture.ts';
 import { PictureFolders } from './picture-folders.ts';
 import { carriesPicture, readPicture } from './read-picture.ts';
 import { beyondLimits, emptyCall, givenArguments } from './tool-catalogue/given-arguments.ts';
@@ -115,13 +116,14 @@ export class ToolCalls {
     isGiven?: boolean,
   ): Promise<ToolAnswer> {
     const { path: _path, data: _data, ...rest } = args;
-    const { bytes, ext, mime, name, file } = await readPicture(args);
+    const { bytes, mime, name, file } = await readPicture(args);
     const permission = file && !isGiven ? await this.folders.mayUse(file, order.client) : 'given';
     if (permission !== 'given') return NOT_GIVEN[permission];
     const open = await this.#ask(OPEN_DOCUMENT, {}, order);
     if (open.error) return open;
     const design = text(open.id);
-    const { url } = await addTo(this.#host, design, bytes, { ext, source: 'upload', name });
+    const { content, ext } = await asUploaded(this.#host, bytes, name);
+    const { url } = await addTo(this.#host, design, content, { ext, source: 'upload', name });
     return this.#ask(tool, { ...rest, url, mime, name }, { ...order, design });
   }
 

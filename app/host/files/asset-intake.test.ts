@@ -317,10 +317,11 @@ test('a WebP photo that lies on its side in its file comes upright, and any othe
     return fs.readFileSync(path.join(vault.root, new URL(url).pathname));
   };
   for (const lossless of [true, false]) {
-    const lying = await photo.clone().withMetadata({ orientation: 6 }).webp({ lossless }).toBuffer();
-    const { data, info } = await sharp(await add(lying))
-      .raw()
-      .toBuffer({ resolveWithObject: true });
+    const lying = photo.clone().withMetadata({ orientation: 6 }).withIccProfile('p3');
+    const added = await add(await lying.webp({ lossless }).toBuffer());
+    // Without it, a screen would show paler colours than the photo has.
+    expect((await sharp(added).metadata()).icc?.length).toBeGreaterThan(0);
+    const { data, info } = await sharp(added).raw().toBuffer({ resolveWithObject: true });
     expect([info.width, info.height, data[0]! < 60, data.at(-3)! > 200]).toEqual([8, 16, true, true]);
   }
   const plain = await photo.clone().webp().toBuffer();

@@ -17,5 +17,5 @@ export async function upright(picture: Buffer): Promise<Buffer | null> {
   // One that moves can't be turned.
   if ((facts?.orientation ?? 1) === 1 || (facts!.pages ?? 1) > 1) return null;
   const lossless = picture.includes(LOSSLESS);
-  return sharp(picture).autoOrient().webp({ quality: QUALITY, lossless }).toBuffer();
+  return sharp(picture).autoOrient().keepIccProfile().webp({ quality: QUALITY, lossless }).toBuffer();
 }

@@ -331,6 +331,24 @@ test('Changed files are sent beside the old ones, which the seller is told to re
   );
   expect(names(onlyListing().files)).toEqual([...FILES, ...FILES]);
   expect(asked('uploadImage')).toBe(2);
+  // The change is undone: what was sent first is right again.
+  host.vault.updateDocument(id, document);
+  expect(started().sent(id)?.differences).toEqual([
+    expect.stringMatching(
+      /no longer has: Card.pdf and Card.png. Of these, .* not the newest: Card.pdf and Card.png.$/,
+    ),
+  ]);
+});
+
+test('What Etsy lacks is sent before changed files, for which it may have no room', async () => {
+  await create();
+  const { document } = host.vault.get(id)!;
+  host.vault.updateDocument(id, { ...document, bleed: !document.bleed });
+  const files = [...FILES, 'Sign.pdf', 'Sign.png'];
+  makeFiles(files);
+  edit({ files: files.map((name) => ({ name, kind: 'png', include: true, bytes: 4 })) });
+  expect(await create()).toHaveProperty('missing', []);
+  expect(names(onlyListing().files)).toEqual([...FILES, 'Sign.pdf', 'Sign.png', 'Card.pdf']);
 });
 
 test('Another order of the photos and other alt texts are told as old on Etsy; photos that are sent in between change no order', async () => {

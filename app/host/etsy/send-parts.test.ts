@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { EtsyError } from './errors.ts';
+import { EtsyError, type EtsyErrorCode } from './errors.ts';
 import { Journal, sendingsInMemory, type MadeSending } from './journal.ts';
 import type { ListingPart, Target } from './listing-parts.ts';
 import { sendParts } from './send-parts.ts';
@@ -39,4 +39,34 @@ test('Options that may have reached Etsy count as sent no longer, unless Etsy ha
   expect([onEtsy, isSent('5 dollars')]).toEqual(['1 dollar', false]);
   await send(options('5 dollars'));
   expect([onEtsy, isSent('5 dollars')]).toEqual(['5 dollars', true]);
+});
+
+test('Photos stand on Etsy as they do here, also after one that it refuses anew or whose answer nobody could read', async () => {
+  const journal = new Journal(sendingsInMemory());
+  let sending: MadeSending = journal.change(journal.start('card', 1), { state: 'linked', listingId: 2 });
+  const taken = new Set<string>();
+  const onEtsy: string[] = [];
+  const send = async (names: string, failures: Record<string, EtsyErrorCode> = {}): Promise<void> => {
+    const photos = names.split(' ').map((mark, index): ListingPart => {
+      const shown = { rank: index + 1, altText: '' };
+      return {
+        ...({ kind: 'img', key: mark[0]!, mark, label: mark, isNeeded: false, shown } as const),
+        async send({ operationId, rank }) {
+          const failure = failures[mark];
+          if (failure !== 'INVALID_LISTING' && !taken.has(operationId)) onEtsy.splice(rank - 1, 0, mark);
+          taken.add(operationId);
+          if (failure) throw new EtsyError(failure);
+        },
+      };
+    });
+    const target = { journal, sleep: async () => {} } as unknown as Parameters<typeof sendParts>[0];
+    ({ sending } = await sendParts(target, photos, sending));
+  };
+  await send('a b', { a: 'UNKNOWN' });
+  await send('a b');
+  expect(onEtsy).toEqual(['a', 'b']);
+  await send('a b2 c', { b2: 'INVALID_LISTING' });
+  expect(onEtsy).toEqual(['a', 'b', 'c']);
+  await send('a b3 c d');
+  expect(onEtsy).toEqual(['a', 'b3', 'b', 'c', 'd']);
 });

@@ -3,7 +3,7 @@ import type { Journal, MadeSending, Sending, SentPart } from './journal.ts';
 import { QUESTIONS, type ListingPart, type Target } from './listing-parts.ts';
 import type { SentQuestion } from './personalization/plan.ts';
 import { repeatedly, type Sleep } from './runner.ts';
-import { isSame, photosThere, unsentParts } from './sent-listing.ts';
+import { isSame, photosInOrder, unsentParts } from './sent-listing.ts';
 
 /** These are about one part: the others can be sent all the same. */
 const OF_ONE_PART: readonly EtsyErrorCode[] = [
@@ -28,8 +28,15 @@ function numbered({ parts }: Sending, { kind, key, mark, label, prices, shown }:
 
 /** The place for a photo on Etsy, which may have others than are shown here: behind those that come before it. */
 function placeOf({ shown }: ListingPart, parts: readonly ListingPart[], sending: Sending): number {
+  // One whose answer nobody could read may be there, too.
+  const there = photosInOrder(sending.parts.filter(({ state }) => state !== 'refused'));
   const before = parts.filter((part) => shown && part.shown && part.shown.rank < shown.rank);
-  return photosThere(sending).findLastIndex((sent) => before.some((part) => isSame(part, sent))) + 2;
+  const places = before.map((part) => {
+    const place = there.findIndex((sent) => isSame(part, sent));
+    // Of one that Etsy doesn't have anew, it has the old.
+    return place < 0 ? there.findLastIndex(({ key }) => key === part.key) : place;
+  });
+  return Math.max(-1, ...places) + 2;
 }
 
 /** The questions that a listing has from here: while Etsy hasn't answered, they may be the old or the new. */
@@ -63,7 +70,8 @@ export async function sendParts(
 ): Promise<SentParts> {
   const sent: SentParts = { sending: begun, notes: [], hasOtherQuestions: false };
   const { missing, changed } = unsentParts(parts, begun);
-  for (const part of parts.filter((one) => missing.includes(one) || changed.includes(one))) {
+  // Etsy has room for so many photos and files: what it lacks comes before newer versions of what it has.
+  for (const part of [...missing, ...changed]) {
     const rank = placeOf(part, parts, sent.sending);
     const noted = numbered(sent.sending, { ...part, shown: part.shown && { ...part.shown, rank } });
     const { parts: before, questions: asked = [] } = sent.sending;

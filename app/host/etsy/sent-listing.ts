@@ -41,12 +41,21 @@ function leftOver(parts: readonly PartFacts[], sending: Sending): SentPart[] {
   );
 }
 
-/** What the seller is told of these. Etsy may have a newer one of the same name, which buyers need. */
-function toRemove(others: readonly SentPart[], parts: readonly PartFacts[]): string {
-  const said = `Old or left out, so make sure that Etsy no longer has: ${namesOf(others)}.`;
-  return others.some((sent) => isIn(sent, parts))
-    ? `${said} Of two with the same name, keep the newer.`
-    : said;
+/** What the seller is told of these. After a change that was undone, buyers need an older one of the same name. */
+function toRemove(others: readonly SentPart[], parts: readonly PartFacts[], sending: Sending): string {
+  const right = sending.parts.filter(
+    (sent) => sent.state === 'there' && parts.some((part) => isSame(part, sent)),
+  );
+  const keptFor = ({ key }: SentPart): SentPart | undefined => right.find((sent) => sent.key === key);
+  const doubled = others.filter(keptFor);
+  const undone = doubled.filter((sent) => keptFor(sent)!.number < sent.number);
+  return [
+    `Old or left out, so make sure that Etsy no longer has: ${namesOf(others)}.`,
+    ...(doubled.some((sent) => !isIn(sent, undone)) ? ['Of two with the same name, keep the newer.'] : []),
+    ...(undone.length
+      ? [`Of these, keep the one that is as the design is now, and not the newest: ${namesOf(undone)}.`]
+      : []),
+  ].join(' ');
 }
 
 const FIELDS: Readonly<Record<string, string>> = {
@@ -69,18 +78,18 @@ function sentPrices({ body, currency = '', parts }: Sending): string {
   return options ? (options.prices ?? '') : shownPrice(numeric(body.price) ?? 0, currency);
 }
 
-/** The photos that Etsy has, in their order there. Each has taken the place that it was sent for, else the last one. */
-export function photosThere({ parts }: Sending): SentPart[] {
-  const there: SentPart[] = [];
+/** Photos in their order on Etsy. Each has taken the place that it was sent for, else the last one. */
+export function photosInOrder(parts: readonly SentPart[]): SentPart[] {
+  const photos: SentPart[] = [];
   for (const sent of parts)
-    if (sent.kind === 'img' && sent.state === 'there')
-      there.splice((sent.shown?.rank ?? Infinity) - 1, 0, sent);
-  return there;
+    if (sent.kind === 'img') photos.splice((sent.shown?.rank ?? Infinity) - 1, 0, sent);
+  return photos;
 }
 
 /** How the photos that Etsy has are shown otherwise there. */
 function otherShowing(parts: readonly PartFacts[], sending: Sending): string[] {
-  const pairs = photosThere(sending).flatMap(({ shown: sent, ...photo }) => {
+  const there = sending.parts.filter(({ state }) => state === 'there');
+  const pairs = photosInOrder(there).flatMap(({ shown: sent, ...photo }) => {
     const now = parts.find((part) => isSame(part, photo))?.shown;
     return now && sent ? [{ now, sent }] : [];
   });
@@ -139,7 +148,7 @@ export function compared(
   const differences = [
     ...otherWords(sending, listing.draft, otherShowing(parts, sending)),
     ...(changed.length ? [`Changed here since it was sent: ${namesOf(changed)}.`] : []),
-    ...(others.length ? [toRemove(others, parts)] : []),
+    ...(others.length ? [toRemove(others, parts, sending)] : []),
   ];
   return {
     listingId: sending.listingId,

@@ -1,7 +1,7 @@
 import type { SceneObject } from '@vantelle/canvas-engine';
 import { cutTogether, wholeOutline } from './cut-as-one.ts';
-import { isHollow, isSeeThrough, shapesIn } from './cut-once.ts';
-import { attempt, meet, type Outliner } from './united-outlines.ts';
+import { isHollow, isSeeThrough, outlineIn, shapesIn } from './cut-once.ts';
+import { attempt, type Loops, meet, type Outliner } from './united-outlines.ts';
 
 /** Whether a thing cuts its shape out of all that lies below it. */
 export const isHole = ({ globalCompositeOperationInDownload: mode }: SceneObject): boolean =>
@@ -25,7 +25,10 @@ export const takeHoles = (root: Element, places: readonly Element[], { unite }: 
       '',
     );
     for (const shape of shapes) shape.remove();
-    return { place, outline };
+    // The element itself is taken out with what isn't seen in it.
+    const mark = document.createElementNS(place.namespaceURI, 'g');
+    place.before(mark);
+    return { place: mark, outline };
   });
 
 const isBelow = (shape: Element, place: Element): boolean =>
@@ -33,9 +36,18 @@ const isBelow = (shape: Element, place: Element): boolean =>
 
 /** Cuts the holes into the shapes below them. A group has its holes for itself. */
 export function cutHoles(root: Element, holes: readonly Hole[], { unite, read, without }: Outliner): void {
+  // Uniting takes long, and most shapes of a full page lie far from each hole.
+  const boxes = new Map<Element, Loops['bounds']>();
+  const boxOf = (shape: Element): Loops['bounds'] => {
+    const box = boxes.get(shape) ?? read(outlineIn(root, shape)).bounds;
+    boxes.set(shape, box);
+    return box;
+  };
   for (const { place, outline } of holes) {
     const beside = outline && place.parentElement ? shapesIn(place.parentElement) : [];
-    for (const shape of beside.filter((one) => isBelow(one, place) && !isHollow(one))) {
+    const { bounds } = read(outline);
+    const isNear = (shape: Element): boolean => attempt(() => bounds.intersects(boxOf(shape)), false);
+    for (const shape of beside.filter((one) => isBelow(one, place) && !isHollow(one) && isNear(one))) {
       const own = attempt(() => wholeOutline(root, shape, unite), '');
       if (!own || !meet(read(own), read(outline))) continue;
       cutTogether(

@@ -65,8 +65,8 @@ async function pageToCut(
     (part) => !part.parentElement?.closest('[data-part]'),
   );
   const partOf = (element: Element): SceneObject => parts[Number(element.getAttribute('data-part'))]!;
+  for (const part of marked) cutBorders(root, part, unitsPerMm);
   const whole = marked.filter((part) => isText(partOf(part)));
-  for (const text of whole) cutBorders(root, text, unitsPerMm);
   const openings = marked.filter((part) => isHole(partOf(part)));
   const holes = takeHoles(root, openings, outliner);
   // Before texts become one piece with what they touch.

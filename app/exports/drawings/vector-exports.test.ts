@@ -403,6 +403,16 @@ test.each([
     [disc(40), ...[hole, red].map((look) => disc(60, { radius: 9, top: 61, ...look }))],
     3,
   ],
+  [
+    'one with its border, and a ring',
+    [
+      shape({ left: 4, width: 390, height: 120 }),
+      ...[{}, { left: 200, fill: 'transparent' }].map((look) =>
+        disc(60, { ...hole, top: 60, stroke: '#000000', strokeWidth: 12, ...look }),
+      ),
+    ],
+    4,
+  ],
   ['letters beyond an edge', [shape({ width: 300 }), text({ ...hole, left: 60, top: 20 })], 5],
   [
     'one in a turned and mirrored group, which has its holes for itself',

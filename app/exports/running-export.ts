@@ -10,24 +10,24 @@ export interface RunningExport {
 
 const running = new WeakMap<HostContext, AbortController>();
 
-/**
- * Runs an export; null when the person stops it. It goes on when its window is closed: then they are told here if it fails.
- * The window hears when its progress is over.
- */
-export function whileExporting<Result>(
-  host: HostContext,
-  work: (run: RunningExport) => Promise<Result>,
-): Promise<Result | null> {
+/** Does what writes a person's files. It goes on when its window is closed: then they are told here if it fails. */
+export function untilWritten<Result>(host: HostContext, work: () => Promise<Result>): Promise<Result> {
   const window = host.mainWindow;
   return host.desktop.stayFor(async () => {
     try {
-      return await runExport(host, work);
+      return await work();
     } catch (failure) {
       if (window?.closed) await tellFailure(host, failure as Error);
       throw failure;
     }
   });
 }
+
+/** Runs an export; null when the person stops it. The window hears when its progress is over. */
+export const whileExporting = <Result>(
+  host: HostContext,
+  work: (run: RunningExport) => Promise<Result>,
+): Promise<Result | null> => untilWritten(host, () => runExport(host, work));
 
 const tellFailure = ({ questions }: HostContext, { message }: Error): Promise<unknown> =>
   questions.askInApp({

@@ -6,6 +6,7 @@ import type { ListingDraft } from '@vantelle/selling/listing/draft';
 import type { Declined, EtsyPackageChannels, FilesPrepared, Handlers } from '@vantelle/host-bridge';
 import { writeFinishedFile } from '../../exports/files/finished-file.ts';
 import { chooseExportFile } from '../../exports/files/export-file.ts';
+import { untilWritten } from '../../exports/running-export.ts';
 import { optionsOf } from '../../base/read-arguments.ts';
 import type { DesignFacts } from './design-facts.ts';
 import { readLinks, rowsFor, withLinksSheet } from './links.ts';
@@ -78,9 +79,12 @@ export const packageHandlers = (services: EtsyServices): Handlers<EtsyPackageCha
     withDesign(services, sentId, (id, facts) =>
       services.folder.inTurn(id, () => saveLinks(services, id, facts, links)),
     ),
-  'etsy:package:keep': (sentId, name) => withDesign(services, sentId, (id) => keepFile(services, id, name)),
+  'etsy:package:keep': (sentId, name) =>
+    withDesign(services, sentId, (id) => untilWritten(services.host, () => keepFile(services, id, name))),
   'etsy:package:save': (sentId, options) =>
     withDesign(services, sentId, (id, facts) =>
-      savePackage(services, id, facts, optionsOf(options).includeImages !== false),
+      untilWritten(services.host, () =>
+        savePackage(services, id, facts, optionsOf(options).includeImages !== false),
+      ),
     ),
 });

@@ -119,6 +119,19 @@ describe('the channels of mockups', () => {
     await expect(save()).rejects.toThrow('nothing to write');
   });
 
+  it('write a file to its end when the window is closed meanwhile', async () => {
+    const { desktop, folder } = await testHost();
+    answerDialogs(desktop, folder);
+    const ended = vi.fn<() => void>();
+    desktop.onLastClosed(ended);
+    const files = [{ name: 'Mug', bytes: Uint8Array.of(7) }];
+    const saving = desktop.call<SavedMockups>('mockups:save', { format: 'jpg', files });
+    desktop.windows[0]!.close();
+    expect(ended).not.toHaveBeenCalled();
+    expect(fs.existsSync((await saving).file)).toBe(true);
+    expect(ended).toHaveBeenCalledOnce();
+  });
+
   it('store a design as it is shown: one page, stored or as the editor holds it, without frames that wait for photos', async () => {
     const host = await testHost();
     const { desktop, vault } = host;

@@ -1,4 +1,5 @@
 import type { Handlers, MockupChannels } from '@vantelle/host-bridge';
+import { untilWritten } from '../../exports/running-export.ts';
 import type { HostContext } from '../../base/context.ts';
 import type { DrawingQueue } from '../designs/covers.ts';
 import { idOf, optionsOf, textOf } from '../../base/read-arguments.ts';
@@ -20,5 +21,5 @@ export const mockupHandlers = (
   'mockups:design-marks': (pages) => pageMarks(host, pages),
   'pictures:made': (refs) => madeOfFiles(host, refs),
   'pictures:draw-again': (into, ref) => drawFileAgain(host, idOf(into), textOf(ref)),
-  'mockups:save': (drawn) => saveMockups(host, optionsOf(drawn)),
+  'mockups:save': (drawn) => untilWritten(host, () => saveMockups(host, optionsOf(drawn))),
 });

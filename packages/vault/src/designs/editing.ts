@@ -3,6 +3,7 @@ import { recallLabels } from '../arrivals/earlier-databases.ts';
 import { indexDesign } from '../arrivals/index-design.ts';
 import { indexFiles } from '../arrivals/index-files.ts';
 import { namedHashes } from '../assets/links.ts';
+import type { ChangingFiles } from '../database/file-changes.ts';
 import type { Library } from '../library.ts';
 import type { SaveResult } from '../records.ts';
 import {
@@ -52,11 +53,16 @@ export function changeEdited<Result>(library: Library, id: string, change: () =>
 
 /**
  * A document that another program has held stays as it is. Later the change would take the place of whatever that program puts
- * there, and the person may have given it up by then.
+ * there, and the person may have given it up by then. `putBack` undoes what the change has done to the files beside it.
  */
-export function keepHeldDocument(library: Library, id: string): void {
+export function keepHeldDocument(
+  library: Library,
+  id: string,
+  putBack?: (files: ChangingFiles) => unknown,
+): void {
   if (!library.files.giveUp(documentPath(id))) return;
   library.files.giveUp(manifestPath(id));
+  if (putBack) library.files.run(putBack);
   library.database.transaction(() => indexDesign(library, id));
 }
 

@@ -25,6 +25,7 @@ import { waitForUndo } from '../assets/waiting-files.ts';
 import type { ChangingFiles } from '../database/file-changes.ts';
 import { inSlices } from '../in-slices.ts';
 import type { Library } from '../library.ts';
+import { libraryFileIfAny } from '../library-file.ts';
 import type { ImportOptions, ImportResult, InspectedPackage } from '../records.ts';
 import { manifestFor, wholePixels } from './create-design.ts';
 import {
@@ -90,10 +91,14 @@ export async function importPackage(
   // What another program has brought there, and nobody can read yet, is no part of this import.
   const isNew = !hasDesign(library, id) && !fs.existsSync(library.absolute(designFolder(id)));
   if (isNew) return makeDesigns(library, [id], store, stagedPaths(assets));
+  const license = libraryFileIfAny(library.root, licensePath(id));
+  const terms = license && fs.readFileSync(license);
+  const putTermsBack = (files: ChangingFiles): unknown =>
+    terms ? files.write(licensePath(id), terms, true) : files.remove(licensePath(id));
   try {
     return library.files.run(store, stagedPaths(assets));
   } catch (failure) {
-    if (storedVersion(library, id) !== '') keepHeldDocument(library, id);
+    if (storedVersion(library, id) !== '') keepHeldDocument(library, id, putTermsBack);
     throw failure;
   }
 }

@@ -219,6 +219,23 @@ it('asks about a design that another program has just brought, and leaves what i
   expect((await vault.inspectPackage(bytes)).existing).toMatchObject({ name: 'Card' });
 });
 
+it.each([{ resale: 'forbidden' as const }, undefined])(
+  'leaves a design its terms when an import in its place is refused: %o',
+  async (license) => {
+    const { id } = await vault.importPackage({ ...packageOf('Card'), license });
+    const { renameSync } = fs;
+    const move = vi.spyOn(fs, 'renameSync').mockImplementation((from, to) => {
+      if (String(to).endsWith('document.json')) throw new Error('file in use');
+      renameSync(from, to);
+    });
+    onTestFinished(() => move.mockRestore());
+    const other = { ...packageOf('New'), license: license ? undefined : { resale: 'forbidden' as const } };
+    await expect(vault.importPackage(other)).rejects.toThrow('file in use');
+    move.mockRestore();
+    expect([vault.get(id)!.document.name, vault.licenseOf(id)]).toEqual(['Card', license]);
+  },
+);
+
 it('reads a font once that many ids of a package name', async () => {
   const font = new Uint8Array([0, 1, 0, 0]);
   const ref = `assets/fonts/${sha256(font)}.ttf`;

@@ -94,7 +94,7 @@ test('changes are kept at once, saved by themselves, and taken back by the usual
   expect([stored(), studio.work.canRedo()]).toEqual(['two', true]);
 });
 
-test('work that can not be saved holds the window, until the person gives it up', async () => {
+test('work that can not be saved holds the window, and is kept when the person closes it all the same', async () => {
   const { host, studio, state, stored } = await show();
   host.duringSave = () => Promise.reject(new Error('The disk is full.'));
   const close = vi.spyOn(window, 'close').mockImplementation(() => {});
@@ -116,7 +116,8 @@ test('work that can not be saved holds the window, until the person gives it up'
   host.answers = ['discard'];
   expect(closing()).toBe(true);
   await vi.waitFor(() => expect(close).toHaveBeenCalledOnce());
-  expect([stored(), host.recovery.size, studio.work.designId()]).toEqual(['two', 0, null]);
+  expect([stored(), studio.work.designId()]).toEqual(['two', null]);
+  expect(host.recovery.get('notes')?.collage).toMatchObject({ text: 'three' });
 });
 
 test('a new document is made, stored and opened; what was open is saved first', async () => {

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { drawPage, pixel, rectangle } from '../../testing/page.ts';
 import type { SceneCanvas, SceneObject } from '../contracts.ts';
+import type { ElementRecord } from '../element-record.ts';
 import type { Group } from '../scene.ts';
 import { closeGroup, openGroup, withGroupsClosed } from './open-group.ts';
 import { stepBack } from './step-back.ts';
@@ -75,4 +76,20 @@ test('what steps back is pale and can not be pressed', async () => {
   const { left, top } = canvas.upperCanvasEl.getBoundingClientRect();
   const at = (x: number) => new MouseEvent('mousedown', { clientX: left + x, clientY: top + 10 });
   expect([canvas.findTarget(at(10)).target, canvas.findTarget(at(50)).target?.id]).toEqual([undefined, 'b']);
+});
+
+test('what begins to blend in an open group goes on doing so when it is saved and closed, and what did so already stays as it was', async () => {
+  const { canvas } = await draw();
+  const blended = { globalCompositeOperation: 'multiply' } as const;
+  const open = () => openGroup(canvas, groupOn(canvas, 'outer'));
+  const blendsThrough = () => groupOn(canvas, 'outer').qtvStyles?.blendsThrough;
+  const first = open();
+  canvas.getItem('a')!.set(blended);
+  const saved = withGroupsClosed(canvas, [first], () => canvas.toObject()) as { objects: ElementRecord[] };
+  expect(saved.objects[1]!.qtvStyles).toMatchObject({ blendsThrough: true });
+  closeGroup(canvas, first);
+  expect(blendsThrough()).toBe(true);
+  groupOn(canvas, 'outer').qtvStyles = {};
+  closeGroup(canvas, open());
+  expect(blendsThrough()).toBeUndefined();
 });

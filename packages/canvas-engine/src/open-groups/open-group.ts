@@ -1,4 +1,5 @@
 import type { SceneCanvas, SceneObject } from '../contracts.ts';
+import { blends } from '../kept-layers.ts';
 import { type Group, type LayoutStrategy, util } from '../scene.ts';
 
 /** A group whose members lie on the page by themselves, so that people can work on each. */
@@ -8,6 +9,13 @@ export interface OpenGroup {
   members: SceneObject[];
   /** What lay right below the group. */
   below: SceneObject | undefined;
+  /** Whether something in it blended already, and stays as it was seen. */
+  heldBlended: boolean;
+}
+
+/** What has begun to blend while the group was open goes on blending with the page, as people saw it. */
+function blendThrough({ group, heldBlended }: OpenGroup, members: readonly SceneObject[]): void {
+  if (!heldBlended && members.some(blends)) group.qtvStyles = { ...group.qtvStyles, blendsThrough: true };
 }
 
 const PLACE = [
@@ -39,7 +47,7 @@ export function openGroup(canvas: SceneCanvas, group: Group & SceneObject): Open
   canvas.remove(group);
   const members = group.removeAll() as SceneObject[];
   canvas.insertAt(at, ...members);
-  return { group, members, below };
+  return { group, members, below, heldBlended: members.some(blends) };
 }
 
 /** Makes one group of the members again; null when none is left. */
@@ -49,6 +57,7 @@ export function closeGroup(canvas: SceneCanvas, open: OpenGroup): SceneObject | 
   if (members.length === 0) return null;
   const at = placeOf(stack, open);
   canvas.remove(...members);
+  blendThrough(open, members);
   open.group.add(...members);
   canvas.insertAt(at, open.group);
   return open.group;
@@ -60,6 +69,7 @@ function fill(canvas: SceneCanvas, open: OpenGroup): () => void {
   const stack = canvas._objects;
   const members = onCanvas(stack, open);
   if (members.length === 0) return () => {};
+  blendThrough(open, members);
   const back = [group, ...members].map(keepPlace);
   const toGroup = util.invertTransform(group.calcOwnMatrix());
   for (const member of members) {

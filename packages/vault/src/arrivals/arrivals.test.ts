@@ -595,7 +595,7 @@ describe('while another program changes the library', () => {
     },
   );
 
-  it('takes no older copy for its own either where the application before gave changes no number', () => {
+  it('knows a copy from an older one also where the application before gave changes no number', () => {
     const before = Vault.open(root);
     const { id } = create(before, 'Card');
     before.close();
@@ -607,9 +607,13 @@ describe('while another program changes the library', () => {
       index.close();
     }
     const vault = openVault(root);
-    fs.renameSync(root, path.join(temporaryFolder(), 'moved'));
+    const moved = path.join(temporaryFolder(), 'moved');
+    fs.renameSync(root, moved);
     fs.renameSync(older, root);
     expect(() => create(vault, 'New')).toThrow('no longer at its place');
+    fs.rmSync(root, { recursive: true });
+    copy(moved, root);
+    expect(create(vault, 'New').id).toBeTruthy();
   });
 
   it('goes on in a copy whose disk was full at first', () => {

@@ -135,8 +135,18 @@ export class Database {
     // The changes that were left may belong to another file than the one that lies here now.
     if (wasInterrupted) confirmWhole(this.#database);
     this.#prepareTables();
+    this.#lastChange = this.#findLastChange();
     this.#mark = contentMark(this.#file);
-    this.#lastChange = lastChange(this.#database);
+  }
+
+  /** Earlier versions gave changes no number. Without one, the library wouldn't be known again when its disk is put on anew. */
+  #findLastChange(): number {
+    try {
+      return lastChange(this.#database) || numberChange(this.#database);
+    } catch {
+      // On a full disk the first change that finds room gets one.
+      return 0;
+    }
   }
 
   /** How many rows this connection has changed so far. */

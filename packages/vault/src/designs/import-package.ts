@@ -21,6 +21,7 @@ import { withOwnFontIds } from '../assets/font-ids.ts';
 import { link, linkedHashes, linkNamedFiles, namedHashes } from '../assets/links.ts';
 import { stageBytes, stagedPaths, type ReadyFile } from '../assets/stage-file.ts';
 import { fileOf, hashOfRef, isHeld, storeFile } from '../assets/stored-files.ts';
+import { readableText } from '../assets/unused-files.ts';
 import { waitForUndo } from '../assets/waiting-files.ts';
 import type { ChangingFiles } from '../database/file-changes.ts';
 import { inSlices } from '../in-slices.ts';
@@ -52,7 +53,7 @@ export async function inspectPackage(library: Library, bytes: Uint8Array): Promi
   const pkg = await readPackage(bytes);
   const { id } = pkg.manifest;
   const isUnlisted = PACKAGE_ID.test(id) && !hasDesign(library, id) && storedVersion(library, id) !== '';
-  if (isUnlisted) list(library, [id], new Set());
+  if (isUnlisted) list(library, [id], namedHashes(readableText(library, id) ?? ''));
   const row = readRow(library, id);
   const existing = row && {
     id,

@@ -214,9 +214,11 @@ it('asks about a design that another program has just brought, and leaves what i
   await expect(vault.importPackage(bytes)).rejects.toThrow('file in use');
   move.mockRestore();
   expect(fs.readdirSync(folder)).toContain('document.json');
-  vault.remove(id);
-  fs.cpSync(path.join(other.root, 'designs', id), folder, { recursive: true });
-  expect((await vault.inspectPackage(bytes)).existing).toMatchObject({ name: 'Card' });
+  const third = openVault();
+  for (const brought of [`designs/${id}`, 'assets'])
+    fs.cpSync(path.join(other.root, brought), path.join(third.root, brought), { recursive: true });
+  expect((await third.inspectPackage(bytes)).existing).toMatchObject({ name: 'Card' });
+  expect(third.readPackageFor(id)!.assets.size).toBe(1);
 });
 
 it.each([{ resale: 'forbidden' as const }, undefined])(

@@ -11,6 +11,8 @@ import { jsonOrNull } from '../json-or-null.ts';
 const PLACE = '.library';
 /** After the name of a copy that another place of its library has taken over. */
 const MOVED = '.moved';
+/** Beside such a copy: the place that has taken it over. */
+const TAKER = '.taker';
 
 /**
  * Brings the copies into a library's folder that an earlier run has kept for its designs when they lay at another place; gives
@@ -41,6 +43,7 @@ function takeFrom(other: string, place: string, folder: string, vault: Vault): s
     if (isThere || !vault.has(id) || fs.existsSync(to)) return false;
     fs.mkdirSync(folder, { recursive: true });
     writeFileWhole(to, fs.readFileSync(from));
+    writeFileWhole(from + TAKER, fs.realpathSync(vault.root));
     fs.renameSync(from, from + MOVED);
     return true;
   });
@@ -52,7 +55,11 @@ function takeBack(folder: string, vault: Vault): string[] {
     const copy = path.join(folder, `${id}.json`);
     if (!storedVersion(vault, id)) return false;
     const { version } = record(jsonOrNull(read(copy + MOVED)));
-    const isUnsaved = !fs.existsSync(copy) && (version === undefined || isStored(vault, id, version));
+    // Where the design still lies there, too, nothing that was saved there has come back with this library.
+    const taker = read(copy + TAKER);
+    const isCopied = taker !== '' && fs.existsSync(path.join(taker, documentPath(id)));
+    const isUnsaved = !fs.existsSync(copy) && (!version || isCopied || isStored(vault, id, version));
+    fs.rmSync(copy + TAKER, { force: true });
     if (isUnsaved) fs.renameSync(copy + MOVED, copy);
     else fs.rmSync(copy + MOVED);
     return isUnsaved;

@@ -167,6 +167,15 @@ test('unsaved changes follow their library when it is moved, until they are save
   };
   fs.cpSync(vault.root, copy, { recursive: true });
   expect(isOffered(copy)).toBe(false);
+  // A disk that was away may have another computer's work when it is back. What was given up in a copy was still not saved.
+  const file = path.join(vault.root, 'designs', id, 'document.json');
+  const stored = fs.readFileSync(file);
+  fs.renameSync(vault.root, moved);
+  expect(isOffered(copy, giveUp)).toBe(true);
+  fs.renameSync(moved, vault.root);
+  fs.appendFileSync(file, '\n');
+  expect(isOffered(vault.root)).toBe(true);
+  fs.writeFileSync(file, stored);
   fs.renameSync(vault.root, moved);
   expect([isOffered(moved, giveUp), isOffered(moved)]).toEqual([true, false]);
   // Only the copy of another disk may have been meant.

@@ -1,5 +1,5 @@
 import { isSeveral, isText, shadowFields, type SceneObject } from '@vantelle/canvas-engine';
-import { elementsIn } from '@vantelle/canvas-engine/commands/copies';
+import { blends } from '@vantelle/canvas-engine/kept-layers';
 import { FabricImage, type Group, hasPixels } from '@vantelle/canvas-engine/scene';
 import { castShadow } from './effect-painting.ts';
 import { isHollow } from './effect-presets.ts';
@@ -111,11 +111,8 @@ export function keepLooksOf(group: SceneObject, members: readonly SceneObject[])
   if (!group.visible) for (const member of members) member.set({ visible: false });
 }
 
-const holdsBlended = (elements: readonly SceneObject[]): boolean =>
-  elements.flatMap(elementsIn).some(({ globalCompositeOperation: mode }) => mode !== 'source-over');
-
 /** Lets elements that come into a group blend with the page as they did. What blends in it already stays as it is seen. */
 export function blendThrough(group: Group & SceneObject, coming: readonly SceneObject[]): void {
   const others = group.getObjects().filter((member) => !coming.includes(member));
-  if (holdsBlended(coming) && !holdsBlended(others)) writeQtv(group, { blendsThrough: true });
+  if (coming.some(blends) && !others.some(blends)) writeQtv(group, { blendsThrough: true });
 }

@@ -28,6 +28,8 @@ test('what was written for another kind of sale is none of the seller’s own wo
   const ownOf = (description: string) => ownDescription({ ...draft, description });
   expect(ownOf(`${own}\n\n${written}`)).toBe(own);
   expect(ownOf(written)).toBe('');
+  const list = 'You get:\n• 5 invitations';
+  expect(ownOf(`${list}\n\n${written}`)).toBe(list);
   const added = written.replace('• Card.pdf', '• Card.pdf\n• A free bonus card');
   expect(ownOf(`An invitation\n\n${added}`)).toBe('An invitation\n\n• A free bonus card');
 });

@@ -93,7 +93,7 @@ export function ownDescription(draft: ListingDraft): string {
   const written = new Set([...Object.values(HOW_IT_COMES), PRINTING, LARGE]);
   const ownOf = (part: string): string[] => {
     if (written.has(part.trim()) || isFirstLine(part.trim(), draft)) return [];
-    if (!isList(part)) return [part];
+    if (!isList(part) || !part.split('\n').some(isFile)) return [part];
     const added = part.split('\n').filter((line) => line !== GOT && !isFile(line));
     return added.length ? [added.join('\n')] : [];
   };

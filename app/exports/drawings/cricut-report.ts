@@ -32,7 +32,7 @@ function countOutlines(svg: string): number {
 /** Elements that are a line without a filled area. */
 function countLines(svg: string): number {
   const tags = new Set<number>();
-  for (const unfilled of ['fill="none"', 'fill: none'])
+  for (const unfilled of ['fill="none"', 'fill: none', 'fill-opacity: 0;'])
     for (const place of placesOf(svg, unfilled)) {
       const start = svg.lastIndexOf('<', place);
       const end = svg.indexOf('>', place);

@@ -10,6 +10,7 @@ test.each([
   ['<clipPath/><mask/>', '2 clipped or masked elements — '],
   ['<path fill="none" stroke="#000"/>', '1 line with no fill'],
   ['<path fill="none" style="stroke: #000; fill: none"/>', '1 line with no fill'],
+  ['<rect style="stroke: #000; fill: rgb(0,0,0); fill-opacity: 0; opacity: 1"/>', '1 line with no fill'],
   ['<path style="stroke: none; fill: none"/>', undefined],
   ['<path fill="none" stroke="none"/>', undefined],
   ['<path/>'.repeat(5000), undefined],

@@ -22,12 +22,12 @@ function aboutHidden(files: AssetRow[]): string {
 async function mayReclaim(host: HostContext, files: AssetRow[]): Promise<boolean> {
   const size = files.reduce((sum, { bytes }) => sum + bytes, 0) / MB;
   const { response } = await host.questions.askInApp({
-    type: 'question',
+    type: 'warning',
     title: 'Reclaim unused files',
     message: `Delete ${files.length} unused ${files.length === 1 ? 'file' : 'files'}?`,
     detail: `Frees ${size.toFixed(1)}MB. Nothing any design uses is touched. Pictures in your library that no design is using are included, so anything you uploaded and have not placed yet goes too.${aboutHidden(files)}`,
     buttons: ['Cancel', 'Reclaim'],
-    defaultId: 1,
+    defaultId: 0,
     cancelId: 0,
   });
   return response === 1;

@@ -28,6 +28,8 @@ test.each([
     const fixture = TestBed.createComponent(PickImageDialog);
     const root = fixture.nativeElement as HTMLElement;
     await vi.waitFor(() => expect(root.querySelectorAll('[data-hash]')).toHaveLength(2));
+    // The name lies under the button, so the click is forced, but not before the dialog takes presses.
+    await userEvent.click(root.querySelector('[data-hash]')!, { trial: true });
     await userEvent.click(root.querySelector(at)!, { force: true });
     expect(await answer).toEqual({ url: 'pellu://1', mime: 'image/png', name });
     expect([usePicture.mock.calls[0], picker.open()]).toEqual([['design', hashOf(id)], false]);

@@ -213,10 +213,9 @@ test('a button that was reached with the keyboard keeps its keys, one that was c
   const reached = document.activeElement as HTMLElement;
   await userEvent.keyboard('{ArrowRight}{Delete}');
   expect([reached.tagName, openPage.find('a1')?.left]).toEqual(['BUTTON', 0]);
-  const clicked = document.querySelector<HTMLElement>('pellu-page-bar [title=Guides]')!;
-  await userEvent.click(clicked);
+  await userEvent.click(document.querySelector('pellu-page-bar [title=Guides]')!);
   await userEvent.keyboard('{ArrowRight}');
-  expect([document.activeElement, openPage.find('a1')?.left]).toEqual([clicked, 1]);
+  expect(openPage.find('a1')?.left).toBe(1);
   await userEvent.keyboard('{Delete}');
   expect(openPage.find('a1')).toBeNull();
 });

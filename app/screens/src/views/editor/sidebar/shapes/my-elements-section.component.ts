@@ -71,6 +71,7 @@ const DISARM_MS = 3000;
                 [class.armed]="armed() === card.id"
                 [title]="armed() === card.id ? 'Click again to delete' : 'Delete'"
                 [attr.aria-label]="(armed() === card.id ? 'Click again to delete ' : 'Delete ') + card.name"
+                data-once
                 (click)="remove(card.id)"
               >
                 @if (armed() === card.id) {

@@ -101,7 +101,7 @@ test('keys change nothing on the page meanwhile, also from a button of the bar',
   await userEvent.click(page.getByRole('button', { name: 'Show all' }));
   await userEvent.keyboard('{ArrowLeft}{Delete}');
   expect(openPage.find('photo')?.getBoundingRect().left).toBe(100);
-  await userEvent.keyboard('{Tab}{Enter}');
+  await userEvent.keyboard('{Enter}');
   expect([crop(), openPage.canUndo()]).toEqual([[0, 0, 200, 100], false]);
   expect(document.querySelector('[data-crop-handle]')).toBeNull();
 });

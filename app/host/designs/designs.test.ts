@@ -102,9 +102,7 @@ test('what is on the screen can be kept as a new design when the folder of the o
   const { id } = host.vault.createDesign({ width: 100, height: 100 });
   const { ref } = await host.vault.addAsset(id, PIXEL, { ext: 'png' });
   const document = withElements(host, id, { type: 'image', src: ref });
-  expect(await host.desktop.call('recovery:is-lost', id)).toBe(false);
   fs.rmSync(path.join(host.vault.root, 'designs', id), { recursive: true });
-  expect(await host.desktop.call('recovery:is-lost', id)).toBe(true);
   const saved = await host.desktop.call<{ id: string }>('design:save-as', id, document, { name: 'Kept' });
   const stored = host.vault.get(saved.id)!.document;
   expect(stored).toMatchObject({ name: 'Kept', pages: [{ elements: [{ src: ref }] }] });

@@ -159,6 +159,7 @@ const tellOfOther = ({ questions }: HostContext, name: string, other: string): P
     message: `“${name}” was changed elsewhere while it was open here`,
     detail: `Your version is saved. The other one stands beside it in your library as “${other}”.`,
     buttons: ['OK'],
+    isQuiet: true,
   });
 
 /** Of a design that was changed in two places, the one that opens may not be the one that was made here. */
@@ -172,6 +173,7 @@ async function bringOutVersions(host: HostContext, id: string): Promise<void> {
     message: `“${host.vault.rowOf(id)?.name}” was changed in two places`,
     detail: `Nothing is lost: what you miss in it stands beside it in your library, as “${[...new Set(names)].join('” and “')}”.`,
     buttons: ['OK'],
+    isQuiet: true,
   });
 }
 

@@ -93,6 +93,7 @@ export class Updater {
       detail:
         'Save your work, then close Vantelle and start it again. Until then, some exports may not work.',
       buttons: ['OK'],
+      isQuiet: true,
     });
   }
 

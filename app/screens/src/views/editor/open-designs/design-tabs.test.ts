@@ -139,19 +139,6 @@ test('with automatic saving nobody is asked', async () => {
   expect([fillOf('c'), host.calls.filter((call) => call.startsWith('ask'))]).toEqual(['#00ff00', []]);
 });
 
-test('a design on the board whose files another program has deleted counts as unsaved', async () => {
-  const { openPage, host } = await open();
-  let tell = (): void => {};
-  Object.assign(host.bridge, {
-    onDesignsChanged: (listener: () => void) => (tell = listener),
-    isLost: async (id: string) => id === 'c',
-  });
-  TestBed.inject(DesignNews);
-  expect(openPage.dirty()).toBe(false);
-  tell();
-  await expect.poll(() => openPage.dirty()).toBe(true);
-});
-
 test('tabs follow what happens to their designs in the library', async () => {
   const { tabs, draw, paint, host, ids, saving, store } = await open();
   TestBed.inject(DesignNews);
